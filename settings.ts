@@ -1,0 +1,47 @@
+/**
+ * Every address, key and limit that differs from one installation to the next.
+ * An environment variable of the same name in capitals (`siteAddress` → `SITE_ADDRESS`) goes before the
+ * value here. The server writes the public list into the page; the other one never leaves the server.
+ */
+export const publicSettings = {
+  /** Where the game's backend answers; empty: where the page itself comes from. */
+  backend: '',
+  /** The publishable key that the page names itself with. It grants nothing. */
+  apiKey: 'korl-public',
+  /** The game's public address, for links in mails and invitations; empty: the page's own origin. */
+  siteAddress: '',
+};
+
+export const serverSettings = {
+  /** The port that the game is served on. */
+  port: 4280,
+  /** The folder of the embedded database and of uploaded files. */
+  dataDir: 'data',
+  /** A PostgreSQL server to use instead of the embedded database. */
+  databaseUrl: '',
+  /** Signs the players' access tokens; empty: one is made at the first start and kept with the city. */
+  signingKey: '',
+};
+
+type Values = Record<string, string | number | boolean>;
+
+function withEnvironment<T extends Values>(values: T, environment: Record<string, string | undefined>): T {
+  const read = ([name, value]: [string, T[string]]) => {
+    const text = environment[name.replace(/[A-Z]/g, '_$&').toUpperCase()];
+    if (text === undefined) return [name, value];
+    if (typeof value === 'number') return [name, Number(text)];
+    return [name, typeof value === 'boolean' ? text === 'true' || text === '1' : text];
+  };
+  return Object.fromEntries(Object.entries(values).map((entry) => read(entry as [string, T[string]]))) as T;
+}
+
+export type PublicSettings = typeof publicSettings;
+export type ServerSettings = typeof serverSettings;
+
+/** Both lists as they hold for this process. */
+export function readSettings(environment: Record<string, string | undefined>) {
+  return {
+    page: withEnvironment(publicSettings, environment),
+    server: withEnvironment(serverSettings, environment),
+  };
+}

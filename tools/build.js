@@ -1,0 +1,62 @@
+import { createHash } from 'node:crypto';
+import fs from 'node:fs';
+import path from 'node:path';
+import { build } from 'esbuild';
+
+const page = '.build/page';
+
+/** The page's own scripts, read from its markup: a new one is a tag there and a file of the same name. */
+function pageScripts() {
+  const markup = fs.readFileSync('page/index.html', 'utf8');
+  return [...markup.matchAll(/<script src="\/([^"?]+)\.js"/g)].map(([, name]) => `${name}.ts`);
+}
+
+/** Modules that the page asks for when it first needs them, each `NAME.module.ts`. */
+function onDemandModules() {
+  return ['rampway', 'vobblehall'].flatMap((room) =>
+    fs.existsSync(room)
+      ? fs
+          .readdirSync(room, { recursive: true, encoding: 'utf8' })
+          .filter((file) => file.endsWith('.module.ts'))
+          .map((file) => path.join(room, file))
+      : [],
+  );
+}
+
+/** Marks the page's own scripts and styles with their content, so that a browser never keeps an old one. */
+function writePage() {
+  const markup = fs.readFileSync('page/index.html', 'utf8');
+  const marked = markup.replace(/(src|href)="(\/[^"?]+\.(?:js|css))"/g, (_tag, attribute, address) => {
+    const file = [page + address, `page${address.replace('/vobblehall', '')}`, `public${address}`].find(
+      (at) => fs.existsSync(at),
+    );
+    if (!file) throw new Error(`The page names ${address}, which nothing makes.`);
+    const mark = createHash('sha256').update(fs.readFileSync(file)).digest('hex').slice(0, 8);
+    return `${attribute}="${address}?v=${mark}"`;
+  });
+  fs.mkdirSync(`${page}/vobblehall`, { recursive: true });
+  fs.writeFileSync(`${page}/vobblehall/index.html`, marked);
+}
+
+/** Bundles each script of the page, and the server, whose address it returns. */
+export async function buildAll() {
+  fs.rmSync('.build', { recursive: true, force: true });
+  /** @type {import('esbuild').BuildOptions} */
+  const shared = { bundle: true, target: 'es2022', sourcemap: true, logLevel: 'warning' };
+  /** @type {import('esbuild').BuildOptions} */
+  const forPage = { ...shared, outbase: '.', outdir: page };
+  await Promise.all([
+    build({ ...forPage, format: 'iife', entryPoints: pageScripts() }),
+    build({ ...forPage, format: 'esm', entryPoints: onDemandModules() }),
+    build({
+      ...shared,
+      format: 'esm',
+      platform: 'node',
+      packages: 'external',
+      outfile: '.build/server.js',
+      entryPoints: ['backend/main.ts'],
+    }),
+  ]);
+  writePage();
+  return new URL('../.build/server.js', import.meta.url).href;
+}

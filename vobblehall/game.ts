@@ -1,0 +1,10 @@
+/** Every feature, in the order in which they start; a later one lies over the earlier ones. */
+const features: Record<string, { install(): void }> = {};
+
+for (const [name, feature] of Object.entries(features)) {
+  try {
+    feature.install();
+  } catch (error) {
+    console.error(`${name} did not start`, error);
+  }
+}
