@@ -7,7 +7,15 @@ export default defineConfig({
     testTimeout: 30_000,
     hookTimeout: 60_000,
     projects: [
-      { extends: true, test: { name: 'unit', include: ['**/*.test.ts'], exclude: [...exclude, 'tests'] } },
+      {
+        extends: true,
+        test: {
+          name: 'unit',
+          include: ['**/*.test.ts'],
+          exclude: [...exclude, 'tests'],
+          setupFiles: ['page/settings-for-tests.ts'],
+        },
+      },
       { extends: true, test: { name: 'journeys', include: ['tests/**/*.test.ts'], exclude } },
     ],
   },

@@ -1,0 +1,39 @@
+import { KEY, SB } from './address.ts';
+import { late } from './deferral.ts';
+import { itmFix } from './items.ts';
+import { hdr } from './token.ts';
+
+/** Reads a view, always as a stranger. A failure carries only the status. */
+export function get<T>(path: string): Promise<T> {
+  return late(path, async () => {
+    const answer = await fetch(`${SB}/rest/v1/${path}`, { headers: { apikey: KEY } });
+    if (!answer.ok) throw new Error(String(answer.status));
+    return itmFix(await answer.json());
+  });
+}
+
+/** Writes as the player. A failure carries the backend's text, which holds its error code. */
+export async function send<T>(path: string, body: unknown, prefer?: string): Promise<T> {
+  const answer = await fetch(`${SB}/rest/v1/${path}`, {
+    method: 'POST',
+    headers: await hdr(prefer ? { Prefer: prefer } : {}),
+    body: JSON.stringify(body),
+  });
+  const text = await answer.text();
+  if (!answer.ok) throw new Error(text || String(answer.status));
+  return parsed(text);
+}
+
+/** Calls one of the backend's procedures as the player. */
+export function rpc<T>(name: string, args: object = {}): Promise<T> {
+  return late(`rpc/${name}`, async () => itmFix(await send<T>(`rpc/${name}`, args)));
+}
+
+function parsed(text: string) {
+  if (!text) return null;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}

@@ -1,0 +1,16 @@
+/** The element with that id. */
+export function $<E extends HTMLElement = HTMLElement>(id: string) {
+  return document.getElementById(id) as E | null;
+}
+
+/** A new element; its text is set as text, never as markup. */
+export function el<K extends keyof HTMLElementTagNameMap>(
+  tag: K,
+  classes?: string | null,
+  text?: string | number | null,
+) {
+  const made = document.createElement(tag);
+  if (classes) made.className = classes;
+  if (text != null) made.textContent = String(text);
+  return made;
+}

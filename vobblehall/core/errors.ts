@@ -1,0 +1,80 @@
+import { $ } from './elements.ts';
+import { handle } from './player.ts';
+
+/** What the page says for each code that the backend refuses with. */
+export const ERR = {
+  bot_clan: 'AI clans are closed to players. Found your own clan and beat them!',
+  x_only: 'Sign in with X for this.',
+  in_clan: 'You are already in a clan.',
+  bad_tag: 'The tag needs 2 to 5 letters or numbers.',
+  name_taken: 'That clan name is taken.',
+  tag_taken: 'That tag is taken.',
+  logo_locked: 'That frame unlocks at a higher clan level.',
+  bad_logo: 'Pick a shape, frame and emblem.',
+  not_leader: 'Only the leader or an officer can do that.',
+  no_clan: 'This clan no longer exists.',
+  clan_full: 'This clan is full (5 members).',
+  not_in_clan: 'You are not in a clan.',
+  bad_target: "That member can't be changed.",
+  no_request: 'That request is gone.',
+  bad_message: 'Write 1 to 200 characters.',
+  bad_ticker: 'The ticker needs 3 to 8 letters or numbers and must start with a letter.',
+  ticker_taken: 'That ticker is already taken.',
+  bad_name: 'Pick a name of 3 to 40 characters, without links.',
+  bad_pitch: 'Write a pitch of 10 to 240 characters, without links or contract addresses.',
+  too_many: 'You reached the maximum for this. Close or sell something first.',
+  bad_parts: 'Pick 2 to 8 different assets with a weight above 0.',
+  own_ipo: "You can't buy shares in your own company.",
+  self_follow: "You can't copy your own fund.",
+  no_fund: 'This fund is closed.',
+  note_open: 'You already have an open note on this asset.',
+  target_side: 'A Buy target must be above the current price, a Sell target below it.',
+  bad_day: 'Pick a weekday at least 6 hours from now and at most 2 weeks ahead.',
+  q_locked: 'Votes are locked for this question.',
+  q_voted: 'You already voted on this question.',
+  bad_stake: 'Use 10 to 1,000 points.',
+  own_meme: "You can't buy shares in your own meme.",
+  meme_cap: 'You can put at most 10,000 points into one meme.',
+  handle_taken: 'This name is already used on another device. Pick another name or sign in with X.',
+  handle_verified: 'This name belongs to a verified account. Sign in with X to use it.',
+  not_your_handle: 'You are signed in with another X name. Log out to play as a guest.',
+  device_missing: 'Something went wrong. Refresh the page and try again.',
+  bad_handle: 'Fill in a valid X name first (letters, numbers, _).',
+  not_signed_in: 'Sign in with X first.',
+  not_enough_cash: 'Not enough points for this order.',
+  no_position: "You don't have that position.",
+  min_order: 'The minimum order is 100 points.',
+  price_stale: 'The price feed is a bit behind. Try again in a minute.',
+  price_missing: 'There is no price for this asset yet. Try again in a few minutes.',
+  bad_order: 'Check the amount and try again.',
+  bad_symbol: "This asset can't be traded.",
+  slow_down: 'Easy, bull. Too many trades in a short time, wait a few minutes.',
+  too_many_orders: 'You can have 10 open orders at most.',
+  self_duel: "You can't duel yourself.",
+  too_many_duels: 'You already have 3 open duels.',
+  no_round: 'There is no week running to duel in.',
+  bad_bio: 'No links, contract addresses or giveaway talk in your bio.',
+  daily_limit: 'You reached 10 calls today. Come back tomorrow!',
+  note_check: 'No links, contract addresses or giveaway talk, please.',
+};
+
+/** The longest code goes first: "not_in_clan" holds "in_clan". The order among equals stays. */
+const byLength = Object.entries(ERR).sort(([one], [other]) => other.length - one.length);
+
+/** A sentence for the player in place of a failure's own text. */
+export function errText(error: unknown, otherwise?: string) {
+  const text = String((error as Error | null)?.message ?? error ?? '');
+  const known = byLength.find(([code]) => text.includes(code));
+  return known?.[1] ?? (otherwise || 'Something went wrong. Try again later.');
+}
+
+/** Whether the player has a name to write under; asks for one in `line` otherwise. */
+export function needName(line: HTMLElement) {
+  if (handle()) return true;
+  line.className = 'msg no';
+  line.textContent = 'Sign in at the top right first.';
+  const field = $('handle');
+  field?.classList.add('bad');
+  field?.focus();
+  return false;
+}

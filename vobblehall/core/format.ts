@@ -1,0 +1,70 @@
+/** The time zone of the game's dates. */
+export const TZ = 'Europe/Amsterdam';
+
+type Numeric = number | string | null | undefined;
+
+/** A price in dollars: cents from one dollar up, four digits that matter below. */
+export function usd(value: Numeric) {
+  const dollars = Number(value);
+  if (!(dollars > 0)) return '–';
+  const digits =
+    dollars >= 1
+      ? { minimumFractionDigits: 2, maximumFractionDigits: 2 }
+      : { minimumSignificantDigits: 4, maximumSignificantDigits: 4 };
+  return `$${dollars.toLocaleString('en-US', digits)}`;
+}
+
+export function pts(value: Numeric) {
+  return (Math.round(Number(value)) || 0).toLocaleString('en-US');
+}
+
+export function pct(value: Numeric, decimals = 2) {
+  const percent = Number(value) || 0;
+  return `${percent > 0 ? '+' : ''}${percent.toFixed(decimals)}%`;
+}
+
+/** The class that colours a gain or a loss. */
+export function sgn(value: Numeric) {
+  const change = Number(value);
+  if (change > 0) return 'up';
+  return change < 0 ? 'dn' : '';
+}
+
+export function ago(time: string) {
+  const seconds = (Date.now() - Date.parse(time)) / 1000;
+  if (seconds < 90) return 'just now';
+  if (seconds < 3600) return `${Math.round(seconds / 60)} min ago`;
+  if (seconds < 86_400) return `${Math.round(seconds / 3600)}h ago`;
+  return `${Math.round(seconds / 86_400)}d ago`;
+}
+
+const british = (options: Intl.DateTimeFormatOptions) => new Intl.DateTimeFormat('en-GB', options);
+const date = { day: 'numeric', month: 'short' } as const;
+const clock = { hour: '2-digit', minute: '2-digit', timeZone: TZ } as const;
+const withWeekday = british({ weekday: 'short', ...date, ...clock });
+const withoutWeekday = british({ ...date, ...clock });
+const dayOnly = british(date);
+
+export function fmtWhen(time: string) {
+  return withWeekday.format(new Date(time));
+}
+
+export function fmtShort(time: string) {
+  return withoutWeekday.format(new Date(time));
+}
+
+/** A day written as YYYY-MM-DD. */
+export function fmtDay(day: string) {
+  return dayOnly.format(new Date(`${day}T12:00:00Z`));
+}
+
+/** A duration in its two largest units. */
+export function dur(duration: number) {
+  const seconds = Math.max(0, Math.round(duration));
+  const minutes = Math.floor(seconds / 60);
+  const hours = Math.floor(minutes / 60);
+  const days = Math.floor(hours / 24);
+  if (days) return `${days}d ${hours % 24}h`;
+  if (hours) return `${hours}h ${minutes % 60}m`;
+  return `${minutes}m ${String(seconds % 60).padStart(2, '0')}s`;
+}

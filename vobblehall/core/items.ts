@@ -1,0 +1,33 @@
+const codes =
+  'boat_fish can_gold captainfeast carrot cat cod corn dog dragon fertilizer fishtacos fox grillsalmon koi lettuce lobster lobsterfeast mackerel melon melonsorbet pack_fert pack_melon pack_straw panda parrot pumpkin pumpkinpie rabbit rod_carbon rod_gold salad salmon sardine seed_melon seed_strawberry strawberry strawcake sushi swordfish tomato tuna unicorn vegsoup';
+
+/** The sheet of item pictures: each code's cell, counted from the top left. */
+export const ITM = {
+  cols: 8,
+  rows: 6,
+  i: Object.fromEntries(codes.split(' ').map((code, cell) => [code, cell])),
+};
+
+/** The emoji that each marker took the place of, for places that hold only plain text. */
+export const ITEMO: Record<string, string> = {};
+
+/** Marks the icon of every item that has a picture as ⟦code⟧, in place; returns the same answer. */
+export function itmFix<T>(answer: T, depth = 0): T {
+  if (!answer || typeof answer !== 'object' || depth > 6) return answer;
+  if (!Array.isArray(answer)) markIcon(answer);
+  for (const part of Object.values(answer)) itmFix(part, depth + 1);
+  return answer;
+}
+
+function markIcon(record: { code?: unknown; icon?: unknown }) {
+  const { code, icon } = record;
+  if (typeof code !== 'string' || typeof icon !== 'string') return;
+  if (!Object.hasOwn(ITM.i, code) || icon.includes('⟦')) return;
+  ITEMO[code] = icon;
+  record.icon = `⟦${code}⟧`;
+}
+
+export function install() {
+  window.ITM = ITM;
+  window.ITEMO = ITEMO;
+}

@@ -1,0 +1,13 @@
+import { $ } from './elements.ts';
+import { slot } from './slot.ts';
+
+let hiding: ReturnType<typeof setTimeout>;
+
+/** Shows a short message. A newer one takes its place and stays its full time. */
+export const toast = slot((text: string) => {
+  const line = $('toasttxt');
+  if (line) line.textContent = text;
+  $('toast')?.classList.add('show');
+  clearTimeout(hiding);
+  hiding = setTimeout(() => $('toast')?.classList.remove('show'), 4200);
+});

@@ -1,0 +1,90 @@
+import { KEY, SB } from './address.ts';
+import { ls, lss, rid } from './device.ts';
+import { slot } from './slot.ts';
+
+export interface SignIn {
+  /** The access token and the one that renews it. */
+  at: string;
+  rt: string;
+  /** When the access token expires, in milliseconds since 1970. */
+  exp: number;
+  /** Missing between the return from X and the backend's answer. */
+  handle?: string;
+  kind?: 'x' | 'email';
+  avatar?: string | null;
+}
+
+/** The player's sign-in; null for guests. */
+export let AUTH = ls<SignIn | null>('korl-auth', null);
+
+/** Takes a sign-in into use and remembers it on the device. */
+export function keepSignIn(record: SignIn) {
+  AUTH = record;
+  lss('korl-auth', record);
+}
+
+/** Makes the player a guest again. A silent sign-out tells neither the backend nor the features. */
+export const signOut = slot((silent = false) => {
+  const token = AUTH?.at;
+  AUTH = null;
+  lss('korl-auth', null);
+  if (silent || !token) return;
+  const headers = { apikey: KEY, Authorization: `Bearer ${token}` };
+  fetch(`${SB}/auth/v1/logout`, { method: 'POST', headers }).catch(() => {});
+});
+
+/** Runs when someone else plays: a new guest name, a sign-out. Features reload here what belongs to the player. */
+export const onWho = slot(() => {});
+
+/** Keeps a name or an id for this page at least, when the browser blocks its store. */
+const kept = new Map<string, string>();
+
+export function keepName(name: string) {
+  kept.set('korl-name', name);
+  lss('korl-name', name);
+}
+
+/** The guest's name as typed, valid or not. */
+export function typedName() {
+  return String(ls('korl-name', kept.get('korl-name') ?? ''));
+}
+
+export function guestName() {
+  const name = typedName()
+    .trim()
+    .replace(/^(?!@)/, '@');
+  return /^@\w{1,15}$/.test(name) ? name : null;
+}
+
+/** The name that the player plays under, with its at sign; null without one. */
+export function handle() {
+  return AUTH?.handle ?? guestName();
+}
+
+/** Signed in, with X or by e-mail. */
+export function verified() {
+  return Boolean(AUTH?.handle);
+}
+
+export function isX() {
+  return verified() && AUTH?.kind !== 'email';
+}
+
+function idUnder(key: string) {
+  const known = ls(key, kept.get(key));
+  if (known) return known;
+  const id = rid();
+  kept.set(key, id);
+  lss(key, id);
+  return id;
+}
+
+/** The id that a guest's name is bound to. Guests send it with their writes, signed-in players null. */
+export function device() {
+  return idUnder('korl-device');
+}
+
+/** The id under which this device votes and reports. */
+export function voter() {
+  return idUnder('korl-voter');
+}
