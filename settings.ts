@@ -10,6 +10,8 @@ export const publicSettings = {
   apiKey: 'korl-public',
   /** The game's public address, for links in mails and invitations; empty: the page's own origin. */
   siteAddress: '',
+  /** An Open-Meteo forecast service for the city's live weather; empty: always fair. */
+  weather: '',
 };
 
 export const serverSettings = {

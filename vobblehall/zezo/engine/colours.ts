@@ -1,0 +1,33 @@
+import { CUR } from './light.ts';
+
+export type Rgb = readonly [red: number, green: number, blue: number];
+
+/** A colour in the light of the moment, `k` being how bright its face lies. */
+export function litc([red, green, blue]: Rgb, k: number, alpha = 1): string {
+  const { day, night, dusk, gray } = CUR;
+  const r = red * k * (0.28 + 0.72 * day) + dusk * 34 * k;
+  const g = green * k * (0.3 + 0.7 * day) + dusk * 10 * k;
+  const b = blue * k * (0.42 + 0.58 * day) + night * 22;
+  const middle = (r + g + b) / 3;
+  return `rgba(${channel(r, middle, gray)},${channel(g, middle, gray)},${channel(b, middle, gray)},${alpha})`;
+}
+
+/** A #rrggbb colour in the light of the moment. */
+export function shade(colour: string, k: number): string {
+  return litc(rgb(colour), k);
+}
+
+const parsed = new Map<string, Rgb>();
+
+export function rgb(colour: string): Rgb {
+  const known = parsed.get(colour);
+  if (known) return known;
+  const value = Number.parseInt(colour.slice(1), 16);
+  const channels: Rgb = [value >> 16, (value >> 8) & 255, value & 255];
+  parsed.set(colour, channels);
+  return channels;
+}
+
+function channel(value: number, middle: number, gray: number): number {
+  return Math.min(255, Math.max(0, Math.trunc(value + (middle - value) * gray)));
+}

@@ -1,0 +1,35 @@
+/**
+ * A number from 0 to 999 that every plot keeps for good: tufts, shells, trees and wear all follow from it.
+ * The products must be formed as doubles: whole-number multiplication gives another city.
+ */
+export function hsh(x: number, y: number): number {
+  let mixed = (x * 73856093) ^ (y * 19349663);
+  mixed ^= mixed >> 13;
+  const spread = (mixed * 1274126177) | 0;
+  return ((spread ^ (spread >> 16)) >>> 0) % 1000;
+}
+
+const CELL = 3.2;
+
+/** Gentle differences between neighbouring plots, from 0 to 1. */
+export function gNoise(x: number, y: number): number {
+  const column = Math.floor(x / CELL);
+  const row = Math.floor(y / CELL);
+  const right = smooth(x / CELL - column);
+  const down = smooth(y / CELL - row);
+  const top = blend(corner(column, row), corner(column + 1, row), right);
+  const bottom = blend(corner(column, row + 1), corner(column + 1, row + 1), right);
+  return blend(top, bottom, down);
+}
+
+function corner(column: number, row: number): number {
+  return hsh(7 * column + 311, 13 * row + 97) / 1000;
+}
+
+function smooth(share: number): number {
+  return share * share * (3 - 2 * share);
+}
+
+function blend(from: number, to: number, share: number): number {
+  return from + (to - from) * share;
+}

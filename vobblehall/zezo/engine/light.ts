@@ -1,0 +1,90 @@
+import { ENV, type Weather } from './environment.ts';
+import { cloudCover, WEATHERS, weatherNow } from './weather.ts';
+
+/** The light of a moment. Never change one: a new one takes its place. */
+export interface Light {
+  /** Daylight, 0 to 1. */
+  readonly day: number;
+  /** 1 − `day`. */
+  readonly night: number;
+  /** The warm light of dawn and dusk, 0 to 1. */
+  readonly dusk: number;
+  readonly cloud: number;
+  /** How far the weather pulls every colour towards grey. */
+  readonly gray: number;
+  readonly w: Weather;
+  /** The hour, 13.5 being half past one. */
+  readonly h: number;
+  /** Where the sun stands across the screen, 0 to 1. */
+  readonly sunX: number;
+  /** How far a shadow reaches to the right and down for each pixel of height. */
+  readonly sdx: number;
+  readonly sdy: number;
+}
+
+/** Noon, for pictures that look the same at any hour. */
+export const DAYENV: Light = {
+  day: 1,
+  night: 0,
+  dusk: 0,
+  cloud: 0.1,
+  gray: 0,
+  w: 'clear',
+  h: 12,
+  sunX: 0.5,
+  sdx: -0.6,
+  sdy: 0.35,
+};
+
+/** The light that everything is drawn in right now. */
+export let CUR: Light = { ...DAYENV, cloud: 0.2 };
+
+/** Draws in another light, and brings the present one back whatever happens. */
+export function inLight<T>(light: Light, draw: () => T): T {
+  const kept = CUR;
+  CUR = light;
+  try {
+    return draw();
+  } finally {
+    CUR = kept;
+  }
+}
+
+/** Brings the light up to the clock and the weather, once a frame. */
+export function envUpdate(): void {
+  const h = hourNow();
+  const w = weatherNow();
+  const { gray } = WEATHERS[w];
+  const day = daylight(h);
+  const path = clamp((h - 6) / 14);
+  const height = Math.max(0.15, Math.sin(path * Math.PI));
+  const length = 0.35 + (1 - height) * 1.3;
+  CUR = {
+    day,
+    night: 1 - day,
+    dusk: Math.max(0, 1 - Math.abs(h - (h < 13 ? 6.8 : 19.6)) / 1.5) * (1 - gray * 0.8),
+    cloud: cloudCover(),
+    gray,
+    w,
+    h,
+    sunX: 0.08 + path * 0.84,
+    sdx: (0.5 - path) * 2 * length,
+    sdy: 0.35 * length + 0.1,
+  };
+}
+
+function hourNow(): number {
+  if (ENV.time === 'day') return 13;
+  if (ENV.time === 'sunset') return 19.4;
+  if (ENV.time === 'night') return 23.3;
+  const now = new Date();
+  return now.getHours() + now.getMinutes() / 60 + now.getSeconds() / 3600;
+}
+
+function daylight(h: number): number {
+  return clamp(h < 13 ? (h - 5.5) / 2 : (21.5 - h) / 2.9);
+}
+
+function clamp(value: number): number {
+  return Math.min(1, Math.max(0, value));
+}

@@ -1,0 +1,33 @@
+import { ENV, type Weather } from './environment.ts';
+
+/** How each weather looks where the live cloud cover isn't known, and how dull it makes every colour. */
+export const WEATHERS: Record<Weather, { name: string; symbol: string; cloud: number; gray: number }> = {
+  clear: { name: 'Clear', symbol: '☀️', cloud: 0.12, gray: 0 },
+  cloudy: { name: 'Cloudy', symbol: '☁️', cloud: 0.65, gray: 0.12 },
+  fog: { name: 'Fog', symbol: '🌫️', cloud: 0.5, gray: 0.35 },
+  rain: { name: 'Rain', symbol: '🌧️', cloud: 0.85, gray: 0.28 },
+  snow: { name: 'Snow', symbol: '❄️', cloud: 0.8, gray: 0.18 },
+  storm: { name: 'Storm', symbol: '⛈️', cloud: 0.95, gray: 0.4 },
+};
+
+/** The weather over the city: the player's choice, else the live one, fair until that is known. */
+export function weatherNow(): Weather {
+  if (ENV.wx !== 'live') return ENV.wx;
+  return ENV.live ? wxKind(ENV.live.code) : 'clear';
+}
+
+export function cloudCover(): number {
+  if (ENV.wx === 'live' && ENV.live) return Math.max(0.05, ENV.live.cloud / 100);
+  return WEATHERS[weatherNow()].cloud;
+}
+
+/** The weather that a WMO code stands for. */
+export function wxKind(code: unknown): Weather {
+  const wmo = Number(code);
+  if (wmo === 0 || wmo === 1) return 'clear';
+  if (wmo <= 3) return 'cloudy';
+  if (wmo === 45 || wmo === 48) return 'fog';
+  if ((wmo >= 71 && wmo <= 77) || wmo === 85 || wmo === 86) return 'snow';
+  if (wmo >= 95) return 'storm';
+  return wmo >= 51 ? 'rain' : 'clear';
+}
