@@ -1,0 +1,92 @@
+import { createHash } from 'node:crypto';
+import type pg from 'pg';
+import { type Account, type Call, handle as isHandle, need, type Player } from './define.ts';
+
+/** Whose token came with a call. */
+export interface Session {
+  id: string;
+  account: string;
+}
+
+/** Statements keep their plan in the database under a name; each template in the code gets one. */
+const names = new Map<TemplateStringsArray, string>();
+
+function nameOf(sql: TemplateStringsArray) {
+  const name = names.get(sql) ?? `s${names.size}`;
+  names.set(sql, name);
+  return name;
+}
+
+export function hashed(secret: string) {
+  return createHash('sha256').update(secret).digest('hex');
+}
+
+/** What a procedure works with, on a connection whose transaction is open. */
+export function callOn(client: pg.ClientBase, session: Session | undefined, now: Date): Call {
+  const call: Call = {
+    now,
+
+    async all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
+      const text = sql.reduce((before, after, index) => `${before}$${index}${after}`);
+      return (await client.query({ name: nameOf(sql), text, values })).rows as Row[];
+    },
+
+    async one<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
+      return (await call.all<Row>(sql, ...values))[0];
+    },
+
+    async me() {
+      const me = await call.one<Player>`select players.* from players join sessions using (account)
+        where sessions.id = ${session?.id} and account = ${session?.account}`;
+      need(me, 'not_signed_in');
+      return me;
+    },
+
+    async account() {
+      const account = await call.one<Account>`select accounts.id, kind, wanted
+        from accounts join sessions on sessions.account = accounts.id
+        where sessions.id = ${session?.id} and accounts.id = ${session?.account}`;
+      need(account, 'not_signed_in');
+      return account;
+    },
+
+    async player(handle, device) {
+      if (session) {
+        const me = await call.me();
+        need(!handle || handle.toLowerCase() === me.handle_key, 'not_your_handle');
+        return me;
+      }
+      need(isHandle(handle), 'bad_handle');
+      need(device, 'device_missing');
+      type Guest = Player & { account: string | null; device: string | null };
+      const guest =
+        (await call.one<Guest>`select * from players where handle_key = ${handle.toLowerCase()}`) ??
+        (await call.one<Guest>`insert into players (handle, device, created_at)
+          values (${handle}, ${hashed(device)}, ${now}) returning *`);
+      need(!guest?.account, 'handle_verified');
+      need(guest?.device === hashed(device), 'handle_taken');
+      return guest;
+    },
+
+    async pay(player, delta, kind) {
+      const paid = await call.one<{ balance: number }>`with paid as (
+          update players set balance = balance + ${delta}
+          where id = ${player} and (${delta} >= 0 or balance + ${delta} >= 0) returning id, balance
+        ), noted as (
+          insert into ledger (player, at, kind, delta) select id, ${now}, ${kind}, ${delta} from paid
+        ) select balance from paid`;
+      need(paid, 'no_coins');
+      return paid.balance;
+    },
+
+    async fill(table, rows) {
+      const columns = [...new Set(rows.flatMap(Object.keys))].map((name) => `"${name}"`).join(', ');
+      if (!columns) return;
+      await client.query(
+        `insert into "${table}" (${columns}) select ${columns} from json_populate_recordset(null::"${table}", $1)`,
+        [JSON.stringify(rows)],
+      );
+    },
+  };
+  return call;
+}

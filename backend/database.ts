@@ -1,0 +1,60 @@
+import fs from 'node:fs';
+import { PGlite, type PGliteOptions } from '@electric-sql/pglite';
+import { createPgConfig } from '@electric-sql/pglite/node-postgres';
+import { NodeFS } from '@electric-sql/pglite/nodefs';
+import pg from 'pg';
+
+// Large numbers come as numbers, and a day as its text.
+for (const type of [20, 1700]) pg.types.setTypeParser(type, Number);
+pg.types.setTypeParser(1082, String);
+
+/** PostgreSQL, embedded or as a server: both speak through the same client. */
+export interface Database {
+  readonly pool: pg.Pool;
+  /** Missing for a PostgreSQL server, whose transactions run side by side and sometimes have to be repeated. */
+  readonly embedded?: PGlite;
+  close(): Promise<void>;
+}
+
+/** What the embedded database wants on the disk is waited for, which its own file system leaves out. */
+class SyncedFiles extends NodeFS {
+  override async init(...args: Parameters<NodeFS['init']>) {
+    const result = await super.init(...args);
+    result.emscriptenOpts.preRun?.push((module) => {
+      // biome-ignore lint/suspicious/noExplicitAny: the file system's inner table has no type
+      (module as any).NODEFS.stream_ops.fsync = (stream: { nfd?: number }) => {
+        if (stream.nfd !== undefined) fs.fsyncSync(stream.nfd);
+        return 0;
+      };
+    });
+    return result;
+  }
+}
+
+export async function openEmbedded(options: PGliteOptions): Promise<Database> {
+  const embedded = await PGlite.create(options);
+  const pool = new pg.Pool({ ...createPgConfig(embedded), max: 1 });
+  return {
+    pool,
+    embedded,
+    async close() {
+      await pool.end();
+      await embedded.close();
+    },
+  };
+}
+
+/** The embedded database in its folder. A write that was answered is on the disk. */
+export function openFolder(dir: string) {
+  fs.mkdirSync(dir, { recursive: true });
+  const startParams = PGlite.defaultStartParams.filter((param) => param !== '-F');
+  return openEmbedded({
+    fs: new SyncedFiles(dir),
+    startParams: [...startParams, '-c', 'wal_sync_method=fsync'],
+  });
+}
+
+export function openServer(connectionString: string): Database {
+  const pool = new pg.Pool({ connectionString, max: 10 });
+  return { pool, close: () => pool.end() };
+}

@@ -1,0 +1,2 @@
+/** What the city does by itself. */
+export {};

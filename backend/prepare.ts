@@ -1,0 +1,61 @@
+import { createHash } from 'node:crypto';
+import fs from 'node:fs';
+import type pg from 'pg';
+import { callOn } from './call.ts';
+import type { Seed } from './define.ts';
+import * as seeds from './seeds/index.ts';
+
+/** The SQL files of a folder by their names. They lie at the same place for the source and for the bundle. */
+function sqlFiles(folder: string) {
+  const at = new URL(`../backend/${folder}/`, import.meta.url);
+  const files = fs.readdirSync(at).filter((file) => file.endsWith('.sql'));
+  return files.sort().map((file) => [file.slice(0, -4), fs.readFileSync(new URL(file, at), 'utf8')] as const);
+}
+
+/** Brings a city's tables, views and seeds in step with the code, inside an open transaction. */
+export async function prepare(client: pg.ClientBase, now: Date) {
+  await client.query(
+    'create table if not exists steps (name text primary key, done_at timestamptz not null)',
+  );
+  await client.query('lock table steps');
+  const done = new Set((await client.query('select name from steps')).rows.map((row) => row.name));
+  const note = (name: string) => client.query('insert into steps values ($1, $2)', [name, now]);
+
+  const tables = sqlFiles('tables').filter(([name]) => !done.has(`tables/${name}`));
+  const views = new Map(sqlFiles('views'));
+  const mark = `views/${createHash('sha256')
+    .update(JSON.stringify([...views]))
+    .digest('hex')
+    .slice(0, 12)}`;
+  if (tables.length || !done.has(mark)) {
+    await client.query('drop schema if exists page cascade');
+    for (const [name, sql] of tables) {
+      await client.query(sql);
+      await note(`tables/${name}`);
+    }
+    await client.query('create schema page');
+    await createViews(client, views);
+    await client.query("delete from steps where name like 'views/%'");
+    await note(mark);
+  }
+
+  for (const [name, seed] of Object.entries<Seed>(seeds)) {
+    const known = done.has(`seeds/${name}`);
+    if (known && !seed.again) continue;
+    await seed.run(callOn(client, undefined, now));
+    if (!known) await note(`seeds/${name}`);
+  }
+}
+
+/** A view may read another one as `page.NAME`, which is then made first. */
+async function createViews(client: pg.ClientBase, views: Map<string, string>) {
+  const waiting = new Map(views);
+  async function create(name: string, sql: string) {
+    waiting.delete(name);
+    for (const [other, itsSql] of waiting) {
+      if (new RegExp(`\\bpage\\.${other}\\b`).test(sql)) await create(other, itsSql);
+    }
+    await client.query(`create view page."${name}" as ${sql}`);
+  }
+  for (const [name, sql] of waiting) await create(name, sql);
+}

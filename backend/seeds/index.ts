@@ -1,0 +1,2 @@
+/** What a new city begins with, in this order. */
+export {};

@@ -1,0 +1,120 @@
+/**
+ * A city for tests of the server's rules:
+ *
+ *     const city = testCity();
+ *     test('a plot is sold once', async () => {
+ *       const [anna, ben] = await city.players('@Anna', '@Ben');
+ *       await anna.empire_buy_land({ p_x: 4, p_y: 5, p_claim: false });
+ *       await expect(ben.empire_buy_land({ p_x: 4, p_y: 5, p_claim: false })).rejects.toThrow('tile_taken');
+ *     });
+ *
+ * Every test finds the city as it was founded.
+ */
+import { createHash } from 'node:crypto';
+import fs from 'node:fs';
+import { afterAll, afterEach, beforeAll, beforeEach } from 'vitest';
+import type { Session } from './call.ts';
+import { type Database, openEmbedded } from './database.ts';
+import { type Arguments, type Call, check, type Procedure, type Shape } from './define.ts';
+import * as procedures from './procedures/index.ts';
+import { openStore, type Store } from './store.ts';
+
+type Optional<Args> = { [Name in keyof Args as null extends Args[Name] ? Name : never]?: Args[Name] };
+type Required<Args> = { [Name in keyof Args as null extends Args[Name] ? never : Name]: Args[Name] };
+type Given<S extends Shape> = Optional<Arguments<S>> & Required<Arguments<S>>;
+type Calls<Procedures> = {
+  [Name in keyof Procedures]: Procedures[Name] extends Procedure<infer S, infer Answer>
+    ? (...args: keyof S extends never ? [] : [Given<S>]) => Promise<Answer>
+    : never;
+};
+
+/** Somebody who calls the server's procedures by their names. */
+export type Caller = Calls<typeof procedures> & { readonly id: string };
+
+const cache = 'node_modules/.cache';
+
+/** The founded city as a file, so that only the first test after a change waits for it. */
+async function foundedCity() {
+  const sources = fs.readdirSync('backend', { recursive: true, encoding: 'utf8' }).sort();
+  const hash = createHash('sha256');
+  for (const file of sources) if (/\.(ts|sql)$/.test(file)) hash.update(fs.readFileSync(`backend/${file}`));
+  const image = `${cache}/city-${hash.digest('hex').slice(0, 12)}.tar`;
+  if (!fs.existsSync(image)) {
+    const database = await openEmbedded({});
+    await openStore(database).prepare();
+    const dump = (await database.embedded?.dumpDataDir('none')) as File;
+    fs.mkdirSync(cache, { recursive: true });
+    for (const old of fs.readdirSync(cache)) if (old.startsWith('city-')) fs.rmSync(`${cache}/${old}`);
+    fs.writeFileSync(`${image}.${process.pid}`, Buffer.from(await dump.arrayBuffer()));
+    fs.renameSync(`${image}.${process.pid}`, image);
+    await database.close();
+  }
+  return new Blob([fs.readFileSync(image)]);
+}
+
+const undone = {
+  begin: 'savepoint call',
+  commit: 'release savepoint call',
+  rollback: 'rollback to savepoint call',
+};
+
+export function testCity() {
+  let database: Database;
+  let store: Store;
+  let passed = 0;
+  const clock = () => new Date(Date.now() + passed);
+
+  beforeAll(async () => {
+    database = await openEmbedded({ loadDataDir: await foundedCity() });
+  });
+  beforeEach(async () => {
+    passed = 0;
+    await database.pool.query('begin');
+    store = openStore(database, { steps: undone, clock });
+  });
+  afterEach(async () => {
+    await database.pool.query('rollback');
+  });
+  afterAll(() => database.close());
+
+  function callerOf(id: string, session?: Session) {
+    const calls = Object.entries<Procedure>(procedures).map(([name, procedure]) => [
+      name,
+      (args = {}) => store.atomic((call) => procedure.run(call, check(procedure.shape, args)), session),
+    ]);
+    return { ...Object.fromEntries(calls), id } as Caller;
+  }
+
+  return {
+    /** Players with an e-mail account, who have just joined. */
+    players<const Handles extends string[]>(...handles: Handles) {
+      type Callers = { [Place in keyof Handles]: Caller };
+      return Promise.all(
+        handles.map(async (handle) => {
+          const session = await store.atomic(async (call) => {
+            const account = await call.one<{
+              id: string;
+            }>`insert into accounts (kind) values ('email') returning id`;
+            return call.one<Session>`insert into sessions (account, refresh_token)
+              values (${account?.id}, ${handle}) returning *`;
+          });
+          await callerOf('', session).email_claim({ p_handle: handle });
+          const me = await store.atomic((call) => call.me(), session);
+          return callerOf(me.id, session);
+        }),
+      ) as Promise<Callers>;
+    },
+    /** Somebody who isn't signed in. */
+    get guest() {
+      return callerOf('');
+    },
+    /** Does or asks something behind the players' backs. */
+    atomic<T>(work: (call: Call) => Promise<T>) {
+      return store.atomic(work);
+    },
+    /** Lets time pass, for this test. */
+    wait(hours: number) {
+      passed += hours * 3_600_000;
+    },
+  };
+}

@@ -1,0 +1,1 @@
+select handle_key from players where is_bot
