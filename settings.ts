@@ -12,6 +12,16 @@ export const publicSettings = {
   siteAddress: '',
   /** An Open-Meteo forecast service for the city's live weather; empty: always fair. */
   weather: '',
+  /** The Avalanche network of payments and prizes, "mainnet" or "fuji", with its number. */
+  chainNetwork: 'mainnet',
+  chainId: 43114,
+  /** Where that chain answers reads, and the site that shows its transactions. */
+  chainRpc: '',
+  chainExplorer: '',
+  /** Contracts on that chain; without one, what it serves stays closed. */
+  korlToken: '',
+  nftMarket: '',
+  prizeVault: '',
 };
 
 export const serverSettings = {

@@ -1,9 +1,20 @@
+import type { referrals } from '../assets/referrals.ts';
+import type { themes } from '../assets/theme.ts';
+import type { launchSite } from '../rampway/config.ts';
 import type { PublicSettings } from '../settings.ts';
 
 /** What the page's scripts share. Each script is a bundle of its own, so this is their only meeting place. */
 declare global {
   /** The public settings, written into the page by the server. */
   var SETTINGS: PublicSettings;
+  /** Who invited the player. */
+  var korlRef: typeof referrals;
+  /** The light and the dark look. */
+  var korlTheme: typeof themes;
+  /** The launch site's chain and contracts. */
+  var RAMPWAY_CONFIG: typeof launchSite;
+  /** Shows a tab of the page and names it in the address. */
+  var korlGo: (id: string) => void;
   /** The sheet of item pictures: each item code's cell. */
   var ITM: { cols: number; rows: number; i: Record<string, number> };
   /** The plain icon of each item that the backend has named so far. */

@@ -1,10 +1,17 @@
 import * as deferral from './core/deferral.ts';
+import * as drawer from './core/drawer.ts';
+import * as glyphs from './core/glyphs.ts';
 import * as items from './core/items.ts';
+import { start } from './core/start.ts';
+import * as tabs from './core/tabs.ts';
 
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
 const features: Record<string, { install(): void }> = {
   'first reads': deferral,
   'item markers': items,
+  tabs,
+  'page icons': glyphs,
+  drawer,
 };
 
 for (const [name, feature] of Object.entries(features)) {
@@ -14,3 +21,5 @@ for (const [name, feature] of Object.entries(features)) {
     console.error(`${name} did not start`, error);
   }
 }
+
+start();

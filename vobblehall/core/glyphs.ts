@@ -1,0 +1,19 @@
+import { Building2, LayoutGrid, Moon, ShieldCheck, Sun, Trophy } from 'lucide-static';
+
+/** The icons that the page's markup names by `data-i`. */
+export const glyphs = new Map([
+  ['zezo', Building2],
+  ['boards', Trophy],
+  ['clans', ShieldCheck],
+  ['more', LayoutGrid],
+  ['sun', Sun],
+  ['moon', Moon],
+]);
+
+/** Draws each named icon into its place, unless something is drawn there already. */
+export function install() {
+  for (const named of document.querySelectorAll<HTMLElement>('[data-i]')) {
+    const place = named.querySelector('i') ?? named;
+    if (!place.hasChildNodes()) place.innerHTML = glyphs.get(named.dataset.i ?? '') ?? '';
+  }
+}
