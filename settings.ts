@@ -10,6 +10,10 @@ export const publicSettings = {
   apiKey: 'korl-public',
   /** The game's public address, for links in mails and invitations; empty: the page's own origin. */
   siteAddress: '',
+  /** The game's account on X, linked from the header; empty: no link. */
+  xAccount: '',
+  /** Finds a player's picture by their name on X; empty: players without a picture show a letter. */
+  avatarLookup: '',
   /** An Open-Meteo forecast service for the city's live weather; empty: always fair. */
   weather: '',
   /** The Avalanche network of payments and prizes, "mainnet" or "fuji", with its number. */
@@ -22,6 +26,9 @@ export const publicSettings = {
   korlToken: '',
   nftMarket: '',
   prizeVault: '',
+  /** The pools in which the two coins trade on their decentralised exchange. */
+  korlPool: '',
+  peakPool: '',
 };
 
 export const serverSettings = {

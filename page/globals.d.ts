@@ -19,4 +19,6 @@ declare global {
   var ITM: { cols: number; rows: number; i: Record<string, number> };
   /** The plain icon of each item that the backend has named so far. */
   var ITEMO: Record<string, string>;
+  /** Set once the request queue stands before `fetch`. */
+  var __sbq: true | undefined;
 }

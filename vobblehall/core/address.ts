@@ -1,3 +1,11 @@
 /** Where the game's backend answers, and the key that the page names itself with. */
 export const SB = SETTINGS.backend || location.origin;
 export const KEY = SETTINGS.apiKey;
+
+/** The picture of the city's coin. */
+export const COIN = '/vobblehall/pictures/coin.webp';
+
+/** Where a request goes, in whichever form it was given. */
+export function addressOf(request: RequestInfo | URL) {
+  return request instanceof Request ? request.url : String(request);
+}

@@ -1,0 +1,50 @@
+import { el } from './elements.ts';
+
+const colours = ['#e84142', '#ff5d5e', '#f5c542', '#3ecf8e', '#ffffff'];
+const frames = 110;
+
+/** A burst of confetti over the whole window. */
+export function confetti() {
+  const surface = el('canvas', 'confetti');
+  const sharpness = devicePixelRatio;
+  surface.width = innerWidth * sharpness;
+  surface.height = innerHeight * sharpness;
+  const pen = surface.getContext('2d');
+  if (!pen) return;
+  (document.fullscreenElement ?? document.body).append(surface);
+  const pieces = Array.from({ length: 140 }, newPiece);
+  let frame = 0;
+  const draw = () => {
+    pen.setTransform(sharpness, 0, 0, sharpness, 0, 0);
+    pen.clearRect(0, 0, innerWidth, innerHeight);
+    for (const piece of pieces) {
+      fall(piece);
+      pen.setTransform(sharpness, 0, 0, sharpness, piece.x * sharpness, piece.y * sharpness);
+      pen.rotate(piece.angle);
+      pen.fillStyle = piece.colour;
+      pen.fillRect(-piece.size / 2, -piece.size / 4, piece.size, piece.size / 2);
+    }
+    if (++frame < frames) requestAnimationFrame(draw);
+    else surface.remove();
+  };
+  requestAnimationFrame(draw);
+}
+
+function newPiece(_: unknown, at: number) {
+  return {
+    x: innerWidth / 2 + (Math.random() - 0.5) * 120,
+    y: innerHeight * 0.35,
+    right: (Math.random() - 0.5) * 12,
+    down: -Math.random() * 11 - 4,
+    size: Math.random() * 6 + 3,
+    angle: Math.random() * 6,
+    colour: colours[at % colours.length] ?? '',
+  };
+}
+
+function fall(piece: ReturnType<typeof newPiece>) {
+  piece.down += 0.35;
+  piece.x += piece.right;
+  piece.y += piece.down;
+  piece.angle += 0.2;
+}

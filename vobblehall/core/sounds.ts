@@ -1,0 +1,100 @@
+import { ls, lss } from './device.ts';
+import { $ } from './elements.ts';
+import { toast } from './message.ts';
+
+/** Whether the player wants to hear the game. */
+export let sound = ls<boolean>('korl-sound', false);
+
+export function setSound(on: boolean) {
+  sound = on;
+  lss('korl-sound', on);
+  soundUi();
+}
+
+/** Shows on the header's chip whether sound is on. */
+export function soundUi() {
+  const chip = $('soundbtn');
+  if (!chip) return;
+  chip.ariaPressed = String(sound);
+  chip.title = sound ? 'Sound on (tap to mute)' : 'Sound off (tap to turn on)';
+}
+
+interface Tone {
+  start: number;
+  lasts: number;
+  wave: OscillatorType;
+  peak: number;
+  hertz: number;
+  /** Where the tone glides to. */
+  to?: number;
+}
+
+const sounds = {
+  cash: [
+    { start: 0, lasts: 0.09, wave: 'square', peak: 0.08, hertz: 1318 },
+    { start: 0.08, lasts: 0.35, wave: 'triangle', peak: 0.18, hertz: 1760 },
+    { start: 0.1, lasts: 0.4, wave: 'sine', peak: 0.1, hertz: 2637 },
+  ],
+  moon: [
+    { start: 0, lasts: 0.7, wave: 'sawtooth', peak: 0.06, hertz: 220, to: 1400 },
+    { start: 0.1, lasts: 0.7, wave: 'sine', peak: 0.12, hertz: 440, to: 2200 },
+    { start: 0.75, lasts: 0.3, wave: 'sine', peak: 0.12, hertz: 1760 },
+  ],
+  click: [{ start: 0, lasts: 0.05, wave: 'square', peak: 0.05, hertz: 900 }],
+  bear: [{ start: 0, lasts: 0.4, wave: 'sawtooth', peak: 0.07, hertz: 300, to: 120 }],
+} satisfies Record<string, Tone[]>;
+
+/** Money came in, a great success, a choice, a failure. */
+export function sfx(kind: keyof typeof sounds) {
+  play(sounds[kind]);
+}
+
+const partials = [
+  { hertz: 880, peak: 0.175, lasts: 1.6 },
+  { hertz: 1320, peak: 0.0875, lasts: 1.4 },
+  { hertz: 1760, peak: 0.0525, lasts: 1.2 },
+  { hertz: 2640, peak: 0.028, lasts: 1 },
+];
+
+/** The bell that opens and closes the stock exchange, struck twice. */
+export function bell() {
+  play([0, 0.45].flatMap((start) => partials.map((partial) => ({ ...partial, start, wave: 'sine' }))));
+}
+
+let audio: AudioContext | undefined;
+
+function play(tones: Tone[]) {
+  if (!sound) return;
+  try {
+    audio ??= new AudioContext();
+    // A browser lets a page sound only after the player has touched it.
+    if (audio.state === 'suspended') audio.resume();
+    for (const tone of tones) schedule(audio, tone);
+  } catch {
+    // A device without sound plays on in silence.
+  }
+}
+
+function schedule(context: AudioContext, { start, lasts, wave, peak, hertz, to }: Tone) {
+  const begin = context.currentTime + start;
+  const end = begin + lasts;
+  const voice = new OscillatorNode(context, { type: wave, frequency: hertz });
+  voice.frequency.setValueAtTime(hertz, begin);
+  if (to) voice.frequency.exponentialRampToValueAtTime(to, end);
+  const loudness = new GainNode(context, { gain: 0 });
+  loudness.gain.setValueAtTime(0, begin);
+  loudness.gain.linearRampToValueAtTime(peak, begin + 0.01);
+  loudness.gain.exponentialRampToValueAtTime(0.0001, end);
+  voice.connect(loudness).connect(context.destination);
+  voice.start(begin);
+  voice.stop(end + 0.05);
+}
+
+export function install() {
+  $('soundbtn')?.addEventListener('click', () => {
+    setSound(!sound);
+    if (!sound) return;
+    bell();
+    toast('Sound on: the opening and closing bell, plus a ka-ching when you close a trade in profit.');
+  });
+}
