@@ -2,6 +2,7 @@ import type { referrals } from '../assets/referrals.ts';
 import type { themes } from '../assets/theme.ts';
 import type { launchSite } from '../rampway/config.ts';
 import type { PublicSettings } from '../settings.ts';
+import type { Badges } from '../vobblehall/core/badges/badges.ts';
 
 /** What the page's scripts share. Each script is a bundle of its own, so this is their only meeting place. */
 declare global {
@@ -21,4 +22,6 @@ declare global {
   var ITEMO: Record<string, string>;
   /** Set once the request queue stands before `fetch`. */
   var __sbq: true | undefined;
+  /** Badges, medals and emblems; missing when the game script didn't start. */
+  var KORLB: Badges | undefined;
 }

@@ -1,3 +1,4 @@
+import * as badges from './core/badges/badges.ts';
 import * as deferral from './core/deferral.ts';
 import * as drawer from './core/drawer.ts';
 import * as feedBlanker from './core/feed-blanker.ts';
@@ -10,6 +11,7 @@ import * as tabs from './core/tabs.ts';
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
 const features: Record<string, { install(): void }> = {
   'feed blanker': feedBlanker,
+  badges,
   'first reads': deferral,
   'item markers': items,
   sounds,

@@ -1,0 +1,46 @@
+let pictures = 0;
+
+/** The next number for the names inside a picture, so that pictures in one page never share a gradient. */
+export function nextPicture() {
+  return ++pictures;
+}
+
+/** A picture's markup from its parts, back to front. */
+export function drawing(viewBox: string, width: number, height: number, parts: string[]) {
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${viewBox}" width="${width}" height="${height}" overflow="visible" aria-hidden="true">${parts.join('')}</svg>`;
+}
+
+/** Sizes arrive from everywhere; only a real one reaches the markup. */
+export function pixels(size: unknown, usual: number) {
+  const wanted = Number(size);
+  return wanted > 0 && wanted < 10_000 ? wanted : usual;
+}
+
+type Stop = [offset: number, colour: string];
+
+export function gradient(id: string, direction: string, ...stops: Stop[]) {
+  return `<linearGradient id="${id}" ${direction}>${colourStops(...stops)}</linearGradient>`;
+}
+
+export function colourStops(...stops: Stop[]) {
+  return stops.map(([offset, colour]) => `<stop offset="${offset}" stop-color="${colour}"/>`).join('');
+}
+
+const entities: Record<string, string> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+};
+
+/** The first characters of a text, safe to stand in markup; halves of characters are dropped. */
+export function label(text: unknown, length: number) {
+  const cut = [...String(text ?? '')].slice(0, length).join('');
+  return cut.replace(/[&<>"']|\p{Surrogate}/gu, (sign) => entities[sign] ?? '');
+}
+
+/** An entry by a key from outside. */
+export function own<Entry>(table: Record<string, Entry>, key: unknown): Entry | undefined {
+  return Object.hasOwn(table, key as PropertyKey) ? table[key as string] : undefined;
+}
