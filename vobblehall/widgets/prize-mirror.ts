@@ -1,4 +1,4 @@
-/** Copies the week's prize pot and the time left from the lobby's prize card to the strip over the map. */
+/** Copies the week's prize pot and the time left to the strip over the map, which appears with its first numbers. */
 const pairs = [
   ['pzbpot', 'pztv'],
   ['pzbcd', 'pztd'],
@@ -10,7 +10,7 @@ for (const [from, to] of pairs) {
   if (!source || !target) continue;
   const copy = () => {
     target.textContent = source.textContent;
+    target.closest('.prize')?.removeAttribute('hidden');
   };
-  copy();
   new MutationObserver(copy).observe(source, { childList: true, characterData: true, subtree: true });
 }
