@@ -1,0 +1,103 @@
+/** Where the main city's streets, zones, blocks and squares lie. The page draws by these rules, the server sells by them. */
+
+/** Plots a side. */
+export const CN = 80;
+/** The first column of the beach; what lies behind it is sea. */
+export const LAND = 64;
+/** The block of Downtown, with Wall Street's square in its middle. */
+export const DT = 40;
+/** The street lines, along x as along y, that cars and people use. */
+export const LANES = [7, 15, 23, 31, 39, 47, 55, 63];
+
+export type Zone =
+  | 'sea'
+  | 'industrial'
+  | 'harbor'
+  | 'airport'
+  | 'lake'
+  | 'hills'
+  | 'stadium'
+  | 'south'
+  | 'suburbs'
+  | 'downtown'
+  | 'zezo';
+
+/** The zones without squares and without private land. */
+export const SPECIAL: readonly Zone[] = ['sea', 'airport', 'lake', 'stadium'];
+
+/** Two by two blocks that lost the streets between them, named by their place in a grid of 16 plots. */
+export const SBK = ['1,0', '2,0', '0,1', '1,1', '0,2', '1,3'];
+
+const KEYS = Array.from({ length: CN * CN }, (_, index) => `${Math.floor(index / CN)},${index % CN}`);
+
+/** The plot's name in every table of plots: "x,y". */
+export function plotKey(x: number, y: number) {
+  const isCity = x >= 0 && y >= 0 && x < CN && y < CN;
+  return (isCity && KEYS[x * CN + y]) || `${x},${y}`;
+}
+
+/** The number of the 8 × 8 block around a plot. Everything from the beach on is one column of blocks. */
+export function blockOf(x: number, y: number) {
+  return Math.min(8, x >> 3) + 9 * (y >> 3);
+}
+
+export function zoneB(block: number): Zone {
+  const column = block % 9;
+  const row = Math.floor(block / 9);
+  if (column === 8) return 'sea';
+  if (row === 9) return 'industrial';
+  if (column === 7) return 'harbor';
+  if (column < 2 && row > 6) return 'airport';
+  if (block === 10) return 'lake';
+  if (column < 2) return 'hills';
+  if (block === 67) return 'stadium';
+  if (row > 6) return column < 4 ? 'industrial' : 'south';
+  if (row < 2) return 'suburbs';
+  return block === DT ? 'downtown' : 'zezo';
+}
+
+export function zoneXY(x: number, y: number) {
+  return zoneB(blockOf(x, y));
+}
+
+/** The superblock that holds a plot. */
+export function sbKey(x: number, y: number) {
+  if (x < 0 || x >= LAND || y < 0 || y >= CN) return null;
+  const key = `${x >> 4},${y >> 4}`;
+  return SBK.includes(key) ? key : null;
+}
+
+/** A street that gave way to a superblock. */
+export function sbGone(x: number, y: number) {
+  const isInner = (x % 16 === 7 && y % 16 !== 15) || (y % 16 === 7 && x % 16 !== 15);
+  return isInner && sbKey(x, y) !== null;
+}
+
+export function isRoad(x: number, y: number) {
+  if (x >= LAND || (x % 8 !== 7 && y % 8 !== 7)) return false;
+  const isAirfield = x < 15 && y >= 56 && y < 72 && (x === 7 || y === 63 || y === 71);
+  return !isAirfield && !sbGone(x, y);
+}
+
+/** The middle of a block, where a square lies as long as the block is Downtown or a clan's and nothing is built there. */
+export function maybePlaza(x: number, y: number) {
+  return x % 8 === 3 && y % 8 === 3 && x < LAND && !SPECIAL.includes(zoneXY(x, y));
+}
+
+/** The AVAX Shop. */
+export function isShop(x: number, y: number) {
+  return x === 37 && y === 35;
+}
+
+/** The verges on both sides of the railway. */
+function isVerge(x: number, y: number) {
+  return x >= 15 && (y === 69 || y === 70 || y === 72 || y === 73);
+}
+
+/** Whether a plot can belong to a player at all: a square may still lie on it, or an owner live there. */
+export function isLand(x: number, y: number) {
+  if (x < 0 || y < 0 || x >= LAND || y >= CN) return false;
+  const isNftStudio = x === 33 && y === 35;
+  const isKept = isShop(x, y) || isNftStudio || isVerge(x, y);
+  return !isKept && !isRoad(x, y) && !SPECIAL.includes(zoneXY(x, y));
+}

@@ -1,0 +1,10 @@
+import { slot } from '../../core/slot.ts';
+
+/** Draws the shown map once, now. */
+export const zezoDraw = slot(() => {});
+
+/** Builds the panel beside the map again. */
+export const zezoPanel = slot(() => {});
+
+/** Something else stands on a plot: pictures that hold the standing city are painted anew. */
+export const standingChanged = slot(() => {});
