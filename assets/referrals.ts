@@ -1,53 +1,9 @@
-/** Remembers who invited this visitor, as `korlRef`, for 90 days. An inviter is named by their wallet. */
-const lifetime = 90 * 86_400_000;
-const recorded = new Set<string>();
+import { KEY, SB } from '../vobblehall/core/address.ts';
+import { ls, lss } from '../vobblehall/core/device.ts';
 
-function stored(key: string) {
-  try {
-    return localStorage.getItem(key) ?? '';
-  } catch {
-    return '';
-  }
-}
-
-function wallet(text: unknown) {
-  const address = String(text ?? '').toLowerCase();
-  return /^0x[0-9a-f]{40}$/.test(address) ? address : null;
-}
-
-function inviter() {
-  try {
-    const { a, t } = JSON.parse(stored('korl-tref') || '{}');
-    if (wallet(a) && Date.now() - t < lifetime) return wallet(a);
-  } catch {
-    // A damaged note counts as none.
-  }
-  return wallet(stored('korl-ref'));
-}
-
-function rememberLink() {
-  const address = wallet(new URLSearchParams(location.search).get('ref'));
-  if (!address || inviter() || address === stored('korl-addr').toLowerCase()) return;
-  try {
-    localStorage.setItem('korl-tref', JSON.stringify({ a: address, t: Date.now() }));
-  } catch {
-    // Without a store the invitation is lost with the page.
-  }
-}
-
-async function call(name: string, values: Record<string, string>) {
-  const { backend, apiKey } = SETTINGS;
-  const response = await fetch(`${backend}/rest/v1/rpc/${name}`, {
-    method: 'POST',
-    headers: { apikey: apiKey, 'Content-Type': 'application/json' },
-    body: JSON.stringify(values),
-  });
-  if (!response.ok) throw new Error(`ref ${response.status}`);
-  return response.json();
-}
-
+/** Who invited this visitor, by their wallet: the first to do so, for 90 days. */
 export const referrals = {
-  /** Who invited the player with this wallet: nobody invites themselves. */
+  /** The inviter of the player with this wallet. Nobody invites themselves. */
   of(me = '') {
     const address = inviter();
     return address === me.toLowerCase() ? null : address;
@@ -61,12 +17,47 @@ export const referrals = {
     await call('ref_bind', { p_wallet: own, p_ref: from }).catch(() => recorded.delete(own));
   },
   /** The address that invites in the name of this wallet. */
-  link(me: string, path = '/') {
-    return `${SETTINGS.siteAddress || location.origin}${path}?ref=${me.toLowerCase()}`;
-  },
-  stats: (me: string): Promise<unknown> => call('ref_stats', { p_wallet: me.toLowerCase() }),
-  top: (): Promise<unknown> => call('ref_top', {}),
+  link: (me: string, path = '/') =>
+    `${SETTINGS.siteAddress || location.origin}${path}?ref=${me.toLowerCase()}`,
+  stats: (me: string) => call('ref_stats', { p_wallet: me.toLowerCase() }),
+  top: () => call('ref_top', {}),
 };
 
-window.korlRef = referrals;
-rememberLink();
+const LIFETIME = 90 * 86_400_000;
+const recorded = new Set<string>();
+
+function wallet(text: unknown) {
+  const address = String(text).toLowerCase();
+  return /^0x[0-9a-f]{40}$/.test(address) ? address : null;
+}
+
+/** The platform's other pages note wallets as plain text. */
+function noted(key: string) {
+  try {
+    return wallet(localStorage.getItem(key));
+  } catch {
+    return null;
+  }
+}
+
+function inviter() {
+  const kept = ls<{ a: string; t: number } | null>('korl-tref', null);
+  const lasts = kept && Date.now() - kept.t < LIFETIME;
+  return (lasts && wallet(kept.a)) || noted('korl-ref');
+}
+
+async function call(name: string, values: Record<string, string>): Promise<unknown> {
+  const answer = await fetch(`${SB}/rest/v1/rpc/${name}`, {
+    method: 'POST',
+    headers: { apikey: KEY, 'Content-Type': 'application/json' },
+    body: JSON.stringify(values),
+  });
+  if (!answer.ok) throw new Error(`ref ${answer.status}`);
+  return answer.json();
+}
+
+const invitation = wallet(new URLSearchParams(location.search).get('ref'));
+if (invitation && !inviter() && invitation !== noted('korl-addr')) {
+  lss('korl-tref', { a: invitation, t: Date.now() });
+}
+globalThis.korlRef = referrals;

@@ -41,7 +41,7 @@ export const themes = {
   toggle: () => themes.set(current === 'light' ? 'dark' : 'light'),
 };
 
-window.korlTheme = themes;
+globalThis.korlTheme = themes;
 apply();
 system.addEventListener('change', () => apply());
 window.addEventListener('storage', (event) => event.key === key && apply());
