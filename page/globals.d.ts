@@ -3,6 +3,7 @@ import type { themes } from '../assets/theme.ts';
 import type { launchSite } from '../rampway/config.ts';
 import type { PublicSettings } from '../settings.ts';
 import type { Badges } from '../vobblehall/core/badges/badges.ts';
+import type { accounts } from '../vobblehall/widgets/accounts.ts';
 
 /** What the page's scripts share. Each script is a bundle of its own, so this is their only meeting place. */
 declare global {
@@ -20,6 +21,10 @@ declare global {
   var ITM: { cols: number; rows: number; i: Record<string, number> };
   /** The plain icon of each item that the backend has named so far. */
   var ITEMO: Record<string, string>;
+  /** Leaves the page to sign in with X. */
+  var korlSignIn: () => void;
+  /** The e-mail accounts, when their script has loaded. */
+  var korlAcct: typeof accounts | undefined;
   /** Set once the request queue stands before `fetch`. */
   var __sbq: true | undefined;
   /** Badges, medals and emblems; missing when the game script didn't start. */

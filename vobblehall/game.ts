@@ -3,7 +3,10 @@ import * as deferral from './core/deferral.ts';
 import * as drawer from './core/drawer.ts';
 import * as feedBlanker from './core/feed-blanker.ts';
 import * as glyphs from './core/glyphs.ts';
+import * as identityBar from './core/identity-bar.ts';
 import * as items from './core/items.ts';
+import { zezoAppLogin } from './core/phone-sign-in.ts';
+import * as signIn from './core/sign-in.ts';
 import * as sounds from './core/sounds.ts';
 import { start } from './core/start.ts';
 import * as tabs from './core/tabs.ts';
@@ -12,13 +15,17 @@ import * as tabs from './core/tabs.ts';
 const features: Record<string, { install(): void }> = {
   'feed blanker': feedBlanker,
   badges,
+  'sign-in': signIn,
   'first reads': deferral,
   'item markers': items,
+  'identity bar': identityBar,
   sounds,
   tabs,
   'page icons': glyphs,
   drawer,
 };
+
+zezoAppLogin();
 
 for (const [name, feature] of Object.entries(features)) {
   try {

@@ -9,3 +9,9 @@ export const COIN = '/vobblehall/pictures/coin.webp';
 export function addressOf(request: RequestInfo | URL) {
   return request instanceof Request ? request.url : String(request);
 }
+
+/** The page's own address, where sign-ins and the links of our mails come back to. */
+export function pageAddress() {
+  const opened = location.origin !== 'null';
+  return opened ? location.origin + location.pathname : `${SETTINGS.siteAddress}/vobblehall/`;
+}

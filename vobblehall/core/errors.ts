@@ -73,6 +73,7 @@ export function needName(line: HTMLElement) {
   if (handle()) return true;
   line.className = 'msg no';
   line.textContent = 'Sign in at the top right first.';
+  $('idbar')?.showPopover();
   const field = $('handle');
   field?.classList.add('bad');
   field?.focus();

@@ -1,18 +1,7 @@
 import { KEY, SB } from './address.ts';
 import { ls, lss, rid } from './device.ts';
+import type { SignIn } from './sign-in-record.ts';
 import { slot } from './slot.ts';
-
-export interface SignIn {
-  /** The access token and the one that renews it. */
-  at: string;
-  rt: string;
-  /** When the access token expires, in milliseconds since 1970. */
-  exp: number;
-  /** Missing between the return from X and the backend's answer. */
-  handle?: string;
-  kind?: 'x' | 'email';
-  avatar?: string | null;
-}
 
 /** The player's sign-in; null for guests. */
 export let AUTH = ls<SignIn | null>('korl-auth', null);

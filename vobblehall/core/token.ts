@@ -1,6 +1,7 @@
 import { KEY, SB } from './address.ts';
 import { ls } from './device.ts';
-import { AUTH, keepSignIn, type SignIn, signOut } from './player.ts';
+import { AUTH, keepSignIn, signOut } from './player.ts';
+import { type SignIn, signInFrom } from './sign-in-record.ts';
 
 let refreshing: Promise<void> | undefined;
 
@@ -58,11 +59,6 @@ async function renew(old: SignIn): Promise<SignIn | null> {
     body: JSON.stringify({ refresh_token: old.rt }),
   });
   if (!answer.ok) return null;
-  const { access_token, refresh_token, expires_in } = await answer.json();
-  return {
-    ...old,
-    at: access_token,
-    rt: refresh_token || old.rt,
-    exp: Date.now() + (expires_in || 3600) * 1000,
-  };
+  const renewed = signInFrom(await answer.json());
+  return { ...old, ...renewed, rt: renewed.rt || old.rt };
 }

@@ -1,0 +1,107 @@
+import { avaEl } from './avatar.ts';
+import { $, el } from './elements.ts';
+import { AUTH, guestName, handle, isX, keepName, onWho, signOut, typedName } from './player.ts';
+import { showProfile } from './profile.ts';
+import { authErr, signIn } from './sign-in.ts';
+
+/** The logo of X. */
+export const XSVG =
+  '<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2"><path d="M3.500 4h4.200l12.800 16h-4.200zM20 4l-7 7.300M10.800 13.500 4.500 20"/></svg>';
+
+/** A button or a link that begins with the logo of X. */
+export function withX<E extends HTMLElement>(element: E) {
+  const logo = el('i', 'gi');
+  logo.innerHTML = XSVG;
+  element.prepend(logo);
+  return element;
+}
+
+/** Draws who plays: in the page's corner, and in the bar that opens from there. */
+export function renderId() {
+  const name = AUTH?.handle;
+  $('idbar')?.replaceChildren(...(name ? playerBar(name) : guestBar()));
+  $('navauth')?.replaceChildren(corner(name), ...accountOnX());
+  const author = $('bsas');
+  if (author) author.textContent = handle() ? `as ${handle()}` : 'sign in at the top right';
+}
+
+function corner(name?: string) {
+  const pill = el('button', 'btn ghost sm pill', name ?? 'Sign in');
+  pill.setAttribute('popovertarget', 'idbar');
+  if (name) pill.prepend(avaEl(name, AUTH?.avatar, 'ava navava'));
+  return pill;
+}
+
+function accountOnX() {
+  if (!SETTINGS.xAccount) return [];
+  const link = withX(el('a', 'btn ghost sm pill'));
+  link.href = SETTINGS.xAccount;
+  link.target = '_blank';
+  link.rel = 'noopener';
+  link.ariaLabel = 'KORLAN on X';
+  return [link];
+}
+
+function playerBar(name: string) {
+  const who = el('p', 'idwho', `Signed in as ${name}`);
+  who.prepend(avaEl(name, AUTH?.avatar));
+  who.append(isX() ? el('span', 'vchk', '✓') : el('span', 'emk', 'email'));
+  const profile = el('a', 'btn ghost', 'My profile');
+  profile.href = '#profile';
+  profile.onclick = (event) => {
+    event.preventDefault();
+    $('idbar')?.hidePopover();
+    showProfile(name);
+  };
+  const leave = el('button', 'btn ghost', 'Log out');
+  leave.onclick = () => signOut();
+  const row = el('div', 'crow');
+  row.append(profile, leave);
+  return [who, row];
+}
+
+function guestBar() {
+  const withLogo = withX(el('button', 'btn', 'Sign in with X'));
+  withLogo.onclick = signIn;
+  const parts = [nameField(), el('small', null, 'or'), withLogo];
+  if (globalThis.korlAcct) {
+    const byMail = el('button', 'btn ghost', 'or log in with email');
+    byMail.onclick = () => {
+      $('idbar')?.hidePopover();
+      globalThis.korlAcct?.open('login');
+    };
+    parts.push(byMail);
+  }
+  const help =
+    'Sign in with X for a verified name, a profile, Clans and the chat. Or make a free email account: your name works on every device. Or play as a guest: your name is linked to this device.';
+  parts.push(el('small', null, authErr ? `Sign in did not work: ${authErr}` : help));
+  return parts;
+}
+
+let settling: ReturnType<typeof setTimeout>;
+
+function nameField() {
+  const label = el('label', 'cfield', 'Your X name');
+  const field = el('input');
+  field.id = 'handle';
+  field.maxLength = 16;
+  field.placeholder = '@yourname';
+  field.setAttribute('autocomplete', 'nickname');
+  field.value = typedName();
+  field.oninput = () => {
+    const name = field.value.trim();
+    keepName(name);
+    field.classList.toggle('bad', Boolean(name) && !guestName());
+    clearTimeout(settling);
+    settling = setTimeout(onWho, 700);
+  };
+  label.append(field);
+  return label;
+}
+
+export function install() {
+  signOut.after('identity bar', (silent) => {
+    renderId();
+    if (!silent) onWho();
+  });
+}

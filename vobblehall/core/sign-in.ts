@@ -1,0 +1,62 @@
+import { pageAddress, SB } from './address.ts';
+import { rpc } from './backend.ts';
+import { errText } from './errors.ts';
+import { AUTH, keepName, keepSignIn, signOut } from './player.ts';
+import { askAboutLink, expectSignIn, signInExpected, tokensIn } from './sign-in-link.ts';
+import { jwtClaims, signInFrom } from './sign-in-record.ts';
+
+/** Whether this page load brought a sign-in that still needs its name: `afterLogin` asks for it. */
+export let justLoggedIn = false;
+
+/** Why the last sign-in failed. */
+export let authErr = '';
+
+/** Leaves the page to sign in with X, and comes back to it. */
+export function signIn() {
+  expectSignIn(15);
+  location.assign(`${SB}/auth/v1/authorize?provider=x&redirect_to=${encodeURIComponent(pageAddress())}`);
+}
+
+/** Takes over what the return from X left in the address. */
+function readRedirect() {
+  const { hash, search, pathname } = location;
+  const tokens = tokensIn(hash);
+  const answer = new URLSearchParams(`${search}&${hash.slice(1)}`);
+  if (tokens) {
+    history.replaceState(null, '', pathname + search);
+    if (signInExpected()) keepSignIn(signInFrom(tokens));
+    else startAgainWith(hash);
+  } else if (answer.has('error_description')) {
+    authErr = answer.get('error_description') || 'Sign in failed.';
+    history.replaceState(null, '', pathname);
+  }
+}
+
+async function startAgainWith(hash: string) {
+  if (!(await askAboutLink())) return;
+  expectSignIn(1);
+  history.replaceState(null, '', hash);
+  location.reload();
+}
+
+/** Asks the backend for the player's name after a sign-in with X. */
+export async function afterLogin() {
+  if (!AUTH) return;
+  const { avatar_url, picture } = jwtClaims(AUTH.at)?.user_metadata ?? {};
+  try {
+    const { handle, kind = 'x' } = await rpc<{ handle?: string; kind?: 'x' | 'email' }>('korl_login');
+    if (!handle) throw new Error('not_signed_in');
+    keepSignIn({ ...AUTH, handle, kind, avatar: avatar_url || picture || null });
+    keepName(handle);
+  } catch (error) {
+    const nameless = String(error).includes('not_signed_in');
+    authErr = nameless ? 'your X account name could not be read.' : errText(error);
+    signOut(true);
+  }
+}
+
+export function install() {
+  window.korlSignIn = signIn;
+  readRedirect();
+  justLoggedIn = Boolean(AUTH && !AUTH.handle);
+}

@@ -1,0 +1,32 @@
+import { ls } from '../core/device.ts';
+import { askAboutLink, signInExpected, tokensIn } from '../core/sign-in-link.ts';
+import { type SignIn, signInFrom } from '../core/sign-in-record.ts';
+import { show } from './accounts/dialog.ts';
+import { finish, logIn, setPassword, signUp } from './accounts/screens.ts';
+import { reason } from './accounts/service.ts';
+
+/** Accounts with an e-mail address and a password. */
+export const accounts = {
+  open(screen: 'login' | 'signup' = 'login') {
+    show(screen === 'signup' ? signUp() : logIn());
+  },
+  isEmail() {
+    return ls<SignIn | null>('korl-auth', null)?.kind === 'email';
+  },
+};
+
+const mailLinks = ['signup', 'recovery', 'magiclink', 'invite', 'email_change', 'email'];
+
+/** Takes the link of an account's mail out of the address, before the game reads it as a return from X. */
+async function followMailLink() {
+  const tokens = tokensIn(location.hash);
+  if (!tokens || !mailLinks.includes(tokens.type ?? '')) return;
+  history.replaceState(null, '', location.pathname + location.search);
+  if (!signInExpected() && !(await askAboutLink())) return;
+  const signedIn = signInFrom(tokens);
+  if (tokens.type === 'recovery') return show(setPassword(signedIn));
+  await finish(signedIn).catch((failure) => show(logIn(), reason(failure)));
+}
+
+globalThis.korlAcct = accounts;
+followMailLink();

@@ -1,0 +1,131 @@
+import { el } from '../../core/elements.ts';
+import { reason } from './service.ts';
+
+/** One screen of the accounts dialog: its words, its fields, and what its button does. */
+export interface Screen {
+  tabs?: Way[];
+  title: string;
+  subtitle?: string;
+  text?: string;
+  fields?: Field[];
+  action: string;
+  /** Throws a `Mistake` of the player, or what the backend refused with. */
+  submit(values: Record<string, string>): Promise<void> | void;
+  hint?: string;
+  link?: Way;
+}
+
+export interface Field extends Partial<Pick<HTMLInputElement, 'type' | 'placeholder' | 'value'>> {
+  name: string;
+  label: string;
+  autocomplete: AutoFill;
+  maxLength?: number;
+  minLength?: number;
+  hint?: string;
+  /** Runs while the player types, and may say something in the hint. */
+  watch?(input: HTMLInputElement, hint: HTMLElement): void;
+}
+
+/** A way to another screen. */
+export interface Way {
+  text: string;
+  here?: boolean;
+  open(): void;
+}
+
+/** Something that the player has to mend; the message says what. */
+export class Mistake extends Error {}
+
+let dialog: HTMLDialogElement | undefined;
+
+/** Shows a screen, with a message when something has happened before. */
+export function show(screen: Screen, message = '') {
+  dialog ??= newDialog();
+  dialog.replaceChildren(draw(screen, message));
+  if (!dialog.open) dialog.showModal();
+  dialog.querySelector('input')?.focus();
+}
+
+export function close() {
+  dialog?.close();
+}
+
+function newDialog() {
+  const made = el('dialog', 'acm-bg');
+  made.ariaLabel = 'KORLAN account';
+  made.onpointerdown = ({ target }) => target === made && close();
+  document.body.append(made);
+  return made;
+}
+
+function draw(screen: Screen, message: string) {
+  const form = el('form');
+  form.noValidate = true;
+  const button = el('button', 'btn', screen.action);
+  const line = el('p', 'dn', message);
+  line.role = 'alert';
+  form.append(
+    closeButton(),
+    ...(screen.tabs ? [tabBar(screen.tabs)] : []),
+    el('h3', null, screen.title),
+    ...words('p', screen.subtitle, screen.text),
+    ...(screen.fields ?? []).map(drawField),
+    button,
+    line,
+    ...(screen.link ? [wayButton(screen.link, 'aslink')] : []),
+    ...words('small', screen.hint),
+  );
+  form.onsubmit = async (event) => {
+    event.preventDefault();
+    if (button.ariaBusy) return;
+    line.textContent = '';
+    button.ariaBusy = 'true';
+    try {
+      await screen.submit(Object.fromEntries(new FormData(form)) as Record<string, string>);
+    } catch (failure) {
+      line.textContent = failure instanceof Mistake ? failure.message : reason(failure);
+    } finally {
+      button.ariaBusy = null;
+    }
+  };
+  return form;
+}
+
+function words(tag: 'p' | 'small', ...texts: (string | undefined)[]) {
+  return texts.filter(Boolean).map((text) => el(tag, null, text));
+}
+
+function closeButton() {
+  const button = el('button', 'acm-x', '×');
+  button.type = 'button';
+  button.ariaLabel = 'Close';
+  button.onclick = close;
+  return button;
+}
+
+function tabBar(tabs: Way[]) {
+  const bar = el('div', 'cseg');
+  for (const tab of tabs) {
+    const button = wayButton(tab, tab.here ? 'on' : '');
+    button.ariaPressed = String(Boolean(tab.here));
+    bar.append(button);
+  }
+  return bar;
+}
+
+function wayButton({ text, open }: Way, classes: string) {
+  const button = el('button', classes, text);
+  button.type = 'button';
+  button.onclick = open;
+  return button;
+}
+
+function drawField({ label, hint, watch, ...properties }: Field) {
+  const whole = el('label', 'cfield', label);
+  const input = Object.assign(el('input'), properties);
+  const help = el('small', null, hint);
+  input.oninput = () => watch?.(input, help);
+  whole.append(input);
+  if (hint) whole.append(help);
+  return whole;
+}

@@ -1,0 +1,64 @@
+import { type Field, Mistake } from './dialog.ts';
+
+export const nameRule = '3 to 15 letters, numbers or _.';
+
+export const email: Field = {
+  label: 'Email',
+  name: 'email',
+  type: 'email',
+  autocomplete: 'email',
+  placeholder: 'you@example.com',
+};
+
+export const password: Field = {
+  label: 'Password',
+  name: 'password',
+  type: 'password',
+  autocomplete: 'current-password',
+};
+
+export const newPassword: Field = {
+  ...password,
+  autocomplete: 'new-password',
+  placeholder: 'At least 8 characters',
+  minLength: 8,
+};
+
+export function nameField(value: string): Field {
+  return {
+    label: 'Username',
+    name: 'username',
+    autocomplete: 'off',
+    placeholder: '@yourname',
+    maxLength: 16,
+    value,
+  };
+}
+
+/** The username with its at sign; null when it can't be one. */
+export function username(typed = '') {
+  const name = typed.trim().replace(/^@?/, '@');
+  return /^@\w{3,15}$/.test(name) ? name : null;
+}
+
+export function nameIn(values: Record<string, string>, mistake: string) {
+  return username(values.username) ?? refuse(mistake);
+}
+
+export function emailIn(values: Record<string, string>) {
+  const typed = values.email?.trim() ?? '';
+  return /^[^\s@]+@[^\s@]+\.[^\s@]{2,}$/.test(typed) ? typed : refuse('Fill in a valid email.');
+}
+
+export function passwordIn(values: Record<string, string>) {
+  return values.password || refuse('Fill in your password.');
+}
+
+export function newPasswordIn(values: Record<string, string>) {
+  const typed = values.password ?? '';
+  return typed.length >= 8 ? typed : refuse('Your password needs at least 8 characters.');
+}
+
+function refuse(mistake: string): never {
+  throw new Mistake(mistake);
+}

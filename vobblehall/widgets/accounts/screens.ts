@@ -1,0 +1,179 @@
+import { pageAddress } from '../../core/address.ts';
+import { ls, lss } from '../../core/device.ts';
+import { expectSignIn } from '../../core/sign-in-link.ts';
+import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../core/sign-in-record.ts';
+import { close, type Screen, show } from './dialog.ts';
+import {
+  email,
+  emailIn,
+  nameField,
+  nameIn,
+  nameRule,
+  newPassword,
+  newPasswordIn,
+  password,
+  passwordIn,
+  username,
+} from './fields.ts';
+import { reason, request } from './service.ts';
+
+const day = 24 * 60;
+
+const note =
+  'Email accounts can play every game, trade points on the Vobblehall and collect badges. The herd chat and Clans stay for X accounts only. Tip: use a password you do not use anywhere else. KORLAN never asks for your wallet or seed phrase.';
+
+function tabs(here: 'Log in' | 'Create account') {
+  const ways = [
+    { text: 'Log in', open: () => show(logIn()) },
+    { text: 'Create account', open: () => show(signUp()) },
+  ];
+  return ways.map((way) => ({ ...way, here: way.text === here }));
+}
+
+export function logIn(): Screen {
+  return {
+    tabs: tabs('Log in'),
+    title: 'Log in',
+    subtitle: 'With your email and password.',
+    fields: [email, password],
+    action: 'Log in',
+    async submit(values) {
+      const typed = { email: emailIn(values), password: passwordIn(values) };
+      await finish(signInFrom(await request<Tokens>('/auth/v1/token?grant_type=password', typed)));
+    },
+    link: { text: 'Forgot password?', open: () => show(forgotten()) },
+    hint: note,
+  };
+}
+
+export function signUp(): Screen {
+  let asking: ReturnType<typeof setTimeout>;
+  return {
+    tabs: tabs('Create account'),
+    title: 'Create account',
+    subtitle: 'Free. Your username works on every device.',
+    fields: [
+      {
+        ...nameField(ls('korl-name', '')),
+        hint: `${nameRule} Already playing as a guest on this device? Use that name to keep your scores.`,
+        watch(input, hint) {
+          clearTimeout(asking);
+          const name = username(input.value);
+          input.classList.toggle('bad', !name && Boolean(input.value));
+          hint.textContent = nameRule;
+          if (!name) return;
+          asking = setTimeout(async () => {
+            const free = await isFree(name).catch(() => null);
+            if (free === null || username(input.value) !== name) return;
+            input.classList.toggle('bad', !free);
+            hint.textContent = free ? `${name} is free.` : `${name} is taken. Try another one.`;
+          }, 450);
+        },
+      },
+      email,
+      newPassword,
+    ],
+    action: 'Create account',
+    async submit(values) {
+      const name = nameIn(values, `Pick a username: ${nameRule}`);
+      const typed = { email: emailIn(values), password: newPasswordIn(values) };
+      if (!(await isFree(name))) throw new Error('handle_taken');
+      const account = { ...typed, data: { korl_handle: name } };
+      const made = await request<Tokens | { access_token?: never }>(`/auth/v1/signup?${back()}`, account);
+      lss('korl-name', name);
+      if (made.access_token) return finish(signInFrom(made), name);
+      expectSignIn(day);
+      const text = `Almost there. We sent a confirmation link to ${typed.email}. Open it on this device to activate ${name}.`;
+      show(checkMail(text));
+    },
+    hint: note,
+  };
+}
+
+function forgotten(): Screen {
+  return {
+    title: 'Reset password',
+    subtitle: 'We send you a link to set a new password.',
+    fields: [email],
+    action: 'Send reset link',
+    async submit(values) {
+      const typed = emailIn(values);
+      await request(`/auth/v1/recover?${back()}`, { email: typed });
+      expectSignIn(day);
+      show(checkMail(`If there is an account for ${typed}, you will get a link to set a new password.`));
+    },
+    link: { text: 'Back to log in', open: () => show(logIn()) },
+  };
+}
+
+/** What the link of a recovery mail opens. */
+export function setPassword(signedIn: SignIn): Screen {
+  return {
+    title: 'Set a new password',
+    subtitle: 'Choose a new password for your account.',
+    fields: [{ ...newPassword, label: 'New password' }],
+    action: 'Save password',
+    async submit(values) {
+      await request('/auth/v1/user', { password: newPasswordIn(values) }, signedIn.at, 'PUT');
+      await finish(signedIn);
+    },
+  };
+}
+
+function pickName(signedIn: SignIn, wanted = ls('korl-name', '')): Screen {
+  return {
+    title: 'Pick your username',
+    subtitle: 'This is your name on the leaderboards and the Vobblehall.',
+    fields: [nameField(wanted)],
+    action: 'Save username',
+    submit: (values) => claim(signedIn, nameIn(values, `Use ${nameRule}`)),
+  };
+}
+
+function checkMail(text: string): Screen {
+  return {
+    title: 'Check your email',
+    text,
+    action: 'OK',
+    submit: close,
+    hint: 'No email after a few minutes? Check your spam folder.',
+  };
+}
+
+/** Gives a new account its name, the wanted one when it is free, and signs the player in. */
+export async function finish(signedIn: SignIn, wanted = jwtClaims(signedIn.at)?.user_metadata?.korl_handle) {
+  const known = await request<{ handle?: string }>('/rest/v1/rpc/korl_login', {}, signedIn.at);
+  if (known.handle) return save(signedIn, known.handle);
+  if (!wanted) return show(pickName(signedIn));
+  try {
+    await claim(signedIn, wanted);
+  } catch (failure) {
+    const taken = String(failure).includes('handle_taken');
+    const message = taken ? `${wanted} is taken in the meantime. Pick another username.` : reason(failure);
+    show(pickName(signedIn, wanted), message);
+  }
+}
+
+async function claim(signedIn: SignIn, name: string) {
+  const claimed = { p_handle: name, p_device: ls('korl-device', null) };
+  const { handle } = await request<{ handle: string }>('/rest/v1/rpc/email_claim', claimed, signedIn.at);
+  save(signedIn, handle);
+}
+
+/** Hands the sign-in to the game, which reads it when the page loads. */
+function save(signedIn: SignIn, handle: string) {
+  lss('korl-auth', { ...signedIn, handle, avatar: null, kind: 'email' });
+  lss('korl-name', handle);
+  location.reload();
+}
+
+function isFree(name: string) {
+  return request<boolean>('/rest/v1/rpc/email_name_free', {
+    p_handle: name,
+    p_device: ls('korl-device', null),
+  });
+}
+
+function back() {
+  return `redirect_to=${encodeURIComponent(pageAddress())}`;
+}

@@ -1,0 +1,48 @@
+import { KEY, SB } from '../../core/address.ts';
+
+/** Asks the backend; `bearer` is the sign-in that is being finished. */
+export async function request<T>(path: string, body: object, bearer = '', method = 'POST') {
+  const answer = await fetch(SB + path, {
+    method,
+    headers: {
+      apikey: KEY,
+      'Content-Type': 'application/json',
+      ...(bearer && { Authorization: `Bearer ${bearer}` }),
+    },
+    body: JSON.stringify(body),
+  });
+  const text = await answer.text();
+  const said = parsed(text);
+  if (answer.ok) return said as T;
+  throw new Error(
+    said?.msg || said?.message || said?.error_description || said?.error || text || `HTTP ${answer.status}`,
+  );
+}
+
+function parsed(text: string) {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return null;
+  }
+}
+
+const words = {
+  'invalid login credentials': 'Wrong email or password.',
+  'email not confirmed': 'Confirm your email first. Check your inbox (and spam).',
+  'user already registered': 'There is already an account with this email. Log in instead.',
+  handle_taken: 'That username is taken.',
+  bad_handle: 'Use 3 to 15 letters, numbers or _.',
+  not_signed_in: 'Your session ended. Log in again.',
+  'rate limit': 'Too many tries. Wait a few minutes and try again.',
+  'password should be': 'Pick a stronger password (at least 8 characters).',
+  same_password: 'That is your current password. Pick a new one.',
+  weak: 'Pick a stronger password (at least 8 characters).',
+};
+
+/** What the player reads when the backend refused. */
+export function reason(failure: unknown) {
+  const text = String(failure).toLowerCase();
+  const known = Object.entries(words).find(([part]) => text.includes(part));
+  return known?.[1] ?? 'Something went wrong. Try again.';
+}
