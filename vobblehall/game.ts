@@ -10,6 +10,7 @@ import * as signIn from './core/sign-in.ts';
 import * as sounds from './core/sounds.ts';
 import { start } from './core/start.ts';
 import * as tabs from './core/tabs.ts';
+import * as phonePanel from './zezo/panels/phone-panel.ts';
 
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
 const features: Record<string, { install(): void }> = {
@@ -23,6 +24,7 @@ const features: Record<string, { install(): void }> = {
   tabs,
   'page icons': glyphs,
   drawer,
+  'phone panel': phonePanel,
 };
 
 zezoAppLogin();

@@ -8,3 +8,9 @@ export const zezoPanel = slot(() => {});
 
 /** Something else stands on a plot: pictures that hold the standing city are painted anew. */
 export const standingChanged = slot(() => {});
+
+/** Builds the card of the selected plot again. */
+export const tileCard = slot(() => {});
+
+/** The map goes into full screen, or comes out of it. */
+export const mob7 = slot((_on: boolean) => {});
