@@ -12,10 +12,10 @@ export const publicSettings = {
   siteAddress: '',
   /** The game's account on X, linked from the header; empty: no link. */
   xAccount: '',
-  /** Finds a player's picture by their name on X; empty: players without a picture show a letter. */
-  avatarLookup: '',
+  /** Finds a player's picture by their name on X. */
+  avatarLookup: '/outside/avatars',
   /** An Open-Meteo forecast service for the city's live weather; empty: always fair. */
-  weather: '',
+  weather: '/outside/weather',
   /** The Avalanche network of payments and prizes, "mainnet" or "fuji", with its number. */
   chainNetwork: 'mainnet',
   chainId: 43114,
@@ -40,6 +40,20 @@ export const serverSettings = {
   databaseUrl: '',
   /** Signs the players' access tokens; empty: one is made at the first start and kept with the city. */
   signingKey: '',
+  /** Whether a new e-mail account has to be confirmed by a link in a mail. */
+  confirmByMail: false,
+  /** Sends the accounts' mails, `smtps://name:password@host`; empty: they are kept for /outside/mail. */
+  mailServer: '',
+  /** From whom they come. */
+  mailSender: 'Korl Zezo <city@localhost>',
+  /**
+   * Signing in with X: the page it begins on, its API, and our client's id and secret there. Without a page,
+   * a small one of our own stands in, where the player picks a name.
+   */
+  xSignIn: '',
+  xApi: '',
+  xClient: '',
+  xSecret: '',
 };
 
 type Values = Record<string, string | number | boolean>;

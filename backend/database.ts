@@ -56,5 +56,6 @@ export function openFolder(dir: string) {
 
 export function openServer(connectionString: string): Database {
   const pool = new pg.Pool({ connectionString, max: 10 });
+  pool.on('error', (error) => console.error('The database closed a connection:', error.message));
   return { pool, close: () => pool.end() };
 }

@@ -30,7 +30,7 @@ export async function prepare(client: pg.ClientBase, now: Date) {
   if (tables.length || !done.has(mark)) {
     await client.query('drop schema if exists page cascade');
     for (const [name, sql] of tables) {
-      await client.query(sql);
+      await apply(client, `tables/${name}.sql`, sql);
       await note(`tables/${name}`);
     }
     await client.query('create schema page');
@@ -47,6 +47,14 @@ export async function prepare(client: pg.ClientBase, now: Date) {
   }
 }
 
+async function apply(client: pg.ClientBase, file: string, sql: string) {
+  try {
+    await client.query(sql);
+  } catch (error) {
+    throw new Error(`backend/${file}: ${(error as Error).message}`);
+  }
+}
+
 /** A view may read another one as `page.NAME`, which is then made first. */
 async function createViews(client: pg.ClientBase, views: Map<string, string>) {
   const waiting = new Map(views);
@@ -55,7 +63,7 @@ async function createViews(client: pg.ClientBase, views: Map<string, string>) {
     for (const [other, itsSql] of waiting) {
       if (new RegExp(`\\bpage\\.${other}\\b`).test(sql)) await create(other, itsSql);
     }
-    await client.query(`create view page."${name}" as ${sql}`);
+    await apply(client, `views/${name}.sql`, `create view page."${name}" as ${sql}`);
   }
   for (const [name, sql] of waiting) await create(name, sql);
 }

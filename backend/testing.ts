@@ -54,6 +54,7 @@ async function foundedCity() {
 
 const undone = {
   begin: 'savepoint call',
+  beginReading: 'savepoint call',
   commit: 'release savepoint call',
   rollback: 'rollback to savepoint call',
 };
@@ -70,7 +71,7 @@ export function testCity() {
   beforeEach(async () => {
     passed = 0;
     await database.pool.query('begin');
-    store = openStore(database, { steps: undone, clock });
+    store = openStore(database, { words: undone, clock });
   });
   afterEach(async () => {
     await database.pool.query('rollback');

@@ -6,3 +6,17 @@ create table sessions (
   used_at timestamptz not null default now()
 );
 create index on sessions (account);
+
+-- Signs the access tokens, unless the settings name a key.
+create table signing_key (
+  id int primary key default 1 check (id = 1),
+  key text not null
+);
+
+-- The links in our mails, each good for one use.
+create table mail_links (
+  code text primary key,
+  account text not null references accounts on delete cascade,
+  kind text not null,
+  expires_at timestamptz not null
+);

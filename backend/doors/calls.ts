@@ -1,0 +1,54 @@
+/** `/rest/v1/` and `/functions/v1/`: what the page asks of the city. */
+import { check, type EdgeFunction, need, type Procedure } from '../define.ts';
+import { type Doors, fields, json, type Visit } from '../http.ts';
+import type { Store } from '../store.ts';
+import type { Tokens } from '../tokens.ts';
+
+interface Needs {
+  store: Store;
+  tokens: Tokens;
+  procedures: Record<string, Procedure>;
+  functions: Record<string, EdgeFunction>;
+}
+
+export function callDoors({ store, tokens, ...known }: Needs): Doors {
+  const procedures = new Map(Object.entries(known.procedures));
+  const functions = new Map(Object.entries(known.functions));
+
+  async function run(name: string, visit: Visit) {
+    const procedure = procedures.get(name);
+    need(procedure, 'no_procedure', 404);
+    const args = check(procedure.shape, fields(visit));
+    const session = await tokens.session(visit.headers.authorization);
+    const transaction = procedure.readsOnly ? store.reading : store.atomic;
+    const result = await transaction((call) => procedure.run(call, args), session);
+    // The page forgets what it remembers of the city after every call but these.
+    return json(result, { headers: procedure.readsOnly ? { 'x-reads': '1' } : {} });
+  }
+
+  async function runFunction(visit: Visit, given: Record<string, unknown>) {
+    const edge = functions.get(visit.rest);
+    need(edge, 'no_function', 404);
+    const args = check(edge.shape, given);
+    const session = await tokens.session(visit.headers.authorization);
+    return json(await edge.run({ atomic: (work) => store.atomic(work, session) }, args));
+  }
+
+  return {
+    async 'GET /rest/v1/*'({ rest, address }) {
+      const body = await store.view(rest, address.searchParams);
+      return { type: 'application/json', body, kept: 'unchanged' };
+    },
+
+    'POST /rest/v1/rpc/*': (visit) => run(visit.rest, visit),
+
+    /** A row that the page puts into the table `votes` goes to the procedure `insert_votes`. */
+    async 'POST /rest/v1/*'(visit) {
+      await run(`insert_${visit.rest}`, visit);
+      return { status: 201 };
+    },
+
+    'POST /functions/v1/*': (visit) => runFunction(visit, fields(visit)),
+    'GET /functions/v1/*': (visit) => runFunction(visit, Object.fromEntries(visit.address.searchParams)),
+  };
+}

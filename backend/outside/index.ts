@@ -1,0 +1,17 @@
+/** Our stand-ins for services of others. Each answers as they do, until a setting names the real one. */
+import type { PublicSettings, ServerSettings } from '../../settings.ts';
+import type { Doors } from '../http.ts';
+import type { Store } from '../store.ts';
+import { avatars } from './avatars.ts';
+import { mailbox } from './mail.ts';
+import { weather } from './weather.ts';
+import { xPage } from './x.ts';
+
+export function outsideDoors(store: Store, settings: PublicSettings & ServerSettings): Doors {
+  return {
+    ...avatars,
+    ...weather,
+    ...(!settings.mailServer && mailbox(store, settings.siteAddress)),
+    ...(!settings.xSignIn && xPage(store, settings)),
+  };
+}

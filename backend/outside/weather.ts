@@ -1,0 +1,38 @@
+import { type Doors, json } from '../http.ts';
+
+const hour = 3_600_000;
+
+/** A slow wave between 0 and 1 that never quite repeats. */
+function wave(now: number, hours: number) {
+  const angle = (now / hour / hours) * 2 * Math.PI;
+  return 0.5 + (Math.sin(angle) + Math.sin(angle * 0.618 + 1)) / 4;
+}
+
+/** The kind of weather in the numbers of the World Meteorological Organization. */
+function codeOf(cloud: number, rain: number, warmth: number) {
+  if (rain > 2) return 95;
+  if (rain > 0) return warmth < 1 ? 73 : 63;
+  if (cloud > 75) return 3;
+  return cloud > 35 ? 2 : 0;
+}
+
+/** In place of the forecast service: New York's seasons, with clouds that come and go within days. */
+export const weather: Doors = {
+  'GET /outside/weather/v1/forecast'() {
+    const now = Date.now();
+    const cloud = Math.round(100 * wave(now, 31));
+    const rain = Math.max(0, wave(now, 31) + wave(now, 13) - 1.45) * 8;
+    const season = Math.cos((2 * Math.PI * (now / hour / 24 - 200)) / 365.25);
+    const time = Math.cos((2 * Math.PI * (now / hour - 20)) / 24);
+    const warmth = 12 + 12 * season + 4 * time;
+    return json({
+      current: {
+        weather_code: codeOf(cloud, rain, warmth),
+        cloud_cover: cloud,
+        temperature_2m: Math.round(warmth * 10) / 10,
+        precipitation: Math.round(rain * 10) / 10,
+        wind_speed_10m: Math.round(5 + 25 * wave(now, 17)),
+      },
+    });
+  },
+};

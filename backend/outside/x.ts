@@ -1,0 +1,93 @@
+import { createHash, randomBytes } from 'node:crypto';
+import type { PublicSettings } from '../../settings.ts';
+import { hashed } from '../call.ts';
+import { handle, need } from '../define.ts';
+import { callbackOf } from '../doors/x-sign-in.ts';
+import { type Doors, json, redirect, type Visit } from '../http.ts';
+import type { Store } from '../store.ts';
+import { plain, smallPage } from './markup.ts';
+
+const cookie = 'x-browser';
+
+function browserOf(visit: Visit) {
+  return new RegExp(`${cookie}=([\\w-]{43})`).exec(visit.headers.cookie ?? '')?.[1];
+}
+
+function namePage(message = '') {
+  return smallPage(
+    'Sign in with X',
+    `<form method="post" class="cbox">
+      <h2>Sign in with X</h2>
+      <p>This city runs without the real X, so pick the name that you have there. It then belongs to this browser.</p>
+      <label class="cfield">Your X name <input name="handle" placeholder="@yourname" maxlength="16" required autofocus></label>
+      <p role="alert">${plain(message)}</p>
+      <button class="btn">Sign in</button>
+      <button class="btn ghost" name="cancel" formnovalidate>Cancel</button>
+    </form>`,
+  );
+}
+
+/** In place of X: a name is picked instead of an account, and belongs to the browser that picked it. */
+export function xPage(store: Store, settings: PublicSettings): Doors {
+  /** People on their way back to the game, by the code or the token that tells who they are. */
+  const known = new Map<string, { name: string; challenge: string }>();
+
+  function remember(person: { name: string; challenge: string }) {
+    const code = randomBytes(32).toString('base64url');
+    known.set(code, person);
+    setTimeout(() => known.delete(code), 60_000).unref();
+    return code;
+  }
+
+  function take(code: string) {
+    const person = known.get(code);
+    known.delete(code);
+    need(person, 'unknown code', 401);
+    return person;
+  }
+
+  return {
+    'GET /outside/x/authorize': () => namePage(),
+
+    async 'POST /outside/x/authorize'(visit) {
+      const asked = visit.address.searchParams;
+      const back = new URL(callbackOf(visit, settings));
+      need(asked.get('redirect_uri') === back.href, 'bad_address');
+      back.searchParams.set('state', asked.get('state') ?? '');
+      const form = new URLSearchParams(visit.body.toString());
+      if (form.has('cancel')) return redirect(`${back}&error=access_denied`);
+      const name = `@${form.get('handle')?.trim().replace(/^@/, '')}`;
+      if (!handle(name)) return namePage('A name has up to 15 letters, numbers or _.');
+      const browser = browserOf(visit) ?? randomBytes(32).toString('base64url');
+      const owner = await store.atomic(async (call) => {
+        await call.one`insert into x_names values (${name.toLowerCase()}, ${hashed(browser)}) on conflict do nothing`;
+        return call.one<{
+          browser: string;
+        }>`select browser from x_names where handle_key = ${name.toLowerCase()}`;
+      });
+      if (owner?.browser !== hashed(browser))
+        return namePage('This name belongs to somebody in another browser.');
+      back.searchParams.set('code', remember({ name, challenge: asked.get('code_challenge') ?? '' }));
+      const keep = `${cookie}=${browser}; HttpOnly; SameSite=Lax; Path=/outside/x/; Max-Age=31536000`;
+      return { status: 302, headers: { location: back.href, 'set-cookie': keep } };
+    },
+
+    'POST /outside/x/2/oauth2/token'(visit) {
+      const { code = '', code_verifier: verifier = '' } = Object.fromEntries(
+        new URLSearchParams(visit.body.toString()),
+      );
+      const person = take(code);
+      need(
+        createHash('sha256').update(verifier).digest('base64url') === person.challenge,
+        'bad_verifier',
+        401,
+      );
+      return json({ access_token: remember(person) });
+    },
+
+    'GET /outside/x/2/users/me'(visit) {
+      const { name } = take(visit.headers.authorization?.replace('Bearer ', '') ?? '');
+      return json({ data: { id: `standing-in:${name.toLowerCase()}`, username: name.slice(1) } });
+    },
+  };
+}
