@@ -8,8 +8,9 @@ import * as items from './core/items.ts';
 import { zezoAppLogin } from './core/phone-sign-in.ts';
 import * as signIn from './core/sign-in.ts';
 import * as sounds from './core/sounds.ts';
-import { start } from './core/start.ts';
+import * as page from './core/start.ts';
 import * as tabs from './core/tabs.ts';
+import { loadBots } from './core/traders.ts';
 import * as phonePanel from './zezo/panels/phone-panel.ts';
 
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
@@ -24,6 +25,7 @@ const features: Record<string, { install(): void }> = {
   tabs,
   'page icons': glyphs,
   drawer,
+  page,
   'phone panel': phonePanel,
 };
 
@@ -37,4 +39,4 @@ for (const [name, feature] of Object.entries(features)) {
   }
 }
 
-start();
+Promise.all([loadBots(), signIn.justLoggedIn && signIn.afterLogin()]).then(page.start);

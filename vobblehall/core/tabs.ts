@@ -11,10 +11,8 @@ export let curTab = '';
 export const tab = slot((id: string, scroll = false) => {
   curTab = TABS.includes(id) ? id : 'zezo';
   if (curTab === 'zezo' && location.hash && !/^#city\b/.test(location.hash)) writeHash('#city');
-  for (const name of TABS) document.getElementById(name)?.toggleAttribute('hidden', name !== curTab);
-  document.body.dataset.tab = curTab;
-  markLinks();
   if (curTab !== 'zezo') lateRun();
+  show(curTab);
   if (scroll) window.scrollTo({ top: 0, behavior: 'smooth' });
 });
 
@@ -39,6 +37,7 @@ export function install() {
     const id = tabOf(location.hash);
     if (id) tab(id, true);
   });
+  show(tabOf(location.hash) ?? 'zezo');
   beginAtTop();
 }
 
@@ -49,9 +48,11 @@ function followLink(event: MouseEvent) {
   go(tabOf(link.hash) ?? 'zezo');
 }
 
-function markLinks() {
+function show(id: string) {
+  document.body.dataset.tab = id;
+  for (const name of TABS) document.getElementById(name)?.toggleAttribute('hidden', name !== id);
   for (const link of document.querySelectorAll<HTMLAnchorElement>('.sections a[href^="#"]')) {
-    const open = tabOf(link.hash) === curTab;
+    const open = tabOf(link.hash) === id;
     link.classList.toggle('on', open);
     link.ariaCurrent = open ? 'page' : null;
   }
