@@ -4,6 +4,7 @@ import type { launchSite } from '../rampway/config.ts';
 import type { PublicSettings } from '../settings.ts';
 import type { Badges } from '../vobblehall/core/badges/badges.ts';
 import type { accounts } from '../vobblehall/widgets/accounts.ts';
+import type { pageApi } from '../vobblehall/zezo/engine/page-api.ts';
 
 /** What the page's scripts share. Each script is a bundle of its own, so this is their only meeting place. */
 declare global {
@@ -29,4 +30,6 @@ declare global {
   var __sbq: true | undefined;
   /** Badges, medals and emblems; missing when the game script didn't start. */
   var KORLB: Badges | undefined;
+  /** The city, for scripts beside the game; missing until the game has started. */
+  var __zezoApi: typeof pageApi | undefined;
 }

@@ -11,6 +11,8 @@ import * as sounds from './core/sounds.ts';
 import * as page from './core/start.ts';
 import * as tabs from './core/tabs.ts';
 import { loadBots } from './core/traders.ts';
+import * as city from './zezo/engine/loading.ts';
+import * as pageApi from './zezo/engine/page-api.ts';
 import * as phonePanel from './zezo/panels/phone-panel.ts';
 
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
@@ -26,7 +28,9 @@ const features: Record<string, { install(): void }> = {
   'page icons': glyphs,
   drawer,
   page,
+  city,
   'phone panel': phonePanel,
+  'city for other scripts': pageApi,
 };
 
 zezoAppLogin();

@@ -14,3 +14,9 @@ export const tileCard = slot(() => {});
 
 /** The map goes into full screen, or comes out of it. */
 export const mob7 = slot((_on: boolean) => {});
+
+/** Opens what an entry of the city's menu leads to. */
+export const cgGo = slot((_target: string) => {});
+
+/** Goes to another world, at once or with a flight. */
+export const v5World = slot((_world: number, _quick?: boolean) => {});

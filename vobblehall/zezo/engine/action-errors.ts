@@ -1,0 +1,100 @@
+import { errText } from '../../core/errors.ts';
+
+/** What the city says for each code that it refuses with. Features add theirs, or say it better. */
+export const CERR: Record<string, string> = {
+  already_yours: 'You already own this hot spot. Wait until someone buys it from you.',
+  bad_ref: 'This order expired. Close the window and try again.',
+  bad_wallet: 'Connect a wallet first.',
+  vip_only: 'This one is for Zera Rizo VIP members only.',
+  korl_only: 'This one can only be paid in $KORL.',
+  no_price: 'The $KORL price is not available right now.',
+  wrong_wallet: 'Pay from the same wallet you started with.',
+  no_ref_in_tx: 'That payment is missing its code. Contact the team.',
+  amount_mismatch: 'The amount that arrived does not match. Contact the team with your transaction.',
+  bridge_failed: 'The swap failed and was refunded by Relay.',
+  need_korl: 'You already have 2 of this ride. The 3rd one is paid in $KORL.',
+  party_today: 'You already threw a party today. Throw the next one tomorrow.',
+  no_party: 'This party is over.',
+  party_joined: 'You are already at this party.',
+  already_found: 'You already found this one.',
+  bad_spot: 'Nothing to find here.',
+  own_house: 'That is your own house.',
+  already_staying: 'You are already staying in a Lakes house. One stay at a time.',
+  fully_booked: 'This house already had 3 guests today. Try another house.',
+  liked_today: 'You already liked this house today. Come back tomorrow.',
+  not_for_rent: 'This house is not for rent right now.',
+  house_too_small:
+    'Build a bit more first: a house needs at least 2,000 coins of building before you can rent it out.',
+  house_empty: 'There is nothing built on this lot yet.',
+  bad_price: 'Pick a price between 500 and 50,000 coins.',
+  still_building: 'Still being built or upgraded. Wait until it is done, or finish it now with $KORL.',
+  bid_low: 'Your bid is too low. It must be at least 5% above the highest bid.',
+  has_bids: 'This auction already has bids, so it can’t be cancelled.',
+  no_votes: 'You used your 3 votes this week.',
+  no_wallet: 'Link a wallet first.',
+  perk_max: 'You already bought the maximum of this boost.',
+  nothing_to_do: 'Nothing is waiting on your farm right now.',
+  need_vhome: 'You need a Village home for the farm.',
+  farm_full: 'You have the maximum of this one.',
+  farm_busy: 'Still busy. Collect first.',
+  not_ready: 'Not ready yet. Wait a little.',
+  order_cap: 'You delivered 12 orders today, the daily maximum. New trucks tomorrow.',
+  need_level: 'Your empire level is too low for this one yet.',
+  week_limit_render:
+    'You made 2 renders this week, the weekly maximum. You can make a new one when the 7 days are over. You can still edit your drafts.',
+  week_limit_house:
+    'You designed 1 house this week, the weekly maximum. You can design a new one when the 7 days are over. You can still edit your drafts.',
+  biz_limit:
+    'You already run 2 businesses from the 3D Render Studio. Place this one as a normal building, or remove one first.',
+  bell_done: 'You already rang the bell today. Come back tomorrow!',
+  garage_full: 'Your garage is full (5 cars). Sell one first.',
+  no_award: 'That trophy is already placed.',
+  not_yours: 'That is not your plot.',
+  tile_built: 'There is already a building here.',
+  sign_in: 'Sign in with X or an email account to build.',
+  need_4_plots:
+    'A house you design stands on 4 plots (2 x 2). You need this plot and the three plots to the right of and below it, all yours and empty.',
+  house_part: 'This plot is part of your house. Select the house itself to change it.',
+  move_blocked: 'No room there: every plot you move to must be yours and empty.',
+  move_busy: 'This building is for sale or rented out. End that first, then move it.',
+  cant_move: 'This building cannot be moved.',
+  nothing_here: 'There is nothing to move on that plot.',
+  not_buildable: "You can't build here: that is a road, a plaza or the empty strip beside the railway.",
+  tile_taken: 'Someone just bought this plot.',
+  no_clan: 'Join a clan first.',
+  downtown_is_open: "Downtown is open to everyone and can't be a clan district.",
+  district_taken: 'Another clan already owns this block.',
+  clan_has_district: 'Your clan already has a district.',
+  block_not_empty: 'Only an empty block can become a clan district.',
+  clan_district: 'This block belongs to another clan.',
+  max_tiles: 'You own the most plots your level allows. Level up to expand.',
+  not_adjacent: 'In a neighbourhood where you already own land, a new plot must touch one of your plots.',
+  area_limit:
+    'You already own land in as many neighbourhoods as your level allows. Level up to start in another one, or buy next to your own plots. The Industrial Zone and Industrial Park are always open.',
+  in_debt: 'You are in debt. Sell something or trade back into profit first.',
+  no_coins: 'Not enough coins.',
+  sell_building_first: 'Sell the building on this plot first.',
+  bad_item: 'Unknown building.',
+  level_low: 'Your empire level is too low for that.',
+  nothing_built: 'Nothing to sell here.',
+  nothing_to_collect: 'No rent to collect yet.',
+  too_small: 'The minimum is 100 coins.',
+  already_claimed: "You already claimed this week's clan bonus.",
+  no_profit_yet: 'No trading profit this week yet.',
+  not_in_your_clan: 'You can only lend to members of your clan.',
+  not_yourself: "You can't lend to yourself.",
+  bad_terms: 'Check the amount, interest and term.',
+  too_many_offers: 'You have 5 open offers already.',
+  no_offer: 'This offer is no longer open.',
+  lender_short: "The lender doesn't have the coins anymore.",
+  no_loan: 'This loan is already closed.',
+  not_yet: 'You can collect once the loan is overdue.',
+};
+
+/** A sentence for the player in place of a refusal: the longest code goes first, as "house_too_small" holds "too_small". */
+export function cErr(error: unknown) {
+  const text = String((error as Error | null)?.message ?? error ?? '');
+  let found = '';
+  for (const code of Object.keys(CERR)) if (code.length > found.length && text.includes(code)) found = code;
+  return CERR[found] ?? errText(error);
+}

@@ -1,0 +1,77 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { PlotTile } from '../../../records/city.ts';
+import { CERR, cErr } from './action-errors.ts';
+import { later, openCity, plot } from './city-for-tests.ts';
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
+
+const button = () => ({ disabled: false }) as HTMLButtonElement;
+
+test('a guest is asked to sign in, and nothing leaves the page', async () => {
+  const city = await openCity({ store: { 'korl-name': '@anna' } });
+  expect(await city.zezoAct('empire_build', { p_x: 10, p_y: 10, p_item: 'shop' })).toBeUndefined();
+  expect(city.toasts).toEqual(['Sign in with X or an email account to build.']);
+  expect(city.calls).toEqual([]);
+});
+
+test.each([
+  ['empire_build', { p_item: 'shop' }, { item: 'shop', built_at: expect.any(String) }, {}],
+  ['empire_rotate', { p_rot: 2 }, { item: 'house', rot: 2 }, {}],
+  ['empire_move', { p_tx: 11, p_ty: 10 }, { item: null }, { item: 'house', skin: 'gold' }],
+  ['empire_sell_building', {}, { item: 'house' }, {}],
+])('%s shows at once, and an older map on its way does not undo it', async (action, args, here, there) => {
+  const rows = () => [{ ...plot(10, 10, 'house'), skin: 'gold' }, plot(11, 10)];
+  const city = await openCity({ player: '@anna', answers: { empire_map: rows, [action]: { fine: true } } });
+  await city.zezoLoad();
+  const older = later<PlotTile[]>();
+  const newer = later<PlotTile[]>();
+  city.answers.empire_map = older.answer;
+  const loading = city.zezoLoad(true);
+  const pressed = button();
+  const acting = city.zezoAct(action, { p_x: 10, p_y: 10, ...args }, 'Done', pressed);
+  await vi.waitFor(() => expect(city.toasts).toEqual(['Done']));
+  city.answers.empire_map = newer.answer;
+  older.send(rows());
+  await loading;
+  expect(city.ZEZO.map['10,10']).toMatchObject(here);
+  expect(city.ZEZO.map['11,10']).toMatchObject(there);
+  expect(pressed.disabled).toBe(true);
+  newer.send([plot(5, 5, 'bank')]);
+  expect(await acting).toEqual({ fine: true });
+  expect(Object.keys(city.ZEZO.map)).toEqual(['5,5']);
+});
+
+test('a refusal is told to the player, and the button works again', async () => {
+  const refuse = new Error('{"message":"not_yourself"}');
+  const city = await openCity({ player: '@anna', answers: { empire_lend: refuse } });
+  const pressed = button();
+  expect(await city.zezoAct('empire_lend', {}, 'Lent', pressed)).toBeUndefined();
+  expect(city.toasts).toEqual(["You can't lend to yourself."]);
+  expect(pressed.disabled).toBe(false);
+});
+
+test('what succeeded stays a success when its sentence fails, and when the city cannot be read', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const city = await openCity({
+    player: '@anna',
+    answers: { empire_collect: 7, empire_map: new Error('down') },
+  });
+  const pressed = button();
+  const sentence = (answer: { coins: { length: number } }) => `${answer.coins.length}`;
+  expect(await city.zezoAct('empire_collect', {}, sentence, pressed)).toBe(7);
+  expect(city.toasts).toEqual([]);
+  expect(city.calls).toContain('empire_map');
+  expect(pressed.disabled).toBe(false);
+});
+
+test.each([
+  ['sell_building_first', CERR.sell_building_first],
+  [new Error('P0001: house_too_small'), CERR.house_too_small],
+  ['slow_down', 'Easy, bull. Too many trades in a short time, wait a few minutes.'],
+  ['constructor', 'Something went wrong. Try again later.'],
+  [undefined, 'Something went wrong. Try again later.'],
+])('%s in words', (failure, words) => {
+  expect(cErr(failure)).toBe(words);
+});

@@ -1,0 +1,116 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { PlotTile } from '../../../records/city.ts';
+import { anna, later, openCity, plot } from './city-for-tests.ts';
+
+const day = 86_400_000;
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+const copy = (v: number, days: number) => ({
+  v,
+  t: Date.now() - days * day,
+  items: [{ code: 'house' }],
+  map: [{ x: 3, y: 4, handle: '@bob', item: 'house' }],
+  dist: [],
+});
+
+test.each([
+  ['six days old', copy(1, 6), [['3,4 house']]],
+  ['eight days old', copy(1, 8), []],
+  ['of another version', copy(2, 1), []],
+  ['broken', { ...copy(1, 1), map: [null] }, []],
+])('before the server answers, the map comes from a copy %s', async (_, kept, shown) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const map = later<PlotTile[]>();
+  const city = await openCity({ store: { 'korl-city-cache': kept }, answers: { empire_map: map.answer } });
+  const loaded = city.zezoLoad();
+  expect(city.drawn).toEqual(shown);
+  expect(city.ZEZO.ready).toBe(false);
+  map.send([plot(7, 7, 'shop')]);
+  await loaded;
+  expect(city.drawn.at(-1)).toEqual(['7,7 shop']);
+  expect(city.ZEZO.ready).toBe(true);
+  const { map: keptNow } = JSON.parse(city.kept.get('korl-city-cache') ?? '');
+  expect(keptNow).toEqual([{ x: 7, y: 7, handle: '@anna', item: 'shop' }]);
+});
+
+test('a first visit sees the map while the board is still being read', async () => {
+  const board = later<[]>();
+  const city = await openCity({ answers: { empire_board: board.answer } });
+  const loaded = city.zezoLoad();
+  await vi.waitFor(() => expect(city.drawn).toEqual([['10,10 house']]));
+  expect(city.ZEZO.cam).not.toBeNull();
+  board.send([]);
+  await loaded;
+});
+
+test('a city too large for the device is not kept there', async () => {
+  const huge = [{ ...plot(1, 1), skin: 'x'.repeat(2_500_000) }];
+  const city = await openCity({ store: { 'korl-city-cache': copy(1, 1) }, answers: { empire_map: huge } });
+  await city.zezoLoad();
+  expect(city.kept.has('korl-city-cache')).toBe(false);
+});
+
+test('the city is read again after 25 seconds, or when somebody insists', async () => {
+  vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] });
+  const city = await openCity();
+  const reads = () => city.calls.filter((name) => name === 'empire_map').length;
+  await Promise.all([city.zezoLoad(), city.zezoLoad()]);
+  expect(reads()).toBe(1);
+  vi.advanceTimersByTime(10_000);
+  await city.zezoLoad();
+  expect(reads()).toBe(1);
+  await city.zezoLoad(true);
+  expect(reads()).toBe(2);
+  vi.advanceTimersByTime(26_000);
+  await city.zezoLoad();
+  expect(reads()).toBe(3);
+  expect(city.calls.filter((name) => name === 'empire_items')).toHaveLength(1);
+});
+
+test.each([
+  ['more', { '@anna': 9600 }, ['🏙️ +400 city coins since your last visit']],
+  ['less', { '@anna': 12_500 }, ['📉 -2,500 city coins since your last visit']],
+  ['the same', { '@anna': 10_000 }, []],
+  ["another player's balance", { '@bob': 5 }, []],
+  ['a balance without an owner', 5, []],
+])('who finds %s is told so once', async (_, balances, said) => {
+  const city = await openCity({ player: '@Anna', store: { 'korl-city-bal': balances } });
+  await city.zezoLoad();
+  city.answers.empire_me = { ...anna, balance: 20_000 };
+  await city.zezoLoad(true);
+  expect(city.toasts).toEqual(said);
+  expect(JSON.parse(city.kept.get('korl-city-bal') ?? '')).toMatchObject({ '@anna': 20_000 });
+});
+
+test('an empire that cannot be read leaves the reason, and the city is there all the same', async () => {
+  const city = await openCity({ player: '@anna', answers: { empire_me: new Error('JWT expired') } });
+  await city.zezoLoad();
+  expect(city.ZEZO).toMatchObject({ ready: true, me: null, meErr: 'JWT expired' });
+});
+
+test('the level that the server reckons goes before the one in the record', async () => {
+  const city = await openCity({
+    player: '@anna',
+    answers: { empire_level_info: { built: '7000', level: 3, cur: 6000, next: 9000 } },
+  });
+  await city.zezoLoad();
+  expect(city.ZEZO.me).toMatchObject({ balance: 10_000, built: 7000, level: 3, cur: 6000, next: 9000 });
+});
+
+test('without a server the panel says so; a city that was there stays', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const city = await openCity({ answers: { empire_district_map: new Error('down') } });
+  await city.zezoLoad();
+  expect(city.panel.text).toBe("Korl Zezo can't be reached right now. Try again in a minute.");
+  city.answers.empire_district_map = [];
+  await city.zezoLoad();
+  city.panel.text = '';
+  city.answers.empire_map = new Error('down');
+  await city.zezoLoad(true);
+  expect(city.ZEZO.map).toHaveProperty('10,10');
+  expect(city.panel.text).toBe('');
+});

@@ -1,0 +1,52 @@
+import { toast } from '../../core/message.ts';
+import { AUTH, signOut, verified } from '../../core/player.ts';
+import { signIn } from '../../core/sign-in.ts';
+import { zoomAt } from './camera.ts';
+import { CUR } from './light.ts';
+import { cgGo, v5World, zezoDraw, zezoPanel } from './showing.ts';
+import { ZEZO } from './state.ts';
+
+/** The city's only door for the page's other scripts: the phone shell and the effects over the map. */
+export const pageApi = {
+  zezo: () => ZEZO,
+  env: () => CUR,
+  draw: zezoDraw,
+  zoomAt,
+  world: (world: number) => v5World(world),
+  go: (target: string) => cgGo(target),
+  /** Builds the panel again, another one when a key is given. */
+  panel(key?: string) {
+    if (key) ZEZO.tabv = key;
+    zezoPanel();
+  },
+  select(x: number, y: number) {
+    ZEZO.sel = { x, y };
+    zezoPanel();
+  },
+  signIn,
+  signOut: () => signOut(),
+  /** The signed-in player's handle and avatar; null for guests. */
+  who() {
+    return verified() && AUTH ? { h: AUTH.handle, a: AUTH.avatar ?? null } : null;
+  },
+  toast: (text: string) => toast(text),
+  /** Tells every message to the listener before it shows. */
+  onToast(listener: (text: string) => void) {
+    toast.wrap('listener', (show) => (text) => {
+      try {
+        listener(text);
+      } catch (error) {
+        console.error(error);
+      }
+      show(text);
+    });
+  },
+  /** Runs the listener after each time the panel has been built. */
+  onPanel(listener: () => void) {
+    zezoPanel.after('listener', () => listener());
+  },
+};
+
+export function install() {
+  window.__zezoApi = pageApi;
+}
