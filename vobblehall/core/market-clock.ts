@@ -13,7 +13,7 @@ const newYork = new Intl.DateTimeFormat('en-US', {
 
 /** Weekday, hour and minute in New York now. */
 export function nyParts() {
-  const parts = new Map(newYork.formatToParts().map(({ type, value }) => [type, value]));
+  const parts = new Map(newYork.formatToParts(new Date()).map(({ type, value }) => [type, value]));
   return {
     weekday: parts.get('weekday') ?? '',
     hour: Number(parts.get('hour')) % 24,

@@ -28,7 +28,7 @@ export function zezoAppLogin() {
 }
 
 function showWayBack(app: string, website: string) {
-  const card = el('section', 'cbox handover');
+  const card = el('main', 'cbox handover');
   const open = el('a', 'btn', 'Open KORL Zezo');
   open.href = app;
   const stay = el('a', null, 'Play on the website instead');

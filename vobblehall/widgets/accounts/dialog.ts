@@ -72,7 +72,7 @@ function draw(screen: Screen, message: string) {
     ...(screen.fields ?? []).map(drawField),
     button,
     line,
-    ...(screen.link ? [wayButton(screen.link, 'aslink')] : []),
+    ...(screen.link ? [wayButton(screen.link, 'btn ghost sm')] : []),
     ...words('small', screen.hint),
   );
   form.onsubmit = async (event) => {
@@ -96,7 +96,7 @@ function words(tag: 'p' | 'small', ...texts: (string | undefined)[]) {
 }
 
 function closeButton() {
-  const button = el('button', 'acm-x', '×');
+  const button = el('button', 'btn ghost sm acm-x', '×');
   button.type = 'button';
   button.ariaLabel = 'Close';
   button.onclick = close;

@@ -1,0 +1,165 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { SignIn } from './sign-in-record.ts';
+
+const now = Date.parse('2026-03-10T12:00:00Z');
+
+interface Sent {
+  address: string;
+  method: string;
+  headers: Record<string, string>;
+  body: unknown;
+}
+
+let sent: Sent[];
+let answers: Record<string, Response | (() => Response)>;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now });
+  vi.resetModules();
+  const device = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => device.get(key) ?? null,
+    setItem: (key: string, value: string) => device.set(key, value),
+    removeItem: (key: string) => device.delete(key),
+  });
+  sent = [];
+  answers = {};
+  vi.stubGlobal('fetch', async (address: string, { method = 'GET', headers, body }: RequestInit) => {
+    const path = address.replace('http://city.test', '');
+    sent.push({
+      address: path,
+      method,
+      headers: headers as Record<string, string>,
+      body: body && JSON.parse(String(body)),
+    });
+    const answer = Object.entries(answers).find(([start]) => path.startsWith(start))?.[1];
+    return typeof answer === 'function' ? answer() : (answer ?? Response.json({}));
+  });
+});
+
+/** The page's modules, on a device where this player has signed in. */
+async function page(signIn: Partial<SignIn> | null = null) {
+  localStorage.setItem('korl-auth', JSON.stringify(signIn));
+  return {
+    ...(await import('./backend.ts')),
+    ...(await import('./player.ts')),
+    ...(await import('./deferral.ts')),
+  };
+}
+
+function signedIn(secondsLeft: number): SignIn {
+  return { at: 'old', rt: 'once', exp: now + secondsLeft * 1000, handle: '@ada', kind: 'x' };
+}
+
+const refresh = '/auth/v1/token?grant_type=refresh_token';
+const bearers = () => sent.map(({ headers }) => headers.Authorization);
+
+test('reads are anonymous, writes carry the player', async () => {
+  const { get, rpc } = await page(signedIn(61));
+  await get('plots?select=*');
+  await rpc('buy', { p_x: 3 });
+  await rpc('look');
+  expect(sent).toEqual([
+    {
+      address: '/rest/v1/plots?select=*',
+      method: 'GET',
+      headers: { apikey: 'korl-public' },
+      body: undefined,
+    },
+    {
+      address: '/rest/v1/rpc/buy',
+      method: 'POST',
+      headers: { apikey: 'korl-public', 'Content-Type': 'application/json', Authorization: 'Bearer old' },
+      body: { p_x: 3 },
+    },
+    expect.objectContaining({ body: {} }),
+  ]);
+});
+
+test('two writes with an expiring token renew it once', async () => {
+  const { rpc, verified } = await page(signedIn(60));
+  answers[refresh] = Response.json({ access_token: 'new' });
+  await Promise.all([rpc('buy'), rpc('build')]);
+  expect(bearers()).toEqual([undefined, 'Bearer new', 'Bearer new']);
+  expect(sent[0]?.body).toEqual({ refresh_token: 'once' });
+  expect(verified()).toBe(true);
+  expect(JSON.parse(localStorage.getItem('korl-auth') ?? '')).toEqual({
+    ...signedIn(3600),
+    at: 'new',
+  });
+});
+
+test.each([
+  ['the backend refuses to renew it', signedIn(0), new Response('{}', { status: 400 })],
+  ['there is nothing to renew it with', { ...signedIn(0), rt: '' }, undefined],
+])('a write goes out as a guest when %s', async (_, player, answer) => {
+  const { rpc, verified, handle } = await page(player);
+  if (answer) answers[refresh] = answer;
+  await rpc('buy');
+  expect(bearers().at(-1)).toBeUndefined();
+  expect(verified()).toBe(false);
+  expect(handle()).toBeNull();
+  expect(localStorage.getItem('korl-auth')).toBeNull();
+  expect(sent.some(({ address }) => address.endsWith('logout'))).toBe(false);
+});
+
+test('a tab uses the token that another tab has renewed', async () => {
+  const { rpc } = await page(signedIn(0));
+  localStorage.setItem('korl-auth', JSON.stringify({ ...signedIn(3600), at: 'theirs', rt: 'next' }));
+  await rpc('buy');
+  expect(bearers()).toEqual(['Bearer theirs']);
+});
+
+test('who logs out while the token is being renewed stays logged out', async () => {
+  const { rpc, signOut, verified } = await page(signedIn(0));
+  answers[refresh] = () => {
+    signOut();
+    return Response.json({ access_token: 'new' });
+  };
+  await rpc('buy');
+  expect(verified()).toBe(false);
+  expect(localStorage.getItem('korl-auth')).toBeNull();
+});
+
+test('answers and failures arrive as they were sent', async () => {
+  const { get, send, rpc } = await page();
+  answers['/rest/v1/missing'] = new Response('{"message":"no_view"}', { status: 404 });
+  answers['/rest/v1/rpc/refused'] = new Response('{"message":"clan_full"}', { status: 400 });
+  answers['/rest/v1/rpc/silent'] = new Response('', { status: 502 });
+  answers['/rest/v1/rpc/words'] = new Response('done');
+  answers['/rest/v1/row'] = new Response(null, { status: 201 });
+  await expect(get('missing')).rejects.toThrow(/^404$/);
+  await expect(rpc('refused')).rejects.toThrow('{"message":"clan_full"}');
+  await expect(rpc('silent')).rejects.toThrow(/^502$/);
+  expect(await rpc('words')).toBe('done');
+  expect(await send('row', {}, 'return=minimal')).toBeNull();
+  expect(sent.at(-1)?.headers.Prefer).toBe('return=minimal');
+});
+
+test("the other tabs' reads wait for the city, then start four at a time", async () => {
+  const { get, rpc, install } = await page();
+  vi.stubGlobal('location', { hash: '', search: '' });
+  install();
+  get('profiles?select=*&handle_key=eq.@ada');
+  for (let order = 1; order < 10; order++) rpc('desk_order', { order });
+  await get('empire_map?select=*');
+  await get('profiles_v2?select=*');
+  expect(sent).toHaveLength(2);
+  await vi.advanceTimersByTimeAsync(3499);
+  expect(sent).toHaveLength(2);
+  for (const started of [6, 10, 12]) {
+    await vi.advanceTimersByTimeAsync(started === 6 ? 1 : 180);
+    expect(sent).toHaveLength(started);
+  }
+});
+
+test.each([
+  ['#boards', ''],
+  ['', '?u=ada'],
+])('nothing waits on a page opened at "%s%s"', async (hash, search) => {
+  const { get, install } = await page();
+  vi.stubGlobal('location', { hash, search });
+  install();
+  await get('prize_rules?select=*');
+  expect(sent).toHaveLength(1);
+});

@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest';
+import { errText } from './errors.ts';
+
+const unknown = 'Something went wrong. Try again later.';
+
+test.each([
+  [new Error('{"code":"P0001","message":"clan_full"}'), '', 'This clan is full (5 members).'],
+  [new Error('not_in_clan'), '', 'You are not in a clan.'],
+  [new Error('too_many_duels'), '', 'You already have 3 open duels.'],
+  ['too_many', '', 'You reached the maximum for this. Close or sell something first.'],
+  [new Error('CLAN_FULL'), 'Failed.', 'Failed.'],
+  [new Error('500'), '', unknown],
+  [undefined, undefined, unknown],
+])('%s', (error, otherwise, expected) => {
+  expect(errText(error, otherwise)).toBe(expected);
+});
