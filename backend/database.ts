@@ -1,5 +1,5 @@
 import fs from 'node:fs';
-import { PGlite, type PGliteOptions } from '@electric-sql/pglite';
+import { PGlite } from '@electric-sql/pglite';
 import { createPgConfig } from '@electric-sql/pglite/node-postgres';
 import { NodeFS } from '@electric-sql/pglite/nodefs';
 import pg from 'pg';
@@ -31,8 +31,14 @@ class SyncedFiles extends NodeFS {
   }
 }
 
-export async function openEmbedded(options: PGliteOptions): Promise<Database> {
-  const embedded = await PGlite.create(options);
+/** The embedded database in its folder. A write that was answered is on the disk. */
+export async function openFolder(dir: string): Promise<Database> {
+  fs.mkdirSync(dir, { recursive: true });
+  const startParams = PGlite.defaultStartParams.filter((param) => param !== '-F');
+  const embedded = await PGlite.create({
+    fs: new SyncedFiles(dir),
+    startParams: [...startParams, '-c', 'wal_sync_method=fsync'],
+  });
   const pool = new pg.Pool({ ...createPgConfig(embedded), max: 1 });
   return {
     pool,
@@ -44,18 +50,8 @@ export async function openEmbedded(options: PGliteOptions): Promise<Database> {
   };
 }
 
-/** The embedded database in its folder. A write that was answered is on the disk. */
-export function openFolder(dir: string) {
-  fs.mkdirSync(dir, { recursive: true });
-  const startParams = PGlite.defaultStartParams.filter((param) => param !== '-F');
-  return openEmbedded({
-    fs: new SyncedFiles(dir),
-    startParams: [...startParams, '-c', 'wal_sync_method=fsync'],
-  });
-}
-
-export function openServer(connectionString: string): Database {
-  const pool = new pg.Pool({ connectionString, max: 10 });
+export function openServer(connectionString: string, max = 10): Database {
+  const pool = new pg.Pool({ connectionString, max });
   pool.on('error', (error) => console.error('The database closed a connection:', error.message));
   return { pool, close: () => pool.end() };
 }

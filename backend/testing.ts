@@ -10,12 +10,11 @@
  *
  * Every test finds the city as it was founded.
  */
-import { createHash } from 'node:crypto';
-import fs from 'node:fs';
 import { afterAll, afterEach, beforeAll, beforeEach } from 'vitest';
 import type { Session } from './call.ts';
-import { type Database, openEmbedded } from './database.ts';
+import { type Database, openFolder, openServer } from './database.ts';
 import { type Arguments, type Call, check, type Procedure, type Shape } from './define.ts';
+import { copyOfTheCity } from './founded-city.ts';
 import * as procedures from './procedures/index.ts';
 import { openStore, type Store } from './store.ts';
 
@@ -31,27 +30,6 @@ type Calls<Procedures> = {
 /** Somebody who calls the server's procedures by their names. */
 export type Caller = Calls<typeof procedures> & { readonly id: string };
 
-const cache = 'node_modules/.cache';
-
-/** The founded city as a file, so that only the first test after a change waits for it. */
-async function foundedCity() {
-  const sources = fs.readdirSync('backend', { recursive: true, encoding: 'utf8' }).sort();
-  const hash = createHash('sha256');
-  for (const file of sources) if (/\.(ts|sql)$/.test(file)) hash.update(fs.readFileSync(`backend/${file}`));
-  const image = `${cache}/city-${hash.digest('hex').slice(0, 12)}.tar`;
-  if (!fs.existsSync(image)) {
-    const database = await openEmbedded({});
-    await openStore(database).prepare();
-    const dump = (await database.embedded?.dumpDataDir('none')) as File;
-    fs.mkdirSync(cache, { recursive: true });
-    for (const old of fs.readdirSync(cache)) if (old.startsWith('city-')) fs.rmSync(`${cache}/${old}`);
-    fs.writeFileSync(`${image}.${process.pid}`, Buffer.from(await dump.arrayBuffer()));
-    fs.renameSync(`${image}.${process.pid}`, image);
-    await database.close();
-  }
-  return new Blob([fs.readFileSync(image)]);
-}
-
 const undone = {
   begin: 'savepoint call',
   beginReading: 'savepoint call',
@@ -60,13 +38,15 @@ const undone = {
 };
 
 export function testCity() {
+  let city: Awaited<ReturnType<typeof copyOfTheCity>>;
   let database: Database;
   let store: Store;
   let passed = 0;
   const clock = () => new Date(Date.now() + passed);
 
   beforeAll(async () => {
-    database = await openEmbedded({ loadDataDir: await foundedCity() });
+    city = await copyOfTheCity();
+    database = city.databaseUrl ? openServer(city.databaseUrl, 1) : await openFolder(`${city.dataDir}/city`);
   });
   beforeEach(async () => {
     passed = 0;
@@ -76,7 +56,10 @@ export function testCity() {
   afterEach(async () => {
     await database.pool.query('rollback');
   });
-  afterAll(() => database.close());
+  afterAll(async () => {
+    await database.close();
+    await city.remove();
+  });
 
   function callerOf(id: string, session?: Session) {
     const calls = Object.entries<Procedure>(procedures).map(([name, procedure]) => [

@@ -1,19 +1,28 @@
-import { spawnSync } from 'node:child_process';
+import { spawn } from 'node:child_process';
+import { chromium } from './chromium.js';
 import { installPackages } from './install.js';
+import { getNeeds } from './needs.js';
 
+/** `quick`: without a browser and without a PostgreSQL server. */
 const quick = process.argv.includes('quick');
 installPackages();
+if (!quick) getNeeds();
 const { buildAll } = await import('./build.js');
+const { startPostgres } = await import('./postgres.js');
 await buildAll();
-const env = { ...process.env };
-if (!quick) env.CHROMIUM = (await import('./chromium.js')).chromium();
+const server = quick ? undefined : await startPostgres();
+const env = { ...process.env, CHROMIUM: chromium(), TEST_DATABASE_SERVER: server?.url };
 
-for (const [command, ...args] of [
+let status = 0;
+for (const [command = '', ...args] of [
   ['tsc'],
   ['tsc', '-p', 'tsconfig.page.json'],
   ['biome', 'check', '--error-on-warnings'],
   ['vitest', 'run', ...(quick ? ['--project', 'unit'] : [])],
 ]) {
-  const { status } = spawnSync(`node_modules/.bin/${command}`, args, { stdio: 'inherit', env });
-  if (status !== 0) process.exit(status ?? 1);
+  const child = spawn(`node_modules/.bin/${command}`, args, { stdio: 'inherit', env });
+  status = await new Promise((done) => child.once('exit', (code) => done(code ?? 1)));
+  if (status) break;
 }
+await server?.stop();
+process.exit(status);

@@ -1,0 +1,50 @@
+/** What the tests need beside Node.js, and where it is. */
+import { spawnSync } from 'node:child_process';
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { chromium, find, onPath } from './chromium.js';
+
+/** Without one, every emoji of the game is an empty box. */
+function emojiFont() {
+  if (process.platform !== 'linux') return true;
+  return ['/usr/share/fonts', `${os.homedir()}/.local/share/fonts`, `${os.homedir()}/.fonts`]
+    .filter((folder) => fs.existsSync(folder))
+    .some((folder) =>
+      fs.readdirSync(folder, { recursive: true }).some((file) => /emoji/i.test(String(file))),
+    );
+}
+
+/** The folder with PostgreSQL's programs; Debian keeps them off the path. */
+export function postgres() {
+  const debian = '/usr/lib/postgresql';
+  const versions = fs.existsSync(debian)
+    ? fs.readdirSync(debian).sort((one, other) => Number(other) - Number(one))
+    : [];
+  const program = find([...onPath, ...versions.map((version) => `${debian}/${version}/bin`)], 'initdb');
+  return program && path.dirname(fs.realpathSync(program));
+}
+
+const needs = [
+  { name: 'Chromium (or its program named in CHROMIUM)', found: chromium, package: 'chromium' },
+  { name: 'an emoji font', found: emojiFont, package: 'fonts-noto-color-emoji' },
+  { name: 'PostgreSQL', found: postgres, package: 'postgresql' },
+];
+
+/** Installs what is missing where we know how, else says what to install. */
+export function getNeeds() {
+  const missing = needs.filter((need) => !need.found());
+  if (missing.length && process.getuid?.() === 0 && fs.existsSync('/etc/debian_version')) {
+    const packages = missing.map((need) => need.package);
+    console.log(`Installing ${packages.join(', ')}…`);
+    for (const words of [['update'], ['install', '-y', '--no-install-recommends', ...packages]])
+      spawnSync('apt-get', ['-qq', ...words], {
+        stdio: ['ignore', 'ignore', 'inherit'],
+        env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+      });
+  }
+  const left = needs.filter((need) => !need.found()).map((need) => need.name);
+  if (!left.length) return;
+  console.error(`Please install ${left.join(' and ')}: the tests need it.`);
+  process.exit(1);
+}

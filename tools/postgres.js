@@ -1,0 +1,49 @@
+import { spawn, spawnSync } from 'node:child_process';
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { postgres } from './needs.js';
+
+/** PostgreSQL refuses to run as root, so root lends it to the user that came with the package. */
+function owner() {
+  if (process.getuid?.() !== 0) return {};
+  const id = (/** @type {string} */ flag) => Number(spawnSync('id', [flag, 'postgres']).stdout);
+  return { uid: id('-u'), gid: id('-g') };
+}
+
+/** A PostgreSQL server for one run, reached through a socket in its own folder. */
+export async function startPostgres() {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'postgres-'));
+  const user = owner();
+  if (user.uid) fs.chownSync(folder, user.uid, user.gid);
+  const program = (/** @type {string} */ name) => path.join(postgres() ?? '', name);
+  const data = `${folder}/data`;
+  const made = spawnSync(
+    program('initdb'),
+    ['-D', data, '-U', 'city', '-A', 'trust', '-E', 'UTF8', '--locale=C', '--no-sync'],
+    { ...user, cwd: folder, encoding: 'utf8' },
+  );
+  if (made.status !== 0) throw new Error(`PostgreSQL could not begin: ${made.stderr}`);
+  const server = spawn(
+    program('postgres'),
+    ['-D', data, '-k', folder, '-c', 'listen_addresses=', '-c', 'fsync=off', '-c', 'max_connections=300'],
+    { ...user, cwd: folder, stdio: ['ignore', 'ignore', 'pipe'] },
+  );
+  let said = '';
+  await new Promise((ready, failed) => {
+    server.once('exit', () => failed(new Error(`PostgreSQL could not begin: ${said}`)));
+    server.stderr.on('data', (text) => {
+      said += text;
+      if (said.includes('ready to accept')) ready(undefined);
+    });
+  });
+  return {
+    url: `postgres:///postgres?host=${folder}&user=city`,
+    async stop() {
+      const ended = new Promise((done) => server.once('exit', done));
+      server.kill('SIGINT');
+      await ended;
+      fs.rmSync(folder, { recursive: true });
+    },
+  };
+}
