@@ -46,6 +46,10 @@ export function keepCopy({ items, map, dist }: CityRows) {
 }
 
 function withoutBlanks(tile: PlotTile) {
-  const filled = Object.entries(tile).filter(([, value]) => value !== null && value !== '');
-  return Object.fromEntries(filled) as unknown as PlotTile;
+  const filled: Record<string, unknown> = {};
+  for (const field in tile) {
+    const value = tile[field as keyof PlotTile];
+    if (value !== null && value !== '') filled[field] = value;
+  }
+  return filled as unknown as PlotTile;
 }

@@ -136,8 +136,10 @@ function take({ items, map, dist }: CityRows) {
 }
 
 /** A table without a prototype, so that a code like "constructor" finds nothing. */
-function keyed<T>(rows: T[], key: (row: T) => string): Record<string, T> {
-  return Object.assign(Object.create(null), Object.fromEntries(rows.map((row) => [key(row), row])));
+function keyed<T>(rows: T[], key: (row: T) => string) {
+  const table: Record<string, T> = Object.create(null);
+  for (const row of rows) table[key(row)] = row;
+  return table;
 }
 
 function sayUnreachable(error: unknown) {

@@ -62,17 +62,18 @@ export function GP(x: number, y: number): Point {
 }
 
 export function GPx(x: number, y: number) {
-  const plain = ((x - y) * TW) / 2;
-  if (!GR.up || !GR.r) return plain;
-  const [a, , c, , e] = grM(GR.r);
-  return a * plain + (c * (x + y) * TH) / 2 + e;
+  return (across(x, y) * TW) / 2;
 }
 
 export function GPy(x: number, y: number) {
-  const plain = ((x + y) * TH) / 2;
-  if (!GR.up || !GR.r) return plain;
-  const [, b, , d, , f] = grM(GR.r);
-  return (b * (x - y) * TW) / 2 + d * plain + f;
+  return ((GR.up ? RD(x, y) : x + y) * TH) / 2;
+}
+
+/** How many half plots to the right of the first one. */
+function across(x: number, y: number) {
+  if (!GR.up || !GR.r) return x - y;
+  if (GR.r === 1) return last - y - x;
+  return GR.r === 2 ? y - x : x + y - last;
 }
 
 /** The order from back to front. */
