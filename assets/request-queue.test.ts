@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { READS_ONLY } from '../records/reads-only.ts';
 
 const city = 'http://city.test/rest/v1';
 const write = { method: 'POST', body: '{}' };
@@ -85,7 +84,7 @@ test('after a write every read sees what it changed', async () => {
 test('a procedure that only reads leaves the memory as it is', async () => {
   expect(await read('city')).toBe('city');
   const asking = fetch(`${city}/rpc/empire_me`, write);
-  sent[1]?.answer('{}', { headers: { [READS_ONLY]: '1' } });
+  sent[1]?.answer('{}', { headers: { 'x-reads': '1' } });
   await asking;
   expect(await read('asked again')).toBe('city');
 });

@@ -23,6 +23,7 @@ export function renderId() {
   $('navauth')?.replaceChildren(corner(name), ...accountOnX());
   const author = $('bsas');
   if (author) author.textContent = handle() ? `as ${handle()}` : 'sign in at the top right';
+  if (authErr && !name) $('idbar')?.showPopover();
 }
 
 function corner(name?: string) {
@@ -94,6 +95,9 @@ function nameField() {
     field.classList.toggle('bad', Boolean(name) && !guestName());
     clearTimeout(settling);
     settling = setTimeout(onWho, 700);
+  };
+  field.onkeydown = ({ key }) => {
+    if (key === 'Enter' && guestName()) $('idbar')?.hidePopover();
   };
   label.append(field);
   return label;

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { clock, marketOpen, marketTurned } from './market-clock.ts';
+import { clock, marketOpen } from './market-clock.ts';
+import { toast } from './message.ts';
 
 test.each([
   ['Saturday 10:00', '2026-03-14T14:00:00Z', false],
@@ -16,11 +17,11 @@ test.each([
 
 test('the bell rings when the exchange opens, not when the page does', () => {
   vi.stubGlobal('document', { getElementById: () => null });
-  const turned = vi.fn();
-  marketTurned.after('test', turned);
+  const said = vi.fn();
+  toast.after('test', said);
   for (const time of ['13:29', '13:30', '13:31']) {
     vi.setSystemTime(Date.parse(`2026-03-16T${time}:00Z`));
     clock();
   }
-  expect(turned.mock.calls).toEqual([[true]]);
+  expect(said.mock.calls).toEqual([['Ding ding! The NYSE is open.']]);
 });

@@ -1,6 +1,6 @@
 import { $ } from './elements.ts';
 import { toast } from './message.ts';
-import { slot } from './slot.ts';
+import { refreshDesk } from './page-calls.ts';
 import { bell } from './sounds.ts';
 
 const newYork = new Intl.DateTimeFormat('en-US', {
@@ -28,9 +28,6 @@ export function marketOpen() {
   return !weekday.startsWith('S') && time >= 9 * 60 + 30 && time < 16 * 60;
 }
 
-/** Runs when the exchange opens or closes while the page is open. */
-export const marketTurned = slot((_open: boolean) => {});
-
 let wasOpen: boolean | undefined;
 
 /** Shows on the header's chip whether the exchange trades, and rings when that changes. */
@@ -45,5 +42,5 @@ export function clock() {
   if (!turned) return;
   bell();
   toast(open ? 'Ding ding! The NYSE is open.' : 'The closing bell rang. The NYSE is closed.');
-  marketTurned(open);
+  refreshDesk();
 }

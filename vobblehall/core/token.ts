@@ -35,7 +35,7 @@ function lasts(record: SignIn) {
   return record.exp - Date.now() > 60_000;
 }
 
-/** A refresh token is good for one use: two tabs that spend the same one would both be signed out. */
+/** A backend may take each refresh token only once: two tabs that spend the same one would be signed out. */
 function oneTabAtATime<T>(run: () => Promise<T>): Promise<T> {
   const locks = globalThis.navigator?.locks;
   return locks ? locks.request('korl-auth', run) : run();
