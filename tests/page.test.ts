@@ -1,0 +1,100 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
+
+/** Waits until one section alone is on screen, and its links tell so. */
+async function shows(page: Page, section: 'zezo' | 'boards' | 'clans') {
+  await page.waitForSelector(`body[data-tab="${section}"]`);
+  const shown = page.locator('.tabsec:visible');
+  expect(await shown.evaluateAll((all) => all.map(({ id }) => id))).toEqual([section]);
+  const marked = await page.locator('#side .on').getAttribute('href');
+  expect(marked).toBe(section === 'zezo' ? '#city' : `#${section}`);
+}
+
+test.each([
+  ['', 'zezo', ''],
+  ['#city?from=mail', 'zezo', '#city?from=mail'],
+  ['#zezo', 'zezo', '#city'],
+  ['#profile', 'zezo', '#city'],
+  ['?clan=wolf', 'clans', ''],
+  ['?clan=wolf#boards', 'boards', '#boards'],
+] as const)('the address "%s" opens %s', async (address, section, hash) => {
+  const page = await game.visit(`/vobblehall/${address}`);
+  await page.waitForFunction(() => document.getElementById('navauth')?.hasChildNodes());
+  await shows(page, section);
+  expect(new URL(page.url()).hash).toBe(hash);
+  expect(await page.evaluate(() => scrollY)).toBe(0);
+});
+
+test('every tab by its link, and back and forward through those that the address has named', async () => {
+  const page = await game.visit('/vobblehall/');
+  const side = page.getByRole('navigation', { name: 'Sections', exact: true });
+  await side.getByRole('link', { name: 'Clans' }).click();
+  await shows(page, 'clans');
+  await side.getByRole('link', { name: 'Korl Zezo', exact: true }).click();
+  await shows(page, 'zezo');
+
+  await page.evaluate(() => {
+    location.hash = '#boards';
+  });
+  await shows(page, 'boards');
+  await page.getByRole('link', { name: 'Back to the city' }).click();
+  await shows(page, 'zezo');
+  await page.goBack();
+  await shows(page, 'boards');
+  await page.goBack();
+  await shows(page, 'zezo');
+  await page.goForward();
+  await shows(page, 'boards');
+});
+
+test('the drawer of a phone by touch and by keys', async () => {
+  const page = await game.visit('/vobblehall/', phone);
+  const drawer = page.locator('#side');
+  const menu = page.getByRole('button', { name: 'Open the menu' });
+  const more = page.getByRole('button', { name: 'More sections' });
+
+  await menu.tap();
+  await drawer.getByRole('link', { name: 'Weekly prizes' }).tap();
+  await shows(page, 'boards');
+  await drawer.waitFor({ state: 'hidden' });
+
+  await more.tap();
+  await drawer.waitFor();
+  await page.touchscreen.tap(370, 400);
+  await drawer.waitFor({ state: 'hidden' });
+
+  await menu.focus();
+  await page.keyboard.press('Enter');
+  await drawer.waitFor();
+  await page.keyboard.press('Escape');
+  await drawer.waitFor({ state: 'hidden' });
+  await page.keyboard.press('Enter');
+  await drawer.waitFor();
+  await page.keyboard.press('Enter');
+  await shows(page, 'zezo');
+  await drawer.waitFor({ state: 'hidden' });
+  expect(await page.evaluate(() => document.querySelector('main')?.inert)).toBe(false);
+});
+
+test('the look follows the system until the player chooses one', async () => {
+  const page = await game.visit('/vobblehall/', { colorScheme: 'light' });
+  await page.waitForSelector('[data-theme="light"]');
+  await page.emulateMedia({ colorScheme: 'dark' });
+  await page.waitForSelector('[data-theme="dark"]');
+  await page.getByRole('button', { name: 'Switch light or dark mode' }).click();
+  await page.reload();
+  await page.waitForSelector('[data-theme="light"]');
+});
+
+test("the strip over the map appears with the week's prize pot", async () => {
+  const page = await game.visit('/vobblehall/');
+  const strip = page.getByRole('link', { name: 'Weekly AVAX prize pot' });
+  expect(await strip.isVisible()).toBe(false);
+  await page.evaluate(() => document.getElementById('pzbpot')?.replaceChildren('Coming soon'));
+  await strip.waitFor();
+  expect(await strip.textContent()).toContain('Weekly prize pot Coming soon');
+});
