@@ -1,0 +1,137 @@
+type Surface = CanvasRenderingContext2D;
+
+/** Fills that repeat across the ground, painted when first needed and kept. */
+export function mkTex() {
+  textures ??= {
+    grass: repeating(1024, 1, paintGrass),
+    asph: repeating(64, 3, paintAsphalt),
+    pave: repeating(64, 3, paintPaving),
+    sand: repeating(128, 2, paintSand),
+    water: '#45b8d6',
+  };
+  return textures;
+}
+
+interface Textures {
+  grass: CanvasPattern;
+  asph: CanvasPattern;
+  pave: CanvasPattern;
+  sand: CanvasPattern;
+  water: string;
+}
+
+let textures: Textures | undefined;
+
+/** A square of the ground, `size` world pixels wide and painted at `sharpness` pixels for each of them. */
+function repeating(size: number, sharpness: number, paint: (surface: Surface, size: number) => void) {
+  const picture = document.createElement('canvas');
+  picture.width = picture.height = size * sharpness;
+  const surface = picture.getContext('2d') as Surface;
+  surface.scale(sharpness, sharpness);
+  paint(surface, size);
+  const pattern = surface.createPattern(picture, 'repeat') as CanvasPattern;
+  pattern.setTransform({ a: 1 / sharpness, d: 1 / sharpness });
+  return pattern;
+}
+
+/** The same numbers at every visit, so that a picture of the city can be compared with an earlier one. */
+function numbers(seed: number) {
+  let state = seed;
+  return () => {
+    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
+    return state / 2 ** 32;
+  };
+}
+
+function paintGrass(surface: Surface, size: number) {
+  const next = numbers(3);
+  surface.fillStyle = '#74bd41';
+  surface.fillRect(0, 0, size, size);
+  surface.drawImage(meadow(next), 0, 0, size, size);
+  surface.fillStyle = repeating(256, 1, (tuft) => paintSpecks(tuft, 256, next));
+  surface.fillRect(0, 0, size, size);
+}
+
+/** Where the grass is lusher and where it is drier. Soft as it is, a small picture will do. */
+function meadow(next: () => number) {
+  const size = 128;
+  const picture = document.createElement('canvas');
+  picture.width = picture.height = size;
+  const surface = picture.getContext('2d') as Surface;
+  const tones = [
+    'rgba(34,104,34,.09)',
+    'rgba(222,222,100,.1)',
+    'rgba(60,146,44,.12)',
+    'rgba(160,216,80,.13)',
+  ];
+  for (let patch = 0; patch < 150; patch++)
+    softSpot(surface, size, next() * size, next() * size, 4 + 21 * next() ** 2, tones[patch % 4] as string);
+  return picture;
+}
+
+function paintSpecks(surface: Surface, size: number, next: () => number) {
+  const colours = [
+    'rgba(64,132,40,.26)',
+    'rgba(160,216,104,.26)',
+    'rgba(44,104,30,.2)',
+    'rgba(204,226,128,.22)',
+  ];
+  for (const colour of colours) {
+    surface.fillStyle = colour;
+    for (let speck = 0; speck < 380; speck++) surface.fillRect(next() * size, next() * size, 1.2, 1);
+  }
+}
+
+function paintAsphalt(surface: Surface, size: number) {
+  const next = numbers(5);
+  surface.fillStyle = '#57555c';
+  surface.fillRect(0, 0, size, size);
+  for (const colour of ['rgba(0,0,0,.12)', 'rgba(255,255,255,.05)']) {
+    surface.fillStyle = colour;
+    for (let speck = 0; speck < 900; speck++) surface.fillRect(next() * size, next() * size, 0.8, 0.6);
+  }
+}
+
+/** Slabs that lie along the map's grid. */
+function paintPaving(surface: Surface, size: number) {
+  const next = numbers(9);
+  surface.fillStyle = '#cdbfa4';
+  surface.fillRect(0, 0, size, size);
+  for (const colour of ['rgba(120,96,62,.1)', 'rgba(255,250,236,.16)']) {
+    surface.fillStyle = colour;
+    for (let speck = 0; speck < 260; speck++) surface.fillRect(next() * size, next() * size, 0.9, 0.7);
+  }
+  surface.strokeStyle = 'rgba(122,100,72,.26)';
+  surface.lineWidth = 0.5;
+  surface.beginPath();
+  for (let start = -size; start < 2 * size; start += 8) {
+    surface.moveTo(start, 0);
+    surface.lineTo(start + 2 * size, size);
+    surface.moveTo(start, 0);
+    surface.lineTo(start - 2 * size, size);
+  }
+  surface.stroke();
+}
+
+function paintSand(surface: Surface, size: number) {
+  const next = numbers(13);
+  surface.fillStyle = '#ead7a2';
+  surface.fillRect(0, 0, size, size);
+  for (const colour of ['rgba(150,112,58,.14)', 'rgba(255,252,234,.3)']) {
+    surface.fillStyle = colour;
+    for (let grain = 0; grain < 700; grain++) surface.fillRect(next() * size, next() * size, 0.8, 0.6);
+  }
+}
+
+/** Painted again beyond every edge that it crosses, so that the picture repeats without a seam. */
+function softSpot(surface: Surface, size: number, x: number, y: number, radius: number, colour: string) {
+  for (const left of [x - size, x, x + size])
+    for (const top of [y - size, y, y + size]) {
+      if (left + radius < 0 || left - radius > size || top + radius < 0 || top - radius > size) continue;
+      const light = surface.createRadialGradient(left, top, 0, left, top, radius);
+      light.addColorStop(0, colour);
+      light.addColorStop(1, colour.replace(/[\d.]+\)$/, '0)'));
+      surface.fillStyle = light;
+      surface.fillRect(left - radius, top - radius, 2 * radius, 2 * radius);
+    }
+}

@@ -1,0 +1,44 @@
+/** A picture that is kept of some rectangle of the world, which x, y, w and h give in world pixels. */
+export interface WorldPicture {
+  readonly picture: HTMLCanvasElement;
+  readonly x: number;
+  readonly y: number;
+  readonly w: number;
+  readonly h: number;
+}
+
+/** A rectangle of the world, in world pixels. */
+export interface View {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+/** An empty picture of `sharpness` pixels for each world pixel, and the surface to draw the world on it. */
+export function worldPicture(x: number, y: number, w: number, h: number, sharpness: number) {
+  const picture = document.createElement('canvas');
+  picture.width = Math.ceil(w * sharpness);
+  picture.height = Math.ceil(h * sharpness);
+  const surface = picture.getContext('2d') as CanvasRenderingContext2D;
+  surface.setTransform(sharpness, 0, 0, sharpness, -x * sharpness, -y * sharpness);
+  const kept: WorldPicture = { picture, x, y, w: picture.width / sharpness, h: picture.height / sharpness };
+  return { kept, surface };
+}
+
+/** Copies what a picture shows of the view. */
+export function blitView(
+  surface: CanvasRenderingContext2D,
+  { picture, x, y, w, h }: WorldPicture,
+  view: View,
+) {
+  const across = picture.width / w;
+  const down = picture.height / h;
+  const left = Math.max(0, (view.left - x) * across);
+  const top = Math.max(0, (view.top - y) * down);
+  const width = Math.min(picture.width, (view.right - x) * across) - left;
+  const height = Math.min(picture.height, (view.bottom - y) * down) - top;
+  if (width <= 0 || height <= 0) return;
+  const [toX, toY] = [x + left / across, y + top / down];
+  surface.drawImage(picture, left, top, width, height, toX, toY, width / across, height / down);
+}
