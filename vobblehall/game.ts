@@ -13,6 +13,8 @@ import * as tabs from './core/tabs.ts';
 import { loadBots } from './core/traders.ts';
 import * as city from './zezo/engine/loading.ts';
 import * as pageApi from './zezo/engine/page-api.ts';
+import * as signatures from './zezo/engine/signatures.ts';
+import * as sprites from './zezo/engine/sprites.ts';
 import * as phonePanel from './zezo/panels/phone-panel.ts';
 
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
@@ -29,6 +31,8 @@ const features: Record<string, { install(): void }> = {
   drawer,
   page,
   city,
+  'pictures of the city': sprites,
+  'kept pictures': signatures,
   'phone panel': phonePanel,
   'city for other scripts': pageApi,
 };
