@@ -53,7 +53,7 @@ export function svg(picture: Picture, size?: number) {
     picture.shape && picture.shape !== 'round'
       ? ''
       : `<path d="${ticks}" stroke="${metal.deep}" stroke-width="1.6" opacity=".55"/>`,
-    middle(picture, id, frame, { ...shine, spark: locked ? metal.light : '#ffb347' }),
+    middle(picture, id, frame, width, { ...shine, spark: locked ? metal.light : '#ffb347' }),
     '<path d="M22 30C34 14 66 14 78 30 66 24 34 24 22 30z" fill="#fff" opacity=".22"/>',
     ribbon ? banner(ribbon, `${id}b`, locked) : '',
     locked ? padlock : '',
@@ -68,10 +68,16 @@ function outline(course: string, scale: number, paint: string) {
 }
 
 /** The short text, or the glyph in its scene. */
-function middle(picture: Picture, id: string, frame: Frame, colours: Colours & { spark: string }) {
+function middle(
+  picture: Picture,
+  id: string,
+  frame: Frame,
+  size: number,
+  colours: Colours & { spark: string },
+) {
   const paints = { accent: `url(#${id}g)`, metal: colours.mid, shadow: colours.deep, spark: colours.spark };
   const text = label(picture.text, 6);
-  if (text) return painted(raised(shortText(text)), paints);
+  if (text) return painted(small(raised(shortText(text)), size), paints);
   const scene: Scene = own(scenes, picture.scene) ?? {};
   const glyph = raised(own(G, picture.glyph)?.join('') ?? '');
   const clip = `<clipPath id="${id}i"><path d="${frame.core}"/></clipPath>`;
@@ -85,6 +91,11 @@ function raised(parts: string) {
     .replaceAll('"accent"', '"shadow"')
     .replace(/stroke-width="([\d.]+)"/g, (_, width) => `stroke-width="${Number(width) + 3}"`);
   return `<g transform="translate(0 2)" stroke="shadow" stroke-width="3" stroke-linejoin="round">${thicker}</g>${parts}`;
+}
+
+/** In a picture as small as a line of text, such as the level beside a name, the text fills the frame. */
+function small(text: string, size: number) {
+  return size < 30 ? `<g transform="translate(-20 -21)scale(1.4)">${text}</g>` : text;
 }
 
 /** Gives the named paints of a drawing their colours. */

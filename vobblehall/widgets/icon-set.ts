@@ -1,0 +1,113 @@
+/*! Line icons by Lucide (lucide.dev): © Lucide Icons and Contributors, ISC licence; in part © Cole Bemis, MIT licence. */
+import * as line from 'lucide-static';
+
+const bull =
+  '<path d="M8.5 9.5C5 9.5 2.5 7 3.5 3c1 2 2.5 3 5 3.5M15.5 9.5C19 9.5 21.5 7 20.5 3c-1 2-2.5 3-5 3.5"/><path d="M8.5 6.5Q12 5 15.5 6.5V12l-1 3.5q.5 5.5-2.5 5.5t-2.5-5.5L8.5 12z"/><path d="M11 17.5h.01M13 17.5h.01"/>';
+const burst =
+  '<path d="M12 2v6.5M12 15.5V22M2 12h6.5M15.5 12H22M6.3 6.3l.7.7M17 17l.7.7M17.7 6.3l-.7.7M7 17l-.7.7"/>';
+const sponge =
+  '<rect x="2.5" y="7" width="19" height="13" rx="4"/><circle cx="8" cy="12" r="1.2"/><circle cx="13.5" cy="15.5" r="1.2"/><path d="M17 11.5h.01M8.5 16.5h.01M17.5 3.5h.01M13 3.5h.01"/>';
+
+function podium(place: number) {
+  return `<path d="M8 2h3l2 6M16 2h-3l-2 6"/><circle cx="12" cy="15" r="6.2"/><text x="12" y="18.2" text-anchor="middle" font-family="DM Sans,Arial,sans-serif" font-weight="800" font-size="8.5" fill="currentColor" stroke="none">${place}</text>`;
+}
+
+/** Every line icon with the characters that it takes the place of; \uFE0F is written where they need it. */
+export const GI: Record<string, [drawing: string, characters: string]> = {
+  gem: [line.Gem, '💎 💠'],
+  check: [line.Check, '✓ ✅ ✔'],
+  fire: [line.Flame, '🔥'],
+  bull: [bull, '🐂'],
+  home: [line.House, '🏡 🏠 🏰 🏘'],
+  chat: [line.MessageCircle, '💬'],
+  mail: [line.Mail, '📨'],
+  bell: [line.Bell, '🔔 📣 📢'],
+  users: [line.Users, '🤝'],
+  up: [line.TrendingUp, '📈'],
+  down: [line.TrendingDown, '📉 🐻'],
+  bars: [line.ChartColumn, '📊'],
+  close: [line.X, '✕ ✗ 🚫'],
+  tag: [line.Tag, '🏷'],
+  image: [line.Image, '🖼 🎨'],
+  heart: [line.Heart, '❤ 🤍'],
+  lock: [line.Lock, '🔒'],
+  palm: [line.TreePalm, '🌴 🏖 🏝'],
+  dish: [line.ConciergeBell, '🍽 🍳 😋 😫'],
+  box: [line.Package, '📦'],
+  trophy: [line.Trophy, '🏆'],
+  medal: [line.Medal, '🏅'],
+  eye: [line.Eye, '👀 🔍 🔎'],
+  sprout: [line.Sprout, '🌸 🌱 🌳 🌾'],
+  wheel: [line.FerrisWheel, '🎢 🎡'],
+  briefcase: [line.Briefcase, '💼 🧳'],
+  basket: [line.ShoppingBasket, '🧺 🛒'],
+  plane: [line.Plane, '✈ 🛩'],
+  fish: [line.FishSymbol, '🎣'],
+  pencil: [line.Pencil, '✏ ✎'],
+  bank: [line.Landmark, '🏦 🏛'],
+  crown: [line.Crown, '👑 ♛'],
+  wave: [line.Waves, '🏄 🌊 🏞 🚤 🛶 ⛵ 🛥\uFE0F 🐋'],
+  user: [line.User, '👤 🧍 🚶 👩'],
+  gift: [line.Gift, '🎁'],
+  coins: [line.Coins, '💰 💵 🪙 💸'],
+  key: [line.KeyRound, '🔑'],
+  shield: [line.ShieldCheck, '🛡'],
+  target: [line.Target, '🎯'],
+  flag: [line.Flag, '🏟 ⛳ 🏁 🚩 ⚑'],
+  car: [line.Car, '🚕 🚗 🏎 🚓'],
+  link: [line.Link, '🔗'],
+  rotate: [line.RotateCw, '↻ 🔄'],
+  build: [line.Building, '🧱'],
+  rocket: [line.Rocket, '🚀'],
+  sparkle: [burst, '🎉 ✨ ✦ ✧'],
+  star: [line.Star, '★ ⭐'],
+  store: [line.Store, '🏪 🛍'],
+  paw: [line.PawPrint, '🐾'],
+  dice: [line.Dice4, '🕹\uFE0F 🎰 🎲 🎮'],
+  save: [line.Save, '💾'],
+  tri: [line.Triangle, '🔺'],
+  sun: [line.Sun, '☀'],
+  moon: [line.Moon, '🌙 ☾'],
+  cloud: [line.Cloud, '☁ 🌫 🌪'],
+  rain: [line.CloudRain, '🌦 🌧'],
+  snow: [line.Snowflake, '❄'],
+  bolt: [line.Zap, '💡 ⛈ ⚡'],
+  office: [line.Building2, '🏢 🏙 🏭 🌃 🌇'],
+  pointer: [line.Pointer, '👆'],
+  flask: [line.FlaskConical, '🧪'],
+  menu: [line.Menu, '☰'],
+  clock: [line.Clock, '⏱ 🕒 ⏳ 🗓\uFE0F 📅'],
+  swords: [line.Swords, '⚔'],
+  hand: [line.Hand, '✋ 👋'],
+  bot: [line.Bot, '🤖'],
+  pin: [line.MapPin, '📍 🧭'],
+  map: [line.Map, '🗺'],
+  news: [line.Newspaper, '📰 📜 📋 📘 🗳\uFE0F 🧾'],
+  drop: [line.Droplet, '💧 🚿 🪣'],
+  wrench: [line.Wrench, '🧯 🔧 ⚙'],
+  arrowup: [line.ArrowUp, '⬆ ↗'],
+  phone: [line.Smartphone, '📱'],
+  warn: [line.TriangleAlert, '⚠'],
+  plus: [line.Plus, '➕'],
+  ticket: [line.Ticket, '🎟'],
+  trash: [line.Trash2, '🗑'],
+  sofa: [line.Sofa, '🪑 🛋\uFE0F'],
+  mountain: [line.Mountain, '🏔 🌋'],
+  smile: [line.Smile, '🙂 😊 😂 😿'],
+  cup: [line.Coffee, '☕'],
+  music: [line.Music, '♪'],
+  mask: [line.VenetianMask, '🦹'],
+  fullscreen: [line.Maximize, '⛶'],
+  swap: [line.ArrowLeftRight, '💱 ⇅ ↔'],
+  leaf: [line.Leaf, '🌿'],
+  hammer: [line.Hammer, '🏗'],
+  sponge: [sponge, '🧹 🧽'],
+  medal1: [podium(1), '🥇'],
+  medal2: [podium(2), '🥈'],
+  medal3: [podium(3), '🥉'],
+};
+
+/** The icon of each character. */
+export const EMAP = new Map(
+  Object.entries(GI).flatMap(([key, [, characters]]) => characters.split(' ').map((sign) => [sign, key])),
+);

@@ -1,0 +1,125 @@
+/**
+ * Shows each character of the page's texts that has a line icon as that icon, and each item marker (⟦salmon⟧)
+ * as the item's picture. Features write plain text; what they add is handled before it is first painted.
+ */
+import { EMAP, GI } from './icon-set.ts';
+
+const ITRE = /⟦([a-z_]+)⟧/g;
+/** A marker, or a character with its colour sign or skin tone, unless it is part of a joined one (a woman at a laptop). */
+const GIRE = new RegExp(
+  `${ITRE.source}|(?<!\\u200D)(${[...EMAP.keys()].join('|')})[\\uFE0F\\u{1F3FB}-\\u{1F3FF}]?(?!\\uFE0F?\\u200D)`,
+  'gu',
+);
+/** What stands right inside these, or in a drawing, keeps its characters. */
+const GI_SKIP = new Set([
+  'script',
+  'style',
+  'option',
+  'select',
+  'textarea',
+  'input',
+  'title',
+  'canvas',
+  'svg',
+]);
+
+const icons = new Map(Object.keys(GI).map((key) => [key, makeIcon(key)]));
+const changed = new Set<Node>();
+const observer = new MutationObserver(gather);
+
+if (!document.getElementById('gi')) {
+  drawIcons();
+  giScan(document.body);
+  observer.observe(document.body, { childList: true, characterData: true, subtree: true });
+}
+
+/**
+ * Each drawing once, as the mask of its icons: a panel of 500 rows is then on screen as fast as with plain
+ * characters, while references to a drawing in the page take twice as long.
+ */
+function drawIcons() {
+  const root =
+    '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="none" stroke="#000" stroke-width="2" stroke-linecap="round" stroke-linejoin="round">';
+  const rule = ([key, [drawing]]: [string, [string, string]]) => {
+    const picture = `${root}${drawing.replace(/<svg[^>]*>|<\/svg>/g, '')}</svg>`;
+    return `.gi-${key}{mask-image:url("data:image/svg+xml,${encodeURIComponent(picture)}")}`;
+  };
+  const style = document.createElement('style');
+  style.id = 'gi';
+  style.textContent = Object.entries(GI).map(rule).join('');
+  document.head.append(style);
+}
+
+function makeIcon(key: string) {
+  const icon = document.createElementNS('http://www.w3.org/2000/svg', 'svg');
+  icon.setAttribute('class', `gi gi-${key}`);
+  icon.setAttribute('aria-hidden', 'true');
+  return icon;
+}
+
+function gather(changes: MutationRecord[]) {
+  if (!changed.size) requestAnimationFrame(rewrite);
+  for (const { type, target, addedNodes } of changes) {
+    if (type === 'characterData') changed.add(target);
+    for (const node of addedNodes) changed.add(node);
+  }
+  if (!document.hidden) return;
+  // No frame comes while nobody looks: what is replaced meanwhile must not pile up here.
+  changed.clear();
+  changed.add(document.body);
+}
+
+function rewrite() {
+  const nodes = [...changed];
+  changed.clear();
+  for (const node of nodes) giScan(node);
+  // Its own writing needs no second look.
+  observer.takeRecords();
+}
+
+function giScan(node: Node) {
+  if (node instanceof Text) return giNode(node);
+  const walker = document.createTreeWalker(node, NodeFilter.SHOW_TEXT);
+  const texts: Text[] = [];
+  while (walker.nextNode()) texts.push(walker.currentNode as Text);
+  texts.forEach(giNode);
+}
+
+function giNode(text: Text) {
+  const parent = text.parentElement;
+  if (!parent || text.data.search(GIRE) < 0) return;
+  if (parent instanceof SVGElement || GI_SKIP.has(parent.localName)) return itNode(text, parent);
+  const pieces: (string | Element)[] = [];
+  let end = 0;
+  for (const found of text.data.matchAll(parent.closest('[data-noicon]') ? ITRE : GIRE)) {
+    const [whole, item, sign = ''] = found;
+    pieces.push(text.data.slice(end, found.index), item ? itemPicture(item) : icon(EMAP.get(sign)));
+    end = found.index + whole.length;
+  }
+  pieces.push(text.data.slice(end));
+  if (end) text.replaceWith(...pieces.filter(Boolean));
+}
+
+/** Where no picture can stand, an item has the character that the backend gave it. */
+function itNode(text: Text, parent: Element) {
+  if (/^(script|style)$/.test(parent.localName)) return;
+  const plain = text.data.replace(ITRE, (_, item) => (Object.hasOwn(ITEMO, item) ? (ITEMO[item] ?? '') : ''));
+  if (plain !== text.data) text.data = plain;
+}
+
+function icon(key = '') {
+  return icons.get(key)?.cloneNode(true) as Element;
+}
+
+/** The item's cell of the sheet; a parcel for an item without a picture. */
+function itemPicture(item: string) {
+  const cell = Object.hasOwn(ITM.i, item) ? ITM.i[item] : undefined;
+  if (cell === undefined) return icon('box');
+  const picture = document.createElement('i');
+  picture.className = 'itm';
+  picture.title = item;
+  const across = (cell % ITM.cols) / (ITM.cols - 1);
+  const down = Math.floor(cell / ITM.cols) / (ITM.rows - 1);
+  picture.style.backgroundPosition = `${across * 100}% ${down * 100}%`;
+  return picture;
+}
