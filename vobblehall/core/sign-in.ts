@@ -3,7 +3,7 @@ import { rpc } from './backend.ts';
 import { errText } from './errors.ts';
 import { AUTH, keepName, keepSignIn, signOut } from './player.ts';
 import { askAboutLink, expectSignIn, signInExpected, tokensIn } from './sign-in-link.ts';
-import { jwtClaims, signInFrom } from './sign-in-record.ts';
+import { jwtClaims, signInFrom, type Tokens } from './sign-in-record.ts';
 
 /** Whether this page load brought a sign-in that still needs its name: `afterLogin` asks for it. */
 export let justLoggedIn = false;
@@ -17,6 +17,9 @@ export function signIn() {
   location.assign(`${SB}/auth/v1/authorize?provider=x&redirect_to=${encodeURIComponent(pageAddress())}`);
 }
 
+/** Tokens that a link has brought although nobody here asked to sign in. */
+let unasked: Tokens | undefined;
+
 /** Takes over what the return from X left in the address. */
 function readRedirect() {
   const { hash, search, pathname } = location;
@@ -25,27 +28,25 @@ function readRedirect() {
   if (tokens) {
     history.replaceState(null, '', pathname + search);
     if (signInExpected()) keepSignIn(signInFrom(tokens));
-    else startAgainWith(hash);
+    else unasked = tokens;
   } else if (answer.has('error_description')) {
     authErr = answer.get('error_description') || 'Sign in failed.';
     history.replaceState(null, '', pathname);
   }
 }
 
-async function startAgainWith(hash: string) {
-  if (!(await askAboutLink())) return;
-  expectSignIn(1);
-  history.replaceState(null, '', hash);
-  location.reload();
-}
-
-/** Asks the backend for the player's name after a sign-in with X. */
+/** Finishes a sign-in with X: asks the backend for the player's name. */
 export async function afterLogin() {
+  if (unasked) {
+    justLoggedIn = await askAboutLink();
+    if (!justLoggedIn) return;
+    keepSignIn(signInFrom(unasked));
+  }
   if (!AUTH) return;
   const { avatar_url, picture } = jwtClaims(AUTH.at)?.user_metadata ?? {};
   try {
     const { handle, kind = 'x' } = await rpc<{ handle?: string; kind?: 'x' | 'email' }>('korl_login');
-    if (!handle) throw new Error('not_signed_in');
+    if (!AUTH || !handle) throw new Error('not_signed_in');
     keepSignIn({ ...AUTH, handle, kind, avatar: avatar_url || picture || null });
     keepName(handle);
   } catch (error) {
@@ -58,5 +59,5 @@ export async function afterLogin() {
 export function install() {
   window.korlSignIn = signIn;
   readRedirect();
-  justLoggedIn = Boolean(AUTH && !AUTH.handle);
+  justLoggedIn = Boolean(unasked || (AUTH && !AUTH.handle));
 }

@@ -43,7 +43,7 @@ function oneTabAtATime<T>(run: () => Promise<T>): Promise<T> {
 
 async function refresh() {
   const stored = ls<SignIn | null>('korl-auth', null);
-  if (AUTH && stored && stored.handle === AUTH.handle) keepSignIn(stored);
+  if (AUTH && stored && stored.handle === (AUTH.handle ?? stored.handle)) keepSignIn(stored);
   const old = AUTH;
   if (!old || lasts(old)) return;
   const renewed = await renew(old).catch(() => null);

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame({ CONFIRM_BY_MAIL: 'true' });
+
+test('an account is confirmed by mail, and picks another name when its own was taken meanwhile', async () => {
+  const page = await game.visit('/');
+  const account = page.getByRole('dialog');
+  await page.evaluate(() => window.korlAcct?.open('signup'));
+  await account.getByLabel('Username').fill('ada');
+  await account.getByLabel('Email').fill('ada@example.com');
+  await account.getByLabel('Password').fill('long enough');
+  await page.keyboard.press('Enter');
+  await account.getByText('We sent a confirmation link to ada@example.com.').waitFor();
+
+  const rival = await game.visit('/');
+  await rival.evaluate(() => window.korlSignIn());
+  await rival.getByLabel('Your X name').fill('ada');
+  await rival.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await rival.getByText('Welcome, @ada!').waitFor();
+
+  await page.goto('/outside/mail');
+  await page.getByRole('link', { name: /^http/ }).click();
+  await account.getByText('@ada is taken in the meantime. Pick another username.').waitFor();
+  expect(await account.getByLabel('Username').inputValue()).toBe('@ada');
+  await account.getByLabel('Username').fill('ada_2');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: '@ada_2' }).waitFor();
+});

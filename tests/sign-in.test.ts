@@ -1,0 +1,132 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+
+function button(page: Page, name: string) {
+  return page.getByRole('button', { name, exact: true });
+}
+
+async function openMailAccounts(page: Page) {
+  await button(page, 'Sign in').click();
+  await button(page, 'or log in with email').click();
+}
+
+async function logOut(page: Page, name: string) {
+  await button(page, name).click();
+  await button(page, 'Log out').click();
+  await button(page, 'Sign in').waitFor();
+}
+
+async function signInWithX(page: Page, name: string) {
+  await page.getByLabel('Your X name').fill(name);
+  await button(page, 'Sign in').click();
+}
+
+test('a guest picks a name and plays on after a reload', async () => {
+  const page = await game.visit('/');
+  await button(page, 'Sign in').click();
+  await page.getByLabel('Your X name').fill('guest_1');
+  await page.reload();
+  await button(page, 'Sign in').click();
+  expect(await page.getByLabel('Your X name').inputValue()).toBe('guest_1');
+});
+
+test('an account is made, its password recovered by mail, and the new one signs in', async () => {
+  const page = await game.visit('/');
+  await openMailAccounts(page);
+  await button(page, 'Create account').click();
+  const account = page.getByRole('dialog');
+  await account.getByLabel('Username').fill('ada');
+  await account.getByText('@ada is free.').waitFor();
+  await account.getByLabel('Email').fill('ada@example.com');
+  await account.getByLabel('Password').fill('first password');
+  await page.keyboard.press('Enter');
+  await logOut(page, '@ada');
+
+  await button(page, 'or log in with email').click();
+  await button(page, 'Forgot password?').click();
+  await account.getByLabel('Email').fill('ada@example.com');
+  await button(page, 'Send reset link').click();
+  await account.getByText('Check your email').waitFor();
+  await page.goto('/outside/mail');
+  await page.getByRole('link', { name: /^http/ }).click();
+  await account.getByLabel('New password').fill('second password');
+  await button(page, 'Save password').click();
+  await logOut(page, '@ada');
+
+  await button(page, 'or log in with email').click();
+  await account.getByLabel('Email').fill('ada@example.com');
+  await account.getByLabel('Password').fill('first password');
+  await page.keyboard.press('Enter');
+  await account.getByText('Wrong email or password.').waitFor();
+  await account.getByLabel('Password').fill('second password');
+  await page.keyboard.press('Enter');
+  await button(page, '@ada').waitFor();
+});
+
+test('a player signs in with X and comes back to the same page', async () => {
+  const page = await game.visit('/vobblehall/?perf=0');
+  await button(page, 'Sign in').click();
+  await button(page, 'Sign in with X').click();
+  await button(page, 'Cancel').click();
+  await page.getByText('Sign in did not work: ').waitFor();
+  await button(page, 'Sign in with X').click();
+  await signInWithX(page, 'mira');
+  await page.getByText('Welcome, @mira! Your name is verified.').waitFor();
+  expect(page.url()).toBe(`${game.address}/vobblehall/`);
+  await page.reload();
+  await button(page, '@mira').waitFor();
+});
+
+test("a stranger's link signs nobody in unasked", async () => {
+  const tokens = await game.ask<Record<string, string>>('/auth/v1/signup', {
+    email: 'stranger@example.com',
+    password: 'of somebody else',
+    data: { korl_handle: '@stranger' },
+  });
+  for (const type of ['', 'signup', 'recovery']) {
+    const page = await game.visit(`/vobblehall/#${new URLSearchParams({ ...tokens, type })}`);
+    expect(page.url()).not.toContain('access_token');
+    await button(page, 'Not now').click();
+    await button(page, 'Sign in').waitFor();
+    expect(await page.evaluate(() => localStorage.getItem('korl-auth'))).toBeNull();
+  }
+  const page = await game.visit(`/vobblehall/#${new URLSearchParams({ ...tokens, type: 'signup' })}`);
+  await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click();
+  await button(page, '@stranger').waitFor();
+});
+
+test('two tabs that renew the same sign-in at once both stay signed in', async () => {
+  type Tokens = { access_token: string; refresh_token: string };
+  const account = { email: 'twice@example.com', password: 'open in two tabs' };
+  const { access_token: at, refresh_token: rt } = await game.ask<Tokens>('/auth/v1/signup', account);
+  await game.ask('/rest/v1/rpc/email_claim', { p_handle: '@twice' }, at);
+  const page = await game.visit('/');
+  await page.evaluate(
+    (record) => localStorage.setItem('korl-auth', record),
+    JSON.stringify({ at, rt, exp: 0 }),
+  );
+  let renewals = 0;
+  page.context().on('request', (request) => {
+    if (request.url().includes('grant_type=refresh_token')) renewals++;
+  });
+  const other = await page.context().newPage();
+  await Promise.all([page.reload(), other.goto('/')]);
+  for (const tab of [page, other]) await button(tab, '@twice').waitFor();
+  expect(renewals).toBe(1);
+});
+
+test('the phone app gets the sign-in that it asked the browser for', async () => {
+  const page = await game.visit('/');
+  await page.context().addInitScript(() => {
+    addEventListener('error', (event) => event.message.includes('cityapp-login') && event.preventDefault());
+  });
+  await page.goto('/vobblehall/?from=app#cityapp-login');
+  await signInWithX(page, 'phone_player');
+  const back = page.getByRole('link', { name: 'Open KORL Zezo' });
+  expect(await back.getAttribute('href')).toMatch(/^deduvevu:\/\/auth#access_token=/);
+  await page.getByRole('link', { name: 'Play on the website instead' }).click();
+  await button(page, '@phone_player').waitFor();
+});
