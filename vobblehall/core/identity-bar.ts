@@ -6,7 +6,7 @@ import { authErr, signIn } from './sign-in.ts';
 
 /** The logo of X. */
 export const XSVG =
-  '<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2"><path d="M3.500 4h4.200l12.800 16h-4.200zM20 4l-7 7.300M10.800 13.500 4.500 20"/></svg>';
+  '<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2"><path d="M3.5 4h4.2l12.8 16h-4.2zM20 4l-7 7.3M10.8 13.5 4.5 20"/></svg>';
 
 /** A button or a link that begins with the logo of X. */
 export function withX<E extends HTMLElement>(element: E) {
