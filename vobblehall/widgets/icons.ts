@@ -11,17 +11,7 @@ const GIRE = new RegExp(
   'gu',
 );
 /** What stands right inside these, or in a drawing, keeps its characters. */
-const GI_SKIP = new Set([
-  'script',
-  'style',
-  'option',
-  'select',
-  'textarea',
-  'input',
-  'title',
-  'canvas',
-  'svg',
-]);
+const GI_SKIP = new Set(['script', 'style', 'option', 'select', 'textarea', 'input', 'title', 'canvas']);
 
 const icons = new Map(Object.keys(GI).map((key) => [key, makeIcon(key)]));
 const changed = new Set<Node>();

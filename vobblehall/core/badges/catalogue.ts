@@ -41,7 +41,7 @@ export const B: Record<string, Picture> = {
     ribbon: 'UNICORN',
     glow: true,
   },
-  fund_manager: { shape: 'shield', tier: 'gold', glyph: 'flag', scene: 'bars', ribbon: 'FUND' },
+  fund_manager: { shape: 'shield', tier: 'gold', glyph: 'flag', scene: 'fund', ribbon: 'FUND' },
   top_analyst: { shape: 'octa', tier: 'silver', glyph: 'note', scene: 'lens', ribbon: 'ANALYST' },
   bullseye: { shape: 'round', tier: 'ruby', glyph: 'target', scene: 'arrow', ribbon: 'BULLSEYE' },
   question_master: { shape: 'hex', tier: 'royal', glyph: 'question', scene: 'night' },

@@ -26,8 +26,11 @@ export const scenes = {
       stars([27, 34, 4], [75, 36, 5]),
   },
   grid: { behind: grid() },
-  bars: {
-    behind: area('M20 66H29V90H20zM32 56H41V90H32zM44 48H53V90H44zM56 38H65V90H56zM68 26H77V90H68z', 0.42),
+  bars: { behind: bars() },
+  fund: {
+    behind: bars(),
+    before:
+      '<circle cx="65" cy="65" r="11" fill="spark" stroke="shadow" stroke-width="2.5"/><path d="M65 58V72M69 61.5Q61 59 61.5 63 63 65 66 65.5 70 67 68 69 65 70 61 68.5" fill="none" stroke="shadow" stroke-width="2.2" stroke-linecap="round"/>',
   },
   skyline: {
     behind: area('M14 90V56H24V44H31V60H36V34H43V52H48V20H52V52H57V34H64V60H69V44H76V56H86V90z', 0.42),
@@ -113,6 +116,10 @@ function rays(x: number, y: number, count: number) {
   };
   const wedges = Array.from({ length: count }, (_, i) => `M${x} ${y}L${edge(i - 0.25)}L${edge(i + 0.25)}z`);
   return area(wedges.join(''), 0.42);
+}
+
+function bars() {
+  return area('M20 66H29V90H20zM32 56H41V90H32zM44 48H53V90H44zM56 38H65V90H56zM68 26H77V90H68z', 0.42);
 }
 
 function grid() {

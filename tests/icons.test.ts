@@ -1,0 +1,55 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+
+/** What a text has become by the next frame; icons and items are told by name, in brackets. */
+function shown(page: Page, markup: string) {
+  return page.evaluate(async (written) => {
+    const place = document.createElement('div');
+    place.innerHTML = written;
+    document.body.append(place);
+    await new Promise((painted) => requestAnimationFrame(() => setTimeout(painted)));
+    for (const icon of place.querySelectorAll('.gi')) icon.replaceWith(`[${icon.classList[1]?.slice(3)}]`);
+    for (const item of place.querySelectorAll<HTMLElement>('.itm')) {
+      item.replaceWith(`[${item.title} ${item.style.backgroundPosition}]`);
+    }
+    return place.textContent;
+  }, markup);
+}
+
+test('characters and item markers become pictures where pictures can stand', async () => {
+  const page = await game.visit('/vobblehall/');
+  await page.evaluate(() => {
+    ITEMO.carrot = '🥕';
+  });
+  for (const [markup, text] of [
+    ['<button>Checked in today ✓ · come back</button>', 'Checked in today [check] · come back'],
+    ['<b>🏷 🏷\uFE0F 👋🏽</b>', '[tag] [tag] [hand]'],
+    ['<b>🕹 🕹\uFE0F</b>', '🕹 [dice]'],
+    ['<b>🔥🔥</b>🥇', '[fire][fire][medal1]'],
+    ['<b>👩\u200D💻 ❤\uFE0F\u200D🔥</b>', '👩\u200D💻 ❤\uFE0F\u200D🔥'],
+    ['<p>⟦salmon⟧ with 🎣</p>', '[salmon 100% 60%] with [fish]'],
+    ['<p>⟦constructor⟧ ⟦Salmon⟧ ⟦carrot 🔥</p>', '[box] ⟦Salmon⟧ ⟦carrot [fire]'],
+    ['<textarea>🔥</textarea><select><option>🔥</select><svg><text>🔥</text></svg>', '🔥🔥🔥'],
+    ['<select><option>⟦carrot⟧ Carrot<option>⟦salmon⟧ Salmon</select>', '🥕 Carrot Salmon'],
+    ['<div data-noicon><b>🔥</b></div>', '🔥'],
+  ] as const) {
+    expect(await shown(page, markup), markup).toBe(text);
+  }
+});
+
+test('writing icons wakes nothing again', async () => {
+  const page = await game.visit('/vobblehall/');
+  const changes = await page.evaluate(async () => {
+    const place = document.body.appendChild(document.createElement('p'));
+    await new Promise((done) => setTimeout(done, 100));
+    let seen = 0;
+    new MutationObserver(() => seen++).observe(place, { childList: true, subtree: true });
+    place.textContent = '🔥 ⟦salmon⟧ 🎣';
+    await new Promise((done) => setTimeout(done, 300));
+    return seen;
+  });
+  expect(changes).toBe(2);
+});
