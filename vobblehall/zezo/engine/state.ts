@@ -66,6 +66,8 @@ export interface City {
   nolab: boolean;
   /** Light mode: a slow device draws less. */
   lq: boolean;
+  /** The most device pixels for each CSS pixel, once the device has fallen behind. */
+  dprCap?: number;
 }
 
 export const ZEZO: City = {

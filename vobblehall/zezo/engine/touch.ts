@@ -1,2 +1,6 @@
 /** A phone or tablet: its pictures are larger than its fingers are fine, and its graphics are weaker. */
 export const TOUCH = globalThis.matchMedia?.('(pointer: coarse)').matches ?? false;
+
+/** The most device pixels that the map takes for each CSS pixel, and how smoothly it scales its pictures. */
+export const DPRMAX = TOUCH ? 1.75 : 2.25;
+export const SMQ: ImageSmoothingQuality = TOUCH ? 'medium' : 'high';

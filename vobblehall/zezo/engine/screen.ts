@@ -1,0 +1,33 @@
+import { cv } from './camera.ts';
+
+/** What a frame is drawn onto, with its size in CSS pixels. */
+export interface Screen {
+  canvas: HTMLCanvasElement;
+  width: number;
+  height: number;
+}
+
+let sheet: Screen | undefined;
+
+/** The map's canvas, or the sheet that is being painted in its place; none while the map is hidden. */
+export function screen(): Screen | undefined {
+  if (sheet) return sheet;
+  const canvas = cv();
+  if (!canvas?.clientWidth || !canvas.clientHeight) return;
+  return { canvas, width: canvas.clientWidth, height: canvas.clientHeight };
+}
+
+/** Whether a sheet is being painted. */
+export function isOnSheet() {
+  return sheet !== undefined;
+}
+
+/** Draws onto a sheet, and onto the map's canvas again whatever happens. */
+export function drawOnto(target: Screen, draw: () => void) {
+  sheet = target;
+  try {
+    draw();
+  } finally {
+    sheet = undefined;
+  }
+}
