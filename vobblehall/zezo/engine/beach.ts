@@ -1,4 +1,5 @@
 import { LAND } from '../../../records/plots.ts';
+import { layOutTuft } from './grass.ts';
 import { TH, TW } from './grid.ts';
 import { hsh } from './hash.ts';
 import { diamond } from './plot-shape.ts';
@@ -29,12 +30,10 @@ export function beachTile(surface: Surface, x: number, y: number, sx: number, sy
 
 function drawDuneGrass(surface: Surface, x: number, y: number) {
   surface.lineWidth = 0.9;
-  for (let blade = 0; blade < 5; blade++) {
-    const lean = blade - 2;
-    surface.strokeStyle = blade % 2 ? 'rgba(160,170,90,.9)' : 'rgba(110,130,60,.9)';
+  for (const [shade, colour] of ['rgba(110,130,60,.9)', 'rgba(160,170,90,.9)'].entries()) {
+    surface.strokeStyle = colour;
     surface.beginPath();
-    surface.moveTo(x + 0.9 * lean, y);
-    surface.quadraticCurveTo(x + 1.6 * lean, y - 3, x + 2.4 * lean, y - 5.5 - 1.5 * (blade % 2));
+    layOutTuft(surface, x, y, 5.5, shade);
     surface.stroke();
   }
 }

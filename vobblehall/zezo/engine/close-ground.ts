@@ -1,41 +1,62 @@
-import { drawBlock } from './block-picture.ts';
+import { type BlockPicture, drawBlock } from './block-picture.ts';
 import { groundKey } from './ground-key.ts';
 import { blockSig } from './signatures.ts';
-import type { WorldPicture } from './world-picture.ts';
 
 /** The place of an 8 × 8 block among the blocks. */
 export type Place = readonly [bx: number, by: number];
 
+interface Block extends BlockPicture {
+  /** What it was drawn for: the light, all that lies there, and the view. */
+  contents: string;
+  view: string;
+}
+
 /** Pictures beyond the visible ones, for a player who pans to and fro. */
-const SPARE = 24;
+const SPARE = 16;
+/** More pixels than this for each world pixel would fill the memory. */
+const SHARPEST = 3;
+/** Milliseconds after which a view is no longer being zoomed or turned. */
+const STILL = 150;
 
 /** The longest unseen come first. */
-const blocks = new Map<string, { key: string; kept: WorldPicture }>();
+const kept = new Map<string, Block>();
+let seen = { view: '', since: 0 };
 
 /**
- * Sharp pictures of these blocks' ground, at `sharpness` pixels for each world pixel. One that is missing or
- * outdated is drawn with each call: until its turn a block keeps its last picture, or has none.
+ * The pictures of these blocks' ground for a surface with this transform. One that is missing or outdated is drawn
+ * with each call: until its turn a block keeps its last picture, or has none.
  */
-export function groundChunks(places: readonly Place[], sharpness: number) {
+export function groundChunks(places: readonly Place[], transform: DOMMatrix) {
+  const lie = lieOf(transform);
+  const view = String(lie);
+  if (view !== seen.view) seen = { view, since: performance.now() };
+  const isStill = performance.now() - seen.since > STILL;
   const light = groundKey();
-  let isTimeUp = false;
-  const pictures: WorldPicture[] = [];
+  let isNextDrawn = false;
+  const blocks: Block[] = [];
   for (const [bx, by] of places) {
     const id = `${bx},${by}`;
-    const key = `${sharpness}|${light}|${blockSig(bx, by)}`;
-    let block = blocks.get(id);
-    if (block?.key !== key && !isTimeUp) {
-      block = { key, kept: drawBlock(bx, by, sharpness) };
-      isTimeUp = true;
+    const contents = `${light}|${blockSig(bx, by)}`;
+    let block = kept.get(id);
+    const isOutdated = block?.contents !== contents || (isStill && block.view !== view);
+    if (isOutdated && !isNextDrawn) {
+      block = { ...drawBlock(bx, by, lie), contents, view };
+      isNextDrawn = true;
     }
     if (!block) continue;
-    blocks.delete(id);
-    blocks.set(id, block);
-    pictures.push(block.kept);
+    kept.delete(id);
+    kept.set(id, block);
+    blocks.push(block);
   }
-  for (const id of blocks.keys()) {
-    if (blocks.size <= places.length + SPARE) break;
-    blocks.delete(id);
+  for (const id of kept.keys()) {
+    if (kept.size <= places.length + SPARE) break;
+    kept.delete(id);
   }
-  return pictures;
+  return blocks;
+}
+
+/** The transform without its shift, and no sharper than the memory allows. */
+function lieOf({ a, b, c, d }: DOMMatrix) {
+  const less = Math.min(1, SHARPEST / Math.sqrt(Math.abs(a * d - b * c)));
+  return new DOMMatrix([a * less, b * less, c * less, d * less, 0, 0]);
 }

@@ -5,31 +5,28 @@ export type Drawing = Iterator<void, void>;
 
 /** A picture of the world that is drawn again whenever its key changes. */
 export interface KeptPicture {
-  shown?: { key: string; kept: WorldPicture };
+  shown: { key: string; kept: WorldPicture };
   next?: { key: string; kept: WorldPicture; drawing: Drawing };
 }
 
-/**
- * Goes on with the drawing for this key until the clock passes `end`. The last picture that was finished is
- * shown meanwhile; before the first one there is none.
- */
+/** Goes on for so long with the drawing for this key. Until it is done, the last picture is shown. */
 export function renew(
   picture: KeptPicture,
   key: string,
-  end: number,
+  milliseconds: number,
   begin: () => { kept: WorldPicture; drawing: Drawing },
 ) {
-  if (picture.shown?.key !== key && performance.now() < end) {
-    if (picture.next?.key !== key) picture.next = { key, ...begin() };
-    if (goOn(picture.next.drawing, end)) {
-      picture.shown = picture.next;
-      delete picture.next;
-    }
+  if (picture.shown.key === key || !milliseconds) return picture.shown.kept;
+  if (picture.next?.key !== key) picture.next = { key, ...begin() };
+  if (goOn(picture.next.drawing, milliseconds)) {
+    picture.shown = picture.next;
+    delete picture.next;
   }
-  return picture.shown?.kept;
+  return picture.shown.kept;
 }
 
-function goOn(drawing: Drawing, end: number) {
+function goOn(drawing: Drawing, milliseconds: number) {
+  const end = performance.now() + milliseconds;
   do {
     if (drawing.next().done) return true;
   } while (performance.now() < end);

@@ -1,7 +1,5 @@
 import { CN } from '../../../records/plots.ts';
-import { litc } from './colours.ts';
 import { TH, TW } from './grid.ts';
-import { shadeGround } from './ground-tiles.ts';
 import { hsh } from './hash.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -18,12 +16,12 @@ export function shoreX(y: number) {
   return 65.55 + 0.16 * Math.sin(0.7 * y) + 0.09 * Math.sin(1.9 * y + 1);
 }
 
-/** Paints wet sand and sea over the plots of these rows, in one sweep along the waving shore. */
+/** Paints wet sand and sea over the plots of these rows, by day, in one sweep along the waving shore. */
 export function seaBake(surface: Surface, y0: number, y1: number) {
   const top = Math.max(-0.5, y0);
   const bottom = Math.min(EDGE, y1);
   layOut(surface, top, bottom, (row) => [shoreX(row) - 0.55, shoreX(row)]);
-  surface.fillStyle = litc([176, 150, 100], 1, 0.55);
+  surface.fillStyle = 'rgba(176,150,100,.55)';
   surface.fill();
   layOut(surface, top - OVERLAP, bottom + OVERLAP, (row) => [shoreX(row), EDGE]);
   surface.fillStyle = depths(surface, (top + bottom) / 2);
@@ -32,8 +30,6 @@ export function seaBake(surface: Surface, y0: number, y1: number) {
   surface.clip();
   for (let row = Math.floor(top); row <= Math.ceil(bottom); row++) drawLife(surface, row);
   surface.restore();
-  layOut(surface, top - OVERLAP, bottom + OVERLAP, (row) => [shoreX(row), EDGE]);
-  shadeGround(surface);
 }
 
 /** A path around the part of every row that lies between two columns. */

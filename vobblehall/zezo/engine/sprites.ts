@@ -36,6 +36,8 @@ interface Atlas {
   sprites: Record<string, Sprite>;
 }
 
+type Picture = ImageBitmap | HTMLCanvasElement;
+
 /** By day or by night. */
 export type Look = 'd' | 'n';
 
@@ -54,8 +56,8 @@ export const SPR = {
   /** Pixels of a page for each world pixel. */
   R: 3,
   /** The pages' pictures by day and by night. */
-  D: [] as (CanvasImageSource | undefined)[],
-  N: [] as (CanvasImageSource | undefined)[],
+  D: [] as (Picture | undefined)[],
+  N: [] as (Picture | undefined)[],
   /** When the pages were last looked through for missing ones; 0 asks for it at the next frame. */
   t: 0,
   /** Set while a building seen from behind is drawn. */
@@ -129,10 +131,11 @@ export function sprPage(page: number, look: Look): Promise<void> {
 }
 
 async function fetchPage(page: number, look: Look, { day, night }: Page) {
-  const picture = new Image();
-  picture.src = `${FOLDER}${look === 'd' ? day : night}?v=${VERSION}`;
   try {
-    await picture.decode();
+    const answer = await fetch(`${FOLDER}${look === 'd' ? day : night}?v=${VERSION}`);
+    if (!answer.ok) throw new Error(answer.statusText);
+    // An image element would be decoded at its first drawing, and halt the map for as long.
+    (look === 'd' ? SPR.D : SPR.N)[page] = await createImageBitmap(await answer.blob());
   } catch {
     const key = look + page;
     const failed = (failures.get(key) ?? 0) + 1;
@@ -140,21 +143,20 @@ async function fetchPage(page: number, look: Look, { day, night }: Page) {
     if (failed < ATTEMPTS) requests.delete(key);
     return;
   }
-  (look === 'd' ? SPR.D : SPR.N)[page] = picture;
   pictureArrived(look);
 }
 
 /** Makes a night picture out of the day's. */
 async function darken(page: number) {
   await sprPage(page, 'd');
-  const day = SPR.D[page] as HTMLImageElement | undefined;
+  const day = SPR.D[page];
   if (!day) {
     requests.delete(`n${page}`);
     return;
   }
   const picture = document.createElement('canvas');
-  picture.width = day.naturalWidth;
-  picture.height = day.naturalHeight;
+  picture.width = day.width;
+  picture.height = day.height;
   const surface = picture.getContext('2d') as CanvasRenderingContext2D;
   surface.drawImage(day, 0, 0);
   surface.globalCompositeOperation = 'multiply';

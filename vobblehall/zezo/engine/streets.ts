@@ -76,8 +76,8 @@ function layOutSidewalks(surface: Surface, open: readonly Side[], width: number)
 
 function layOutCrossing(surface: Surface, [, dx, dy]: Side) {
   for (let stripe = -0.29; stripe < 0.27; stripe += 0.068) {
-    if (dx) surface.rect(dx > 0 ? 0.37 : -0.47, stripe, 0.1, 0.036);
-    else surface.rect(stripe, dy > 0 ? 0.37 : -0.47, 0.036, 0.1);
+    if (dx) surface.rect(dx > 0 ? 0.37 : -0.47, stripe, 0.1, 0.042);
+    else surface.rect(stripe, dy > 0 ? 0.37 : -0.47, 0.042, 0.1);
   }
 }
 

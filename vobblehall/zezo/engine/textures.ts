@@ -4,6 +4,7 @@ type Surface = CanvasRenderingContext2D;
 export function mkTex() {
   textures ??= {
     grass: repeating(1024, 1, paintGrass),
+    snow: repeating(512, 1, paintSnow),
     asph: repeating(64, 3, paintAsphalt),
     pave: repeating(64, 3, paintPaving),
     sand: repeating(128, 2, paintSand),
@@ -14,6 +15,7 @@ export function mkTex() {
 
 interface Textures {
   grass: CanvasPattern;
+  snow: CanvasPattern;
   asph: CanvasPattern;
   pave: CanvasPattern;
   sand: CanvasPattern;
@@ -82,11 +84,20 @@ function paintSpecks(surface: Surface, size: number, next: () => number) {
   }
 }
 
+function paintSnow(surface: Surface, size: number) {
+  const next = numbers(17);
+  surface.fillStyle = '#eef3fa';
+  surface.fillRect(0, 0, size, size);
+  const tones = ['rgba(176,196,226,.3)', 'rgba(255,255,255,.5)', 'rgba(158,196,168,.16)'];
+  for (let drift = 0; drift < 40; drift++)
+    softSpot(surface, size, next() * size, next() * size, 20 + 60 * next(), tones[drift % 3] as string);
+}
+
 function paintAsphalt(surface: Surface, size: number) {
   const next = numbers(5);
-  surface.fillStyle = '#57555c';
+  surface.fillStyle = '#636166';
   surface.fillRect(0, 0, size, size);
-  for (const colour of ['rgba(0,0,0,.12)', 'rgba(255,255,255,.05)']) {
+  for (const colour of ['rgba(0,0,0,.07)', 'rgba(255,255,255,.05)']) {
     surface.fillStyle = colour;
     for (let speck = 0; speck < 900; speck++) surface.fillRect(next() * size, next() * size, 0.8, 0.6);
   }

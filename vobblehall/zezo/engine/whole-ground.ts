@@ -1,34 +1,37 @@
 import { CN, isRoad, LAND } from '../../../records/plots.ts';
-import { drawBlock, SPARE } from './block-picture.ts';
+import { drawBlock, layBlock } from './block-picture.ts';
 import { blockLines } from './district-lines.ts';
 import { TH, TW } from './grid.ts';
 import { groundKey } from './ground-key.ts';
-import { shadeGround } from './ground-tiles.ts';
+import { shadeGround } from './ground-light.ts';
 import { type KeptPicture, renew } from './kept-picture.ts';
 import { ownLayer } from './ownership.ts';
 import { addDiamond, diamond } from './plot-shape.ts';
 import { seaBake } from './shore.ts';
 import { distSig, ownSig } from './signatures.ts';
 import { ZEZO } from './state.ts';
-import { worldPicture } from './world-picture.ts';
+import { type WorldPicture, worldPicture } from './world-picture.ts';
 
-const MARGIN = SPARE + 32;
+const MARGIN = 40;
 const WIDTH = CN * TW + 2 * MARGIN;
 const HEIGHT = CN * TH + 2 * MARGIN;
-/** Every block begins on a whole pixel. Larger pictures are more than some phones can hold. */
-const SHARPNESS = 27 / 32;
+/** Larger pictures are more than some phones can hold. */
+const SHARPNESS = 4400 / WIDTH;
 /** Milliseconds a frame. */
 const SLICE = 7;
 
 let ground: KeptPicture | undefined;
 
-/** The whole city's ground. While a new picture is being drawn, a slice a call, the last one goes on. */
-export function groundCache() {
+/** The whole city's ground. While a new picture is being drawn, a slice a call, the last one is shown. */
+export function groundCache(milliseconds = SLICE) {
+  if (!ground) {
+    ground = { shown: { key: '', kept: sketch() } };
+    return ground.shown.kept;
+  }
   const key = [groundKey(), distSig(), ownSig()].join('|');
-  ground ??= { shown: { key: '', kept: sketch() } };
-  return renew(ground, key, performance.now() + SLICE, () => {
+  return renew(ground, key, milliseconds, () => {
     const { kept, surface } = emptyPicture(SHARPNESS);
-    return { kept, drawing: drawGround(surface) };
+    return { kept, drawing: drawGround(kept, surface) };
   });
 }
 
@@ -48,17 +51,17 @@ function sketch() {
       if (isRoad(x, y)) addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, 1);
   surface.fillStyle = '#77736f';
   surface.fill();
+  seaBake(surface, -0.5, CN - 0.5);
   diamond(surface, 0, ((CN - 1) * TH) / 2, CN);
   shadeGround(surface);
-  seaBake(surface, -0.5, CN - 0.5);
   return kept;
 }
 
-function* drawGround(surface: CanvasRenderingContext2D) {
+function* drawGround(kept: WorldPicture, surface: CanvasRenderingContext2D) {
+  const lie = new DOMMatrix().scale(SHARPNESS);
   for (let bx = 0; bx < CN / 8; bx++)
     for (let by = 0; by < CN / 8; by++) {
-      const { picture, x, y, w, h } = drawBlock(bx, by, SHARPNESS);
-      surface.drawImage(picture, x, y, w, h);
+      layBlock(surface, drawBlock(bx, by, lie));
       yield;
     }
   blockLines(surface);
@@ -67,4 +70,14 @@ function* drawGround(surface: CanvasRenderingContext2D) {
     surface,
     owned.map(({ x, y }) => [x, y, ((x - y) * TW) / 2, ((x + y) * TH) / 2]),
   );
+  yield;
+  kept.smaller = halfOf(kept);
+  yield;
+  kept.smaller.smaller = halfOf(kept.smaller);
+}
+
+function halfOf({ picture, x, y, w, h }: WorldPicture) {
+  const { kept, surface } = worldPicture(x, y, w, h, picture.width / w / 2);
+  surface.drawImage(picture, x, y, w, h);
+  return kept;
 }

@@ -5,14 +5,8 @@ export interface WorldPicture {
   readonly y: number;
   readonly w: number;
   readonly h: number;
-}
-
-/** A rectangle of the world, in world pixels. */
-export interface View {
-  left: number;
-  top: number;
-  right: number;
-  bottom: number;
+  /** The same at half the size, for a view from further away. */
+  smaller?: WorldPicture;
 }
 
 /** An empty picture of `sharpness` pixels for each world pixel, and the surface to draw the world on it. */
@@ -24,21 +18,4 @@ export function worldPicture(x: number, y: number, w: number, h: number, sharpne
   surface.setTransform(sharpness, 0, 0, sharpness, -x * sharpness, -y * sharpness);
   const kept: WorldPicture = { picture, x, y, w: picture.width / sharpness, h: picture.height / sharpness };
   return { kept, surface };
-}
-
-/** Copies what a picture shows of the view. */
-export function blitView(
-  surface: CanvasRenderingContext2D,
-  { picture, x, y, w, h }: WorldPicture,
-  view: View,
-) {
-  const across = picture.width / w;
-  const down = picture.height / h;
-  const left = Math.max(0, (view.left - x) * across);
-  const top = Math.max(0, (view.top - y) * down);
-  const width = Math.min(picture.width, (view.right - x) * across) - left;
-  const height = Math.min(picture.height, (view.bottom - y) * down) - top;
-  if (width <= 0 || height <= 0) return;
-  const [toX, toY] = [x + left / across, y + top / down];
-  surface.drawImage(picture, left, top, width, height, toX, toY, width / across, height / down);
 }

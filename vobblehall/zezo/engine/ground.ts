@@ -1,0 +1,46 @@
+import { layBlock } from './block-picture.ts';
+import { groundChunks, type Place } from './close-ground.ts';
+import { blockLines } from './district-lines.ts';
+import { ZEZO } from './state.ts';
+import { groundCache } from './whole-ground.ts';
+import type { WorldPicture } from './world-picture.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/**
+ * Lays the main city's ground on a surface on which the world already lies in its place, turned as it is seen.
+ * `plots` are the visible ones. Far out it is one kept picture, close up a sharp one of every block.
+ */
+export function drawGround(surface: Surface, plots: Iterable<Place>) {
+  const { a, b, c, d } = surface.getTransform();
+  const scale = Math.sqrt(Math.abs(a * d - b * c));
+  if (scale < (ZEZO.lq ? 1.3 : 1.02)) lay(surface, farGround(scale));
+  else drawBlocks(surface, blocksOf(plots));
+}
+
+/** The smallest picture that is still sharp. */
+function farGround(scale: number) {
+  let ground = groundCache();
+  for (let size = scale; size < 0.7 && ground.smaller; size *= 2) ground = ground.smaller;
+  return ground;
+}
+
+function drawBlocks(surface: Surface, places: Place[]) {
+  const blocks = groundChunks(places, surface.getTransform());
+  const isComplete = blocks.length === places.length;
+  // The whole ground fills the gaps, and is drawn when there are none, for the next pan or zoom.
+  const ground = groundCache(isComplete ? undefined : 0);
+  if (!isComplete) lay(surface, ground);
+  for (const block of blocks) layBlock(surface, block);
+  blockLines(surface);
+}
+
+function lay(surface: Surface, { picture, x, y, w, h }: WorldPicture) {
+  surface.drawImage(picture, x, y, w, h);
+}
+
+function blocksOf(plots: Iterable<Place>) {
+  const blocks = new Map<number, Place>();
+  for (const [x, y] of plots) blocks.set(16 * (x >> 3) + (y >> 3), [x >> 3, y >> 3]);
+  return [...blocks.values()];
+}
