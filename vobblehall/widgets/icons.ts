@@ -24,8 +24,8 @@ if (!document.getElementById('gi')) {
 }
 
 /**
- * Each drawing once, as the mask of its icons: a panel of 500 rows is then on screen as fast as with plain
- * characters, while references to a drawing in the page take twice as long.
+ * Each drawing once, as the mask of its icons: a panel of 500 rows is then on screen nearly as fast as with
+ * plain characters, while references to a drawing in the page take twice as long.
  */
 function drawIcons() {
   const root =
@@ -48,15 +48,17 @@ function makeIcon(key: string) {
 }
 
 function gather(changes: MutationRecord[]) {
-  if (!changed.size) requestAnimationFrame(rewrite);
+  const asked = changed.size > 0;
   for (const { type, target, addedNodes } of changes) {
     if (type === 'characterData') changed.add(target);
     for (const node of addedNodes) changed.add(node);
   }
-  if (!document.hidden) return;
   // No frame comes while nobody looks: what is replaced meanwhile must not pile up here.
-  changed.clear();
-  changed.add(document.body);
+  if (document.hidden) {
+    changed.clear();
+    changed.add(document.body);
+  }
+  if (changed.size && !asked) requestAnimationFrame(rewrite);
 }
 
 function rewrite() {
