@@ -1,3 +1,4 @@
+import { $ } from '../../core/elements.ts';
 import { toast } from '../../core/message.ts';
 import { AUTH, signOut, verified } from '../../core/player.ts';
 import { signIn } from '../../core/sign-in.ts';
@@ -28,6 +29,11 @@ export const pageApi = {
   /** The signed-in player's handle and avatar; null for guests. */
   who() {
     return verified() && AUTH ? { h: AUTH.handle, a: AUTH.avatar ?? null } : null;
+  },
+  /** Closes the window with a stock's chart. */
+  closeModal() {
+    $('modal')?.toggleAttribute('hidden', true);
+    $('mchart')?.replaceChildren();
   },
   toast: (text: string) => toast(text),
   /** Tells every message to the listener before it shows. */
