@@ -1,0 +1,6 @@
+/** Amounts are city coins, shares are fractions (0.05 is 5 %), times are minutes. */
+export const DAY = 24 * 60;
+
+export function roundTo(step: number, amount: number) {
+  return Math.round(amount / step) * step;
+}

@@ -1,0 +1,65 @@
+/** What a player's worth opens: levels, and with them land and neighbourhoods. */
+import { roundTo } from './amounts.ts';
+
+/** The worth that reaches each level, and the plots it allows. */
+export const levels: [worth: number, plots: number][] = [
+  [0, 4],
+  [15_000, 5],
+  [28_000, 6],
+  [45_000, 7],
+  [68_000, 8],
+  [95_000, 9],
+  [140_000, 10],
+  [210_000, 11],
+  [310_000, 12],
+  [410_000, 13],
+  [520_000, 14],
+  [700_000, 15],
+  [870_000, 16],
+  [1_030_000, 17],
+  [1_170_000, 18],
+  [1_330_000, 19],
+  [1_550_000, 20],
+  [1_800_000, 21],
+  [2_100_000, 22],
+  [2_600_000, 24],
+  [3_250_000, 26],
+  [4_200_000, 28],
+  [5_100_000, 30],
+  [6_300_000, 32],
+  [8_400_000, 34],
+  [11_000_000, 36],
+  [13_500_000, 38],
+  [17_000_000, 40],
+  [20_500_000, 49],
+  [24_500_000, 80],
+  [28_500_000, 130],
+  [60_000_000, 225],
+];
+
+export function levelOf(worth: number) {
+  return levels.filter(([needed]) => worth >= needed).length;
+}
+
+/** What holders of $KORL get. */
+export const holderTiers = [
+  { hold: 0, rent: 0, plots: 0, bell: 1 },
+  { hold: 100_000, rent: 0.05, plots: 0, bell: 1 },
+  { hold: 500_000, rent: 0.1, plots: 2, bell: 1.5 },
+  { hold: 2_000_000, rent: 0.15, plots: 4, bell: 2 },
+  { hold: 10_000_000, rent: 0.2, plots: 6, bell: 2 },
+];
+
+export function plotLimit(level: number, tier = 0) {
+  return (levels[level - 1]?.[1] ?? 0) + (holderTiers[tier]?.plots ?? 0);
+}
+
+/** In how many neighbourhoods one may own land. Industry doesn't count: it is open to everybody. */
+export function neighbourhoodLimit(level: number) {
+  return 1 + Math.floor((level + 2) / 5);
+}
+
+/** What a player of this level earns on a usual day. Rewards that we are free to set are shares of it. */
+export function usualDay(level: number) {
+  return roundTo(100, 5_000 * 1.18 ** (level - 1));
+}

@@ -1,0 +1,90 @@
+/** What a business earns, from what stands around it and from who owns it. */
+import type { CatalogItem } from '../../../records/city.ts';
+import { DAY } from './amounts.ts';
+import type { Service } from './catalogue.ts';
+import type { Place } from './land.ts';
+
+export interface Surroundings {
+  place: Place;
+  /** Working services whose radius reaches the plot. */
+  services: ReadonlySet<Service>;
+  parks: number;
+  /** Homes within 2 plots, anybody's. */
+  homes: number;
+  /** Sum of the perks of the decorations that touch the plot. */
+  decorations: number;
+  /** Factories whose radius reaches the plot, and whether a park or the Mayor halves their smoke. */
+  factories: number;
+  cleaned?: boolean;
+  /** Buildings of clan mates that touch the plot. */
+  clanBuildings: number;
+  /** Somebody worked a shift here in the last 8 hours. */
+  worked?: boolean;
+}
+
+const serviceBonus: Partial<Record<Service, number>> = {
+  police: 0.05,
+  fire: 0.05,
+  hospital: 0.05,
+  school: 0.05,
+  transit: 0.06,
+};
+
+function zoneBonus(item: CatalogItem, place: Place) {
+  if (place === 'downtown') return 0.25;
+  if (place === 'harbor') return item.code === 'hotel' ? 0.25 : 0.15;
+  if (place === 'industrial') return item.svc === 'industry' ? 0.2 : 0;
+  return place === 'island' ? 0.3 : 0;
+}
+
+function smoke({ place, cleaned }: Surroundings) {
+  return 0.08 * (place === 'industrial' ? 0.5 : 1) * (cleaned ? 0.5 : 1);
+}
+
+function placeBonus(item: CatalogItem, around: Surroundings) {
+  let bonus = zoneBonus(item, around.place);
+  for (const service of around.services) bonus += serviceBonus[service] ?? 0;
+  bonus += Math.min(3, around.parks) * 0.04;
+  bonus += Math.min(10, around.homes) * 0.02;
+  bonus += Math.min(0.25, around.decorations / 10_000);
+  bonus += Math.min(5, around.clanBuildings) * 0.02;
+  if (around.worked) bonus += 0.3;
+  if (item.svc !== 'industry') bonus -= Math.min(5, around.factories) * smoke(around);
+  return bonus;
+}
+
+/** Comfort of all homes; perks are hundredths of a per cent. Every level leaves room for 2 % more. */
+export function comfort(homes: { perk: number; place: Place }[], level: number) {
+  const sum = homes.reduce(
+    (total, { perk, place }) => total + perk * (place === 'hills' ? 1.5 : place === 'island' ? 2 : 1),
+    0,
+  );
+  return Math.min(sum / 10_000, Math.max(0.15, level * 0.02));
+}
+
+export interface Owner {
+  /** Everything that says "+ … % rent": comfort, tier, clan, war blocks, mood, food, pet, stays, boosters. */
+  bonuses: number[];
+  /** Everything that says "× …": starter boost, locked $KORL, the day's market, hunger, the palace. */
+  factors: number[];
+  inDebt: boolean;
+}
+
+/** Bonuses of one kind are added up, never multiplied, so no feature can make the others explode. */
+export function dailyRent(item: CatalogItem, upgrades: number, around: Surroundings, owner: Owner) {
+  if (owner.inDebt) return 0;
+  const building = item.rent * (1 + 0.25 * upgrades) * Math.max(0.2, 1 + placeBonus(item, around));
+  const bonus = owner.bonuses.reduce((sum, share) => sum + share, 1);
+  return Math.round(owner.factors.reduce((rent, factor) => rent * factor, building * bonus));
+}
+
+/** Rent stops growing after 3 days. */
+export function waitingRent(rentADay: number, minutes: number) {
+  return Math.floor((rentADay * Math.min(minutes, 3 * DAY)) / DAY);
+}
+
+/** Doubles rent and task rewards in the first week, then adds half for small empires. */
+export function starterBoost(daysSinceJoining: number, worth: number) {
+  if (daysSinceJoining < 7) return 2;
+  return worth < 75_000 ? 1.5 : 1;
+}

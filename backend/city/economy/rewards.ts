@@ -1,0 +1,57 @@
+/** What the city gives for playing. */
+import { roundTo } from './amounts.ts';
+import { holderTiers, usualDay } from './levels.ts';
+
+/** First plot, first shop, first rent, opening bell, a tree, second shop, a home, level 3. */
+export const starterRoute = [500, 1_000, 500, 500, 500, 1_500, 1_500, 2_000];
+
+/** Each of the five chapters of the story. */
+export const storyRewards = [1_000, 1_500, 2_000, 3_000, 5_000];
+
+const dailyRewards = [1_000, 1_500, 2_000, 2_500, 3_000, 3_500, 6_000];
+
+/** Every full week of the streak adds a tenth, up to half; VIP members get double. */
+export function dailyReward(streak: number, vip = false) {
+  const weeks = Math.min(5, Math.floor((streak - 1) / 7));
+  return (dailyRewards[(streak - 1) % 7] ?? 0) * (1 + 0.1 * weeks) * (vip ? 2 : 1);
+}
+
+export function openingBell(streak: number, tier = 0) {
+  return Math.min(2_000, 250 + 250 * streak) * (holderTiers[tier]?.bell ?? 1);
+}
+
+/** What a full day of each source pays, as a share of `usualDay`. A new source takes its share from the others. */
+export const rewardShare = {
+  missions: 0.15, // three, and as much again as one of them for all three
+  tasks: 0.08, // twelve
+  farm: 0.1, // twelve truck orders
+  season: 0.04,
+  quests: 0.04,
+  challenges: 0.04,
+  clanFights: 0.04,
+  myZezoTax: 0.03,
+  coinHunt: 0.02, // three coins
+};
+
+export function reward(source: keyof typeof rewardShare, level: number, part = 1) {
+  return roundTo(10, usualDay(level) * rewardShare[source] * part);
+}
+
+const mapShare = { zezo: 0.005, lake: 0.006, park: 0.005, farm: 0.005, snow: 0.008, neon: 0.008 };
+
+/** Tourists pay once a day for what stands on each map. */
+export function mapIncome(
+  built: Partial<Record<keyof typeof mapShare, number>>,
+  streak: number,
+  boosters = 0,
+) {
+  const maps = Object.entries(built).filter(([, worth]) => worth > 0) as [keyof typeof mapShare, number][];
+  const bonus = 0.1 * Math.max(0, maps.length - 1) + Math.min(0.35, 0.05 * streak) + Math.min(0.1, boosters);
+  return Math.round(maps.reduce((sum, [map, worth]) => sum + worth * mapShare[map], 0) * (1 + bonus));
+}
+
+/** Growth in the weekly race. Coins held back, or property sold and bought again, are no growth. */
+export function raceGrowth(worth: number, highestWorthBefore: number, coinsAtStart: number) {
+  const start = Math.max(25_000, highestWorthBefore + Math.max(0, coinsAtStart));
+  return Math.max(0, worth / start - 1);
+}

@@ -1,0 +1,431 @@
+/** What stands where: a plan for every neighbourhood, one letter a plot. */
+export interface District {
+  /** Back corners of its blocks, in plots. */
+  corners: [x: number, y: number][];
+  /** Drawn side by side as seen from above, the back corner first; every block takes another one. */
+  plans: string;
+  /** What each letter may become; a code named twice comes twice as often. `T` is a tower and `r` a lane anywhere. */
+  letters: Record<string, string>;
+  /** Plots that one neighbour owns here, more or less. */
+  estate: number;
+  /** Investors own in many places; everybody else lives in one. */
+  investors?: boolean;
+  /** The railway takes two rows of every block, so no plan is mirrored. */
+  railway?: boolean;
+}
+
+const SQUARE = 'fountain d_sculpture d_gazebo fountain';
+const corners = (...blocks: number[]): [number, number][] =>
+  blocks.map((block) => [(block % 9) * 8, Math.floor(block / 9) * 8]);
+
+/** Tall at the back and low in front, so that nobody's tower hides Wall Street. */
+const downtown: District = {
+  corners: corners(40),
+  plans: `
+    TTTT...
+    TgGG...
+    .Cwg...
+    TGw.w.T
+    Tg.wCGS
+    TG.Gw..
+    T.SSw.S`,
+  letters: {
+    S: 'casino restaurant coffee cinema hotel',
+    G: 'd_planter t_round',
+    g: 'flowers d_bench',
+    w: 'path',
+    C: 'd_sculpture',
+  },
+  estate: 6,
+  investors: true,
+};
+
+/** Towers around green courts, lower with every street away from Wall Street. */
+const financial: District = {
+  corners: corners(31, 32, 39, 41, 48, 49, 50),
+  plans: `
+    TTTrTOT  TOTTTrT  TTPTOTT
+    TgOrOg.  TG.gOrO  TSgOGOT
+    OG.rrrr  Og.GTrS  rrrrrr.
+    TG.CGSO  TwwGgrr  O.G.SwS
+    .gGwGgS  .GwC..S  TgG..wg
+    T.GwG.S  OgwG.Gg  ..GgCwG
+    TO.wSSC  SO.S.SK  SOT..wC`,
+  letters: {
+    O: 'office ck_offsmall bank flats_mid penthouse ck_offmid',
+    K: 'cinema casino hotel',
+    S: 'coffee restaurant gym bakery bank cinema',
+    P: 'metro police park',
+    G: 't_round tree d_planter t_round',
+    g: 'flowers d_bench t_bush flowers',
+    w: 'path',
+    C: SQUARE,
+  },
+  estate: 7,
+  investors: true,
+};
+
+/** Shop beside shop, flats above the noise, and room for stalls in the middle. */
+const marketStreet: District = {
+  corners: corners(22, 23, 24),
+  plans: `
+    KSFrSFK  FSSrSSK  KSFPS.S
+    FgSrSgS  SgFrFgS  SG..GgF
+    S.....P  SG.r..F  rrrrr.S
+    S.....S  .g.C.gF  S.S.FgS
+    FG....S  rrrrGgS  SG..G..
+    SgSrSG.  SGSF..S  FgG.g.F
+    KSSrS.K  KSFSSPS  SFS.SSK`,
+  letters: {
+    K: 'cinema supermarket bank gasstation restaurant',
+    S: 'bakery coffee ck_shop restaurant pawn gym ck_shop lemonade supermarket',
+    F: 'flats_low rowhouses ck_townhouse flats_mid',
+    P: 'park metro police',
+    G: 'tree t_round d_planter',
+    g: 'd_foodcart flowers lamp d_bench',
+    w: 'path',
+    C: SQUARE,
+  },
+  estate: 7,
+};
+
+/** One superblock without streets: lanes that turn, workshops, and the first towers where it looks at Downtown. */
+const bazaar: District = {
+  corners: [[16, 16]],
+  plans: `
+    KSFSSHSrSSFSHSK
+    SgGH.gSrSG.HgGF
+    FG.rrrrrrrrr.GS
+    S.HrSHgGFSHrSgS
+    HgSrG.GgG.SrHG.
+    S.HrgGgCgGHrS.S
+    FGSrSGwwwGSrFGS
+    rrrrgw.C.wgrrrP
+    SHSrHg.G.gSrTGT
+    H.HrSG.Gg.HrOgT
+    S..rHS..HSOrTGO
+    CgSrrrrrrrrrO.T
+    S..HS.rSO.TG.GT
+    HgG.G.rOgG.gG.T
+    KH.CHSrSTO.TOTT`,
+  letters: {
+    ...marketStreet.letters,
+    H: 'ck_townhouse rowhouses flats_low ck_modern',
+    O: 'office ck_offsmall bank flats_mid',
+  },
+  estate: 9,
+};
+
+/** Half of it is park. */
+const greenQuarter: District = {
+  corners: corners(33, 42, 51, 60),
+  plans: `
+    H.GGg.F  PG.gHgH  F.gGG.H
+    .gGgG..  Gg.G.GG  HG.gGg.
+    GGg.GGg  .GgGg..  .gG..Gg
+    gG.C.Gg  g.G.GgP  GgC..gP
+    GgG.GGG  H.gGG.g  gG.gG..
+    ..gGgg.  gGG.g.G  P.GGgGH
+    F.GPG.S  S.GH.gF  .HgG.SF`,
+  letters: {
+    H: 'ck_modern ck_twostory villa ck_family',
+    F: 'flats_low flats_mid',
+    S: 'coffee restaurant gym',
+    P: 'park hospital school park',
+    G: 't_round tree t_round t_pine',
+    g: 'flowers t_bush d_bench flowers d_playground',
+    C: 'd_gazebo fountain',
+  },
+  estate: 8,
+};
+
+/** Studios and cafés around yards, with something odd on every other corner. */
+const artsQuarter: District = {
+  corners: corners(38, 47),
+  plans: `
+    SHSrSCH  HSC.SHS
+    HgHrHgS  S.gGg.C
+    SG.rS.H  .gG.GgH
+    C.g.gG.  rrH..GS
+    HgCG.gS  HS.gCg.
+    S.gG.gH  CGg.gGS
+    SH.SCSS  SHS.HSH`,
+  letters: {
+    S: 'coffee cinema ck_shop restaurant bakery pawn',
+    H: 'ck_modern ck_townhouse ck_modern flats_low',
+    G: 't_round t_palm tree',
+    g: 'flowers d_planter lamp d_bench',
+    C: 'd_sculpture fountain d_sculpture d_playground',
+  },
+  estate: 7,
+};
+
+/** Rows of narrow houses around courts, a bakery at the end of every row. */
+const oldTown: District = {
+  corners: corners(58, 59),
+  plans: `
+    HHSrHSH  HHHrHHS
+    HgHrHgH  SGHrHgH
+    SG.rSG.  H.HrSGH
+    HG.C..S  HG...gS
+    rrrrGgH  S.gCg.H
+    SHHH.GS  HGg.GgH
+    HHS.HSS  SHHPH.S`,
+  letters: {
+    H: 'rowhouses ck_townhouse rowhouses house ck_family flats_low',
+    S: 'bakery coffee restaurant ck_shop pawn',
+    P: 'school firestation',
+    G: 'tree t_round d_hedge',
+    g: 'flowers d_bench t_bush lamp',
+    C: 'fountain statue',
+  },
+  estate: 8,
+};
+
+/** Old houses on the river; behind a belt of trees the first factories, along one lane. */
+const workshops: District = {
+  corners: [[16, 48]],
+  plans: `
+    SHSSrHHSHSrSHSH
+    HgG.rGgHGgr.gGH
+    SG.HrHSgGHrHg.S
+    H.gSrSG.CgrSG.H
+    HGgHrHg.GgrH.gS
+    S..grrrrrrrg.GH
+    HgGgHGg.gHGgGgH
+    gGG.gGGgGG.GgG.
+    IGg.IIgrgII.GgI
+    I.gIG.IrI.gIg.I
+    IgI..I.rI.I..gI
+    rrrrrrrrrrrr...
+    I.I..IgI.gI.IgI
+    .gGI..I.I..I.g.
+    II.IgII.I.II.gI`,
+  letters: {
+    ...oldTown.letters,
+    I: 'in_warehouse factory in_containers in_watertower in_solar',
+    G: 't_round t_pine tree',
+  },
+  estate: 9,
+};
+
+const SUBURB = {
+  H: 'house ck_cottage ck_family ck_twostory house villa ck_twostory ck_modern',
+  S: 'bakery ck_shop coffee',
+  P: 'school park firestation',
+  G: 'tree t_round t_pine t_round',
+  g: 'flowers t_bush d_hedge flowers pool',
+  d: 'driveway',
+  C: 'd_playground d_gazebo',
+};
+
+/** A loop of houses around one large playground. */
+const crescent: District = {
+  corners: [[16, 0]],
+  plans: `
+    ..G..GG.g..g.G.
+    HG.HgHGHgH.HG.H
+    HdrrrrrrrrrrrGH
+    GgrHGH.GHdHGrgH
+    H.rG.gG..G.HrG.
+    HgrH..GCG..GrHd
+    GHr.G..Gg.gHrGH
+    HgrHG..P.gG.r.H
+    .GrrrrrrrrrrrGH
+    HgHGrHgHdrHgHG.
+    HG..r.G.GrG..Hd
+    GgHgrHG.HrHGg.H
+    H.GHrGH..r.HG.H
+    HdG.rg.GHr..G.G
+    GHHgrHGHgrHdHGS`,
+  letters: SUBURB,
+  estate: 8,
+};
+
+/** Two lanes that wander from street to street, with an orchard between them. */
+const orchard: District = {
+  corners: [[32, 0]],
+  plans: `
+    G..g.G..gG.G..G
+    ..HGH..G..HgHG.
+    rrrrrHG.GHrrrrr
+    HgHdrrrrrrrHgHd
+    G.gGHg.HGgHG..g
+    H..GG.G.GG.G.GH
+    Hg.GG.GCG.GG..H
+    G..GG.G.GG.GG.G
+    HG..g..g....g.H
+    H.HGHg.rrrHgHGH
+    rrrrrrrrPrrrrrr
+    HdHgHG.HgHGHdHg
+    gG..gHG..gG.gG.
+    .gH..G.Hg..H..G
+    HGHdHGSH.HSGHgH`,
+  letters: { ...SUBURB, G: 'tree tree t_round flowers' },
+  estate: 8,
+};
+
+const suburbs: District = {
+  corners: corners(6, 15),
+  plans: `
+    HG.gGHd  GHgG.GH
+    gGgG.gH  HG.gG.g
+    H.G..GG  gGHGrHd
+    gHH.HHg  HG..rgG
+    rrrrrrH  d.GHrHH
+    HgHdHGg  HgG.rG.
+    GHG.HgS  SHHgrHG`,
+  letters: SUBURB,
+  estate: 8,
+};
+
+/** Villas far apart on a road that climbs through the pines. */
+const hillRoad: District = {
+  corners: [
+    [0, 16],
+    [0, 32],
+  ],
+  plans: `
+    .....G....G....  .M.G.M....GM..M
+    ..M....MG...Mrr  G..g......g....
+    ...G.rrrrrrrrrG  ...........MrrM
+    ....MrG..M...M.  ..MG...M..grrG.
+    ...grrM........  ..rrrrrrrrrr.M.
+    ..Mrrg.........  .MrG.gM..MG....
+    ...rM..........  ..rr...........
+    .MGrrrrrM....MG  ...rrM....M....
+    .....MGrrrM....  ..M.rrrrrrrrrrr
+    ........grrrrrr  ....gM..gM..G.M
+    ........M..M.M.  ...............
+    ...............  ..........G....
+    ......M........  .M..G.....MG..M
+    ..M..gG....M...  .g...M..g......
+    .Gg.MG.M..G..MG  MG.M.g..M..MG.M`,
+  letters: {
+    M: 'mansion villa ck_modern palace ck_bighouse mansion',
+    G: 't_pine pool',
+    g: 'flowers fountain d_hedge',
+  },
+  estate: 5,
+  investors: true,
+};
+
+const hillside: District = {
+  corners: corners(0, 1, 9, 54, 55),
+  plans: `
+    .....G.  G....gM
+    G....g.  ......G
+    ......M  .......
+    .......  .g.....
+    g....GM  ......M
+    .......  G.....g
+    MG.g.M.  .MG...M`,
+  letters: { ...hillRoad.letters, M: 'villa ck_modern ck_cottage ck_bighouse cabin' },
+  estate: 5,
+};
+
+/** Hotels and terraces look at the sea, palms between them, quiet flats behind. */
+const harbour: District = {
+  corners: corners(7, 16, 25, 34, 43, 52, 61, 70, 79),
+  plans: `
+    FSG.HpN  HF.rS.N  H.GSp.N
+    HgGg.gN  FgHrNgN  gG.gGpN
+    rrrrrrr  S.Grrrr  S.GgpG.
+    SF.C.Np  HG..NgN  F.g.GpN
+    H.gG.gN  .gGGgpp  .GgG.gp
+    .GgGgpN  FGg.gGN  H.gGgpN
+    SHF.SpN  SH.SF.N  .FSGH.N`,
+  letters: {
+    N: 'hotel marina restaurant hotel coffee marina cinema',
+    F: 'flats_mid flats_low',
+    H: 'villa ck_modern ck_townhouse',
+    S: 'restaurant coffee ck_shop',
+    p: 't_palm palm',
+    G: 't_palm t_round',
+    g: 'flowers pool t_bush',
+    C: 'fountain d_gazebo',
+  },
+  estate: 7,
+  investors: true,
+};
+
+/** Cheap land, first homes, the taxi yard, and a smell of fuel and fresh bread. */
+const southSide: District = {
+  corners: corners(68, 69, 76, 77, 78),
+  plans: `
+    FHKrHF.  S--F.HK  H.FHS.K
+    HgHrHgH  H-BGg..  .G.g.GH
+    .G.rS.S  F.g.G..  S.Hrrrr
+    HG.C..F  Hg...GP  .g.gSHP
+    .g.gG..  .GgC.gH  .G..g.H
+    SG..gGH  .G.gG.S  .gG..GF
+    F.H.SHP  SHF.H.F  KHS.HF.`,
+  letters: {
+    F: 'flats_low rowhouses flats_low',
+    H: 'cabin house ck_cottage tent house ck_family',
+    K: 'gasstation carshop supermarket',
+    S: 'ck_shop lemonade pawn gym bakery',
+    P: 'park hospital police',
+    B: 'taxico mall',
+    G: 'tree t_round',
+    g: 'flowers d_playground flowers d_bench',
+    C: 'd_playground',
+  },
+  estate: 7,
+};
+
+/** Smoke where nobody lives, boxes beside the railway, clean power at the edge of town. */
+const industry: District = {
+  corners: corners(81, 82, 83, 84, 85, 86, 87, 88),
+  plans: `
+    .......  .......  .......  .......
+    .......  .......  .......  .......
+    I--I.--  EErI.--  EEEE..I  I.I..rI
+    I-BI.-B  E.r.I-B  rrrrrrr  ..GIIrI
+    rrrrrrr  EGrI..I  EE.EE.I  ...--r.
+    I.I.I.I  I.rI..I  ..G...I  I..-BrI
+    II..I.I  I.rI.II  II.I..I  II.I.rI`,
+  letters: {
+    I: 'in_warehouse factory in_containers in_steel in_chem in_containers in_watertower',
+    E: 'in_solar in_solar in_wind',
+    B: 'parcelhub parcelhub powerplant',
+    G: 't_pine tree',
+  },
+  estate: 7,
+  investors: true,
+  railway: true,
+};
+
+/** The other side of the tracks: yards that look at the stadium. */
+const goodsYards: District = {
+  ...industry,
+  corners: corners(74, 75),
+  plans: `
+    II.I.II  I.II.rI
+    I.GII.I  I.G.Ir.
+    rrrrrrr  I..--rI
+    I--I.II  I..-BrI
+    I-BI..I  I.G..rI
+    .......  .......
+    .......  .......`,
+};
+
+export const districts: District[] = [
+  downtown,
+  financial,
+  marketStreet,
+  bazaar,
+  greenQuarter,
+  artsQuarter,
+  oldTown,
+  workshops,
+  crescent,
+  orchard,
+  suburbs,
+  hillRoad,
+  hillside,
+  harbour,
+  southSide,
+  industry,
+  goodsYards,
+];

@@ -1,0 +1,63 @@
+/** Lets a household buy what is drawn on its estate, as far as its level allows. */
+import type { CatalogItem } from '../../../records/city.ts';
+import { MOST_UPGRADES, needsRoad, upgradeCost } from '../economy/buildings.ts';
+import { itemByCode } from '../economy/catalogue.ts';
+import { levelOf, neighbourhoodLimit, plotLimit } from '../economy/levels.ts';
+import { blocksOf, landOf, worthOf } from './estates.ts';
+import type { Site } from './sites.ts';
+
+/** What people build who cannot build what they dream of. */
+const HUMBLE =
+  'cabin ck_cottage house ck_family ck_twostory villa ck_modern ck_shop coffee bakery restaurant gym in_watertower in_containers in_warehouse in_solar factory flowers tree t_round park'.split(
+    ' ',
+  );
+
+function improveCheapest(sites: Site[]) {
+  const [site] = sites
+    .filter(({ item, upgrades }) => item.kind === 'biz' && upgrades < MOST_UPGRADES)
+    .sort((a, b) => upgradeCost(a.item, a.upgrades) - upgradeCost(b.item, b.upgrades));
+  if (site) site.upgrades++;
+  return site !== undefined;
+}
+
+/** One of the three best that suit the place and the level, or a humbler building of its kind. */
+function nextBest({ item, choices, x, y }: Site, level: number): CatalogItem | undefined {
+  function affordable(codes: string[]) {
+    return codes
+      .map((code) => itemByCode.get(code) as CatalogItem)
+      .filter((other) => other.kind === item.kind && other.svc === item.svc && other.size === item.size)
+      .filter(({ lvl }) => lvl <= level);
+  }
+  const suitable = affordable(choices);
+  const options = (suitable.length ? suitable : affordable(HUMBLE))
+    .sort((a, b) => b.cost - a.cost)
+    .slice(0, 3);
+  return options[(x + 2 * y) % options.length];
+}
+
+/** Buys in the order in which levels open, improving shops on the way; what stays out of reach becomes less. */
+function buy(wishes: Site[]): Site[] {
+  const sites: Site[] = [];
+  for (const wish of wishes.toSorted((a, b) => a.item.lvl - b.item.lvl || b.item.cost - a.item.cost)) {
+    while (levelOf(worthOf(sites)) < wish.item.lvl && improveCheapest(sites));
+    const level = levelOf(worthOf(sites));
+    const item = wish.item.lvl <= level ? wish.item : nextBest(wish, level);
+    if (item) sites.push({ ...wish, item });
+  }
+  return sites;
+}
+
+/** Buys what a neighbour wishes for, and leaves out what their level does not allow: scattered land, then gardens. */
+export function settle(wishes: Site[]): Site[] {
+  const sites = buy(wishes);
+  const isCrowded = () => landOf(sites) > plotLimit(levelOf(worthOf(sites)));
+  const isScattered = () => blocksOf(sites).length > neighbourhoodLimit(levelOf(worthOf(sites)));
+  while ((isCrowded() || isScattered()) && improveCheapest(sites));
+  if (isScattered()) {
+    const farthest = blocksOf(sites).at(-1);
+    return settle(wishes.filter(({ block }) => block !== farthest));
+  }
+  if (!isCrowded()) return sites;
+  const spare = wishes.find(({ item }) => !needsRoad(item)) ?? wishes[0];
+  return settle(wishes.filter((wish) => wish !== spare));
+}

@@ -1,0 +1,104 @@
+/** Reads the plans of the districts: what stands on which plot, and where the lanes run. */
+import type { CatalogItem } from '../../../records/city.ts';
+import { blockOf, isLand, isRoad, maybePlaza } from '../../../records/plots.ts';
+import { needsRoad } from '../economy/buildings.ts';
+import { itemByCode } from '../economy/catalogue.ts';
+import { beside, keyOf, type Point, squareBehind } from '../ground.ts';
+import { type Dice, pick, shuffled } from './dice.ts';
+import { type District, districts } from './districts.ts';
+import { CLAN_BLOCKS, landmarks, SQUARES } from './landmarks.ts';
+
+/** A place for one building; a large one is named by its front corner. */
+export interface Site extends Point {
+  item: CatalogItem;
+  /** What else the plan allows here. */
+  choices: string[];
+  upgrades: number;
+  block: number;
+  district: District;
+}
+
+interface Spot extends Point {
+  letter: string;
+  district: District;
+}
+
+/** From the edge of town to Wall Street. */
+const TOWERS =
+  'office bank hotel ck_offmid casino ck_offbig exchange ck_tower ck_glass skyscraper ck_sky ck_spire'.split(
+    ' ',
+  );
+
+const kept = new Set([...SQUARES, ...landmarks].map(keyOf));
+
+function isFree(point: Point) {
+  const { x, y } = point;
+  const isClanSquare = maybePlaza(x, y) && CLAN_BLOCKS.includes(blockOf(x, y));
+  return isLand(x, y) && !isClanSquare && !kept.has(keyOf(point));
+}
+
+/** Everything that the plans of a district draw on land that neighbours may own. */
+function readPlans(district: District, dice: Dice): Spot[] {
+  const rows = district.plans
+    .trim()
+    .split('\n')
+    .map((row) => row.trim().split(/\s+/));
+  const plans = shuffled(rows[0]?.keys() ?? [], dice).map((index) => rows.map((row) => row[index] as string));
+  return district.corners.flatMap(([left, top], index) => {
+    const plan = plans[index % plans.length] as string[];
+    // Mirrored along the line of sight, what is tall stays behind what is low.
+    const isMirrored = plan.length < 15 && !district.railway && index % 2 > 0;
+    const spots = plan.flatMap((row, down) =>
+      [...row].map((letter, right) => {
+        const [x, y] = isMirrored ? [left + down, top + right] : [left + right, top + down];
+        return { x, y, letter, district };
+      }),
+    );
+    return spots.filter((spot) => /[A-Za-z]/.test(spot.letter) && isFree(spot));
+  });
+}
+
+/** The lanes that the city lays inside its blocks, as far as they lead to a street. */
+function openLanes(spots: Spot[]): Map<string, Point> {
+  const drawn = new Map(spots.map((spot) => [keyOf(spot), spot]));
+  const open = new Map(
+    spots.filter((spot) => beside(spot).some(({ x, y }) => isRoad(x, y))).map((spot) => [keyOf(spot), spot]),
+  );
+  // A map that grows while it is walked: each lane found leads to the next.
+  for (const spot of open.values()) {
+    for (const key of beside(spot).map(keyOf)) {
+      const next = drawn.get(key);
+      if (next) open.set(key, next);
+    }
+  }
+  return open;
+}
+
+function towerAt({ x, y }: Point, dice: Dice) {
+  const inFront = Math.max(0, x + y - 72);
+  const rank = 12.2 - 0.6 * Math.hypot(x - 35, y - 35) - 0.2 * inFront + 3.4 * (dice() - 0.5);
+  return TOWERS[Math.max(0, Math.min(TOWERS.length - 1, Math.round(rank)))] as string;
+}
+
+function build({ x, y, letter, district }: Spot, dice: Dice): Site {
+  const choices = letter === 'T' ? TOWERS : (district.letters[letter] as string).split(' ');
+  const code = letter === 'T' ? towerAt({ x, y }, dice) : pick(choices, dice);
+  const item = itemByCode.get(code) as CatalogItem;
+  return { x, y, item, choices, upgrades: 0, block: blockOf(x, y), district };
+}
+
+function isReached({ item, x, y }: Site, lanes: Map<string, Point>) {
+  if (!needsRoad(item)) return true;
+  const sides = squareBehind({ x, y }, item.size).flatMap(beside);
+  return sides.some((side) => isRoad(side.x, side.y) || lanes.has(keyOf(side)));
+}
+
+export function drawCity(dice: Dice): { lanes: Point[]; sites: Site[] } {
+  const drawn = districts.flatMap((district) => readPlans(district, dice));
+  const lanes = openLanes(drawn.filter(({ letter }) => letter === 'r'));
+  const sites = drawn.filter(({ letter }) => letter !== 'r').map((spot) => build(spot, dice));
+  return {
+    lanes: [...lanes.values()].map(({ x, y }) => ({ x, y })),
+    sites: sites.filter((site) => isReached(site, lanes)),
+  };
+}

@@ -1,0 +1,53 @@
+/** The ground as the city sells it: plots, what lies beside them, and what land is worth. */
+import { blockOf, CN, isLand, plotKey, zoneXY } from '../../records/plots.ts';
+import { landWorth } from './economy/land.ts';
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+/** Four blocks around Downtown that no clan can claim. */
+export const WAR_BLOCKS = [31, 39, 41, 49];
+
+export function keyOf({ x, y }: Point) {
+  return plotKey(x, y);
+}
+
+/** Land is dearer with every plot towards Wall Street. */
+export function worthOfLand({ x, y }: Point) {
+  return landWorth(zoneXY(x, y), Math.max(Math.abs(x - 35), Math.abs(y - 35)));
+}
+
+/** The plots beside one, where a street must run. */
+export function beside({ x, y }: Point): Point[] {
+  return [
+    { x: x + 1, y },
+    { x, y: y + 1 },
+    { x: x - 1, y },
+    { x, y: y - 1 },
+  ];
+}
+
+/** How many plots apart two places are, counted as players see it: a corner is next door. */
+export function distance(a: Point, b: Point) {
+  return Math.max(Math.abs(a.x - b.x), Math.abs(a.y - b.y));
+}
+
+/** The plots of a large building, the one with its code first: that has the largest x and y. */
+export function squareBehind({ x, y }: Point, size: number): Point[] {
+  return Array.from({ length: size * size }, (_, index) => ({
+    x: x - (index % size),
+    y: y - Math.floor(index / size),
+  }));
+}
+
+/** Every plot that can belong to somebody. */
+export const land: Point[] = Array.from({ length: CN * CN }, (_, index) => ({
+  x: index % CN,
+  y: Math.floor(index / CN),
+})).filter(({ x, y }) => isLand(x, y));
+
+/** How many of them lie in each neighbourhood. */
+export const landInBlock = new Map<number, number>();
+for (const { x, y } of land) landInBlock.set(blockOf(x, y), (landInBlock.get(blockOf(x, y)) ?? 0) + 1);
