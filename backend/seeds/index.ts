@@ -1,2 +1,2 @@
 /** What a new city begins with, in this order. */
-export {};
+export * from './city.ts';

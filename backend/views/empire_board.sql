@@ -1,4 +1,4 @@
--- Whoever owns land, with the worth of it all: a plot counts with what the city was paid for it until a home, shop or
+-- Whoever owns anything, with the worth of it all: a plot counts with what the city was paid for it until a home, shop or
 -- service stands there, and vehicles with half their price.
 select
   handle,
@@ -10,13 +10,13 @@ select
 from (
   select
     handle, clan, balance, is_bot,
-    sum(
+    coalesce(sum(
       case when item = 'big_part' or kind <> 'deco' or svc is not null then land else least(paid, land) end
       + coalesce(worth[upg + 1], 0)
-    )::bigint + (select coalesce(sum(paid), 0) / 2 from vehicles where owner = players.id)::bigint as value
-  from plots
-  join players on players.id = owner
+    ), 0)::bigint + (select coalesce(sum(paid), 0) / 2 from vehicles where owner = players.id)::bigint as value
+  from players
+  left join plots on owner = players.id
   left join items on code = item
-  where handle <> 'deduvevu'
+  where handle <> 'deduvevu' and players.id in (select owner from plots union all select owner from vehicles)
   group by players.id
 ) empires

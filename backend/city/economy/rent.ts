@@ -80,7 +80,7 @@ export function dailyRent(item: CatalogItem, upgrades: number, around: Surroundi
 
 /** Rent stops growing after 3 days. */
 export function waitingRent(rentADay: number, minutes: number) {
-  return Math.floor((rentADay * Math.min(minutes, 3 * DAY)) / DAY);
+  return (rentADay * Math.min(minutes, 3 * DAY)) / DAY;
 }
 
 /** Doubles rent and task rewards in the first week, then adds half for small empires. */

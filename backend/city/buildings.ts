@@ -1,0 +1,108 @@
+/** What stands on the plots: finding a whole building, putting it up, taking it down. */
+import type { CatalogItem } from '../../records/city.ts';
+import { isRoad, zoneXY } from '../../records/plots.ts';
+import { type Call, need, type Player, type Reading } from '../define.ts';
+import { needsRoad } from './economy/buildings.ts';
+import { itemByCode } from './economy/catalogue.ts';
+import { beside, keyOf, type Point, squareBehind } from './ground.ts';
+
+/** What a building takes along when it moves. */
+export interface Standing {
+  item: string;
+  upg: number;
+  rot: number | null;
+  skin: string | null;
+  design: object | null;
+  award: number | null;
+  built_at: Date | null;
+  rent_from: Date | null;
+  damaged_at: Date | null;
+  damage_kind: string | null;
+}
+
+export function newBuilding(item: CatalogItem, now: Date, award: number | null = null): Standing {
+  const plain = { upg: 0, rot: null, skin: null, design: null, damaged_at: null, damage_kind: null };
+  return { ...plain, item: item.code, award, built_at: now, rent_from: item.kind === 'biz' ? now : null };
+}
+
+export type Plot = Point & { paid: number } & (Standing | { item: null });
+export type BuiltPlot = Point & Standing;
+
+export async function ownPlot(call: Reading, player: Player, { x, y }: Point) {
+  const plot = await call.one<Plot>`select * from plots where x = ${x} and y = ${y} and owner = ${player.id}`;
+  need(plot, 'not_yours');
+  return plot;
+}
+
+/** The plot that has the code of the building around one of a player's plots. */
+export async function ownBuilding(call: Reading, player: Player, point: Point, whenEmpty: string) {
+  const plot = await ownPlot(call, player, point);
+  need(plot.item !== null, whenEmpty);
+  if (plot.item !== 'big_part') return plot;
+  const candidates = await call.all<BuiltPlot>`select * from plots where owner = ${player.id}
+    and x between ${point.x} and ${point.x + 2} and y between ${point.y} and ${point.y + 2}`;
+  const front = candidates.find(({ x, y, item }) => {
+    const size = itemByCode.get(item)?.size ?? 0;
+    return x - point.x < size && y - point.y < size;
+  });
+  need(front, whenEmpty);
+  return front;
+}
+
+function sizeOf({ item }: { item: string }) {
+  return itemByCode.get(item)?.size ?? 1;
+}
+
+/** All plots of a building, the one with its code first. */
+export function footprint(building: BuiltPlot) {
+  return squareBehind(building, sizeOf(building));
+}
+
+/** The square around a plot that can take one of the owner's buildings: empty plots, or its own. */
+export async function roomFor(call: Reading, player: Player, building: BuiltPlot, at: Point) {
+  const size = sizeOf(building);
+  const reach = size - 1;
+  const near = await call.all<Plot>`select x, y, item from plots where owner = ${player.id}
+    and x between ${at.x - reach} and ${at.x + reach} and y between ${at.y - reach} and ${at.y + reach}`;
+  const own = new Set(footprint(building).map(keyOf));
+  const open = new Set(near.filter((plot) => plot.item === null || own.has(keyOf(plot))).map(keyOf));
+  const squares = squareBehind({ x: at.x + reach, y: at.y + reach }, size).map((front) =>
+    squareBehind(front, size),
+  );
+  return squares.find((square) => square.every((point) => open.has(keyOf(point))));
+}
+
+export async function clear(call: Call, points: Point[]) {
+  await call.all`update plots set item = null, upg = 0, rot = null, skin = null, design = null, award = null,
+      built_at = null, rent_from = null, damaged_at = null, damage_kind = null
+    where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;
+}
+
+/** Puts a building on empty plots, its code on the first of them. */
+export async function putUp(call: Call, [front, ...parts]: Point[], building: Standing) {
+  if (!front) return;
+  const { item, upg, rot, skin, design, award, built_at, rent_from, damaged_at, damage_kind } = building;
+  await call.all`update plots set item = ${item}, upg = ${upg}, rot = ${rot}, skin = ${skin}, design = ${design},
+      award = ${award}, built_at = ${built_at}, rent_from = ${rent_from}, damaged_at = ${damaged_at},
+      damage_kind = ${damage_kind}
+    where x = ${front.x} and y = ${front.y}`;
+  if (!parts.length) return;
+  await call.all`update plots set item = 'big_part', built_at = ${built_at}
+    where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(parts)}) as built (x int, y int))`;
+}
+
+/** Whether a street, or a road that somebody laid, runs beside one of the plots. */
+export async function touchesRoad(call: Reading, points: Point[]) {
+  const sides = points.flatMap(beside);
+  if (sides.some(({ x, y }) => isRoad(x, y))) return true;
+  const laid = await call.one`select x from plots where item = 'road'
+    and (x, y) in (select x, y from json_to_recordset(${JSON.stringify(sides)}) as sides (x int, y int))`;
+  return laid !== undefined;
+}
+
+/** Refuses a place that a building may not stand on. */
+export async function needPlace(call: Reading, item: CatalogItem, points: Point[]) {
+  const isInZone = !item.zone || points.every(({ x, y }) => zoneXY(x, y) === item.zone);
+  need(isInZone, item.zone === 'industrial' ? 'industry_zone' : 'wrong_zone');
+  need(!needsRoad(item) || (await touchesRoad(call, points)), 'no_road');
+}

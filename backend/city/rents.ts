@@ -1,0 +1,78 @@
+/** The rent of a player's businesses: what they earn a day, and what waits to be collected. */
+import { zoneXY } from '../../records/plots.ts';
+import type { Call, Player, Reading } from '../define.ts';
+import { itemByCode } from './economy/catalogue.ts';
+import { comfort, dailyRent, type Owner, starterBoost, waitingRent } from './economy/rent.ts';
+import type { Empire } from './empire.ts';
+import type { Point } from './ground.ts';
+import { buildingsAround, surroundingsOf } from './surroundings.ts';
+
+interface Standing extends Point {
+  item: string;
+  upg: number;
+  rent_from: Date | null;
+}
+
+export interface Business extends Point {
+  /** Coins a day with all bonuses. */
+  rent: number;
+  /** Coins that wait to be collected, with fractions. */
+  waiting: number;
+}
+
+export interface Rents {
+  businesses: Business[];
+  /** What the player's homes add to every rent, as a share. */
+  comfort: number;
+}
+
+async function ownerOf(call: Reading, player: Player, empire: Empire, comfortable: number): Promise<Owner> {
+  const clan = await call.one<{ hq_level: number }>`select hq_level from clans where id = ${player.clan}`;
+  const daysHere = (call.now.getTime() - player.created_at.getTime()) / 86_400_000;
+  return {
+    bonuses: [comfortable, 0.02 * (clan?.hq_level ?? 0)],
+    factors: [starterBoost(daysHere, empire.value)],
+    inDebt: player.balance < 0,
+  };
+}
+
+export async function rentsOf(call: Reading, player: Player, empire: Empire): Promise<Rents> {
+  const standing = await call.all<Standing>`select x, y, item, upg, rent_from from plots
+    where owner = ${player.id} and item is not null and damaged_at is null`;
+  const known = standing.flatMap(({ item: code, ...plot }) => {
+    const item = itemByCode.get(code);
+    return item ? [{ ...plot, item }] : [];
+  });
+  const homes = known.filter(({ item }) => item.kind === 'home');
+  const comfortable = comfort(
+    homes.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) })),
+    empire.level,
+  );
+  const shops = known.filter(({ item }) => item.kind === 'biz');
+  if (!shops.length) return { businesses: [], comfort: comfortable };
+  const owner = await ownerOf(call, player, empire, comfortable);
+  const buildings = await buildingsAround(call, shops);
+  const businesses = shops.map(({ x, y, item, upg, rent_from }) => {
+    const around = surroundingsOf({ x, y, owner: player.id, clan: player.clan }, buildings);
+    const rent = dailyRent(item, upg, around, owner);
+    const minutes = (call.now.getTime() - (rent_from ?? call.now).getTime()) / 60_000;
+    return { x, y, rent, waiting: waitingRent(rent, minutes) };
+  });
+  return { businesses, comfort: comfortable };
+}
+
+export function waitingCoins(businesses: Business[]) {
+  return Math.floor(businesses.reduce((sum, { waiting }) => sum + waiting, 0));
+}
+
+/** Pays out the waiting rent of some businesses and begins anew. Whoever changes a business does this first. */
+export async function payRent(call: Call, player: Player, businesses: Business[]) {
+  const amount = waitingCoins(businesses);
+  await call.all`update plots set rent_from = ${call.now}
+    where owner = ${player.id} and rent_from is not null
+      and (x, y) in (select * from unnest(${businesses.map(({ x }) => x)}::int[], ${businesses.map(({ y }) => y)}::int[]))`;
+  if (!amount) return 0;
+  await call.pay(player.id, amount, 'rent');
+  await call.all`update players set earned = earned + ${amount} where id = ${player.id}`;
+  return amount;
+}

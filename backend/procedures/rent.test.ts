@@ -1,0 +1,93 @@
+import { beforeEach, expect, test } from 'vitest';
+import { clearLand, enrich, give, wrongBalances } from '../city/testing.ts';
+import { type Caller, testCity } from '../testing.ts';
+
+const city = testCity();
+let anna: Caller;
+
+beforeEach(async () => {
+  await clearLand(city);
+  [anna] = await city.players('@Anna');
+});
+
+function stand(player: Caller, x: number, y: number, item: string) {
+  return city.atomic((call) =>
+    call.fill('plots', [{ x, y, owner: player.id, land: 9_000, paid: 2_000, item, rent_from: call.now }]),
+  );
+}
+
+test('rent waits for three days, and begins anew when it is collected', async () => {
+  await stand(anna, 43, 51, 'lemonade');
+  const rate = await anna.empire_rate({ px: 43, py: 51 });
+  await expect(anna.empire_collect()).rejects.toThrow('nothing_to_collect');
+  city.wait(24);
+  expect((await anna.empire_me()).pending).toBe(rate);
+  city.wait(6 * 24);
+  const { amount } = await anna.empire_collect();
+  // The first week, in which rent counts twice, is over.
+  expect(amount).toBe(Math.floor(3 * (await anna.empire_rate({ px: 43, py: 51 }))));
+  expect(await anna.empire_me()).toMatchObject({ pending: 0, earned: amount, balance: 10_000 + amount });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('what stands around a business raises or lowers its rent', async () => {
+  const rate = () => anna.empire_rate({ px: 43, py: 51 });
+  const [ben] = await city.players('@Ben');
+  await stand(anna, 43, 51, 'lemonade');
+  await city.atomic((call) => call.all`delete from plots where owner <> ${anna.id}`);
+  const alone = await rate();
+  expect(alone).toBe(700);
+  const steps: [item: string, x: number, y: number, share: number][] = [
+    ['police', 46, 54, 0.05],
+    ['police', 40, 48, 0.05],
+    ['house', 45, 53, 0.07],
+    ['house', 46, 51, 0.07],
+    ['fountain', 44, 52, 0.135],
+    ['factory', 42, 49, 0.055],
+    ['park', 42, 52, 0.135],
+  ];
+  for (const [item, x, y, share] of steps) {
+    await stand(ben, x, y, item);
+    expect(await rate(), item).toBe(Math.round(alone * (1 + share)));
+  }
+  await city.atomic((call) => call.all`update plots set damaged_at = ${call.now} where item = 'police'`);
+  expect(await rate()).toBe(Math.round(alone * 1.085));
+  expect(await anna.empire_rate({ px: 45, py: 53 })).toBe(0);
+});
+
+test('homes, clan and level raise all rents of their owner', async () => {
+  await stand(anna, 43, 51, 'lemonade');
+  await city.atomic(async (call) => {
+    await call.all`delete from plots where owner <> ${anna.id}`;
+    const clan = await call.one<{ id: number }>`insert into clans (name, tag, logo, hq_level)
+      values ('Oak', 'OAK', '{}', 2) returning id`;
+    await call.all`update players set clan = ${clan?.id} where id = ${anna.id}`;
+  });
+  await stand(anna, 46, 41, 'palace');
+  expect(await anna.empire_me()).toMatchObject({ level: 12, comfort: 2_400 });
+  expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(700 * 1.28));
+});
+
+test('nobody in debt collects, builds or earns', async () => {
+  await stand(anna, 43, 51, 'lemonade');
+  city.wait(24);
+  await give(city, anna, -10_001);
+  await expect(anna.empire_collect()).rejects.toThrow('in_debt');
+  expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(0);
+  expect(await anna.empire_me()).toMatchObject({ balance: -1, pending: 0, debt_since: expect.any(String) });
+});
+
+test('what waits in a shop is paid before it is sold or moved', async () => {
+  await stand(anna, 40, 48, 'lemonade');
+  city.wait(24);
+  const { pending, balance } = await anna.empire_me();
+  await anna.empire_sell_building({ p_x: 40, p_y: 48 });
+  expect((await anna.empire_me()).balance).toBe(balance + pending + 3_000);
+});
+
+test('levels rise with the worth, and the next one is known', async () => {
+  expect(await anna.empire_level_info()).toEqual({ built: 0, level: 1, cur: 0, next: 15_000 });
+  await enrich(city, anna, 30_000);
+  await stand(anna, 40, 48, 'lemonade');
+  expect(await anna.empire_level_info()).toEqual({ built: 44_000, level: 3, cur: 28_000, next: 45_000 });
+});

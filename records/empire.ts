@@ -1,0 +1,17 @@
+/** What a player's record tells about rent, trophies and the latest coins. */
+declare module './city.ts' {
+  interface MeRecord {
+    /** Rent that waits to be collected, in coins. */
+    pending: number;
+    /** Rent and profit of all time. */
+    earned: number;
+    /** What the player's homes add to every rent, in hundredths of a per cent. */
+    comfort: number;
+    /** Trophies in the cabinet: won as the first to third of a week. */
+    awards: { id: number; item: string; place: number; round: number }[];
+    /** The latest coins that came and went, the newest first. */
+    ledger: { kind: string; amount: number }[];
+  }
+}
+
+export {};
