@@ -29,6 +29,11 @@ export function beside({ x, y }: Point): Point[] {
   ];
 }
 
+/** The eight plots around one, and itself. */
+export function nextDoor({ x, y }: Point): Point[] {
+  return [-1, 0, 1].flatMap((dx) => [-1, 0, 1].map((dy) => ({ x: x + dx, y: y + dy })));
+}
+
 /** How many plots apart two places are, counted as players see it: a corner is next door. */
 export function distance(a: Point, b: Point) {
   return Math.max(Math.abs(a.x - b.x), Math.abs(a.y - b.y));

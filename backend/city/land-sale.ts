@@ -4,7 +4,16 @@ import { type Call, need, type Player, type Reading } from '../define.ts';
 import { landOpen, landPrice } from './economy/land.ts';
 import { neighbourhoodLimit, plotLimit } from './economy/levels.ts';
 import { empireOf } from './empire.ts';
-import { distance, keyOf, land, landInBlock, type Point, WAR_BLOCKS, worthOfLand } from './ground.ts';
+import {
+  distance,
+  keyOf,
+  land,
+  landInBlock,
+  nextDoor,
+  type Point,
+  WAR_BLOCKS,
+  worthOfLand,
+} from './ground.ts';
 
 /** The city as a buyer finds it. */
 export interface Market {
@@ -56,12 +65,13 @@ export function isSquare({ x, y }: Point, { districts, taken }: Market) {
   return maybePlaza(x, y) && (block === DT || districts.has(block)) && !taken.has(keyOf({ x, y }));
 }
 
-function isFree(point: Point, market: Market) {
+export function isFree(point: Point, market: Market) {
   return isLand(point.x, point.y) && !market.taken.has(keyOf(point)) && !isSquare(point, market);
 }
 
-function nextDoor({ x, y }: Point): Point[] {
-  return [-1, 0, 1].flatMap((dx) => [-1, 0, 1].map((dy) => ({ x: x + dx, y: y + dy })));
+/** The share of a neighbourhood that nobody owns. */
+export function freeShare(block: number, { takenInBlock }: Market) {
+  return 1 - (takenInBlock.get(block) ?? 0) / (landInBlock.get(block) ?? 1);
 }
 
 /** New land touches the buyer's own, or begins a new neighbourhood as far as the level allows. */
@@ -83,7 +93,7 @@ function whyNotThere(points: Point[], market: Market) {
 
 /** The code of what stands between a buyer and some plots, beside the price. */
 export function whyNotBuy(points: Point[], market: Market) {
-  const { buyer, level, own, taken, takenInBlock, districts } = market;
+  const { buyer, level, own, taken, districts } = market;
   if (points.some((point) => isSquare(point, market))) return 'not_buildable';
   if (points.some((point) => taken.has(keyOf(point)))) return 'tile_taken';
   const blocks = [...new Set(points.map(({ x, y }) => blockOf(x, y)))];
@@ -91,10 +101,7 @@ export function whyNotBuy(points: Point[], market: Market) {
   if (blocks.some(isOthers)) return 'clan_district';
   if (buyer.balance < 0) return 'in_debt';
   if (own.length + points.length > plotLimit(level)) return 'max_tiles';
-  const isKept = (block: number) => {
-    const free = 1 - (takenInBlock.get(block) ?? 0) / (landInBlock.get(block) ?? 1);
-    return !districts.has(block) && !landOpen(free, own.length);
-  };
+  const isKept = (block: number) => !districts.has(block) && !landOpen(freeShare(block, market), own.length);
   return whyNotThere(points, market) ?? (blocks.some(isKept) ? 'kept_for_newcomers' : null);
 }
 

@@ -1,2 +1,3 @@
 /** What the city does by itself. */
-export {};
+export * from './bailiff.ts';
+export * from './neighbours.ts';

@@ -93,6 +93,15 @@ function isReached({ item, x, y }: Site, lanes: Map<string, Point>) {
   return sides.some((side) => isRoad(side.x, side.y) || lanes.has(keyOf(side)));
 }
 
+/** What people build in the district around a plot, each code as often as they like it. */
+export function codesAt({ x, y }: Point) {
+  const district = districts.find(({ corners, plans }) => {
+    const side = plans.trim().split('\n').length;
+    return corners.some(([left, top]) => x >= left && x < left + side && y >= top && y < top + side);
+  });
+  return Object.values(district?.letters ?? {}).flatMap((codes) => codes.split(' '));
+}
+
 export function drawCity(dice: Dice): { lanes: Point[]; sites: Site[] } {
   const drawn = districts.flatMap((district) => readPlans(district, dice));
   const lanes = openLanes(drawn.filter(({ letter }) => letter === 'r'));

@@ -1,0 +1,46 @@
+/** Neighbours make room where land runs short, so that whoever comes to the city finds a place. */
+import { blockOf } from '../../records/plots.ts';
+import type { Call } from '../define.ts';
+import { buildingRefund } from './economy/buildings.ts';
+import { itemByCode } from './economy/catalogue.ts';
+import { landRefund, SCARCE } from './economy/land.ts';
+import { land, landInBlock, type Point } from './ground.ts';
+
+/** Below this share of free land, somebody new finds no place in a neighbourhood. */
+const FULL = 0.05;
+
+/** The neighbourhood that needs room most, when it or the whole city is running out of land. */
+async function shortOfLand(call: Call, neighbours: string[]) {
+  const taken = await call.all<Point & { plots: number; theirs: number }>`
+    select 8 * (x / 8) as x, 8 * (y / 8) as y, count(*) as plots,
+      count(*) filter (where owner = any(${neighbours})) as theirs
+    from plots where x < 64 group by 1, 2`;
+  const districts = await call.all<{ block: number }>`select block from clans where block is not null`;
+  const closed = new Set(districts.map(({ block }) => block));
+  const [fullest] = taken
+    .filter(({ x, y, theirs }) => theirs && !closed.has(blockOf(x, y)))
+    .map(({ x, y, plots }) => ({ x, y, free: 1 - plots / (landInBlock.get(blockOf(x, y)) ?? 1) }))
+    .sort((a, b) => a.free - b.free);
+  const owned = taken.reduce((sum, { plots }) => sum + plots, 0);
+  const isScarce = 1 - owned / land.length < SCARCE;
+  return fullest && (isScarce || fullest.free < FULL) ? fullest : undefined;
+}
+
+/** The neighbour with the fewest plots sells what stands there; who has no other land leaves the city. */
+export async function makeRoom(call: Call, neighbours: string[]) {
+  const short = await shortOfLand(call, neighbours);
+  if (!short) return false;
+  const leaver = await call.one<{ owner: string }>`select owner from plots where owner = any(${neighbours})
+    group by owner having bool_or(x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8}) order by count(*), owner limit 1`;
+  if (!leaver) return false;
+  const sold = await call.all<{ item: string | null; paid: number }>`delete from plots
+    where owner = ${leaver.owner} and x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8} returning item, paid`;
+  const coins = sold.reduce((sum, { item, paid }) => {
+    const building = itemByCode.get(item ?? '');
+    return sum + landRefund(paid) + (building ? buildingRefund(building) : 0);
+  }, 0);
+  if (coins) await call.pay(leaver.owner, coins, 'moved away');
+  await call.all`delete from vehicles where owner = ${leaver.owner}
+    and not exists (select from plots where plots.owner = vehicles.owner)`;
+  return true;
+}

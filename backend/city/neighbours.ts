@@ -1,0 +1,125 @@
+/** The slow life of the neighbours who were there from the first day. */
+import type { CatalogItem } from '../../records/city.ts';
+import { blockOf, zoneXY } from '../../records/plots.ts';
+import type { Call, Player } from '../define.ts';
+import { clear, newBuilding, putUp, touchesRoad } from './buildings.ts';
+import { buildingRefund, needsRoad, upgradeCost } from './economy/buildings.ts';
+import { itemByCode } from './economy/catalogue.ts';
+import { empireOf } from './empire.ts';
+import { type Dice, pick, rollFrom, shuffled } from './founding/dice.ts';
+import { CITY_ACCOUNT } from './founding/landmarks.ts';
+import { codesAt } from './founding/sites.ts';
+import { nextDoor, type Point } from './ground.ts';
+import { freeShare, isFree, marketFor, pricesOf, sellLand, whyNotBuy } from './land-sale.ts';
+import { payRent, rentsOf } from './rents.ts';
+
+/** Neighbours only build where this share of the land is free. */
+const OPEN = 1 / 3;
+
+/** A neighbour with coins to spend. */
+interface Turn {
+  call: Call;
+  owner: Player;
+  level: number;
+  dice: Dice;
+}
+
+interface Shown extends Point {
+  item: CatalogItem;
+  upg: number;
+}
+
+export function neighboursOf(call: Call) {
+  return call.all<Player>`select * from players where account is null and device is null
+    and handle <> ${CITY_ACCOUNT} and id in (select owner from plots) order by handle`;
+}
+
+/** The single plots with a building of one of these kinds. */
+async function buildingsOf(call: Call, owner: Player, kinds: CatalogItem['kind'][]): Promise<Shown[]> {
+  const plots = await call.all<Point & { item: string; upg: number }>`select x, y, item, upg from plots
+    where owner = ${owner.id} and item is not null order by x, y`;
+  return plots.flatMap(({ item: code, ...plot }) => {
+    const item = itemByCode.get(code);
+    return item?.size === 1 && kinds.includes(item.kind) ? [{ ...plot, item }] : [];
+  });
+}
+
+/** What the district has to offer for a plot, for half of the owner's coins. */
+function wishesFor({ x, y }: Point, level: number, coins: number) {
+  return codesAt({ x, y })
+    .flatMap((code) => itemByCode.get(code) ?? [])
+    .filter(({ size, lvl, cost }) => size === 1 && lvl <= level && cost <= coins)
+    .filter(({ zone }) => !zone || zone === zoneXY(x, y));
+}
+
+/** Buys a plot beside the own ones and builds what suits the district. */
+async function buildNextDoor({ call, owner, level, dice }: Turn) {
+  const home = pick(
+    await call.all<Point>`select x, y from plots where owner = ${owner.id} order by x, y`,
+    dice,
+  );
+  if (!home) return false;
+  const market = await marketFor(call, owner, [home]);
+  const block = blockOf(home.x, home.y);
+  const [spot] = shuffled(nextDoor(home), dice)
+    .filter((point) => blockOf(point.x, point.y) === block && isFree(point, market))
+    .filter((point) => !whyNotBuy([point], market));
+  if (!spot || freeShare(block, market) < OPEN) return false;
+  const [price = 0] = pricesOf([spot], market);
+  const isReached = await touchesRoad(call, [spot]);
+  const wishes = wishesFor(spot, level, owner.balance / 2 - price);
+  const item = pick(
+    wishes.filter((wish) => needsRoad(wish) === isReached),
+    dice,
+  );
+  if (!item) return false;
+  await sellLand(call, [spot], market);
+  if (item.cost) await call.pay(owner.id, -item.cost, 'building');
+  await putUp(call, [spot], newBuilding(item, call.now));
+  return true;
+}
+
+/** Replaces a home or shop by a better one. */
+async function rebuild({ call, owner, level, dice }: Turn) {
+  const plain = (await buildingsOf(call, owner, ['home', 'biz'])).filter(({ upg }) => !upg);
+  for (const { x, y, item } of shuffled(plain, dice)) {
+    const better = pick(
+      wishesFor({ x, y }, level, owner.balance / 2).filter(
+        ({ kind, svc, cost }) => kind === item.kind && svc === item.svc && cost > item.cost,
+      ),
+      dice,
+    );
+    if (!better) continue;
+    await call.pay(owner.id, buildingRefund(item) - better.cost, 'building');
+    await clear(call, [{ x, y }]);
+    await putUp(call, [{ x, y }], newBuilding(better, call.now));
+    return true;
+  }
+  return false;
+}
+
+async function upgrade({ call, owner, dice }: Turn) {
+  const shops = await buildingsOf(call, owner, ['biz']);
+  const shop = pick(
+    shops.filter(({ item, upg }) => upgradeCost(item, upg) <= owner.balance / 2),
+    dice,
+  );
+  if (!shop) return false;
+  await call.pay(owner.id, -upgradeCost(shop.item, shop.upg), 'upgrade');
+  await call.all`update plots set upg = upg + 1 where x = ${shop.x} and y = ${shop.y}`;
+  return true;
+}
+
+/** One of the neighbours collects the rent and puts some of it into something new. */
+export async function liveOn(call: Call, neighbours: Player[]) {
+  const dice = rollFrom(Math.floor(call.now.getTime() / 1000) % 1_000_000);
+  const neighbour = pick(neighbours, dice);
+  if (!neighbour) return;
+  const empire = await empireOf(call, neighbour);
+  const { businesses } = await rentsOf(call, neighbour, empire);
+  const rent = await payRent(call, neighbour, businesses);
+  const owner = { ...neighbour, balance: neighbour.balance + rent };
+  for (const improve of shuffled([buildNextDoor, rebuild, upgrade], dice)) {
+    if (await improve({ call, owner, level: empire.level, dice })) return;
+  }
+}
