@@ -35,6 +35,7 @@ async function look({ x, y, zoom, time, sky, turn, bare, map, dist }: Request) {
   keepTurn(0, turn);
   ZEZO.zoom = zoom;
   zezoFocus(x, y);
+  groundCache();
   groundCache(Number.MAX_VALUE);
   for (let block = 0; block < 30; block++) draw();
   if (!bare) drawBuildings();

@@ -1,0 +1,57 @@
+import type { PlotTile } from '../records/city.ts';
+import { ENV, type Environment } from '../vobblehall/zezo/engine/environment.ts';
+import { TH, TW } from '../vobblehall/zezo/engine/grid.ts';
+import { drawGround } from '../vobblehall/zezo/engine/ground.ts';
+import { envUpdate } from '../vobblehall/zezo/engine/light.ts';
+import { grM } from '../vobblehall/zezo/engine/projection.ts';
+import { standingChanged } from '../vobblehall/zezo/engine/showing.ts';
+import { install } from '../vobblehall/zezo/engine/signatures.ts';
+import { sprLoad } from '../vobblehall/zezo/engine/sprites.ts';
+import { ZEZO } from '../vobblehall/zezo/engine/state.ts';
+import { groundCache } from '../vobblehall/zezo/engine/whole-ground.ts';
+
+type Place = readonly [x: number, y: number];
+
+const canvas = document.querySelector('canvas') as HTMLCanvasElement;
+const surface = canvas.getContext('2d', { willReadFrequently: true }) as CanvasRenderingContext2D;
+canvas.width = 640;
+canvas.height = 360;
+
+export const ground = {
+  async open(map: Record<string, PlotTile>) {
+    ZEZO.map = map;
+    install();
+    await sprLoad();
+  },
+  /** Another building on a plot, as the player sees it before the map is loaded again. */
+  build(plot: string, item: string) {
+    (ZEZO.map[plot] as PlotTile).item = item;
+    standingChanged();
+  },
+  /** The red, green and blue of the ground at these places, with the first one in the middle of the screen. */
+  colours(places: Place[], { zoom = 1.25, turn = 0, time = 'day' as Environment['time'] } = {}) {
+    ENV.time = time;
+    ENV.wx = 'clear';
+    envUpdate();
+    const [middle = [0, 0] as const] = places;
+    const world = ([x, y]: Place) => new DOMPoint(((x - y) * TW) / 2, ((x + y) * TH) / 2);
+    const turned = new DOMMatrix().scale(zoom).multiply(new DOMMatrix([...grM(turn)]));
+    const { x, y } = turned.transformPoint(world(middle));
+    const view = new DOMMatrix().translate(320 - x, 180 - y).multiply(turned);
+    surface.setTransform(view);
+    const [column, row] = middle.map(Math.round) as [number, number];
+    const around = [-8, 0, 8].flatMap((dx) => [-8, 0, 8].map((dy) => [column + dx, row + dy] as const));
+    groundCache();
+    groundCache(Number.MAX_VALUE);
+    for (const _ of around) drawGround(surface, around);
+    surface.fillStyle = 'white';
+    surface.fillRect(-1e4, -1e4, 2e4, 2e4);
+    drawGround(surface, around);
+    return places.map((place) => {
+      const point = view.transformPoint(world(place));
+      return [...surface.getImageData(Math.round(point.x), Math.round(point.y), 1, 1).data.slice(0, 3)];
+    });
+  },
+};
+
+Object.assign(window, { ground });

@@ -1,0 +1,55 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openStage } from '../tools/stage.js';
+import type { ground } from './ground-page.ts';
+
+declare const window: { ground: typeof ground };
+
+let stage: Awaited<ReturnType<typeof openStage>>;
+
+beforeAll(async () => {
+  stage = await openStage('tests/ground-page.ts');
+  const plots = { '42,42': { x: 42, y: 42, handle: '@owner' }, '41,42': { x: 41, y: 42, handle: '@owner' } };
+  await stage.page.evaluate((map) => window.ground.open(map), plots);
+});
+afterAll(() => stage.close());
+
+/** How far the colours along a line are from each other, and the brightest of them. */
+function spread(colours: number[][]) {
+  const light = colours.map((channels) => channels.reduce((sum, channel) => sum + channel) / 3);
+  return { range: Math.max(...light) - Math.min(...light), brightest: Math.max(...light) };
+}
+
+test("a player's road shows close up at once, in the light of the streets around it", async () => {
+  const look = (time: 'day' | 'night') =>
+    stage.page.evaluate((hour) => {
+      return window.ground.colours(
+        [
+          [42.25, 42.25],
+          [47.25, 42.25],
+        ],
+        { time: hour },
+      );
+    }, time);
+  const [meadow = []] = await look('day');
+  expect(meadow[1]).toBeGreaterThan(150);
+  await stage.page.evaluate(() => window.ground.build('42,42', 'road'));
+  for (const time of ['day', 'night'] as const) {
+    const road = spread(await look(time));
+    expect(road.range, time).toBeLessThan(12);
+    expect(road.brightest, time).toBeLessThan(time === 'day' ? 120 : 50);
+  }
+});
+
+test.each([0, 1, 2, 3])('no seam crosses a street at night, turned %i quarters', async (turn) => {
+  for (const zoom of [0.8, 1.25, 2.3]) {
+    const lane = await stage.page.evaluate(
+      (view) => {
+        const along = Array.from({ length: 400 }, (_, step) => [47.17, 46 + step / 100] as const);
+        const withoutCrossing = along.filter(([, y]) => Math.abs(y - 47) > 0.6);
+        return window.ground.colours(withoutCrossing, { ...view, time: 'night' });
+      },
+      { turn, zoom },
+    );
+    expect(spread(lane).range, `at zoom ${zoom}`).toBeLessThan(12);
+  }
+});
