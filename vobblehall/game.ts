@@ -11,10 +11,18 @@ import * as sounds from './core/sounds.ts';
 import * as page from './core/start.ts';
 import * as tabs from './core/tabs.ts';
 import { loadBots } from './core/traders.ts';
+import * as dragSheet from './zezo/engine/drag-sheet.ts';
+import * as frameLoop from './zezo/engine/frame-loop.ts';
+import * as fullScreen from './zezo/engine/full-screen.ts';
+import * as labelsButton from './zezo/engine/labels-button.ts';
 import * as city from './zezo/engine/loading.ts';
+import * as mapTools from './zezo/engine/map-tools.ts';
+import * as miniMap from './zezo/engine/mini-map.ts';
+import * as opening from './zezo/engine/opening.ts';
 import * as pageApi from './zezo/engine/page-api.ts';
 import * as signatures from './zezo/engine/signatures.ts';
 import * as sprites from './zezo/engine/sprites.ts';
+import * as turnButtons from './zezo/engine/turn-buttons.ts';
 import * as phonePanel from './zezo/panels/phone-panel.ts';
 
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
@@ -33,7 +41,15 @@ const features: Record<string, { install(): void }> = {
   city,
   'pictures of the city': sprites,
   'kept pictures': signatures,
+  'sliding map': dragSheet,
+  'frame loop': frameLoop,
+  'map tools': mapTools,
+  'labels button': labelsButton,
+  'full screen': fullScreen,
+  'turning the map': turnButtons,
+  'mini-map': miniMap,
   'phone panel': phonePanel,
+  'opening of the city': opening,
   'city for other scripts': pageApi,
 };
 

@@ -1,9 +1,15 @@
+import type { PlotTile } from '../../../records/city.ts';
 import { handle } from '../../core/player.ts';
 import { ZEZO } from './state.ts';
 
 /** The player's handle in lower case, to compare owners with; empty without a name. */
 export function myKey() {
   return (ZEZO.me?.handle ?? handle() ?? '').toLowerCase();
+}
+
+/** Whether a plot is the player's own. */
+export function v3Mine(tile: PlotTile | null | undefined) {
+  return Boolean(tile?.handle) && tile?.handle.toLowerCase() === myKey();
 }
 
 /** The hue that tells a player or a clan apart everywhere. */
