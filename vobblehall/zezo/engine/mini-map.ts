@@ -46,7 +46,7 @@ export function miniMap0(canvas: HTMLCanvasElement) {
   for (const { block, tag } of Object.values(ZEZO.dist)) fill(cCol(tag, 50, 0.35), ...cornerOf(block), 7);
   fill('rgba(245,197,66,.3)', ...cornerOf(DT), 7);
   for (const tile of Object.values(ZEZO.map))
-    if (tile.handle) fill(v3Mine(tile) ? '#ff5d5e' : cCol(tile.handle, 60), tile.x, tile.y);
+    if (tile.handle) fill(v3Mine(tile) ? '#ff5d5e' : cCol(tile.handle, 60, 0.5), tile.x, tile.y);
   if (!ZEZO.sel) return;
   surface.strokeStyle = '#f5c542';
   surface.lineWidth = 2;
