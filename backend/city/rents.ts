@@ -4,7 +4,7 @@ import type { Call, Player, Reading } from '../define.ts';
 import { itemByCode } from './economy/catalogue.ts';
 import { comfort, dailyRent, type Owner, starterBoost, waitingRent } from './economy/rent.ts';
 import type { Empire } from './empire.ts';
-import type { Point } from './ground.ts';
+import { keyOf, type Point } from './ground.ts';
 import { buildingsAround, surroundingsOf } from './surroundings.ts';
 
 interface Standing extends Point {
@@ -36,7 +36,8 @@ async function ownerOf(call: Reading, player: Player, empire: Empire, comfortabl
   };
 }
 
-export async function rentsOf(call: Reading, player: Player, empire: Empire): Promise<Rents> {
+/** The rents of all businesses, or only of the one on a plot. */
+export async function rentsOf(call: Reading, player: Player, empire: Empire, only?: Point): Promise<Rents> {
   const standing = await call.all<Standing>`select x, y, item, upg, rent_from from plots
     where owner = ${player.id} and item is not null and damaged_at is null`;
   const known = standing.flatMap(({ item: code, ...plot }) => {
@@ -48,7 +49,8 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire): Pr
     homes.map(({ x, y, item }) => ({ perk: item.perk, place: zoneXY(x, y) })),
     empire.level,
   );
-  const shops = known.filter(({ item }) => item.kind === 'biz');
+  const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
+  const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
   if (!shops.length) return { businesses: [], comfort: comfortable };
   const owner = await ownerOf(call, player, empire, comfortable);
   const buildings = await buildingsAround(call, shops);

@@ -13,7 +13,7 @@ import {
 import { buildingRefund, NOT_FOR_SALE } from '../city/economy/buildings.ts';
 import { itemByCode } from '../city/economy/catalogue.ts';
 import { empireOf } from '../city/empire.ts';
-import { keyOf, type Point, squareBehind } from '../city/ground.ts';
+import { type Point, squareBehind } from '../city/ground.ts';
 import { payRent, rentsOf } from '../city/rents.ts';
 import { type Call, int, need, optional, type Player, proc, text } from '../define.ts';
 
@@ -69,9 +69,8 @@ export const empire_rotate = proc({ ...plot, p_rot: optional(int) }, async (call
 /** Pays out what waits in a business before something happens to it. */
 async function closeTill(call: Call, me: Player, building: BuiltPlot) {
   if (!building.rent_from) return;
-  const { businesses } = await rentsOf(call, me, await empireOf(call, me));
-  const own = businesses.filter((business) => keyOf(business) === keyOf(building));
-  await payRent(call, me, own);
+  const { businesses } = await rentsOf(call, me, await empireOf(call, me), building);
+  await payRent(call, me, businesses);
 }
 
 export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, { p_x, p_y, p_tx, p_ty }) => {

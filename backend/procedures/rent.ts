@@ -7,8 +7,8 @@ export const empire_rate = reads({ px: int, py: int }, async (call, { px, py }) 
   const owner = await call.one<Player>`select players.* from plots join players on players.id = owner
     where x = ${px} and y = ${py}`;
   if (!owner) return 0;
-  const { businesses } = await rentsOf(call, owner, await empireOf(call, owner));
-  return businesses.find(({ x, y }) => x === px && y === py)?.rent ?? 0;
+  const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), { x: px, y: py });
+  return businesses[0]?.rent ?? 0;
 });
 
 export const empire_collect = proc({}, async (call) => {
