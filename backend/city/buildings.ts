@@ -72,9 +72,12 @@ export async function roomFor(call: Reading, player: Player, building: BuiltPlot
   return squares.find((square) => square.every((point) => open.has(keyOf(point))));
 }
 
+/** Empties some plots. A car that was parked there drives off. */
 export async function clear(call: Call, points: Point[]) {
   await call.all`update plots set item = null, upg = 0, rot = null, skin = null, design = null, award = null,
       built_at = null, rent_from = null, damaged_at = null, damage_kind = null
+    where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;
+  await call.all`update vehicles set x = null, y = null
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;
 }
 

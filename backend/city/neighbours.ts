@@ -10,7 +10,8 @@ import { type Dice, pick, rollFrom, shuffled } from './founding/dice.ts';
 import { CITY_ACCOUNT } from './founding/landmarks.ts';
 import { codesAt } from './founding/sites.ts';
 import { nextDoor, type Point } from './ground.ts';
-import { freeShare, isFree, marketFor, pricesOf, sellLand, whyNotBuy } from './land-sale.ts';
+import { freeShare, isFree, pricesOf, registerFor } from './land-register.ts';
+import { sellLand, whyNotBuy } from './land-sale.ts';
 import { payRent, rentsOf } from './rents.ts';
 
 /** Neighbours only build where this share of the land is free. */
@@ -59,13 +60,13 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
     dice,
   );
   if (!home) return false;
-  const market = await marketFor(call, owner, [home]);
+  const register = await registerFor(call, owner, [home]);
   const block = blockOf(home.x, home.y);
   const [spot] = shuffled(nextDoor(home), dice)
-    .filter((point) => blockOf(point.x, point.y) === block && isFree(point, market))
-    .filter((point) => !whyNotBuy([point], market));
-  if (!spot || freeShare(block, market) < OPEN) return false;
-  const [price = 0] = pricesOf([spot], market);
+    .filter((point) => blockOf(point.x, point.y) === block && isFree(point, register))
+    .filter((point) => !whyNotBuy([point], register));
+  if (!spot || freeShare(block, register) < OPEN) return false;
+  const [price = 0] = pricesOf([spot], register);
   const isReached = await touchesRoad(call, [spot]);
   const wishes = wishesFor(spot, level, owner.balance / 2 - price);
   const item = pick(
@@ -73,7 +74,7 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
     dice,
   );
   if (!item) return false;
-  await sellLand(call, [spot], market);
+  await sellLand(call, [spot], register);
   if (item.cost) await call.pay(owner.id, -item.cost, 'building');
   await putUp(call, [spot], newBuilding(item, call.now));
   return true;

@@ -115,6 +115,19 @@ test('a large building stands on a whole square, its code on the largest x and y
   expect(await standing(40, 48, 3)).toEqual(Array(7).fill(null));
 });
 
+test('a car moves with its driveway, and drives off when that is sold', async () => {
+  await settle(anna, [40, 48], [41, 48]);
+  await anna.empire_build({ ...at(40, 48), p_item: 'driveway' });
+  const parked = () => city.atomic((call) => call.all`select x, y from vehicles where owner = ${anna.id}`);
+  await city.atomic((call) =>
+    call.fill('vehicles', [{ owner: anna.id, model: 'taxi', paid: 0, x: 40, y: 48 }]),
+  );
+  await anna.empire_move({ ...at(40, 48), p_tx: 41, p_ty: 48 });
+  expect(await parked()).toEqual([{ x: 41, y: 48 }]);
+  await anna.empire_sell_building(at(41, 48));
+  expect(await parked()).toEqual([{ x: null, y: null }]);
+});
+
 test('factories never move into town', async () => {
   await city.atomic((call) => call.all`delete from plots where x = 16 and y = 74`);
   await settle(anna, [40, 48], [16, 74]);

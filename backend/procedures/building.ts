@@ -83,9 +83,9 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   const item = itemByCode.get(building.item);
   if (item) await needPlace(call, item, square);
   await closeTill(call, me, building);
+  await call.all`update vehicles set x = ${p_tx}, y = ${p_ty} where x = ${building.x} and y = ${building.y}`;
   await clear(call, footprint(building));
   await putUp(call, square, { ...building, rent_from: building.rent_from && call.now });
-  await call.all`update vehicles set x = ${p_tx}, y = ${p_ty} where x = ${building.x} and y = ${building.y}`;
   return true;
 });
 
@@ -97,7 +97,6 @@ export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
   const back = item ? buildingRefund(item) : 0;
   await closeTill(call, me, building);
   await clear(call, footprint(building));
-  await call.all`update vehicles set x = null, y = null where x = ${building.x} and y = ${building.y}`;
   if (back) await call.pay(me.id, back, 'building sold');
   return { back };
 });

@@ -1,7 +1,8 @@
 import { ownPlot } from '../city/buildings.ts';
 import { landRefund, parcelDiscount } from '../city/economy/land.ts';
 import type { Point } from '../city/ground.ts';
-import { claimBlock, isSquare, marketFor, pricesOf, sellLand, whyNotBuy } from '../city/land-sale.ts';
+import { isSquare, pricesOf, registerFor } from '../city/land-register.ts';
+import { claimBlock, sellLand, whyNotBuy } from '../city/land-sale.ts';
 import { bool, int, need, optional, proc, reads } from '../define.ts';
 
 function total(prices: number[]) {
@@ -11,18 +12,18 @@ function total(prices: number[]) {
 /** What a free plot costs the player who asks. */
 export const empire_land_price = reads({ px: int, py: int }, async (call, { px: x, py: y }) => {
   const me = await call.me();
-  const market = await marketFor(call, me, [{ x, y }]);
-  need(!isSquare({ x, y }, market), 'not_buildable');
-  return total(pricesOf([{ x, y }], market));
+  const register = await registerFor(call, me, [{ x, y }]);
+  need(!isSquare({ x, y }, register), 'not_buildable');
+  return total(pricesOf([{ x, y }], register));
 });
 
 export const empire_buy_land = proc(
   { p_x: int, p_y: int, p_claim: optional(bool) },
   async (call, { p_x: x, p_y: y, p_claim }) => {
     const me = await call.me();
-    const market = await marketFor(call, me, [{ x, y }]);
-    if (p_claim) await claimBlock(call, { x, y }, market);
-    return { price: await sellLand(call, [{ x, y }], market) };
+    const register = await registerFor(call, me, [{ x, y }]);
+    if (p_claim) await claimBlock(call, { x, y }, register);
+    return { price: await sellLand(call, [{ x, y }], register) };
   },
 );
 
@@ -51,18 +52,18 @@ export const empire_parcel_price = reads(corner, async (call, { p_x, p_y, p_size
   const me = await call.me();
   need(parcelDiscount.has(p_size), 'bad_size');
   const points = squareFrom(p_x, p_y, p_size);
-  const market = await marketFor(call, me, points);
-  const plots = points.filter((point) => !isSquare(point, market));
-  const refusal = whyNotBuy(plots, market);
+  const register = await registerFor(call, me, points);
+  const plots = points.filter((point) => !isSquare(point, register));
+  const refusal = whyNotBuy(plots, register);
   const isForSale = !refusal || ['max_tiles', 'in_debt'].includes(refusal);
-  return { ok: isForSale, approx: total(pricesOf(plots, market, p_size)) };
+  return { ok: isForSale, approx: total(pricesOf(plots, register, p_size)) };
 });
 
 export const empire_buy_parcel = proc(corner, async (call, { p_x, p_y, p_size }) => {
   const me = await call.me();
   need(parcelDiscount.has(p_size), 'bad_size');
   const points = squareFrom(p_x, p_y, p_size);
-  const market = await marketFor(call, me, points);
-  const plots = points.filter((point) => !isSquare(point, market));
-  return { plots: plots.length, price: await sellLand(call, plots, market, p_size) };
+  const register = await registerFor(call, me, points);
+  const plots = points.filter((point) => !isSquare(point, register));
+  return { plots: plots.length, price: await sellLand(call, plots, register, p_size) };
 });

@@ -98,6 +98,7 @@ create table vehicles (
   -- The driveway that it stands on.
   x int,
   y int,
-  unique (x, y)
+  unique (x, y),
+  foreign key (x, y) references plots on delete set null
 );
 create index on vehicles (owner);

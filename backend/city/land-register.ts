@@ -1,0 +1,78 @@
+/** The land register: who owns what where somebody wants to buy, and what land costs them. */
+import { blockOf, DT, isLand, maybePlaza } from '../../records/plots.ts';
+import { need, type Player, type Reading } from '../define.ts';
+import { landPrice } from './economy/land.ts';
+import { empireOf } from './empire.ts';
+import { keyOf, land, landInBlock, type Point, worthOfLand } from './ground.ts';
+
+/** What the register tells one buyer. */
+export interface Register {
+  buyer: Player;
+  level: number;
+  /** The buyer's plots. */
+  own: Point[];
+  /** Whatever is owned in the neighbourhoods asked about, and next to them. */
+  taken: Set<string>;
+  /** How many plots of each of those neighbourhoods are owned. */
+  takenInBlock: Map<number, number>;
+  /** Whose clan a block belongs to. */
+  districts: Map<number, number>;
+  /** Share of the city's land that nobody owns. */
+  free: number;
+}
+
+export async function registerFor(call: Reading, buyer: Player, points: Point[]): Promise<Register> {
+  need(
+    points.every(({ x, y }) => isLand(x, y)),
+    'not_buildable',
+  );
+  const { level } = await empireOf(call, buyer);
+  const own = await call.all<Point>`select x, y from plots where owner = ${buyer.id}`;
+  const columns = points.map(({ x }) => x & ~7);
+  const rows = points.map(({ y }) => y & ~7);
+  const near = await call.all<Point>`select x, y from plots
+    where x between ${Math.min(...columns) - 1} and ${Math.max(...columns) + 8}
+      and y between ${Math.min(...rows) - 1} and ${Math.max(...rows) + 8}`;
+  const takenInBlock = new Map<number, number>();
+  for (const { x, y } of near) takenInBlock.set(blockOf(x, y), (takenInBlock.get(blockOf(x, y)) ?? 0) + 1);
+  const clans = await call.all<{ id: number; block: number }>`
+    select id, block from clans where block is not null`;
+  const all = await call.one<{ count: number }>`select count(*) from plots where x < 80`;
+  return {
+    buyer,
+    level,
+    own,
+    taken: new Set(near.map(keyOf)),
+    takenInBlock,
+    districts: new Map(clans.map(({ id, block }) => [block, id])),
+    free: 1 - (all?.count ?? 0) / land.length,
+  };
+}
+
+/** The square of Downtown and of each clan's block, as long as nothing stands there. */
+export function isSquare({ x, y }: Point, { districts, taken }: Register) {
+  const block = blockOf(x, y);
+  return maybePlaza(x, y) && (block === DT || districts.has(block)) && !taken.has(keyOf({ x, y }));
+}
+
+export function isFree(point: Point, register: Register) {
+  return isLand(point.x, point.y) && !register.taken.has(keyOf(point)) && !isSquare(point, register);
+}
+
+/** The share of a neighbourhood that nobody owns. */
+export function freeShare(block: number, { takenInBlock }: Register) {
+  return 1 - (takenInBlock.get(block) ?? 0) / (landInBlock.get(block) ?? 1);
+}
+
+/** What each of the plots costs, bought one after the other; `parcel` is the side of the square they make. */
+export function pricesOf(points: Point[], { buyer, own, districts, free }: Register, parcel = 1) {
+  return points.map((point, index) => {
+    const clan = districts.get(blockOf(point.x, point.y));
+    return landPrice(worthOfLand(point), {
+      plotsOwned: own.length + index,
+      free,
+      clanDistrict: clan !== undefined && clan === buyer.clan,
+      parcel,
+    });
+  });
+}
