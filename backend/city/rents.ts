@@ -71,8 +71,7 @@ export function waitingCoins(businesses: Business[]) {
 export async function payRent(call: Call, player: Player, businesses: Business[]) {
   const amount = waitingCoins(businesses);
   await call.all`update plots set rent_from = ${call.now}
-    where owner = ${player.id} and rent_from is not null
-      and (x, y) in (select * from unnest(${businesses.map(({ x }) => x)}::int[], ${businesses.map(({ y }) => y)}::int[]))`;
+    where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(businesses)}) as paid (x int, y int))`;
   if (!amount) return 0;
   await call.pay(player.id, amount, 'rent');
   await call.all`update players set earned = earned + ${amount} where id = ${player.id}`;

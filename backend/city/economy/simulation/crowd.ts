@@ -1,11 +1,12 @@
 /** The land and the coins of the whole city, when players join day after day. */
+import { foundCity } from '../../founding/city.ts';
+import { land } from '../../ground.ts';
 import { SCARCE } from '../land.ts';
 import { play, START_COINS } from './life.ts';
 import { habits, type Player, sum } from './player.ts';
 
-/** Plots that can be owned, and those of the neighbours who are there from the start. */
-const LAND = 3_627;
-const NEIGHBOURS = 2_287;
+/** What is owned on the first day. */
+const NEIGHBOURS = foundCity(1).plots.length;
 
 /** Half of those who join leave after two days, a quarter after two weeks. They keep what they own. */
 const staying = [
@@ -15,7 +16,7 @@ const staying = [
 ];
 
 function look(players: Player[], joinADay: number, today: number) {
-  let land = 0;
+  let owned = 0;
   let created = 0;
   let spent = 0;
   for (const { habit, days } of players) {
@@ -24,7 +25,7 @@ function look(players: Player[], joinADay: number, today: number) {
       for (let age = 1; age <= today; age++) {
         const last = days[Math.min(age, group.days) - 1];
         if (!last) continue;
-        land += people * last.plots;
+        owned += people * last.plots;
         if (age > group.days) continue;
         const fromCity = sum(last.income.values()) - (last.income.get('trading') ?? 0);
         created += people * (fromCity + (age === 1 ? START_COINS : 0));
@@ -32,8 +33,8 @@ function look(players: Player[], joinADay: number, today: number) {
       }
     }
   }
-  const neighbours = Math.max(0, Math.min(NEIGHBOURS, LAND * (1 - SCARCE) - land));
-  return { day: today, free: Math.max(0, 1 - (land + neighbours) / LAND), spent: spent / created };
+  const neighbours = Math.max(0, Math.min(NEIGHBOURS, land.length * (1 - SCARCE) - owned));
+  return { day: today, free: Math.max(0, 1 - (owned + neighbours) / land.length), spent: spent / created };
 }
 
 /** Land prices depend on free land, and free land on prices: plays until both fit. */
@@ -47,5 +48,5 @@ export function crowd(joinADay: number, days: number[]) {
     else high = free;
   }
   const players = habits.map((habit) => play(habit, low));
-  return days.map((day) => look(players, joinADay, day));
+  return { free: low, days: days.map((day) => look(players, joinADay, day)) };
 }

@@ -60,11 +60,12 @@ function tellLife(habit: Habit) {
 }
 
 function tellCity(joinADay: number) {
-  const days = crowd(joinADay, [30, 60, 90]).map(
+  const { free: asFree, days } = crowd(joinADay, [30, 60, 90]);
+  const news = days.map(
     ({ day, free, spent }) =>
       `day ${day}: ${percent(free)} of the land free, ${percent(spent)} of new coins spent`,
   );
-  console.log(`  ${joinADay} join a day: ${days.join('; ')}`);
+  console.log(`  ${joinADay} join a day, land as dear as with ${percent(asFree)} free: ${news.join('; ')}`);
 }
 
 habits.forEach(tellLife);

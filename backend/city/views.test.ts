@@ -1,0 +1,50 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type Database, openFolder, openServer } from '../database.ts';
+import { copyOfTheCity } from '../founded-city.ts';
+import { openStore } from '../store.ts';
+import { CITY_ACCOUNT } from './founding/landmarks.ts';
+
+let city: Awaited<ReturnType<typeof copyOfTheCity>>;
+let database: Database;
+
+beforeAll(async () => {
+  city = await copyOfTheCity();
+  database = city.databaseUrl ? openServer(city.databaseUrl) : await openFolder(`${city.dataDir}/city`);
+});
+afterAll(async () => {
+  await database.close();
+  await city.remove();
+});
+
+async function read(view: string, query: string) {
+  return JSON.parse(String(await openStore(database).view(view, new URLSearchParams(query))));
+}
+
+test('the page reads the whole city', async () => {
+  const map = await read('empire_map', 'select=*');
+  const own = map.filter(({ handle }: { handle: string }) => handle === CITY_ACCOUNT);
+  expect(own).toContainEqual(expect.objectContaining({ x: 38, y: 30, item: 'citybank' }));
+  expect(own.filter(({ item }: { item: string }) => item === 'cb_part')).toHaveLength(8);
+
+  const [richest, next] = await read(
+    'empire_board',
+    'select=*&is_bot=not.is.true&order=value.desc&limit=200',
+  );
+  expect(richest.value).toBeGreaterThan(next.value);
+  const theirs = map.find(({ handle }: { handle: string }) => handle === richest.handle);
+  expect(theirs).toMatchObject({ level: richest.level, clan: richest.clan, debt: false });
+
+  const [district] = await read('empire_district_map', 'select=*');
+  expect(district).toEqual({
+    ...{ block: expect.any(Number), hq_level: expect.any(Number), hq: expect.any(Number) },
+    ...{ tag: expect.any(String), name: expect.any(String) },
+  });
+  const [road, path] = await read('empire_items', 'select=*&order=sort');
+  expect([road.code, path.code]).toEqual(['road', 'path']);
+  const models = await read('empire_car_models', 'select=*&order=sort');
+  const traffic = await read('empire_traffic', 'select=*');
+  const codes = models.map(({ code }: { code: string }) => code);
+  expect(
+    traffic.filter(({ model, x }: { model: string; x: number }) => !codes.includes(model) || x === null),
+  ).toEqual([]);
+});
