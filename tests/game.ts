@@ -108,7 +108,9 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
       );
       if (as) {
         const record = JSON.stringify(await signIn(as));
-        await context.addInitScript(`localStorage['korl-auth'] ??= ${JSON.stringify(record)}`);
+        // The empty page that a browser begins with has no store.
+        const keep = `if (location.host) localStorage['korl-auth'] ??= ${JSON.stringify(record)}`;
+        await context.addInitScript(keep);
       }
       context.on('page', watch);
       const page = await context.newPage();

@@ -1,5 +1,6 @@
 import { $ } from '../../core/elements.ts';
 import { mob7 } from './showing.ts';
+import { TOUCH } from './touch.ts';
 
 /** The button that gives the city the whole page, and the page the whole screen where the browser lets it. */
 export function install() {
@@ -17,13 +18,11 @@ export function install() {
       button.ariaLabel = full ? 'Exit full screen' : 'Play full screen';
     }
     mob7(full);
+    if (full) fillScreen();
+    else if (document.fullscreenElement) document.exitFullscreen().catch(() => {});
   }
 
-  button.onclick = () => {
-    show(!isFull());
-    if (isFull()) fillScreen();
-    else if (document.fullscreenElement) document.exitFullscreen().catch(() => {});
-  };
+  button.onclick = () => show(!isFull());
   document.addEventListener('fullscreenchange', () => {
     if (!document.fullscreenElement && isFull()) show(false);
   });
@@ -40,7 +39,7 @@ async function fillScreen() {
     await document.body.requestFullscreen();
     // Only browsers of phones can turn the screen.
     const { orientation } = screen as { orientation?: { lock?(to: string): Promise<void> } };
-    if (matchMedia('(pointer: coarse)').matches) await orientation?.lock?.('landscape');
+    if (TOUCH) await orientation?.lock?.('landscape');
   } catch {
     // The city has the whole page at least.
   }

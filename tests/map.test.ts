@@ -1,0 +1,107 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { plotKey } from '../records/plots.ts';
+import { openGame } from './game.ts';
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+const game = openGame();
+
+test('the map by mouse and keys, and its tools', async () => {
+  const page = await game.visit('/', { as: '@ada' });
+  const [shop, garden] = await settle(page);
+  await page.reload();
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const tool = (name: string) => page.getByRole('button', { name, exact: true });
+
+  // What lies under the mouse stays there, and slides on when it is flung.
+  await tool('My empire').click();
+  const start = await seen(page, shop);
+  await page.mouse.move(start.x, start.y);
+  await page.mouse.wheel(0, 100);
+  await page.mouse.down();
+  await page.mouse.move(start.x + 90, start.y + 60, { steps: 4 });
+  expect(await seen(page, shop)).toEqual({ x: closeTo(start.x + 90), y: closeTo(start.y + 60) });
+  await page.mouse.up();
+  await page.mouse.down();
+  await page.mouse.move(start.x, start.y, { steps: 4 });
+  await page.mouse.up();
+  await expect.poll(async () => (await seen(page, shop)).x).toBeLessThan(start.x - 10);
+
+  await tool('My empire').click();
+  await tap(page, shop);
+  expect(await city(page)).toMatchObject({ sel: shop, tabv: 'guide' });
+  await tap(page, garden);
+  expect(await city(page)).toMatchObject({ sel: garden, tabv: 'build' });
+  await page.evaluate((from) => {
+    const zezo = __zezoApi?.zezo();
+    if (zezo) zezo.moving = { ...from, big: false };
+  }, shop);
+  await tap(page, garden);
+  await page.getByText('Moved').waitFor();
+  expect((await city(page)).map[plotKey(garden.x, garden.y)]?.item).toBe('lemonade');
+
+  // Turned by a key and back by a button, the map keeps its middle.
+  const middle = (await city(page)).cam;
+  await page.keyboard.press('e');
+  expect((await city(page)).cam).not.toEqual(middle);
+  await tool('Turn the view left').click();
+  expect((await city(page)).cam).toEqual({ x: closeTo(middle?.x), y: closeTo(middle?.y) });
+
+  const map = page.locator('#ccv');
+  const inPage = await map.boundingBox();
+  await tool('Play full screen').click();
+  expect(await map.boundingBox()).toMatchObject({ x: 0, y: 0 });
+  await page.keyboard.press('Escape');
+  await tool('Play full screen').waitFor();
+  expect(await map.boundingBox()).toEqual(inPage);
+
+  for (const name of ['Live time', 'Live weather', 'Hide names and labels']) await tool(name).click();
+  await page.reload();
+  for (const name of ['Day', 'Clear', 'Show names and labels']) await tool(name).waitFor();
+});
+
+/** Gives the player a shop with an empty plot beside it. */
+async function settle(page: Page): Promise<[Point, Point]> {
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const { map } = await city(page);
+  const isFree = (x: number) => !map[plotKey(x, 6)] && !map[plotKey(x + 1, 6)];
+  const x = [8, 9, 10, 11, 12, 13, 32, 33, 34, 35, 36, 37, 40, 41, 42, 43, 44, 45].find(isFree) ?? 0;
+  const { at } = await page.evaluate(() => JSON.parse(localStorage['korl-auth']));
+  const act = (name: string, args: object) => game.ask(`/rest/v1/rpc/${name}`, args, at);
+  await act('empire_buy_land', { p_x: x, p_y: 6 });
+  await act('empire_buy_land', { p_x: x + 1, p_y: 6 });
+  await act('empire_build', { p_x: x, p_y: 6, p_item: 'lemonade' });
+  return [
+    { x, y: 6 },
+    { x: x + 1, y: 6 },
+  ];
+}
+
+/** What the page knows of the city. */
+async function city(page: Page) {
+  const zezo = await page.evaluate(() => __zezoApi?.zezo());
+  if (!zezo) throw new Error('The city has not started.');
+  return zezo;
+}
+
+/** Where a plot is on the screen while the map isn't turned. */
+async function seen(page: Page, { x, y }: Point): Promise<Point> {
+  const { cam, zoom } = await city(page);
+  const box = await page.locator('#ccv').boundingBox();
+  const across = (box?.x ?? 0) + (cam?.x ?? 0);
+  const down = (box?.y ?? 0) + (cam?.y ?? 0);
+  return { x: across + (x - y) * 32 * zoom, y: down + (x + y) * 16 * zoom };
+}
+
+async function tap(page: Page, plot: Point) {
+  const { x, y } = await seen(page, plot);
+  await page.mouse.click(x, y);
+}
+
+function closeTo(value = Number.NaN) {
+  return expect.closeTo(value, 0);
+}
