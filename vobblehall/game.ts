@@ -20,6 +20,7 @@ import * as mapTools from './zezo/engine/map-tools.ts';
 import * as miniMap from './zezo/engine/mini-map.ts';
 import * as opening from './zezo/engine/opening.ts';
 import * as pageApi from './zezo/engine/page-api.ts';
+import * as perfMeter from './zezo/engine/perf-meter.ts';
 import * as signatures from './zezo/engine/signatures.ts';
 import * as sprites from './zezo/engine/sprites.ts';
 import * as turnButtons from './zezo/engine/turn-buttons.ts';
@@ -51,6 +52,7 @@ const features: Record<string, { install(): void }> = {
   'phone panel': phonePanel,
   'opening of the city': opening,
   'city for other scripts': pageApi,
+  'performance meter': perfMeter,
 };
 
 zezoAppLogin();
