@@ -64,6 +64,40 @@ test('the map by mouse and keys, and its tools', async () => {
   for (const name of ['Day', 'Clear', 'Show names and labels']) await tool(name).waitFor();
 });
 
+test('the map by touch on a phone four times slower', async () => {
+  const page = await game.visit('/', {
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+    deviceScaleFactor: 2,
+  });
+  const device = await page.context().newCDPSession(page);
+  await device.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
+    device.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const plot = { x: 35, y: 35 };
+  const finger = await seen(page, plot);
+
+  await touch('touchStart', finger);
+  for (const way of [4, 8, 20, 60]) await touch('touchMove', { x: finger.x + way, y: finger.y + way });
+  const moved = { x: closeTo(finger.x + 60), y: closeTo(finger.y + 60) };
+  await expect.poll(() => seen(page, plot)).toEqual(moved);
+  await touch('touchEnd');
+  expect((await city(page)).sel).toBeNull();
+
+  const { zoom } = await city(page);
+  await touch('touchStart', { x: 150, y: 400 }, { x: 250, y: 400 });
+  await touch('touchMove', { x: 100, y: 400 }, { x: 300, y: 400 });
+  await touch('touchEnd');
+  await expect.poll(() => city(page)).toMatchObject({ zoom: closeTo(2 * zoom, 2), sel: null });
+
+  await page.waitForFunction(() => __zezoApi?.zezo().lq);
+  const { x, y } = await seen(page, plot);
+  await page.touchscreen.tap(x, y);
+  expect((await city(page)).sel).toEqual(plot);
+});
+
 /** Gives the player a shop with an empty plot beside it. */
 async function settle(page: Page): Promise<[Point, Point]> {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
@@ -102,6 +136,6 @@ async function tap(page: Page, plot: Point) {
   await page.mouse.click(x, y);
 }
 
-function closeTo(value = Number.NaN) {
-  return expect.closeTo(value, 0);
+function closeTo(value = Number.NaN, digits = 0) {
+  return expect.closeTo(value, digits);
 }
