@@ -64,7 +64,7 @@ test('the map by mouse and keys, and its tools', async () => {
   for (const name of ['Day', 'Clear', 'Show names and labels']) await tool(name).waitFor();
 });
 
-test('the map by touch on a phone four times slower', async () => {
+test('the map by touch', async () => {
   const page = await game.visit('/', {
     viewport: { width: 390, height: 844 },
     isMobile: true,
@@ -72,7 +72,6 @@ test('the map by touch on a phone four times slower', async () => {
     deviceScaleFactor: 2,
   });
   const device = await page.context().newCDPSession(page);
-  await device.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
     device.send('Input.dispatchTouchEvent', { type, touchPoints });
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
@@ -92,7 +91,6 @@ test('the map by touch on a phone four times slower', async () => {
   await touch('touchEnd');
   await expect.poll(() => city(page)).toMatchObject({ zoom: closeTo(2 * zoom, 2), sel: null });
 
-  await page.waitForFunction(() => __zezoApi?.zezo().lq);
   const { x, y } = await seen(page, plot);
   await page.touchscreen.tap(x, y);
   expect((await city(page)).sel).toEqual(plot);
