@@ -1,29 +1,138 @@
 import { el } from './elements.ts';
+import { readNumber } from './read-number.ts';
 
 interface Question {
   title: string;
-  text: string;
-  yes: string;
-  no: string;
+  text?: string;
+  /** What the buttons say. */
+  yes?: string;
+  no?: string;
+}
+
+interface TextQuestion extends Question {
+  /** What the field is for, where the title doesn't say it. */
+  label?: string;
+  value?: string;
+  placeholder?: string;
+  maxLength?: number;
+}
+
+interface NumberQuestion extends Omit<TextQuestion, 'value' | 'maxLength'> {
+  value?: number;
+  /** Without it, anything above 0. */
+  least?: number;
+  most?: number;
+  /** Parts of one count too, as they do for $KORL but not for coins. */
+  parts?: boolean;
+}
+
+interface Choice<T> {
+  value: T;
+  title: string;
+  text?: string;
 }
 
 /** Asks the player a question; closing it means no. */
-export function ask({ title, text, yes, no }: Question) {
+export async function ask(question: Question) {
+  return (await open(question, [], () => true)) ?? false;
+}
+
+/** Asks for some words; null when the player gives none. */
+export function askText({ value = '', maxLength = 200, ...question }: TextQuestion) {
+  const { field, input } = makeField(question, value);
+  input.maxLength = maxLength;
+  return open(question, [field], () => input.value.trim());
+}
+
+/** Asks for a number and takes nothing else; null when the player gives none. */
+export function askNumber({ value, ...question }: NumberQuestion) {
+  const { field, input } = makeField(question, value === undefined ? '' : written(value));
+  input.inputMode = question.parts ? 'decimal' : 'numeric';
+  const complaint = el('span', 'dn');
+  complaint.role = 'alert';
+  field.append(complaint);
+  return open(question, [field], () => {
+    const number = readNumber(input.value);
+    const wrong = whatIsWrong(number, question);
+    complaint.textContent = wrong;
+    input.classList.toggle('bad', Boolean(wrong));
+    input.ariaInvalid = String(Boolean(wrong));
+    if (!wrong) return number;
+    input.select();
+  });
+}
+
+/** Lets the player choose; null when they take none. */
+export function askChoice<T>(question: Omit<Question, 'yes'>, choices: Choice<T>[]) {
+  const tiles = el('div', 'cqs');
+  for (const [index, { title, text }] of choices.entries()) {
+    const tile = el('button', 'cq');
+    tile.value = String(index);
+    tile.append(el('b', null, title));
+    if (text) tile.append(el('small', null, text));
+    tiles.append(tile);
+  }
+  return open({ ...question, yes: '' }, [tiles], (pressed) => choices[Number(pressed)]?.value);
+}
+
+/** Shows a question until it is closed, or until `read` finds an answer in what was pressed and typed. */
+function open<T>(
+  { title, text, yes = 'OK', no = 'Cancel' }: Question,
+  parts: HTMLElement[],
+  read: (pressed: string) => T | undefined,
+) {
   const dialog = el('dialog');
+  dialog.ariaLabel = title;
   const form = el('form');
-  form.method = 'dialog';
   const answers = el('div', 'crow');
-  const [refuse, agree] = [el('button', 'btn ghost', no), el('button', 'btn', yes)];
-  agree.value = 'yes';
-  answers.append(refuse, agree);
-  form.append(el('h3', null, title), el('p', null, text), answers);
+  const refuse = el('button', 'btn ghost', no);
+  refuse.type = 'button';
+  refuse.onclick = () => dialog.close();
+  answers.append(refuse);
+  if (yes) answers.append(el('button', 'btn', yes));
+  form.append(el('h3', null, title));
+  if (text) form.append(el('p', null, text));
+  form.append(...parts, answers);
   dialog.append(form);
   document.body.append(dialog);
   dialog.showModal();
-  return new Promise<boolean>((answer) => {
+  dialog.querySelector('input')?.select();
+  return new Promise<T | null>((answer) => {
+    let given: T | null = null;
+    form.onsubmit = (event) => {
+      event.preventDefault();
+      const pressed = event.submitter as HTMLButtonElement | null;
+      const found = read(pressed?.value ?? '');
+      if (found === undefined) return;
+      given = found;
+      dialog.close();
+    };
     dialog.onclose = () => {
       dialog.remove();
-      answer(dialog.returnValue === 'yes');
+      answer(given);
     };
   });
+}
+
+function makeField({ title, label, placeholder = '' }: Omit<TextQuestion, 'value'>, value: string) {
+  const field = el('label', 'cfield');
+  const input = el('input');
+  Object.assign(input, { value, placeholder, autocomplete: 'off' });
+  if (label) field.append(el('span', null, label));
+  else input.ariaLabel = title;
+  field.append(input);
+  return { field, input };
+}
+
+function whatIsWrong(number: number, { least, most, parts }: NumberQuestion) {
+  if (Number.isNaN(number)) return 'Write a number, like 1,500.';
+  if (!parts && !Number.isInteger(number)) return 'Write a whole number, like 1,500.';
+  if (least === undefined && number <= 0) return 'Write a number above 0.';
+  if (least !== undefined && number < least) return `The least is ${written(least)}.`;
+  if (most !== undefined && number > most) return `The most is ${written(most)}.`;
+  return '';
+}
+
+function written(number: number) {
+  return number.toLocaleString('en-US', { maximumFractionDigits: 18 });
 }

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { readNumber } from './read-number.ts';
+
+test.each([
+  ['12.5', 12.5],
+  ['12,5', 12.5],
+  ['1,500', 1500],
+  [' 1 500 ', 1500],
+  ['1,234,567.25', 1_234_567.25],
+  ['0,125', 0.125],
+  ['.5', 0.5],
+  ['007', 7],
+])('"%s" is %d', (typed, number) => {
+  expect(readNumber(typed)).toBe(number);
+});
+
+test.each([
+  '',
+  ' ',
+  '12 coins',
+  '1,50,000',
+  '1,500,00',
+  '1.500,50',
+  '1,500 000',
+  '-5',
+  '1e5',
+  '0x10',
+  '1.2.3',
+  '.',
+  '∞',
+])('"%s" is no number', (typed) => {
+  expect(readNumber(typed)).toBeNaN();
+});
