@@ -24,7 +24,9 @@ import * as perfMeter from './zezo/engine/perf-meter.ts';
 import * as signatures from './zezo/engine/signatures.ts';
 import * as sprites from './zezo/engine/sprites.ts';
 import * as turnButtons from './zezo/engine/turn-buttons.ts';
+import * as home from './zezo/panels/home.ts';
 import * as phonePanel from './zezo/panels/phone-panel.ts';
+import * as sidePanel from './zezo/panels/side-panel.ts';
 
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
 const features: Record<string, { install(): void }> = {
@@ -49,6 +51,8 @@ const features: Record<string, { install(): void }> = {
   'full screen': fullScreen,
   'turning the map': turnButtons,
   'mini-map': miniMap,
+  'side panel': sidePanel,
+  home,
   'phone panel': phonePanel,
   'opening of the city': opening,
   'city for other scripts': pageApi,
