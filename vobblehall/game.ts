@@ -25,8 +25,11 @@ import * as signatures from './zezo/engine/signatures.ts';
 import * as sprites from './zezo/engine/sprites.ts';
 import * as turnButtons from './zezo/engine/turn-buttons.ts';
 import * as home from './zezo/panels/home.ts';
+import * as keepPlace from './zezo/panels/keep-place.ts';
+import * as menu from './zezo/panels/menu.ts';
 import * as phonePanel from './zezo/panels/phone-panel.ts';
 import * as sidePanel from './zezo/panels/side-panel.ts';
+import * as typingGuard from './zezo/panels/typing-guard.ts';
 
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
 const features: Record<string, { install(): void }> = {
@@ -52,8 +55,11 @@ const features: Record<string, { install(): void }> = {
   'turning the map': turnButtons,
   'mini-map': miniMap,
   'side panel': sidePanel,
+  'place in the panel': keepPlace,
   home,
+  menu,
   'phone panel': phonePanel,
+  'typing guard': typingGuard,
   'opening of the city': opening,
   'city for other scripts': pageApi,
   'performance meter': perfMeter,

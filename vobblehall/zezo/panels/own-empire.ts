@@ -7,7 +7,7 @@ import { zezoLoad } from '../engine/loading.ts';
 import { zezoPanel } from '../engine/showing.ts';
 import { ZEZO } from '../engine/state.ts';
 import { cgGoal } from './goal-card.ts';
-import { v3Box, v3Btn } from './kit.ts';
+import { titleOf, v3Box, v3Btn } from './kit.ts';
 import { type Screen, showScreen, V3P } from './screens.ts';
 
 /** A screen that needs the player's empire: guests are invited, and who has to wait reads why. */
@@ -16,7 +16,7 @@ export function ownEmpire(screen: (body: HTMLElement, me: MeRecord) => void): Sc
     if (!verified()) return guestCard(body);
     if (ZEZO.me) return screen(body, ZEZO.me);
     if (ZEZO.meErr) return failureCard(body, ZEZO.meErr);
-    body.append(el('p', null, 'Loading your empire…'));
+    body.append(el('p', 'cnone', 'Loading your empire…'));
   };
 }
 
@@ -33,7 +33,8 @@ export function guestCard(body: HTMLElement) {
   const accounts = globalThis.korlAcct;
   if (accounts) v3Btn(others, 'Email account', () => accounts.open('login'), 'ghost');
   if (V3P.guide) v3Btn(others, '❓ How to play', () => showScreen('guide'), 'ghost');
-  card.append(el('h3', null, 'Build your own empire'), el('p', null, text), byX, others);
+  titleOf(card, 'Build your own empire');
+  card.append(el('p', null, text), byX, others);
 }
 
 function failureCard(body: HTMLElement, failure: string) {

@@ -1,14 +1,19 @@
 import { $, el } from '../../core/elements.ts';
 import { tileCard, zezoPanel } from '../engine/showing.ts';
+import { keepPlace } from './keep-place.ts';
 import { tabBar } from './panel-tabs.ts';
 import { openScreen, V3P } from './screens.ts';
 
-/** Builds the panel afresh: its tabs, the card of the selected plot, and the open screen. */
+/** The panel beside the map: its tabs, the card of the selected plot, and the open screen. */
+export function install() {
+  zezoPanel.wrap('side panel', () => build);
+}
+
 function build() {
   const panel = $('cpanel');
   if (!panel) return;
   const key = openScreen();
-  const place = panel.dataset.v === key ? panel.scrollTop : 0;
+  const comeBack = keepPlace(panel, panel.dataset.v === key);
   panel.dataset.v = key;
   const card = el('section', 'ctile cempty');
   card.id = 'ctile';
@@ -19,11 +24,8 @@ function build() {
     V3P[key.startsWith('menu') ? 'menu' : key]?.(body);
   } catch (error) {
     console.error(`The screen ${key} could not be shown`, error);
+    body.append(el('p', 'cnone', "This can't be shown right now. Try again in a minute."));
   }
-  // Features add their blocks after this, and the scroll place needs them.
-  queueMicrotask(() => panel.scrollTo(0, place));
-}
-
-export function install() {
-  zezoPanel.wrap('side panel', () => build);
+  // What features add after this takes part.
+  queueMicrotask(comeBack);
 }

@@ -1,0 +1,153 @@
+import { build } from 'esbuild';
+import type { Page } from 'playwright-core';
+import { beforeAll, expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+declare const doors: typeof import('./doors.ts');
+
+const game = openGame();
+let script = '';
+
+beforeAll(async () => {
+  const options = { bundle: true, format: 'iife', globalName: 'doors', target: 'es2022' } as const;
+  const { outputFiles } = await build({ ...options, entryPoints: ['tests/doors.ts'], write: false });
+  script = outputFiles[0]?.text ?? '';
+});
+
+/** Opens the city with one more feature in it: a long screen with a field and a button. */
+async function visit(as?: string) {
+  const page = await game.visit('/app/', { ...(as && { as }) });
+  await page.route('**/vobblehall/game.js*', (route) =>
+    route.fulfill({ contentType: 'text/javascript', body: script }),
+  );
+  await page.goto('/vobblehall/');
+  await page.evaluate(() => {
+    let built = 0;
+    doors.V3P.bank = (body) => {
+      doors.v3Head(body, 'Zezo Bank', `built ${++built} times`);
+      const field = document.createElement('input');
+      field.placeholder = 'Note';
+      const box = doors.v3Box(body, 'A loan');
+      box.append(field);
+      box.style.minHeight = '3000px';
+      const pay = doors.v3Btn(box, `Pay ${built} ¢`, (button) => {
+        button.disabled = true;
+        setTimeout(doors.zezoPanel, 50);
+      });
+      pay.style.marginTop = '1000px';
+    };
+    doors.showScreen('bank');
+  });
+  return page;
+}
+
+function built(page: Page, times: number) {
+  return page.getByText(`built ${times} times`).waitFor();
+}
+
+test('features add to the panel in this order', async () => {
+  const page = await visit();
+  const layers = await page.evaluate(() => ({
+    zezoPanel: doors.zezoPanel.layers,
+    panelTabs: doors.panelTabs.layers,
+  }));
+  const order = {
+    zezoPanel: [
+      'side panel',
+      'goals on the map',
+      'builder centre',
+      'world',
+      'typing guard',
+      'settings',
+      'tips',
+      'agents',
+      'neighbourhood',
+      'neighbours',
+      'trades',
+      'manager',
+      'report of the agents',
+      'performance meter',
+      'listener',
+    ],
+    panelTabs: ['world', 'shop and social', 'agents'],
+  };
+  for (const [name, installed] of Object.entries(layers))
+    expect(installed, name).toEqual(
+      order[name as keyof typeof order].filter((layer) => installed.includes(layer)),
+    );
+});
+
+test('answers from the server leave the player in peace, and bring nobody back', async () => {
+  const page = await visit();
+  const field = page.getByPlaceholder('Note');
+  await field.focus();
+  await page.keyboard.type('for the shop');
+  await page.keyboard.press('ArrowLeft');
+  await page.evaluate(() => doors.refreshScreen('bank'));
+  await built(page, 1);
+  await field.blur();
+  await built(page, 2);
+  expect(await field.inputValue()).toBe('for the shop');
+
+  await page.getByRole('button', { name: 'Home', exact: true }).click();
+  await page.evaluate(() => doors.refreshScreen('bank'));
+  await page.getByText('Build your own empire').waitFor();
+});
+
+test('by keys alone, the player goes on where a button was pressed', async () => {
+  const page = await visit('@keys');
+  const scrolled = () => page.locator('#cpanel').evaluate((panel) => panel.scrollTop);
+  await page.getByRole('button', { name: 'Pay 1' }).focus();
+  const height = await scrolled();
+  expect(height).toBeGreaterThan(500);
+  await page.keyboard.press('Enter');
+  await built(page, 2);
+  expect(await scrolled()).toBe(height);
+  await page.keyboard.press('Enter');
+  await built(page, 3);
+
+  await page.evaluate(() => doors.showScreen('menu'));
+  expect(await scrolled()).toBe(0);
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'All categories' }).waitFor();
+});
+
+test('what is no amount is refused, with the reason, until the right one is typed', async () => {
+  const page = await visit();
+  const answer = page.evaluate(() => doors.askNumber({ title: 'How much?', value: 2500, most: 12_400 }));
+  await page.getByRole('dialog').waitFor();
+  for (const [typed, reason] of [
+    ['12.5', 'Write a whole number, like 1,500.'],
+    ['1,5OO', 'Write a number, like 1,500.'],
+    ['0', 'Write a number above 0.'],
+    ['20,000', 'The most is 12,400.'],
+  ] as const) {
+    await page.keyboard.type(typed);
+    await page.keyboard.press('Enter');
+    await page.getByText(reason).waitFor();
+  }
+  await page.keyboard.type('1,500');
+  await page.keyboard.press('Enter');
+  expect(await answer).toBe(1500);
+});
+
+test('a choice, a question and a text, and what closing them means', async () => {
+  const page = await visit();
+  const answers = page.evaluate(async () => [
+    await doors.askChoice({ title: 'Pay in' }, [
+      { title: '$KORL', value: 'korl' },
+      { title: 'City coins', value: 'coins' },
+    ]),
+    await doors.askChoice({ title: 'Pay in' }, [{ title: '$KORL', value: 'korl' }]),
+    await doors.ask({ title: 'Sell it?' }),
+    await doors.ask({ title: 'Sell it?' }),
+    await doors.askText({ title: 'Its name?', value: 'Café' }),
+    await doors.askText({ title: 'Its name?' }),
+  ]);
+  for (const keys of ['Tab Enter', 'Escape', 'Enter', 'Tab Enter', 'End ! Enter', 'Escape']) {
+    await page.locator('dialog[open]').waitFor();
+    for (const key of keys.split(' ')) await page.keyboard.press(key);
+  }
+  expect(await answers).toEqual(['coins', null, false, true, 'Café!', null]);
+});
