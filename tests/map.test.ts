@@ -86,8 +86,8 @@ test('the map by touch', async () => {
   expect((await city(page)).sel).toBeNull();
 
   const { zoom } = await city(page);
-  await touch('touchStart', { x: 150, y: 400 }, { x: 250, y: 400 });
-  await touch('touchMove', { x: 100, y: 400 }, { x: 300, y: 400 });
+  await touch('touchStart', { x: 150, y: 250 }, { x: 250, y: 250 });
+  await touch('touchMove', { x: 100, y: 250 }, { x: 300, y: 250 });
   await touch('touchEnd');
   await expect.poll(() => city(page)).toMatchObject({ zoom: closeTo(2 * zoom, 2), sel: null });
 

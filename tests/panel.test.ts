@@ -77,6 +77,36 @@ test('features add to the panel in this order', async () => {
     );
 });
 
+test('keys lead to their screens, and unknown ones home', async () => {
+  const page = await visit();
+  for (const [key, screen, title] of [
+    ['constructor', 'emp', 'Build your own empire'],
+    ['menu_nowhere', 'menu_nowhere', 'Explore the city'],
+    ['bank', 'bank', 'Zezo Bank'],
+    ['', 'emp', 'Build your own empire'],
+  ] as const) {
+    await page.evaluate((to) => doors.showScreen(to), key);
+    await page.locator(`[data-v="${screen}"]`).getByText(title).waitFor();
+  }
+});
+
+test('a player whose empire cannot be read learns why, and tries again', async () => {
+  const page = await game.visit('/app/', { as: '@lost' });
+  let refusal = 'The database rests';
+  await page.route('**/rpc/empire_me', (route) =>
+    refusal ? route.fulfill({ status: 500, json: { message: refusal } }) : route.continue(),
+  );
+  await page.goto('/vobblehall/');
+  const again = page.getByRole('button', { name: 'Try again' });
+  await page.getByText('The server said: The database rests').waitFor();
+  refusal = 'JWT expired';
+  await again.click();
+  await page.getByText('Your sign-in has expired. Sign in again to play.').waitFor();
+  refusal = '';
+  await again.click();
+  await page.getByText('10,000 ¢').waitFor();
+});
+
 test('answers from the server leave the player in peace, and bring nobody back', async () => {
   const page = await visit();
   const field = page.getByPlaceholder('Note');

@@ -68,11 +68,11 @@ test('an account is made, its password recovered by mail, and the new one signs 
 
 test('a player signs in with X and comes back to the same page', async () => {
   const page = await game.visit('/vobblehall/?perf=0');
-  await button(page, 'Sign in').click();
-  await button(page, 'Sign in with X').click();
+  const byX = (place: string) => page.getByLabel(place).getByRole('button', { name: 'Sign in with X' });
+  await byX('City panel').click();
   await button(page, 'Cancel').click();
   await page.getByText('Sign in did not work: ').waitFor();
-  await button(page, 'Sign in with X').click();
+  await byX('Who plays').click();
   await signInWithX(page, 'mira');
   await page.getByText('Welcome, @mira! Your name is verified.').waitFor();
   expect(page.url()).toBe(`${game.address}/vobblehall/`);

@@ -22,10 +22,11 @@ export function ownEmpire(screen: (body: HTMLElement, me: MeRecord) => void): Sc
 
 /** Invites a guest to the game. */
 export function guestCard(body: HTMLElement) {
-  const card = v3Box(body, null, 'awning cguest');
-  cgGoal(card);
   const text =
     'Start with 10,000 free coins. Buy land, build shops and towers, collect rent and grow your empire next to your clan. Sign in with X or an email account to start with 10,000 coins.';
+  const card = v3Box(body, null, 'awning cguest');
+  cgGoal(card);
+  titleOf(card, 'Build your own empire');
   const byX = withX(el('button', 'btn pill', 'Sign in with X'));
   byX.type = 'button';
   byX.onclick = signIn;
@@ -33,26 +34,21 @@ export function guestCard(body: HTMLElement) {
   const accounts = globalThis.korlAcct;
   if (accounts) v3Btn(others, 'Email account', () => accounts.open('login'), 'ghost');
   if (V3P.guide) v3Btn(others, '❓ How to play', () => showScreen('guide'), 'ghost');
-  titleOf(card, 'Build your own empire');
   card.append(el('p', null, text), byX, others);
 }
 
 function failureCard(body: HTMLElement, failure: string) {
   const isExpired = /sign_in|jwt|401|expired/i.test(failure);
+  const said = /"message":"([^"]+)/.exec(failure)?.[1] ?? failure;
+  const reason = isExpired ? 'Your sign-in has expired. Sign in again to play.' : `The server said: ${said}`;
   const box = v3Box(body, 'Your empire could not be loaded');
-  box.append(
-    el(
-      'small',
-      null,
-      isExpired ? 'Your sign-in has expired. Sign in again to play.' : `The server said: ${failure}`,
-    ),
-  );
   const row = el('div', 'crow');
-  v3Btn(row, 'Try again', (button) => {
+  v3Btn(row, 'Try again', async (button) => {
     button.disabled = true;
     ZEZO.at = 0;
-    zezoLoad(true).then(zezoPanel);
+    await zezoLoad(true);
+    zezoPanel();
   });
   v3Btn(row, 'Sign in again', signIn, 'ghost');
-  box.append(row);
+  box.append(el('small', null, reason), row);
 }
