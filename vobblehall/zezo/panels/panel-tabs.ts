@@ -8,8 +8,6 @@ export interface PanelTab {
   icon?: string;
   label: string;
   title?: string;
-  /** Further screens that it stands for. */
-  also?: string[];
 }
 
 /** The panel's tabs from left to right, each shown once its screen exists. A feature puts its own in by a layer. */
@@ -30,14 +28,14 @@ export function tabBar() {
   return bar;
 }
 
-function makeTab({ key, icon, label, title, also = [] }: PanelTab, open: string) {
+function makeTab({ key, icon, label, title }: PanelTab, open: string) {
   const button = el('button');
   button.type = 'button';
   if (icon) button.append(el('span', 'ti', icon));
   else button.className = 'tguide';
   button.append(el('span', 'tl', label));
   if (title) button.title = title;
-  const isOpen = key === open || also.includes(open);
+  const isOpen = key === open;
   button.classList.toggle('on', isOpen);
   button.ariaCurrent = isOpen ? 'page' : null;
   button.onclick = () => showScreen(key);

@@ -19,13 +19,18 @@ function build() {
   card.id = 'ctile';
   const body = el('section', 'cbody');
   panel.replaceChildren(tabBar(), card, body);
-  tileCard();
-  try {
-    V3P[key.startsWith('menu') ? 'menu' : key]?.(body);
-  } catch (error) {
-    console.error(`The screen ${key} could not be shown`, error);
-    body.append(el('p', 'cnone', "This can't be shown right now. Try again in a minute."));
-  }
+  show(card, tileCard);
+  show(body, () => V3P[key.startsWith('menu') ? 'menu' : key]?.(body));
   // What features add after this takes part.
   queueMicrotask(comeBack);
+}
+
+/** One part that fails leaves the others usable. */
+function show(part: HTMLElement, fill: () => void) {
+  try {
+    fill();
+  } catch (error) {
+    console.error('A part of the panel could not be shown', error);
+    part.append(el('p', 'cnone', "This can't be shown right now. Try again in a minute."));
+  }
 }
