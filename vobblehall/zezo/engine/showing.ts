@@ -1,10 +1,25 @@
 import { slot } from '../../core/slot.ts';
+import { ZEZO } from './state.ts';
+
+declare module './state.ts' {
+  interface City {
+    /** Whose profile the panel shows next. */
+    profileOf?: string;
+  }
+}
 
 /** Draws the shown map once, now. */
 export const zezoDraw = slot(() => {});
 
 /** Builds the panel beside the map again. */
 export const zezoPanel = slot(() => {});
+
+/** Opens a player's profile in that panel. */
+export const v5ShowProfile = slot((handle: string) => {
+  ZEZO.profileOf = handle;
+  ZEZO.tabv = 'profile';
+  zezoPanel();
+});
 
 /** Something else stands on a plot: pictures that hold the standing city are painted anew. */
 export const standingChanged = slot(() => {});
