@@ -12,6 +12,7 @@ import * as page from './core/start.ts';
 import * as tabs from './core/tabs.ts';
 import { loadBots } from './core/traders.ts';
 import * as dragSheet from './zezo/engine/drag-sheet.ts';
+import * as frame from './zezo/engine/frame.ts';
 import * as frameLoop from './zezo/engine/frame-loop.ts';
 import * as fullScreen from './zezo/engine/full-screen.ts';
 import * as labelsButton from './zezo/engine/labels-button.ts';
@@ -21,8 +22,10 @@ import * as miniMap from './zezo/engine/mini-map.ts';
 import * as opening from './zezo/engine/opening.ts';
 import * as pageApi from './zezo/engine/page-api.ts';
 import * as perfMeter from './zezo/engine/perf-meter.ts';
+import * as picturesFirst from './zezo/engine/pictures-first.ts';
 import * as signatures from './zezo/engine/signatures.ts';
 import * as sprites from './zezo/engine/sprites.ts';
+import * as standingPicture from './zezo/engine/standing-picture.ts';
 import * as turnButtons from './zezo/engine/turn-buttons.ts';
 import * as home from './zezo/panels/home.ts';
 import * as keepPlace from './zezo/panels/keep-place.ts';
@@ -47,6 +50,9 @@ const features: Record<string, { install(): void }> = {
   city,
   'pictures of the city': sprites,
   'kept pictures': signatures,
+  'pictures before shapes': picturesFirst,
+  'city from afar': standingPicture,
+  frame,
   'sliding map': dragSheet,
   'frame loop': frameLoop,
   'map tools': mapTools,

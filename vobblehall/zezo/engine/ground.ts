@@ -6,12 +6,13 @@ import { groundCache } from './whole-ground.ts';
 import type { WorldPicture } from './world-picture.ts';
 
 type Surface = CanvasRenderingContext2D;
+type Plot = readonly [x: number, y: number, ...more: number[]];
 
 /**
  * Lays the main city's ground on a surface on which the world already lies in its place, turned as it is seen.
  * `plots` are the visible ones. Far out it is one kept picture, close up a sharp one of every block.
  */
-export function drawGround(surface: Surface, plots: Iterable<Place>) {
+export function drawGround(surface: Surface, plots: Iterable<Plot>) {
   const { a, b, c, d } = surface.getTransform();
   const scale = Math.sqrt(Math.abs(a * d - b * c));
   if (scale < (ZEZO.lq ? 1.3 : 1.02)) lay(surface, farGround(scale));
@@ -39,7 +40,7 @@ function lay(surface: Surface, { picture, x, y, w, h }: WorldPicture) {
   surface.drawImage(picture, x, y, w, h);
 }
 
-function blocksOf(plots: Iterable<Place>) {
+function blocksOf(plots: Iterable<Plot>) {
   const blocks = new Map<number, Place>();
   for (const [x, y] of plots) blocks.set(16 * (x >> 3) + (y >> 3), [x >> 3, y >> 3]);
   return [...blocks.values()];

@@ -1,0 +1,76 @@
+import { $ } from '../../core/elements.ts';
+import { attempt } from './attempt.ts';
+import { GROUND, type Layer, SKY, UPRIGHT, WEATHER, WORLDS } from './layers.ts';
+import { envUpdate } from './light.ts';
+import { miniMap } from './mini-map.ts';
+import { GR, grM, grR } from './projection.ts';
+import { type Screen, screen } from './screen.ts';
+import { zezoDraw } from './showing.ts';
+import { sprTick } from './sprites.ts';
+import { type Plot, ZEZO } from './state.ts';
+import { DPRMAX, SMQ, TOUCH } from './touch.ts';
+import { type View, viewOf } from './view.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+export function install() {
+  zezoDraw.wrap('frame', () => () => {
+    const target = screen();
+    if (target && ZEZO.cam) zezoDraw0(target, ZEZO.cam);
+  });
+}
+
+/** Draws the shown map once, whole. */
+function zezoDraw0(target: Screen, cam: Plot) {
+  const sharpness = sharpnessNow();
+  const surface = prepare(target, sharpness);
+  envUpdate();
+  sprTick();
+  GR.r = grR();
+  const view = viewOf(target, cam, sharpness);
+  const toWorld = () => {
+    const scale = sharpness * view.zoom;
+    // On whole pixels, pictures are copied as they are.
+    surface.setTransform(scale, 0, 0, scale, Math.round(cam.x * sharpness), Math.round(cam.y * sharpness));
+  };
+  toWorld();
+  const world = WORLDS.get(ZEZO.world);
+  if (world) drawLayers(surface, view, { map: world });
+  else drawCity(surface, view, toWorld);
+  surface.setTransform(sharpness, 0, 0, sharpness, 0, 0);
+  drawLayers(surface, view, SKY);
+  if (world) return;
+  drawLayers(surface, view, WEATHER);
+  const small = $<HTMLCanvasElement>('cmini');
+  if (small) miniMap(small);
+}
+
+/** Leaves `up` set, for whoever asks between the frames where something is seen. */
+function drawCity(surface: Surface, view: View, toWorld: () => void) {
+  GR.up = false;
+  surface.transform(...grM(GR.r));
+  drawLayers(surface, view, GROUND);
+  GR.up = true;
+  toWorld();
+  drawLayers(surface, view, UPRIGHT);
+}
+
+function drawLayers(surface: Surface, view: View, layers: Record<string, Layer>) {
+  for (const name in layers) attempt(surface, name, () => layers[name]?.(surface, view));
+}
+
+/** Device pixels for each CSS pixel. */
+function sharpnessNow() {
+  const most = ZEZO.lq ? (TOUCH ? 1.25 : 1.5) : (ZEZO.dprCap ?? DPRMAX);
+  return Math.min(devicePixelRatio || 1, most);
+}
+
+function prepare({ canvas, width, height }: Screen, sharpness: number) {
+  const across = Math.round(width * sharpness);
+  const down = Math.round(height * sharpness);
+  if (canvas.width !== across) canvas.width = across;
+  if (canvas.height !== down) canvas.height = down;
+  const surface = canvas.getContext('2d') as Surface;
+  surface.imageSmoothingQuality = ZEZO.lq ? 'medium' : SMQ;
+  return surface;
+}
