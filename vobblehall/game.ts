@@ -26,7 +26,9 @@ import * as picturesFirst from './zezo/engine/pictures-first.ts';
 import * as signatures from './zezo/engine/signatures.ts';
 import * as sprites from './zezo/engine/sprites.ts';
 import * as standingPicture from './zezo/engine/standing-picture.ts';
+import * as streetLife from './zezo/engine/street-life.ts';
 import * as turnButtons from './zezo/engine/turn-buttons.ts';
+import * as walkerTap from './zezo/engine/walker-tap.ts';
 import * as home from './zezo/panels/home.ts';
 import * as keepPlace from './zezo/panels/keep-place.ts';
 import * as menu from './zezo/panels/menu.ts';
@@ -53,6 +55,8 @@ const features: Record<string, { install(): void }> = {
   'pictures before shapes': picturesFirst,
   'city from afar': standingPicture,
   frame,
+  'street life': streetLife,
+  'players on the map': walkerTap,
   'sliding map': dragSheet,
   'frame loop': frameLoop,
   'map tools': mapTools,

@@ -1,0 +1,19 @@
+const glows = new Map<string, HTMLCanvasElement>();
+
+/** A soft round light in a colour, 64 pixels wide. */
+export function glowImg(red: number, green: number, blue: number) {
+  const colour = `${red},${green},${blue}`;
+  const known = glows.get(colour);
+  if (known) return known;
+  const picture = document.createElement('canvas');
+  picture.width = 64;
+  picture.height = 64;
+  const surface = picture.getContext('2d') as CanvasRenderingContext2D;
+  const light = surface.createRadialGradient(32, 32, 1, 32, 32, 32);
+  light.addColorStop(0, `rgb(${colour})`);
+  light.addColorStop(1, `rgba(${colour},0)`);
+  surface.fillStyle = light;
+  surface.fillRect(0, 0, 64, 64);
+  glows.set(colour, picture);
+  return picture;
+}

@@ -1,0 +1,65 @@
+import { slot } from '../../core/slot.ts';
+import { myKey } from './identity.ts';
+import { drawNameTag } from './name-tag.ts';
+import { grDir } from './projection.ts';
+import { area, type Surface } from './shapes/paint.ts';
+import { drawPersonShape } from './shapes/person.ts';
+import { spr } from './sprite-drawing.ts';
+import { ZEZO } from './state.ts';
+
+/** Somebody on the map. */
+export interface Figure {
+  /** A player's handle. */
+  name?: string;
+  /** Whoever has no name keeps their looks by this. */
+  key?: string;
+  /** "px", "pz", "nx" or "nz". */
+  facing: string;
+  /** How far through a stride, in radians; 0 stands. */
+  ph: number;
+  /** Of the clothes, while there is no picture. */
+  colour: string;
+}
+
+const LOOKS = 8;
+const STEPS = 8;
+/** Beside cars and houses people are a little smaller than their pictures. */
+const SIZE = 0.78;
+
+/** Draws somebody whose feet are on (x, y), with the player's own crown, and the name when the map is close. */
+export const person = slot((surface: Surface, x: number, y: number, figure: Figure) => {
+  drawBody(surface, x, y, figure);
+  const { name } = figure;
+  if (!name) return;
+  if (name.toLowerCase() === myKey()) drawCrown(surface, x, y - 15);
+  if (ZEZO.zoom >= 1.1 && !ZEZO.nolab) drawNameTag(surface, name, x, y - 20);
+});
+
+/** The figure alone. Whoever dresses it differently takes over here. */
+export const drawBody = slot((surface: Surface, x: number, y: number, figure: Figure) => {
+  const { name, key = '', facing, ph, colour } = figure;
+  const step = Math.floor((ph / (2 * Math.PI)) * STEPS) % STEPS;
+  const code = `kp${lookOf(name ?? key)}_${grDir(facing)}_${step}`;
+  if (!spr(surface, code, x, y, SIZE)) drawPersonShape(surface, x, y, colour, ph);
+});
+
+function drawCrown(surface: Surface, x: number, y: number) {
+  area(
+    surface,
+    '#f5c542',
+    [x - 2.5, y],
+    [x - 2.5, y - 3],
+    [x - 1.2, y - 1.5],
+    [x, y - 3.6],
+    [x + 1.2, y - 1.5],
+    [x + 2.5, y - 3],
+    [x + 2.5, y],
+  );
+}
+
+/** Everybody keeps one look. */
+function lookOf(key: string) {
+  let sum = 0;
+  for (let index = 0; index < key.length; index++) sum = (sum * 31 + key.charCodeAt(index)) | 0;
+  return Math.abs(sum) % LOOKS;
+}

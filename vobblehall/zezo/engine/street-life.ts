@@ -1,0 +1,93 @@
+import { drawCar } from './car-pictures.ts';
+import { cityCars, trafficInit } from './cars.ts';
+import { drawBubble, startChats } from './chats.ts';
+import { clockNow } from './clock.ts';
+import { litc, rgb } from './colours.ts';
+import { drive, drivenArms, type LaneCar, placeOf } from './driving.ts';
+import { cCol } from './identity.ts';
+import { facingOf } from './lanes.ts';
+import { type Layer, UPRIGHT } from './layers.ts';
+import { cityLoaded } from './loading.ts';
+import { person } from './person.ts';
+import { GP } from './projection.ts';
+import type { Surface } from './shapes/paint.ts';
+import { addP } from './standing-order.ts';
+import { ZEZO } from './state.ts';
+import type { View } from './view.ts';
+import { type Citizen, citizens, type Walker, walkersInit } from './walkers.ts';
+import { walk, walkedArms, wPos } from './walking.ts';
+
+declare module './state.ts' {
+  interface City {
+    /** Everything that drives in the streets. */
+    cars?: LaneCar[];
+    /** The players who are out for a walk, and those without a name. */
+    walkers?: Walker[];
+    cits?: Citizen[];
+  }
+}
+
+/** What speeds are counted in, in milliseconds. */
+const STEP = 33;
+/** After a pause nobody leaps ahead. */
+const MOST_STEPS = 3;
+const CHATS_EVERY = 700;
+
+let movedAt = 0;
+let chattedAt = 0;
+
+/** Cars in the streets, and people on the sidewalks. */
+export function install() {
+  cityLoaded.after('street life', (traffic) => {
+    ZEZO.cars = trafficInit(ZEZO.cars ?? cityCars(), traffic);
+    ZEZO.walkers = walkersInit(ZEZO.walkers ?? [], ZEZO.map);
+    ZEZO.cits ??= citizens();
+  });
+  UPRIGHT.people.after('walkers', (surface, view) => {
+    moveOn();
+    addPeople(surface, view);
+  });
+  UPRIGHT.cars.after('traffic', (surface, view) => {
+    for (const car of ZEZO.cars ?? []) addSeen(view, placeOf(car), (x, y) => drawCar(surface, car, x, y));
+  });
+}
+
+/** Lets everybody go on for as long as has passed since the last frame. */
+function moveOn() {
+  const now = clockNow();
+  const steps = Math.min(MOST_STEPS, (now - movedAt) / STEP);
+  movedAt = now;
+  const { cars = [], walkers = [], cits = [] } = ZEZO;
+  const people = [...walkers.filter(({ pause }) => pause <= now), ...cits];
+  walk(people, drivenArms(cars), steps);
+  drive(cars, walkedArms(people), steps);
+  if (now - chattedAt < CHATS_EVERY) return;
+  chattedAt = now;
+  startChats(walkers, now);
+}
+
+const addPeople: Layer = (surface, view) => {
+  if (ZEZO.lq && view.zoom < 0.55) return;
+  for (const walker of ZEZO.walkers ?? [])
+    addSeen(view, wPos(walker), (x, y) => drawWalker(surface, walker, x, y));
+  for (const [index, citizen] of (ZEZO.cits ?? []).entries())
+    if (!ZEZO.lq || index % 2 === 0)
+      addSeen(view, wPos(citizen), (x, y) => drawCitizen(surface, citizen, x, y));
+};
+
+function addSeen(view: View, place: readonly [x: number, y: number], draw: (x: number, y: number) => void) {
+  const [x, y] = GP(...place);
+  if (x >= view.left && x <= view.right && y >= view.top && y <= view.bottom)
+    addP(...place, () => draw(x, y));
+}
+
+function drawWalker(surface: Surface, walker: Walker, x: number, y: number) {
+  const { who, ph, bub } = walker;
+  person(surface, x, y, { name: who, colour: cCol(who, 55), ph, facing: facingOf(walker) });
+  if (bub && ZEZO.zoom >= 0.5) drawBubble(surface, x, y, bub);
+}
+
+function drawCitizen(surface: Surface, citizen: Citizen, x: number, y: number) {
+  const { key, c, ph } = citizen;
+  person(surface, x, y, { key, colour: litc(rgb(c), 1), ph, facing: facingOf(citizen) });
+}
