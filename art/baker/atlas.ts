@@ -1,0 +1,85 @@
+import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import sharp from 'sharp';
+import { CATALOGUE, PAGES, type Page, type PageKind } from '../catalogue.ts';
+import type { KeptPicture } from './cache.ts';
+import { type Place, pack } from './pack.ts';
+
+/** Writes the pages that the game loads, and `atlas.json`, which tells where each picture lies. */
+
+export const ATLAS_FOLDER = 'public/vobblehall/zezo';
+const SCALE = 3;
+const QUALITY = { quality: 88, alphaQuality: 95, smartSubsample: true, effort: 6 };
+
+interface Sprite extends KeptPicture {
+  readonly code: string;
+}
+
+export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Promise<void> {
+  mkdirSync(ATLAS_FOLDER, { recursive: true });
+  for (const file of readdirSync(ATLAS_FOLDER))
+    if (/^atlas-.*\.webp$/.test(file)) rmSync(`${ATLAS_FOLDER}/${file}`);
+  const pages: object[] = [];
+  const sprites: Record<string, object> = {};
+  for (const page of Object.keys(PAGES) as Page[]) {
+    const { file, isBack, world, alwaysNoon }: PageKind = PAGES[page];
+    const members = spritesOf(page, pictures);
+    for (const [index, places] of pack(members).entries()) {
+      const [day, night] = [`atlas-day-${file}${index}.webp`, `atlas-night-${file}${index}.webp`];
+      const height = await writePage(places, 'day', day);
+      if (!alwaysNoon) await writePage(places, 'night', night);
+      for (const { item, x, y } of places) {
+        const [ax, ay] = item.anchor;
+        sprites[item.code] = { x, y, w: item.width, h: item.height, ax, ay, p: pages.length };
+      }
+      pages.push({
+        day,
+        night,
+        b: isBack ? 1 : 0,
+        h: height,
+        ...(world && { w: world }),
+        ...(alwaysNoon && { nm: 1 }),
+      });
+    }
+  }
+  const rows = (list: readonly string[]) => `\n${list.join(',\n')}\n`;
+  const pageRows = rows(pages.map((page) => JSON.stringify(page)));
+  const spriteRows = rows(
+    Object.entries(sprites).map((entry) => entry.map((part) => JSON.stringify(part)).join(':')),
+  );
+  writeFileSync(
+    `${ATLAS_FOLDER}/atlas.json`,
+    `{"R":${SCALE},"pages":[${pageRows}],"sprites":{${spriteRows}}}\n`,
+  );
+}
+
+function spritesOf(page: Page, pictures: ReadonlyMap<string, KeptPicture>): Sprite[] {
+  return CATALOGUE.flatMap(({ views }) => views).flatMap((view) => {
+    const picture = pictures.get(view.code);
+    return picture && view.page === page ? [{ ...picture, code: view.code }] : [];
+  });
+}
+
+/** Answers the height of the page. */
+async function writePage(
+  places: readonly Place<Sprite>[],
+  look: 'day' | 'night',
+  file: string,
+): Promise<number> {
+  const width = Math.max(...places.map(({ item, x }) => x + item.width));
+  const height = Math.max(...places.map(({ item, y }) => y + item.height));
+  const page = Buffer.alloc(width * height * 4);
+  for (const { item, x, y } of places) {
+    const pixels = await sharp(item.file).ensureAlpha().raw().toBuffer();
+    const rowLength = item.width * 4;
+    const first = look === 'day' ? 0 : item.height;
+    for (let row = 0; row < item.height; row++) {
+      const start = (first + row) * rowLength;
+      pixels.copy(page, ((y + row) * width + x) * 4, start, start + rowLength);
+    }
+  }
+  const { size } = await sharp(page, { raw: { width, height, channels: 4 } })
+    .webp(QUALITY)
+    .toFile(`${ATLAS_FOLDER}/${file}`);
+  console.log(`${file}: ${width} x ${height} px, ${places.length} pictures, ${Math.round(size / 1024)} KB`);
+  return height;
+}

@@ -1,0 +1,74 @@
+import { createHash } from 'node:crypto';
+import { existsSync } from 'node:fs';
+import { type Subject, stretchOf, type View } from '../catalogue.ts';
+import { Model } from '../kit/model.ts';
+import type { Wish } from '../picture/renderer.ts';
+import { FLOATS_PER_VERTEX, type Solid } from '../picture/solid.ts';
+import { type KeptPicture, keep, kept } from './cache.ts';
+import type { Studio } from './studio.ts';
+
+/** Builds a subject from the parts of the kit. The model comes empty; the view tells which side is shown. */
+export type Recipe = (model: Model, view: View) => void;
+
+const SCALE = 3;
+const PLOT = 16;
+/** A lot ends just inside its plots. */
+const RIM = 0.1;
+
+export function hasRecipe({ recipe }: Subject): boolean {
+  return existsSync(`art/models/${recipe}.ts`);
+}
+
+/** The subject's pictures by code. Only those whose model has changed since they were last made are drawn. */
+export async function bake(
+  studio: Studio,
+  subject: Subject,
+  frames: number,
+): Promise<Map<string, KeptPicture>> {
+  const { default: build } = (await import(`../models/${subject.recipe}.ts`)) as { default: Recipe };
+  const pictures = new Map<string, KeptPicture>();
+  for (const view of subject.views) {
+    const model = new Model(subject.recipe, subject.plots ? (subject.plots * PLOT) / 2 - RIM : 1);
+    build(model, view);
+    const solid = turned(model, view.turn);
+    const wish: Wish = { scale: SCALE, frames, stretch: stretchOf(view.code) };
+    const key = keyOf(solid, wish, await studio.version);
+    const started = performance.now();
+    let picture = kept(key);
+    if (!picture) {
+      picture = await keep(key, await studio.draw(solid, wish));
+      const seconds = ((performance.now() - started) / 1000).toFixed(1);
+      console.log(`${view.code}: ${picture.width} x ${picture.height} px, ${seconds} s`);
+    }
+    pictures.set(view.code, picture);
+  }
+  return pictures;
+}
+
+/** Everything that a picture depends on. */
+function keyOf({ vertices, lamps, lot }: TurnedSolid, wish: Wish, version: string): string {
+  const hash = createHash('sha256').update(new Uint8Array(vertices.buffer));
+  return hash
+    .update(JSON.stringify([lamps, lot, wish, version]))
+    .digest('hex')
+    .slice(0, 24);
+}
+
+interface TurnedSolid extends Solid {
+  readonly vertices: Float32Array<ArrayBuffer>;
+}
+
+function turned({ vertices, lamps, lot }: Solid, quarters: number): TurnedSolid {
+  const angle = (quarters * Math.PI) / 2;
+  const [sine, cosine] = [Math.round(Math.sin(angle) * 1e9) / 1e9, Math.round(Math.cos(angle) * 1e9) / 1e9];
+  const turn = (x: number, z: number) => [x * cosine + z * sine, z * cosine - x * sine] as const;
+  const all = new Float32Array(vertices);
+  for (let start = 0; start < all.length; start += FLOATS_PER_VERTEX) {
+    for (const x of [start, start + 3]) [all[x], all[x + 2]] = turn(all[x] ?? 0, all[x + 2] ?? 0);
+  }
+  const turnedLamps = lamps.map(({ place: [x, y, z], ...lamp }) => {
+    const [right, front] = turn(x, z);
+    return { ...lamp, place: [right, y, front] as const };
+  });
+  return { vertices: all, lamps: turnedLamps, lot };
+}

@@ -1,0 +1,58 @@
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import sharp from 'sharp';
+import type { Picture } from '../picture/renderer.ts';
+
+/** Finished pictures, kept by what they were made from. Several bakers may share the folder. */
+const FOLDER = process.env.ART_CACHE ?? '.cache/art';
+
+/** One picture without its empty edges. The file shows the day above the night. */
+export interface KeptPicture {
+  readonly file: string;
+  readonly width: number;
+  readonly height: number;
+  /** The point that stands on the ground, from the top left corner; it may lie outside. */
+  readonly anchor: readonly [number, number];
+}
+
+export function kept(key: string): KeptPicture | undefined {
+  const description = `${FOLDER}/${key}.json`;
+  if (!existsSync(description)) return undefined;
+  return { file: `${FOLDER}/${key}.png`, ...JSON.parse(readFileSync(description, 'utf8')) };
+}
+
+export async function keep(key: string, picture: Picture): Promise<KeptPicture> {
+  const { width, height, day, night } = picture;
+  const { left, top, ...size } = edgesOf([day, night], width, height);
+  const looks = await Promise.all(
+    [day, night].map((pixels) =>
+      sharp(pixels, { raw: { width, height, channels: 4 } })
+        .extract({ left, top, ...size })
+        .raw()
+        .toBuffer(),
+    ),
+  );
+  const file = `${FOLDER}/${key}.png`;
+  mkdirSync(FOLDER, { recursive: true });
+  const stacked = { width: size.width, height: size.height * 2, channels: 4 } as const;
+  await sharp(Buffer.concat(looks), { raw: stacked }).png().toFile(`${file}.part`);
+  renameSync(`${file}.part`, file);
+  const [across, down] = picture.anchor;
+  const description = { ...size, anchor: [across - left, down - top] as const };
+  writeFileSync(`${FOLDER}/${key}.json`, JSON.stringify(description));
+  return { file, ...description };
+}
+
+/** The smallest rectangle around everything that can be seen in one of the looks. */
+function edgesOf(looks: readonly Uint8Array[], width: number, height: number) {
+  let [left, right, top, bottom] = [width, 0, height, 0];
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) {
+      if (!looks.some((look) => (look[(y * width + x) * 4 + 3] ?? 0) > 3)) continue;
+      left = Math.min(left, x);
+      right = Math.max(right, x + 1);
+      top = Math.min(top, y);
+      bottom = Math.max(bottom, y + 1);
+    }
+  }
+  return { left, top, width: right - left, height: bottom - top };
+}

@@ -1,0 +1,178 @@
+/** Every picture of the city: on which pages of the atlas it lies and what it is made from. */
+
+/** What one picture shows of its subject. */
+export interface View {
+  /** The name under which the game draws it. */
+  readonly code: string;
+  /** How far the subject is turned to the left, as seen from above, in quarter turns. */
+  readonly turn: number;
+  /** What the code tells beyond the subject: a growth stage, a walking step, the open sides of a street. */
+  readonly part: string;
+}
+
+export interface Subject {
+  /** Its recipe is art/models/ROOM/CODE.ts, with dashes for underscores. */
+  readonly recipe: string;
+  /** How many plots a side it stands on; 0 for what stands beside others. */
+  readonly plots: number;
+  readonly views: readonly (View & { readonly page: Page })[];
+}
+
+/** Pages that are made alike. Their names are part of the picture files' names. */
+export const PAGES = {
+  front: { file: '' },
+  back: { file: 'b-', isBack: true },
+  village: { file: 'v-', world: 2 },
+  furniture: { file: 'fk-', alwaysNoon: true },
+  roads: { file: 'rd-', alwaysNoon: true },
+  industry: { file: 'in-' },
+  ships: { file: 'tr-' },
+  railway: { file: 'ix-' },
+  homes: { file: 'ck-' },
+  people: { file: 'pp-' },
+  park: { file: 'pk-', world: 3 },
+  hall: { file: 'ch-' },
+  cars: { file: 'cr-' },
+} satisfies Record<string, PageKind>;
+
+export type Page = keyof typeof PAGES;
+
+export interface PageKind {
+  readonly file: string;
+  /** Loaded only once a building has been seen from behind. */
+  readonly isBack?: true;
+  /** Loaded only while this world is shown. */
+  readonly world?: number;
+  /** The game makes the night picture itself: nothing on the page gives light. */
+  readonly alwaysNoon?: true;
+}
+
+/** One side of a subject: what its code ends with, and how far it is turned. */
+type Side = Omit<View, 'code'> & { readonly ending: string };
+
+/** Quarter turns of a subject whose front looks towards +x. */
+const FACINGS = ['px', 'nz', 'nx', 'pz'] as const;
+const WALKING_STEPS = [0, 1, 2, 3, 4, 5, 6, 7];
+const OPEN_SIDES = 'X N E S W NE NS NW ES EW SW NES NEW NSW ESW NESW'.split(' ');
+
+const front: Side[] = [{ ending: '', turn: 0, part: '' }];
+const frontAndBack: Side[] = [...front, { ending: '@b', turn: 2, part: '' }];
+const streets = OPEN_SIDES.map((part): Side => ({ ending: `_${part}`, turn: 0, part }));
+const growth = ['1', '2', '3', '4'].map((part): Side => ({ ending: part, turn: 0, part }));
+const rooms = [0, 1, 2, 3].map((turn): Side => ({ ending: `_${turn}`, turn, part: '' }));
+/** The arms of street lamps point away from the pavement they stand on, the first one towards -z. */
+const arms = [0, 1, 2, 3].map((arm): Side => ({ ending: `_${arm}`, turn: (arm + 1) % 4, part: '' }));
+/** The gate as each turn of the map shows it, the second one from the front. */
+const gates = [0, 1, 2, 3].map((gate): Side => ({ ending: `${gate}`, turn: (gate + 2) % 4, part: '' }));
+const driving = heading(...FACINGS);
+const walking = driving.flatMap(({ ending, turn }) =>
+  WALKING_STEPS.map((step): Side => ({ ending: `${ending}_${step}`, turn, part: `${step}` })),
+);
+/** Trains also roll straight across the screen, to the east or the west. */
+const rolling: Side[] = [
+  { ending: 'nx', turn: 2, part: '' },
+  { ending: 'px', turn: 0, part: '' },
+  { ending: 'e', turn: 0.5, part: '' },
+  { ending: 'w', turn: 2.5, part: '' },
+];
+
+function heading(...facings: (typeof FACINGS)[number][]): Side[] {
+  return facings.map((facing) => ({ ending: `_${facing}`, turn: FACINGS.indexOf(facing), part: '' }));
+}
+
+/** Lists the subjects of a room by their codes. */
+function on(page: Page, room: string, plots: number, sides: readonly Side[]) {
+  const pageOf = (ending: string) => (ending === '@b' && page !== 'village' ? 'back' : page);
+  return ([codes = '']: TemplateStringsArray) =>
+    codes
+      .trim()
+      .split(/\s+/)
+      .map(
+        (code): Subject => ({
+          recipe: `${room}/${code.replaceAll('_', '-')}`,
+          plots,
+          views: sides.map(({ ending, turn, part }) => ({
+            code: code + ending,
+            page: pageOf(ending),
+            turn,
+            part,
+          })),
+        }),
+      );
+}
+
+export const CATALOGUE: readonly Subject[] = [
+  ...on('hall', 'landmarks', 3, frontAndBack)`cityhall`,
+  ...on('front', 'landmarks', 3, frontAndBack)`
+    citybank nasdaqtower stadium tradecenter
+    buildercentre launchhq realtor techcampus tradefloorhq zirozida`,
+  ...on('front', 'landmarks', 1, frontAndBack)`
+    casino dd_diamond dd_mansion dd_oceanvilla dd_spire dd_vault diamondspire exchange hotel korltower
+    lighthouse lt_bullhq lt_pyramid lt_rocket lt_whaletower nyse palace skyscraper terminal`,
+
+  ...on('front', 'buildings', 2, frontAndBack)`mall parcelhub powerplant taxico`,
+  ...on('front', 'buildings', 1, frontAndBack)`
+    avaxshop bakery bank carshop cinema coffee factory firestation gasstation gym hospital hq1 hq2 hq3
+    lemonade marina metro nftstudio office pawn police resort restaurant school supermarket tikibar tradehouse`,
+
+  ...on('front', 'houses', 1, frontAndBack)`
+    beachhut beachvilla cabin flats_low flats_mid house mansion penthouse rowhouses tent villa whalevilla`,
+  ...on('homes', 'houses', 1, frontAndBack)`
+    ck_bighouse ck_cottage ck_family ck_glass ck_modern ck_offbig ck_offmid ck_offsmall
+    ck_shop ck_sky ck_spire ck_tower ck_townhouse ck_twostory`,
+
+  ...on('industry', 'industry', 1, frontAndBack)`
+    in_chem in_containers in_solar in_steel in_warehouse in_watertower in_wind`,
+
+  ...on('front', 'village', 1, frontAndBack)`v_church v_manor`,
+  ...on('village', 'village', 1, frontAndBack)`
+    v_barn v_cottage v_farmhouse v_stall v_well v_windmill
+    k_bakery k_coop k_flowershop k_shed k_silo k_stable k_thatched k_windpump`,
+  ...on('village', 'village', 1, front)`
+    k_arbor k_barrow k_bench k_birdhouse k_bridge k_can k_feed k_fence k_fork k_fountain k_gate
+    k_hay k_haystack k_lantern k_logbench k_mailbox k_milk k_sign k_trough k_vegbed k_wfence`,
+  ...on('village', 'village', 1, growth)`k_carrot k_corn k_pumpkin k_tomato k_wheat`,
+
+  ...on('front', 'props', 1, frontAndBack)`
+    d_bench d_busstop d_foodcart d_gazebo d_playground driveway goldbull park pool statue v_dock`,
+  ...on('front', 'props', 1, front)`
+    d_hedge d_planter d_sculpture flowers fountain helipad lamp palm t_bush t_palm t_pine t_round tree
+    trophy_bronze trophy_fire trophy_gold trophy_silver trophy_zezo`,
+  ...on('park', 'props', 1, gates)`pk_gate`,
+  ...on('park', 'props', 1, front)`
+    pk_burger pk_drinks pk_icecream pk_info pk_p_bench pk_p_flowers pk_p_tree pk_souvenir pk_toilets pk_trash`,
+
+  ...on('furniture', 'furniture', 0, rooms)`
+    fu_aquarium fu_armchair fu_bar fu_bed fu_bookshelf fu_bullgold fu_chair fu_coffeetbl fu_desk fu_dining
+    fu_fridge fu_gamingpc fu_jacuzzi fu_kitchen fu_lamp fu_piano fu_plant fu_rug fu_sofa fu_tv fu_wardrobe
+    fk_armchair fk_bathtub fk_bed fk_bookshelf fk_chair fk_desk fk_dining fk_dresser fk_fireplace fk_island
+    fk_lamp_in fk_nightstand fk_plant fk_pouf fk_sofa fk_wardrobe`,
+
+  ...on('people', 'people', 0, walking)`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
+  ...on('cars', 'vehicles', 0, driving)`
+    car_ambulance car_bus car_delivery car_firetruck car_flatbed car_garbage car_hatch car_lux
+    car_pickup car_police car_sedan car_sports car_super car_suv car_taxi car_van`,
+  ...on('front', 'vehicles', 0, heading('nx', 'px'))`jet plane`,
+  ...on('railway', 'vehicles', 0, rolling)`rg_a rg_b rg_c`,
+  ...on('front', 'ships', 0, heading('nz', 'pz'))`
+    boat_jetski boat_kayak boat_megayacht boat_sail boat_speedboat boat_yacht`,
+  ...on('ships', 'ships', 0, heading('nz', 'pz'))`
+    kb_cargoa kb_cargob kb_fishing kb_liner kb_saila kb_sailb kb_shiplarge kb_tow kb_tug`,
+
+  ...on('roads', 'roads', 1, streets)`rd`,
+  ...on('railway', 'roads', 0, arms)`kl`,
+  ...on('railway', 'roads', 1, front)`cs_back cs_front rg_track`,
+];
+
+/** What the game multiplies a picture by, across and up. Its picture is made the smaller. */
+const STRETCHES: Readonly<Record<string, readonly [number, number]>> = {
+  palm: [1.1, 1.45],
+  pool: [1.35, 1.35],
+  t_palm: [1.1, 1.45],
+  t_pine: [1.1, 1.5],
+  tree: [1.12, 1.45],
+};
+
+export function stretchOf(code: string): readonly [number, number] {
+  return STRETCHES[code] ?? [1, 1];
+}

@@ -1,0 +1,85 @@
+import { type Material, material, STEEL } from './material.ts';
+import type { Model } from './model.ts';
+import { glass, OFFICE_LIGHT, pane } from './walls.ts';
+
+/** Whole walls of tall buildings; they lie on a wall like everything in walls.ts. */
+
+export interface CurtainStyle {
+  tint?: string;
+  frame?: Material;
+  /** The chance that a pane is lit. Some floors are all lit or all dark. */
+  lit?: number;
+  light?: readonly string[];
+  /** Thickness of the upright bars, and how far they stand out. */
+  bar?: number;
+  fin?: number;
+  /** Height of the bands between floors. */
+  band?: number;
+  /** Only every so many panes have a bar. */
+  every?: number;
+}
+
+/** Glass from floor to floor, every pane tinted a little differently. */
+export function curtainWall(
+  model: Model,
+  length: number,
+  { columns, rows, floor, y = 0 }: { columns: number; rows: number; floor: number; y?: number },
+  style: CurtainStyle = {},
+): void {
+  const { tint = '#4f9fc4', frame = STEEL, lit = 0.5, light = OFFICE_LIGHT } = style;
+  const { bar = 0.13, fin = 0.22, band = 0.2, every = 1 } = style;
+  const width = length / columns;
+  for (let row = 0; row < rows; row++) {
+    const mood = model.random();
+    const chance = lit === 1 ? 1 : mood < 0.18 ? 0.95 : mood > 0.85 ? 0.12 : lit;
+    for (let column = 0; column < columns; column++) {
+      const x = (column + 0.5) * width - length / 2;
+      const isLit = model.random() < chance;
+      const lamp = isLit
+        ? { glow: model.pick(light), strength: 1 + 1.1 * model.random() }
+        : { glow: '#2a4f86', strength: 0.09 };
+      const tinted = material(tint, { pattern: 'glass', gloss: 0.5, chance: model.random(), ...lamp });
+      pane(model, [width, floor], tinted, { x, y: y + row * floor, z: 0.04 });
+    }
+  }
+  for (let column = 0; column <= columns; column += every) {
+    model.box([bar, rows * floor, fin], frame, { x: column * width - length / 2, y, z: 0.1 });
+  }
+  for (let row = 0; row <= rows; row++) {
+    model.box([length, band, 0.2], frame, { y: y + row * floor - band / 2, z: 0.08 });
+  }
+}
+
+export interface PierStyle {
+  pier: Material;
+  /** What lies between the windows of two floors. */
+  panel: Material;
+  lit?: number;
+  /** How far the piers rise over the wall. */
+  rise?: number;
+  /** Every so many piers is a strong one. */
+  every?: number;
+}
+
+/** Upright piers with a column of windows between each two. */
+export function piers(
+  model: Model,
+  length: number,
+  { columns, rows, floor, y = 0 }: { columns: number; rows: number; floor: number; y?: number },
+  { pier, panel, lit = 0.55, rise = 0.5, every = Infinity }: PierStyle,
+): void {
+  const bay = length / columns;
+  const thick = bay * 0.36;
+  model.box([length, rows * floor, 0.1], panel, { y });
+  for (let column = 0; column < columns; column++) {
+    const x = (column + 0.5) * bay - length / 2;
+    for (let row = 0; row < rows; row++) {
+      const place = { x, y: y + (row + 0.3) * floor, z: 0.08 };
+      pane(model, [bay - thick, floor * 0.66], glass(model, { lit }), place);
+    }
+  }
+  for (let column = 0; column <= columns; column++) {
+    const [width, out] = column % every === 0 ? [thick * 1.25, 0.62] : [thick * 0.8, 0.4];
+    model.box([width, rows * floor + rise, out], pier, { x: column * bay - length / 2, y, z: 0.2 });
+  }
+}

@@ -1,0 +1,119 @@
+import { planter } from '../../kit/garden.ts';
+import { inTurn } from '../../kit/lists.ts';
+import { type Material, material, STONE, shaded } from '../../kit/material.ts';
+import type { FlatPoint, Model, Placement, Point } from '../../kit/model.ts';
+import { bench, paving, streetLamp } from '../../kit/street.ts';
+import { bush } from '../../kit/trees.ts';
+
+interface Crystal {
+  readonly sides: number;
+  /** Radius and height of its widening, its shoulder and so on, from the ground up. */
+  readonly profile: readonly FlatPoint[];
+  /** The highest point, off the middle as in a real crystal. */
+  readonly tip: Point;
+  readonly tint: string;
+}
+
+const EDGE = material('#eafcff', { gloss: 0.6, glow: '#7fe6ff', strength: 0.95 });
+const FLOOR = 2;
+const PANE = 1.1;
+const OFFICE = ['#ffb64e', '#ffd795', '#ffa838', '#7fdcff'];
+
+const TALL: Crystal = {
+  sides: 6,
+  profile: [
+    [3.5, 0],
+    [4.5, 12],
+    [3.7, 34],
+    [2.7, 44],
+  ],
+  tip: [0.9, 54, -0.6],
+  tint: '#2f9fd8',
+};
+
+/** A tower like a rock crystal with smaller ones around its foot. */
+export default function spire(model: Model): void {
+  paving(model, [15.6, 15.6]);
+  model.cylinder([7.2, 6.9], 0.5, STONE, { y: 0.16, turn: 0.26 }, 6);
+  model.at({ y: 0.6, turn: 0.26 }, () => drawCrystal(model, TALL));
+  drawShard(model, 25, 2.3, '#46c3d8', { x: 3.9, z: 1.2, roll: -0.13, turn: 0.5 });
+  drawShard(model, 18, 2.1, '#6a8fe8', { x: -1.8, z: 3.9, tilt: 0.14, turn: 0.2 });
+  drawShard(model, 15, 1.9, '#6a8fe8', { x: 1, z: -4.2, tilt: -0.15, turn: 0.9 });
+  drawShard(model, 21, 2.1, '#46c3d8', { x: -4.1, z: -0.8, roll: 0.13, turn: 0.3 });
+  drawShard(model, 8.5, 1.4, '#9be0f2', { x: 2.6, z: 4.3, roll: -0.18, tilt: 0.2 });
+  drawSquare(model);
+}
+
+function drawShard(model: Model, height: number, radius: number, tint: string, place: Placement): void {
+  const profile: FlatPoint[] = [
+    [radius * 0.75, -0.6],
+    [radius, height * 0.3],
+    [radius * 0.82, height * 0.78],
+  ];
+  model.at(place, () => drawCrystal(model, { sides: 5, profile, tip: [radius * 0.25, height, 0], tint }));
+}
+
+/** Flat faces of glass that meet in shining edges. */
+function drawCrystal(model: Model, { sides, profile, tip, tint }: Crystal): void {
+  const corner = (ring: FlatPoint | undefined, side: number): Point => {
+    if (!ring) return tip;
+    const [radius, height] = ring;
+    const angle = (side / sides) * 2 * Math.PI;
+    return [radius * Math.sin(angle), height, radius * Math.cos(angle)];
+  };
+  profile.forEach((ring, level) => {
+    const above = profile[level + 1];
+    for (let side = 0; side < sides; side++) {
+      const [left, topLeft] = [corner(ring, side), corner(above, side)];
+      drawFace(model, [left, corner(ring, side + 1), corner(above, side + 1), topLeft], tint, side);
+      model.bar(left, topLeft, 0.11, EDGE, 5);
+    }
+  });
+}
+
+type Face = readonly [left: Point, right: Point, topRight: Point, topLeft: Point];
+
+/** One face as rows of panes. */
+function drawFace(model: Model, [left, right, topRight, topLeft]: Face, tint: string, side: number): void {
+  const rows = Math.max(1, Math.round((topLeft[1] - left[1]) / FLOOR));
+  const columns = Math.max(1, Math.round(Math.hypot(right[0] - left[0], right[2] - left[2]) / PANE));
+  const point = (column: number, row: number) =>
+    between(between(left, right, column / columns), between(topLeft, topRight, column / columns), row / rows);
+  for (let row = 0; row < rows; row++) {
+    for (let column = 0; column < columns; column++) {
+      const [a, b] = [point(column, row), point(column + 1, row)];
+      const [c, d] = [point(column + 1, row + 1), point(column, row + 1)];
+      model.quad(a, b, c, d, officeGlass(model, tint, side), true);
+    }
+  }
+}
+
+/** Neighbouring faces differ in brightness more than the sun would make them: that turns glass into crystal. */
+function officeGlass(model: Model, tint: string, side: number): Material {
+  const lit = model.random() < 0.42;
+  const light = lit
+    ? { glow: model.pick(OFFICE), strength: 1 + 0.9 * model.random() }
+    : { glow: '#2a5f9a', strength: 0.2 };
+  const glass = material(tint, { pattern: 'glass', gloss: 0.6, chance: model.random(), ...light });
+  return shaded(glass, inTurn([0.95, 0.4, 1.8], side));
+}
+
+function between(from: Point, to: Point, part: number): Point {
+  return [
+    from[0] + (to[0] - from[0]) * part,
+    from[1] + (to[1] - from[1]) * part,
+    from[2] + (to[2] - from[2]) * part,
+  ];
+}
+
+function drawSquare(model: Model): void {
+  for (const x of [-6.6, 6.6]) planter(model, { x, z: -x });
+  bush(model, { x: 6.2, z: 6.2, scale: 0.8 });
+  bush(model, { x: -6.4, z: -6.4, scale: 0.8 });
+  streetLamp(model, { x: 0.6, z: 7.1 });
+  streetLamp(model, { x: 7.1, z: 0.6 });
+  bench(model, { x: 3.6, z: 7.1 });
+  bench(model, { x: 7.1, z: 3.6, turn: Math.PI / 2 });
+  model.light(9, { x: 2, y: 4, z: 6 }, '#7fe0ff', 0.9);
+  model.light(9, { x: 6, y: 4, z: 2 }, '#7fe0ff', 0.9);
+}
