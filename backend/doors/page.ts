@@ -27,7 +27,8 @@ interface Kept {
   body: Buffer;
 }
 
-export function pageDoors(settings: PublicSettings): Doors {
+/** `more` is markup that stands before the page's first script, after its settings. */
+export function pageDoors(settings: PublicSettings, more = ''): Doors {
   const kept = new Map<string, Kept>();
 
   /** A file with what was worked out for it, such as its compressed form, until it changes. */
@@ -44,7 +45,9 @@ export function pageDoors(settings: PublicSettings): Doors {
 
   function withSettings(markup: string) {
     const values = JSON.stringify(settings).replaceAll('<', '\\u003c');
-    return Buffer.from(markup.replace('<script', () => `<script>SETTINGS = ${values}</script>\n<script`));
+    return Buffer.from(
+      markup.replace('<script', () => `<script>SETTINGS = ${values}</script>${more}\n<script`),
+    );
   }
 
   return {

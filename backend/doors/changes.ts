@@ -1,0 +1,37 @@
+/** While the game is being worked on: an open page loads again when something has changed. */
+import type { Doors } from '../http.ts';
+
+const script = `(async () => {
+  let known;
+  for (;;) {
+    const address = '/changes?known=' + known;
+    const now = await fetch(address).then((answer) => answer.text()).catch(() => '');
+    if (known && now && now !== known) return location.reload();
+    known ??= now || undefined;
+    if (!now) await new Promise((later) => setTimeout(later, 200));
+  }
+})();`;
+
+export const reloading = '<script src="/changes.js"></script>';
+
+export function changeDoors(): Doors {
+  let version = String(Date.now());
+  let tell = () => {};
+  let change = new Promise<void>((changed) => {
+    tell = changed;
+  });
+  process.on('message', () => {
+    version = String(Date.now());
+    tell();
+    change = new Promise((changed) => {
+      tell = changed;
+    });
+  });
+  return {
+    'GET /changes.js': () => ({ type: 'text/javascript', body: script }),
+    async 'GET /changes'({ address }) {
+      if (address.searchParams.get('known') === version) await change;
+      return { body: version };
+    },
+  };
+}

@@ -1,0 +1,10 @@
+import { every } from '../define.ts';
+
+const day = 86_400;
+
+/** Sign-ins that nobody used for three months, and mails that nobody opened. */
+export const clearForgotten = every(day, async (call) => {
+  const longAgo = new Date(call.now.getTime() - 90 * day * 1000);
+  await call.one`delete from sessions where used_at < ${longAgo}`;
+  await call.one`delete from mail_links where expires_at < ${call.now}`;
+});

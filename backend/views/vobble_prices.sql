@@ -1,0 +1,1 @@
+select symbol, price_at(symbol, now()) as price, date_trunc('minute', now()) as updated_at from assets
