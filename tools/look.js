@@ -1,46 +1,72 @@
 /**
- * Draws a piece of the city into a picture, in any light and from any side:
+ * Takes a picture of the city in any light and from any side, from the game that runs beside it:
  *
  *     node tools/look.js night.png --at=35,35 --zoom=1.4 --time=night --sky=rain --turn=1
  *
- * `--city=FILE` has the plots and districts as the server sends them, `--pictures=FOLDER` another atlas.
+ * --game=http://localhost:4300 when it runs elsewhere, --page to see the whole page and not only the map.
  */
-import fs from 'node:fs';
 import { parseArgs } from 'node:util';
-import { openStage } from './stage.js';
+import { chromium as browser } from 'playwright-core';
+import { chromium } from './chromium.js';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
+    game: { type: 'string', default: 'http://localhost:4280' },
     at: { type: 'string', default: '35,35' },
     zoom: { type: 'string', default: '1' },
+    /** auto, day, sunset or night */
     time: { type: 'string', default: 'day' },
+    /** live, clear, cloudy, rain, snow, fog or storm */
     sky: { type: 'string', default: 'clear' },
     turn: { type: 'string', default: '0' },
     size: { type: 'string', default: '1280x720' },
     sharpness: { type: 'string', default: '1' },
-    city: { type: 'string' },
-    pictures: { type: 'string' },
-    bare: { type: 'boolean', default: false },
+    page: { type: 'boolean', default: false },
   },
 });
 const [width = 0, height = 0] = values.size.split('x').map(Number);
-const [x, y] = values.at.split(',').map(Number);
+const [x = 0, y = 0] = values.at.split(',').map(Number);
+const turn = Number(values.turn);
+const onlyMap = `
+  body * { visibility: hidden !important }
+  #ccv { visibility: visible !important; position: fixed; inset: 0; width: 100vw; height: 100vh; max-width: none; max-height: none }`;
 
-const { page, close } = await openStage('tools/look-page.ts', {
-  size: [width, height],
-  sharpness: Number(values.sharpness),
-  ...(values.pictures && { pictures: values.pictures }),
+const running = await browser.launch({ executablePath: chromium(), args: ['--no-sandbox'] });
+const page = await running.newPage({
+  viewport: { width, height },
+  deviceScaleFactor: Number(values.sharpness),
 });
-const city = values.city ? fs.readFileSync(values.city, 'utf8') : '{ "map": [], "dist": [] }';
-const request = {
-  ...values,
-  x,
-  y,
-  zoom: Number(values.zoom),
-  turn: Number(values.turn),
-  ...JSON.parse(city),
+page.on('pageerror', (error) => console.error(error));
+const kept = {
+  'korl-city-time': values.time,
+  'korl-city-wx': values.sky,
+  'korl-maprot': { 0: turn },
+  'korl-city-guided': 1,
 };
-await page.evaluate(`look(${JSON.stringify(request)})`);
+await page.addInitScript((entries) => {
+  for (const [key, value] of entries) localStorage.setItem(key, JSON.stringify(value));
+}, Object.entries(kept));
+await page.goto(values.game);
+await page.waitForFunction(() => window.__zezoApi?.zezo().ready && window.__zezoApi.zezo().cam);
+if (!values.page) await page.addStyleTag({ content: onlyMap });
+const last = 79;
+const [across = 0, down = 0] = [
+  [x, y],
+  [last - y, x],
+  [last - x, last - y],
+  [y, last - x],
+][turn] ?? [x, y];
+await page.evaluate(
+  ({ zoom, left, top }) => {
+    const city = window.__zezoApi?.zezo();
+    if (!city) return;
+    city.zoom = zoom;
+    city.cam = { x: innerWidth / 2 - left * zoom, y: innerHeight / 2 - top * zoom };
+  },
+  { zoom: Number(values.zoom), left: (across - down) * 32, top: (across + down) * 16 },
+);
+// The pictures arrive, and those of the ground and the city are drawn from them.
+await page.waitForTimeout(5000);
 await page.screenshot({ path: positionals[0] ?? 'look.png' });
-await close();
+await running.close();

@@ -40,6 +40,7 @@ function drawPicture(surface: Surface, open: readonly Side[], sx: number, sy: nu
   const { w, h, ax, ay } = sprite;
   surface.save();
   surface.clip();
+  surface.imageSmoothingQuality = 'high';
   surface.drawImage(page, sprite.x, sprite.y, w, h, sx - ax / SPR.R, sy - ay / SPR.R, w / SPR.R, h / SPR.R);
   surface.restore();
   return true;

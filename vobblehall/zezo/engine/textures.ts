@@ -61,10 +61,10 @@ function meadow(next: () => number) {
   picture.width = picture.height = size;
   const surface = picture.getContext('2d') as Surface;
   const tones = [
-    'rgba(34,104,34,.09)',
-    'rgba(222,222,100,.1)',
-    'rgba(60,146,44,.12)',
-    'rgba(160,216,80,.13)',
+    'rgba(34,104,34,.05)',
+    'rgba(222,222,100,.06)',
+    'rgba(60,146,44,.07)',
+    'rgba(160,216,80,.08)',
   ];
   for (let patch = 0; patch < 150; patch++)
     softSpot(surface, size, next() * size, next() * size, 4 + 21 * next() ** 2, tones[patch % 4] as string);
