@@ -1,8 +1,8 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { slot } from '../../core/slot.ts';
 import { TH } from './grid.ts';
+import { sizeOf } from './large-buildings.ts';
 import { drawItem } from './shapes/items.ts';
-import { ZEZO } from './state.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -11,8 +11,3 @@ export const drawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy: 
   if (!tile.item || tile.item === 'road') return;
   drawItem(surface, tile.item, sx, sy - ((sizeOf(tile) - 1) * TH) / 2);
 });
-
-/** How many plots a building covers, along x as along y. */
-export function sizeOf({ item }: PlotTile) {
-  return (item && ZEZO.byCode[item]?.size) || 1;
-}

@@ -1,6 +1,7 @@
 import { $ } from '../../core/elements.ts';
 import { attempt } from './attempt.ts';
-import { GROUND, type Layer, SKY, UPRIGHT, WEATHER, WORLDS } from './layers.ts';
+import { keepGround } from './kept-ground.ts';
+import { GROUND, type Layer, ON_THE_GROUND, SKY, UPRIGHT, WEATHER, WORLDS } from './layers.ts';
 import { envUpdate } from './light.ts';
 import { miniMap } from './mini-map.ts';
 import { GR, grM, grR } from './projection.ts';
@@ -10,6 +11,7 @@ import { sprTick } from './sprites.ts';
 import { type Plot, ZEZO } from './state.ts';
 import { DPRMAX, SMQ, TOUCH } from './touch.ts';
 import { type View, viewOf } from './view.ts';
+import { isZooming } from './zooming.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -49,7 +51,8 @@ function zezoDraw0(target: Screen, cam: Plot) {
 function drawCity(surface: Surface, view: View, toWorld: () => void) {
   GR.up = false;
   surface.transform(...grM(GR.r));
-  drawLayers(surface, view, GROUND);
+  keepGround(surface, view, (onto) => drawLayers(onto, view, GROUND));
+  drawLayers(surface, view, ON_THE_GROUND);
   GR.up = true;
   toWorld();
   drawLayers(surface, view, UPRIGHT);
@@ -71,6 +74,6 @@ function prepare({ canvas, width, height }: Screen, sharpness: number) {
   if (canvas.width !== across) canvas.width = across;
   if (canvas.height !== down) canvas.height = down;
   const surface = canvas.getContext('2d') as Surface;
-  surface.imageSmoothingQuality = ZEZO.lq ? 'medium' : SMQ;
+  surface.imageSmoothingQuality = isZooming() ? 'low' : ZEZO.lq ? 'medium' : SMQ;
   return surface;
 }

@@ -15,14 +15,19 @@ type Plot = readonly [x: number, y: number, ...more: number[]];
 export function drawGround(surface: Surface, plots: Iterable<Plot>) {
   const { a, b, c, d } = surface.getTransform();
   const scale = Math.sqrt(Math.abs(a * d - b * c));
-  if (scale < (ZEZO.lq ? 1.3 : 1.02)) lay(surface, farGround(scale));
+  if (isFar(scale)) lay(surface, farGround(scale));
   else drawBlocks(surface, blocksOf(plots));
+}
+
+/** Whether one picture of the whole ground is sharp enough at so many device pixels for each world pixel. */
+export function isFar(scale: number) {
+  return scale < (ZEZO.lq ? 1.3 : 1.02);
 }
 
 /** The smallest picture that is still sharp. */
 function farGround(scale: number) {
   let ground = groundCache();
-  for (let size = scale; size < 0.7 && ground.smaller; size *= 2) ground = ground.smaller;
+  while (ground.smaller && ground.smaller.picture.width >= scale * ground.w) ground = ground.smaller;
   return ground;
 }
 

@@ -14,12 +14,19 @@ import type { View } from './view.ts';
 /** Draws one layer of a frame. */
 export type Layer = (surface: CanvasRenderingContext2D, view: View) => void;
 
-/** What lies on the ground turns with it: drawn in world pixels of the unturned map. */
+/**
+ * The ground turns with the map: drawn in world pixels of the unturned one. From afar it is kept as a picture, so these
+ * layers depend on the city and its light alone.
+ */
 export const GROUND = {
   land: slot<Layer>(drawLand),
   v4Ocean: open(),
   v4Highway: open(),
   plots: slot<Layer>((surface, { plots }) => drawGround(surface, plots)),
+};
+
+/** What lies on the ground and changes by itself, drawn in the same way. */
+export const ON_THE_GROUND = {
   riverRefl: open(),
   marks: slot<Layer>(drawMarks),
   v3Ground: open(),

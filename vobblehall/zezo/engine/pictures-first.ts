@@ -1,6 +1,11 @@
+import { clockNow } from './clock.ts';
+import { litc } from './colours.ts';
+import { cCol } from './identity.ts';
+import { IH } from './shapes/bulk.ts';
 import { drawItem } from './shapes/items.ts';
 import { lamp } from './shapes/lamp.ts';
-import { drawExchange } from './shapes/landmarks.ts';
+import { drawExchange, drawHQ } from './shapes/landmarks.ts';
+import { bar, type Surface } from './shapes/paint.ts';
 import { tree } from './shapes/trees.ts';
 import { spr } from './sprite-drawing.ts';
 
@@ -20,4 +25,21 @@ export function install() {
   drawExchange.wrap('picture', (shape) => (surface, x, y) => {
     if (!spr(surface, 'nyse', x, y)) shape(surface, x, y);
   });
+  drawHQ.wrap('picture', (shape) => (surface, x, y, level, tag) => {
+    const code = level <= 1 ? 'hq1' : level <= 3 ? 'hq2' : 'hq3';
+    if (spr(surface, code, x, y)) drawFlag(surface, x - 2, y - (IH.get(code) ?? 0), tag);
+    else shape(surface, x, y, level, tag);
+  });
+}
+
+/** A clan's flag in the wind, on a roof. */
+function drawFlag(surface: Surface, x: number, y: number, tag: string) {
+  const top = y - 22;
+  bar(surface, litc([60, 60, 66], 1), x - 1, top, 2, 22);
+  surface.fillStyle = cCol(tag, 58);
+  surface.beginPath();
+  surface.moveTo(x + 1, top);
+  surface.quadraticCurveTo(x + 8, top + 3 + 2 * Math.sin(clockNow() / 300), x + 16, top + 5);
+  surface.lineTo(x + 1, top + 11);
+  surface.fill();
 }

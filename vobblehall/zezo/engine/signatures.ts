@@ -42,8 +42,8 @@ const districts = untilItChanges(() =>
 );
 const blocks = untilItChanges(() => new Map<number, string>());
 
-/** Every load brings a new map, and a building that changes on the one at hand is told of. */
-function untilItChanges<T>(make: () => T) {
+/** Keeps what is made of the city. Every load brings a new map, and a building that changes on it is told of. */
+export function untilItChanges<T>(make: () => T) {
   let made: { value: T; map: unknown; buildings: number } | undefined;
   return () => {
     if (made?.map !== ZEZO.map || made.buildings !== buildings)

@@ -1,6 +1,7 @@
 import { slot } from '../../core/slot.ts';
+import { drawFitted } from './fitted-pictures.ts';
 import { CUR } from './light.ts';
-import { drawLooks, spr } from './sprite-drawing.ts';
+import { boxOf, drawLooks, spr } from './sprite-drawing.ts';
 import { scaleOf } from './sprite-sizes.ts';
 import { type Look, SPR } from './sprites.ts';
 
@@ -30,10 +31,11 @@ export const sprSkin = slot(
     const day = sprite && skinCv(code, skin, 'd');
     const night = sprite && skinCv(code, skin, 'n');
     if (!sprite || !day || !night) return spr(surface, code, x, y, scale);
-    const size = (scale * scaleOf(code)) / SPR.R;
-    const { w, h, ax, ay } = sprite;
-    drawLooks(surface, CUR.night, (look) =>
-      surface.drawImage(look === 'd' ? day : night, x - ax * size, y - ay * size, w * size, h * size),
+    const box = boxOf(sprite, code, scale * scaleOf(code));
+    drawFitted(surface, day, box, x, y, (onto, sx, sy) =>
+      drawLooks(onto, CUR.night, (look) =>
+        onto.drawImage(look === 'd' ? day : night, sx + box.left, sy + box.top, box.width, box.height),
+      ),
     );
     return true;
   },

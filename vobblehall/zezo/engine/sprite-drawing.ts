@@ -1,32 +1,47 @@
 import { slot } from '../../core/slot.ts';
+import { drawFitted } from './fitted-pictures.ts';
 import { CUR, DAYENV, inLight } from './light.ts';
 import { scaleOf, stretchOf } from './sprite-sizes.ts';
-import { type Look, SPR, sprLoad2, sprPage } from './sprites.ts';
+import { type Look, SPR, type Sprite, sprLoad2, sprPage } from './sprites.ts';
 import { ZEZO } from './state.ts';
 import { TOUCH } from './touch.ts';
 
 type Surface = CanvasRenderingContext2D;
 
 /** Draws a picture standing on (x, y); false while there is none, so that the caller draws a shape. */
-export const spr = slot((surface: Surface, code: string, x: number, y: number, scale = 1) =>
-  drawSprite(surface, code, x, y, scale * scaleOf(code)),
-);
-
-function drawSprite(surface: Surface, code: string, x: number, y: number, scale: number) {
+export const spr = slot((surface: Surface, code: string, x: number, y: number, scale = 1) => {
   const sprite = SPR.ok && seenSide(code);
-  if (!sprite) return false;
-  const day = SPR.D[sprite.p];
-  const night = SPR.N[sprite.p];
-  if (!day && !night) return false;
+  if (!sprite || !hasPage(sprite)) return false;
+  const box = boxOf(sprite, code, scale * scaleOf(code));
+  drawFitted(surface, sprite, box, x, y, (onto, sx, sy) => drawSprite(onto, sprite, box, sx, sy));
+  return true;
+});
+
+function hasPage({ p }: Sprite) {
+  return Boolean(SPR.D[p] || SPR.N[p]);
+}
+
+/** Where a picture lies around the point that it stands on, in world pixels. */
+export function boxOf({ w, h, ax, ay }: Sprite, code: string, scale: number) {
   const [across, up] = stretchOf(code);
   const width = (scale * across) / SPR.R;
   const height = (scale * up) / SPR.R;
-  const { w, h, ax, ay } = sprite;
+  return { left: -ax * width, top: -ay * height, width: w * width, height: h * height };
+}
+
+function drawSprite(
+  surface: Surface,
+  { x: fromX, y: fromY, w, h, p }: Sprite,
+  { left, top, width, height }: ReturnType<typeof boxOf>,
+  x: number,
+  y: number,
+) {
+  const day = SPR.D[p];
+  const night = SPR.N[p];
   drawLooks(surface, day && night ? nightShare() : Number(!day), (look) => {
     const page = (look === 'd' ? day : night) as CanvasImageSource;
-    surface.drawImage(page, sprite.x, sprite.y, w, h, x - ax * width, y - ay * height, w * width, h * height);
+    surface.drawImage(page, fromX, fromY, w, h, x + left, y + top, width, height);
   });
-  return true;
 }
 
 /** The building from behind where that is asked for and has arrived, else from the front. */
@@ -58,18 +73,19 @@ function nightShare() {
 export function sprIcon(surface: Surface, code: string): boolean {
   const sprite = SPR.ok && SPR.m.get(code);
   if (!sprite) return false;
-  if (!SPR.D[sprite.p] && !SPR.N[sprite.p]) {
+  if (!hasPage(sprite)) {
     sprPage(sprite.p, 'd').then(() => SPR.D[sprite.p] && sprIcon(surface, code));
     return false;
   }
   const { width, height } = surface.canvas;
-  const [across, up] = stretchOf(code);
-  const w = (sprite.w / SPR.R) * across;
-  const h = (sprite.h / SPR.R) * up;
-  const scale = Math.min((width - 6) / w, (height - 6) / h, code.startsWith('car_') ? 6 : 2.2);
-  const x = (width - w * scale) / 2 + (sprite.ax / SPR.R) * across * scale;
-  const y = (height - h * scale) / 2 + (sprite.ay / SPR.R) * up * scale;
+  const small = boxOf(sprite, code, 1);
+  const most = code.startsWith('car_') ? 6 : 2.2;
+  const scale = Math.min((width - 6) / small.width, (height - 6) / small.height, most);
+  const box = boxOf(sprite, code, scale);
   surface.resetTransform();
   surface.clearRect(0, 0, width, height);
-  return inLight(DAYENV, () => drawSprite(surface, code, x, y, scale));
+  inLight(DAYENV, () =>
+    drawSprite(surface, sprite, box, (width - box.width) / 2 - box.left, (height - box.height) / 2 - box.top),
+  );
+  return true;
 }

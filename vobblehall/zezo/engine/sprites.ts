@@ -1,4 +1,5 @@
 import { slot } from '../../core/slot.ts';
+import { forgetCopies } from './fitted-pictures.ts';
 import { groundChanged } from './ground-key.ts';
 import { CUR, envUpdate } from './light.ts';
 import { IH } from './shapes/bulk.ts';
@@ -66,6 +67,7 @@ export const SPR = {
 
 /** A page's picture has arrived: what was drawn without it is drawn again. */
 export const pictureArrived = slot((_look: Look) => {
+  forgetCopies();
   groundChanged();
   standingChanged();
 });

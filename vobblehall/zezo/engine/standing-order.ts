@@ -1,7 +1,9 @@
 import { attempt } from './attempt.ts';
+import { standForest } from './forest.ts';
 import { RD } from './projection.ts';
 import { standTile } from './standing.ts';
 import { standCache } from './standing-picture.ts';
+import { TOUCH } from './touch.ts';
 import type { View } from './view.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -11,8 +13,11 @@ interface Moving {
   draw: () => void;
 }
 
-/** From here on buildings are drawn one by one, with what moves in between. Further out they are one picture. */
-const CLOSE = 0.95;
+/**
+ * From so many device pixels for each world pixel on, everything that stands is drawn by itself, with what moves in
+ * between. From further away it is one picture, and what moves lies over it.
+ */
+const CLOSE = TOUCH ? 0.62 : 0.95;
 
 let moving: Moving[] = [];
 
@@ -25,20 +30,35 @@ export function addP(x: number, y: number, draw: () => void, nearer = 0) {
 }
 
 /** Draws everything that stands, and what moves among it, from back to front. */
-export function drawStanding(surface: Surface, { plots, zoom, sharpness }: View) {
-  const between = moving.sort((one, other) => one.depth - other.depth);
+export function drawStanding(surface: Surface, view: View) {
+  const movers = moving.sort((one, other) => one.depth - other.depth);
   moving = [];
-  if (zoom * sharpness < CLOSE) {
-    const { picture, x, y, w, h } = standCache();
-    surface.drawImage(picture, x, y, w, h);
-    for (const { draw } of between) attempt(surface, 'something that moves', draw);
+  const scale = view.zoom * view.sharpness;
+  if (scale < CLOSE) {
+    drawPicture(surface, scale);
+    for (const { draw } of movers) attempt(surface, 'something that moves', draw);
     return;
   }
+  standForest(surface, 'behind', view);
   let next = 0;
-  for (const [x, y, , , sx, sy] of plots) {
-    for (; (between[next]?.depth ?? Number.POSITIVE_INFINITY) < RD(x, y) - 0.05; next++)
-      attempt(surface, 'something that moves', between[next]?.draw as () => void);
+  for (const [x, y, , , sx, sy] of view.plots) {
+    const depth = RD(x, y) - 0.05;
+    for (let mover = movers[next]; mover && mover.depth < depth; mover = movers[++next])
+      attempt(surface, 'something that moves', mover.draw);
     attempt(surface, 'a plot', () => standTile(surface, x, y, sx, sy));
   }
-  for (const { draw } of between.slice(next)) attempt(surface, 'something that moves', draw);
+  for (const { draw } of movers.slice(next)) attempt(surface, 'something that moves', draw);
+  standForest(surface, 'before', view);
+}
+
+/** On whole pixels, so that a picture made for this zoom is copied as it is. */
+function drawPicture(surface: Surface, scale: number) {
+  const { picture, x, y, w, h } = standCache(scale);
+  const { e, f } = surface.getTransform();
+  const larger = (scale * w) / picture.width;
+  surface.save();
+  surface.setTransform(1, 0, 0, 1, Math.round(scale * x + e), Math.round(scale * y + f));
+  if (Math.abs(larger - 1) < 1e-6) surface.drawImage(picture, 0, 0);
+  else surface.drawImage(picture, 0, 0, scale * w, scale * h);
+  surface.restore();
 }

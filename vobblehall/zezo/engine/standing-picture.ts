@@ -1,41 +1,59 @@
 import { attempt } from './attempt.ts';
+import { standForest } from './forest.ts';
 import { groundKey } from './ground-key.ts';
 import { type KeptPicture, renew } from './kept-picture.ts';
 import { GR } from './projection.ts';
 import { standingChanged } from './showing.ts';
 import { distSig, ownSig } from './signatures.ts';
 import { standTile } from './standing.ts';
-import { TOUCH } from './touch.ts';
-import { allPlots } from './view.ts';
+import { plotRows } from './view.ts';
 import { worldPicture } from './world-picture.ts';
+import { isZooming } from './zooming.ts';
 
-/** Of the world's middle with the forest and the tallest buildings, in world pixels. */
+/** The place of the city, its forest and its tallest towers, in world pixels. */
 const PLACE = [-2900, -700, 5560, 3250] as const;
-/** Pixels for each world pixel. */
-const SHARPNESS = TOUCH ? 0.5 : 0.75;
 /** Milliseconds a frame. */
 const SLICE = 7;
+/** What works or burns in the city is seen to go on, if slowly. */
+const EVERY = 30_000;
 
-let standing: KeptPicture | undefined;
+interface Standing extends KeptPicture {
+  turn: number;
+}
+
+let standing: Standing | undefined;
+let sharpness = 0;
 let changes = 0;
 
 export function install() {
   standingChanged.after('standing picture', () => changes++);
 }
 
-/** Everything that stands in the main city, for a view from far away. A new picture is drawn a slice a call. */
-export function standCache() {
-  standing ??= { shown: { key: '', kept: worldPicture(...PLACE, SHARPNESS).kept } };
-  const key = [GR.r, groundKey(), ownSig(), distSig(), changes].join('|');
-  return renew(standing, key, SLICE, () => {
-    const { kept, surface } = worldPicture(...PLACE, SHARPNESS);
+/**
+ * Everything that stands in the main city in one picture, for a view from afar with `scale` device pixels for each
+ * world pixel. A new one is drawn a slice a call while the last one is shown; the first after a turn is drawn at once.
+ */
+export function standCache(scale: number) {
+  if (!sharpness || !isZooming()) sharpness = scale;
+  const isFirst = standing?.turn !== GR.r;
+  if (isFirst || !standing) standing = { turn: GR.r, shown: { key: '', kept: emptyPicture().kept } };
+  const time = Math.floor(performance.now() / EVERY);
+  const key = [sharpness, groundKey(), ownSig(), distSig(), changes, time].join('|');
+  return renew(standing, key, isFirst ? Number.POSITIVE_INFINITY : SLICE, () => {
+    const { kept, surface } = emptyPicture();
     return { kept, drawing: drawAll(surface) };
   });
 }
 
+function emptyPicture() {
+  return worldPicture(...PLACE, sharpness);
+}
+
 function* drawAll(surface: CanvasRenderingContext2D) {
-  for (const [x, y, , , sx, sy] of allPlots()) {
-    attempt(surface, 'a plot', () => standTile(surface, x, y, sx, sy));
-    if (!(y % 16)) yield;
+  standForest(surface, 'behind');
+  for (const row of plotRows()) {
+    for (const [x, y, , , sx, sy] of row) attempt(surface, 'a plot', () => standTile(surface, x, y, sx, sy));
+    yield;
   }
+  standForest(surface, 'before');
 }

@@ -6,13 +6,14 @@ import { litc } from './colours.ts';
 import { isPlaza, tileAt } from './grid.ts';
 import { hsh } from './hash.ts';
 import { cCol } from './identity.ts';
+import { type Part, partAt, withinColumns } from './large-buildings.ts';
 import { drawShape } from './shapes/items.ts';
 import { drawExchange, drawHQ } from './shapes/landmarks.ts';
 import { area, bar } from './shapes/paint.ts';
 import { tree } from './shapes/trees.ts';
 import { spr } from './sprite-drawing.ts';
 import { ZEZO } from './state.ts';
-import { drawStreetLamps } from './street-lamps.ts';
+import { drawStreetLamp } from './street-lamps.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -23,9 +24,11 @@ export const v4Stand = slot(
 
 /** Draws what stands on a plot whose middle is seen at (sx, sy). */
 export const standTile = slot((surface: Surface, x: number, y: number, sx: number, sy: number) => {
+  const part = partAt(x, y);
   const tile = tileAt(x, y);
-  if (v4Stand(surface, x, y, sx, sy, tile)) return;
-  if (isRoad(x, y)) drawStreetLamps(surface, x, y, sx, sy);
+  if (part === null || v4Stand(surface, x, y, sx, sy, tile)) return;
+  if (part) drawPart(surface, part, sx, sy);
+  else if (isRoad(x, y)) drawStreetLamp(surface, x, y, sx, sy);
   else if (isPlaza(x, y)) drawSquare(surface, blockOf(x, y), sx, sy);
   else if (isShop(x, y)) drawShop(surface, sx, sy);
   else if (tile?.item) drawOwned(surface, tile, sx, sy);
@@ -42,6 +45,10 @@ function drawSquare(surface: Surface, block: number, sx: number, sy: number) {
 
 function drawShop(surface: Surface, sx: number, sy: number) {
   if (!spr(surface, 'avaxshop', sx, sy)) drawShape(surface, 'carshop', sx, sy);
+}
+
+function drawPart(surface: Surface, { tile, from, to, dx, dy }: Part, sx: number, sy: number) {
+  withinColumns(surface, sx + from, sx + to, () => drawOwned(surface, tile, sx + dx, sy + dy));
 }
 
 function drawOwned(surface: Surface, tile: PlotTile, sx: number, sy: number) {

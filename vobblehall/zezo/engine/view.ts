@@ -20,17 +20,15 @@ export interface View {
   bottom: number;
   /** What everything that moves goes by. */
   seconds: number;
-  /** The main city's plots there, from back to front. Those beyond the edge are among them whose buildings reach in. */
+  /** The main city's plots there, from back to front. Those below the screen are among them whose towers reach in. */
   plots: readonly SeenPlot[];
 }
 
 /** A plot, where its middle lies on the ground, and where that is seen on the turned map, in world pixels. */
 export type SeenPlot = readonly [x: number, y: number, sx: number, sy: number, seenX: number, seenY: number];
 
-/** How far buildings reach beyond their plots, in world pixels. */
-const BESIDE = 230;
-const ABOVE = 240;
-const BELOW = 120;
+/** As high as the tallest towers, in world pixels. */
+const TOWERS = 300;
 
 export function viewOf({ width, height }: Screen, { x, y }: Plot, sharpness: number): View {
   const { zoom, world } = ZEZO;
@@ -38,31 +36,34 @@ export function viewOf({ width, height }: Screen, { x, y }: Plot, sharpness: num
   const top = -y / zoom - 4 * TH;
   const right = (width - x) / zoom + TW;
   const bottom = (height - y) / zoom + 2 * TH;
-  const plots = world ? [] : plotsWithin(left, top, right, bottom);
+  const plots = world ? [] : plotsWithin(left, top, right, bottom + TOWERS);
   return { width, height, zoom, sharpness, left, top, right, bottom, seconds: clockSeconds(), plots };
 }
 
-let ordered: { turn: number; plots: readonly SeenPlot[] } | undefined;
+let rows: readonly SeenPlot[][] = [];
+let turn = -1;
 
-/** All plots of the main city from back to front, as the map is turned. */
-export function allPlots() {
-  if (ordered?.turn !== GR.r) ordered = { turn: GR.r, plots: fromBackToFront() };
-  return ordered.plots;
-}
-
-function fromBackToFront() {
-  const plots: SeenPlot[] = [];
+/** The main city's plots in rows from back to front, each from left to right, as the map is turned. */
+export function plotRows() {
+  if (turn === GR.r) return rows;
+  const filled: SeenPlot[][] = Array.from({ length: 2 * CN - 1 }, () => []);
   for (let x = 0; x < CN; x++)
     for (let y = 0; y < CN; y++) {
       const sx = ((x - y) * TW) / 2;
       const sy = ((x + y) * TH) / 2;
-      plots.push([x, y, sx, sy, ...GT(sx, sy)]);
+      filled[RD(x, y)]?.push([x, y, sx, sy, ...GT(sx, sy)]);
     }
-  return plots.sort(([ax, ay], [bx, by]) => RD(ax, ay) - RD(bx, by));
+  for (const row of filled) row.sort(([, , , , one], [, , , , other]) => one - other);
+  rows = filled;
+  turn = GR.r;
+  return rows;
 }
 
 function plotsWithin(left: number, top: number, right: number, bottom: number) {
-  return allPlots().filter(
-    ([, , , , x, y]) => x >= left - BESIDE && x <= right + BESIDE && y >= top - BELOW && y <= bottom + ABOVE,
-  );
+  const plots: SeenPlot[] = [];
+  const seen = plotRows();
+  const last = Math.min(seen.length - 1, Math.floor((2 * bottom) / TH));
+  for (let depth = Math.max(0, Math.ceil((2 * top) / TH)); depth <= last; depth++)
+    for (const plot of seen[depth] as SeenPlot[]) if (plot[4] >= left && plot[4] <= right) plots.push(plot);
+  return plots;
 }

@@ -1,0 +1,141 @@
+import { CUR } from './light.ts';
+import { ZEZO } from './state.ts';
+import { isZooming } from './zooming.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Where a picture lies around the point that it stands on, in world pixels. */
+interface Box {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+
+/** A picture as the screen shows it at this zoom, pixel for pixel, in the light of the moment. */
+interface Copy {
+  canvas: HTMLCanvasElement;
+  /** The pixel of its corner, seen from the point that it stands on. */
+  left: number;
+  top: number;
+  /** In world pixels; trees of many sizes share a picture. */
+  width: number;
+  /** Device pixels for each world pixel; across it is below 0 in a mirror. */
+  across: number;
+  down: number;
+  light: number;
+}
+
+/** Closer than that, copies would be larger than the pictures that they are made from. */
+const CLOSEST = 3;
+/** More pixels than that aren't kept. */
+const MOST = 24_000_000;
+
+const copies = new Map<object, Copy[]>();
+let pixels = 0;
+
+/**
+ * Draws a picture that stands on (x, y) from a copy fitted to the screen, which is many times faster than scaling it
+ * each time. `paint` draws the picture itself.
+ */
+export function drawFitted(
+  surface: Surface,
+  picture: object,
+  box: Box,
+  x: number,
+  y: number,
+  paint: (surface: Surface, x: number, y: number) => void,
+) {
+  const { a, b, c, d, e, f } = surface.getTransform();
+  if (b || c || Math.abs(a) !== d || d > CLOSEST) {
+    paint(surface, x, y);
+    return;
+  }
+  const copy = copyOf(picture, box, a, d, paint);
+  const larger = d / copy.down;
+  const left = Math.round(a * x + e) + copy.left * larger;
+  const top = Math.round(d * y + f) + copy.top * larger;
+  surface.setTransform(1, 0, 0, 1, 0, 0);
+  if (larger === 1) surface.drawImage(copy.canvas, left, top);
+  else {
+    surface.imageSmoothingEnabled = false;
+    surface.drawImage(copy.canvas, left, top, copy.canvas.width * larger, copy.canvas.height * larger);
+    surface.imageSmoothingEnabled = true;
+  }
+  surface.setTransform(a, 0, 0, d, e, f);
+}
+
+/** Forgets all copies, as better pictures have arrived. */
+export function forgetCopies() {
+  copies.clear();
+  pixels = 0;
+}
+
+function copyOf(
+  picture: object,
+  box: Box,
+  across: number,
+  down: number,
+  paint: (surface: Surface, x: number, y: number) => void,
+) {
+  const light = lightStep();
+  const known = copies.get(picture) ?? [];
+  const index = known.findIndex((copy) => copy.width === box.width && copy.across > 0 === across > 0);
+  const last = known[index];
+  if (last?.light === light && (last.down === down || (isZooming() && isNear(last.down, down)))) return last;
+  const copy = { ...makeCopy(box, across, down, paint), width: box.width, across, down, light };
+  pixels += copy.canvas.width * copy.canvas.height;
+  if (last) {
+    pixels -= last.canvas.width * last.canvas.height;
+    known[index] = copy;
+    return copy;
+  }
+  if (pixels > MOST) forgetCopies();
+  known.push(copy);
+  copies.set(picture, known);
+  return copy;
+}
+
+function isNear(one: number, other: number) {
+  return one < 1.8 * other && other < 1.8 * one;
+}
+
+/** The light in steps, so that copies last some minutes. */
+function lightStep() {
+  const { night, dusk, gray } = CUR;
+  return (
+    (Math.round(night * 24) * 32 + Math.round(dusk * 12)) * 32 + Math.round(gray * 20) + Number(ZEZO.lq) / 2
+  );
+}
+
+function makeCopy(
+  { left, top, width, height }: Box,
+  across: number,
+  down: number,
+  paint: (surface: Surface, x: number, y: number) => void,
+) {
+  const first = Math.floor(Math.min(across * left, across * (left + width)));
+  const last = Math.ceil(Math.max(across * left, across * (left + width)));
+  const highest = Math.floor(down * top);
+  const canvas = document.createElement('canvas');
+  canvas.width = last - first + 1;
+  canvas.height = Math.ceil(down * (top + height)) - highest + 1;
+  const surface = canvas.getContext('2d') as Surface;
+  surface.setTransform(across, 0, 0, down, -first, -highest);
+  surface.imageSmoothingQuality = 'high';
+  paint(surface, 0, 0);
+  surface.resetTransform();
+  surface.globalCompositeOperation = 'source-atop';
+  drawVeils(surface);
+  return { canvas, left: first, top: highest };
+}
+
+/** Pictures show day and night, but neither dull weather nor dusk. */
+function drawVeils(surface: Surface) {
+  const { night, dusk, gray } = CUR;
+  const { width, height } = surface.canvas;
+  surface.fillStyle = `rgba(60,70,88,${0.2 * gray * (1 - 0.6 * night)})`;
+  surface.fillRect(0, 0, width, height);
+  surface.fillStyle = `rgba(255,120,50,${0.1 * dusk})`;
+  surface.fillRect(0, 0, width, height);
+}
