@@ -22,7 +22,7 @@ const BEACONS = new Map([
 ]);
 
 /** Draws a car with its lights, and the owner's name when the map is close. */
-export function drawCar(surface: Surface, car: LaneCar, x: number, y: number) {
+export function drawCar(surface: Surface, car: LaneCar, isMine: boolean, x: number, y: number) {
   const facing = grDir(facingOf(car));
   surface.globalAlpha = presence(car);
   if (CUR.night > 0.3)
@@ -31,7 +31,7 @@ export function drawCar(surface: Surface, car: LaneCar, x: number, y: number) {
     drawCarShape(surface, x, y, car.c, facing.endsWith('x'));
   const beacon = ZEZO.zoom >= 0.45 && BEACONS.get(car.m);
   if (beacon) drawBeacon(surface, x, y - beacon);
-  if (car.who && ZEZO.zoom >= 0.7 && !ZEZO.nolab) drawNameTag(surface, car.who, x, y - 15);
+  if (car.who && ZEZO.zoom >= 0.7 && !ZEZO.nolab) drawNameTag(surface, car.who, isMine, x, y - 15);
   surface.globalAlpha = 1;
 }
 
@@ -40,12 +40,13 @@ function presence({ p }: LaneCar) {
   return Math.max(0, Math.min(1, (Math.min(p, CN - 1 - p) + 0.5) / 0.6));
 }
 
-/** A pool of light on the street. */
+/** A pool of light on the street. It shrinks less than the car, so that the streets sparkle from afar. */
 function drawHeadlights(surface: Surface, x: number, y: number, facing: string) {
-  const [along, across] = facing.endsWith('x') ? [0.36, 0.2] : [0.2, 0.36];
+  const size = Math.min(2, Math.max(1, 0.9 / ZEZO.zoom));
+  const [along, across] = facing.endsWith('x') ? [0.36 * size, 0.2 * size] : [0.2 * size, 0.36 * size];
   surface.save();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, x, y);
-  shine(surface, glowImg(255, 222, 160), 0.5 * CUR.night, -along, -across, 2 * along, 2 * across);
+  shine(surface, glowImg(255, 208, 130), 0.45 * size * CUR.night, -along, -across, 2 * along, 2 * across);
   surface.restore();
 }
 

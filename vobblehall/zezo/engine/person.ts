@@ -1,5 +1,4 @@
 import { slot } from '../../core/slot.ts';
-import { myKey } from './identity.ts';
 import { drawNameTag } from './name-tag.ts';
 import { grDir } from './projection.ts';
 import { area, type Surface } from './shapes/paint.ts';
@@ -9,8 +8,9 @@ import { ZEZO } from './state.ts';
 
 /** Somebody on the map. */
 export interface Figure {
-  /** A player's handle. */
+  /** A player's handle, and whether it is the player at this screen. */
   name?: string;
+  isMe?: boolean;
   /** Whoever has no name keeps their looks by this. */
   key?: string;
   /** "px", "pz", "nx" or "nz". */
@@ -29,10 +29,9 @@ const SIZE = 0.78;
 /** Draws somebody whose feet are on (x, y), with the player's own crown, and the name when the map is close. */
 export const person = slot((surface: Surface, x: number, y: number, figure: Figure) => {
   drawBody(surface, x, y, figure);
-  const { name } = figure;
-  if (!name) return;
-  if (name.toLowerCase() === myKey()) drawCrown(surface, x, y - 15);
-  if (ZEZO.zoom >= 1.1 && !ZEZO.nolab) drawNameTag(surface, name, x, y - 20);
+  const { name, isMe = false } = figure;
+  if (isMe) drawCrown(surface, x, y - 15);
+  if (name && ZEZO.zoom >= 1.1 && !ZEZO.nolab) drawNameTag(surface, name, isMe, x, y - 20);
 });
 
 /** The figure alone. Whoever dresses it differently takes over here. */

@@ -130,7 +130,14 @@ test.each([0, 1, 2, 3])('a tap on a player opens their profile, on the map turne
   mapTap(x + 20, y - 8);
   expect(ZEZO.profileOf).toBeUndefined();
   mapTap(x + 2, y - 12);
-  expect(ZEZO).toMatchObject({ profileOf: '@ada', sel: expect.anything() });
+  expect(ZEZO.profileOf).toBe('@ada');
+
+  // Among towers, the tap is meant for the one in front of her.
+  const towers = [35, 36, 37].flatMap((x) => [38, 40].map((y) => ({ x, y, handle: '@bob', item: 'palace' })));
+  Object.assign(ZEZO, { map: Object.fromEntries(towers.map((tower) => [`${tower.x},${tower.y}`, tower])) });
+  ZEZO.profileOf = '';
+  mapTap(x + 2, y - 12);
+  expect(ZEZO.profileOf).toBe('');
 });
 
 const players = Array.from({ length: 130 }, (_, index) => `@p${index}`);

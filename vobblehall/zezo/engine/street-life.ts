@@ -4,10 +4,11 @@ import { drawBubble, startChats } from './chats.ts';
 import { clockNow } from './clock.ts';
 import { litc, rgb } from './colours.ts';
 import { drive, drivenArms, type LaneCar, placeOf } from './driving.ts';
-import { cCol } from './identity.ts';
+import { cCol, myKey } from './identity.ts';
 import { facingOf } from './lanes.ts';
 import { type Layer, UPRIGHT } from './layers.ts';
 import { cityLoaded } from './loading.ts';
+import { isHidden } from './out-of-sight.ts';
 import { person } from './person.ts';
 import { GP } from './projection.ts';
 import type { Surface } from './shapes/paint.ts';
@@ -48,7 +49,9 @@ export function install() {
     addPeople(surface, view);
   });
   UPRIGHT.cars.after('traffic', (surface, view) => {
-    for (const car of ZEZO.cars ?? []) addSeen(view, placeOf(car), (x, y) => drawCar(surface, car, x, y));
+    const me = myKey();
+    for (const car of ZEZO.cars ?? [])
+      addSeen(view, placeOf(car), (x, y) => drawCar(surface, car, car.who?.toLowerCase() === me, x, y));
   });
 }
 
@@ -68,8 +71,9 @@ function moveOn() {
 
 const addPeople: Layer = (surface, view) => {
   if (ZEZO.lq && view.zoom < 0.55) return;
+  const me = myKey();
   for (const walker of ZEZO.walkers ?? [])
-    addSeen(view, wPos(walker), (x, y) => drawWalker(surface, walker, x, y));
+    addSeen(view, wPos(walker), (x, y) => drawWalker(surface, walker, walker.who.toLowerCase() === me, x, y));
   for (const [index, citizen] of (ZEZO.cits ?? []).entries())
     if (!ZEZO.lq || index % 2 === 0)
       addSeen(view, wPos(citizen), (x, y) => drawCitizen(surface, citizen, x, y));
@@ -77,13 +81,14 @@ const addPeople: Layer = (surface, view) => {
 
 function addSeen(view: View, place: readonly [x: number, y: number], draw: (x: number, y: number) => void) {
   const [x, y] = GP(...place);
-  if (x >= view.left && x <= view.right && y >= view.top && y <= view.bottom)
-    addP(...place, () => draw(x, y));
+  const isFar = view.zoom * view.sharpness < 0.95;
+  const isSeen = x >= view.left && x <= view.right && y >= view.top && y <= view.bottom;
+  if (isSeen && !(isFar && isHidden(...place))) addP(...place, () => draw(x, y));
 }
 
-function drawWalker(surface: Surface, walker: Walker, x: number, y: number) {
+function drawWalker(surface: Surface, walker: Walker, isMe: boolean, x: number, y: number) {
   const { who, ph, bub } = walker;
-  person(surface, x, y, { name: who, colour: cCol(who, 55), ph, facing: facingOf(walker) });
+  person(surface, x, y, { name: who, isMe, colour: cCol(who, 55), ph, facing: facingOf(walker) });
   if (bub && ZEZO.zoom >= 0.5) drawBubble(surface, x, y, bub);
 }
 

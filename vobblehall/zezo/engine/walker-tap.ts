@@ -1,7 +1,6 @@
-import { CN } from '../../../records/plots.ts';
 import { sfx } from '../../core/sounds.ts';
-import { GP, RD } from './projection.ts';
-import { IH } from './shapes/bulk.ts';
+import { isHidden } from './out-of-sight.ts';
+import { GP } from './projection.ts';
 import { v5ShowProfile } from './showing.ts';
 import { ZEZO } from './state.ts';
 import { mapTap } from './tap.ts';
@@ -31,21 +30,9 @@ export function walkerAt(px: number, py: number) {
     const away = Math.hypot(across, down);
     // Not a pixel more: whoever walks in front of a plot must not take the taps on its middle.
     const isHit = across < Math.max(7, 5 * zoom) && down < Math.max(9, 7 * zoom);
-    if (!isHit || away >= nearest || isHidden(walker)) continue;
+    if (!isHit || away >= nearest || isHidden(...wPos(walker))) continue;
     nearest = away;
     found = walker;
   }
   return found;
-}
-
-/** Whether somebody is behind a building: what is seen there is the building. */
-function isHidden(walker: Walker) {
-  const place = wPos(walker);
-  const [x, y] = GP(...place);
-  const depth = RD(...place);
-  return Object.values(ZEZO.map).some((tile) => {
-    if (!tile.item || tile.x >= CN || RD(tile.x, tile.y) <= depth) return false;
-    const [left, foot] = GP(tile.x, tile.y);
-    return Math.abs(x - left) < 26 && y - 9 > foot - (IH.get(tile.item) ?? 0);
-  });
 }
