@@ -1,12 +1,15 @@
 import { blockOf, CN, isRoad } from '../../../records/plots.ts';
+import { glowImg } from './glow.ts';
 import { TH, TW } from './grid.ts';
 import { shadeGround } from './ground-light.ts';
 import { groundTile } from './ground-tiles.ts';
 import { cCol } from './identity.ts';
 import { CUR } from './light.ts';
+import { ownLayer } from './ownership.ts';
 import { addDiamond } from './plot-shape.ts';
 import { seaBake } from './shore.ts';
 import { ZEZO } from './state.ts';
+import { lampAt } from './street-lamps.ts';
 import { myRoad } from './streets.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -44,7 +47,10 @@ export function drawBlock(bx: number, by: number, lie: DOMMatrix): BlockPicture 
   picture.height = Math.ceil(Math.max(...down)) + SPARE - top;
   const surface = picture.getContext('2d') as Surface;
   surface.setTransform(lie.a, lie.b, lie.c, lie.d, -left, -top);
-  drawPlots(surface, bx, by);
+  const plots = plotsOf(bx, by);
+  drawPlots(surface, plots, bx, by);
+  drawLampLight(surface, plots);
+  ownLayer(surface, plots);
   return { picture, lie, left, top };
 }
 
@@ -62,11 +68,11 @@ export function layBlock(surface: Surface, { picture, lie, left, top }: BlockPic
   surface.restore();
 }
 
-function drawPlots(surface: Surface, bx: number, by: number) {
-  const plots = plotsOf(bx, by);
+function drawPlots(surface: Surface, plots: PlacedPlot[], bx: number, by: number) {
   for (const plot of plots) groundTile(surface, ...plot);
   if (bx >= BEACH) seaBake(surface, 8 * by - 0.5, 8 * by + 7.5);
   closeSeams(surface);
+  surface.save();
   surface.globalCompositeOperation = 'source-atop';
   drawWeather(surface, plots.filter(isStreet));
   drawDistrict(
@@ -77,6 +83,19 @@ function drawPlots(surface: Surface, bx: number, by: number) {
   surface.beginPath();
   surface.rect(0, 0, surface.canvas.width, surface.canvas.height);
   shadeGround(surface);
+  surface.restore();
+}
+
+/** Pools of light on the streets. */
+function drawLampLight(surface: Surface, plots: PlacedPlot[]) {
+  if (CUR.night <= 0.25) return;
+  const light = glowImg(255, 200, 110);
+  surface.save();
+  surface.globalCompositeOperation = 'lighter';
+  surface.globalAlpha = 0.32 * CUR.night;
+  for (const [x, y, sx, sy] of plots)
+    if (lampAt(x, y)) surface.drawImage(light, sx - TW / 2, sy - TH / 2, TW, TH);
+  surface.restore();
 }
 
 function plotsOf(bx: number, by: number) {

@@ -31,7 +31,7 @@ const CLOSEST = 3;
 /** More pixels than that aren't kept. */
 const MOST = 24_000_000;
 
-const copies = new Map<object, Copy[]>();
+let copies = new WeakMap<object, Copy[]>();
 let pixels = 0;
 
 /**
@@ -67,7 +67,7 @@ export function drawFitted(
 
 /** Forgets all copies, as better pictures have arrived. */
 export function forgetCopies() {
-  copies.clear();
+  copies = new WeakMap();
   pixels = 0;
 }
 

@@ -7,6 +7,7 @@ import { miniMap } from './mini-map.ts';
 import { GR, grM, grR } from './projection.ts';
 import { type Screen, screen } from './screen.ts';
 import { zezoDraw } from './showing.ts';
+import { clearSigns } from './signs.ts';
 import { sprTick } from './sprites.ts';
 import { type Plot, ZEZO } from './state.ts';
 import { DPRMAX, SMQ, TOUCH } from './touch.ts';
@@ -28,6 +29,7 @@ function zezoDraw0(target: Screen, cam: Plot) {
   const surface = prepare(target, sharpness);
   envUpdate();
   sprTick();
+  clearSigns();
   GR.r = grR();
   const view = viewOf(target, cam, sharpness);
   const toWorld = () => {

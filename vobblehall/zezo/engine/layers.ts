@@ -1,7 +1,9 @@
 import { slot } from '../../core/slot.ts';
+import { drawDistrictNames } from './district-names.ts';
 import { drawGround } from './ground.ts';
 import { drawLand } from './land.ts';
 import { drawMarks } from './marks.ts';
+import { drawOwnerNames } from './owner-names.ts';
 import { drawStanding } from './standing-order.ts';
 import type { View } from './view.ts';
 
@@ -47,6 +49,8 @@ export const UPRIGHT = {
   railAll: open(),
   standing: slot<Layer>(drawStanding),
 
+  districtNames: slot<Layer>(drawDistrictNames),
+  ownerNames: slot<Layer>(drawOwnerNames),
   v5Jets: open(),
   v4Plane: open(),
   v4Birds: open(),

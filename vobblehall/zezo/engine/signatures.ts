@@ -22,13 +22,13 @@ export function distSig() {
   return districts();
 }
 
-/** What the ground of an 8 × 8 block can show: everything on its plots and right beside them. */
+/** What the ground of an 8 × 8 block can show: everything on its plots and right beside them, and whose it is. */
 export function blockSig(bx: number, by: number) {
   const known = blocks();
   const key = bx * CN + by;
-  const signature = known.get(key) ?? contentsOf(8 * bx, 8 * by);
+  const signature = known.get(key) ?? hash(contentsOf(8 * bx, 8 * by));
   known.set(key, signature);
-  return signature;
+  return `${signature}:${myKey()}`;
 }
 
 const owners = untilItChanges(() => {
@@ -40,7 +40,7 @@ const districts = untilItChanges(() =>
     .map(({ block, tag }) => block + tag)
     .join(),
 );
-const blocks = untilItChanges(() => new Map<number, string>());
+const blocks = untilItChanges(() => new Map<number, number>());
 
 /** Keeps what is made of the city. Every load brings a new map, and a building that changes on it is told of. */
 export function untilItChanges<T>(make: () => T) {
@@ -57,7 +57,7 @@ function contentsOf(left: number, top: number) {
   for (let x = left - 1; x <= left + 8; x++)
     for (let y = top - 1; y <= top + 8; y++) {
       const tile = tileAt(x, y);
-      contents += tile ? `${tile.item ?? ''}.` : ',';
+      contents += tile ? `${tile.handle}${tile.item ?? ''}.` : ',';
     }
   return contents;
 }

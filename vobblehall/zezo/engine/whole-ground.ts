@@ -5,11 +5,9 @@ import { TH, TW } from './grid.ts';
 import { groundKey } from './ground-key.ts';
 import { shadeGround } from './ground-light.ts';
 import { type KeptPicture, renew } from './kept-picture.ts';
-import { ownLayer } from './ownership.ts';
 import { addDiamond, diamond } from './plot-shape.ts';
 import { seaBake } from './shore.ts';
 import { distSig, ownSig } from './signatures.ts';
-import { ZEZO } from './state.ts';
 import { type WorldPicture, worldPicture } from './world-picture.ts';
 
 const MARGIN = 40;
@@ -65,11 +63,6 @@ function* drawGround(kept: WorldPicture, surface: CanvasRenderingContext2D) {
       yield;
     }
   blockLines(surface);
-  const owned = Object.values(ZEZO.map).filter(({ x }) => x < CN);
-  ownLayer(
-    surface,
-    owned.map(({ x, y }) => [x, y, ((x - y) * TW) / 2, ((x + y) * TH) / 2]),
-  );
   yield;
   kept.smaller = halfOf(kept);
   yield;

@@ -24,6 +24,7 @@ const BULK: [code: string, height: number, base?: number][] = [
   ['pool', 0],
   ['flowers', 0],
   ['helipad', 0],
+  ['custom', 26, 0.9],
 ];
 
 /** Heights by building code. Features add their buildings when they start. */

@@ -1,0 +1,85 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { CN } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
+import { v3Mine } from './identity.ts';
+import { sizeOf } from './large-buildings.ts';
+import { GP } from './projection.ts';
+import { IH } from './shapes/bulk.ts';
+import { untilItChanges } from './signatures.ts';
+import { putSign } from './signs.ts';
+import { ZEZO } from './state.ts';
+import type { View } from './view.ts';
+
+declare module './state.ts' {
+  interface City {
+    /** Nobody's name stands over their buildings. */
+    promo?: boolean;
+  }
+}
+
+type Surface = CanvasRenderingContext2D;
+
+/** What stands before an owner's name, and the colour of the box around it. Titles change both. */
+export const nameStyle = slot((owner: PlotTile): { before?: string; box?: string } => {
+  if (v3Mine(owner)) return { box: 'rgba(232,65,66,.92)' };
+  return owner.debt ? { box: 'rgba(120,10,10,.85)' } : {};
+});
+
+/** The colour of a player's name on a sign whose middle is at `x`. */
+export const v3NameCol = slot(
+  (_handle: string, _surface: Surface, _x: number, _width: number): string | CanvasGradient => '#fff',
+);
+
+/** From here on the player's own name is shown, and everybody's. */
+const OWN = 0.4;
+const ALL = 0.8;
+
+/** Writes every owner's name over the dearest of their buildings in view. */
+export function drawOwnerNames(surface: Surface, view: View) {
+  if (view.zoom < OWN || ZEZO.nolab || ZEZO.promo) return;
+  for (const land of owners()) {
+    const [owner] = land;
+    if (!owner || (view.zoom < ALL && !v3Mine(owner))) continue;
+    const seen = land.find((tile) => isSeen(view, ...middleOf(tile)));
+    if (seen) putName(surface, owner, seen);
+  }
+}
+
+/** Everybody's plots, the dearest first; the player comes before the others, then the wealthiest. */
+const owners = untilItChanges(() => {
+  const lands = new Map<string, PlotTile[]>();
+  for (const tile of Object.values(ZEZO.map)) {
+    if (tile.virtual || !tile.handle || tile.x >= CN) continue;
+    const land = lands.get(tile.handle);
+    if (land) land.push(tile);
+    else lands.set(tile.handle, [tile]);
+  }
+  const all = [...lands.values()];
+  for (const land of all) land.sort((one, other) => costOf(other) - costOf(one));
+  const rank = ([dearest]: PlotTile[]) =>
+    v3Mine(dearest) ? Number.POSITIVE_INFINITY : dearest ? costOf(dearest) : 0;
+  return all.sort((one, other) => rank(other) - rank(one));
+});
+
+function costOf({ item }: PlotTile) {
+  return (item && ZEZO.byCode[item]?.cost) || 0;
+}
+
+function middleOf(tile: PlotTile) {
+  const back = (sizeOf(tile) - 1) / 2;
+  return GP(tile.x - back, tile.y - back);
+}
+
+function isSeen({ left, top, right, bottom }: View, x: number, y: number) {
+  return x >= left && x <= right && y >= top && y <= bottom;
+}
+
+function putName(surface: Surface, owner: PlotTile, over: PlotTile) {
+  const { handle, clan, debt } = owner;
+  const { before = '', ...style } = nameStyle(owner);
+  const text = `${before}${handle}${clan ? ` [${clan}]` : ''}${debt ? ' · debt' : ''}`;
+  const [x, y] = middleOf(over);
+  const height = Math.max(24, (IH.get(over.item ?? '') ?? 0) + 22);
+  const ink = (onto: Surface, middle: number, width: number) => v3NameCol(handle, onto, middle, width);
+  putSign(surface, { text, font: '700 11px "DM Sans", sans-serif', ink, ...style }, x, y - height);
+}
