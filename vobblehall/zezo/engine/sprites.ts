@@ -65,11 +65,12 @@ export const SPR = {
   back: false,
 };
 
-/** A page's picture has arrived: what was drawn without it is drawn again. */
-export const pictureArrived = slot((_look: Look) => {
+/** A page's picture has arrived: what was drawn without it is drawn again. Of the ground, that is the streets. */
+export const pictureArrived = slot((page: number, look: Look) => {
+  if (!SPR.ok) return;
   forgetCopies();
-  groundChanged();
   standingChanged();
+  if (look === 'd' && page === SPR.m.get('rd_EW')?.p) groundChanged();
 });
 
 let isAskedFor = false;
@@ -145,7 +146,7 @@ async function fetchPage(page: number, look: Look, { day, night }: Page) {
     if (failed < ATTEMPTS) requests.delete(key);
     return;
   }
-  pictureArrived(look);
+  pictureArrived(page, look);
 }
 
 /** Makes a night picture out of the day's. */
@@ -167,7 +168,7 @@ async function darken(page: number) {
   surface.globalCompositeOperation = 'destination-in';
   surface.drawImage(day, 0, 0);
   SPR.N[page] = picture;
-  pictureArrived('n');
+  pictureArrived(page, 'n');
 }
 
 /** Loads whatever the shown world needs in the present light, at most every two seconds. */

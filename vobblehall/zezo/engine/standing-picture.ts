@@ -34,15 +34,15 @@ export function install() {
  * world pixel. A new one is drawn a slice a call while the last one is shown; the first after a turn is drawn at once.
  */
 export function standCache(scale: number) {
-  if (!sharpness || !isZooming()) sharpness = scale;
+  const isResized = sharpness !== scale && (!sharpness || !isZooming());
+  if (isResized) sharpness = scale;
   const isFirst = standing?.turn !== GR.r;
-  if (isFirst || !standing) standing = { turn: GR.r, shown: { key: '', kept: emptyPicture().kept } };
+  if (isFirst || !standing)
+    standing = { turn: GR.r, shown: { key: '', kept: worldPicture(...PLACE, 0.001).kept }, sheets: [] };
+  if (isResized) standing.sheets = [];
   const time = Math.floor(performance.now() / EVERY);
   const key = [sharpness, groundKey(), ownSig(), distSig(), changes, time].join('|');
-  return renew(standing, key, isFirst ? Number.POSITIVE_INFINITY : SLICE, () => {
-    const { kept, surface } = emptyPicture();
-    return { kept, drawing: drawAll(surface) };
-  });
+  return renew(standing, key, isFirst ? Number.POSITIVE_INFINITY : SLICE, emptyPicture, drawAll);
 }
 
 function emptyPicture() {

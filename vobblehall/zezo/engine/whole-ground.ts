@@ -23,14 +23,11 @@ let ground: KeptPicture | undefined;
 /** The whole city's ground. While a new picture is being drawn, a slice a call, the last one is shown. */
 export function groundCache(milliseconds = SLICE) {
   if (!ground) {
-    ground = { shown: { key: '', kept: sketch() } };
+    ground = { shown: { key: '', kept: sketch() }, sheets: [] };
     return ground.shown.kept;
   }
   const key = [groundKey(), distSig(), ownSig()].join('|');
-  return renew(ground, key, milliseconds, () => {
-    const { kept, surface } = emptyPicture(SHARPNESS);
-    return { kept, drawing: drawGround(kept, surface) };
-  });
+  return renew(ground, key, milliseconds, () => emptyPicture(SHARPNESS), drawGround);
 }
 
 function emptyPicture(sharpness: number) {
@@ -55,7 +52,7 @@ function sketch() {
   return kept;
 }
 
-function* drawGround(kept: WorldPicture, surface: CanvasRenderingContext2D) {
+function* drawGround(surface: CanvasRenderingContext2D, kept: WorldPicture) {
   const lie = new DOMMatrix().scale(SHARPNESS);
   for (let bx = 0; bx < CN / 8; bx++)
     for (let by = 0; by < CN / 8; by++) {
