@@ -34,8 +34,8 @@ export function drawVilla(surface: Surface, x: number, y: number): void {
 export function drawMansion(surface: Surface, x: number, y: number): void {
   box(surface, x, y + 2, 0.86, 22, '#e8d9c0', { win: 9 });
   box(surface, x, y - 20, 0.5, 16, '#f3e7d2', { win: 8, top: '#f5c542' });
-  bar(surface, '#f5c542', x - 1, y - 60, 2, 12);
-  bar(surface, '#e84142', x + 1, y - 60, 7, 4);
+  bar(surface, '#f5c542', x - 1, y - 48, 2, 12);
+  bar(surface, '#e84142', x + 1, y - 48, 7, 4);
 }
 
 export function drawPenthouse(surface: Surface, x: number, y: number): void {
@@ -52,8 +52,8 @@ export function drawPalace(surface: Surface, x: number, y: number): void {
   gold.addColorStop(1, '#c99a10');
   surface.fillStyle = gold;
   surface.beginPath();
-  surface.ellipse(x, y - 56, 11, 12, 0, Math.PI, 2 * Math.PI);
+  surface.ellipse(x, y - 42, 11, 12, 0, Math.PI, 2 * Math.PI);
   surface.fill();
-  bar(surface, '#e84142', x - 1, y - 80, 2, 12);
-  bar(surface, '#e84142', x + 1, y - 80, 8, 5);
+  bar(surface, '#e84142', x - 1, y - 66, 2, 12);
+  bar(surface, '#e84142', x + 1, y - 66, 8, 5);
 }
