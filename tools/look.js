@@ -50,6 +50,8 @@ await page.addInitScript((entries) => {
 await page.goto(values.game);
 await page.waitForFunction(() => window.__zezoApi?.zezo().ready && window.__zezoApi.zezo().cam);
 if (!values.page) await page.addStyleTag({ content: onlyMap });
+// The map centres itself once more when its canvas has grown.
+await page.waitForTimeout(500);
 const last = 79;
 const [across = 0, down = 0] = [
   [x, y],

@@ -21,7 +21,7 @@ export function drawGround(surface: Surface, plots: Iterable<Plot>) {
 
 /** Whether one picture of the whole ground is sharp enough at so many device pixels for each world pixel. */
 export function isFar(scale: number) {
-  return scale < (ZEZO.lq ? 1.3 : 1.02);
+  return scale < (ZEZO.lq ? 1.3 : 0.85);
 }
 
 /** The smallest picture that is still sharp. */
