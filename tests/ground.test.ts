@@ -40,16 +40,25 @@ test("a player's road shows close up at once, in the light of the streets around
   }
 });
 
+/** The sharpest step along a line; lamps only light it up gently. */
+function sharpestStep(colours: number[][]) {
+  const light = colours.map((channels) => channels.reduce((sum, channel) => sum + channel) / 3);
+  const steps = light.slice(5, -5).map((here, index) => {
+    return Math.abs(here - ((light[index] as number) + (light[index + 10] as number)) / 2);
+  });
+  return Math.max(...steps);
+}
+
 test.each([0, 1, 2, 3])('no seam crosses a street at night, turned %i quarters', async (turn) => {
   for (const zoom of [0.8, 1.25, 2.3]) {
     const lane = await stage.page.evaluate(
       (view) => {
-        const along = Array.from({ length: 400 }, (_, step) => [47.17, 46 + step / 100] as const);
-        const withoutCrossing = along.filter(([, y]) => Math.abs(y - 47) > 0.6);
-        return window.ground.colours(withoutCrossing, { ...view, time: 'night' });
+        // Past a junction without a crossing, where two blocks meet.
+        const along = Array.from({ length: 400 }, (_, step) => [63.17, 38 + step / 100] as const);
+        return window.ground.colours(along, { ...view, time: 'night' });
       },
       { turn, zoom },
     );
-    expect(spread(lane).range, `at zoom ${zoom}`).toBeLessThan(12);
+    expect(sharpestStep(lane), `at zoom ${zoom}`).toBeLessThan(6);
   }
 });
