@@ -27,6 +27,7 @@ import * as signatures from './zezo/engine/signatures.ts';
 import * as sprites from './zezo/engine/sprites.ts';
 import * as standingPicture from './zezo/engine/standing-picture.ts';
 import * as streetLife from './zezo/engine/street-life.ts';
+import * as streetNames from './zezo/engine/street-names.ts';
 import * as turnButtons from './zezo/engine/turn-buttons.ts';
 import * as walkerTap from './zezo/engine/walker-tap.ts';
 import * as home from './zezo/panels/home.ts';
@@ -56,6 +57,7 @@ const features: Record<string, { install(): void }> = {
   'city from afar': standingPicture,
   frame,
   'street life': streetLife,
+  'names in the streets': streetNames,
   'players on the map': walkerTap,
   'sliding map': dragSheet,
   'frame loop': frameLoop,

@@ -5,7 +5,6 @@ import { glowImg } from './glow.ts';
 import { TH, TW } from './grid.ts';
 import { ahead, facingOf, headingOf } from './lanes.ts';
 import { CUR } from './light.ts';
-import { drawNameTag } from './name-tag.ts';
 import { GP, grDir } from './projection.ts';
 import { drawCarShape } from './shapes/car.ts';
 import type { Surface } from './shapes/paint.ts';
@@ -21,8 +20,8 @@ const BEACONS = new Map([
   ['firetruck', 13],
 ]);
 
-/** Draws a car with its lights, and the owner's name when the map is close. */
-export function drawCar(surface: Surface, car: LaneCar, isMine: boolean, x: number, y: number) {
+/** Draws a car on (x, y) with its lights. */
+export function drawCar(surface: Surface, car: LaneCar, x: number, y: number) {
   const facing = grDir(facingOf(car));
   surface.globalAlpha = presence(car);
   if (CUR.night > 0.3)
@@ -31,7 +30,6 @@ export function drawCar(surface: Surface, car: LaneCar, isMine: boolean, x: numb
     drawCarShape(surface, x, y, car.c, facing.endsWith('x'));
   const beacon = ZEZO.zoom >= 0.45 && BEACONS.get(car.m);
   if (beacon) drawBeacon(surface, x, y - beacon);
-  if (car.who && ZEZO.zoom >= 0.7 && !ZEZO.nolab) drawNameTag(surface, car.who, isMine, x, y - 15);
   surface.globalAlpha = 1;
 }
 

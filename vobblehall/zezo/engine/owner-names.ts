@@ -8,7 +8,7 @@ import { IH } from './shapes/bulk.ts';
 import { untilItChanges } from './signatures.ts';
 import { putSign } from './signs.ts';
 import { ZEZO } from './state.ts';
-import type { View } from './view.ts';
+import { isSeen, type View } from './view.ts';
 
 declare module './state.ts' {
   interface City {
@@ -68,10 +68,6 @@ function costOf({ item }: PlotTile) {
 function middleOf(tile: PlotTile) {
   const back = (sizeOf(tile) - 1) / 2;
   return GP(tile.x - back, tile.y - back);
-}
-
-function isSeen({ left, top, right, bottom }: View, x: number, y: number) {
-  return x >= left && x <= right && y >= top && y <= bottom;
 }
 
 function putName(surface: Surface, owner: PlotTile, over: PlotTile) {

@@ -1,10 +1,8 @@
 import { slot } from '../../core/slot.ts';
-import { drawNameTag } from './name-tag.ts';
 import { grDir } from './projection.ts';
 import { area, type Surface } from './shapes/paint.ts';
 import { drawPersonShape } from './shapes/person.ts';
 import { spr } from './sprite-drawing.ts';
-import { ZEZO } from './state.ts';
 
 /** Somebody on the map. */
 export interface Figure {
@@ -26,12 +24,10 @@ const STEPS = 8;
 /** Beside cars and houses people are a little smaller than their pictures. */
 const SIZE = 0.78;
 
-/** Draws somebody whose feet are on (x, y), with the player's own crown, and the name when the map is close. */
+/** Draws somebody whose feet are on (x, y), the player with a crown. Whatever goes with them is added here. */
 export const person = slot((surface: Surface, x: number, y: number, figure: Figure) => {
   drawBody(surface, x, y, figure);
-  const { name, isMe = false } = figure;
-  if (isMe) drawCrown(surface, x, y - 15);
-  if (name && ZEZO.zoom >= 1.1 && !ZEZO.nolab) drawNameTag(surface, name, isMe, x, y - 20);
+  if (figure.isMe) drawCrown(surface, x, y - 15);
 });
 
 /** The figure alone. Whoever dresses it differently takes over here. */

@@ -1,5 +1,6 @@
 import { attempt } from './attempt.ts';
 import { standForest } from './forest.ts';
+import { isHidden } from './out-of-sight.ts';
 import { RD } from './projection.ts';
 import { standTile } from './standing.ts';
 import { standCache } from './standing-picture.ts';
@@ -9,6 +10,8 @@ import type { View } from './view.ts';
 type Surface = CanvasRenderingContext2D;
 
 interface Moving {
+  x: number;
+  y: number;
   depth: number;
   draw: () => void;
 }
@@ -26,7 +29,7 @@ let moving: Moving[] = [];
  * behind it and what stands before it. What reaches out to the viewer is `nearer` by that many plots.
  */
 export function addP(x: number, y: number, draw: () => void, nearer = 0) {
-  moving.push({ depth: RD(x, y) + nearer, draw });
+  moving.push({ x, y, depth: RD(x, y) + nearer, draw });
 }
 
 /** Draws everything that stands, and what moves among it, from back to front. */
@@ -36,7 +39,7 @@ export function drawStanding(surface: Surface, view: View) {
   const scale = view.zoom * view.sharpness;
   if (scale < CLOSE) {
     drawPicture(surface, scale);
-    for (const { draw } of movers) attempt(surface, 'something that moves', draw);
+    for (const { x, y, draw } of movers) if (!isHidden(x, y)) attempt(surface, 'something that moves', draw);
     return;
   }
   standForest(surface, 'behind', view);

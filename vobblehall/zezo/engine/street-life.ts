@@ -8,13 +8,12 @@ import { cCol, myKey } from './identity.ts';
 import { facingOf } from './lanes.ts';
 import { type Layer, UPRIGHT } from './layers.ts';
 import { cityLoaded } from './loading.ts';
-import { isHidden } from './out-of-sight.ts';
 import { person } from './person.ts';
 import { GP } from './projection.ts';
 import type { Surface } from './shapes/paint.ts';
 import { addP } from './standing-order.ts';
 import { ZEZO } from './state.ts';
-import type { View } from './view.ts';
+import { isSeen, type View } from './view.ts';
 import { type Citizen, citizens, type Walker, walkersInit } from './walkers.ts';
 import { walk, walkedArms, wPos } from './walking.ts';
 
@@ -49,9 +48,7 @@ export function install() {
     addPeople(surface, view);
   });
   UPRIGHT.cars.after('traffic', (surface, view) => {
-    const me = myKey();
-    for (const car of ZEZO.cars ?? [])
-      addSeen(view, placeOf(car), (x, y) => drawCar(surface, car, car.who?.toLowerCase() === me, x, y));
+    for (const car of ZEZO.cars ?? []) addSeen(view, placeOf(car), (x, y) => drawCar(surface, car, x, y));
   });
 }
 
@@ -81,9 +78,7 @@ const addPeople: Layer = (surface, view) => {
 
 function addSeen(view: View, place: readonly [x: number, y: number], draw: (x: number, y: number) => void) {
   const [x, y] = GP(...place);
-  const isFar = view.zoom * view.sharpness < 0.95;
-  const isSeen = x >= view.left && x <= view.right && y >= view.top && y <= view.bottom;
-  if (isSeen && !(isFar && isHidden(...place))) addP(...place, () => draw(x, y));
+  if (isSeen(view, x, y)) addP(...place, () => draw(x, y));
 }
 
 function drawWalker(surface: Surface, walker: Walker, isMe: boolean, x: number, y: number) {

@@ -40,6 +40,11 @@ export function viewOf({ width, height }: Screen, { x, y }: Plot, sharpness: num
   return { width, height, zoom, sharpness, left, top, right, bottom, seconds: clockSeconds(), plots };
 }
 
+/** Whether a point that `GP` gives is on screen, or right beside it. */
+export function isSeen({ left, top, right, bottom }: View, x: number, y: number) {
+  return x >= left && x <= right && y >= top && y <= bottom;
+}
+
 let rows: readonly SeenPlot[][] = [];
 let turn = -1;
 
