@@ -59,19 +59,32 @@ async function run(server: string, sql: string) {
   await client.query(sql).finally(() => client.end());
 }
 
-/** A city of its own for one test file: a folder, and a database on the server when this run is about one. */
-export async function copyOfTheCity() {
+export interface CityCopy {
+  /** The settings that a server opens it with. */
+  readonly settings: { DATA_DIR: string; DATABASE_URL: string };
+  /** Opens its database without a server. */
+  open(connections?: number): Promise<Database>;
+  remove(): Promise<void>;
+}
+
+/** A city of its own: a folder, and a database on the server when this run is about one. */
+export async function copyOfTheCity(): Promise<CityCopy> {
   const dataDir = fs.mkdtempSync(path.join(os.tmpdir(), 'city-'));
   const { DATABASE_SERVER: server } = process.env;
   if (!server) {
     fs.cpSync(`${folder}/city`, `${dataDir}/city`, { recursive: true });
-    return { dataDir, databaseUrl: '', remove: async () => fs.rmSync(dataDir, { recursive: true }) };
+    return {
+      settings: { DATA_DIR: dataDir, DATABASE_URL: '' },
+      open: () => openFolder(`${dataDir}/city`),
+      remove: async () => fs.rmSync(dataDir, { recursive: true }),
+    };
   }
-  const name = path.basename(dataDir).toLowerCase();
+  const name = path.basename(dataDir);
+  const url = named(server, name);
   await run(server, `create database "${name}" template founded`);
   return {
-    dataDir,
-    databaseUrl: named(server, name),
+    settings: { DATA_DIR: dataDir, DATABASE_URL: url },
+    open: async (connections) => openServer(url, connections),
     async remove() {
       fs.rmSync(dataDir, { recursive: true });
       await run(server, `drop database "${name}" with (force)`);

@@ -3,7 +3,7 @@ import fs from 'node:fs';
 import type pg from 'pg';
 import { callOn } from './call.ts';
 import type { Seed } from './define.ts';
-import * as seeds from './seeds/index.ts';
+import { seeds } from './seeds/index.ts';
 
 /** The SQL files of a folder by their names. They lie at the same place for the source and for the bundle. */
 function sqlFiles(folder: string) {
@@ -45,6 +45,7 @@ export async function prepare(client: pg.ClientBase, now: Date) {
     await seed.run(callOn(client, undefined, now));
     if (!known) await note(`seeds/${name}`);
   }
+  if (tables.length) await client.query('analyze');
 }
 
 async function apply(client: pg.ClientBase, file: string, sql: string) {

@@ -8,14 +8,16 @@
  *       await expect(ben.empire_buy_land({ p_x: 4, p_y: 5, p_claim: false })).rejects.toThrow('tile_taken');
  *     });
  *
- * Every test finds the city as it was founded.
+ * Every test finds the city as it was founded. `testServer()` is for what lies between the page and the rules:
+ * the real server in a city of its own, which the tests of a file share.
  */
 import { afterAll, afterEach, beforeAll, beforeEach } from 'vitest';
 import type { Session } from './call.ts';
-import { type Database, openFolder, openServer } from './database.ts';
+import type { Database } from './database.ts';
 import { type Arguments, type Call, check, type Procedure, type Shape } from './define.ts';
-import { copyOfTheCity } from './founded-city.ts';
+import { type CityCopy, copyOfTheCity } from './founded-city.ts';
 import * as procedures from './procedures/index.ts';
+import { type RunningServer, startServer } from './running-server.ts';
 import { openStore, type Store } from './store.ts';
 
 type Optional<Args> = { [Name in keyof Args as null extends Args[Name] ? Name : never]?: Args[Name] };
@@ -38,7 +40,7 @@ const undone = {
 };
 
 export function testCity() {
-  let city: Awaited<ReturnType<typeof copyOfTheCity>>;
+  let city: CityCopy;
   let database: Database;
   let store: Store;
   let passed = 0;
@@ -46,7 +48,7 @@ export function testCity() {
 
   beforeAll(async () => {
     city = await copyOfTheCity();
-    database = city.databaseUrl ? openServer(city.databaseUrl, 1) : await openFolder(`${city.dataDir}/city`);
+    database = await city.open(1);
   });
   beforeEach(async () => {
     passed = 0;
@@ -69,24 +71,33 @@ export function testCity() {
     return { ...Object.fromEntries(calls), id } as Caller;
   }
 
+  /** Signs a new account in. */
+  async function signIn(kind: 'x' | 'email', wanted?: string) {
+    const session = await store.atomic(async (call) => {
+      const account = await call.one<{ id: string }>`insert into accounts (kind, wanted)
+        values (${kind}, ${wanted}) returning id`;
+      return call.one<Session>`insert into sessions (account, refresh_token)
+        values (${account?.id}, ${account?.id}) returning *`;
+    });
+    return { session, caller: callerOf('', session) };
+  }
+
   return {
     /** Players with an e-mail account, who have just joined. */
     players<const Handles extends string[]>(...handles: Handles) {
       type Callers = { [Place in keyof Handles]: Caller };
       return Promise.all(
         handles.map(async (handle) => {
-          const session = await store.atomic(async (call) => {
-            const account = await call.one<{
-              id: string;
-            }>`insert into accounts (kind) values ('email') returning id`;
-            return call.one<Session>`insert into sessions (account, refresh_token)
-              values (${account?.id}, ${handle}) returning *`;
-          });
-          await callerOf('', session).email_claim({ p_handle: handle });
+          const { caller, session } = await signIn('email');
+          await caller.email_claim({ p_handle: handle });
           const me = await store.atomic((call) => call.me(), session);
           return callerOf(me.id, session);
         }),
       ) as Promise<Callers>;
+    },
+    /** Somebody who has just signed in and has no name in the city yet; X tells the name there. */
+    async newcomer(kind: 'x' | 'email', nameOnX?: string) {
+      return (await signIn(kind, nameOnX)).caller;
     },
     /** Somebody who isn't signed in. */
     get guest() {
@@ -99,6 +110,30 @@ export function testCity() {
     /** Lets time pass, for this test. */
     wait(hours: number) {
       passed += hours * 3_600_000;
+    },
+  };
+}
+
+export function testServer(settings: NodeJS.ProcessEnv = {}) {
+  let city: CityCopy;
+  let server: RunningServer;
+
+  beforeAll(async () => {
+    city = await copyOfTheCity();
+    server = await startServer({ ...city.settings, ...settings });
+  });
+  afterAll(async () => {
+    await server.end();
+    await city.remove();
+  });
+
+  return {
+    get running() {
+      return server;
+    },
+    /** Fetches an address of the server without following where it leads. */
+    fetch(path: string, options: RequestInit = {}) {
+      return fetch(server.address + path, { redirect: 'manual', ...options });
     },
   };
 }

@@ -9,10 +9,10 @@
  *
  * A test fails on every error that its pages print, and on every request to another host.
  */
-import { type ChildProcess, spawn } from 'node:child_process';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
-import { copyOfTheCity } from '../backend/founded-city.ts';
+import { type CityCopy, copyOfTheCity } from '../backend/founded-city.ts';
+import { type RunningServer, startServer } from '../backend/running-server.ts';
 import { chromium as findChromium } from '../tools/chromium.js';
 
 interface Visitor extends BrowserContextOptions {
@@ -20,31 +20,16 @@ interface Visitor extends BrowserContextOptions {
   as?: string;
 }
 
-/** Starts the server and tells its address. */
-async function open(env: NodeJS.ProcessEnv) {
-  const server = spawn('node', ['.build/server.js'], {
-    env: { ...process.env, PORT: '0', ...env },
-    stdio: ['ignore', 'pipe', 'inherit'],
-  });
-  const address = await new Promise<string>((ready, failed) => {
-    server.once('exit', () => failed(new Error('The server did not start.')));
-    server.stdout.on('data', (line) => ready(/http\S+(?=\/)/.exec(String(line))?.[0] ?? ''));
-  });
-  return { server, address };
-}
-
 export function openGame(settings: NodeJS.ProcessEnv = {}) {
-  let city: Awaited<ReturnType<typeof copyOfTheCity>>;
-  let server: ChildProcess;
+  let city: CityCopy;
+  let server: RunningServer;
   let browser: Browser;
-  let address = '';
   let problems: string[] = [];
 
   beforeAll(async () => {
     city = await copyOfTheCity();
-    const env = { DATA_DIR: city.dataDir, DATABASE_URL: city.databaseUrl, ...settings };
-    [{ server, address }, browser] = await Promise.all([
-      open(env),
+    [server, browser] = await Promise.all([
+      startServer({ ...city.settings, ...settings }),
       chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] }),
     ]);
   });
@@ -53,31 +38,16 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
     const found = problems;
     problems = [];
     expect(found).toEqual([]);
+    expect(server.complaints()).toBe('');
   });
   afterAll(async () => {
     await browser.close();
-    const ended = new Promise((done) => server.once('exit', done));
-    server.kill();
-    await ended;
+    await server.end();
     await city.remove();
   });
 
-  /** Asks the server something without a browser. */
-  async function ask<Answer>(path: string, body: object, token = ''): Promise<Answer> {
-    const headers = {
-      'content-type': 'application/json',
-      ...(token && { authorization: `Bearer ${token}` }),
-    };
-    const answer = await fetch(address + path, { method: 'POST', headers, body: JSON.stringify(body) });
-    if (!answer.ok) throw new Error(await answer.text());
-    return answer.json();
-  }
-
   async function signIn(handle: string) {
-    type Tokens = { access_token: string; refresh_token: string };
-    const account = { email: `${handle.slice(1)}@city.test`, password: `${handle} lives here` };
-    const { access_token: at, refresh_token: rt } = await ask<Tokens>('/auth/v1/signup', account);
-    await ask('/rest/v1/rpc/email_claim', { p_handle: handle }, at);
+    const { access_token: at, refresh_token: rt } = await server.join(handle);
     return { at, rt, exp: Date.now() + 3_600_000, handle, kind: 'email', avatar: null };
   }
 
@@ -93,14 +63,17 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
 
   return {
     get address() {
-      return address;
+      return server.address;
     },
-    ask,
+    /** Asks the server something without a browser. */
+    ask<Answer>(path: string, body?: object, token?: string) {
+      return server.ask<Answer>(path, body, token);
+    },
     /** Opens a page in a browser of its own. */
     async visit(path: string, { as, ...options }: Visitor = {}) {
-      const context = await browser.newContext({ baseURL: address, ...options });
+      const context = await browser.newContext({ baseURL: server.address, ...options });
       await context.route(
-        (url) => url.origin !== address,
+        (url) => url.origin !== server.address,
         (route) => {
           problems.push(`A request to ${route.request().url()}`);
           return route.abort();

@@ -1,15 +1,15 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type Database, openFolder, openServer } from '../database.ts';
-import { copyOfTheCity } from '../founded-city.ts';
+import type { Database } from '../database.ts';
+import { type CityCopy, copyOfTheCity } from '../founded-city.ts';
 import { openStore } from '../store.ts';
 import { CITY_ACCOUNT } from './founding/landmarks.ts';
 
-let city: Awaited<ReturnType<typeof copyOfTheCity>>;
+let city: CityCopy;
 let database: Database;
 
 beforeAll(async () => {
   city = await copyOfTheCity();
-  database = city.databaseUrl ? openServer(city.databaseUrl) : await openFolder(`${city.dataDir}/city`);
+  database = await city.open();
 });
 afterAll(async () => {
   await database.close();

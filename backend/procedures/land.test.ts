@@ -1,6 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
 import { clearLand, enrich, give, wrongBalances } from '../city/testing.ts';
-import { openFolder, openServer } from '../database.ts';
 import { copyOfTheCity } from '../founded-city.ts';
 import { openStore } from '../store.ts';
 import { type Caller, testCity } from '../testing.ts';
@@ -153,7 +152,7 @@ test('a parcel costs less than its plots, and never includes the square of a cla
 
 test('a plot wanted by everybody at the same moment goes to exactly one', async () => {
   const copy = await copyOfTheCity();
-  const database = copy.databaseUrl ? openServer(copy.databaseUrl) : await openFolder(`${copy.dataDir}/city`);
+  const database = await copy.open();
   const store = openStore(database);
   try {
     const sessions = await Promise.all(

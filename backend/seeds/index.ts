@@ -1,2 +1,4 @@
+import { catalogue, firstCity } from './city.ts';
+
 /** What a new city begins with, in this order. */
-export * from './city.ts';
+export const seeds = { catalogue, firstCity };

@@ -1,0 +1,57 @@
+/** The real server, running on a port of its own. */
+import { spawn } from 'node:child_process';
+
+interface Tokens {
+  access_token: string;
+  refresh_token: string;
+}
+
+export type RunningServer = Awaited<ReturnType<typeof startServer>>;
+
+/** Starts the built server with settings from the environment, such as `DATA_DIR`. */
+export async function startServer(env: NodeJS.ProcessEnv) {
+  const server = spawn(process.execPath, ['.build/server.js'], {
+    env: { ...process.env, PORT: '0', ...env },
+    stdio: ['ignore', 'pipe', 'pipe'],
+  });
+  const ended = new Promise((done) => server.once('exit', done));
+  let complaints = '';
+  server.stderr.on('data', (text) => {
+    complaints += text;
+  });
+  const address = await new Promise<string>((ready, failed) => {
+    server.stdout.on('data', (line) => ready(/http\S+(?=\/)/.exec(String(line))?.[0] ?? ''));
+    server.once('close', () => failed(new Error(complaints.trim())));
+  });
+
+  /** Asks the server as the page does. A refusal is an error whose text holds the code. */
+  async function ask<Answer>(path: string, body: object = {}, token = ''): Promise<Answer> {
+    const headers = {
+      'content-type': 'application/json',
+      ...(token && { authorization: `Bearer ${token}` }),
+    };
+    const answer = await fetch(address + path, { method: 'POST', headers, body: JSON.stringify(body) });
+    const text = await answer.text();
+    if (!answer.ok) throw new Error(text);
+    return text && JSON.parse(text);
+  }
+
+  return {
+    address,
+    ask,
+    /** What the server had to say about its own errors. */
+    complaints: () => complaints,
+    /** Makes an account with a name and tells its tokens. */
+    async join(handle: string) {
+      const account = { email: `${handle.slice(1)}@city.test`, password: `${handle} lives here` };
+      const tokens = await ask<Tokens>('/auth/v1/signup', account);
+      await ask('/rest/v1/rpc/email_claim', { p_handle: handle }, tokens.access_token);
+      return tokens;
+    },
+    /** Stops it in order, or at once with `SIGKILL`. */
+    async end(signal: NodeJS.Signals = 'SIGTERM') {
+      server.kill(signal);
+      await ended;
+    },
+  };
+}

@@ -1,0 +1,22 @@
+/** The figures that we keep an eye on: `npm run bench`, or with the names of some, such as `npm run bench server`. */
+import { build } from 'esbuild';
+import { buildAll } from './build.js';
+import { postgres } from './needs.js';
+import { startPostgres } from './postgres.js';
+
+await buildAll();
+await build({
+  entryPoints: ['tools/bench/index.ts'],
+  outfile: '.build/bench.js',
+  bundle: true,
+  platform: 'node',
+  format: 'esm',
+  packages: 'external',
+});
+const server = postgres() ? await startPostgres() : undefined;
+if (server) process.env.TEST_DATABASE_SERVER = server.url;
+try {
+  await import(new URL('../.build/bench.js', import.meta.url).href);
+} finally {
+  await server?.stop();
+}

@@ -1,0 +1,8 @@
+import { killWhileTrading } from '../../backend/kill-trial.ts';
+
+/** Kills the server often while it writes. */
+export async function kills() {
+  const { answers, wrong } = await killWhileTrading(50);
+  console.log(`${answers} trades answered before 50 kills, ${wrong.length} lost or half done`);
+  for (const line of wrong) console.log(line);
+}

@@ -1,0 +1,86 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { cityOfTraders, type Trader } from '../../backend/kill-trial.ts';
+import { type RunningServer, startServer } from '../../backend/running-server.ts';
+
+const atOnce = 8;
+
+async function milliseconds(work: () => Promise<unknown>) {
+  const start = performance.now();
+  await work();
+  return performance.now() - start;
+}
+
+function spread(times: number[]) {
+  times.sort((one, other) => one - other);
+  const at = (share: number) => `${times[Math.floor(times.length * share)]?.toFixed(1)} ms`;
+  return `${at(0.5)} (99th percentile ${at(0.99)})`;
+}
+
+/** A city that is founded now, and opened again. */
+async function starts() {
+  const dataDir = fs.mkdtempSync(path.join(os.tmpdir(), 'new-city-'));
+  const open = async () => (await startServer({ DATA_DIR: dataDir, DATABASE_URL: '' })).end();
+  const figures = { 'first start': await milliseconds(open), 'next start': await milliseconds(open) };
+  fs.rmSync(dataDir, { recursive: true });
+  return Object.fromEntries(Object.entries(figures).map(([name, time]) => [name, `${time.toFixed()} ms`]));
+}
+
+/** A page start: every view whole, then what else a player asks, 80 calls in all. */
+async function pageStart({ address, ask }: RunningServer, { token }: Trader) {
+  const calls = fs.readdirSync('backend/views').map((file) => async () => {
+    const answer = await fetch(`${address}/rest/v1/${file.replace('.sql', '')}?select=*`);
+    if (!answer.ok) throw new Error(await answer.text());
+    await answer.arrayBuffer();
+  });
+  while (calls.length < 80) calls.push(() => ask('/rest/v1/rpc/empire_me', {}, token));
+  const left = calls.values();
+  async function work() {
+    for (const call of left) await call();
+  }
+  return milliseconds(() => Promise.all(Array.from({ length: atOnce }, work)));
+}
+
+/** How long calls take when eight players are busy at once. */
+async function calls() {
+  const { city, traders } = await cityOfTraders(atOnce);
+  const server = await startServer(city.settings);
+  const rpc = (name: string, { token, plot }: Trader) => server.ask(`/rest/v1/rpc/${name}`, plot, token);
+
+  /** Everybody does the same things a hundred times, and waits for each answer. */
+  async function everybody(...names: string[]) {
+    const times: number[] = [];
+    async function play(trader: Trader) {
+      for (let round = 0; round < 100; round++)
+        for (const name of names) times.push(await milliseconds(() => rpc(name, trader)));
+    }
+    await Promise.all(traders.map(play));
+    return spread(times);
+  }
+
+  await everybody('empire_me');
+  const figures = {
+    'a look at one’s empire': await everybody('empire_me'),
+    'a plot bought or sold': await everybody('empire_buy_land', 'empire_sell_land'),
+    'the 80 calls of a page start': `${(await pageStart(server, traders[0] as Trader)).toFixed()} ms`,
+  };
+  await server.end();
+  await city.remove();
+  return figures;
+}
+
+function print(title: string, figures: Record<string, string>) {
+  console.log(title);
+  for (const [name, figure] of Object.entries(figures)) console.log(`  ${name}: ${figure}`);
+}
+
+/** The server with the founded city in it, on the embedded database and on a PostgreSQL server. */
+export async function server() {
+  print('Embedded database', { ...(await starts()), ...(await calls()) });
+  const { TEST_DATABASE_SERVER } = process.env;
+  if (!TEST_DATABASE_SERVER) return;
+  process.env.DATABASE_SERVER = TEST_DATABASE_SERVER;
+  print('PostgreSQL server', await calls());
+  delete process.env.DATABASE_SERVER;
+}
