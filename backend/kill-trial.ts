@@ -12,18 +12,18 @@ export interface Trader {
   isUnsure: boolean;
 }
 
-async function trade(server: RunningServer, trader: Trader) {
-  let answers = 0;
+/** Trades until the server answers no more; `answered` hears of every trade. */
+async function trade(server: RunningServer, trader: Trader, answered: () => void) {
   for (;;) {
     const name = trader.owns ? 'empire_sell_land' : 'empire_buy_land';
     try {
       await server.ask(`/rest/v1/rpc/${name}`, trader.plot, trader.token);
     } catch {
       trader.isUnsure = true;
-      return answers;
+      return;
     }
     trader.owns = !trader.owns;
-    answers++;
+    answered();
   }
 }
 
@@ -68,10 +68,12 @@ export async function killWhileTrading(kills: number) {
 
   for (let kill = 1; kill <= kills; kill++) {
     const server = await startServer(city.settings);
-    const trading = traders.map((trader) => trade(server, trader));
-    await new Promise((later) => setTimeout(later, 100 + Math.random() * 200));
+    const last = answers + 10 + Math.floor(Math.random() * 40);
+    function answered() {
+      if (++answers === last) server.end('SIGKILL');
+    }
+    await Promise.all(traders.map((trader) => trade(server, trader, answered)));
     await server.end('SIGKILL');
-    for (const count of await Promise.all(trading)) answers += count;
     const { pool, close } = await city.open();
     for (const trader of traders) {
       const seen = await look(pool, trader);

@@ -30,7 +30,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
     city = await copyOfTheCity();
     [server, browser] = await Promise.all([
       startServer({ ...city.settings, ...settings }),
-      chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] }),
+      chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox', '--disable-gpu'] }),
     ]);
   });
   afterEach(async () => {
