@@ -60,8 +60,10 @@ function measure() {
   }
 
   /** Reading a pixel makes the browser finish the drawing. @param {string} way */
-  function cost(way) {
+  async function cost(way) {
     const draws = [];
+    look(way, 0);
+    await new Promise((done) => setTimeout(done, 1000));
     for (let frame = -10; frame < 60; frame++) {
       look(way, Math.max(0, frame) / 60);
       const began = performance.now();

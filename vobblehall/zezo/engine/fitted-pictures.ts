@@ -33,6 +33,8 @@ const MOST = 24_000_000;
 
 let copies = new WeakMap<object, Copy[]>();
 let pixels = 0;
+/** Half of the time new copies wait, so that the map goes on moving. */
+let restUntil = 0;
 
 /**
  * Draws a picture that stands on (x, y) from a copy fitted to the screen, which is many times faster than scaling it
@@ -51,7 +53,7 @@ export function drawFitted(
     paint(surface, x, y);
     return;
   }
-  const copy = copyOf(picture, box, a, d, paint);
+  const copy = copyOf(surface, picture, box, a, d, paint);
   const larger = d / copy.down;
   const left = Math.round(a * x + e) + copy.left * larger;
   const top = Math.round(d * y + f) + copy.top * larger;
@@ -72,6 +74,7 @@ export function forgetCopies() {
 }
 
 function copyOf(
+  surface: Surface,
   picture: object,
   box: Box,
   across: number,
@@ -82,8 +85,12 @@ function copyOf(
   const known = copies.get(picture) ?? [];
   const index = known.findIndex((copy) => copy.width === box.width && copy.across > 0 === across > 0);
   const last = known[index];
-  if (last?.light === light && (last.down === down || (isZooming() && isNear(last.down, down)))) return last;
+  const isRight = last?.light === light && last.down === down;
+  if (last && (isRight || mayStandIn(last, surface, down))) return last;
+  const began = performance.now();
   const copy = { ...makeCopy(box, across, down, paint), width: box.width, across, down, light };
+  const done = performance.now();
+  restUntil = 2 * done - began;
   pixels += copy.canvas.width * copy.canvas.height;
   if (last) {
     pixels -= last.canvas.width * last.canvas.height;
@@ -94,6 +101,12 @@ function copyOf(
   known.push(copy);
   copies.set(picture, known);
   return copy;
+}
+
+/** Whether a copy for another zoom or light will do for now. What is drawn to be kept must be right at once. */
+function mayStandIn(copy: Copy, { canvas }: Surface, down: number) {
+  if (!canvas.isConnected) return false;
+  return performance.now() < restUntil || (isZooming() && isNear(copy.down, down));
 }
 
 function isNear(one: number, other: number) {

@@ -1,8 +1,8 @@
 import { $ } from '../../core/elements.ts';
 import { attempt } from './attempt.ts';
 import { keepGround } from './kept-ground.ts';
-import { GROUND, type Layer, ON_THE_GROUND, SKY, UPRIGHT, WEATHER, WORLDS } from './layers.ts';
-import { envUpdate } from './light.ts';
+import { GROUND, type Layer, ON_THE_GROUND, SKY, UPRIGHT, WEATHER, WORLDS, type World } from './layers.ts';
+import { CUR, envUpdate, inLight } from './light.ts';
 import { miniMap } from './mini-map.ts';
 import { GR, grM, grR } from './projection.ts';
 import { type Screen, screen } from './screen.ts';
@@ -25,39 +25,52 @@ export function install() {
 
 /** Draws the shown map once, whole. */
 function zezoDraw0(target: Screen, cam: Plot) {
-  const sharpness = sharpnessNow();
-  const surface = prepare(target, sharpness);
   envUpdate();
   sprTick();
   clearSigns();
   GR.r = grR();
-  const view = viewOf(target, cam, sharpness);
-  const toWorld = () => {
-    const scale = sharpness * view.zoom;
-    // On whole pixels, pictures are copied as they are.
-    surface.setTransform(scale, 0, 0, scale, Math.round(cam.x * sharpness), Math.round(cam.y * sharpness));
-  };
-  toWorld();
+  const view = viewOf(target, cam, sharpnessNow());
+  const surface = prepare(target, view.sharpness);
   const world = WORLDS.get(ZEZO.world);
-  if (world) drawLayers(surface, view, { map: world });
-  else drawCity(surface, view, toWorld);
-  surface.setTransform(sharpness, 0, 0, sharpness, 0, 0);
+  if (world) inLight(world.light ?? CUR, () => drawWorld(surface, view, cam, world));
+  else drawCity(surface, view, cam);
+}
+
+function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {
+  toWorld(surface, view, cam);
+  drawLayers(surface, view, { map });
+  toScreen(surface, view);
   drawLayers(surface, view, SKY);
-  if (world) return;
-  drawLayers(surface, view, WEATHER);
-  const small = $<HTMLCanvasElement>('cmini');
-  if (small) miniMap(small);
 }
 
 /** Leaves `up` set, for whoever asks between the frames where something is seen. */
-function drawCity(surface: Surface, view: View, toWorld: () => void) {
+function drawCity(surface: Surface, view: View, cam: Plot) {
   GR.up = false;
+  toWorld(surface, view, cam);
   surface.transform(...grM(GR.r));
-  keepGround(surface, view, (onto) => drawLayers(onto, view, GROUND));
+  attempt(surface, 'the ground', () => {
+    keepGround(surface, view, (onto) => drawLayers(onto, view, GROUND));
+  });
   drawLayers(surface, view, ON_THE_GROUND);
   GR.up = true;
-  toWorld();
+  toWorld(surface, view, cam);
   drawLayers(surface, view, UPRIGHT);
+  toScreen(surface, view);
+  drawLayers(surface, view, SKY);
+  drawLayers(surface, view, WEATHER);
+  const small = $<HTMLCanvasElement>('cmini');
+  if (small) attempt(surface, 'the mini-map', () => miniMap(small));
+}
+
+/** One unit is a world pixel from now on. The world lies on whole device pixels, so that pictures are copied as they are. */
+function toWorld(surface: Surface, { zoom, sharpness }: View, { x, y }: Plot) {
+  const scale = zoom * sharpness;
+  surface.setTransform(scale, 0, 0, scale, Math.round(x * sharpness), Math.round(y * sharpness));
+}
+
+/** One unit is a CSS pixel from now on. */
+function toScreen(surface: Surface, { sharpness }: View) {
+  surface.setTransform(sharpness, 0, 0, sharpness, 0, 0);
 }
 
 function drawLayers(surface: Surface, view: View, layers: Record<string, Layer>) {

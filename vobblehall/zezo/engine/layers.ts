@@ -1,7 +1,9 @@
 import { slot } from '../../core/slot.ts';
+import { drawCloudShadows } from './cloud-shadows.ts';
 import { drawDistrictNames } from './district-names.ts';
 import { drawGround } from './ground.ts';
 import { drawLand } from './land.ts';
+import type { Light } from './light.ts';
 import { drawMarks } from './marks.ts';
 import { drawOwnerNames } from './owner-names.ts';
 import { drawStanding } from './standing-order.ts';
@@ -22,6 +24,7 @@ export type Layer = (surface: CanvasRenderingContext2D, view: View) => void;
  */
 export const GROUND = {
   land: slot<Layer>(drawLand),
+  /** The open sea and the sand beyond the map's edge. */
   v4Ocean: open(),
   v4Highway: open(),
   plots: slot<Layer>((surface, { plots }) => drawGround(surface, plots)),
@@ -29,41 +32,58 @@ export const GROUND = {
 
 /** What lies on the ground and changes by itself, drawn in the same way. */
 export const ON_THE_GROUND = {
+  /** The buildings in the river's mirror; none in light mode. */
   riverRefl: open(),
   marks: slot<Layer>(drawMarks),
+  /** What the player has chosen to see of every plot, such as its value. */
   v3Ground: open(),
   v4Waves: open(),
+  cloudShadows: slot<Layer>(drawCloudShadows),
   railTrack: open(),
 };
 
 /** What stands or moves is seen from the same side on every turn: drawn at the world pixels that `GP` gives. */
 export const UPRIGHT = {
+  /** Cars and gantries of the highway, where nothing else stands. */
   v4HwCars: open(),
   v4HwSigns: open(),
 
   // These move on by a step and hand over, with `addP`, what is sorted in among the buildings.
   people: open(),
   cars: open(),
+  /** Guests before the restaurants. */
   diners: open(),
   v4Boats: open(),
+  /** Trains. */
   railAll: open(),
   standing: slot<Layer>(drawStanding),
 
   districtNames: slot<Layer>(drawDistrictNames),
   ownerNames: slot<Layer>(drawOwnerNames),
+  /** The players' jets at the airport. */
   v5Jets: open(),
   v4Plane: open(),
   v4Birds: open(),
   v4Fireworks: open(),
+  /** The names of the map's zones and quarters. */
   v4Labels: open(),
+  /** Blocks that clans fight over. */
   v3World: open(),
+  /** Queues, menus and hidden coins. */
   v6Over: open(),
+  /** Deeds for sale. */
   dOver: open(),
+  /** The sign over the trade centre. */
   tcOver: open(),
+  /** Tasks that earn coins. */
   earnOver: open(),
+  /** Glitter on the river. */
   canalOver: open(),
+  /** The landmarks' signs. */
   lmOver: open(),
+  /** The parcel that the player looks at in a panel. */
   parcelOver: open(),
+  /** Agents, players online and meeting points. */
   netOver: open(),
 };
 
@@ -77,8 +97,15 @@ export const WEATHER = {
   weatherLayer: open(),
 };
 
-/** The other worlds' maps by their number, drawn in world pixels under the same sky. */
-export const WORLDS = new Map<number, Layer>();
+export interface World {
+  /** In world pixels. */
+  map: Layer;
+  /** Where it isn't the city's. */
+  light?: Light;
+}
+
+/** The other worlds, by their number. */
+export const WORLDS = new Map<number, World>();
 
 function open() {
   return slot<Layer>(() => {});

@@ -1,4 +1,5 @@
 import { attempt } from './attempt.ts';
+import { castShadows } from './cast-shadows.ts';
 import { standForest } from './forest.ts';
 import { isHidden } from './out-of-sight.ts';
 import { RD } from './projection.ts';
@@ -42,6 +43,7 @@ export function drawStanding(surface: Surface, view: View) {
     for (const { x, y, draw } of movers) if (!isHidden(x, y)) attempt(surface, 'something that moves', draw);
     return;
   }
+  castShadows(surface, view.plots);
   standForest(surface, 'behind', view);
   let next = 0;
   for (const [x, y, , , sx, sy] of view.plots) {

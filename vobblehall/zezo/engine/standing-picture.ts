@@ -1,4 +1,5 @@
 import { attempt } from './attempt.ts';
+import { castShadows } from './cast-shadows.ts';
 import { standForest } from './forest.ts';
 import { groundKey } from './ground-key.ts';
 import { type KeptPicture, renew } from './kept-picture.ts';
@@ -50,6 +51,7 @@ function emptyPicture() {
 }
 
 function* drawAll(surface: CanvasRenderingContext2D) {
+  castShadows(surface, plotRows().flat());
   standForest(surface, 'behind');
   for (const row of plotRows()) {
     for (const [x, y, , , sx, sy] of row) attempt(surface, 'a plot', () => standTile(surface, x, y, sx, sy));

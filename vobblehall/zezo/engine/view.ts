@@ -31,12 +31,12 @@ export type SeenPlot = readonly [x: number, y: number, sx: number, sy: number, s
 const TOWERS = 300;
 
 export function viewOf({ width, height }: Screen, { x, y }: Plot, sharpness: number): View {
-  const { zoom, world } = ZEZO;
+  const { zoom } = ZEZO;
   const left = -x / zoom - TW;
   const top = -y / zoom - 4 * TH;
   const right = (width - x) / zoom + TW;
   const bottom = (height - y) / zoom + 2 * TH;
-  const plots = world ? [] : plotsWithin(left, top, right, bottom + TOWERS);
+  const plots = plotsWithin(left, top, right, bottom + TOWERS);
   return { width, height, zoom, sharpness, left, top, right, bottom, seconds: clockSeconds(), plots };
 }
 
