@@ -1,4 +1,5 @@
-import { type Material, material, STEEL } from './material.ts';
+import { tintedGlass } from './glass.ts';
+import { type Material, STEEL } from './material.ts';
 import type { Model } from './model.ts';
 import { glass, OFFICE_LIGHT, pane } from './walls.ts';
 
@@ -34,11 +35,7 @@ export function curtainWall(
     const chance = lit === 1 ? 1 : mood < 0.18 ? 0.95 : mood > 0.85 ? 0.12 : lit;
     for (let column = 0; column < columns; column++) {
       const x = (column + 0.5) * width - length / 2;
-      const isLit = model.random() < chance;
-      const lamp = isLit
-        ? { glow: model.pick(light), strength: 1 + 1.1 * model.random() }
-        : { glow: '#2a4f86', strength: 0.09 };
-      const tinted = material(tint, { pattern: 'glass', gloss: 0.5, chance: model.random(), ...lamp });
+      const tinted = tintedGlass(model, { tint, lit: chance, light });
       pane(model, [width, floor], tinted, { x, y: y + row * floor, z: 0.04 });
     }
   }

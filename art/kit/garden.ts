@@ -126,3 +126,16 @@ function drawJets(model: Model): void {
     }
   }
 }
+
+/** A lawn between hedges with a flower bed at its front. */
+export function hedgedLawn(model: Model, [width, depth]: FlatPoint, place: Placement): void {
+  const [x, z] = [width / 2, depth / 2];
+  model.at(place, () => {
+    model.box([width, 0.34, depth], material('#62b03e', { pattern: 'lawn', size: 1.2 }));
+    for (const side of [-1, 1]) {
+      hedge(model, [-x, side * z], [x, side * z], 0.8, 0.7);
+      hedge(model, [side * x, -z], [side * x, z], 0.8, 0.7);
+    }
+    flowerBed(model, [width * 0.5, 1.2], { y: 0.3, z: z - 1.6 }, 34);
+  });
+}

@@ -1,4 +1,4 @@
-import { flowerBed, fountain, hedge } from '../../kit/garden.ts';
+import { fountain, hedge, hedgedLawn } from '../../kit/garden.ts';
 import { GOLD, material } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { gableRoof, hipRoof } from '../../kit/roofs.ts';
@@ -12,7 +12,6 @@ const FOOTING = material('#cbbda2', { pattern: 'stone', size: 0.55 });
 const COPPER = material('#4fa08c', { pattern: 'seam', size: 0.8 });
 const RIB = material('#7cc4ae');
 const SLATE = material('#5b7488', { pattern: 'tile', size: 0.5 });
-const LAWN = material('#62b03e', { pattern: 'lawn', size: 1.2 });
 const FLOOR = 3.9;
 
 /** A copper dome over two wings around a forecourt with a fountain. */
@@ -139,7 +138,7 @@ function drawRib(model: Model, path: readonly FlatPoint[]): void {
 function drawForecourt(model: Model): void {
   fountain(model, { z: 15.6, scale: 1.5 });
   for (const side of [-1, 1]) {
-    drawLawn(model, [10.4, 9], { x: side * 13.6, z: 16.6 });
+    hedgedLawn(model, [10.4, 9], { x: side * 13.6, z: 16.6 });
     for (const z of [12.6, 20.4]) cypress(model, { x: side * 7.4, z, scale: 0.85 });
     roundTree(model, { x: side * 16.5, z: 16.6, scale: 0.95 });
     roundTree(model, { x: side * 11.4, z: 14.6, scale: 0.7 });
@@ -149,16 +148,4 @@ function drawForecourt(model: Model): void {
     streetLamp(model, { x: side * 22.6, z: 12 }, 4.4);
     hedge(model, [side * 22.9, -22], [side * 22.9, 9], 1.1, 0.9);
   }
-}
-
-function drawLawn(model: Model, [width, depth]: FlatPoint, place: { x: number; z: number }): void {
-  const [x, z] = [width / 2, depth / 2];
-  model.at(place, () => {
-    model.box([width, 0.34, depth], LAWN);
-    for (const side of [-1, 1]) {
-      hedge(model, [-x, side * z], [x, side * z], 0.8, 0.7);
-      hedge(model, [side * x, -z], [side * x, z], 0.8, 0.7);
-    }
-    flowerBed(model, [width * 0.5, 1.2], { y: 0.3, z: z - 1.6 }, 34);
-  });
 }

@@ -1,4 +1,5 @@
 import { planter } from '../../kit/garden.ts';
+import { type Face, glassFace, tintedGlass } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
 import { type Material, material, STONE, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement, Point } from '../../kit/model.ts';
@@ -65,45 +66,17 @@ function drawCrystal(model: Model, { sides, profile, tip, tint }: Crystal): void
     const above = profile[level + 1];
     for (let side = 0; side < sides; side++) {
       const [left, topLeft] = [corner(ring, side), corner(above, side)];
-      drawFace(model, [left, corner(ring, side + 1), corner(above, side + 1), topLeft], tint, side);
+      const face: Face = [left, corner(ring, side + 1), corner(above, side + 1), topLeft];
+      glassFace(model, face, [PANE, FLOOR], () => officeGlass(model, tint, side));
       model.bar(left, topLeft, 0.11, EDGE, 5);
     }
   });
 }
 
-type Face = readonly [left: Point, right: Point, topRight: Point, topLeft: Point];
-
-/** One face as rows of panes. */
-function drawFace(model: Model, [left, right, topRight, topLeft]: Face, tint: string, side: number): void {
-  const rows = Math.max(1, Math.round((topLeft[1] - left[1]) / FLOOR));
-  const columns = Math.max(1, Math.round(Math.hypot(right[0] - left[0], right[2] - left[2]) / PANE));
-  const point = (column: number, row: number) =>
-    between(between(left, right, column / columns), between(topLeft, topRight, column / columns), row / rows);
-  for (let row = 0; row < rows; row++) {
-    for (let column = 0; column < columns; column++) {
-      const [a, b] = [point(column, row), point(column + 1, row)];
-      const [c, d] = [point(column + 1, row + 1), point(column, row + 1)];
-      model.quad(a, b, c, d, officeGlass(model, tint, side), true);
-    }
-  }
-}
-
 /** Neighbouring faces differ in brightness more than the sun would make them: that turns glass into crystal. */
 function officeGlass(model: Model, tint: string, side: number): Material {
-  const lit = model.random() < 0.42;
-  const light = lit
-    ? { glow: model.pick(OFFICE), strength: 1 + 0.9 * model.random() }
-    : { glow: '#2a5f9a', strength: 0.2 };
-  const glass = material(tint, { pattern: 'glass', gloss: 0.6, chance: model.random(), ...light });
+  const glass = tintedGlass(model, { tint, lit: 0.42, light: OFFICE });
   return shaded(glass, inTurn([0.95, 0.4, 1.8], side));
-}
-
-function between(from: Point, to: Point, part: number): Point {
-  return [
-    from[0] + (to[0] - from[0]) * part,
-    from[1] + (to[1] - from[1]) * part,
-    from[2] + (to[2] - from[2]) * part,
-  ];
 }
 
 function drawSquare(model: Model): void {
