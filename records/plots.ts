@@ -6,6 +6,8 @@ export const CN = 80;
 export const LAND = 64;
 /** The block of Downtown, with Wall Street's square in its middle. */
 export const DT = 40;
+/** The four blocks around Downtown, which no clan can claim. */
+export const WAR = [31, 39, 41, 49];
 /** The street lines, along x as along y, that cars and people use. */
 export const LANES = [7, 15, 23, 31, 39, 47, 55, 63];
 

@@ -50,6 +50,7 @@ test('features add to the panel in this order', async () => {
   const layers = await page.evaluate(() => ({
     zezoPanel: doors.zezoPanel.layers,
     panelTabs: doors.panelTabs.layers,
+    tileCard: doors.tileCard.layers,
   }));
   const order = {
     zezoPanel: [
@@ -70,6 +71,28 @@ test('features add to the panel in this order', async () => {
       'listener',
     ],
     panelTabs: ['world', 'shop and social', 'agents'],
+    tileCard: [
+      'plot card',
+      'city services',
+      'worlds',
+      'my zezo',
+      'plot actions',
+      'phone panel',
+      'landmarks and parcels',
+      'korl lakes',
+      'fishing',
+      'big buildings',
+      'house placing',
+      'city tasks',
+      'unknown buildings',
+      'wolf titles',
+      'construction',
+      'snow and neon',
+      'hotel',
+      'build partners',
+      'agent stalls',
+      'performance meter',
+    ],
   };
   for (const [name, installed] of Object.entries(layers))
     expect(installed, name).toEqual(

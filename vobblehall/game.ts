@@ -30,10 +30,14 @@ import * as streetLife from './zezo/engine/street-life.ts';
 import * as streetNames from './zezo/engine/street-names.ts';
 import * as turnButtons from './zezo/engine/turn-buttons.ts';
 import * as walkerTap from './zezo/engine/walker-tap.ts';
+import * as bigBuildings from './zezo/panels/big-buildings.ts';
+import * as catalogue from './zezo/panels/catalogue.ts';
 import * as home from './zezo/panels/home.ts';
 import * as keepPlace from './zezo/panels/keep-place.ts';
 import * as menu from './zezo/panels/menu.ts';
 import * as phonePanel from './zezo/panels/phone-panel.ts';
+import * as plotActions from './zezo/panels/plot-actions.ts';
+import * as plotCard from './zezo/panels/plot-card.ts';
 import * as sidePanel from './zezo/panels/side-panel.ts';
 import * as typingGuard from './zezo/panels/typing-guard.ts';
 
@@ -70,7 +74,11 @@ const features: Record<string, { install(): void }> = {
   'place in the panel': keepPlace,
   home,
   menu,
+  'plot card': plotCard,
+  catalogue,
+  'plot actions': plotActions,
   'phone panel': phonePanel,
+  'big buildings': bigBuildings,
   'typing guard': typingGuard,
   'opening of the city': opening,
   'city for other scripts': pageApi,

@@ -7,8 +7,7 @@ export interface Point {
   y: number;
 }
 
-/** Four blocks around Downtown that no clan can claim. */
-export const WAR_BLOCKS = [31, 39, 41, 49];
+export { WAR as WAR_BLOCKS } from '../../records/plots.ts';
 
 export function keyOf({ x, y }: Point) {
   return plotKey(x, y);

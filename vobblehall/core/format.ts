@@ -18,6 +18,12 @@ export function pts(value: Numeric) {
   return (Math.round(Number(value)) || 0).toLocaleString('en-US');
 }
 
+/** A large amount in a few letters: 1.2M, 350K. */
+export function v3s(amount: number) {
+  if (amount >= 1e6) return `${Number((amount / 1e6).toFixed(1))}M`;
+  return amount >= 1000 ? `${Math.round(amount / 1000)}K` : String(Math.round(amount));
+}
+
 export function pct(value: Numeric, decimals = 2) {
   const percent = Number(value) || 0;
   return `${percent > 0 ? '+' : ''}${percent.toFixed(decimals)}%`;

@@ -1,0 +1,15 @@
+/** Rules about buildings that the page shows and the server keeps. */
+import type { CatalogItem } from './city.ts';
+
+/** Trophies, deeds and the city's own buildings carry this level: they are never for sale. */
+export const NOT_FOR_SALE = 99;
+
+/** Homes, shops and services need a street or a road beside them. */
+export function needsRoad(item: CatalogItem) {
+  return item.kind !== 'deco' || item.svc !== null;
+}
+
+/** What the city gives for a building. Upgrades are lost, and the bank is paid first what is `owed` on a mortgage. */
+export function buildingRefund(item: CatalogItem, owed = 0) {
+  return Math.max(0, Math.round(item.cost * 0.6) - owed);
+}

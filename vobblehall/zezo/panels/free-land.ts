@@ -1,0 +1,61 @@
+import type { MeRecord } from '../../../records/city.ts';
+import { blockOf, DT, WAR } from '../../../records/plots.ts';
+import { el } from '../../core/elements.ts';
+import { verified } from '../../core/player.ts';
+import { cErr } from '../engine/action-errors.ts';
+import { zezoAct } from '../engine/actions.ts';
+import { coins } from '../engine/coins.ts';
+import { myKey } from '../engine/identity.ts';
+import { type Plot, ZEZO } from '../engine/state.ts';
+import { asked } from './asked.ts';
+import { buttonRow, figure } from './card.ts';
+import { v3Btn } from './kit.ts';
+import { showScreen } from './screens.ts';
+
+/** Offers a free plot to the player, or tells why it can't be theirs. */
+export function showFreeLand(card: HTMLElement, plot: Plot) {
+  const { me } = ZEZO;
+  if (!verified()) card.append(el('p', null, 'Sign in to buy land.'));
+  if (!me) return;
+  const block = blockOf(plot.x, plot.y);
+  const district = block === DT ? undefined : ZEZO.dist[block];
+  if (district && district.tag !== me.clan?.tag) {
+    const text = `This block belongs to ${district.name}. Only their members can build here.`;
+    card.append(el('p', null, text));
+    return;
+  }
+  const price = asked('land', 'empire_land_price', plot, { k: myKey() });
+  figure(card, 'Price:', price === undefined ? '…' : coins(price), district && ' (clan discount)');
+  const claim = canClaim(me, block) ? claimBox(card, me) : null;
+  const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) => buyLand(plot, claim?.checked, button));
+  buy.classList.remove('sm');
+  buy.disabled = price === undefined || price > me.balance || me.balance < 0;
+  if (me.balance < 0) card.append(el('p', 'dn', cErr('in_debt')));
+  else if (price !== undefined && price > me.balance) {
+    const missing = coins(price - me.balance);
+    card.append(el('p', 'dn', `You need ${missing} more. Collect your rent or take your daily reward!`));
+  }
+}
+
+/** Only a clan without a district can take a block, and only one where nobody lives. */
+function canClaim({ clan }: MeRecord, block: number) {
+  if (!clan || clan.block !== null || block === DT || WAR.includes(block) || ZEZO.dist[block]) return false;
+  return !Object.values(ZEZO.map).some(({ x, y }) => blockOf(x, y) === block);
+}
+
+function claimBox(card: HTMLElement, { clan }: MeRecord) {
+  const label = el('label', 'ccheck');
+  const box = el('input');
+  box.type = 'checkbox';
+  label.append(box, ` Claim this block as the ${clan?.tag} clan district`);
+  card.append(label);
+  return box;
+}
+
+/** Leads on to the catalogue, unless the player is elsewhere by then. */
+async function buyLand(plot: Plot, p_claim = false, button: HTMLButtonElement) {
+  const screen = ZEZO.tabv;
+  const said = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
+  const isBought = await zezoAct('empire_buy_land', { p_x: plot.x, p_y: plot.y, p_claim }, said, button);
+  if (isBought && ZEZO.sel === plot && ZEZO.tabv === screen) showScreen('build');
+}

@@ -1,0 +1,56 @@
+import { el } from '../../core/elements.ts';
+import { IH } from '../engine/shapes/bulk.ts';
+import { iconItem } from '../engine/shapes/items.ts';
+import { sprIcon } from '../engine/sprite-drawing.ts';
+
+interface Look {
+  code: string;
+  title: string;
+  price: string;
+  lines: string[];
+  tooltip: string;
+}
+
+/** Adds a heading over a grid for tiles. */
+export function tileGrid(body: HTMLElement, title: string, subtitle: string) {
+  const heading = el('h4', 'cqh', title);
+  heading.append(el('small', null, subtitle));
+  const grid = el('div', 'cqs citems');
+  body.append(heading, grid);
+  return grid;
+}
+
+/** Something to build or to place, with its picture. */
+export function itemTile(
+  { code, title, price, lines, tooltip }: Look,
+  press: (tile: HTMLButtonElement) => void,
+) {
+  const tile = el('button', 'citem');
+  tile.type = 'button';
+  tile.title = tooltip;
+  tile.append(icon(code), el('b', null, title), el('em', null, price));
+  for (const line of lines) tile.append(el('small', null, line));
+  tile.onclick = () => press(tile);
+  return tile;
+}
+
+const SIZE = 144;
+/** Painted ones: the panel is built again all the time. */
+const icons = new Map<string, HTMLCanvasElement>();
+
+function icon(code: string) {
+  const known = icons.get(code);
+  if (known && !known.parentElement?.isConnected) return known;
+  const made = el('canvas');
+  made.width = made.height = SIZE;
+  const surface = made.getContext('2d') as CanvasRenderingContext2D;
+  if (sprIcon(surface, code)) icons.set(code, made);
+  else drawShape(surface, code);
+  return made;
+}
+
+function drawShape(surface: CanvasRenderingContext2D, code: string) {
+  const scale = Math.min(2.2, SIZE / ((IH.get(code) ?? 0) + 40));
+  surface.setTransform(scale, 0, 0, scale, SIZE / 2, SIZE - 20 * scale);
+  iconItem(surface, code);
+}

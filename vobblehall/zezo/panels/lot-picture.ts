@@ -1,0 +1,53 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { el } from '../../core/elements.ts';
+import { v5DrawTile } from '../engine/buildings.ts';
+import { TH, TW } from '../engine/grid.ts';
+import { sizeOf } from '../engine/large-buildings.ts';
+import { DAYENV, inLight } from '../engine/light.ts';
+import { IH } from '../engine/shapes/bulk.ts';
+import { area } from '../engine/shapes/paint.ts';
+import { boxOf } from '../engine/sprite-drawing.ts';
+import { scaleOf } from '../engine/sprite-sizes.ts';
+import { SPR } from '../engine/sprites.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Pixels for each world pixel. */
+const SHARPNESS = 3.2;
+const EARTH = 6;
+
+/** A building on its block of earth, by day, as its owner sees it; without one, a plot with its stakes. */
+export function lotPicture(tile: PlotTile | null) {
+  if (!tile?.item) {
+    const plot = el('img');
+    plot.src = '/vobblehall/pictures/lot-free-day.webp';
+    plot.alt = '';
+    return plot;
+  }
+  const size = sizeOf(tile);
+  const [halfWidth, halfHeight] = [(size * TW) / 2, (size * TH) / 2];
+  const height = Math.max(halfHeight, heightOf(tile.item));
+  const picture = el('canvas');
+  picture.width = SHARPNESS * 2 * (halfWidth + 2);
+  picture.height = SHARPNESS * (height + halfHeight + EARTH + 2);
+  const surface = picture.getContext('2d') as Surface;
+  surface.imageSmoothingQuality = 'high';
+  surface.setTransform(SHARPNESS, 0, 0, SHARPNESS, picture.width / 2, SHARPNESS * (height + 1));
+  drawEarth(surface, halfWidth, halfHeight);
+  inLight(DAYENV, () => v5DrawTile(surface, tile, 0, 0));
+  return picture;
+}
+
+/** How far a building reaches above the middle of its plot. */
+function heightOf(code: string) {
+  const sprite = SPR.m.get(code);
+  return sprite ? -boxOf(sprite, code, scaleOf(code)).top : (IH.get(code) ?? 0) + TH / 2;
+}
+
+function drawEarth(surface: Surface, x: number, y: number) {
+  area(surface, '#b98a5c', [-x, 0], [0, y], [0, y + EARTH], [-x, EARTH]);
+  area(surface, '#8f6743', [x, 0], [0, y], [0, y + EARTH], [x, EARTH]);
+  area(surface, '#5fa238', [-x, 0], [0, y], [x, 0], [x, 2], [0, y + 2], [-x, 2]);
+  area(surface, '#8ed65a', [-x, 0], [0, -y], [x, 0], [0, y]);
+  area(surface, '#74c045', [2 - x, 0], [0, 1 - y], [x - 2, 0], [0, y - 1]);
+}
