@@ -2,7 +2,6 @@ import { CN } from '../../../records/plots.ts';
 import { clockNow } from './clock.ts';
 import { type LaneCar, placeOf } from './driving.ts';
 import { glowImg } from './glow.ts';
-import { TH, TW } from './grid.ts';
 import { ahead, facingOf, headingOf } from './lanes.ts';
 import { CUR } from './light.ts';
 import { GP, grDir } from './projection.ts';
@@ -38,23 +37,37 @@ function presence({ p }: LaneCar) {
   return Math.max(0, Math.min(1, (Math.min(p, CN - 1 - p) + 0.5) / 0.6));
 }
 
-/** A pool of light on the street. It shrinks less than the car, so that the streets sparkle from afar. */
+/** The light on the street shrinks less than the car, so that the city sparkles from afar. */
 function drawHeadlights(surface: Surface, x: number, y: number, facing: string) {
   const size = Math.min(2, Math.max(1, 0.9 / ZEZO.zoom));
-  const [along, across] = facing.endsWith('x') ? [0.36 * size, 0.2 * size] : [0.2 * size, 0.36 * size];
-  surface.save();
-  surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, x, y);
-  shine(surface, glowImg(255, 208, 130), 0.45 * size * CUR.night, -along, -across, 2 * along, 2 * across);
-  surface.restore();
+  shine(surface, pool(facing.endsWith('x')), 0.45 * size * CUR.night, x, y, 46 * size, 23 * size);
+}
+
+const pools = new Map<boolean, HTMLCanvasElement>();
+
+/** A round light laid onto the ground, drawn out along the street. */
+function pool(isAlongX: boolean) {
+  const known = pools.get(isAlongX);
+  if (known) return known;
+  const picture = document.createElement('canvas');
+  picture.width = 64;
+  picture.height = 32;
+  const surface = picture.getContext('2d') as Surface;
+  const [width, height] = isAlongX ? [64, 36] : [36, 64];
+  surface.transform(0.5, 0.25, -0.5, 0.25, 32, 16);
+  surface.drawImage(glowImg(255, 208, 130), -width / 2, -height / 2, width, height);
+  pools.set(isAlongX, picture);
+  return picture;
 }
 
 /** Red and blue in turn. */
 function drawBeacon(surface: Surface, x: number, y: number) {
   const isBlue = Math.floor(clockNow() / 180) % 2;
-  if (isBlue) shine(surface, glowImg(70, 120, 255), 0.85, x - 4.8, y - 7, 14, 14);
-  else shine(surface, glowImg(255, 60, 60), 0.85, x - 9.2, y - 7, 14, 14);
+  if (isBlue) shine(surface, glowImg(70, 120, 255), 0.85, x + 2.2, y, 14, 14);
+  else shine(surface, glowImg(255, 60, 60), 0.85, x - 2.2, y, 14, 14);
 }
 
+/** Adds a light around (x, y) to what is drawn there. */
 function shine(
   surface: Surface,
   light: CanvasImageSource,
@@ -67,7 +80,7 @@ function shine(
   const { globalAlpha } = surface;
   surface.globalCompositeOperation = 'lighter';
   surface.globalAlpha = globalAlpha * strength;
-  surface.drawImage(light, x, y, width, height);
+  surface.drawImage(light, x - width / 2, y - height / 2, width, height);
   surface.globalCompositeOperation = 'source-over';
   surface.globalAlpha = globalAlpha;
 }
