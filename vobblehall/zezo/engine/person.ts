@@ -3,6 +3,7 @@ import { grDir } from './projection.ts';
 import { area, type Surface } from './shapes/paint.ts';
 import { drawPersonShape } from './shapes/person.ts';
 import { spr } from './sprite-drawing.ts';
+import { SPR } from './sprites.ts';
 
 /** Somebody on the map. */
 export interface Figure {
@@ -19,7 +20,7 @@ export interface Figure {
   colour: string;
 }
 
-const LOOKS = 8;
+const LOOKS = ['kp0', 'kp1', 'kp2', 'kp3', 'kp4', 'kp5', 'kp6', 'kp7'];
 const STEPS = 8;
 /** Beside cars and houses people are a little smaller than their pictures. */
 const SIZE = 0.78;
@@ -34,7 +35,7 @@ export const person = slot((surface: Surface, x: number, y: number, figure: Figu
 export const drawBody = slot((surface: Surface, x: number, y: number, figure: Figure) => {
   const { name, key = '', facing, ph, colour } = figure;
   const step = Math.floor((ph / (2 * Math.PI)) * STEPS) % STEPS;
-  const code = `kp${lookOf(name ?? key)}_${grDir(facing)}_${step}`;
+  const code = `${lookOf(name ?? key)}_${grDir(facing)}_${step}`;
   if (!spr(surface, code, x, y, SIZE)) drawPersonShape(surface, x, y, colour, ph);
 });
 
@@ -52,9 +53,14 @@ function drawCrown(surface: Surface, x: number, y: number) {
   );
 }
 
+/** The looks that the atlas has pictures of. */
+let drawn = { atlas: SPR.m, looks: LOOKS };
+
 /** Everybody keeps one look. */
 function lookOf(key: string) {
+  if (drawn.atlas !== SPR.m)
+    drawn = { atlas: SPR.m, looks: LOOKS.filter((look) => SPR.m.has(`${look}_pz_0`)) };
   let sum = 0;
   for (let index = 0; index < key.length; index++) sum = (sum * 31 + key.charCodeAt(index)) | 0;
-  return Math.abs(sum) % LOOKS;
+  return drawn.looks[Math.abs(sum) % drawn.looks.length];
 }
