@@ -1,11 +1,12 @@
 import { curtainWall } from '../../kit/facades.ts';
 import { flowerBed, hedge, pool } from '../../kit/garden.ts';
-import { material, WHITE } from '../../kit/material.ts';
+import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { solarPanels, vent } from '../../kit/rooftop.ts';
 import { parasol } from '../../kit/street.ts';
 import { bush, palmTree } from '../../kit/trees.ts';
 import { door, onWalls, WARM_LIGHT, wallWindow } from '../../kit/walls.ts';
+import { lounger } from '../../kit/yard.ts';
 
 const PLASTER = material('#fbf5e8');
 const CEDAR = material('#b97a45', { pattern: 'plank', size: 0.4 });
@@ -21,7 +22,7 @@ export default function villa(model: Model): void {
   });
   model.box([13.4, 0.22, 3], CEDAR, { x: 0.4, y: 0.05, z: 3.4 });
   pool(model, [8.4, 2.2], { x: 1.8, z: 6 });
-  for (let lounger = 0; lounger < 3; lounger++) drawLounger(model, -0.6 + lounger * 2.2);
+  for (const x of [-0.6, 1.6, 3.8]) lounger(model, { x, y: 0.25, z: 3.9 });
   palmTree(model, { x: -5.9, z: 5.2, scale: 0.9 });
   palmTree(model, { x: 6.4, z: -4.2, scale: 1.05 });
   bush(model, { x: 6.5, z: 0.4, scale: 0.7 });
@@ -60,11 +61,4 @@ function drawUpperFloor(model: Model): void {
 function drawSlab(model: Model, width: number, depth: number, y: number): void {
   model.box([width + 0.9, 0.35, depth + 0.9], PLASTER, { y });
   model.box([width + 0.6, 0.02, depth + 0.6], SLATE, { y: y + 0.35 });
-}
-
-function drawLounger(model: Model, x: number): void {
-  model.at({ x, y: 0.25, z: 3.9 }, () => {
-    model.box([0.8, 0.3, 1.7], WHITE);
-    model.box([0.8, 0.12, 0.9], material('#ffb24a'), { y: 0.3, z: -0.7, tilt: -0.7 });
-  });
 }

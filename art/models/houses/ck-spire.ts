@@ -1,0 +1,106 @@
+import { flowerBed, planter } from '../../kit/garden.ts';
+import { DARK, material } from '../../kit/material.ts';
+import type { FlatPoint, Model } from '../../kit/model.ts';
+import { paving, streetLamp } from '../../kit/street.ts';
+import { glazing, needle, type Plan, prism, roundPlan, scaledPlan } from '../../kit/towers.ts';
+import { cypress } from '../../kit/trees.ts';
+import { WARM_LIGHT } from '../../kit/walls.ts';
+
+const FLOOR = 2.3;
+const PEARL = material('#f2e6d4', { gloss: 0.5 });
+const ROSE = material('#d99a86', { gloss: 0.5 });
+const WIDTH = 3.5;
+
+/** How many floors each step of a wing has, and how far it reaches from the middle. */
+const WINGS: readonly (readonly FlatPoint[])[] = [
+  [
+    [7, 6.8],
+    [15, 5.2],
+    [23, 3.7],
+  ],
+  [
+    [10, 6.8],
+    [18, 5.2],
+    [25, 3.7],
+  ],
+  [
+    [5, 6.8],
+    [13, 5.2],
+    [21, 3.7],
+  ],
+];
+
+/** Three wings end in terraces one after the other; the middle goes on as a needle. */
+export default function skySpire(model: Model): void {
+  paving(model, [15.7, 15.7]);
+  prism(model, roundPlan([7.6, 7.6], 6), 0.16, 0.5, PEARL);
+  model.at({ y: 0.6 }, () => {
+    WINGS.forEach((steps, wing) => {
+      model.at({ turn: ((wing * 2 + 0.375) / 3) * Math.PI }, () => drawWing(model, steps));
+    });
+    drawCore(model);
+  });
+  for (const [x, z] of [
+    [-6.9, 6.9],
+    [6.9, -6.9],
+    [6.9, 6.9],
+  ] as const)
+    cypress(model, { x, z, scale: 0.7 });
+  for (const x of [-3, 3]) flowerBed(model, [2.6, 0.7], { x, y: 0.1, z: 7.3 }, 14);
+  planter(model, { x: -6.9, z: -6.9 });
+  streetLamp(model, { x: 0, z: 7.3 });
+  streetLamp(model, { x: 7.3, z: 0 });
+}
+
+/** A wing with a round end that looks along z. */
+function wingPlan(reach: number): Plan {
+  const half = WIDTH / 2;
+  const nose = Array.from({ length: 9 }, (_, step): FlatPoint => {
+    const angle = (step / 8 - 0.5) * Math.PI;
+    return [half * Math.sin(angle), reach - half + half * Math.cos(angle)];
+  });
+  return [...nose, [half, 0], [-half, 0]];
+}
+
+function drawWing(model: Model, steps: readonly FlatPoint[]): void {
+  let floor = 0;
+  for (const [floors, reach] of steps) {
+    const plan = wingPlan(reach);
+    for (; floor < floors; floor++) {
+      const [y, isHall] = [floor * FLOOR, floor === 0];
+      glazing(model, plan, y, FLOOR, { tint: '#4f8fc0', lit: isHall ? 1 : 0.48, pane: 1.3, bars: ROSE });
+      prism(
+        model,
+        plan.map(([x, z]): FlatPoint => [x * 1.08, z * 1.025]),
+        y + FLOOR - 0.22,
+        0.22,
+        PEARL,
+      );
+    }
+    const y = floor * FLOOR;
+    prism(model, plan, y, 0.5, PEARL, material('#7fb35a', { pattern: 'lawn', size: 0.6 }));
+    model.box([0.3, 0.5, 0.3], material('#ffe2a8', { glow: '#ffc870', strength: 2.4 }), {
+      y: y + 0.5,
+      z: reach - 0.8,
+    });
+    model.light(5, { y: y + 1.6, z: reach - 0.6 }, '#ffc070', 0.8);
+  }
+  model.light(7, { y: 2, z: 7.6 }, '#ffb860', 1.2);
+}
+
+function drawCore(model: Model): void {
+  const floors = 29;
+  const plan = roundPlan([2.7, 2.7], 12);
+  prism(model, scaledPlan(plan, 0.9), 0, floors * FLOOR, DARK);
+  for (let floor = 18; floor < floors; floor++) {
+    glazing(model, plan, floor * FLOOR, FLOOR, { tint: '#4f8fc0', lit: 0.6, pane: 1.4, bars: ROSE });
+    prism(model, scaledPlan(plan, 1.05), (floor + 1) * FLOOR - 0.22, 0.22, PEARL);
+  }
+  let y = floors * FLOOR;
+  for (const scale of [0.74, 0.5]) {
+    glazing(model, scaledPlan(plan, scale), y, 3, { tint: '#4f8fc0', lit: 1, light: WARM_LIGHT, bars: ROSE });
+    prism(model, scaledPlan(plan, scale * 1.12), y + 3, 0.3, PEARL);
+    y += 3.3;
+  }
+  needle(model, 0.75, 13, y, PEARL);
+}
