@@ -18,7 +18,7 @@ export function install() {
 }
 
 /** The player whose figure is at a point of the canvas. From far away nobody can be made out. */
-export function walkerAt(px: number, py: number) {
+function walkerAt(px: number, py: number) {
   const { cam, zoom, walkers = [] } = ZEZO;
   if (!cam || zoom < 0.5) return;
   let nearest = Number.POSITIVE_INFINITY;

@@ -29,17 +29,13 @@ export interface Pedestrian extends Mover {
 const ASIDE = 0.42;
 /** Nobody walks beyond these, along x as along y: at the south edge of the city a street without a crossing begins. */
 const EDGES = [0.3, 78.58] as const;
-/** The way of both feet in plots: by any other measure they would slide. */
+/** How far a stride goes, in plots: people move their legs as fast as they walk. */
 const STRIDE = 0.27;
 /** What people do at a corner, each as often as it stands here. */
 const TURNS = [...Array(8).fill(AHEAD), LEFT, LEFT, LEFT, RIGHT, RIGHT, RIGHT, BACK];
 
-const SIDES = LANES.flatMap((lane) => [lane - ASIDE, lane + ASIDE]);
-
 /** The lines of all sidewalks, along x as along y. */
-export function sides(): readonly number[] {
-  return SIDES;
-}
+const SIDES = LANES.flatMap((lane) => [lane - ASIDE, lane + ASIDE]);
 
 /** Where somebody is, in plots. */
 export function wPos({ h, l, p }: Pedestrian) {
