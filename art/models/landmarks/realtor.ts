@@ -1,3 +1,4 @@
+import type { View } from '../../catalogue.ts';
 import { glassSkin, ringOf, tintedGlass } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
 import { material, shaded, WHITE } from '../../kit/material.ts';
@@ -20,13 +21,13 @@ const HOMES = [
   ['#cfe6c0', '#a0603a'],
 ] as const;
 
-/** Here it is: the pin of the map, on a green roof with homes to choose from. */
-export default function realty(model: Model): void {
+/** Here it is: the pin of the map, turned to whoever looks, on a green roof with homes to choose from. */
+export default function realty(model: Model, { turn }: View): void {
   square(model);
   model.at({ x: -3, z: -3 }, () => {
     const roof = drawHall(model);
     model.at({ y: roof }, () => {
-      drawPin(model);
+      drawPin(model, Math.PI / 4 + (turn ? Math.PI : 0));
       for (const [index, [x, , z]] of ringOf(6, 13, 0, { turn: Math.PI / 12 }).entries()) {
         drawHome(model, index, {
           x,
@@ -56,7 +57,7 @@ function drawHall(model: Model): number {
   return bottom + height + 1;
 }
 
-function drawPin(model: Model): void {
+function drawPin(model: Model, facing: number): void {
   const profile: FlatPoint[] = [[0.7, 0]];
   const tangent = Math.acos(HEAD / HEAD_HEIGHT);
   for (let step = 0; step <= 18; step++) {
@@ -66,12 +67,10 @@ function drawPin(model: Model): void {
   model.turned(profile, RED, {}, 48);
   model.cylinder([2.6, 1.6], 1, WHITE);
   drawRows(model);
-  model.at({ y: HEAD_HEIGHT, turn: Math.PI / 4 }, () => {
+  model.at({ y: HEAD_HEIGHT, turn: facing }, () => {
     const disc = material('#fff8ea', { glow: '#ffd9a0', strength: 1.2 });
-    model.at({ z: -HEAD * 1.02, tilt: Math.PI / 2 }, () =>
-      model.cylinder(HEAD * 0.6, HEAD * 2.04, disc, {}, 40),
-    );
-    for (const side of [0, Math.PI]) model.at({ turn: side }, () => drawSign(model, HEAD * 1.04));
+    model.at({ tilt: Math.PI / 2 }, () => model.cylinder(HEAD * 0.6, HEAD * 1.02, disc, {}, 40));
+    drawSign(model, HEAD * 1.04);
   });
   model.light(12, { x: 7, y: HEAD_HEIGHT, z: 7 }, '#ffd0a0', 0.9);
 }

@@ -12,7 +12,7 @@ export default function plane(model: Model): void {
   model.at({ y: 2.1 }, () => drawPlane(model));
 }
 
-function drawPlane(model: Model): void {
+export function drawPlane(model: Model): void {
   drawBody(model);
   for (const side of [-1, 1]) {
     model.at({ scale: [1, 1, side] }, () => {
