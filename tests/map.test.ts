@@ -79,8 +79,8 @@ test('the map by touch', async () => {
   const finger = await seen(page, plot);
 
   await touch('touchStart', finger);
-  for (const way of [4, 8, 20, 60]) await touch('touchMove', { x: finger.x + way, y: finger.y + way });
-  const moved = { x: closeTo(finger.x + 60), y: closeTo(finger.y + 60) };
+  for (const way of [4, 8, 20, 60]) await touch('touchMove', { x: finger.x - way, y: finger.y + way });
+  const moved = { x: closeTo(finger.x - 60), y: closeTo(finger.y + 60) };
   await expect.poll(() => seen(page, plot)).toEqual(moved);
   await touch('touchEnd');
   expect((await city(page)).sel).toBeNull();

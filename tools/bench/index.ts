@@ -1,9 +1,10 @@
 import { setup } from '../../backend/founded-city.ts';
 import { kills } from './kills.ts';
+import { map } from './map.ts';
 import { server } from './server.ts';
 
 /** What can be measured. Each prints its own figures. */
-const measures: Record<string, () => Promise<void>> = { server, kills };
+const measures: Record<string, () => Promise<void>> = { server, map, kills };
 
 const asked = process.argv.slice(2);
 await setup();

@@ -1,0 +1,97 @@
+import { chromium, type Page } from 'playwright-core';
+import { copyOfTheCity } from '../../backend/founded-city.ts';
+import { startServer } from '../../backend/running-server.ts';
+import { chromium as findChromium } from '../chromium.js';
+
+/** Over the founded city: where the ride begins and ends, in plots, and how close it is to the ground there. */
+const rides = {
+  'whole city': { from: [39.5, 39.5, 0.25], to: [39.5, 39.5, 0.25] },
+  'close pan': { from: [30, 36, 1], to: [50, 30, 1] },
+  'zoom sweep': { from: [36, 36, 0.25], to: [36, 36, 2] },
+} as const;
+
+/** What drawing the map costs, and what a player gets of it, by day on a screen of 1280 × 720. */
+export async function map() {
+  const city = await copyOfTheCity();
+  const server = await startServer(city.settings);
+  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
+  const page = await browser.newPage({ viewport: { width: 1280, height: 720 } });
+  await openMap(page, server.address);
+  for (const [name, ride] of Object.entries(rides)) {
+    const figures = await page.evaluate(measure, ride);
+    console.log(`  ${name}: ${figures.join(', ')}`);
+  }
+  await browser.close();
+  await server.end();
+  await city.remove();
+}
+
+async function openMap(page: Page, address: string) {
+  await page.addInitScript(() => {
+    if (!location.host) return;
+    localStorage['korl-city-time'] = '"day"';
+    localStorage['korl-city-wx'] = '"clear"';
+  });
+  await page.goto(address);
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  await page.getByRole('button', { name: 'Play full screen' }).click();
+  // The ground's picture is drawn in slices, a few milliseconds a frame.
+  await page.waitForTimeout(5000);
+}
+
+/** Runs in the page. */
+async function measure({ from, to }: (typeof rides)[keyof typeof rides]) {
+  const canvas = document.getElementById('ccv') as HTMLCanvasElement;
+  const surface = canvas.getContext('2d');
+  const api = __zezoApi;
+  const pause = (time: number) => new Promise((done) => setTimeout(done, time));
+
+  function look(share: number) {
+    const [x, y] = [from[0] + (to[0] - from[0]) * share, from[1] + (to[1] - from[1]) * share];
+    const zoom = from[2] * (to[2] / from[2]) ** share;
+    const cam = {
+      x: canvas.clientWidth / 2 - (x - y) * 32 * zoom,
+      y: canvas.clientHeight / 2 - (x + y) * 16 * zoom,
+    };
+    Object.assign(api?.zezo() ?? {}, { cam, zoom });
+  }
+
+  function atShare(values: number[], share: number) {
+    return values.sort((one, other) => one - other)[Math.floor(values.length * share)]?.toFixed(1);
+  }
+
+  look(0);
+  await pause(1000);
+  const draws: number[] = [];
+  for (let frame = 0; frame < 60; frame++) {
+    look(frame / 60);
+    const began = performance.now();
+    api?.draw();
+    // Reading a pixel makes the browser finish the drawing.
+    surface?.getImageData(0, 0, 1, 1);
+    draws.push(performance.now() - began);
+  }
+
+  await pause(500);
+  const long: number[] = [];
+  const watch = new PerformanceObserver((list) => {
+    for (const { duration } of list.getEntries()) long.push(duration);
+  });
+  watch.observe({ entryTypes: ['longtask'] });
+  const gaps: number[] = [];
+  const began = performance.now();
+  for (let last = began; last - began < 3000; ) {
+    look(0.5 - 0.5 * Math.cos(((last - began) / 3000) * 2 * Math.PI));
+    const now = await new Promise<number>(requestAnimationFrame);
+    gaps.push(now - last);
+    last = now;
+  }
+  await pause(100);
+  watch.disconnect();
+  return [
+    `a draw ${atShare(draws, 0.5)} ms (95th percentile ${atShare(draws, 0.95)} ms)`,
+    `${(gaps.length / 3).toFixed()} frames a second`,
+    `longest gap ${Math.max(...gaps).toFixed()} ms`,
+    `${long.length} tasks over 50 ms`,
+  ];
+}
