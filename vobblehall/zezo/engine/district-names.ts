@@ -5,6 +5,9 @@ import { GP } from './projection.ts';
 import { putSign } from './signs.ts';
 import { ZEZO } from './state.ts';
 
+/** From further away the names would cover the city. */
+const CLANS = 0.3;
+
 /** Writes the names of Downtown and of the clans' districts over them. */
 export function drawDistrictNames(surface: CanvasRenderingContext2D) {
   if (ZEZO.nolab) return;
@@ -14,6 +17,7 @@ export function drawDistrictNames(surface: CanvasRenderingContext2D) {
     putSign(surface, { text, font, ink }, x, y + 2.4 * TH);
   };
   put(DT, 'WALL STREET · DOWNTOWN', 'rgba(245,197,66,.95)');
+  if (ZEZO.zoom < CLANS) return;
   for (const { block, name, tag } of Object.values(ZEZO.dist))
     if (block !== DT) put(block, `${name.toUpperCase()} · ${tag}`, cCol(tag, 72, 0.95));
 }

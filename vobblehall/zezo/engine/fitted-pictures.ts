@@ -1,5 +1,6 @@
 import { CUR } from './light.ts';
 import { ZEZO } from './state.ts';
+import { TOUCH } from './touch.ts';
 import { isZooming } from './zooming.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -29,7 +30,7 @@ interface Copy {
 /** Closer than that, copies would be larger than the pictures that they are made from. */
 const CLOSEST = 3;
 /** More pixels than that aren't kept. */
-const MOST = 24_000_000;
+const MOST = TOUCH ? 10_000_000 : 24_000_000;
 
 let copies = new WeakMap<object, Copy[]>();
 let pixels = 0;

@@ -18,8 +18,10 @@ const GROWTH = [
 /** Shows where the player can grow, the plot under the mouse, and the selected one. */
 export function drawMarks(surface: Surface, { seconds }: View) {
   layOut(surface, buyable(), 0.8);
+  surface.fillStyle = 'rgba(150,255,190,.22)';
+  surface.fill();
   surface.setLineDash([5, 4]);
-  surface.strokeStyle = `rgba(62,207,142,${0.5 + 0.3 * Math.sin(3 * seconds)})`;
+  surface.strokeStyle = `rgba(205,255,222,${0.7 + 0.3 * Math.sin(3 * seconds)})`;
   surface.lineWidth = 2;
   surface.stroke();
   surface.setLineDash([]);
@@ -30,7 +32,7 @@ export function drawMarks(surface: Surface, { seconds }: View) {
   }
   if (!isMarked(ZEZO.sel)) return;
   layOut(surface, [ZEZO.sel], 1.04);
-  surface.strokeStyle = `rgba(245,197,66,${0.6 + 0.4 * Math.sin(5 * seconds)})`;
+  surface.strokeStyle = `rgba(255,205,66,${0.75 + 0.25 * Math.sin(5 * seconds)})`;
   surface.lineWidth = 3;
   surface.stroke();
 }

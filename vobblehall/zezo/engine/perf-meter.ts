@@ -2,6 +2,7 @@ import { ls, lss } from '../../core/device.ts';
 import { el } from '../../core/elements.ts';
 import type { Slot } from '../../core/slot.ts';
 import { cv } from './camera.ts';
+import * as layers from './layers.ts';
 import * as loading from './loading.ts';
 import * as miniMap from './mini-map.ts';
 import { lateFrames } from './pace.ts';
@@ -18,7 +19,7 @@ interface Tally {
 }
 
 /** Everything that features extend is timed whole, with all its layers. */
-const timed = Object.entries({ ...showing, ...loading, ...miniMap });
+const timed = [showing, loading, miniMap, ...Object.values(layers)].flatMap((room) => Object.entries(room));
 const tallies = new Map<string, Tally>();
 const longTasks: number[] = [];
 
