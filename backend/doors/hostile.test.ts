@@ -72,7 +72,8 @@ test.each([
   ['a body without end', 'POST', login, 413, 'x'.repeat(3_000_000)],
 ])('%s is refused', async (_what, method, path, status, body = '') => {
   const answer = await send(method, path, {}, Buffer.from(body, 'latin1'));
-  expect([answer.status, answer.text.length < 200]).toEqual([status, true]);
+  expect(answer.status).toBe(status);
+  expect(answer.text).not.toMatch(/select|players|devDependencies/);
 });
 
 test('a value that tries to be SQL is only a value', async () => {

@@ -2,8 +2,8 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { PublicSettings } from '../../settings.ts';
-import { need } from '../define.ts';
-import { type Doors, redirect } from '../http.ts';
+import { type Answer, type Doors, redirect } from '../http.ts';
+import { smallPage } from '../small-page.ts';
 
 const types: Record<string, string> = {
   '.css': 'text/css',
@@ -20,6 +20,18 @@ const types: Record<string, string> = {
   '.webmanifest': 'application/manifest+json',
   '.webp': 'image/webp',
   '.woff2': 'font/woff2',
+};
+
+const nobodyHere: Answer = {
+  ...smallPage(
+    'Nobody lives here',
+    `<div class="cbox">
+      <h2>Nobody lives here</h2>
+      <p>This street isn’t on the map.</p>
+      <a class="btn" href="/">To the city</a>
+    </div>`,
+  ),
+  status: 404,
 };
 
 interface Kept {
@@ -43,6 +55,17 @@ export function pageDoors(settings: PublicSettings, more = ''): Doors {
     return body;
   }
 
+  /** What was built, what lies ready, or a style of the page, by its address. */
+  async function find(name: string) {
+    if (!/^[\w@./-]+$/.test(name)) return undefined;
+    const [, ofPage] = /^\/vobblehall(\/.*\.(?:css|webmanifest))$/.exec(name) ?? [];
+    return (
+      (await read(`.build/page${name}`)) ??
+      (await read(`public${name}`)) ??
+      (ofPage ? read(`page${ofPage}`) : undefined)
+    );
+  }
+
   function withSettings(markup: string) {
     const values = JSON.stringify(settings).replaceAll('<', '\\u003c');
     return Buffer.from(
@@ -56,14 +79,9 @@ export function pageDoors(settings: PublicSettings, more = ''): Doors {
     async 'GET /*'({ rest, address }) {
       const name = path.posix.normalize(`/${rest}`).replace(/\/$/, '/index.html');
       const type = types[path.extname(name)];
-      need(type && /^[\w@./-]+$/.test(name), 'not_found', 404);
-      const places = [`.build/page${name}`, `public${name}`];
-      if (name.startsWith('/vobblehall/')) places.push(`page${name.slice('/vobblehall'.length)}`);
-      for (const place of places) {
-        const body = await read(place);
-        if (body) return { type, body, kept: address.searchParams.has('v') ? 'forever' : 'unchanged' };
-      }
-      return { status: 404, body: 'Nobody lives here.' };
+      const body = type && (await find(name));
+      if (!body) return nobodyHere;
+      return { type, body, kept: address.searchParams.has('v') ? 'forever' : 'unchanged' };
     },
   };
 }

@@ -1,8 +1,8 @@
 import { need } from '../define.ts';
 import type { Doors, Visit } from '../http.ts';
 import type { Mail } from '../mail.ts';
+import { plain, smallPage } from '../small-page.ts';
 import type { Store } from '../store.ts';
-import { plain, smallPage } from './markup.ts';
 
 const here = /^(localhost|127\.0\.0\.1|\[::1\])$/;
 

@@ -4,8 +4,8 @@ import { hashed } from '../call.ts';
 import { handle, need } from '../define.ts';
 import { callbackOf } from '../doors/x-sign-in.ts';
 import { type Doors, json, redirect, type Visit } from '../http.ts';
+import { plain, smallPage } from '../small-page.ts';
 import type { Store } from '../store.ts';
-import { plain, smallPage } from './markup.ts';
 
 const cookie = 'x-browser';
 

@@ -1,4 +1,4 @@
-import type { Answer } from '../http.ts';
+import type { Answer } from './http.ts';
 
 /** Text from outside inside of markup. */
 export function plain(text: string) {

@@ -1,0 +1,66 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Database } from '../database.ts';
+import { edge, need, proc, text } from '../define.ts';
+import { type CityCopy, copyOfTheCity } from '../founded-city.ts';
+import type { Doors } from '../http.ts';
+import { openStore } from '../store.ts';
+import { tokensOf } from '../tokens.ts';
+import { callDoors } from './calls.ts';
+
+let city: CityCopy;
+let database: Database;
+let doors: Doors;
+
+/** Somebody moves in, unless the name is too long, which shows only afterwards. */
+const insert_visitors = proc({ handle: text }, async (call, { handle }) => {
+  const visitor = await call.one<{
+    id: string;
+  }>`insert into players (handle) values (${handle}) returning id`;
+  await call.pay(visitor?.id ?? '', 5, 'welcome');
+  need(handle.length < 10, 'too_long');
+});
+
+const count = edge({ word: text }, async (errand, { word }) => {
+  const players = await errand.atomic(
+    (call) => call.one<{ count: number }>`select count(*) from players where handle like ${`${word}%`}`,
+  );
+  return { ok: true, players: players?.count };
+});
+
+beforeAll(async () => {
+  city = await copyOfTheCity();
+  database = await city.open();
+  const store = openStore(database);
+  const functions = { 'zezo-count': count };
+  doors = callDoors({
+    store,
+    tokens: tokensOf(store, 'any key'),
+    procedures: { insert_visitors },
+    functions,
+  });
+});
+afterAll(async () => {
+  await database.close();
+  await city.remove();
+});
+
+function visit(door: string, rest: string, body: object) {
+  const address = new URL('http://city.test');
+  return doors[door]?.({
+    method: 'POST',
+    address,
+    rest,
+    headers: {},
+    body: Buffer.from(JSON.stringify(body)),
+    from: '',
+  });
+}
+
+test('a row goes to its procedure, a function answers an object, and a refusal leaves nothing behind', async () => {
+  expect(await visit('POST /rest/v1/*', 'visitors', { handle: '#short' })).toEqual({ status: 201 });
+  await expect(visit('POST /rest/v1/*', 'visitors', { handle: '#much too long' })).rejects.toThrow(
+    'too_long',
+  );
+  const answer = await visit('POST /functions/v1/*', 'zezo-count', { word: '#' });
+  expect(JSON.parse(String(answer?.body))).toEqual({ ok: true, players: 1 });
+});

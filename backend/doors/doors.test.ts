@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest';
+import { testServer } from '../testing.ts';
+
+const server = testServer();
+
+test.each([
+  ['symbol=in.(AVAX,"KORL")&order=symbol.desc', 'KORL AVAX'],
+  ['symbol=in.()', ''],
+  ['symbol=like.A*&symbol=neq.AAPL', 'AMD AMZN AVAX'],
+  ['symbol=not.ilike.*a*&symbol=gt.NZ', 'PLTR UBER V WMT'],
+  ['or=(symbol.eq.KO,and(symbol.gte.V,symbol.not.in.(WMT,"a,b")))', 'KO V'],
+  ['not.or=(symbol.lt.V,symbol.gt.V)', 'V'],
+  ['price=is.null', ''],
+  ['price=not.is.null&limit=2&offset=1', 'AMD AMZN'],
+])('a view answers %s', async (question, symbols) => {
+  const order = question.includes('order') ? '' : '&order=symbol';
+  const answer = await server.fetch(`/rest/v1/vobble_prices?select=coin:symbol&${question}${order}`);
+  const rows: { coin: string }[] = await answer.json();
+  expect(rows.map(({ coin }) => coin).join(' ')).toBe(symbols);
+});
+
+test('the browser keeps what has not changed, and marked files for ever', async () => {
+  const view = '/rest/v1/empire_items';
+  const first = await server.fetch(view, { headers: { 'accept-encoding': 'gzip, br' } });
+  expect(first.headers.get('content-encoding')).toBe('br');
+  const headers = { 'if-none-match': first.headers.get('etag') ?? '' };
+  expect((await server.fetch(view, { headers })).status).toBe(304);
+
+  const markup = await (await server.fetch('/vobblehall/')).text();
+  const script = /src="(\/assets\/[^"]+\?v=\w+)"/.exec(markup)?.[1] ?? '';
+  expect((await server.fetch(script)).headers.get('cache-control')).toContain('immutable');
+  expect(markup.indexOf('SETTINGS =')).toBeLessThan(markup.indexOf(script));
+  expect(markup).not.toContain('signingKey');
+});
+
+test('a picture is stored once under its name, and shown as what it is', async () => {
+  const picture = Buffer.from('\xff\xd8\xff a drawing', 'latin1');
+  const headers = { 'content-type': 'text/html', 'x-upsert': 'false' };
+  const store = () =>
+    server.fetch('/storage/v1/object/charts/calls/a1.jpg', { method: 'POST', headers, body: picture });
+  expect((await store()).status).toBe(200);
+  expect((await store()).status).toBe(409);
+  const shown = await server.fetch('/storage/v1/object/public/charts/calls/a1.jpg');
+  expect(shown.headers.get('content-type')).toBe('image/jpeg');
+  expect(Buffer.from(await shown.arrayBuffer())).toEqual(picture);
+});
+
+test('a page from elsewhere may ask, and learns what only read', async () => {
+  const allowed = await server.fetch('/rest/v1/rpc/email_name_free', { method: 'OPTIONS' });
+  expect(allowed.headers.get('access-control-allow-headers')).toContain('authorization');
+  const body = JSON.stringify({ p_handle: '@somebody' });
+  const reading = await server.fetch('/rest/v1/rpc/email_name_free', { method: 'POST', body });
+  expect(reading.headers.get('x-reads')).toBe('1');
+  expect(reading.headers.get('access-control-expose-headers')).toBe('x-reads');
+});

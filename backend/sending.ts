@@ -1,0 +1,64 @@
+import { createHash } from 'node:crypto';
+import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from 'node:http';
+import { promisify } from 'node:util';
+import zlib from 'node:zlib';
+import type { Answer } from './http.ts';
+
+const nothing = Buffer.alloc(0);
+const brotli = promisify(zlib.brotliCompress);
+const gzip = promisify(zlib.gzip);
+const packers = {
+  br: (body: Buffer) => brotli(body, { params: { [zlib.constants.BROTLI_PARAM_QUALITY]: 5 } }),
+  gzip: (body: Buffer) => gzip(body),
+};
+
+/** What was worked out for a body, for as long as somebody keeps that body. */
+const packed = new WeakMap<Buffer, { br?: Promise<Buffer>; gzip?: Promise<Buffer>; tag?: string }>();
+
+function workedOut(body: Buffer) {
+  const known = packed.get(body) ?? {};
+  packed.set(body, known);
+  return known;
+}
+
+function tagOf(body: Buffer) {
+  const known = workedOut(body);
+  known.tag ??= `"${createHash('sha256').update(body).digest('base64url').slice(0, 20)}"`;
+  return known.tag;
+}
+
+const cacheControl = {
+  never: 'no-store',
+  unchanged: 'no-cache',
+  forever: 'public, max-age=31536000, immutable',
+};
+
+/** Sends an answer, compressed where that helps, or only says that the browser has it already. */
+export async function send(request: IncomingMessage, response: ServerResponse, answer: Answer) {
+  let body: Buffer = typeof answer.body === 'string' ? Buffer.from(answer.body) : (answer.body ?? nothing);
+  const type = answer.type ?? 'text/plain';
+  const isText = /^text|json|javascript|svg/.test(type);
+  const headers: OutgoingHttpHeaders = {
+    ...(body.length && { 'content-type': isText ? `${type}; charset=utf-8` : type }),
+    'x-content-type-options': 'nosniff',
+    'cache-control': cacheControl[answer.kept ?? 'never'],
+    ...answer.headers,
+  };
+  if (answer.kept) {
+    headers.etag = tagOf(body);
+    if (request.headers['if-none-match'] === headers.etag) return response.writeHead(304, headers).end();
+  }
+  if (isText && body.length > 1000) {
+    headers.vary = 'accept-encoding';
+    const accepted = String(request.headers['accept-encoding']);
+    const coding = (['br', 'gzip'] as const).find((name) => accepted.includes(name));
+    if (coding) {
+      const known = workedOut(body);
+      known[coding] ??= packers[coding](body);
+      body = await known[coding];
+      headers['content-encoding'] = coding;
+    }
+  }
+  headers['content-length'] = body.length;
+  response.writeHead(answer.status ?? 200, headers).end(request.method === 'HEAD' ? undefined : body);
+}

@@ -1,0 +1,38 @@
+import fs from 'node:fs';
+import net from 'node:net';
+import os from 'node:os';
+import { expect, test } from 'vitest';
+import { copyOfTheCity } from './founded-city.ts';
+import { lockFolder } from './lock.ts';
+import { startServer } from './running-server.ts';
+
+test('what keeps the server from starting is said in one sentence', async () => {
+  const city = await copyOfTheCity();
+  const open = fs.mkdtempSync(`${os.tmpdir()}/open-`);
+  await lockFolder(open);
+  fs.writeFileSync(`${open}/file`, '');
+  const other = net.createServer();
+  await new Promise<void>((ready) => other.listen(0, ready));
+  const PORT = String((other.address() as net.AddressInfo).port);
+
+  const reasons: [NodeJS.ProcessEnv, string][] = [
+    [{ DATA_DIR: `${open}/file`, DATABASE_URL: '' }, `The folder ${open}/file can't be written`],
+    [{ DATA_DIR: open, DATABASE_URL: '' }, `Another server has the city in ${open} open.`],
+    [
+      { DATA_DIR: open, DATABASE_URL: 'postgres://localhost:1/city' },
+      "The PostgreSQL server doesn't let us in",
+    ],
+    [{ ...city.settings, PORT }, `Port ${PORT} is in use`],
+  ];
+  for (const [settings, sentence] of reasons) {
+    const { message } = await startServer(settings).then(
+      () => new Error('It started.'),
+      (error: Error) => error,
+    );
+    expect(message).toContain(sentence);
+    expect(message).not.toContain('\n');
+  }
+  other.close();
+  fs.rmSync(open, { recursive: true });
+  await city.remove();
+});
