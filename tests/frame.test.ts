@@ -104,6 +104,9 @@ test('what fails is told once, and all the rest is drawn in its place', async ()
     };
     UPRIGHT.v4HwCars.wrap('broken', () => fail);
     UPRIGHT.cars.after('broken too', fail);
+    UPRIGHT.diners.after('careless', (surface) => {
+      for (let times = 0; times < 5; times++) surface.restore();
+    });
     window.city.build('35,33', 'without a shape');
     await window.city.look([34, 33], { people: [[34, 32]] });
     return [window.city.colour([33, 33], 8), window.city.colour([34, 32], 16)];

@@ -1,15 +1,17 @@
 const told = new Set<string>();
 
-/** Names the states that `attempt` returns to. */
-let depth = 0;
+/** More states than a drawing ever leaves behind. */
+const MOST_STATES = 32;
+
+/** The state to come back to is marked where no drawing looks, each attempt within another by a mark of its own. */
+let mark = 1_000_000;
 
 /**
  * Draws a part of the map that must not keep the rest from being drawn. Its failure is told once, and the surface
  * comes back as it was: a drawing that stops halfway leaves its shifts and clips behind.
  */
 export function attempt(surface: CanvasRenderingContext2D, name: string, draw: () => void) {
-  const mark = ++depth;
-  surface.lineDashOffset = mark;
+  surface.lineDashOffset = ++mark;
   surface.save();
   surface.lineDashOffset = 0;
   try {
@@ -17,10 +19,9 @@ export function attempt(surface: CanvasRenderingContext2D, name: string, draw: (
   } catch (error) {
     tell(name, error);
   }
-  do surface.restore();
-  while (surface.lineDashOffset !== mark);
+  for (let states = 0; states < MOST_STATES && surface.lineDashOffset !== mark; states++) surface.restore();
   surface.lineDashOffset = 0;
-  depth--;
+  mark--;
 }
 
 function tell(name: string, error: unknown) {

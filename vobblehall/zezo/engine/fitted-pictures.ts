@@ -19,7 +19,7 @@ interface Copy {
   /** The pixel of its corner, seen from the point that it stands on. */
   left: number;
   top: number;
-  /** In world pixels; trees of many sizes share a picture. */
+  /** In world pixels, as trees of several sizes are made from one picture. */
   width: number;
   /** Device pixels for each world pixel; across it is below 0 in a mirror. */
   across: number;
@@ -114,12 +114,11 @@ function isNear(one: number, other: number) {
   return one < 1.8 * other && other < 1.8 * one;
 }
 
-/** The light in steps, so that copies last some minutes. */
+/** The light in steps, so that copies last some minutes, and whether the night fades in. */
 function lightStep() {
   const { night, dusk, gray } = CUR;
-  return (
-    (Math.round(night * 24) * 32 + Math.round(dusk * 12)) * 32 + Math.round(gray * 20) + Number(ZEZO.lq) / 2
-  );
+  const steps = [24 * night, 12 * dusk, 20 * gray, Number(ZEZO.lq)];
+  return steps.reduce((sum, step) => 32 * sum + Math.round(step), 0);
 }
 
 function makeCopy(

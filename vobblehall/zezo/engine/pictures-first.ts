@@ -10,11 +10,14 @@ import { tree } from './shapes/trees.ts';
 import { spr } from './sprite-drawing.ts';
 
 const TREES = ['t_round', 't_pine', 't_bush'];
+/** Trees of every size would each need a picture of their own on the screen. */
+const SIZES = 12;
 
 /** Draws what has a picture from it; the shapes stand in until it has arrived. */
 export function install() {
   tree.wrap('picture', (shape) => (surface, x, y, kind = 0, scale = 1) => {
-    if (!spr(surface, TREES[kind] ?? 't_round', x, y, 0.8 * scale)) shape(surface, x, y, kind, scale);
+    const size = Math.round(0.8 * scale * SIZES) / SIZES;
+    if (!spr(surface, TREES[kind] ?? 't_round', x, y, size)) shape(surface, x, y, kind, scale);
   });
   lamp.wrap('picture', (shape) => (surface, x, y) => {
     if (!spr(surface, 'lamp', x, y)) shape(surface, x, y);
