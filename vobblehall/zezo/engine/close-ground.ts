@@ -1,5 +1,6 @@
 import { type BlockPicture, drawBlock } from './block-picture.ts';
 import { groundKey } from './ground-key.ts';
+import { paintAside } from './painting-time.ts';
 import { blockSig } from './signatures.ts';
 
 /** The place of an 8 × 8 block among the blocks. */
@@ -40,7 +41,7 @@ export function groundChunks(places: readonly Place[], transform: DOMMatrix) {
     let block = kept.get(id);
     const isOutdated = block?.contents !== contents || (isStill && block.view !== view);
     if (isOutdated && !isNextDrawn) {
-      block = { ...drawBlock(bx, by, lie), contents, view };
+      block = { ...paintAside(() => drawBlock(bx, by, lie)), contents, view };
       isNextDrawn = true;
     }
     if (!block) continue;

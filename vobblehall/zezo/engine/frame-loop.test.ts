@@ -1,6 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
 interface Device {
+  /** How long each frame works on pictures that are kept. */
+  paints?: () => number;
   /** What drawing a frame takes the processor, and how much later the next one then comes, in milliseconds. */
   draws?: (light: boolean) => number;
   lags?: () => number;
@@ -12,6 +14,7 @@ interface Device {
 /** The city's loop on a device with a screen of 60 Hz and a clock of its own. */
 async function onDevice({
   draws = () => 4,
+  paints = () => 0,
   lags = () => 0,
   touch = false,
   sharpness = 1,
@@ -52,12 +55,16 @@ async function onDevice({
   vi.resetModules();
   const { ZEZO } = await import('./state.ts');
   const { zezoDraw } = await import('./showing.ts');
+  const { paintAside } = await import('./painting-time.ts');
   const { tab } = await import('../../core/tabs.ts');
   const { zezoLoop, install } = await import('./frame-loop.ts');
   let frames = 0;
   zezoDraw.wrap('test', () => () => {
     frames++;
     now += draws(ZEZO.lq);
+    paintAside(() => {
+      now += paints();
+    });
   });
   install();
   tab('zezo');
@@ -124,6 +131,15 @@ test('a computer that draws slowly enters light mode, leaves it when it draws fa
   whole = 12;
   run(60);
   expect([ZEZO.lq, ZEZO.lqLock]).toEqual([true, true]);
+});
+
+test('painting the pictures of the city when it opens is no sign of a slow device', async () => {
+  let paints = 70;
+  const { ZEZO, run } = await onDevice({ sharpness: 2, touch: true, paints: () => paints });
+  run(8);
+  paints = 0;
+  run(10);
+  expect([run(1), ZEZO.lq, ZEZO.dprCap]).toEqual([60, false, undefined]);
 });
 
 test('a single long pause changes nothing', async () => {

@@ -2,6 +2,7 @@ import { curTab } from '../../core/tabs.ts';
 import { cv } from './camera.ts';
 import { PB } from './drag-sheet.ts';
 import { frameCame, frameDrawn, frameTime } from './pace.ts';
+import { paintingTime } from './painting-time.ts';
 import { zezoDraw } from './showing.ts';
 import { ZEZO } from './state.ts';
 import { TOUCH } from './touch.ts';
@@ -19,6 +20,8 @@ const BESIDE_THE_MAP = '#cpanel, .agov, .v3ov, .csheet';
 
 let asked = 0;
 let drawnAt = NEVER;
+/** What the last frame spent on pictures that are kept, in milliseconds. */
+let painted = 0;
 let scrolledAt = NEVER;
 let busyAt = NEVER;
 let zoom = 0;
@@ -54,11 +57,13 @@ function step(now: number) {
   const wanted = Math.max(frameTime(), patience(now));
   const waited = now - drawnAt;
   if (waited <= wanted) return;
-  frameCame(now, drawnAt === NEVER ? wanted : waited, wanted);
+  frameCame(now, drawnAt === NEVER ? wanted : waited - painted, wanted);
   drawnAt = now;
   const began = performance.now();
+  const before = paintingTime;
   draw();
-  frameDrawn(performance.now() - began);
+  painted = paintingTime - before;
+  frameDrawn(performance.now() - began - painted);
 }
 
 /** How long the map may wait because the player is busy elsewhere, or looks from so far that little is seen to move. */

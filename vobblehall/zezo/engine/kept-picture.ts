@@ -1,3 +1,4 @@
+import { paintAside } from './painting-time.ts';
 import type { WorldPicture } from './world-picture.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -24,14 +25,15 @@ export function renew(
   draw: (surface: Surface, kept: WorldPicture) => Drawing,
 ) {
   if (picture.shown.key === key || !milliseconds) return picture.shown.kept;
-  if (picture.next?.key !== key) {
-    const { kept, surface } = emptySheet(picture, makeSheet);
-    picture.next = { key, kept, drawing: draw(surface, kept) };
-  }
-  if (goOn(picture.next.drawing, milliseconds)) {
+  paintAside(() => {
+    if (picture.next?.key !== key) {
+      const { kept, surface } = emptySheet(picture, makeSheet);
+      picture.next = { key, kept, drawing: draw(surface, kept) };
+    }
+    if (!goOn(picture.next.drawing, milliseconds)) return;
     picture.shown = picture.next;
     delete picture.next;
-  }
+  });
   return picture.shown.kept;
 }
 
