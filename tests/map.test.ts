@@ -42,14 +42,24 @@ test('the map by mouse and keys, and its tools', async () => {
   }, shop);
   await tap(page, garden);
   await page.getByText('Moved').waitFor();
-  expect((await city(page)).map[plotKey(garden.x, garden.y)]?.item).toBe('lemonade');
+  const built = (key: string) => __zezoApi?.zezo().map[key]?.item;
+  expect(await page.evaluate(built, plotKey(garden.x, garden.y))).toBe('lemonade');
+
+  // The player's own figure walks about beside the plots, now and then behind a building.
+  const profile = async () => {
+    const own = await page.evaluate(() => __zezoApi?.zezo().walkers?.find(({ who }) => who === '@ada'));
+    const { x, y } = await seen(page, own?.h ? { x: own.p, y: own.l } : { x: own?.l ?? 0, y: own?.p ?? 0 });
+    await page.mouse.click(x, y - 8);
+    return (await city(page)).profileOf;
+  };
+  await expect.poll(profile, { timeout: 10_000 }).toBe('@ada');
 
   // Turned by a key and back by a button, the map keeps its middle.
   const middle = (await city(page)).cam;
   await page.keyboard.press('e');
   expect((await city(page)).cam).not.toEqual(middle);
   await tool('Turn the view left').click();
-  expect((await city(page)).cam).toEqual({ x: closeTo(middle?.x), y: closeTo(middle?.y) });
+  expect((await city(page)).cam).toEqual({ x: closeTo(middle.x), y: closeTo(middle.y) });
 
   const map = page.locator('#ccv');
   const inPage = await map.boundingBox();
@@ -64,7 +74,7 @@ test('the map by mouse and keys, and its tools', async () => {
   for (const name of ['Day', 'Clear', 'Show names and labels']) await tool(name).waitFor();
 });
 
-test('the map by touch', async () => {
+test('the map by touch on a slow phone, which draws less once it falls behind', async () => {
   const page = await game.visit('/', {
     viewport: { width: 390, height: 844 },
     isMobile: true,
@@ -72,35 +82,40 @@ test('the map by touch', async () => {
     deviceScaleFactor: 2,
   });
   const device = await page.context().newCDPSession(page);
+  const slow = (rate: number) => device.send('Emulation.setCPUThrottlingRate', { rate });
+  await slow(4);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
     device.send('Input.dispatchTouchEvent', { type, touchPoints });
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  await page.getByRole('button', { name: 'Downtown' }).tap();
   const plot = { x: 35, y: 35 };
   const finger = await seen(page, plot);
 
+  const beside = (way: number) => ({ x: finger.x + way, y: finger.y });
   await touch('touchStart', finger);
-  for (const way of [4, 8, 20, 60]) await touch('touchMove', { x: finger.x - way, y: finger.y + way });
-  const moved = { x: closeTo(finger.x - 60), y: closeTo(finger.y + 60) };
-  await expect.poll(() => seen(page, plot)).toEqual(moved);
+  for (const way of [-4, -8, -20, -60]) await touch('touchMove', beside(way));
+  await expect.poll(() => seen(page, plot)).toEqual({ x: closeTo(finger.x - 60), y: closeTo(finger.y) });
   await touch('touchEnd');
   expect((await city(page)).sel).toBeNull();
 
-  const { zoom } = await city(page);
-  await touch('touchStart', { x: 150, y: 250 }, { x: 250, y: 250 });
-  await touch('touchMove', { x: 100, y: 250 }, { x: 300, y: 250 });
+  await touch('touchStart', beside(-50), beside(50));
+  await touch('touchMove', beside(-90), beside(90));
   await touch('touchEnd');
-  await expect.poll(() => city(page)).toMatchObject({ zoom: closeTo(2 * zoom, 2), sel: null });
+  await expect.poll(() => city(page)).toMatchObject({ zoom: closeTo(1.8, 2), sel: null });
 
+  await slow(20);
+  await page.waitForFunction(() => __zezoApi?.zezo().lq);
+  await slow(4);
   const { x, y } = await seen(page, plot);
   await page.touchscreen.tap(x, y);
-  expect((await city(page)).sel).toEqual(plot);
+  await expect.poll(async () => (await city(page)).sel).toEqual(plot);
 });
 
 /** Gives the player a shop with an empty plot beside it. */
 async function settle(page: Page): Promise<[Point, Point]> {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
-  const { map } = await city(page);
-  const isFree = (x: number) => !map[plotKey(x, 6)] && !map[plotKey(x + 1, 6)];
+  const taken = await page.evaluate(() => Object.keys(__zezoApi?.zezo().map ?? {}));
+  const isFree = (x: number) => !taken.includes(plotKey(x, 6)) && !taken.includes(plotKey(x + 1, 6));
   const x = [8, 9, 10, 11, 12, 13, 32, 33, 34, 35, 36, 37, 40, 41, 42, 43, 44, 45].find(isFree) ?? 0;
   const { at } = await page.evaluate(() => JSON.parse(localStorage['korl-auth']));
   const act = (name: string, args: object) => game.ask(`/rest/v1/rpc/${name}`, args, at);
@@ -113,19 +128,21 @@ async function settle(page: Page): Promise<[Point, Point]> {
   ];
 }
 
-/** What the page knows of the city. */
+/** How the page looks at the city. */
 async function city(page: Page) {
-  const zezo = await page.evaluate(() => __zezoApi?.zezo());
-  if (!zezo) throw new Error('The city has not started.');
-  return zezo;
+  const view = await page.evaluate(() => {
+    const { cam, zoom, sel, tabv, profileOf } = __zezoApi?.zezo() ?? {};
+    return { cam, zoom, sel, tabv, profileOf };
+  });
+  return { ...view, cam: view.cam ?? { x: 0, y: 0 }, zoom: view.zoom ?? 1 };
 }
 
 /** Where a plot is on the screen while the map isn't turned. */
 async function seen(page: Page, { x, y }: Point): Promise<Point> {
   const { cam, zoom } = await city(page);
   const box = await page.locator('#ccv').boundingBox();
-  const across = (box?.x ?? 0) + (cam?.x ?? 0);
-  const down = (box?.y ?? 0) + (cam?.y ?? 0);
+  const across = (box?.x ?? 0) + cam.x;
+  const down = (box?.y ?? 0) + cam.y;
   return { x: across + (x - y) * 32 * zoom, y: down + (x + y) * 16 * zoom };
 }
 
@@ -134,6 +151,6 @@ async function tap(page: Page, plot: Point) {
   await page.mouse.click(x, y);
 }
 
-function closeTo(value = Number.NaN, digits = 0) {
+function closeTo(value: number, digits = 0) {
   return expect.closeTo(value, digits);
 }

@@ -13,6 +13,8 @@ declare module './state.ts' {
 const NORMAL = 33;
 const FAST = 15;
 const LIGHT = 45;
+/** How long a page that opens has much else to do, which says nothing about the device. */
+const OPENING = 5000;
 /** What drawing a frame seems to cost before any has shown it. */
 const UNKNOWN = 12;
 /** Drawing takes longer than that, smoothed, on a device that needs light mode. */
@@ -29,6 +31,8 @@ let isFast = false;
 let fastSince = 0;
 let softenedAt = Number.NEGATIVE_INFINITY;
 let timesSlow = 0;
+let openedAt: number | undefined;
+let isOpen = false;
 
 /** How many frames in a row came late although drawing them took little: the graphics card can't follow. */
 export let lateFrames = 0;
@@ -41,6 +45,9 @@ export function frameTime() {
 
 /** Learns from the time that passed before a frame, and chooses sharpness and pace for the next ones. */
 export function frameCame(now: number, waited: number, wanted: number) {
+  openedAt ??= now;
+  isOpen = now - openedAt > OPENING;
+  if (!isOpen) return;
   // A single pause says nothing about the device, nor does the pace that went before.
   gap = wanted === pace ? blend(gap, Math.min(waited, 3 * wanted), 0.1) : wanted;
   pace = wanted;
@@ -55,6 +62,7 @@ export function frameCame(now: number, waited: number, wanted: number) {
 
 /** Learns from what drawing a frame has cost. */
 export function frameDrawn(took: number) {
+  if (!isOpen) return;
   cost = blend(cost, Math.min(took, 50), 0.08);
   if (!ZEZO.lq && cost > TOO_SLOW && !wantsAll()) lighten(++timesSlow > 1);
   if (ZEZO.lq && cost < 7 && !ZEZO.lqLock) {
