@@ -19,7 +19,7 @@ export default function glassTower(model: Model): void {
   prism(model, roundPlan([7.2, 7.2], 32), 0.16, 0.4, WHITE);
   model.at({ y: 0.5 }, () => {
     drawHall(model, plan);
-    for (let floor = 0; floor < FLOORS; floor++) drawFloor(model, plan, 4 + floor * FLOOR);
+    for (let floor = 0; floor < FLOORS; floor++) drawFloor(model, plan, floor);
     model.at({ y: 4 + FLOORS * FLOOR }, () => drawCrown(model, plan));
   });
   for (const [x, z] of [
@@ -46,10 +46,17 @@ function drawHall(model: Model, plan: Plan): void {
   prism(model, scaledPlan(plan, 1.06), 3.8, 0.4, SILVER);
 }
 
-/** Faces towards the sun mirror the sky, the others the streets. */
-function drawFloor(model: Model, plan: Plan, y: number): void {
-  glazing(model, plan, y, FLOOR, { tint: '#3fb4d0', lit: 0.42, pane: 1.5 });
-  prism(model, scaledPlan(plan, 1.015), y + FLOOR - 0.2, 0.2, SILVER);
+/** The tower swells a little in the middle, like a pillar of old. */
+function drawFloor(model: Model, plan: Plan, floor: number): void {
+  const around = (level: number) => scaledPlan(plan, 1 + 0.13 * Math.sin((level / FLOORS) * Math.PI));
+  const y = 4 + floor * FLOOR;
+  const style = { tint: '#3fb4d0', lit: 0.5, pane: 0.8, upper: around(floor + 1) };
+  glazing(model, around(floor), y, FLOOR, style);
+  prism(model, scaledPlan(style.upper, 1.012), y + FLOOR - 0.18, 0.18, SILVER);
+  for (const [index, [x, z]] of around(floor).entries()) {
+    const [topX, topZ] = style.upper[index] as FlatPoint;
+    if (index % 2) model.bar([x, y, z], [topX, y + FLOOR, topZ], 0.12, SILVER, 4);
+  }
 }
 
 /** The wall of the last floors rises from the front to the back around a garden. */

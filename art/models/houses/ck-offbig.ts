@@ -68,8 +68,8 @@ function drawTower(
       vent(model, { x: 1.4, z: 0.4 });
     });
     model.at({ y: height + 0.7, z: depth / 2 - 0.2 }, () => {
-      for (const x of [-1, 1]) model.box([0.16, 1, 0.16], DARK, { x });
-      model.at({ y: 2.3 }, () => drawSign(model));
+      for (const x of [-1, 1]) model.box([0.2, 1.6, 0.2], DARK, { x });
+      model.at({ y: 3, scale: 1.45 }, () => drawSign(model));
     });
   });
 }
