@@ -13,7 +13,7 @@ import { Studio } from './baker/studio.ts';
 import { CATALOGUE, type Subject } from './catalogue.ts';
 
 const QUICK = 16;
-const FULL = 64;
+const FULL = 32;
 
 const [first, ...rest] = process.argv.slice(2);
 if (!first) await writeAtlas(await bakeAll(CATALOGUE, FULL));

@@ -36,7 +36,7 @@ import {
 export interface Wish {
   /** Picture pixels per world pixel. */
   readonly scale: number;
-  /** More frames give smoother shadows and edges: 16 for a look, 64 to keep. */
+  /** More frames give smoother shadows and edges: 16 for a look, 32 to keep. */
   readonly frames: number;
   /** What the game multiplies the drawn picture by, across and up. */
   readonly stretch: readonly [number, number];
