@@ -32,14 +32,18 @@ import * as turnButtons from './zezo/engine/turn-buttons.ts';
 import * as walkerTap from './zezo/engine/walker-tap.ts';
 import * as bigBuildings from './zezo/panels/big-buildings.ts';
 import * as catalogue from './zezo/panels/catalogue.ts';
+import * as firstLand from './zezo/panels/first-land.ts';
 import * as home from './zezo/panels/home.ts';
 import * as keepPlace from './zezo/panels/keep-place.ts';
+import * as mapKeys from './zezo/panels/map-keys.ts';
 import * as menu from './zezo/panels/menu.ts';
 import * as phonePanel from './zezo/panels/phone-panel.ts';
 import * as plotActions from './zezo/panels/plot-actions.ts';
 import * as plotCard from './zezo/panels/plot-card.ts';
 import * as sidePanel from './zezo/panels/side-panel.ts';
 import * as typingGuard from './zezo/panels/typing-guard.ts';
+import * as unknownBuildings from './zezo/panels/unknown-buildings.ts';
+import * as worldCards from './zezo/panels/worlds.ts';
 
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
 const features: Record<string, { install(): void }> = {
@@ -75,10 +79,14 @@ const features: Record<string, { install(): void }> = {
   home,
   menu,
   'plot card': plotCard,
+  'first land': firstLand,
+  'map by keys': mapKeys,
   catalogue,
+  'cards of other worlds': worldCards,
   'plot actions': plotActions,
   'phone panel': phonePanel,
   'big buildings': bigBuildings,
+  'unknown buildings': unknownBuildings,
   'typing guard': typingGuard,
   'opening of the city': opening,
   'city for other scripts': pageApi,

@@ -7,8 +7,9 @@ import { slot } from '../../core/slot.ts';
 import { zezoAct } from '../engine/actions.ts';
 import { coins } from '../engine/coins.ts';
 import { ZEZO } from '../engine/state.ts';
-import { onRoad, selMine, v3HoldLock } from './building-rules.ts';
+import { onRoad, ownsBusiness, selMine, v3HoldLock } from './building-rules.ts';
 import { itemTile } from './item-tile.ts';
+import { showScreen } from './screens.ts';
 
 declare module '../engine/state.ts' {
   interface City {
@@ -70,8 +71,12 @@ function useOf({ svc, radius, kind, rent, perk }: CatalogItem) {
 }
 
 async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElement) {
-  const { code, name, cost, blurb } = item;
+  const { code, name, kind, cost, blurb } = item;
   if (!(await ask({ title: `Build a ${name} for ${coins(cost)}?`, text: blurb, yes: 'Build' }))) return;
+  const isFirstShop = kind === 'biz' && !ownsBusiness();
   const site = { p_x: plot.x, p_y: plot.y, p_item: code };
-  if (await zezoAct('empire_build', site, `🏗️ ${name} built!`, button)) confetti();
+  if (!(await zezoAct('empire_build', site, `🏗️ ${name} built!`, button))) return;
+  confetti();
+  // That is where its rent comes in.
+  if (isFirstShop && ZEZO.tabv === 'build') showScreen('emp');
 }

@@ -32,6 +32,13 @@ export function selMine() {
   return v3Mine(tile) ? tile : null;
 }
 
+/** Whether anything of the player's brings rent. */
+export function ownsBusiness() {
+  return Object.values(ZEZO.map).some(
+    (tile) => tile.item && v3Mine(tile) && itemOf(tile.item).kind === 'biz',
+  );
+}
+
 /** Whether a street or a road runs beside a plot. Beyond the main city everybody has one. */
 export function onRoad(x: number, y: number) {
   return x >= 100 || roadLink(x + 1, y) || roadLink(x - 1, y) || roadLink(x, y + 1) || roadLink(x, y - 1);

@@ -2,6 +2,7 @@ import { $, el } from '../../core/elements.ts';
 import { tileCard } from '../engine/showing.ts';
 import { type Plot, ZEZO } from '../engine/state.ts';
 import { keepPlace } from './keep-place.ts';
+import { showScreen } from './screens.ts';
 
 /** Begins the card of the selected plot anew, for whoever knows what to say about it. */
 export function emptyCard() {
@@ -33,4 +34,17 @@ export function buttonRow(card: HTMLElement) {
 /** Shows the card again when an answer has come, unless the player has gone on to another plot. */
 export function refreshCard({ x, y }: Plot) {
   if (ZEZO.sel?.x === x && ZEZO.sel.y === y) tileCard();
+}
+
+/** Goes on to the catalogue, which a phone has no room for below the card. */
+export function chooseBuilding() {
+  showScreen('build');
+  queueMicrotask(() => {
+    const panel = $('cpanel');
+    const [tabs, , body] = panel?.children ?? [];
+    if (panel && tabs && body && innerWidth < 900)
+      panel.scrollTo({
+        top: panel.scrollTop + body.getBoundingClientRect().top - tabs.getBoundingClientRect().bottom,
+      });
+  });
 }

@@ -6,12 +6,11 @@ import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { cErr } from '../engine/action-errors.ts';
 import { zezoAct } from '../engine/actions.ts';
-import { v3Mine } from '../engine/identity.ts';
 import { zezoPanel } from '../engine/showing.ts';
 import { type Plot, ZEZO } from '../engine/state.ts';
 import { selectPlot } from '../engine/tap.ts';
 import { buildingTile } from './building-offer.ts';
-import { itemOf, onRoad, selMine, v3Grp, v5Fits } from './building-rules.ts';
+import { onRoad, ownsBusiness, selMine, v3Grp, v5Fits } from './building-rules.ts';
 import { tileGrid } from './item-tile.ts';
 import { v3Box, v3Btn } from './kit.ts';
 import { ownEmpire } from './own-empire.ts';
@@ -63,12 +62,6 @@ function introOf(site: PlotTile | null, me: MeRecord | null) {
 
 function isOrdinary(item: CatalogItem) {
   return item.lvl < NOT_FOR_SALE && item.code !== 'custom' && item.size === 1 && v5Fits(item);
-}
-
-function ownsBusiness() {
-  return Object.values(ZEZO.map).some(
-    (tile) => tile.item && v3Mine(tile) && itemOf(tile.item).kind === 'biz',
-  );
 }
 
 /** Only a business brings rent: a newcomer finds those within reach before everything else. */

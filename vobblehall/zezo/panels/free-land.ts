@@ -8,9 +8,8 @@ import { coins } from '../engine/coins.ts';
 import { myKey } from '../engine/identity.ts';
 import { type Plot, ZEZO } from '../engine/state.ts';
 import { asked } from './asked.ts';
-import { buttonRow, figure } from './card.ts';
+import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { v3Btn } from './kit.ts';
-import { showScreen } from './screens.ts';
 
 /** Offers a free plot to the player, or tells why it can't be theirs. */
 export function showFreeLand(card: HTMLElement, plot: Plot) {
@@ -57,5 +56,5 @@ async function buyLand(plot: Plot, p_claim = false, button: HTMLButtonElement) {
   const screen = ZEZO.tabv;
   const said = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
   const isBought = await zezoAct('empire_buy_land', { p_x: plot.x, p_y: plot.y, p_claim }, said, button);
-  if (isBought && ZEZO.sel === plot && ZEZO.tabv === screen) showScreen('build');
+  if (isBought && ZEZO.sel === plot && ZEZO.tabv === screen) chooseBuilding();
 }

@@ -34,7 +34,7 @@ export function itemTile(
   return tile;
 }
 
-const SIZE = 144;
+const [WIDTH, HEIGHT] = [200, 144];
 /** Painted ones: the panel is built again all the time. */
 const icons = new Map<string, HTMLCanvasElement>();
 
@@ -42,7 +42,8 @@ function icon(code: string) {
   const known = icons.get(code);
   if (known && !known.parentElement?.isConnected) return known;
   const made = el('canvas');
-  made.width = made.height = SIZE;
+  made.width = WIDTH;
+  made.height = HEIGHT;
   const surface = made.getContext('2d') as CanvasRenderingContext2D;
   if (sprIcon(surface, code)) icons.set(code, made);
   else drawShape(surface, code);
@@ -50,7 +51,7 @@ function icon(code: string) {
 }
 
 function drawShape(surface: CanvasRenderingContext2D, code: string) {
-  const scale = Math.min(2.2, SIZE / ((IH.get(code) ?? 0) + 40));
-  surface.setTransform(scale, 0, 0, scale, SIZE / 2, SIZE - 20 * scale);
+  const scale = Math.min(2.2, HEIGHT / ((IH.get(code) ?? 0) + 40));
+  surface.setTransform(scale, 0, 0, scale, WIDTH / 2, HEIGHT - 20 * scale);
   iconItem(surface, code);
 }

@@ -9,24 +9,35 @@ import { area } from '../engine/shapes/paint.ts';
 import { boxOf } from '../engine/sprite-drawing.ts';
 import { scaleOf } from '../engine/sprite-sizes.ts';
 import { SPR } from '../engine/sprites.ts';
+import { standTile } from '../engine/standing.ts';
+import type { Plot } from '../engine/state.ts';
 
 type Surface = CanvasRenderingContext2D;
 
 /** Pixels for each world pixel. */
 const SHARPNESS = 3.2;
 const EARTH = 6;
+const TALLEST_SQUARE = 62;
 
-/** A building on its block of earth, by day, as its owner sees it; without one, a plot with its stakes. */
+/** A player's plot with its building, or with its stakes. */
 export function lotPicture(tile: PlotTile | null) {
-  if (!tile?.item) {
-    const plot = el('img');
-    plot.src = '/vobblehall/pictures/lot-free-day.webp';
-    plot.alt = '';
-    return plot;
-  }
-  const size = sizeOf(tile);
+  if (tile?.item)
+    return onEarth(sizeOf(tile), heightOf(tile.item), (surface) => v5DrawTile(surface, tile, 0, 0));
+  const plot = el('img');
+  plot.src = '/vobblehall/pictures/lot-free-day.webp';
+  plot.alt = '';
+  return plot;
+}
+
+/** A plot of the city's own with what stands there. */
+export function cityLotPicture({ x, y }: Plot) {
+  return onEarth(1, TALLEST_SQUARE, (surface) => standTile(surface, x, y, 0, 0));
+}
+
+/** Something on a block of earth, by day. */
+function onEarth(size: number, tall: number, draw: (surface: Surface) => void) {
   const [halfWidth, halfHeight] = [(size * TW) / 2, (size * TH) / 2];
-  const height = Math.max(halfHeight, heightOf(tile.item));
+  const height = Math.max(halfHeight, tall);
   const picture = el('canvas');
   picture.width = SHARPNESS * 2 * (halfWidth + 2);
   picture.height = SHARPNESS * (height + halfHeight + EARTH + 2);
@@ -34,7 +45,7 @@ export function lotPicture(tile: PlotTile | null) {
   surface.imageSmoothingQuality = 'high';
   surface.setTransform(SHARPNESS, 0, 0, SHARPNESS, picture.width / 2, SHARPNESS * (height + 1));
   drawEarth(surface, halfWidth, halfHeight);
-  inLight(DAYENV, () => v5DrawTile(surface, tile, 0, 0));
+  inLight(DAYENV, () => draw(surface));
   return picture;
 }
 

@@ -1,7 +1,7 @@
 import { buildingRefund, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { ask } from '../../core/ask.ts';
-import { $, el } from '../../core/elements.ts';
+import { el } from '../../core/elements.ts';
 import { pts } from '../../core/format.ts';
 import { showProfile } from '../../core/profile.ts';
 import { go, TABS } from '../../core/tabs.ts';
@@ -11,7 +11,7 @@ import { v3Mine } from '../engine/identity.ts';
 import { type Plot, ZEZO } from '../engine/state.ts';
 import { asked } from './asked.ts';
 import { itemOf } from './building-rules.ts';
-import { buttonRow, figure } from './card.ts';
+import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { v3Btn } from './kit.ts';
 import { showScreen, V3P } from './screens.ts';
 
@@ -53,7 +53,8 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
 function ownerOf(tile: PlotTile) {
   const owner = v3Mine(tile) ? 'Yours' : `Owner: ${tile.handle}`;
   const clan = tile.clan ? ` [${tile.clan}]` : '';
-  return `${owner}${clan} · Lv ${tile.level}${tile.debt ? ' · in debt' : ''}`;
+  const level = tile.level ? ` · Lv ${tile.level}` : '';
+  return `${owner}${clan}${level}${tile.debt ? ' · in debt' : ''}`;
 }
 
 function offerSale(card: HTMLElement, { x, y, item: code }: PlotTile) {
@@ -75,10 +76,7 @@ function offerSale(card: HTMLElement, { x, y, item: code }: PlotTile) {
 
 function offerLand(card: HTMLElement, { x, y }: PlotTile) {
   const row = buttonRow(card);
-  v3Btn(row, 'Build here', () => {
-    showScreen('build');
-    $('cpanel')?.querySelector('.cbody')?.scrollIntoView({ behavior: 'smooth' });
-  });
+  v3Btn(row, 'Build here', chooseBuilding);
   const sell = async (button: HTMLButtonElement) => {
     const isSure = await ask({ title: 'Sell this plot for 50% of what you paid?', yes: 'Sell' });
     if (isSure) zezoAct('empire_sell_land', { p_x: x, p_y: y }, soldFor, button);

@@ -10,9 +10,10 @@ import { type Plot, ZEZO } from '../engine/state.ts';
 import { selectPlot } from '../engine/tap.ts';
 import { itemOf } from './building-rules.ts';
 import { buttonRow, emptyCard } from './card.ts';
+import { offerFirstLand } from './first-land.ts';
 import { showFreeLand } from './free-land.ts';
 import { v3Btn } from './kit.ts';
-import { lotPicture } from './lot-picture.ts';
+import { cityLotPicture, lotPicture } from './lot-picture.ts';
 import { showOwned } from './owned-plot.ts';
 import { showScreen, V3P } from './screens.ts';
 
@@ -31,6 +32,7 @@ function showPlot() {
   if (ZEZO.sel) return showPlace(card, ZEZO.sel);
   card.classList.add('cempty');
   card.append(el('p', null, '👆 Tap a plot on the map to see who owns it, buy land or build.'));
+  offerFirstLand(card);
 }
 
 function showPlace(card: HTMLElement, plot: Plot) {
@@ -39,13 +41,14 @@ function showPlace(card: HTMLElement, plot: Plot) {
   const header = el('header', 'cth');
   header.append(el('b', null, nameOf(plot, tile)), el('small', null, `Plot ${x},${y} · ${placeOf(plot)}`));
   card.append(header);
+  if (isRoad(x, y)) return;
+  if (isShop(x, y) || isPlaza(x, y)) header.append(cityLotPicture(plot));
   if (isShop(x, y)) {
     const text = 'Trade in $KORL for city coins. Your $KORL is burned forever.';
     return showDoor(card, text, '🔥 Open the AVAX Shop', 'shop');
   }
-  if (isRoad(x, y)) return;
   if (isPlaza(x, y)) return showSquare(card, blockOf(x, y));
-  header.append(lotPicture(tile));
+  if (tile || isLand(x, y)) header.append(lotPicture(tile));
   if (tile) showOwned(card, tile);
   else if (isLand(x, y)) showFreeLand(card, plot);
   else card.append(el('p', null, 'This land belongs to the whole city and is never sold.'));

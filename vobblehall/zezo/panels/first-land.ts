@@ -1,0 +1,54 @@
+import { blockOf, CN, DT, isLand, LAND, maybePlaza, zoneXY } from '../../../records/plots.ts';
+import { zezoFocus } from '../engine/camera.ts';
+import { TH, TW, tileAt } from '../engine/grid.ts';
+import { ON_THE_GROUND } from '../engine/layers.ts';
+import { isHidden } from '../engine/out-of-sight.ts';
+import { addDiamond } from '../engine/plot-shape.ts';
+import { untilItChanges } from '../engine/signatures.ts';
+import { type Plot, ZEZO } from '../engine/state.ts';
+import { selectPlot } from '../engine/tap.ts';
+import { onRoad } from './building-rules.ts';
+import { v3Btn } from './kit.ts';
+
+const MOST = 60;
+
+/** Shows whoever owns nothing yet where a first shop can stand. */
+export function install() {
+  ON_THE_GROUND.marks.after('first land', (surface, { seconds }) => {
+    if (!ZEZO.ready || ZEZO.me?.tiles) return;
+    surface.beginPath();
+    for (const { x, y } of firstLand()) addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, 0.9);
+    surface.fillStyle = `rgba(62,207,142,${0.26 + 0.1 * Math.sin(3 * seconds)})`;
+    surface.fill();
+    surface.strokeStyle = '#6ee79a';
+    surface.lineWidth = 2;
+    surface.stroke();
+  });
+}
+
+/** Leads a player without land to some. */
+export function offerFirstLand(card: HTMLElement) {
+  const [plot] = firstLand();
+  if (!plot || ZEZO.me?.tiles !== 0) return;
+  v3Btn(card, 'Find free land', () => {
+    ZEZO.zoom = 1;
+    zezoFocus(plot.x, plot.y);
+    selectPlot(plot);
+  });
+}
+
+/** Free plots near Downtown that are seen well, with a street beside them and beside a neighbour for the first home. */
+const firstLand = untilItChanges(() => {
+  const plots: Plot[] = [];
+  for (let x = 0; x < LAND; x++)
+    for (let y = 0; y < CN; y++)
+      if (isSite(x, y) && (isSite(x + 1, y) || isSite(x, y + 1)) && !isHidden(x, y)) plots.push({ x, y });
+  const away = ({ x, y }: Plot) => Math.max(Math.abs(x - 35), Math.abs(y - 35));
+  return plots.sort((one, other) => away(one) - away(other)).slice(0, MOST);
+});
+
+function isSite(x: number, y: number) {
+  const block = blockOf(x, y);
+  const isOpen = block !== DT && !ZEZO.dist[block] && zoneXY(x, y) !== 'industrial';
+  return isOpen && isLand(x, y) && !maybePlaza(x, y) && !tileAt(x, y) && onRoad(x, y);
+}
