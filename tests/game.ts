@@ -69,6 +69,10 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
     ask<Answer>(path: string, body?: object, token?: string) {
       return server.ask<Answer>(path, body, token);
     },
+    /** Lets somebody join who needs no browser. */
+    join(handle: string) {
+      return server.join(handle);
+    },
     /** Opens a page in a browser of its own. */
     async visit(path: string, { as, ...options }: Visitor = {}) {
       const context = await browser.newContext({ baseURL: server.address, ...options });

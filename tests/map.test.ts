@@ -2,11 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { plotKey } from '../records/plots.ts';
 import { openGame } from './game.ts';
-
-interface Point {
-  x: number;
-  y: number;
-}
+import { city, type Point, seen, tap } from './on-the-map.ts';
 
 const game = openGame();
 
@@ -126,29 +122,6 @@ async function settle(page: Page): Promise<[Point, Point]> {
     { x, y: 6 },
     { x: x + 1, y: 6 },
   ];
-}
-
-/** How the page looks at the city. */
-async function city(page: Page) {
-  const view = await page.evaluate(() => {
-    const { cam, zoom, sel, tabv, profileOf } = __zezoApi?.zezo() ?? {};
-    return { cam, zoom, sel, tabv, profileOf };
-  });
-  return { ...view, cam: view.cam ?? { x: 0, y: 0 }, zoom: view.zoom ?? 1 };
-}
-
-/** Where a plot is on the screen while the map isn't turned. */
-async function seen(page: Page, { x, y }: Point): Promise<Point> {
-  const { cam, zoom } = await city(page);
-  const box = await page.locator('#ccv').boundingBox();
-  const across = (box?.x ?? 0) + cam.x;
-  const down = (box?.y ?? 0) + cam.y;
-  return { x: across + (x - y) * 32 * zoom, y: down + (x + y) * 16 * zoom };
-}
-
-async function tap(page: Page, plot: Point) {
-  const { x, y } = await seen(page, plot);
-  await page.mouse.click(x, y);
 }
 
 function closeTo(value: number, digits = 0) {

@@ -1,0 +1,31 @@
+/** Where a journey finds the plots of the main city. */
+import type { Page } from 'playwright-core';
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+/** How the page looks at the city. */
+export async function city(page: Page) {
+  const view = await page.evaluate(() => {
+    const { cam, zoom, sel, tabv, profileOf } = __zezoApi?.zezo() ?? {};
+    return { cam, zoom, sel, tabv, profileOf };
+  });
+  return { ...view, cam: view.cam ?? { x: 0, y: 0 }, zoom: view.zoom ?? 1 };
+}
+
+/** Where a plot is on the screen while the map isn't turned. */
+export async function seen(page: Page, { x, y }: Point): Promise<Point> {
+  const { cam, zoom } = await city(page);
+  const box = await page.locator('#ccv').boundingBox();
+  const across = (box?.x ?? 0) + cam.x;
+  const down = (box?.y ?? 0) + cam.y;
+  return { x: across + (x - y) * 32 * zoom, y: down + (x + y) * 16 * zoom };
+}
+
+/** Presses the middle of a plot. */
+export async function tap(page: Page, plot: Point) {
+  const { x, y } = await seen(page, plot);
+  await page.mouse.click(x, y);
+}

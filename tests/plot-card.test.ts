@@ -1,0 +1,164 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { MeRecord } from '../records/city.ts';
+import { isLand, isRoad, maybePlaza, plotKey, zoneXY } from '../records/plots.ts';
+import { openGame } from './game.ts';
+import { city, type Point, tap } from './on-the-map.ts';
+
+const game = openGame({ NODE_OPTIONS: '--import ./tests/fast-clock.js' });
+
+test('a newcomer makes an account, buys a plot, lives off its shop, and moves and sells what was built', async () => {
+  const page = await game.visit('/');
+  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).first().click();
+  const say = (text: string) => page.getByText(text).first().waitFor();
+  const agree = (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
+  await press('Email account');
+  await press('Create account');
+  const account = page.getByRole('dialog');
+  await account.getByLabel('Username').fill('newcomer');
+  await account.getByText('@newcomer is free.').waitFor();
+  await account.getByLabel('Email').fill('newcomer@example.com');
+  await account.getByLabel('Password').fill('lives off a shop');
+  await page.keyboard.press('Enter');
+
+  await press('Find free land');
+  await say('Free land');
+  const [shop, home] = await cheapNeighbours(page);
+  await select(page, shop);
+  await press('Buy this plot');
+  await say('Your first shop');
+  await press(/Lemonade Stand/);
+  await agree('Build');
+  await say('Lemonade Stand built!');
+  await say('/day with all bonuses');
+
+  const { at } = await page.evaluate(() => JSON.parse(localStorage['korl-auth']));
+  const me = () => game.ask<MeRecord>('/rest/v1/rpc/empire_me', {}, at);
+  await expect.poll(async () => (await me()).pending, { timeout: 20_000 }).toBeGreaterThan(0);
+  await page.reload();
+  await press(/[1-9] ¢ · Collect/);
+  await say('rent collected');
+
+  await press('My empire');
+  await tap(page, home);
+  await press('Buy this plot');
+  await press(/Tent/);
+  await agree('Build');
+  await say('Tent built!');
+  await press('Turn');
+  await say('Turned');
+  const turn = (key: string) => __zezoApi?.zezo().map[key]?.rot;
+  expect(await page.evaluate(turn, plotKey(home.x, home.y))).toEqual(expect.any(Number));
+
+  await tap(page, shop);
+  await press(/Sell building/);
+  await agree('Sell');
+  await say('Sold for 3,000 ¢');
+  await tap(page, home);
+  await press('Move');
+  await tap(page, shop);
+  await say('Moved');
+  await press(/Sell building/);
+  await agree('Sell');
+  await say('Sold for 1,200 ¢');
+  await press('Sell land');
+  await agree('Sell');
+  await say('Free land');
+});
+
+test('whoever cannot buy a plot reads why', async () => {
+  const guest = await game.visit('/');
+  const [plot, other] = await cheapNeighbours(guest);
+  await select(guest, plot);
+  await guest.getByText('Sign in to buy land.').waitFor();
+
+  const page = await game.visit('/', { as: '@late' });
+  const buy = page.getByRole('button', { name: 'Buy this plot' });
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  await select(page, plot);
+  await expect.poll(() => buy.isEnabled()).toBe(true);
+  const { access_token } = await game.join('@quick');
+  await game.ask('/rest/v1/rpc/empire_buy_land', { p_x: plot.x, p_y: plot.y }, access_token);
+  await buy.click();
+  await page.getByText('Someone just bought this plot.').waitFor();
+
+  for (const [balance, text] of [
+    [50, 'You need 1,000 ¢ more. Collect your rent or take your daily reward!'],
+    [-50, 'You are in debt. Sell something or trade back into profit first.'],
+  ] as const) {
+    await page.route('**/rpc/empire_me', async (route) => {
+      const answer = await route.fetch();
+      await route.fulfill({ json: { ...(await answer.json()), balance } });
+    });
+    await page.reload();
+    await page.waitForFunction(() => __zezoApi?.zezo().ready);
+    await select(page, other);
+    await page.getByText(text).waitFor();
+    expect(await buy.isEnabled()).toBe(false);
+  }
+});
+
+test('the first session by keys alone', async () => {
+  const page = await game.visit('/', { as: '@keys' });
+  const keys = async (...names: string[]) => {
+    for (const name of names) await page.keyboard.press(name);
+  };
+  const focused = () => page.evaluate(() => document.activeElement?.textContent);
+  await page.getByRole('button', { name: 'Find free land' }).focus();
+  await keys('Enter');
+  await expect.poll(() => page.getByRole('button', { name: 'Buy this plot' }).isEnabled()).toBe(true);
+  await keys('Tab');
+  expect(await focused()).toBe('Buy this plot');
+  await keys('Enter');
+  await page.getByText('Your first shop').waitFor();
+  await keys('Tab');
+  expect(await focused()).toContain('Lemonade Stand');
+  await keys('Enter', 'Tab', 'Enter');
+  await page.getByText('Lemonade Stand built!').waitFor();
+
+  const { sel } = await city(page);
+  await page.locator('#ccv').focus();
+  await keys('ArrowRight', 'ArrowRight', 'ArrowLeft', 'ArrowDown', 'Enter');
+  await expect
+    .poll(async () => (await city(page)).sel)
+    .toEqual({ x: (sel?.x ?? 0) + 1, y: (sel?.y ?? 0) + 1 });
+});
+
+test('the first session on a phone: each next step is in sight', async () => {
+  const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
+  const page = await game.visit('/', { as: '@phone', ...phone });
+  const dialog = page.getByRole('dialog');
+  for (const button of [
+    page.getByRole('button', { name: 'Find free land' }),
+    page.getByRole('button', { name: 'Buy this plot' }),
+    page.getByRole('button', { name: /Lemonade Stand/ }).first(),
+    dialog.getByRole('button', { name: 'Build' }),
+  ]) {
+    await expect.poll(() => button.isEnabled()).toBe(true);
+    const box = await button.boundingBox();
+    expect(box && box.y + box.height, String(button)).toBeLessThan(780);
+    await button.tap();
+  }
+  await page.getByText('Lemonade Stand built!').waitFor();
+});
+
+/** Two free plots beside each other and a street, where land is cheapest. */
+async function cheapNeighbours(page: Page): Promise<[Point, Point]> {
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const taken = new Set(await page.evaluate(() => Object.keys(__zezoApi?.zezo().map ?? {})));
+  const isFree = (x: number, y: number) => isLand(x, y) && !maybePlaza(x, y) && !taken.has(plotKey(x, y));
+  for (let x = 0; x < 60; x++)
+    for (let y = 56; y < 80; y++) {
+      const isCheap = zoneXY(x, y) === 'industrial' && isRoad(x - 1, y);
+      if (isCheap && isFree(x, y) && isFree(x, y + 1))
+        return [
+          { x, y },
+          { x, y: y + 1 },
+        ];
+    }
+  throw new Error('All industrial land is taken.');
+}
+
+function select(page: Page, { x, y }: Point) {
+  return page.evaluate((to) => __zezoApi?.select(to.x, to.y), { x, y });
+}
