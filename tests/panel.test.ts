@@ -51,6 +51,7 @@ test('features add to the panel in this order', async () => {
     zezoPanel: doors.zezoPanel.layers,
     panelTabs: doors.panelTabs.layers,
     tileCard: doors.tileCard.layers,
+    cityCard: doors.cityCard.layers,
   }));
   const order = {
     zezoPanel: [
@@ -93,6 +94,15 @@ test('features add to the panel in this order', async () => {
       'agent stalls',
       'performance meter',
     ],
+    cityCard: [
+      'zones and upgrades',
+      'businesses',
+      'partners and suppliers',
+      'deeds',
+      'trade house',
+      'insurance',
+      'trade center',
+    ],
   };
   for (const [name, installed] of Object.entries(layers))
     expect(installed, name).toEqual(
@@ -110,6 +120,31 @@ test('keys lead to their screens, and unknown ones home', async () => {
   ] as const) {
     await page.evaluate((to) => doors.showScreen(to), key);
     await page.locator(`[data-v="${screen}"]`).getByText(title).waitFor();
+  }
+});
+
+test('water offers fishing to whoever has the time and the boat', async () => {
+  const page = await visit('@angler');
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  await page.evaluate(() => {
+    doors.V3P.fish = () => {};
+    doors.fishGo.after('fishing', (spot) => __zezoApi?.toast(`Fishing: ${spot}`));
+  });
+  for (const [x, nextCast, hasBoat, answer] of [
+    [70, '', false, 'The deep sea needs a fishing boat.'],
+    [65, '2200-01-01', false, 'Your rod is resting'],
+    [70, '2000-01-01', true, 'Fishing: deep'],
+    [65, null, false, 'Fishing: beach'],
+  ] as const) {
+    await page.evaluate(
+      (given) => {
+        doors.readAngler.wrap('fishing', () => async () => given.angler);
+        __zezoApi?.select(given.x, 20);
+      },
+      { x, angler: { nextCast, hasBoat } },
+    );
+    await page.getByRole('button', { name: 'Go fishing' }).click();
+    await page.getByText(answer).waitFor();
   }
 });
 

@@ -31,8 +31,10 @@ import * as streetNames from './zezo/engine/street-names.ts';
 import * as turnButtons from './zezo/engine/turn-buttons.ts';
 import * as walkerTap from './zezo/engine/walker-tap.ts';
 import * as bigBuildings from './zezo/panels/big-buildings.ts';
+import * as bigLots from './zezo/panels/big-lots.ts';
 import * as catalogue from './zezo/panels/catalogue.ts';
 import * as firstLand from './zezo/panels/first-land.ts';
+import * as fishingBox from './zezo/panels/fishing-box.ts';
 import * as home from './zezo/panels/home.ts';
 import * as keepPlace from './zezo/panels/keep-place.ts';
 import * as mapKeys from './zezo/panels/map-keys.ts';
@@ -85,7 +87,9 @@ const features: Record<string, { install(): void }> = {
   'cards of other worlds': worldCards,
   'plot actions': plotActions,
   'phone panel': phonePanel,
+  'fishing on the card': fishingBox,
   'big buildings': bigBuildings,
+  'lots of big buildings': bigLots,
   'unknown buildings': unknownBuildings,
   'typing guard': typingGuard,
   'opening of the city': opening,

@@ -11,6 +11,7 @@ import { type Plot, ZEZO } from '../engine/state.ts';
 import { selectPlot } from '../engine/tap.ts';
 import { buildingTile } from './building-offer.ts';
 import { onRoad, ownsBusiness, selMine, v3Grp, v5Fits } from './building-rules.ts';
+import { showDesigners } from './house-designers.ts';
 import { tileGrid } from './item-tile.ts';
 import { v3Box, v3Btn } from './kit.ts';
 import { ownEmpire } from './own-empire.ts';
@@ -34,6 +35,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   const site = plot && !plot.item && me && me.balance >= 0 ? plot : null;
   body.append(el('p', null, introOf(site, me)));
   showTrophies(body, me, plot);
+  if (plot && (site || plot.item === 'custom')) showDesigners(body, plot);
   const items = ZEZO.items.filter(isOrdinary);
   if (site && !ownsBusiness()) showFirstShops(body, items, me);
   if (site && site.x < CN) offerRoad(body, site);

@@ -60,5 +60,5 @@ function drawEarth(surface: Surface, x: number, y: number) {
   area(surface, '#8f6743', [x, 0], [0, y], [0, y + EARTH], [x, EARTH]);
   area(surface, '#5fa238', [-x, 0], [0, y], [x, 0], [x, 2], [0, y + 2], [-x, 2]);
   area(surface, '#8ed65a', [-x, 0], [0, -y], [x, 0], [0, y]);
-  area(surface, '#74c045', [2 - x, 0], [0, 1 - y], [x - 2, 0], [0, y - 1]);
+  area(surface, x > TW / 2 ? '#7b7d84' : '#74c045', [2 - x, 0], [0, 1 - y], [x - 2, 0], [0, y - 1]);
 }

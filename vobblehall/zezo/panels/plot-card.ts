@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../records/city.ts';
-import { blockOf, DT, isLand, isRoad, isShop } from '../../../records/plots.ts';
+import { blockOf, DT, isLand, isRoad, isShop, type Zone, zoneXY } from '../../../records/plots.ts';
 import { $, el } from '../../core/elements.ts';
 import { coins } from '../engine/coins.ts';
 import { isPlaza, tileAt } from '../engine/grid.ts';
@@ -16,6 +16,13 @@ import { v3Btn } from './kit.ts';
 import { cityLotPicture, lotPicture } from './lot-picture.ts';
 import { showOwned } from './owned-plot.ts';
 import { showScreen, V3P } from './screens.ts';
+
+const OPEN_TO_ALL: Partial<Record<Zone, string>> = {
+  sea: 'Beach and sea',
+  lake: 'Lake Park',
+  airport: 'Korl Zezo Airport',
+  stadium: 'Bull Stadium',
+};
 
 /** The card of the selected plot: what it is, whose it is, and what the player can do with it. */
 export function install() {
@@ -60,7 +67,7 @@ function nameOf({ x, y }: Plot, tile: PlotTile | null) {
   const block = blockOf(x, y);
   if (isPlaza(x, y)) return block === DT ? 'Wall Street · NYSE' : `${ZEZO.dist[block]?.name} HQ`;
   if (tile) return tile.item ? itemOf(tile.item).name : 'Empty plot';
-  return isLand(x, y) ? 'Free land' : 'City land';
+  return isLand(x, y) ? 'Free land' : (OPEN_TO_ALL[zoneXY(x, y)] ?? 'City land');
 }
 
 function placeOf({ x, y }: Plot) {
