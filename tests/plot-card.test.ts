@@ -134,9 +134,11 @@ test('the first session on a phone: each next step is in sight', async () => {
     page.getByRole('button', { name: /Lemonade Stand/ }).first(),
     dialog.getByRole('button', { name: 'Build' }),
   ]) {
-    await expect.poll(() => button.isEnabled()).toBe(true);
-    const box = await button.boundingBox();
-    expect(box && box.y + box.height, String(button)).toBeLessThan(780);
+    const lowerEdge = async () => {
+      const box = await button.boundingBox();
+      return box && (await button.isEnabled()) ? box.y + box.height : Number.POSITIVE_INFINITY;
+    };
+    await expect.poll(lowerEdge).toBeLessThan(780);
     await button.tap();
   }
   await page.getByText('Lemonade Stand built!').waitFor();

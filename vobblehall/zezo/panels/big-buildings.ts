@@ -58,6 +58,7 @@ function square(n: number) {
 }
 
 function showBigBuildings(body: HTMLElement, me: MeRecord | null) {
+  ZEZO.parcelHi = null;
   const items = ZEZO.items.filter(({ size, lvl }) => size > 1 && lvl < NOT_FOR_SALE);
   if (!items.length) return;
   const subtitle = 'Need a 2×2 or 3×3 block of your own empty plots. Buy a parcel to get one fast.';

@@ -31,6 +31,8 @@ let shownFor: Plot | null = null;
 /** The buildings for the selected plot. Guests see what they could unlock. */
 export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   shownFor = ZEZO.sel;
+  // What the pointer rested on is gone.
+  ZEZO.preview = null;
   const plot = selMine();
   const site = plot && !plot.item && me && me.balance >= 0 ? plot : null;
   body.append(el('p', null, introOf(site, me)));

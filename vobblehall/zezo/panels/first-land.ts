@@ -1,5 +1,6 @@
 import { blockOf, CN, DT, isLand, LAND, maybePlaza, zoneXY } from '../../../records/plots.ts';
 import { zezoFocus } from '../engine/camera.ts';
+import { anyOf } from '../engine/chance.ts';
 import { TH, TW, tileAt } from '../engine/grid.ts';
 import { ON_THE_GROUND } from '../engine/layers.ts';
 import { isHidden } from '../engine/out-of-sight.ts';
@@ -26,10 +27,11 @@ export function install() {
   });
 }
 
-/** Leads a player without land to some. */
+/** Leads a player without land to some, and not everybody to the same plot. */
 export function offerFirstLand(card: HTMLElement) {
-  const [plot] = firstLand();
-  if (!plot || ZEZO.me?.tiles !== 0) return;
+  const nearest = firstLand().slice(0, 12);
+  if (!nearest.length || ZEZO.me?.tiles !== 0) return;
+  const plot = anyOf(nearest);
   v3Btn(card, 'Find free land', () => {
     ZEZO.zoom = 1;
     zezoFocus(plot.x, plot.y);

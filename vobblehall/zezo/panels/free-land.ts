@@ -8,6 +8,7 @@ import { coins } from '../engine/coins.ts';
 import { myKey } from '../engine/identity.ts';
 import { type Plot, ZEZO } from '../engine/state.ts';
 import { asked } from './asked.ts';
+import { onRoad } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { v3Btn } from './kit.ts';
 
@@ -23,10 +24,12 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     card.append(el('p', null, text));
     return;
   }
+  if (!onRoad(plot.x, plot.y))
+    card.append(el('small', null, '🛣️ No road here yet: homes and shops need one beside them.'));
   const price = asked('land', 'empire_land_price', plot, { k: myKey() });
   figure(card, 'Price:', price === undefined ? '…' : coins(price), district && ' (clan discount)');
   const claim = canClaim(me, block) ? claimBox(card, me) : null;
-  const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) => buyLand(plot, claim?.checked, button));
+  const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) => buyLand(plot, button, claim?.checked));
   buy.classList.remove('sm');
   buy.disabled = price === undefined || price > me.balance || me.balance < 0;
   if (me.balance < 0) card.append(el('p', 'dn', cErr('in_debt')));
@@ -52,7 +55,7 @@ function claimBox(card: HTMLElement, { clan }: MeRecord) {
 }
 
 /** Leads on to the catalogue, unless the player is elsewhere by then. */
-async function buyLand(plot: Plot, p_claim = false, button: HTMLButtonElement) {
+async function buyLand(plot: Plot, button: HTMLButtonElement, p_claim = false) {
   const screen = ZEZO.tabv;
   const said = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
   const isBought = await zezoAct('empire_buy_land', { p_x: plot.x, p_y: plot.y, p_claim }, said, button);

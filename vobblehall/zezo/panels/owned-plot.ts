@@ -1,10 +1,8 @@
 import { buildingRefund, NOT_FOR_SALE } from '../../../records/buildings.ts';
-import type { PlotTile } from '../../../records/city.ts';
+import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { ask } from '../../core/ask.ts';
 import { el } from '../../core/elements.ts';
 import { pts } from '../../core/format.ts';
-import { showProfile } from '../../core/profile.ts';
-import { go, TABS } from '../../core/tabs.ts';
 import { zezoAct } from '../engine/actions.ts';
 import { coins } from '../engine/coins.ts';
 import { v3Mine } from '../engine/identity.ts';
@@ -24,7 +22,7 @@ declare module '../engine/state.ts' {
 
 /** Tells whose plot it is and what stands there; its owner can build and sell. */
 export function showOwned(card: HTMLElement, tile: PlotTile) {
-  const { x, y, handle } = tile;
+  const { x, y } = tile;
   const item = tile.item ? itemOf(tile.item) : null;
   card.append(el('p', null, ownerOf(tile)));
   if (item?.blurb) card.append(el('small', null, item.blurb));
@@ -37,17 +35,9 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
       ZEZO.dealer = { x, y };
       showScreen('cars');
     });
-  if (v3Mine(tile)) return item ? offerSale(card, tile) : offerLand(card, tile);
-  if (!TABS.includes('profile')) return;
-  v3Btn(
-    buttonRow(card),
-    `View ${handle}`,
-    () => {
-      showProfile(handle);
-      go('profile');
-    },
-    'ghost',
-  );
+  if (!v3Mine(tile)) return;
+  if (item) offerSale(card, tile, item);
+  else offerLand(card, tile);
 }
 
 function ownerOf(tile: PlotTile) {
@@ -57,8 +47,7 @@ function ownerOf(tile: PlotTile) {
   return `${owner}${clan}${level}${tile.debt ? ' · in debt' : ''}`;
 }
 
-function offerSale(card: HTMLElement, { x, y, item: code }: PlotTile) {
-  const item = itemOf(code ?? '');
+function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {
   const plot = { p_x: x, p_y: y };
   const isTrophy = item.lvl >= NOT_FOR_SALE && !/^(dd_|tradehouse)/.test(item.code);
   if (isTrophy) {
