@@ -13,7 +13,7 @@ test('the map by mouse and keys, and its tools', async () => {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   const tool = (name: string) => page.getByRole('button', { name, exact: true });
 
-  // What lies under the mouse stays there, and slides on when it is flung.
+  // What lies under the mouse stays there.
   await tool('My empire').click();
   const start = await seen(page, shop);
   await page.mouse.move(start.x, start.y);
@@ -22,10 +22,6 @@ test('the map by mouse and keys, and its tools', async () => {
   await page.mouse.move(start.x + 90, start.y + 60, { steps: 4 });
   expect(await seen(page, shop)).toEqual({ x: closeTo(start.x + 90), y: closeTo(start.y + 60) });
   await page.mouse.up();
-  await page.mouse.down();
-  await page.mouse.move(start.x, start.y, { steps: 4 });
-  await page.mouse.up();
-  await expect.poll(async () => (await seen(page, shop)).x).toBeLessThan(start.x - 10);
 
   await tool('My empire').click();
   await tap(page, shop);
@@ -80,23 +76,28 @@ test('the map by touch on a slow phone, which draws less once it falls behind', 
   const device = await page.context().newCDPSession(page);
   const slow = (rate: number) => device.send('Emulation.setCPUThrottlingRate', { rate });
   await slow(4);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
-    device.send('Input.dispatchTouchEvent', { type, touchPoints });
+  const began = Date.now();
+  /** `at` is in milliseconds, whatever the time that the test takes. */
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at: number, ...touchPoints: Point[]) =>
+    device.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: (began + at) / 1000 });
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
-  await page.getByRole('button', { name: 'Downtown' }).tap();
+  const downtown = page.getByRole('button', { name: 'Downtown' });
+  await downtown.tap();
   const plot = { x: 35, y: 35 };
   const finger = await seen(page, plot);
-
   const beside = (way: number) => ({ x: finger.x + way, y: finger.y });
-  await touch('touchStart', finger);
-  for (const way of [-4, -8, -20, -60]) await touch('touchMove', beside(way));
+
+  await touch('touchStart', 0, finger);
+  for (const way of [4, 8, 20, 60]) await touch('touchMove', way, beside(-way));
   await expect.poll(() => seen(page, plot)).toEqual({ x: closeTo(finger.x - 60), y: closeTo(finger.y) });
-  await touch('touchEnd');
+  await touch('touchEnd', 70);
+  await expect.poll(async () => (await seen(page, plot)).x).toBeLessThan(finger.x - 100);
   expect((await city(page)).sel).toBeNull();
 
-  await touch('touchStart', beside(-50), beside(50));
-  await touch('touchMove', beside(-90), beside(90));
-  await touch('touchEnd');
+  await downtown.tap();
+  await touch('touchStart', 5000, beside(-50), beside(50));
+  await touch('touchMove', 5016, beside(-90), beside(90));
+  await touch('touchEnd', 5032);
   await expect.poll(() => city(page)).toMatchObject({ zoom: closeTo(1.8, 2), sel: null });
 
   await slow(20);
