@@ -29,8 +29,9 @@ export function install() {
 
 /** Leads a player without land to some, and not everybody to the same plot. */
 export function offerFirstLand(card: HTMLElement) {
+  if (ZEZO.me?.tiles !== 0) return;
   const nearest = firstLand().slice(0, 12);
-  if (!nearest.length || ZEZO.me?.tiles !== 0) return;
+  if (!nearest.length) return;
   const plot = anyOf(nearest);
   v3Btn(card, 'Find free land', () => {
     ZEZO.zoom = 1;

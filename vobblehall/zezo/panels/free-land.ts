@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { blockOf, DT, WAR } from '../../../records/plots.ts';
-import { el } from '../../core/elements.ts';
+import { $, el } from '../../core/elements.ts';
 import { verified } from '../../core/player.ts';
 import { cErr } from '../engine/action-errors.ts';
 import { zezoAct } from '../engine/actions.ts';
@@ -15,7 +15,7 @@ import { v3Btn } from './kit.ts';
 /** Offers a free plot to the player, or tells why it can't be theirs. */
 export function showFreeLand(card: HTMLElement, plot: Plot) {
   const { me } = ZEZO;
-  if (!verified()) card.append(el('p', null, 'Sign in to buy land.'));
+  if (!verified()) return invite(card);
   if (!me) return;
   const block = blockOf(plot.x, plot.y);
   const district = block === DT ? undefined : ZEZO.dist[block];
@@ -37,6 +37,11 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     const missing = coins(price - me.balance);
     card.append(el('p', 'dn', `You need ${missing} more. Collect your rent or take your daily reward!`));
   }
+}
+
+function invite(card: HTMLElement) {
+  card.append(el('p', null, 'Sign in to buy land.'));
+  v3Btn(buttonRow(card), 'Start with 10,000 free coins', () => $('idbar')?.showPopover());
 }
 
 /** Only a clan without a district can take a block, and only one where nobody lives. */
