@@ -1,6 +1,8 @@
+import { flowerBed } from './garden.ts';
 import { inTurn } from './lists.ts';
-import { BARK, DARK, material, PAVING, STONE, shaded, WHITE, WOOD } from './material.ts';
+import { BARK, DARK, type Material, material, PAVING, STONE, shaded, WHITE, WOOD } from './material.ts';
 import type { FlatPoint, Model, Placement, Point } from './model.ts';
+import { door, wallLamp } from './walls.ts';
 
 /** What people leave in their gardens. */
 
@@ -131,5 +133,18 @@ export function swing(model: Model, color: string, place: Placement): void {
       for (const side of [-0.28, 0.28]) model.bar([x + side, 2.7, 0], [x + side, 0.8, z], 0.035, DARK, 4);
       model.box([0.7, 0.12, 0.4], material('#ffcf3f'), { x, y: 0.72, z });
     }
+  });
+}
+
+/** The other side of a house: a door under a lamp, a rain barrel and flowers. `place` is the foot of the wall. */
+export function backDoor(model: Model, leaf: Material, place: Placement): void {
+  model.at(place, () => {
+    door(model, [1.1, 2.1], leaf, { y: 0.2 });
+    wallLamp(model, { y: 2.6 });
+    model.box([1.8, 0.24, 0.9], STONE, { z: 0.45 });
+    model.cylinder([0.42, 0.46], 1.1, WOOD, { x: 1.5, z: 0.6 }, 14);
+    model.cylinder(0.4, 0.04, material('#3fa8d0', { gloss: 0.6 }), { x: 1.5, y: 1.08, z: 0.6 }, 14);
+    for (const y of [0.25, 0.8]) model.cylinder(0.48, 0.07, DARK, { x: 1.5, y, z: 0.6 }, 14);
+    flowerBed(model, [2, 0.6], { x: -2, z: 0.6 }, 12);
   });
 }

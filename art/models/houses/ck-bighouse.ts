@@ -5,7 +5,7 @@ import { chimney, gableRoof } from '../../kit/roofs.ts';
 import { bench } from '../../kit/street.ts';
 import { bush, roundTree } from '../../kit/trees.ts';
 import { door, onWalls, steps, wallLamp, wallWindow } from '../../kit/walls.ts';
-import { steppingStones } from '../../kit/yard.ts';
+import { backDoor, steppingStones } from '../../kit/yard.ts';
 
 const WIDTH = 12.4;
 const DEPTH = 7;
@@ -24,6 +24,7 @@ export default function bigFamilyHouse(model: Model): void {
     const brick = material('#a95c41', { pattern: 'brick', size: 0.3 });
     for (const x of [-2.1, 2.1]) chimney(model, 2.6, brick, { x, y: 8.6, z: -1 });
     drawPorch(model);
+    backDoor(model, SHUTTER, { x: 0, z: -DEPTH / 2, turn: Math.PI });
   });
   steppingStones(model, [-0.4, 4.4], [-0.4, 7]);
   drawDog(model, { x: 3.4, z: 5.8 });

@@ -4,7 +4,7 @@ import type { Model } from '../../kit/model.ts';
 import { chimney, gableRoof } from '../../kit/roofs.ts';
 import { bush, roundTree } from '../../kit/trees.ts';
 import { door, onWalls, wallLamp, wallWindow } from '../../kit/walls.ts';
-import { climber, steppingStones } from '../../kit/yard.ts';
+import { backDoor, climber, steppingStones } from '../../kit/yard.ts';
 
 const WIDTH = 7.6;
 const DEPTH = 5.4;
@@ -24,6 +24,7 @@ export default function cottage(model: Model): void {
         wallWindow(model, [1, 1.2], { y: 3.7 }, { bars: 2, lit: 1, shutters: LEAF }),
       );
     drawFrontGable(model);
+    backDoor(model, LEAF, { x: 0, z: -DEPTH / 2, turn: Math.PI });
     chimney(model, 3.4, material('#c97a5c', { pattern: 'brick', size: 0.3 }), { x: -2.5, y: 5, z: -1 });
   });
   drawGarden(model);

@@ -4,7 +4,7 @@ import type { Model, Placement } from '../../kit/model.ts';
 import { chimney, gableRoof } from '../../kit/roofs.ts';
 import { bush, roundTree } from '../../kit/trees.ts';
 import { door, onWalls, wallLamp, wallWindow } from '../../kit/walls.ts';
-import { steppingStones, swing } from '../../kit/yard.ts';
+import { backDoor, steppingStones, swing } from '../../kit/yard.ts';
 
 const BLUE = material('#6fb0dc', { pattern: 'siding', size: 0.42 });
 const SHINGLE = material('#8a5a40', { pattern: 'tile', size: 0.6 });
@@ -18,6 +18,7 @@ export default function familyHome(model: Model): void {
     onWalls(model, [7.4, 6], (_, side) => drawWall(model, side));
     gableRoof(model, [7.4, 6], 2.4, SHINGLE, BLUE, { y: 6 }, GABLE);
     drawBay(model);
+    backDoor(model, material('#f2b233'), { x: 0, z: -6 / 2, turn: Math.PI });
     chimney(model, 2.4, material('#b0603a', { pattern: 'brick', size: 0.3 }), { x: -2.4, y: 6.6, z: -1 });
   });
   drawGarage(model, { x: 4, z: -3 });

@@ -16,9 +16,9 @@ const GLAZING: CurtainStyle = { tint: '#3f9a94', frame: BRONZE, band: 0.4, bar: 
 export default function businessCenter(model: Model): void {
   paving(model, [15.7, 15.7]);
   drawHall(model);
-  drawTower(model, [5.4, 9.4], 13, { x: -4, y: 4.2, z: -0.8 }, drawSun);
-  drawTower(model, [5.2, 8.6], 9, { x: 3.9, y: 4.2, z: -1.2 }, drawArrow);
-  for (const floor of [4, 7]) drawBridge(model, { y: 4.2 + floor * FLOOR, z: 0.6 });
+  drawTower(model, 13, { x: -4, y: 4.2, z: 3 }, drawSun);
+  drawTower(model, 9, { x: 4, y: 4.2, z: -4.2 }, drawArrow);
+  for (const floor of [3, 6]) drawBridge(model, { y: 4.2 + floor * FLOOR, z: -0.6, turn: 0.73 });
   for (const x of [-7, 7]) planter(model, { x, z: 7 });
   flowerBed(model, [3.4, 0.8], { x: -4, y: 0.1, z: 7.1 }, 20);
   flowerBed(model, [3.4, 0.8], { x: 4, y: 0.1, z: 7.1 }, 20);
@@ -26,7 +26,7 @@ export default function businessCenter(model: Model): void {
 }
 
 function drawHall(model: Model): void {
-  const [width, depth, height] = [14, 12, 4];
+  const [width, depth, height] = [14.2, 13, 4];
   model.at({ z: -0.8, y: 0.16 }, () => {
     model.box([width, height, depth], DARK);
     onWalls(model, [width, depth], (length) => {
@@ -43,31 +43,31 @@ function drawHall(model: Model): void {
       height: 0.4,
       floor: material('#7fa458', { pattern: 'lawn', size: 0.6 }),
     });
-    for (const x of [-0.9, 0, 0.9]) bush(model, { x, y: height + 0.1, z: 4.4, scale: 0.5 });
+    for (const [x, z] of [
+      [3, 4],
+      [4.6, 2.4],
+      [5.4, 4.6],
+      [-4.4, -3.4],
+    ] as const)
+      bush(model, { x, y: height + 0.1, z, scale: 0.7 });
   });
 }
 
-function drawTower(
-  model: Model,
-  [width, depth]: FlatPoint,
-  floors: number,
-  place: Placement,
-  drawSign: (model: Model) => void,
-): void {
-  const height = floors * FLOOR;
+function drawTower(model: Model, floors: number, place: Placement, drawSign: (model: Model) => void): void {
+  const [width, height] = [5.6, floors * FLOOR];
   model.at(place, () => {
-    model.box([width, height, depth], DARK);
-    onWalls(model, [width, depth], (length) => {
+    model.box([width, height, width], DARK);
+    onWalls(model, [width, width], (length) => {
       curtainWall(model, length, { columns: Math.round(length / 1.3), rows: floors, floor: FLOOR }, GLAZING);
       for (const x of [-length / 2, length / 2]) model.box([0.6, height, 0.5], BRONZE, { x });
     });
-    flatRoof(model, [width + 0.5, depth + 0.5], height, BRONZE, { height: 0.6 });
+    flatRoof(model, [width + 0.5, width + 0.5], height, BRONZE, { height: 0.6 });
     model.at({ y: height + 0.1 }, () => {
-      stairHead(model, BRONZE, { x: 0.4, z: -2.6 });
-      airConditioner(model, { x: -1.2, z: 0 });
-      vent(model, { x: 1.4, z: 0.4 });
+      stairHead(model, BRONZE, { x: -1.2, z: -1.4, scale: 0.8 });
+      airConditioner(model, { x: 1.4, z: -1.6, scale: 0.9 });
+      vent(model, { x: -1.8, z: 1.4 });
     });
-    model.at({ y: height + 0.7, z: depth / 2 - 0.2 }, () => {
+    model.at({ y: height + 0.1, x: 0.8, z: 0.8, turn: Math.PI / 4 }, () => {
       for (const x of [-1, 1]) model.box([0.2, 1.6, 0.2], DARK, { x });
       model.at({ y: 3, scale: 1.45 }, () => drawSign(model));
     });
@@ -75,7 +75,7 @@ function drawTower(
 }
 
 function drawBridge(model: Model, place: Placement): void {
-  const [length, height, depth] = [3, 2.1, 2.6];
+  const [length, height, depth] = [9, 2.1, 2];
   model.at(place, () => {
     model.box([length, height, depth], DARK);
     for (const turn of [0, Math.PI])
@@ -84,7 +84,7 @@ function drawBridge(model: Model, place: Placement): void {
           curtainWall(
             model,
             length,
-            { columns: 3, rows: 1, floor: height },
+            { columns: 8, rows: 1, floor: height },
             { ...GLAZING, lit: 1, light: WARM_LIGHT, frame: WHITE },
           ),
         ),

@@ -5,7 +5,7 @@ import { chimney, dormer } from '../../kit/roofs.ts';
 import { profileRoof } from '../../kit/timber.ts';
 import { bush, roundTree } from '../../kit/trees.ts';
 import { door, onWalls, steps, wallLamp, wallWindow } from '../../kit/walls.ts';
-import { climber } from '../../kit/yard.ts';
+import { backDoor, climber } from '../../kit/yard.ts';
 
 const WIDTH = 5.8;
 const DEPTH = 7;
@@ -20,6 +20,7 @@ export default function townHouse(model: Model): void {
     model.box([WIDTH + 0.2, 1.2, DEPTH + 0.2], STONE);
     onWalls(model, [WIDTH, DEPTH], (_, side) => drawWall(model, side));
     model.box([WIDTH + 0.7, 0.4, DEPTH + 0.7], WHITE, { y: HEIGHT });
+    backDoor(model, material('#2f5f9e'), { x: 0, z: -DEPTH / 2, turn: Math.PI });
     const profile = [
       [3.7, 0],
       [2.8, 2.5],

@@ -4,7 +4,7 @@ import type { FlatPoint, Model } from '../../kit/model.ts';
 import { chimney, gableRoof } from '../../kit/roofs.ts';
 import { bush, cypress, roundTree } from '../../kit/trees.ts';
 import { door, onWalls, steps, wallLamp, wallWindow } from '../../kit/walls.ts';
-import { steppingStones } from '../../kit/yard.ts';
+import { backDoor, steppingStones } from '../../kit/yard.ts';
 
 const WIDTH = 7.4;
 const DEPTH = 6;
@@ -22,6 +22,7 @@ export default function twoStoryHome(model: Model): void {
     gableRoof(model, [WIDTH, DEPTH], 3, ROOF, PINK, { y: 6.2 }, { over: 0.5 });
     chimney(model, 2.8, material('#b0603a', { pattern: 'brick', size: 0.3 }), { x: -1, y: 7.4, z: -1.4 });
     drawPorch(model);
+    backDoor(model, material('#d8505a'), { x: 1.05, z: -DEPTH / 2, turn: Math.PI });
     drawTower(model);
   });
   drawGarden(model);

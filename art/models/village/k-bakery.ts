@@ -7,7 +7,7 @@ import { beams } from '../../kit/timber.ts';
 import { bush } from '../../kit/trees.ts';
 import { tube } from '../../kit/tube.ts';
 import { awning, door, onWalls, wallLamp, wallWindow } from '../../kit/walls.ts';
-import { firewood, steppingStones } from '../../kit/yard.ts';
+import { backDoor, firewood, steppingStones } from '../../kit/yard.ts';
 
 const WIDTH = 8;
 const DEPTH = 6.6;
@@ -39,6 +39,7 @@ export default function villageBakery(model: Model): void {
     );
     drawPretzel(model, { y: 5.9, z: DEPTH / 2 + 0.85, scale: 1.15 });
     drawOven(model, { x: WIDTH / 2 + 1.4, z: 0.4 });
+    backDoor(model, material('#3f7a5a'), { x: 0, z: -DEPTH / 2, turn: Math.PI });
   });
   steppingStones(model, [-2.4, 2.6], [-2.4, 6.4]);
   bench(model, { x: 1.6, z: 4.6 });

@@ -5,7 +5,7 @@ import { chimney } from '../../kit/roofs.ts';
 import { profileRoof } from '../../kit/timber.ts';
 import { bush, roundTree } from '../../kit/trees.ts';
 import { door, onWalls, wallLamp, wallWindow } from '../../kit/walls.ts';
-import { climber, steppingStones } from '../../kit/yard.ts';
+import { backDoor, climber, steppingStones } from '../../kit/yard.ts';
 
 const WIDTH = 8.4;
 const DEPTH = 5.8;
@@ -32,6 +32,7 @@ export default function thatchedCottage(model: Model): void {
       climber(model, [1, 2.8], { x: -1.2 });
     });
     drawThatch(model);
+    backDoor(model, LEAF, { x: 0, z: -DEPTH / 2, turn: Math.PI });
     chimney(model, 2.6, ROSE, { x: 2.6, y: 6.4 });
   });
   steppingStones(model, [-0.6, 2.4], [-0.6, 6.4]);

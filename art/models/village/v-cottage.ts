@@ -6,7 +6,7 @@ import { chimney, gableRoof } from '../../kit/roofs.ts';
 import { beams } from '../../kit/timber.ts';
 import { bush, roundTree } from '../../kit/trees.ts';
 import { door, onWalls, wallLamp, wallWindow } from '../../kit/walls.ts';
-import { steppingStones } from '../../kit/yard.ts';
+import { backDoor, steppingStones } from '../../kit/yard.ts';
 
 const WIDTH = 7.4;
 const DEPTH = 5.4;
@@ -36,6 +36,7 @@ export default function villageCottage(model: Model): void {
       });
     }
     chimney(model, 7.6, FIELDSTONE, { x: 2.2, z: -2.9, scale: [1.3, 1, 1.2] });
+    backDoor(model, BLUE, { x: -0.6, z: -DEPTH / 2, turn: Math.PI });
   });
   for (let flower = 0; flower < 7; flower++)
     sunflower(model, { x: 4.6 + (flower % 2), z: -4.6 + flower * 0.9 });

@@ -5,7 +5,7 @@ import type { Model, Placement } from '../../kit/model.ts';
 import { chimney, dormer, gableRoof } from '../../kit/roofs.ts';
 import { roundTree } from '../../kit/trees.ts';
 import { door, onWalls, steps, wallLamp, wallWindow } from '../../kit/walls.ts';
-import { firewood, steppingStones } from '../../kit/yard.ts';
+import { backDoor, firewood, steppingStones } from '../../kit/yard.ts';
 
 const WIDTH = 8.4;
 const DEPTH = 6.4;
@@ -23,6 +23,7 @@ export default function farmhouse(model: Model): void {
     for (const x of [-2.2, 2.2]) dormer(model, [1.5, 1.3], TIN, BOARDS, { x, y: 6.4, z: 2.4 }, { lit: 1 });
     chimney(model, 3, material('#b0603a', { pattern: 'brick', size: 0.3 }), { y: 7.2, z: -1.2 });
     drawPorch(model);
+    backDoor(model, YELLOW, { x: 1.4, z: -DEPTH / 2, turn: Math.PI });
     drawKitchen(model, { x: WIDTH / 2 + 1.7, z: -0.8 });
   });
   steppingStones(model, [-1.4, 4.6], [-1.4, 7]);
