@@ -24,8 +24,9 @@ export default function beachVilla(model: Model): void {
   hammock(model, 4.4, '#f0455f', { x: 4.4, z: 6 });
   palmTree(model, { x: -6.6, z: 5.6, scale: 0.95 });
   palmTree(model, { x: 7, z: -6.6, scale: 1.15 });
-  palmTree(model, { x: -7.2, z: -7, scale: 1.05 });
+  palmTree(model, { x: -7.2, z: -5.4, scale: 0.95 });
   bush(model, { x: -4.2, z: 6.6, scale: 0.55 });
+  for (const x of [-3.6, 1.4]) bush(model, { x, z: -7.4, scale: 0.5 });
   flowerBed(model, [2, 0.6], { x: -2.6, z: 5.4 }, 10);
 }
 

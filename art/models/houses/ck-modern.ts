@@ -6,7 +6,7 @@ import { gableRoof } from '../../kit/roofs.ts';
 import { solarPanels } from '../../kit/rooftop.ts';
 import { bush, roundTree } from '../../kit/trees.ts';
 import { door, onWalls, WARM_LIGHT, wallLamp, wallWindow } from '../../kit/walls.ts';
-import { steppingStones } from '../../kit/yard.ts';
+import { firewood, steppingStones } from '../../kit/yard.ts';
 
 const SHELL = material('#3c4450', { pattern: 'seam', size: 0.6 });
 const CEDAR = material('#d08a4c', { pattern: 'plank', size: 0.35 });
@@ -28,6 +28,10 @@ export default function modernHome(model: Model): void {
   roundTree(model, { x: 5.6, z: 1.4, scale: 0.5 }, '#8cc34a');
   roundTree(model, { x: -5.6, z: 5.2, scale: 0.42 }, '#e8832e');
   bush(model, { x: 2, z: 5.6, scale: 0.45 });
+  bush(model, { x: 0.6, z: -5.6, scale: 0.6 });
+  firewood(model, 5, { x: 4, z: -6.1, scale: 0.8 });
+  steppingStones(model, [-3, -6], [-5.8, -6]);
+  flowerBed(model, [0.7, 3], { x: -5.9, z: -3.4 }, 16);
   flowerBed(model, [2.4, 0.7], { x: -2.6, z: 5.6 }, 14);
 }
 

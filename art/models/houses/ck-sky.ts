@@ -53,7 +53,7 @@ function drawFloor(model: Model, floor: number): void {
   const scale = 1 - 0.2 * (floor / FLOORS) ** 1.5;
   const y = 4.4 + floor * FLOOR;
   const plan = scaledPlan(PLAN, scale, floor * TWIST);
-  glazing(model, scaledPlan(plan, 0.95), y, FLOOR, { tint: '#4a9fd0', lit: 0.5, pane: 1.4 });
+  glazing(model, scaledPlan(plan, 0.95), y, FLOOR, { tint: '#4a9fd0', lit: 0.5, pane: 0.9 });
   prism(model, scaledPlan(plan, 1.04), y + FLOOR - 0.34, 0.34, LEDGE);
 }
 

@@ -68,7 +68,7 @@ function drawWing(model: Model, steps: readonly FlatPoint[]): void {
     const plan = wingPlan(reach);
     for (; floor < floors; floor++) {
       const [y, isHall] = [floor * FLOOR, floor === 0];
-      glazing(model, plan, y, FLOOR, { tint: '#4f8fc0', lit: isHall ? 1 : 0.48, pane: 1.3, bars: ROSE });
+      glazing(model, plan, y, FLOOR, { tint: '#4f8fc0', lit: isHall ? 1 : 0.48, pane: 0.85, bars: ROSE });
       prism(
         model,
         plan.map(([x, z]): FlatPoint => [x * 1.08, z * 1.025]),

@@ -1,7 +1,7 @@
 import { flowerBed, fountain, hedge } from '../../kit/garden.ts';
 import { material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
-import { chimney, dormer, gableRoof, hipRoof } from '../../kit/roofs.ts';
+import { chimney, gableRoof, hipRoof } from '../../kit/roofs.ts';
 import { column, streetLamp } from '../../kit/street.ts';
 import { cypress, roundTree } from '../../kit/trees.ts';
 import { door, onWalls, steps, wallLamp, windowRows } from '../../kit/walls.ts';
@@ -20,7 +20,6 @@ export default function mansion(model: Model): void {
     drawPortico(model);
     const brick = shaded(BRICK, 0.85);
     for (const x of [-2.4, 2.4]) chimney(model, 3.4, brick, { x, y: 8.6, z: -1.6 });
-    for (const x of [-2.6, 2.6]) dormer(model, [1.3, 1.1], SLATE, WHITE, { x, y: 8.2, z: 3 }, { lit: 1 });
   });
   fountain(model, { z: 6.2, scale: 0.46 });
   for (const side of [-1, 1]) {

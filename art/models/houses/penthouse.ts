@@ -2,16 +2,16 @@ import { curtainWall } from '../../kit/facades.ts';
 import { planter, pool } from '../../kit/garden.ts';
 import { GOLD, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
-import { vent } from '../../kit/rooftop.ts';
+import { solarPanels, vent } from '../../kit/rooftop.ts';
 import { parasol, paving, streetLamp } from '../../kit/street.ts';
 import { palmTree, roundTree } from '../../kit/trees.ts';
-import { balcony, door, onWalls, WARM_LIGHT, wallLamp, wallWindow } from '../../kit/walls.ts';
+import { balcony, door, onWalls, WARM_LIGHT, wallWindow } from '../../kit/walls.ts';
 import { lounger } from '../../kit/yard.ts';
 
 const WIDTH = 8;
 const FLOORS = 6;
 const FLOOR = 2.7;
-const BRICK = material('#5a4a52', { pattern: 'brick', size: 0.36 });
+const BRICK = material('#2f7480', { pattern: 'brick', size: 0.36 });
 const DECK = material('#c58d55', { pattern: 'plank', size: 0.4 });
 const RAIL = material('#bfe6ee', { gloss: 0.7 });
 
@@ -34,20 +34,20 @@ export default function penthouse(model: Model): void {
 }
 
 function drawWall(model: Model, length: number, side: number): void {
-  for (const x of [-length / 2, length / 2]) model.box([0.5, FLOORS * FLOOR, 0.3], GOLD, { x });
-  for (let floor = 0; floor < FLOORS; floor++) {
+  for (const x of [-length / 2, length / 2]) model.box([0.6, FLOORS * FLOOR, 0.4], WHITE, { x });
+  const lobby = { lit: 1, light: WARM_LIGHT, frame: GOLD, bar: 0.2 };
+  curtainWall(model, length - 0.6, { columns: 5, rows: 1, floor: FLOOR - 0.3 }, lobby);
+  for (let floor = 1; floor < FLOORS; floor++) {
     const y = floor * FLOOR;
-    for (const x of [-2.5, 0, 2.5]) {
-      if (!floor && !x && !side) continue;
-      wallWindow(model, [1.5, 1.8], { x, y: y + 0.5 }, { lit: 0.75, frame: WHITE });
-    }
-    if (floor && side < 2)
-      balcony(model, 2.6, { x: floor % 2 ? -2.5 : 2.5, y: y + 0.3 }, { panel: RAIL, depth: 1.1 });
+    model.box([length, 0.24, 0.24], WHITE, { y: y - 0.1 });
+    for (const x of [-1.9, 1.9])
+      wallWindow(model, [2.7, 1.75], { x, y: y + 0.45 }, { lit: 0.8, frame: GOLD, frameWidth: 0.09 });
+    if (side < 2) balcony(model, 3.4, { x: floor % 2 ? -1.9 : 1.9, y: y + 0.3 }, { panel: RAIL, depth: 1.1 });
   }
   if (side) return;
-  door(model, [1.6, 2.4], GOLD, {}, GOLD);
-  model.box([3.4, 0.2, 1.8], GOLD, { y: 2.8, z: 0.9 });
-  for (const x of [-1.3, 1.3]) wallLamp(model, { x, y: 1.9 });
+  door(model, [1.6, 2.3], BRICK, { z: 0.1 }, GOLD);
+  model.box([3.6, 0.2, 2], GOLD, { y: 2.7, z: 1 });
+  model.light(7, { y: 2, z: 2 }, '#ffb860', 1.3);
 }
 
 /** The terrace reaches far over the walls below. */
@@ -73,7 +73,7 @@ function drawTerrace(model: Model): void {
 
 function drawGlassHome(model: Model): void {
   const [width, depth, height] = [7.6, 6.6, 3.3];
-  model.box([width, height, depth], shaded(BRICK, 1.4));
+  model.box([width, height, depth], BRICK);
   onWalls(model, [width, depth], (length) => {
     curtainWall(
       model,
@@ -87,6 +87,6 @@ function drawGlassHome(model: Model): void {
   model.box([width + 1.2, 0.1, depth + 1.2], material('#7fa458', { pattern: 'lawn', size: 0.6 }), {
     y: height + 0.35,
   });
-  model.box([3, 1.5, 2.4], WHITE, { x: -1.6, y: height + 0.35, z: -1 });
+  solarPanels(model, 3, { x: -2.6, y: height + 0.4, z: -0.6 });
   vent(model, { x: 2, y: height + 0.4, z: -1.6 });
 }
