@@ -1,23 +1,23 @@
-import type { Job } from './define.ts';
+import type { Call, Job } from './define.ts';
 import type { Store } from './store.ts';
 
 /**
- * Lets the city do what it does by itself. When a job was last done is kept with the city, so a restart
- * neither hurries nor delays it, and of several servers one does it.
+ * Does a job if it is due. When it was last done is kept with the city, so a restart neither hurries nor
+ * delays it, and of several servers one does it.
  */
-export function startClockwork(store: Store, jobs: Record<string, Job>) {
-  async function tryTo(name: string, { seconds, run }: Job) {
-    await store.atomic(async (call) => {
-      const due = new Date(call.now.getTime() - seconds * 1000);
-      const turn = await call.one`insert into jobs values (${name}, ${call.now})
-        on conflict (name) do update set done_at = excluded.done_at where jobs.done_at <= ${due} returning name`;
-      if (turn) await run(call);
-    });
-  }
+export async function doWhenDue(call: Call, name: string, { seconds, run }: Job) {
+  const due = new Date(call.now.getTime() - seconds * 1000);
+  const turn = await call.one`insert into jobs values (${name}, ${call.now})
+    on conflict (name) do update set done_at = excluded.done_at where jobs.done_at <= ${due} returning name`;
+  if (turn) await run(call);
+}
 
+/** Lets the city do what it does by itself. */
+export function startClockwork(store: Store, jobs: Record<string, Job>) {
   const timers = Object.entries(jobs).map(([name, job]) => {
     const failed = (error: Error) => console.error(`The city's job ${name} failed:`, error.stack);
-    return setInterval(() => tryTo(name, job).catch(failed), Math.min(job.seconds, 60) * 1000);
+    const look = () => store.atomic((call) => doWhenDue(call, name, job)).catch(failed);
+    return setInterval(look, Math.min(job.seconds, 60) * 1000);
   });
   return () => timers.forEach(clearInterval);
 }

@@ -1,7 +1,6 @@
-import { createHash } from 'node:crypto';
 import fs from 'node:fs';
 import type pg from 'pg';
-import { callOn } from './call.ts';
+import { callOn, hashed } from './call.ts';
 import type { Seed } from './define.ts';
 import { seeds } from './seeds/index.ts';
 
@@ -14,19 +13,17 @@ function sqlFiles(folder: string) {
 
 /** Brings a city's tables, views and seeds in step with the code, inside an open transaction. */
 export async function prepare(client: pg.ClientBase, now: Date) {
+  // Of several servers that start at once, one goes first.
+  await client.query('select pg_advisory_xact_lock(2)');
   await client.query(
     'create table if not exists steps (name text primary key, done_at timestamptz not null)',
   );
-  await client.query('lock table steps');
   const done = new Set((await client.query('select name from steps')).rows.map((row) => row.name));
   const note = (name: string) => client.query('insert into steps values ($1, $2)', [name, now]);
 
   const tables = sqlFiles('tables').filter(([name]) => !done.has(`tables/${name}`));
   const views = new Map(sqlFiles('views'));
-  const mark = `views/${createHash('sha256')
-    .update(JSON.stringify([...views]))
-    .digest('hex')
-    .slice(0, 12)}`;
+  const mark = `views/${hashed(JSON.stringify([...views])).slice(0, 12)}`;
   if (tables.length || !done.has(mark)) {
     await client.query('drop schema if exists page cascade');
     for (const [name, sql] of tables) {

@@ -5,11 +5,17 @@ export function plain(text: string) {
   return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
 }
 
-/** A small page in the game's look. */
-export function smallPage(title: string, markup: string): Answer {
-  const sheets = ['values', 'page', 'parts'].map(
-    (name) => `<link rel="stylesheet" href="/vobblehall/look/${name}.css">`,
-  );
+const style = `
+  body { display: grid; grid-template: none; place-content: center }
+  main { grid-area: auto; display: grid; gap: 16px; width: min(440px, 92vw); padding: 24px 0 }
+  .cbox { display: grid; gap: 14px; padding: 24px }
+  h1 { margin: 0; font: var(--title) }
+  pre { margin: 0; white-space: pre-wrap; overflow-wrap: anywhere; font: inherit }
+  pre a { color: var(--gold-text) }
+  p:empty { display: none }`;
+
+/** A small page in the game's look: its boxes stand in the middle. */
+export function smallPage(title: string, boxes: string): Answer {
   return {
     type: 'text/html',
     body: `<!doctype html>
@@ -17,9 +23,11 @@ export function smallPage(title: string, markup: string): Answer {
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">
 <title>${title}</title>
-${sheets.join('\n')}
-<style>body { display: grid; place-content: center; min-height: 100vh; padding: 16px } main { width: min(440px, 92vw); display: grid; gap: 12px } pre { white-space: pre-wrap; overflow-wrap: anywhere; font: inherit }</style>
-<main>${markup}</main>
+<link rel="stylesheet" href="/vobblehall/look/values.css">
+<link rel="stylesheet" href="/vobblehall/look/page.css">
+<link rel="stylesheet" href="/vobblehall/look/parts.css">
+<style>${style}</style>
+<main>${boxes}</main>
 </html>`,
   };
 }

@@ -149,17 +149,17 @@ export function accountDoors({ store, tokens, post, settings }: Needs): Doors {
     async 'PUT /auth/v1/user'(visit) {
       const session = await tokens.session(visit.headers.authorization);
       const password = newPassword(fields(visit));
-      const { id } = await store.reading((call) => call.account(), session);
-      const old = await store.reading(
-        (call) => call.one<EmailAccount>`select * from accounts where id = ${id}`,
-      );
-      need(!old?.password || !(await opens(password, old.password)), 'same_password', 422);
+      const account = await store.reading(async (call) => {
+        const { id } = await call.account();
+        return call.one<EmailAccount>`select * from accounts where id = ${id}`;
+      }, session);
+      need(!account?.password || !(await opens(password, account.password)), 'same_password', 422);
       const seal = await sealed(password);
       await store.atomic(async (call) => {
-        await call.one`update accounts set password = ${seal} where id = ${id}`;
-        await call.one`delete from sessions where account = ${id} and id <> ${session?.id}`;
+        await call.one`update accounts set password = ${seal} where id = ${account?.id}`;
+        await call.one`delete from sessions where account = ${account?.id} and id <> ${session?.id}`;
       });
-      return json({ id });
+      return json({ id: account?.id });
     },
 
     async 'POST /auth/v1/logout'(visit) {

@@ -26,7 +26,7 @@ const nobodyHere: Answer = {
   ...smallPage(
     'Nobody lives here',
     `<div class="cbox">
-      <h2>Nobody lives here</h2>
+      <h1>Nobody lives here</h1>
       <p>This street isn’t on the map.</p>
       <a class="btn" href="/">To the city</a>
     </div>`,

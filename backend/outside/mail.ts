@@ -27,7 +27,7 @@ export function mailbox(store: Store, siteAddress: string): Doors {
       );
       const letters = mails.map(({ to, subject, text }) => {
         const linked = plain(text).replace(/https?:\S+/, (link) => `<a href="${link}">${link}</a>`);
-        return `<article class="cbox"><h4>${plain(subject)}</h4><p>To ${plain(to)}</p><pre>${linked}</pre></article>`;
+        return `<article class="cbox"><h1>${plain(subject)}</h1><p>To ${plain(to)}</p><pre>${linked}</pre></article>`;
       });
       return smallPage('Mails', letters.join('') || '<p>No mails yet.</p>');
     },

@@ -17,10 +17,10 @@ function namePage(message = '') {
   return smallPage(
     'Sign in with X',
     `<form method="post" class="cbox">
-      <h2>Sign in with X</h2>
+      <h1>Sign in with X</h1>
       <p>This city runs without the real X, so pick the name that you have there. It then belongs to this browser.</p>
       <label class="cfield">Your X name <input name="handle" placeholder="@yourname" maxlength="16" required autofocus></label>
-      <p role="alert">${plain(message)}</p>
+      <p role="alert" class="dn">${plain(message)}</p>
       <button class="btn">Sign in</button>
       <button class="btn ghost" name="cancel" formnovalidate>Cancel</button>
     </form>`,
