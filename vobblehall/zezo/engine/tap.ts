@@ -1,4 +1,3 @@
-import { $ } from '../../core/elements.ts';
 import { slot } from '../../core/slot.ts';
 import { sfx } from '../../core/sounds.ts';
 import { toTile } from './camera.ts';
@@ -39,5 +38,4 @@ export const selectPlot = slot((plot: Plot) => {
   }
   ZEZO.tabv = 'build';
   zezoPanel();
-  if (innerWidth < 900) $('cpanel')?.querySelector('.cbody')?.scrollIntoView({ block: 'nearest' });
 });

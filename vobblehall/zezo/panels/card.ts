@@ -36,15 +36,19 @@ export function refreshCard({ x, y }: Plot) {
   if (ZEZO.sel?.x === x && ZEZO.sel.y === y) tileCard();
 }
 
-/** Goes on to the catalogue, which a phone has no room for below the card. */
+/** Goes on to the catalogue. */
 export function chooseBuilding() {
   showScreen('build');
+  bringUpBody();
+}
+
+/** Brings what stands below the card into sight on a phone, which has no room for both. */
+export function bringUpBody() {
   queueMicrotask(() => {
     const panel = $('cpanel');
     const [tabs, , body] = panel?.children ?? [];
-    if (panel && tabs && body && innerWidth < 900)
-      panel.scrollTo({
-        top: panel.scrollTop + body.getBoundingClientRect().top - tabs.getBoundingClientRect().bottom,
-      });
+    if (!tabs || !body || innerWidth >= 900) return;
+    const below = body.getBoundingClientRect().top - tabs.getBoundingClientRect().bottom;
+    if (below > 0) panel?.scrollBy(0, below);
   });
 }

@@ -11,6 +11,7 @@ import { type Plot, ZEZO } from '../engine/state.ts';
 import { selectPlot } from '../engine/tap.ts';
 import { buildingTile } from './building-offer.ts';
 import { onRoad, ownsBusiness, selMine, v3Grp, v5Fits } from './building-rules.ts';
+import { bringUpBody } from './card.ts';
 import { showDesigners } from './house-designers.ts';
 import { tileGrid } from './item-tile.ts';
 import { v3Box, v3Btn } from './kit.ts';
@@ -54,7 +55,10 @@ export function install() {
     if (!verified()) catalog(body, null);
   };
   selectPlot.after('catalogue', () => {
-    if (ZEZO.tabv === 'build' && ZEZO.sel !== shownFor) zezoPanel();
+    if (ZEZO.tabv !== 'build') return;
+    if (ZEZO.sel !== shownFor) zezoPanel();
+    const plot = selMine();
+    if (plot && !plot.item) bringUpBody();
   });
 }
 

@@ -2,13 +2,14 @@ import { blockOf, CN, DT, isLand, LAND, maybePlaza, zoneXY } from '../../../reco
 import { zezoFocus } from '../engine/camera.ts';
 import { anyOf } from '../engine/chance.ts';
 import { TH, TW, tileAt } from '../engine/grid.ts';
+import { v3Mine } from '../engine/identity.ts';
 import { ON_THE_GROUND } from '../engine/layers.ts';
 import { isHidden } from '../engine/out-of-sight.ts';
 import { addDiamond } from '../engine/plot-shape.ts';
 import { untilItChanges } from '../engine/signatures.ts';
 import { type Plot, ZEZO } from '../engine/state.ts';
 import { selectPlot } from '../engine/tap.ts';
-import { onRoad } from './building-rules.ts';
+import { onRoad, ownsBusiness } from './building-rules.ts';
 import { v3Btn } from './kit.ts';
 
 const MOST = 60;
@@ -27,16 +28,17 @@ export function install() {
   });
 }
 
-/** Leads a player without land to some, and not everybody to the same plot. */
-export function offerFirstLand(card: HTMLElement) {
-  if (ZEZO.me?.tiles !== 0) return;
-  const nearest = firstLand().slice(0, 12);
-  if (!nearest.length) return;
-  const plot = anyOf(nearest);
-  v3Btn(card, 'Find free land', () => {
+/** Leads a newcomer to free land, not everybody to the same, and back to it as long as no shop stands there. */
+export function offerFirstStep(card: HTMLElement) {
+  if (!ZEZO.me || ownsBusiness()) return;
+  const empty = Object.values(ZEZO.map).find((tile) => v3Mine(tile) && !tile.item);
+  const nearest = ZEZO.me.tiles ? [] : firstLand().slice(0, 12);
+  const plot = empty ?? (nearest.length ? anyOf(nearest) : null);
+  if (!plot) return;
+  v3Btn(card, empty ? 'Build your first shop' : 'Find free land', () => {
     ZEZO.zoom = 1;
     zezoFocus(plot.x, plot.y);
-    selectPlot(plot);
+    selectPlot({ x: plot.x, y: plot.y });
   });
 }
 

@@ -10,7 +10,7 @@ import { type Plot, ZEZO } from '../engine/state.ts';
 import { selectPlot } from '../engine/tap.ts';
 import { itemOf } from './building-rules.ts';
 import { buttonRow, emptyCard } from './card.ts';
-import { offerFirstLand } from './first-land.ts';
+import { offerFirstStep } from './first-land.ts';
 import { showFreeLand } from './free-land.ts';
 import { v3Btn } from './kit.ts';
 import { cityLotPicture, lotPicture } from './lot-picture.ts';
@@ -39,7 +39,7 @@ function showPlot() {
   if (ZEZO.sel) return showPlace(card, ZEZO.sel);
   card.classList.add('cempty');
   card.append(el('p', null, '👆 Tap a plot on the map to see who owns it, buy land or build.'));
-  offerFirstLand(card);
+  offerFirstStep(card);
 }
 
 function showPlace(card: HTMLElement, plot: Plot) {
