@@ -81,6 +81,18 @@ export function isRoad(x: number, y: number) {
   return !isAirfield && !sbGone(x, y);
 }
 
+/** The river takes the place of a street: along this row it flows to the sea, between quays that people walk on. */
+export const RIVER_Y = 47;
+
+export function isCanal(x: number, y: number) {
+  return y === RIVER_Y && x >= 0 && x < LAND && x % 8 !== 7;
+}
+
+/** Where a street crosses the river. */
+export function isBridge(x: number, y: number) {
+  return y === RIVER_Y && x >= 0 && x < LAND && x % 8 === 7;
+}
+
 /** The middle of a block, where a square lies as long as the block is Downtown or a clan's and nothing is built there. */
 export function maybePlaza(x: number, y: number) {
   return x % 8 === 3 && y % 8 === 3 && x < LAND && !SPECIAL.includes(zoneXY(x, y));

@@ -37,6 +37,19 @@ import * as firstLand from './zezo/panels/first-land.ts';
 import * as fishingBox from './zezo/panels/fishing-box.ts';
 import * as home from './zezo/panels/home.ts';
 import * as keepPlace from './zezo/panels/keep-place.ts';
+import * as highway from './zezo/panels/map/highway.ts';
+import * as highwayLife from './zezo/panels/map/highway-life.ts';
+import * as parking from './zezo/panels/map/parking.ts';
+import * as riverLife from './zezo/panels/map/river-life.ts';
+import * as roadGround from './zezo/panels/map/road-ground.ts';
+import * as roadMarks from './zezo/panels/map/road-marks.ts';
+import * as sea from './zezo/panels/map/sea.ts';
+import * as signals from './zezo/panels/map/signals.ts';
+import * as specialDistricts from './zezo/panels/map/special-districts.ts';
+import * as streetTrees from './zezo/panels/map/street-trees.ts';
+import * as zoneGround from './zezo/panels/map/zone-ground.ts';
+import * as zoneNames from './zezo/panels/map/zone-names.ts';
+import * as zoneRules from './zezo/panels/map/zone-rules.ts';
 import * as mapKeys from './zezo/panels/map-keys.ts';
 import * as menu from './zezo/panels/menu.ts';
 import * as phonePanel from './zezo/panels/phone-panel.ts';
@@ -69,6 +82,18 @@ const features: Record<string, { install(): void }> = {
   'street life': streetLife,
   'names in the streets': streetNames,
   'players on the map': walkerTap,
+  'ground of the districts': zoneGround,
+  sea,
+  'what stands in the districts': specialDistricts,
+  highway,
+  'traffic on the highway': highwayLife,
+  'road marks': roadMarks,
+  'kinds of roads': roadGround,
+  'trees along the streets': streetTrees,
+  signals,
+  'life on the river': riverLife,
+  'car parks': parking,
+  'names of the districts': zoneNames,
   'sliding map': dragSheet,
   'frame loop': frameLoop,
   'map tools': mapTools,
@@ -91,6 +116,7 @@ const features: Record<string, { install(): void }> = {
   'big buildings': bigBuildings,
   'lots of big buildings': bigLots,
   'unknown buildings': unknownBuildings,
+  'rules of the districts': zoneRules,
   'typing guard': typingGuard,
   'opening of the city': opening,
   'city for other scripts': pageApi,

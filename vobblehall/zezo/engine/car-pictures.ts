@@ -11,7 +11,7 @@ import { sprSkin } from './skins.ts';
 import { ZEZO } from './state.ts';
 
 /** How large cars are beside their pictures. */
-const CARS = 1.05;
+export const CARS = 1.05;
 /** How high the blue light stands on those who may hurry, in pixels. */
 const BEACONS = new Map([
   ['police', 10],
@@ -68,7 +68,7 @@ function drawBeacon(surface: Surface, x: number, y: number) {
 }
 
 /** Adds a light around (x, y) to what is drawn there. */
-function shine(
+export function shine(
   surface: Surface,
   light: CanvasImageSource,
   strength: number,

@@ -1,4 +1,4 @@
-import { CN, LAND } from '../../../records/plots.ts';
+import { CN, LAND, RIVER_Y } from '../../../records/plots.ts';
 import { hsh } from './hash.ts';
 import { GPx, GPy, GR, RD } from './projection.ts';
 import { tree } from './shapes/trees.ts';
@@ -38,7 +38,7 @@ function plant() {
   for (let x = -10; x < LAND - 1; x++)
     for (let y = -6; y <= CN + 5; y++) {
       const h = hsh(x + 100, y + 100);
-      if (h > 560 || isCity(x, y) || isHighway(x)) continue;
+      if (h > 560 || isCity(x, y) || isHighway(x) || y === RIVER_Y) continue;
       const depth = RD(x, y);
       const side = depth < RD(within(x), within(y)) ? 'behind' : 'before';
       const place = [GPx(x, y) + (h % 24) - 12, GPy(x, y) + (h % 10) - 5] as const;

@@ -3,22 +3,34 @@ import { TH, TW } from './grid.ts';
 import { shadeGround } from './ground-light.ts';
 import { landTexture } from './ground-tiles.ts';
 
+type Surface = CanvasRenderingContext2D;
+
 /** Lays grass, or snow, under the whole screen, unless the city covers it. */
-export function drawLand(surface: CanvasRenderingContext2D) {
-  const { width, height } = surface.canvas;
-  const onGround = surface.getTransform().inverse();
-  const corners = [
-    [0, 0],
-    [width, 0],
-    [width, height],
-    [0, height],
-  ].map(([x, y]) => onGround.transformPoint({ x, y } as DOMPointInit));
+export function drawLand(surface: Surface) {
+  const corners = cornersOf(surface);
   if (corners.every(isInCity)) return;
   surface.beginPath();
   for (const { x, y } of corners) surface.lineTo(x, y);
   surface.fillStyle = landTexture();
   surface.fill();
   shadeGround(surface);
+}
+
+/** Whether something that lies around the main city can be on screen. */
+export function showsBeyond(surface: Surface) {
+  return !cornersOf(surface).every(isInCity);
+}
+
+/** Of the screen, in world pixels. */
+function cornersOf(surface: Surface) {
+  const { width, height } = surface.canvas;
+  const onGround = surface.getTransform().inverse();
+  return [
+    [0, 0],
+    [width, 0],
+    [width, height],
+    [0, height],
+  ].map(([x, y]) => onGround.transformPoint({ x, y } as DOMPointInit));
 }
 
 function isInCity({ x: sx, y: sy }: DOMPoint) {

@@ -77,8 +77,6 @@ export const UPRIGHT = {
   tcOver: open(),
   /** Tasks that earn coins. */
   earnOver: open(),
-  /** Glitter on the river. */
-  canalOver: open(),
   /** The landmarks' signs. */
   lmOver: open(),
   /** The parcel that the player looks at in a panel. */

@@ -1,5 +1,6 @@
-import { CN } from '../../../records/plots.ts';
+import { CN, LAND, RIVER_Y } from '../../../records/plots.ts';
 import { TH, TW } from './grid.ts';
+import { shadeGround } from './ground-light.ts';
 import { hsh } from './hash.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -20,9 +21,7 @@ export function shoreX(y: number) {
 export function seaBake(surface: Surface, y0: number, y1: number) {
   const top = Math.max(-0.5, y0);
   const bottom = Math.min(EDGE, y1);
-  layOut(surface, top, bottom, (row) => [shoreX(row) - 0.55, shoreX(row)]);
-  surface.fillStyle = 'rgba(176,150,100,.55)';
-  surface.fill();
+  layWetSand(surface, top, bottom);
   layOut(surface, top - OVERLAP, bottom + OVERLAP, (row) => [shoreX(row), EDGE]);
   surface.fillStyle = depths(surface, (top + bottom) / 2);
   surface.fill();
@@ -30,6 +29,32 @@ export function seaBake(surface: Surface, y0: number, y1: number) {
   surface.clip();
   for (let row = Math.floor(top); row <= Math.ceil(bottom); row++) drawLife(surface, row);
   surface.restore();
+}
+
+/** Lays sand and sea beyond the city's edge, as far as `far` plots around it, in the light of the moment. */
+export function seaBeyond(surface: Surface, sand: string | CanvasPattern, far: number) {
+  for (const [top, bottom] of [
+    [-far, -0.5],
+    [EDGE, far],
+  ] as const) {
+    layOut(surface, top, bottom, (row) => [LAND - 0.5, shoreX(row)]);
+    surface.fillStyle = sand;
+    surface.fill();
+    layWetSand(surface, top, bottom);
+  }
+  layOut(surface, -far, far, (row) => [shoreX(row), far]);
+  surface.fillStyle = depths(surface, 0);
+  surface.fill();
+  layOut(surface, -far, far, () => [LAND - 0.5, far]);
+  shadeGround(surface);
+}
+
+/** The river has washed it away at its mouth. */
+function layWetSand(surface: Surface, top: number, bottom: number) {
+  const width = (row: number) => (Math.abs(row - RIVER_Y) < 0.35 ? 0 : 0.55);
+  layOut(surface, top, bottom, (row) => [shoreX(row) - width(row), shoreX(row)]);
+  surface.fillStyle = 'rgba(176,150,100,.55)';
+  surface.fill();
 }
 
 /** A path around the part of every row that lies between two columns. */

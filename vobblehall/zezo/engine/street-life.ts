@@ -13,6 +13,7 @@ import { GP } from './projection.ts';
 import type { Surface } from './shapes/paint.ts';
 import { addP } from './standing-order.ts';
 import { ZEZO } from './state.ts';
+import { stepCounter } from './steps.ts';
 import { isSeen, type View } from './view.ts';
 import { type Citizen, citizens, type Walker, walkersInit } from './walkers.ts';
 import { walk, walkedArms, wPos } from './walking.ts';
@@ -27,13 +28,9 @@ declare module './state.ts' {
   }
 }
 
-/** What speeds are counted in, in milliseconds. */
-const STEP = 33;
-/** After a pause nobody leaps ahead. */
-const MOST_STEPS = 3;
 const CHATS_EVERY = 700;
 
-let movedAt = 0;
+const stepsSince = stepCounter();
 let chattedAt = 0;
 
 /** Cars in the streets, and people on the sidewalks. */
@@ -55,8 +52,7 @@ export function install() {
 /** Lets everybody go on for as long as has passed since the last frame. */
 function moveOn() {
   const now = clockNow();
-  const steps = Math.min(MOST_STEPS, (now - movedAt) / STEP);
-  movedAt = now;
+  const steps = stepsSince();
   const { cars = [], walkers = [], cits = [] } = ZEZO;
   const people = [...walkers.filter(({ pause }) => pause <= now), ...cits];
   walk(people, drivenArms(cars), steps);

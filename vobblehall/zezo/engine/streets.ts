@@ -27,9 +27,16 @@ export function roadLink(x: number, y: number) {
   return x >= 0 && y >= 0 && x < CN && y < CN && (isRoad(x, y) || myRoad(x, y));
 }
 
-/** Fills the current path, the plot's diamond, with the street that joins its neighbours. */
-export function drawStreet(surface: Surface, x: number, y: number, sx: number, sy: number) {
-  const open = SIDES.filter(([, dx, dy]) => roadLink(x + dx, y + dy));
+/** Fills the current path, the plot's diamond, with the street that joins its neighbours, as far as it leads on to them. */
+export function drawStreet(
+  surface: Surface,
+  x: number,
+  y: number,
+  sx: number,
+  sy: number,
+  leadsOn: (x: number, y: number) => boolean = roadLink,
+) {
+  const open = SIDES.filter(([, dx, dy]) => leadsOn(x + dx, y + dy));
   if (!drawPicture(surface, open, sx, sy)) drawByHand(surface, open, sx, sy);
 }
 

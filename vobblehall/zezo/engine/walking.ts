@@ -46,7 +46,13 @@ export function wPos({ h, l, p }: Pedestrian) {
 export function pedestrian(home: Plot, speed: number): Pedestrian {
   const { h, l, p } = nearestSpot(home, () => true) as Spot;
   const isBeyond = (h ? home.y : home.x) > l;
-  return { h, l: isBeyond ? l + ASIDE : l - ASIDE, p, v: anyOf([speed, -speed]), ph: 0 };
+  return {
+    h,
+    l: isBeyond ? l + ASIDE : l - ASIDE,
+    p: Math.max(EDGES[0], p),
+    v: anyOf([speed, -speed]),
+    ph: 0,
+  };
 }
 
 /** Whether somebody is between the sidewalks, on a crossing. */
