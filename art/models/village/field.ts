@@ -1,16 +1,25 @@
 import { type Material, material, shaded } from '../../kit/material.ts';
-import type { Model, Placement } from '../../kit/model.ts';
+import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 
 export const LEAF = material('#58a83a', { pattern: 'leaf' });
 
-/** A patch of one crop, `rows` plants a side. Fields and beds are filled with such patches. */
-export function patch(model: Model, rows: number, draw: (place: Placement) => void): void {
-  const apart = 6 / rows;
-  model.lot = 3;
-  for (let plant = 0; plant < rows * rows; plant++) {
-    const [column, row] = [plant % rows, Math.floor(plant / rows)];
-    const along = (index: number) => (index - (rows - 1) / 2) * apart + (model.random() - 0.5) * apart * 0.35;
-    draw({ x: along(column), z: along(row), turn: model.random() * 6.28 });
+/**
+ * A patch of one crop, with a plant every `apart` metres. The game draws it twice side by side in each field, and
+ * five times in a garden bed, so it is deeper than it is wide.
+ */
+export function patch(
+  model: Model,
+  [width, depth]: FlatPoint,
+  apart: number,
+  draw: (place: Placement) => void,
+): void {
+  const [columns, rows] = [Math.round(width / apart), Math.round(depth / apart)];
+  const along = (index: number, count: number) =>
+    (index - (count - 1) / 2) * apart + (model.random() - 0.5) * apart * 0.35;
+  model.lot = 5;
+  for (let plant = 0; plant < columns * rows; plant++) {
+    const [x, z] = [along(plant % columns, columns), along(Math.floor(plant / columns), rows)];
+    draw({ x, z, turn: model.random() * 6.28, scale: 1.25 });
   }
 }
 

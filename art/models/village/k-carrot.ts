@@ -9,7 +9,7 @@ const ORANGE = material('#ff8420', { gloss: 0.2 });
 export default function carrots(model: Model, { part }: View): void {
   const stage = Number(part);
   const green = material(stage === 1 ? '#8ad04f' : '#4fa838', { pattern: 'leaf' });
-  patch(model, 3, (place) => {
+  patch(model, [9, 11], 2.6, (place) => {
     const foot = stage === 4 ? 0.9 : 0;
     model.at(place, () => {
       if (stage === 4)

@@ -11,7 +11,7 @@ const TASSEL = material('#e8c06a');
 /** Higher than a farmer, with yellow cobs in their husks. */
 export default function corn(model: Model, { part }: View): void {
   const stage = Number(part);
-  patch(model, 3, (place) => {
+  patch(model, [9, 11], 2.8, (place) => {
     const height = (HEIGHTS[stage - 1] ?? 1) * (0.9 + 0.2 * model.random());
     model.at(place, () => {
       model.bar([0, 0, 0], [0, height, 0], [0.13, 0.07], LEAF, 5);

@@ -6,7 +6,7 @@ import { LEAF, patch } from './field.ts';
 /** Broad leaves on the ground, and pumpkins that outgrow them. */
 export default function pumpkins(model: Model, { part }: View): void {
   const stage = Number(part);
-  patch(model, 2, (place) => {
+  patch(model, [8, 11], 3.7, (place) => {
     const leaves = 3 + stage * 3;
     model.at(place, () => {
       for (let leaf = 0; leaf < leaves; leaf++) {

@@ -11,7 +11,7 @@ const GREEN = material('#a8d04a', { gloss: 0.4 });
 export default function tomatoes(model: Model, { part }: View): void {
   const stage = Number(part);
   const height = HEIGHTS[stage - 1] ?? 1;
-  patch(model, 2, (place) => {
+  patch(model, [8, 11], 3.4, (place) => {
     model.at(place, () => {
       if (stage > 1) model.bar([0, 0, 0], [0, 3.9, 0], 0.1, WOOD, 5);
       const leaves = 4 + stage * 7;

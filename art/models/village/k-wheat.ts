@@ -15,7 +15,7 @@ export default function wheat(model: Model, { part }: View): void {
   const stage = Number(part);
   const { height, color } = STAGES[stage - 1] ?? { height: 1, color: '#7cc84a' };
   const straw = material(color);
-  patch(model, 6, (place) => {
+  patch(model, [10, 13.6], 1.35, (place) => {
     for (let stalk = 0; stalk < 4; stalk++) {
       model.at({ ...place, turn: stalk * 1.57 + model.random() }, () => {
         const [lean, top] = [0.25 + 0.3 * model.random(), height * (0.85 + 0.3 * model.random())];
