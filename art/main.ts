@@ -14,9 +14,11 @@ import { CATALOGUE, type Subject } from './catalogue.ts';
 
 const QUICK = 16;
 const FULL = 32;
+/** A browser keeps little more than one core busy. Whoever only looks leaves the others to their neighbours. */
+const BROWSERS = 3;
 
 const [first, ...rest] = process.argv.slice(2);
-if (!first) await writeAtlas(await bakeAll(CATALOGUE, FULL));
+if (!first) await writeAtlas(await bakeAll(CATALOGUE, FULL, BROWSERS));
 else if (first === 'sheet') await show(rest, FULL);
 else await show([first, ...rest], QUICK);
 
@@ -30,14 +32,21 @@ async function show(starts: readonly string[], frames: number): Promise<void> {
   console.log(files.length ? `Look at ${files.join(', ')}` : 'Nothing has such a code');
 }
 
-async function bakeAll(subjects: readonly Subject[], frames: number): Promise<Map<string, KeptPicture>> {
-  const studio = new Studio();
-  const pictures = new Map<string, KeptPicture>();
-  for (const subject of subjects.filter(hasRecipe)) {
-    for (const [code, picture] of await bake(studio, subject, frames)) pictures.set(code, picture);
+async function bakeAll(
+  subjects: readonly Subject[],
+  frames: number,
+  browsers = 1,
+): Promise<Map<string, KeptPicture>> {
+  const drawn = subjects.filter(hasRecipe);
+  const pictures: [code: string, picture: KeptPicture][][] = [];
+  const waiting = drawn.entries();
+  async function work(): Promise<void> {
+    const studio = new Studio();
+    for (const [index, subject] of waiting) pictures[index] = [...(await bake(studio, subject, frames))];
+    await studio.close();
   }
-  await studio.close();
+  await Promise.all(Array.from({ length: browsers }, work));
   const missing = subjects.filter((subject) => !hasRecipe(subject)).map(({ recipe }) => recipe);
   if (missing.length) console.log(`Still without a recipe: ${missing.join(' ')}`);
-  return pictures;
+  return new Map(pictures.flat());
 }
