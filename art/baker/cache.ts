@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import sharp from 'sharp';
 import type { Picture } from '../picture/renderer.ts';
@@ -34,8 +35,9 @@ export async function keep(key: string, picture: Picture): Promise<KeptPicture> 
   const file = `${FOLDER}/${key}.png`;
   mkdirSync(FOLDER, { recursive: true });
   const stacked = { width: size.width, height: size.height * 2, channels: 4 } as const;
-  await sharp(Buffer.concat(looks), { raw: stacked }).png().toFile(`${file}.part`);
-  renameSync(`${file}.part`, file);
+  const unfinished = `${file}.${randomUUID()}`;
+  await sharp(Buffer.concat(looks), { raw: stacked }).png().toFile(unfinished);
+  renameSync(unfinished, file);
   const [across, down] = picture.anchor;
   const description = { ...size, anchor: [across - left, down - top] as const };
   writeFileSync(`${FOLDER}/${key}.json`, JSON.stringify(description));
