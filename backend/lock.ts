@@ -7,7 +7,7 @@ import { Plain } from './plain.ts';
 
 function listens(at: string) {
   return new Promise<boolean>((told) => {
-    const server = net.createServer().unref();
+    const server = net.createServer((visit) => visit.destroy()).unref();
     server.once('error', () => told(false)).listen(at, () => told(true));
   });
 }
