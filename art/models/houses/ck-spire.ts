@@ -1,5 +1,5 @@
 import { flowerBed, planter } from '../../kit/garden.ts';
-import { DARK, material } from '../../kit/material.ts';
+import { DARK, type Material, material } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { paving, streetLamp } from '../../kit/street.ts';
 import { glazing, needle, type Plan, prism, roundPlan, scaledPlan } from '../../kit/towers.ts';
@@ -9,6 +9,10 @@ import { WARM_LIGHT } from '../../kit/walls.ts';
 const FLOOR = 2.3;
 const PEARL = material('#f2e6d4', { gloss: 0.5 });
 const ROSE = material('#d99a86', { gloss: 0.5 });
+const PETALS = [
+  material('#f0a08a', { glow: '#ff8a3a', strength: 0.9 }),
+  material('#fff4e0', { glow: '#ffb85a', strength: 1 }),
+] as const;
 const WIDTH = 3.5;
 
 /** How many floors each step of a wing has, and how far it reaches from the middle. */
@@ -30,7 +34,7 @@ const WINGS: readonly (readonly FlatPoint[])[] = [
   ],
 ];
 
-/** Three wings end in terraces one after the other; the middle goes on as a needle. */
+/** Three wings end in terraces one after the other; the middle opens into a blossom. */
 export default function skySpire(model: Model): void {
   paving(model, [15.7, 15.7]);
   prism(model, roundPlan([7.6, 7.6], 6), 0.16, 0.5, PEARL);
@@ -96,11 +100,36 @@ function drawCore(model: Model): void {
     glazing(model, plan, floor * FLOOR, FLOOR, { tint: '#4f8fc0', lit: 0.6, pane: 1.4, bars: ROSE });
     prism(model, scaledPlan(plan, 1.05), (floor + 1) * FLOOR - 0.22, 0.22, PEARL);
   }
-  let y = floors * FLOOR;
-  for (const scale of [0.74, 0.5]) {
-    glazing(model, scaledPlan(plan, scale), y, 3, { tint: '#4f8fc0', lit: 1, light: WARM_LIGHT, bars: ROSE });
-    prism(model, scaledPlan(plan, scale * 1.12), y + 3, 0.3, PEARL);
-    y += 3.3;
+  drawBlossom(model, floors * FLOOR);
+}
+
+/** Two rows of petals open around a lit bud; at night they catch its light. */
+function drawBlossom(model: Model, y: number): void {
+  const bud = roundPlan([1.5, 1.5], 10);
+  glazing(model, bud, y, 5, { tint: '#4f8fc0', lit: 1, light: WARM_LIGHT, bars: ROSE });
+  prism(model, scaledPlan(bud, 1.1), y + 5, 0.3, PEARL);
+  for (const [petals, height, out, paint] of [
+    [7, 4, 2.3, PETALS[0]],
+    [7, 6.4, 1.3, PETALS[1]],
+  ] as const) {
+    for (let petal = 0; petal < petals; petal++) {
+      const turn = ((petal + (out > 2 ? 0.5 : 0)) / petals) * 2 * Math.PI;
+      model.at({ y, turn }, () => drawPetal(model, height, out, paint));
+    }
   }
-  needle(model, 0.75, 13, y, PEARL);
+  model.light(9, { y: y + 4, z: 3 }, '#ffb860', 1.4);
+  model.light(9, { x: 3, y: y + 4 }, '#ffb860', 1.4);
+  needle(model, 0.5, 8, y + 5.3, PEARL);
+}
+
+function drawPetal(model: Model, height: number, out: number, paint: Material): void {
+  const parts = 5;
+  const edge = (part: number): [width: number, y: number, z: number] => {
+    const along = part / parts;
+    return [1.15 * Math.cos(along ** 2 * 1.5), height * along, 2.3 + out * along ** 2];
+  };
+  for (let part = 0; part < parts; part++) {
+    const [[width, y, z], [nextWidth, nextY, nextZ]] = [edge(part), edge(part + 1)];
+    model.quad([-width, y, z], [width, y, z], [nextWidth, nextY, nextZ], [-nextWidth, nextY, nextZ], paint);
+  }
 }
