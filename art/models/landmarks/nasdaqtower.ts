@@ -17,14 +17,17 @@ const APART = 8.6;
 const FLOORS = [5, 9, 7, 13, 19];
 const PODIUM = 6;
 
-/** The chart of a good year, with offices in its bars and an arrow over the roofs. It rises from left to right. */
+/**
+ * The chart of a good year, with offices in its bars and an arrow over the roofs. The city shows the mirrored
+ * picture where the tower stands, so here the chart falls from left to right.
+ */
 export default function nasdaqTower(model: Model): void {
   square(model);
-  model.at({ turn: Math.PI / 2 }, () => frontGardens(model, 17, [13, 7]));
-  model.at({ x: -6, turn: Math.PI / 2 }, () => {
+  frontGardens(model, 17, [13, 7]);
+  model.at({ z: -6 }, () => {
     drawPodium(model);
     const tops = FLOORS.map((floors, bar): FlatPoint => {
-      const x = (bar - 2) * APART;
+      const x = (2 - bar) * APART;
       return [x, drawBar(model, floors, x, floors < (FLOORS[bar - 1] ?? 0))];
     });
     drawArrow(model, tops);
@@ -54,10 +57,7 @@ function drawBar(model: Model, floors: number, x: number, isFalling: boolean): n
 function drawArrow(model: Model, tops: readonly FlatPoint[]): void {
   const z = 3.2;
   const path = tops.map(([x, y]): Point => [x, y + 4, z]);
-  const [last, tip]: [Point, Point] = [
-    path.at(-1) as Point,
-    [5 * APART * 0.56, (tops.at(-1)?.[1] ?? 0) + 13, z],
-  ];
+  const [last, tip]: [Point, Point] = [path.at(-1) as Point, [-2.8 * APART, (tops.at(-1)?.[1] ?? 0) + 13, z]];
   for (const [index, point] of path.entries()) {
     const [x, y] = point;
     model.bar([x, y - 4, z], point, 0.22, STEEL, 6);
