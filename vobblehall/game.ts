@@ -41,8 +41,10 @@ import * as highway from './zezo/panels/map/highway.ts';
 import * as highwayLife from './zezo/panels/map/highway-life.ts';
 import * as parking from './zezo/panels/map/parking.ts';
 import * as riverLife from './zezo/panels/map/river-life.ts';
+import * as riverMirror from './zezo/panels/map/river-mirror.ts';
 import * as roadGround from './zezo/panels/map/road-ground.ts';
 import * as roadMarks from './zezo/panels/map/road-marks.ts';
+import * as roundabouts from './zezo/panels/map/roundabouts.ts';
 import * as sea from './zezo/panels/map/sea.ts';
 import * as signals from './zezo/panels/map/signals.ts';
 import * as specialDistricts from './zezo/panels/map/special-districts.ts';
@@ -91,7 +93,9 @@ const features: Record<string, { install(): void }> = {
   'kinds of roads': roadGround,
   'trees along the streets': streetTrees,
   signals,
+  roundabouts,
   'life on the river': riverLife,
+  "river's mirror": riverMirror,
   'car parks': parking,
   'names of the districts': zoneNames,
   'sliding map': dragSheet,

@@ -76,11 +76,11 @@ export function drive(cars: readonly LaneCar[], walked: ReadonlySet<number>, ste
   }
 }
 
-/** Where a car is, in plots. */
-export function placeOf(car: LaneCar) {
+/** Where a car is, in plots. Features lead cars around what stands in their way. */
+export const placeOf = slot((car: LaneCar): readonly [x: number, y: number] => {
   const across = car.l + aside(headingOf(car));
-  return car.h ? ([car.p, across] as const) : ([across, car.p] as const);
-}
+  return car.h ? [car.p, across] : [across, car.p];
+});
 
 export function isRoomFor(car: Mover, cars: readonly LaneCar[]) {
   return cars.every((other) => !isSameLane(car, other) || Math.abs(other.p - car.p) >= APART);

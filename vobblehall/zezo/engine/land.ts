@@ -16,9 +16,18 @@ export function drawLand(surface: Surface) {
   shadeGround(surface);
 }
 
-/** Whether something that lies around the main city can be on screen. */
-export function showsBeyond(surface: Surface) {
-  return !cornersOf(surface).every(isInCity);
+/** The part of the ground that can be on screen, in plots; none when the city covers it. */
+export function seenBeyond(surface: Surface) {
+  const corners = cornersOf(surface);
+  if (corners.every(isInCity)) return;
+  const columns = corners.map(({ x, y }) => y / TH + x / TW);
+  const rows = corners.map(({ x, y }) => y / TH - x / TW);
+  return {
+    left: Math.min(...columns),
+    top: Math.min(...rows),
+    right: Math.max(...columns),
+    bottom: Math.max(...rows),
+  };
 }
 
 /** Of the screen, in world pixels. */

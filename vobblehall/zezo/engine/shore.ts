@@ -31,21 +31,29 @@ export function seaBake(surface: Surface, y0: number, y1: number) {
   surface.restore();
 }
 
-/** Lays sand and sea beyond the city's edge, as far as `far` plots around it, in the light of the moment. */
-export function seaBeyond(surface: Surface, sand: string | CanvasPattern, far: number) {
-  for (const [top, bottom] of [
-    [-far, -0.5],
-    [EDGE, far],
+/** Lays sand and sea beyond the city's edge, in the light of the moment, as far as the screen shows them. */
+export function seaBeyond(
+  surface: Surface,
+  sand: string | CanvasPattern,
+  { top, right, bottom }: { top: number; right: number; bottom: number },
+) {
+  if (right < LAND - 0.5) return;
+  for (const [from, to] of [
+    [top, Math.min(bottom, 0)],
+    [Math.max(top, EDGE - 0.5), bottom],
   ] as const) {
-    layOut(surface, top, bottom, (row) => [LAND - 0.5, shoreX(row)]);
+    if (from >= to) continue;
+    layOut(surface, from, to, (row) => [LAND - 0.5, shoreX(row)]);
     surface.fillStyle = sand;
     surface.fill();
-    layWetSand(surface, top, bottom);
+    layWetSand(surface, from, to);
   }
-  layOut(surface, -far, far, (row) => [shoreX(row), far]);
+  // The city's own shore is laid over it.
+  const isCity = (row: number) => row > 0 && row < EDGE - 0.5;
+  layOut(surface, top, bottom, (row) => [isCity(row) ? EDGE - 0.2 : shoreX(row), right]);
   surface.fillStyle = depths(surface, 0);
   surface.fill();
-  layOut(surface, -far, far, () => [LAND - 0.5, far]);
+  layOut(surface, top, bottom, (row) => [isCity(row) ? EDGE - 0.2 : LAND - 0.5, right]);
   shadeGround(surface);
 }
 

@@ -1,4 +1,5 @@
 import { landTexture } from '../../engine/ground-tiles.ts';
+import { CUR } from '../../engine/light.ts';
 import { mkTex } from '../../engine/textures.ts';
 import { mBand, mLine } from './plot-drawing.ts';
 
@@ -17,6 +18,7 @@ export function drawAirfield(surface: Surface, x: number, y: number, sx: number,
   if (kind === 'grass') {
     surface.fillStyle = landTexture();
     surface.fill();
+    if (CUR.w === 'snow') return;
     surface.fillStyle = 'rgba(186,190,110,.2)';
     surface.fill();
     return;

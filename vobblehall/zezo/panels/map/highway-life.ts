@@ -59,10 +59,15 @@ function presence({ p }: HighwayCar) {
   return Math.max(0, Math.min(1, Math.min(p + HW.ext, CN + HW.ext - p) / 4));
 }
 
-const v4HwSigns: Layer = (surface) => {
-  v4HwSign(surface, -8, 'NEXT ZEZO', 'COMING SOON');
-  v4HwSign(surface, 34.5, 'KORL ZEZO', 'EXIT 39 · DOWNTOWN');
-  v4HwSign(surface, CN + 8, 'NEXT ZEZO', 'COMING SOON');
+const SIGNS = [
+  [-8, 'NEXT ZEZO', 'COMING SOON'],
+  [34.5, 'KORL ZEZO', 'EXIT 39 · DOWNTOWN'],
+  [CN + 8, 'NEXT ZEZO', 'COMING SOON'],
+] as const;
+
+const v4HwSigns: Layer = (surface, view) => {
+  for (const [row, first, second] of SIGNS)
+    if (isSeen(view, ...hwP((HW.x0 + HW.x1) / 2, row))) v4HwSign(surface, row, first, second);
 };
 
 /** A gantry across the highway with two lines of text. */

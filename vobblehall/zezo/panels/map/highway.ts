@@ -1,6 +1,6 @@
 import { CN } from '../../../../records/plots.ts';
 import { shadeGround } from '../../engine/ground-light.ts';
-import { showsBeyond } from '../../engine/land.ts';
+import { seenBeyond } from '../../engine/land.ts';
 import { GROUND } from '../../engine/layers.ts';
 import { GP } from '../../engine/projection.ts';
 
@@ -17,7 +17,7 @@ const FAR = 400;
 /** The highway that passes the city in the west, with the ramp that leads into it. */
 export function install() {
   GROUND.v4Highway.after('highway', (surface) => {
-    if (showsBeyond(surface)) v4Highway(surface);
+    if (seenBeyond(surface)) v4Highway(surface);
   });
 }
 

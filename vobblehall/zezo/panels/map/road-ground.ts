@@ -1,6 +1,6 @@
 import { TH, TW } from '../../engine/grid.ts';
 import { groundTile } from '../../engine/ground-tiles.ts';
-import { showsBeyond } from '../../engine/land.ts';
+import { seenBeyond } from '../../engine/land.ts';
 import { GROUND } from '../../engine/layers.ts';
 import { drawDistrictLand } from './district-land.ts';
 import { mBand } from './plot-drawing.ts';
@@ -13,7 +13,7 @@ type Drawn = (surface: Surface, x: number, y: number, sx: number, sy: number) =>
 /** The river and its bridges, roundabouts, streets with a green middle, and what the land of each district looks like. */
 export function install() {
   GROUND.v4Ocean.after('river', (surface) => {
-    if (showsBeyond(surface)) drawUpstream(surface);
+    if (seenBeyond(surface)) drawUpstream(surface);
   });
   groundTile.wrap('river', (drawPlot) => (surface, x, y, sx, sy) => {
     const draw = INSTEAD.get(roadKind(x, y)) ?? drawPlot;

@@ -1,7 +1,7 @@
-import { LAND } from '../../../../records/plots.ts';
+import { CN, LAND } from '../../../../records/plots.ts';
 import { TH, TW } from '../../engine/grid.ts';
 import { hsh } from '../../engine/hash.ts';
-import { showsBeyond } from '../../engine/land.ts';
+import { seenBeyond } from '../../engine/land.ts';
 import { GROUND, type Layer, ON_THE_GROUND } from '../../engine/layers.ts';
 import { CUR } from '../../engine/light.ts';
 import { seaBeyond, shoreX } from '../../engine/shore.ts';
@@ -11,15 +11,14 @@ import { isLake } from './lake.ts';
 
 type Surface = CanvasRenderingContext2D;
 
-/** Plots around the city: as far as anybody sees from afar. */
-const FAR = 400;
 /** From further away, waves are smaller than a pixel. */
 const SMALLEST = 0.4;
 
 /** The open sea, and the waves on it and on the lake. */
 export function install() {
   GROUND.v4Ocean.after('open sea', (surface) => {
-    if (showsBeyond(surface)) seaBeyond(surface, mkTex().sand, FAR);
+    const seen = seenBeyond(surface);
+    if (seen) seaBeyond(surface, mkTex().sand, seen);
   });
   ON_THE_GROUND.v4Waves.after('waves', (surface, view) => {
     if (view.zoom >= SMALLEST) v4Waves(surface, view);
@@ -48,7 +47,7 @@ function drawCrests(surface: Surface, water: SeenPlot[], seconds: number, light:
     const h = hsh(x, y);
     if (h % 2) continue;
     const phase = (0.22 * seconds + h / 131) % 1;
-    const strength = Math.sin(Math.PI * phase) * 0.55 * light;
+    const strength = Math.sin(Math.PI * phase) * 0.55 * light * calm(x);
     const place: Place = [sx + (h % 22) - 11 - 10 * phase, sy + (h % 9) - 4 - 5 * phase];
     white[Math.round(20 * strength)]?.push(place);
     dark[Math.round(9 * strength)]?.push(place);
@@ -69,6 +68,11 @@ function drawCrests(surface: Surface, water: SeenPlot[], seconds: number, light:
   white.forEach((places, level) => {
     if (level) stroke(places, `rgba(255,255,255,${level / 20})`, 1.3, 9, 0);
   });
+}
+
+/** Far out the sea is calm. */
+function calm(x: number) {
+  return Math.min(1, (CN - x) / 8);
 }
 
 /** The sun on single waves. */

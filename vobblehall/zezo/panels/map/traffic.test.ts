@@ -5,6 +5,8 @@ import { withClock } from '../../engine/clock.ts';
 import { drive, placeOf } from '../../engine/driving.ts';
 import { driveHighway, highwayCars, highwayPlace } from './highway-traffic.ts';
 import * as riverLife from './river-life.ts';
+import { isRound } from './road-kinds.ts';
+import * as roundabouts from './roundabouts.ts';
 import * as signals from './signals.ts';
 
 /** Half the length and half the width of a car, in plots. */
@@ -19,6 +21,7 @@ test('cars obey the signals, stay out of the river, never touch, and all of them
   });
   riverLife.install();
   signals.install();
+  roundabouts.install();
   const cars = cityCars();
   const ways = cars.map(() => 0);
   const problems: unknown[] = [];
@@ -41,6 +44,11 @@ test('cars obey the signals, stay out of the river, never touch, and all of them
       const car = cars[index];
       const [oldX, oldY] = before[index]?.place ?? [x, y];
       ways[index] = (ways[index] ?? 0) + Math.hypot(x - oldX, y - oldY);
+      if (
+        isRound(Math.round(x), Math.round(y)) &&
+        Math.hypot(x - Math.round(x), y - Math.round(y)) < 0.17 + WIDTH
+      )
+        problems.push(['drives over the island', car]);
       if (isCanal(Math.round(x), Math.round(y))) problems.push(['swims', car]);
       const touched = places.findIndex(([otherX, otherY], other) => {
         if (other <= index) return false;

@@ -2,17 +2,24 @@ import { isRoad, LAND, RIVER_Y, zoneXY } from '../../../../records/plots.ts';
 import { beachTile } from '../../engine/beach.ts';
 import { groundTile } from '../../engine/ground-tiles.ts';
 import { gNoise } from '../../engine/hash.ts';
+import { seenBeyond } from '../../engine/land.ts';
+import { GROUND } from '../../engine/layers.ts';
+import { CUR } from '../../engine/light.ts';
 import { diamond } from '../../engine/plot-shape.ts';
 import { myRoad } from '../../engine/streets.ts';
 import { mkTex } from '../../engine/textures.ts';
 import { drawAirfield } from './airfield.ts';
+import { drawFoothills, WOODS } from './foothills.ts';
 import { drawLake, isLastOfPark } from './lake.ts';
-import { mBand } from './plot-drawing.ts';
+import { mLP } from './plot-drawing.ts';
 
 type Surface = CanvasRenderingContext2D;
 
 /** The beach, the lake, the airport and the stadium's square; a tint tells the other districts apart. */
 export function install() {
+  GROUND.v4Ocean.after('foothills', (surface) => {
+    if (seenBeyond(surface) && CUR.w !== 'snow') drawFoothills(surface);
+  });
   groundTile.wrap('districts', (drawPlot) => (surface, x, y, sx, sy) => {
     const zone = zoneXY(x, y);
     const isStreet = isRoad(x, y) || myRoad(x, y);
@@ -21,7 +28,7 @@ export function install() {
     if (isStreet) return;
     if (isLastOfPark(x, y)) drawLake(surface, sx, sy);
     const tint = x === QUAY ? 'rgba(230,210,160,.3)' : TINTS.get(zone);
-    if (!tint) return;
+    if (!tint || CUR.w === 'snow') return;
     diamond(surface, sx, sy, 1);
     surface.fillStyle = tint;
     surface.fill();
@@ -32,7 +39,7 @@ export function install() {
 const QUAY = 62;
 const TINTS = new Map([
   ['industrial', 'rgba(138,126,104,.42)'],
-  ['hills', 'rgba(20,60,10,.16)'],
+  ['hills', `rgba(${WOODS},.16)`],
   ['south', 'rgba(205,185,95,.14)'],
   ['harbor', 'rgba(176,172,160,.3)'],
 ]);
@@ -53,17 +60,28 @@ function drawBeach(surface: Surface, x: number, y: number, sx: number, sy: numbe
   fill(surface, mkTex().sand);
   const damp = gNoise(1.7 * x, 1.7 * y) - 0.5;
   fill(surface, damp < 0 ? `rgba(150,110,60,${-0.18 * damp})` : `rgba(255,250,230,${0.22 * damp})`);
-  if (y === RIVER_Y) drawMouth(surface, sx, sy);
-  else beachTile(surface, x, y, sx, sy);
+  if (y !== RIVER_Y) beachTile(surface, x, y, sx, sy);
+  else if (x > LAND) drawMouth(surface, sx, sy);
 }
 
-/** The river runs through the sand into the sea. */
+/** The river runs through both columns of sand into the sea, wider with every step and as clear as the sea in the end. */
 function drawMouth(surface: Surface, sx: number, sy: number) {
-  mBand(surface, sx, sy, '#c9b07a', { isAlongX: true, v: [-0.36, 0.36] });
-  mBand(surface, sx, sy, '#5fd0cc', { isAlongX: true, v: [-0.3, 0.3] });
+  const water = surface.createLinearGradient(...mLP(sx, sy, -1.5, 0), ...mLP(sx, sy, 0.4, 0));
+  water.addColorStop(0, '#2f9fc6');
+  water.addColorStop(1, '#8eead6');
+  const width = (u: number) => 0.3 + 0.035 * (u + 1.5) ** 2;
+  for (const [bank, colour] of [
+    [0.05, '#c9b07a'],
+    [0, water],
+  ] as const) {
+    surface.beginPath();
+    for (let u = -1.5; u < 0.6; u += 0.25) surface.lineTo(...mLP(sx, sy, u, -width(u) - bank));
+    for (let u = 0.5; u > -1.6; u -= 0.25) surface.lineTo(...mLP(sx, sy, u, width(u) + bank));
+    fill(surface, colour);
+  }
 }
 
-function fill(surface: Surface, colour: string | CanvasPattern) {
+function fill(surface: Surface, colour: string | CanvasPattern | CanvasGradient) {
   surface.fillStyle = colour;
   surface.fill();
 }

@@ -1,0 +1,47 @@
+import { mLP } from './plot-drawing.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** The shade that lies on the hills, in red, green and blue. */
+export const WOODS = '20,60,10';
+/** The hills' corner of the city, and where its woods end. */
+const [EAST, SOUTH] = [15.5, 55.5];
+const EDGE = -0.5;
+/** The highway begins there. */
+const WEST = -1.2;
+const RUNS_OUT = 9;
+
+/** The hills don't end with the city: in the west they reach the highway, in the north they run out into the meadows. */
+export function drawFoothills(surface: Surface) {
+  fill(surface, `rgba(${WOODS},.16)`, WEST, EDGE, EDGE, SOUTH);
+  const from = mLP(0, 0, 0, EDGE);
+  // Across the slanted ground, square to the city's edge as it is drawn.
+  const shade = surface.createLinearGradient(
+    ...from,
+    from[0] + 6.4 * RUNS_OUT * 2,
+    from[1] - 12.8 * RUNS_OUT * 2,
+  );
+  shade.addColorStop(0, `rgba(${WOODS},.16)`);
+  shade.addColorStop(1, `rgba(${WOODS},0)`);
+  fill(surface, shade, WEST, EDGE - 2 * RUNS_OUT, EAST, EDGE);
+}
+
+function fill(
+  surface: Surface,
+  colour: string | CanvasGradient,
+  left: number,
+  top: number,
+  right: number,
+  bottom: number,
+) {
+  surface.beginPath();
+  for (const [x, y] of [
+    [left, top],
+    [right, top],
+    [right, bottom],
+    [left, bottom],
+  ] as const)
+    surface.lineTo(...mLP(0, 0, x, y));
+  surface.fillStyle = colour;
+  surface.fill();
+}
