@@ -12,15 +12,16 @@ export type RunningServer = Awaited<ReturnType<typeof startServer>>;
 export async function startServer(env: NodeJS.ProcessEnv) {
   const server = spawn(process.execPath, ['.build/server.js'], {
     env: { ...process.env, PORT: '0', ...env },
-    stdio: ['ignore', 'pipe', 'pipe'],
+    // By the fourth one the server notices when whoever started it is gone.
+    stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
   });
   const ended = new Promise((done) => server.once('exit', done));
   let complaints = '';
-  server.stderr.on('data', (text) => {
+  server.stderr?.on('data', (text) => {
     complaints += text;
   });
   const address = await new Promise<string>((ready, failed) => {
-    server.stdout.on('data', (line) => ready(/http\S+(?=\/)/.exec(String(line))?.[0] ?? ''));
+    server.stdout?.on('data', (line) => ready(/http\S+(?=\/)/.exec(String(line))?.[0] ?? ''));
     server.once('close', () => failed(new Error(complaints.trim())));
   });
 

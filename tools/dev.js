@@ -25,7 +25,7 @@ async function refresh() {
   running = program;
   const old = server;
   if (old?.exitCode === null) await new Promise((ended) => old.once('exit', ended) && old.kill());
-  server = fork('.build/server.js');
+  server = fork('.build/server.js', ['dev']);
 }
 
 function sql() {

@@ -3,4 +3,4 @@ select handle, model, vehicles.skin, kind, coalesce(vehicles.x, home.x) as x, co
 from vehicles
 join players on players.id = vehicles.owner
 join car_models on code = model
-left join lateral (select x, y from plots where plots.owner = vehicles.owner order by x, y limit 1) home on true
+left join (select distinct on (owner) owner, x, y from plots order by owner, x, y) home on home.owner = vehicles.owner
