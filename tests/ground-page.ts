@@ -5,10 +5,13 @@ import { drawGround } from '../vobblehall/zezo/engine/ground.ts';
 import { envUpdate } from '../vobblehall/zezo/engine/light.ts';
 import { grM } from '../vobblehall/zezo/engine/projection.ts';
 import { standingChanged } from '../vobblehall/zezo/engine/showing.ts';
-import { install } from '../vobblehall/zezo/engine/signatures.ts';
+import * as signatures from '../vobblehall/zezo/engine/signatures.ts';
 import { sprLoad } from '../vobblehall/zezo/engine/sprites.ts';
 import { ZEZO } from '../vobblehall/zezo/engine/state.ts';
 import { groundCache } from '../vobblehall/zezo/engine/whole-ground.ts';
+import * as parking from '../vobblehall/zezo/panels/map/parking.ts';
+import * as roadGround from '../vobblehall/zezo/panels/map/road-ground.ts';
+import * as zoneGround from '../vobblehall/zezo/panels/map/zone-ground.ts';
 
 type Place = readonly [x: number, y: number];
 
@@ -20,7 +23,7 @@ canvas.height = 360;
 export const ground = {
   async open(map: Record<string, PlotTile>) {
     ZEZO.map = map;
-    install();
+    for (const feature of [signatures, zoneGround, roadGround, parking]) feature.install();
     await sprLoad();
   },
   /** Another building on a plot, as the player sees it before the map is loaded again. */

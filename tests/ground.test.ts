@@ -49,16 +49,24 @@ function sharpestStep(colours: number[][]) {
   return Math.max(...steps);
 }
 
-test.each([0, 1, 2, 3])('no seam crosses a street at night, turned %i quarters', async (turn) => {
-  for (const zoom of [0.8, 1.25, 2.3]) {
-    const lane = await stage.page.evaluate(
-      (view) => {
-        // Past a junction without a crossing, where two blocks meet.
-        const along = Array.from({ length: 400 }, (_, step) => [63.17, 38 + step / 100] as const);
-        return window.ground.colours(along, { ...view, time: 'night' });
-      },
-      { turn, zoom },
-    );
-    expect(sharpestStep(lane), `at zoom ${zoom}`).toBeLessThan(6);
-  }
+const LINES = {
+  // Past a junction without a crossing, where two blocks meet.
+  'a street': [63.17, 38, 63.17, 42],
+  'the river': [33, 47.15, 37, 47.15],
+  'the lake': [9, 11, 13, 11],
+  'the runway': [3, 66.25, 7, 66.25],
+} as const;
+
+test.each([0, 1, 2, 3])('no seam crosses streets or water at night, turned %i quarters', async (turn) => {
+  for (const zoom of [0.8, 1.25, 2.3])
+    for (const [name, [x1, y1, x2, y2]] of Object.entries(LINES)) {
+      const along = Array.from({ length: 400 }, (_, step) => {
+        return [x1 + ((x2 - x1) * step) / 400, y1 + ((y2 - y1) * step) / 400] as const;
+      });
+      const colours = await stage.page.evaluate(
+        ([places, view]) => window.ground.colours([...places], { ...view, time: 'night' }),
+        [along, { turn, zoom }] as const,
+      );
+      expect(sharpestStep(colours), `${name} at zoom ${zoom}`).toBeLessThan(6);
+    }
 });

@@ -39,6 +39,7 @@ import * as home from './zezo/panels/home.ts';
 import * as keepPlace from './zezo/panels/keep-place.ts';
 import * as highway from './zezo/panels/map/highway.ts';
 import * as highwayLife from './zezo/panels/map/highway-life.ts';
+import * as mapFromAbove from './zezo/panels/map/map-from-above.ts';
 import * as parking from './zezo/panels/map/parking.ts';
 import * as riverLife from './zezo/panels/map/river-life.ts';
 import * as riverMirror from './zezo/panels/map/river-mirror.ts';
@@ -98,6 +99,7 @@ const features: Record<string, { install(): void }> = {
   "river's mirror": riverMirror,
   'car parks': parking,
   'names of the districts': zoneNames,
+  'places on the mini-map': mapFromAbove,
   'sliding map': dragSheet,
   'frame loop': frameLoop,
   'map tools': mapTools,

@@ -51,6 +51,8 @@ test.each([
   ['the airport', 3, 60],
   ['the lake', 11, 11],
   ['the stadium', 33, 58],
+  ['the river', 38, 47],
+  ['a car park at the airport', 13, 60],
   ['what lies outside', 2_000_000_000, -5],
 ])('nobody buys %s', async (_where, x, y) => {
   await expect(anna.empire_buy_land(at(x, y))).rejects.toThrow('not_buildable');

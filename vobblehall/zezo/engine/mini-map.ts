@@ -1,4 +1,4 @@
-import { CN, DT, isRoad, LAND } from '../../../records/plots.ts';
+import { CN, DT, isCanal, isRoad, LAND } from '../../../records/plots.ts';
 import { $ } from '../../core/elements.ts';
 import { slot } from '../../core/slot.ts';
 import { zezoFocus } from './camera.ts';
@@ -42,7 +42,8 @@ export function miniMap0(canvas: HTMLCanvasElement) {
   };
   fill('#1c3024', 0, 0, CN);
   v4Mini(surface, K);
-  for (let x = 0; x < LAND; x++) for (let y = 0; y < CN; y++) if (isRoad(x, y)) fill('#17131a', x, y);
+  for (let x = 0; x < LAND; x++)
+    for (let y = 0; y < CN; y++) if (isRoad(x, y)) fill(isCanal(x, y) ? '#2f86b4' : '#17131a', x, y);
   for (const { block, tag } of Object.values(ZEZO.dist)) fill(cCol(tag, 50, 0.35), ...cornerOf(block), 7);
   fill('rgba(245,197,66,.3)', ...cornerOf(DT), 7);
   for (const tile of Object.values(ZEZO.map))

@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../records/city.ts';
-import { blockOf, DT, isLand, isRoad, isShop, type Zone, zoneXY } from '../../../records/plots.ts';
+import { blockOf, DT, isCanal, isLand, isRoad, isShop, type Zone, zoneXY } from '../../../records/plots.ts';
 import { $, el } from '../../core/elements.ts';
 import { coins } from '../engine/coins.ts';
 import { isPlaza, tileAt } from '../engine/grid.ts';
@@ -63,6 +63,7 @@ function showPlace(card: HTMLElement, plot: Plot) {
 
 function nameOf({ x, y }: Plot, tile: PlotTile | null) {
   if (isShop(x, y)) return 'AVAX Shop';
+  if (isCanal(x, y)) return 'Korl River';
   if (isRoad(x, y)) return 'Road';
   const block = blockOf(x, y);
   if (isPlaza(x, y)) return block === DT ? 'Wall Street · NYSE' : `${ZEZO.dist[block]?.name} HQ`;

@@ -46,6 +46,11 @@ function drawRunway(surface: Surface, x: number, y: number, sx: number, sy: numb
 function drawSlabs(surface: Surface, x: number, y: number, sx: number, sy: number) {
   for (const isAlongX of [true, false])
     for (const v of [0, 0.49]) mLine(surface, sx, sy, 'rgba(90,84,74,.16)', 0.7, { isAlongX, v });
-  // The line that leads planes from the taxiway to the terminal.
-  if (x === 6 && y > 60) mLine(surface, sx, sy, 'rgba(245,190,50,.85)', 1.2, { isAlongX: false, v: 0 });
+  // From one line along the edge planes turn in to their stands.
+  const paint = 'rgba(245,190,50,.85)';
+  if (y === 62) mLine(surface, sx, sy, paint, 1.2, { isAlongX: true, v: 0 });
+  const isStand = x % 3 === 1 && x !== 7;
+  if (!isStand || y < 60) return;
+  mLine(surface, sx, sy, paint, 1.2, { isAlongX: false, u: [-0.5, y === 62 ? 0 : 0.5], v: 0 });
+  if (y === 60) mLine(surface, sx, sy, paint, 1.6, { isAlongX: true, u: [-0.25, 0.25], v: -0.5 });
 }

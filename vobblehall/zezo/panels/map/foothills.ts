@@ -4,6 +4,8 @@ type Surface = CanvasRenderingContext2D;
 
 /** The shade that lies on the hills, in red, green and blue. */
 export const WOODS = '20,60,10';
+/** What dust has made of the industrial zone's grass. */
+export const DUST = 'rgba(138,126,104,.42)';
 /** The hills' corner of the city, and where its woods end. */
 const [EAST, SOUTH] = [15.5, 55.5];
 const EDGE = -0.5;
@@ -11,8 +13,12 @@ const EDGE = -0.5;
 const WEST = -1.2;
 const RUNS_OUT = 9;
 
-/** The hills don't end with the city: in the west they reach the highway, in the north they run out into the meadows. */
+/**
+ * The districts don't end with the city: in the west they reach the highway, and in the north the hills run out into
+ * the meadows.
+ */
 export function drawFoothills(surface: Surface) {
+  fill(surface, DUST, WEST, 71.5, EDGE, 79.5);
   fill(surface, `rgba(${WOODS},.16)`, WEST, EDGE, EDGE, SOUTH);
   const from = mLP(0, 0, 0, EDGE);
   // Across the slanted ground, square to the city's edge as it is drawn.

@@ -9,7 +9,7 @@ import { diamond } from '../../engine/plot-shape.ts';
 import { myRoad } from '../../engine/streets.ts';
 import { mkTex } from '../../engine/textures.ts';
 import { drawAirfield } from './airfield.ts';
-import { drawFoothills, WOODS } from './foothills.ts';
+import { DUST, drawFoothills, WOODS } from './foothills.ts';
 import { drawLake, isLastOfPark } from './lake.ts';
 import { mLP } from './plot-drawing.ts';
 
@@ -38,7 +38,7 @@ export function install() {
 /** The last column of the harbour's land. */
 const QUAY = 62;
 const TINTS = new Map([
-  ['industrial', 'rgba(138,126,104,.42)'],
+  ['industrial', DUST],
   ['hills', `rgba(${WOODS},.16)`],
   ['south', 'rgba(205,185,95,.14)'],
   ['harbor', 'rgba(176,172,160,.3)'],
