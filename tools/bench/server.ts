@@ -28,7 +28,7 @@ async function starts() {
 }
 
 /** A page start: every view whole, then what else a player asks, 80 calls in all. */
-async function pageStart({ address, ask }: RunningServer, { token }: Trader) {
+async function onePageStart({ address, ask }: RunningServer, { token }: Trader) {
   const calls = fs.readdirSync('backend/views').map((file) => async () => {
     const answer = await fetch(`${address}/rest/v1/${file.replace('.sql', '')}?select=*`);
     if (!answer.ok) throw new Error(await answer.text());
@@ -40,6 +40,16 @@ async function pageStart({ address, ask }: RunningServer, { token }: Trader) {
     for (const call of left) await call();
   }
   return milliseconds(() => Promise.all(Array.from({ length: atOnce }, work)));
+}
+
+/** Several visitors, each late enough that nothing asked by the one before is still remembered. */
+async function pageStarts(server: RunningServer, trader: Trader) {
+  const times: number[] = [];
+  for (let visitor = 0; visitor < 9; visitor++) {
+    times.push(await onePageStart(server, trader));
+    await new Promise((later) => setTimeout(later, 1100));
+  }
+  return spread(times);
 }
 
 /** How long calls take when eight players are busy at once. */
@@ -63,7 +73,7 @@ async function calls() {
   const figures = {
     'a look at one’s empire': await everybody('empire_me'),
     'a plot bought or sold': await everybody('empire_buy_land', 'empire_sell_land'),
-    'the 80 calls of a page start': `${(await pageStart(server, traders[0] as Trader)).toFixed()} ms`,
+    'the 80 calls of a page start': await pageStarts(server, traders[0] as Trader),
   };
   await server.end();
   await city.remove();
