@@ -1,0 +1,33 @@
+import { inRoom } from '../../kit/furnish.ts';
+import { inTurn } from '../../kit/lists.ts';
+import { BLACK, material, STEEL } from '../../kit/material.ts';
+import type { Model } from '../../kit/model.ts';
+
+const NOTES = ['#ffd23f', '#ff7aa0', '#7fd06a', '#7fc8ff'];
+
+/** Two steel doors with notes, magnets and a machine for ice. */
+export default function fridge(model: Model): void {
+  inRoom(model, () => {
+    model.cushion([0.66, 1.8, 0.82], material('#d8dee2', { gloss: 0.5 }), { y: 0.05 }, 0.04);
+    model.box([0.6, 0.06, 0.78], BLACK);
+    for (const z of [-0.205, 0.205]) {
+      model.cushion([0.05, 1.1, 0.395], material('#e6ebee', { gloss: 0.6 }), { x: 0.33, y: 0.72, z }, 0.02);
+      model.cylinder(0.014, 0.6, STEEL, { x: 0.39, y: 0.95, z: z * 0.2 }, 6);
+    }
+    model.cushion([0.05, 0.58, 0.8], material('#e6ebee', { gloss: 0.6 }), { x: 0.33, y: 0.11 }, 0.02);
+    model.box([0.03, 0.022, 0.5], STEEL, { x: 0.38, y: 0.6 });
+    model.box([0.02, 0.28, 0.18], material('#2a3644', { glow: '#5fc8ff', strength: 0.8 }), {
+      x: 0.36,
+      y: 1.2,
+      z: 0.22,
+    });
+    for (const [index, y] of [1.5, 1.34, 1.2, 1.04].entries()) {
+      model.box([0.012, 0.1, 0.1], material(inTurn(NOTES, index)), {
+        x: 0.362,
+        y,
+        z: -0.28 + (index % 2) * 0.14,
+        tilt: 0.1 - index * 0.08,
+      });
+    }
+  });
+}
