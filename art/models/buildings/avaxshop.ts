@@ -1,6 +1,6 @@
 import { coin } from '../../kit/emblems.ts';
 import { planter } from '../../kit/garden.ts';
-import { DARK, GOLD, material, shaded, WHITE } from '../../kit/material.ts';
+import { GOLD, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { paving, streetLamp } from '../../kit/street.ts';
 import { prism, roundPlan, scaledPlan } from '../../kit/towers.ts';
@@ -29,7 +29,7 @@ export default function avaxShop(model: Model): void {
     prism(model, scaledPlan(PLAN, 0.62), 6.6, 1.6, BLACK);
     drawFire(model, { y: 8 });
   });
-  drawChute(model, { x: 3.4, y: 0.16, z: 3.2, turn: Math.PI / 4 });
+  drawChute(model, { x: 3.7, y: 0.16, z: 3.2, turn: Math.PI / 4 });
   for (const [x, z] of [
     [-6.6, 6.6],
     [6.8, -6.6],
@@ -88,26 +88,18 @@ function drawFire(model: Model, place: Placement): void {
   });
 }
 
+/** A golden mouth above a heap of warm coins; its front looks towards +z. */
 function drawChute(model: Model, place: Placement): void {
   model.at(place, () => {
-    model.slab(
-      [
-        [-2.2, 0],
-        [1.4, 0],
-        [-2.2, 2.6],
-      ],
-      2.2,
-      DARK,
-      { turn: -Math.PI / 2 },
-    );
-    for (let piece = 0; piece < 26; piece++) {
-      const along = model.random();
-      const at = { x: (model.random() - 0.5) * 1.6, y: 2.5 * (1 - along) + 0.25, z: -2 + 4 * along };
-      model.at({ ...at, tilt: 0.5 + model.random(), turn: model.random() * 3 }, () =>
-        model.cylinder(0.42, 0.14, MELT, {}, 14),
-      );
+    model.box([3, 2, 1.6], GOLD);
+    model.box([2.4, 1.4, 0.1], MELT, { y: 0.3, z: 0.8 });
+    for (let piece = 0; piece < 70; piece++) {
+      const [angle, reach] = [piece * 2.4, 2.1 * Math.sqrt(piece / 70)];
+      const at = { x: reach * Math.cos(angle), y: 0.95 - 0.42 * reach, z: 2.4 + reach * Math.sin(angle) };
+      const slope = { tilt: 0.7 * (model.random() - 0.5), roll: 0.7 * (model.random() - 0.5) };
+      model.cylinder(0.42, 0.16, piece % 3 ? GOLD : MELT, { ...at, ...slope }, 14);
     }
-    coin(model, 1.3, { x: 0.2, z: 3.2, turn: -0.2 });
-    model.light(5, { y: 2, z: 2.6 }, '#ffc04e', 1);
+    coin(model, 0.95, { y: 0.9, z: 2.5, turn: -0.3 });
+    model.light(6, { y: 2.4, z: 3 }, '#ffc04e', 1.3);
   });
 }

@@ -38,7 +38,7 @@ function drawTemple(model: Model): void {
       if (isDoor) door(model, [1.5, 3.4], GOLD, { x }, DARK);
       else wallWindow(model, [1.2, 3.6], { x, y: 1.3 }, { lit: 0.95, bars: 2, frame: GOLD, strength: 1.1 });
     }
-    if (side < 2) model.light(8, { y: 2.6, z: 2.6 }, '#ffbe6a', 1.5);
+    model.light(8, { y: 2.6, z: 2.6 }, '#ffbe6a', 1.5);
   });
   steps(model, [5, 1.6], 4, { y: -0.8, z: DEPTH / 2 + 1 }, MARBLE);
   const size = [WIDTH + 1, DEPTH + 1] as const;

@@ -48,7 +48,7 @@ function drawWall(model: Model, length: number, side: number): void {
     if (hasDoor) door(model, [1.5, 2.5], material('#3f6f78'), { x });
     else wallWindow(model, [1.6, 3], { x, y: 1.4 }, { bars: 2, frame: DARK, lit: 0.9, lintel: CREAM });
   }
-  if (side < 2) model.light(7, { x: -length / 4, y: 3, z: 2 }, '#ffae58', 1.2);
+  model.light(7, { x: -length / 4, y: 3, z: 2 }, '#ffae58', 1.2);
 }
 
 /** A slope of zinc whose upright side is all glass and looks to the right. */

@@ -22,7 +22,7 @@ export default function fireStation(model: Model): void {
     airConditioner(model, { x: 2, y: roof, z: -2 });
     drawHelmet(model, { x: 2.4, y: roof, z: 1.6 });
   });
-  model.at({ x: -5.4, y: 0.16, z: -5.2 }, () => drawTower(model));
+  model.at({ x: -5.7, y: 0.16, z: -5.7 }, () => drawTower(model));
   drawEngine(model, { x: 0.6, y: 0.16, z: 3.6, turn: -Math.PI / 2 });
   drawHydrant(model, { x: 6.6, y: 0.16, z: 6.5 });
   planter(model, { x: -6.7, z: 6.7, scale: 0.8 });
@@ -41,6 +41,7 @@ function drawWall(model: Model, length: number, side: number): void {
     else door(model, [1.5, 2.4], RED, {});
   }
   model.box([length, 0.35, 0.25], CREAM, { y: 4.3 });
+  if (side) model.light(7, { y: 2.4, z: 2.2 }, '#ffb860', 1.1);
 }
 
 function drawGate(model: Model, x: number, isOpen: boolean): void {

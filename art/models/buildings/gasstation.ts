@@ -37,6 +37,7 @@ function drawShop(model: Model): void {
       wallWindow(model, [2, 1.8], { x, y: 0.8 }, { bars: 1, lit: 1, frame: STEEL, strength: 1.2 });
     if (!(side % 2)) door(model, [1.5, 2.4], RED, { x: 1.3 });
   });
+  for (const x of [-3, 3]) model.light(7, { x, y: 2.2, z: -depth / 2 - 2 }, '#ffb45c', 1.2);
   flatRoof(model, [width + 0.3, depth + 0.3], 3.7, RED, { height: 0.6, cap: YELLOW });
   airConditioner(model, { x: 3, y: 3.8 });
 }
@@ -50,7 +51,7 @@ function drawCanopy(model: Model): void {
   model.box([width - 1.2, 0.12, depth - 1.2], WHITE, { y: y + 1.08 });
   for (const x of [-3.6, 0, 3.6]) {
     model.box([2.2, 0.1, 1.2], LIGHT, { x, y: y - 0.06 });
-    model.light(9, { x, y: y - 0.8, z: 0.5 }, '#ffdca0', 1.3);
+    model.light(10, { x, y: y - 1.4, z: 1.5 }, '#ffbe6c', 2.2);
   }
   model.box([2.6, 0.1, 2.6], RED, { y: y + 1.2, turn: Math.PI / 4 });
   model.box([1.6, 0.12, 1.6], YELLOW, { y: y + 1.22, turn: Math.PI / 4 });

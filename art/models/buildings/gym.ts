@@ -33,6 +33,7 @@ export default function gym(model: Model): void {
 }
 
 function drawWall(model: Model, length: number, side: number): void {
+  model.light(8, { y: 2.4, z: 2.4 }, '#ffae5c', 1.3);
   if (side > 1) {
     for (const y of [1.2, 4.4]) {
       for (const x of [-3, 0, 3]) wallWindow(model, [1.9, 1.5], { x, y }, { frame: ORANGE, lit: 0.8 });
@@ -54,7 +55,6 @@ function drawWall(model: Model, length: number, side: number): void {
     door(model, [2, 2.6], ORANGE, {}, DARK);
     model.box([3.4, 0.3, 1.8], ORANGE, { y: 3.05, z: 0.9 });
   }
-  model.light(8, { y: 2.4, z: 2.4 }, '#ffae5c', 1.3);
 }
 
 /** A flat figure against the light. */

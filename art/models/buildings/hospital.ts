@@ -47,6 +47,7 @@ function drawWing(model: Model, size: readonly [number, number], floors: number)
     style: { frame: WHITE, bars: 1, lit: 0.85 },
     drawGround: (length) => {
       model.box([length, 0.5, 0.14], MINT);
+      model.light(7, { y: 2, z: 2 }, '#ffc880', 1);
       for (const x of [-length / 3.4, 0, length / 3.4])
         wallWindow(model, [1.5, 1.5], { x, y: 0.9 }, { lit: 1, frame: WHITE });
     },

@@ -46,11 +46,12 @@ function drawLodge(model: Model): void {
         wallWindow(model, [1.5, 1.5], { x, y: 1, z: 0.28 }, { lit: 1, bars: 2, shutters: CLAN_RED });
       if (side === 0) door(model, [1.9, 2.5], CLAN_RED, { z: 0.26 }, WOOD);
       if (side === 2) wallWindow(model, [1.4, 1.4], { y: 1, z: 0.28 }, { lit: 1, bars: 2 });
-      if (side === 0) for (const x of [-1.5, 1.5]) wallLamp(model, { x, y: 2.2, z: 0.26 });
+      if (side % 2 === 0) for (const x of [-1.5, 1.5]) wallLamp(model, { x, y: 2.2, z: 0.26 });
     });
     const gable = shaded(LOG, 0.85);
     const style = { over: 1.3, trim: WOOD };
-    gableRoof(model, [depth, width], 7, TILES, gable, { y: height, turn: Math.PI / 2 }, style);
+    model.box([width - 0.1, 0.7, depth - 0.1], gable, { y: height });
+    gableRoof(model, [depth, width], 6.6, TILES, gable, { y: height + 0.65, turn: Math.PI / 2 }, style);
     for (const side of [0, Math.PI])
       model.at({ turn: side }, () => {
         for (const x of [-1.1, 1.1])

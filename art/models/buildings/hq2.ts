@@ -33,14 +33,14 @@ function drawHall(model: Model): void {
     const bays = side % 2 ? 3 : 4;
     for (let bay = 0; bay <= bays; bay++) {
       const x = (bay / bays - 0.5) * (length - 0.6);
-      model.box([0.7, height, 0.6], TRIM, { x });
+      model.box([0.7, height - 0.8, 0.6], TRIM, { x });
       if (side % 2 && bay > 0 && bay < bays) banner(model, [0.9, 2.6], { x, y: 6.2, z: 0.5 });
     }
     for (let bay = 0; bay < bays; bay++) {
       const x = ((bay + 0.5) / bays - 0.5) * (length - 0.6);
       wallWindow(model, [1.2, 4.2], { x, y: 1.7 }, { lit: 1, bars: 2, frame: TRIM, lintel: TRIM });
     }
-    if (side === 1) model.light(8, { y: 2.6, z: 2.6 }, '#ffb058', 1.3);
+    if (side) model.light(8, { y: 2.6, z: 2.6 }, '#ffb058', 1.3);
   });
   gableRoof(model, [width, depth], 4.8, SLATE, STONE, { y: height }, { over: 0.5, trim: TRIM });
   for (const x of [-width / 2, width / 2]) model.cylinder([0.3, 0.05], 1.6, GOLD, { x, y: height + 4.9 }, 8);

@@ -47,9 +47,9 @@ function drawStorey(model: Model, size: FlatPoint, height: number, rows: number)
 function drawKeep(model: Model): void {
   const [width, height] = [7, 13.6];
   drawStorey(model, [width, width], height, 4);
-  onWalls(model, [width, width], (_, side) => {
+  onWalls(model, [width, width], () => {
     banner(model, [2, 6.6], { y: height - 1.2, z: 0.35 });
-    if (side < 2) model.light(7, { y: 2, z: 1.6 }, '#ffb058', 1.2);
+    model.light(7, { y: 2, z: 1.6 }, '#ffb058', 1.2);
   });
   for (const x of [-3.5, 3.5])
     for (const z of [-3.5, 3.5]) model.at({ x, y: height - 4, z }, () => drawTurret(model, 5.4, {}, 0.78));

@@ -56,6 +56,7 @@ function drawStand(model: Model): void {
   }
   model.light(9, { y: 3.3, z: 3.4 }, '#ffb04a', 2.2);
   model.light(8, { x: 5.2, y: 3.2 }, '#ffb04a', 1.8);
+  model.light(8, { y: 3, z: -4 }, '#ffb04a', 1.6);
   flowerPot(model, { x: 3, y: 1.92, z: 1.7 });
 }
 

@@ -64,7 +64,7 @@ function drawShops(model: Model, length: number, side: number): void {
         wallWindow(model, [1.5, 3.4], { x: left, y: GROUND + 1.3 }, { lit: 0.85, bars: 2, frame: WHITE });
     });
   }
-  if (side < 2) for (const x of [-10, -5, 0, 5]) model.light(8, { x, y: 2.6, z: 2.6 }, '#ffb45c', 1.3);
+  for (const x of [-10, -5, 0, 5]) model.light(8, { x, y: 2.6, z: 2.6 }, '#ffb45c', 1.3);
 }
 
 function drawRotunda(model: Model): void {

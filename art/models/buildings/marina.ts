@@ -42,7 +42,7 @@ function drawClub(model: Model): void {
       else wallWindow(model, [1.6, 1.8], { x, y: 0.8 }, { lit: 1, bars: 2, frame: NAVY });
     }
     model.box([length, 0.3, 0.16], NAVY, { y: 3.1 });
-    if (side < 2) model.light(7, { y: 2.2, z: 2 }, '#ffb45c', 1.3);
+    model.light(7, { y: 2.2, z: 2 }, '#ffb45c', 1.3);
   });
   balcony(model, 6, { x: -2, y: 3.4, z: depth / 2 }, { panel: NAVY });
   hipRoof(model, [width, depth], 2.3, TILES, { y: height });

@@ -1,12 +1,14 @@
+import { tintedGlass } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
 import { DARK, GOLD, material, STEEL, WHITE, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
 import { paving, streetLamp } from '../../kit/street.ts';
 import { roundTree } from '../../kit/trees.ts';
-import { door, glass, onWalls, pane, wallWindow } from '../../kit/walls.ts';
+import { door, glass, onWalls, pane, WARM_LIGHT, wallWindow } from '../../kit/walls.ts';
 
 const WALL = material('#f7f3ea');
+const SKYLIGHT = { tint: '#5fb0dc', lit: 1, light: WARM_LIGHT };
 const PAINTS = ['#ff4f7b', '#ffb52e', '#2fc0b0', '#4a7cf0', '#9a5ae0', '#ff7a3c'];
 
 /** White boxes splashed with squares of paint, a slanted north light and a palette with its brush. */
@@ -38,7 +40,7 @@ function drawBox(model: Model, size: FlatPoint, height: number, isGround: boolea
       if (isGround && side % 2 === 0 && x === 0) door(model, [1.8, 2.6], material('#ff4f7b'), {}, DARK);
       else wallWindow(model, [2, 2.2], { x, y: 0.9 }, { lit: 1, bars: 1, frame: DARK, strength: 1.1 });
     }
-    if (isGround && side < 2) model.light(8, { y: 2.4, z: 2.3 }, '#ffb45c', 1.4);
+    if (isGround) model.light(8, { y: 2.4, z: 2.3 }, '#ffb45c', 1.4);
   });
   flatRoof(model, [width + 0.2, depth + 0.2], height, WHITE, { height: 0.4, cap: DARK });
 }
@@ -75,7 +77,7 @@ function drawNorthLight(model: Model, place: Placement): void {
     model.at({ z: depth / 2 + 0.06, y: 0.06, tilt: slope - Math.PI / 2 }, () => {
       for (let column = 0; column < 4; column++)
         for (let row = 0; row < 3; row++)
-          pane(model, [width / 4 - 0.2, 1.75], glass(model, { lit: 0.95 }), {
+          pane(model, [width / 4 - 0.2, 1.75], tintedGlass(model, SKYLIGHT), {
             x: ((column + 0.5) / 4 - 0.5) * width,
             y: row * 1.9 + 0.1,
           });

@@ -53,7 +53,7 @@ function drawWall(model: Model, length: number, side: number): void {
       for (const left of [-1.9, 1.9]) model.box([0.35, 1, 0.6], ORANGE, { x: left, z: 0.2 });
       wallWindow(model, [2.6, 0.9], { y: 5, z: 0.02 }, { lit: 0.9, bars: 1, frame: WHITE });
     });
-    if (side < 2) model.light(8, { x, y: 3.6, z: 3 }, '#ffb45c', 1.4);
+    model.light(8, { x, y: 3.6, z: 3 }, '#ffb45c', 1.4);
   }
 }
 

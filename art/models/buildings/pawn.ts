@@ -41,6 +41,7 @@ export default function pawnShop(model: Model): void {
 }
 
 function drawShopfront(model: Model, length: number, side: number): void {
+  model.light(7, { x: -length / 5, y: 2.4, z: 2.2 }, '#ffac50', 1.5);
   if (side > 1) {
     for (const x of [-2.2, 2.2])
       wallWindow(model, [1.4, 1.5], { x, y: 1.2 }, { lit: 0.9, bars: 2, frame: GOLD });
@@ -56,7 +57,6 @@ function drawShopfront(model: Model, length: number, side: number): void {
     model.box([2.6, 0.1, 0.2], WOOD, { x, y: 1.85, z: 0.1 });
   }
   if (!side) door(model, [1.4, 2.6], material('#8a3a4a'), {}, GOLD);
-  model.light(7, { x: -length / 5, y: 2.4, z: 2.2 }, '#ffac50', 1.5);
   model.light(6, { x: length / 3, y: 2.4, z: 2 }, '#ffac50', 1.1);
 }
 

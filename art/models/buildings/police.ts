@@ -45,7 +45,7 @@ function drawGround(model: Model, length: number, side: number): void {
   const columns = side % 2 ? [-2.2, 2.2] : [-4.2, 4.2];
   for (const x of columns) wallWindow(model, [2, 1.5], { x, y: 1.4 }, { lit: 1, bars: 2, frame: WHITE });
   if (side === 2) door(model, [1.4, 2.3], NAVY, {});
-  if (side === 1) model.light(6, { y: 2, z: 1.8 }, '#8fb4ff', 0.9);
+  if (side) model.light(7, { y: 2, z: 1.8 }, '#ffc27c', 1);
 }
 
 function drawPorch(model: Model, place: Placement): void {

@@ -39,6 +39,12 @@ function drawCoolingTower(model: Model, place: Placement): void {
   const profile = levels.map((part): FlatPoint => [radius(part), 1.6 + part * (height - 1.6)]);
   model.at(place, () => {
     model.cylinder(7, 0.5, CONCRETE, {}, 40);
+    for (const [x, z] of [
+      [-6, -7],
+      [5, -8],
+      [6, 6.6],
+    ] as const)
+      model.light(9, { x, y: 3, z }, '#ffb45c', 1.4);
     for (let leg = 0; leg < 24; leg++) {
       const [from, to] = [(leg / 24) * 2 * Math.PI, ((leg + (leg % 2 ? 1 : -1)) / 24) * 2 * Math.PI];
       const at = (angle: number, y: number): Point => [6.7 * Math.cos(angle), y, 6.7 * Math.sin(angle)];
@@ -67,9 +73,9 @@ function drawCoolingTower(model: Model, place: Placement): void {
     );
     const steam = material('#ffffff', { glow: '#cfd8f0', strength: 0.12 });
     for (let puff = 0; puff < 46; puff++) {
-      const [angle, reach] = [puff * 2.4, 3.6 * Math.sqrt(puff / 46)];
-      const size = 0.8 + 0.7 * model.random();
-      const y = height - 0.8 + (3.6 - reach) * 0.5 * model.random();
+      const [angle, reach] = [puff * 2.4, 3.1 * Math.sqrt(puff / 46)];
+      const size = 0.75 + 0.5 * model.random();
+      const y = height - 0.8 + (3.4 - reach) * 0.6 * model.random();
       model.ball(size, steam, { x: reach * Math.cos(angle), y, z: reach * Math.sin(angle) }, 2);
     }
     for (let lamp = 0; lamp < 6; lamp++) {
@@ -90,7 +96,7 @@ function drawHall(model: Model): void {
       const x = ((bay + 0.5) / bays - 0.5) * (length - 0.5);
       if (side === 0 && bay === 1) door(model, [1.9, 2.9], material('#2f6f78'), { x });
       else wallWindow(model, [1.7, 4.8], { x, y: 1.5 }, { bars: 2, frame: DARK, lit: 0.95, strength: 1.1 });
-      if (side < 2 && bay % 2) model.light(8, { x, y: 3, z: 2.4 }, '#ffae54', 1.3);
+      if (bay % 2) model.light(8, { x, y: 3, z: 2.4 }, '#ffae54', 1.3);
     }
   });
   const roof = cornice(model, [width, depth], height, CREAM);

@@ -20,8 +20,8 @@ export default function resort(model: Model): void {
   paving(model, [15.6, 15.6], SAND);
   for (let level = 0; level < 4; level++) {
     const depth = 9 - level * 1.6;
-    const width = 13.6 - level * 1.9;
-    model.at({ x: -7.2 + width / 2, y: 0.16 + level * FLOOR, z: -7.2 + depth / 2 }, () =>
+    const width = 13.2 - level * 1.9;
+    model.at({ x: -6.7 + width / 2, y: 0.16 + level * FLOOR, z: -6.7 + depth / 2 }, () =>
       drawFloor(model, [width, depth], level),
     );
   }
@@ -55,7 +55,6 @@ function drawFloor(model: Model, size: readonly [number, number], level: number)
         wallLamp(model, { x: x + 1.4, y: 1.8 });
       } else
         wallWindow(model, [1.6, 2], { x, y: 0.35 }, { lit: 0.85, bars: 1, frame: WHITE, frameWidth: 0.1 });
-      if (level && side !== 1 && side !== 0) continue;
       if (level) balcony(model, 2.3, { x, y: 0.2 }, { panel: TURQUOISE, depth: 0.9 });
     }
   });

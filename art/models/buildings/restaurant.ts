@@ -45,10 +45,10 @@ function drawGround(model: Model, length: number, side: number): void {
     if (x === 0 && side % 2 === 0) door(model, [1.7, 2.7], DARK_WOOD, {}, CREAM);
     else wallWindow(model, [1.9, 1.9], { x, y: 1 }, { lit: 1, strength: 1.2, bars: 2, frame: DARK_WOOD });
   }
+  for (const x of [-length / 4, length / 4]) model.light(7, { x, y: 2.3, z: 2.2 }, '#ffa950', 1.4);
   if (side > 1) return;
   awning(model, [length - 0.5, 1.8], WINE, { y: 3.9 }, { stripe: 1.2 });
   climber(model, [1.6, 7], { x: length / 2 - 0.6, z: 0.1 });
-  for (const x of [-length / 4, length / 4]) model.light(7, { x, y: 2.3, z: 2.2 }, '#ffa950', 1.4);
 }
 
 function drawTerrace(model: Model, place: Placement): void {

@@ -23,6 +23,7 @@ export default function school(model: Model): void {
       const rows = { columns: Math.round(length / 2.1), rows: 2, floor: 2.9, y: 0.8 };
       windowRows(model, length, rows, [1.4, 1.7], () => ({ bars: 2, frame: WHITE, lit: 0.85 }));
       model.box([length, 0.24, 0.2], CREAM, { y: 3.6 });
+      model.light(8, { y: 2.4, z: 2.4 }, '#ffb860', 1.1);
     });
     gableRoof(model, [width, depth], 2.9, TILES, BRICK, { y: height });
   });

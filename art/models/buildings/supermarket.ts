@@ -51,9 +51,22 @@ function drawWall(model: Model, length: number, side: number): void {
     if (isDoor) door(model, [2, 2.7], GREEN, { x });
     else wallWindow(model, [1.95, side < 2 ? 2.1 : 1.3], { x, y: side < 2 ? 0.8 : 1.6 }, { lit: 1, bars: 1 });
   }
-  if (side > 1) return;
-  awning(model, [length - 0.4, 1.6], '#3f9e4a', { y: 4.2 }, { stripe: 1.3, drop: 0.6 });
   for (const x of [-length / 3, length / 3]) model.light(7, { x, y: 2.4, z: 2.2 }, '#ffb85c', 1.3);
+  if (side > 1) {
+    drawFruitSigns(model, length);
+    return;
+  }
+  awning(model, [length - 0.4, 1.6], '#3f9e4a', { y: 4.2 }, { stripe: 1.3, drop: 0.6 });
+}
+
+/** Round signs tell those behind the market what it sells. */
+function drawFruitSigns(model: Model, length: number): void {
+  const colors = ['#e8402c', '#f7a325', '#7fb93c', '#8e4a9e'];
+  colors.forEach((color, index) => {
+    const x = ((index + 0.5) / colors.length - 0.5) * length;
+    model.ball(0.66, material(color, { glow: color, strength: 0.35 }), { x, y: 4, scale: [1, 1, 0.25] }, 2);
+    model.bar([x, 4.5, 0.1], [x + 0.3, 4.95, 0.1], 0.09, GREEN, 5);
+  });
 }
 
 /** A basket of wire on wheels, heaped with what is cheap today. */

@@ -21,6 +21,8 @@ export default function tikiBar(model: Model): void {
     [1.4, 6.8],
     [6.8, -1.4],
     [6.8, 6.9],
+    [-6.9, -2],
+    [2.6, -6.9],
   ] as const)
     drawTorch(model, { x, y: 0.16, z });
   for (const [index, color] of BOARDS.entries())
@@ -59,7 +61,7 @@ function drawBar(model: Model): void {
   drawThatch(model, 6, 4, { y: 3.7 });
   drawThatch(model, 3.6, 3.4, { y: 6.5 });
   model.ball(0.5, material('#f2c14a'), { y: 10 }, 1);
-  for (const angle of [0.3, 1.3, 2.2])
+  for (const angle of [0.3, 1.3, 2.2, 3.6, 4.7, 5.6])
     model.light(7.5, { x: 5.4 * Math.cos(angle), y: 3, z: 5.4 * Math.sin(angle) }, '#ffa648', 1.6);
 }
 

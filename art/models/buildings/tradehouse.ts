@@ -47,7 +47,7 @@ function drawBay(model: Model, bay: number): void {
     if (bay === 0) door(model, [1.6, 3.2], GOLD, {}, TEAL);
     else wallWindow(model, [1.5, 2.7], { y: 0.9 }, { lit: 1, bars: 2, frame: TEAL, strength: 1.1 });
     awning(model, [2, 1], inTurn(COINS, bay), { y: 4.9 }, { stripe: 0.7, drop: 0.5 });
-    if (bay < 5) model.light(6, { y: 2.6, z: 2 }, '#ffb45c', 1.2);
+    if (bay % 2 === 0) model.light(6, { y: 2.6, z: 2 }, '#ffb45c', 1.2);
   });
 }
 

@@ -75,7 +75,7 @@ function drawLaboratory(model: Model): void {
       wallWindow(model, [1.8, 1.2], { x, y: 2.8 }, { lit: 1, frame: shaded(GREEN, 0.6) });
     if (side === 0) door(model, [1.2, 2.1], YELLOW, { x: 1 });
     model.box([length, 0.4, 0.12], YELLOW, { y: 0.2 });
-    if (side < 2) model.light(6, { y: 2, z: 2 }, '#ffb860', 1.1);
+    model.light(6, { y: 2, z: 2 }, '#ffb860', 1.1);
   });
   flatRoof(model, [width + 0.3, depth + 0.3], height, YELLOW, { height: 0.5 });
   model.at({ y: height + 0.2, scale: 1.25 }, () => {

@@ -71,9 +71,11 @@ function drawCrane(model: Model): void {
   });
   for (const x of [-5.4, 0, 5.4]) {
     model.box([0.8, 0.3, 0.5], LAMP, { x, y: height - 0.3, z: -0.2 });
-    model.light(9, { x, y: 9, z: 4.4 }, '#ffd090', 1.2);
+    model.light(9, { x, y: 9, z: 4.4 }, '#ffd090', 2);
   }
-  for (const x of [-5, 1, 6]) model.light(8, { x, y: 3, z: 6 }, '#ffc27a', 1.2);
+  for (const x of [-5, 1, 6]) model.light(8, { x, y: 3, z: 6 }, '#ffc27a', 2);
+  for (const y of [3, 8]) for (const x of [-5, 4]) model.light(9, { x, y, z: -9 }, '#ffc27a', 2);
+  model.light(9, { x: -9, y: 6, z: -3 }, '#ffc27a', 2);
   model.ball(
     0.25,
     material('#ff5a40', { glow: '#ff4030', strength: 3 }),

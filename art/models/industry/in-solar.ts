@@ -1,8 +1,9 @@
+import type { View } from '../../catalogue.ts';
 import { fence, flowerBed } from '../../kit/garden.ts';
 import { BLACK, material, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { gableRoof } from '../../kit/roofs.ts';
-import { paving } from '../../kit/street.ts';
+import { paving, streetLamp } from '../../kit/street.ts';
 import { roundTree } from '../../kit/trees.ts';
 import { door, onWalls, wallLamp, wallWindow } from '../../kit/walls.ts';
 
@@ -18,11 +19,11 @@ const SUN = material('#ffcb2e', { gloss: 0.4, glow: '#ffbe2e', strength: 1 });
 const FRAME = material('#dfe6ee', { gloss: 0.6 });
 const WOOL = material('#fffaf0', { pattern: 'rough' });
 
-/** Rows of blue panels that look up at the sun, with sheep to keep the grass short. */
-export default function solarFarm(model: Model): void {
+/** Rows of blue panels that look up at the sun from whichever side they are seen, with sheep to keep the grass short. */
+export default function solarFarm(model: Model, { turn }: View): void {
   paving(model, [15.6, 15.6], MEADOW);
   for (const [row, z] of [-5.4, -1.2, 3].entries())
-    drawRow(model, row ? 5 : 4, { x: row ? 0.1 : 1.6, y: 0.16, z });
+    drawRow(model, row ? 5 : 4, { x: row ? 0.1 : 1.6, y: 0.16, z, turn: (turn * Math.PI) / 2 });
   model.at({ x: -5.2, y: 0.16, z: -5.4 }, () => drawHut(model));
   drawSheep(model, { x: -4.6, y: 0.16, z: 6.1, turn: 0.4 });
   drawSheep(model, { x: -1.6, y: 0.16, z: 6.6, turn: 2.6 });
@@ -32,6 +33,13 @@ export default function solarFarm(model: Model): void {
   fence(model, [7.5, 7.5], [7.5, -7.5]);
   flowerBed(model, [2, 0.8], { x: 2.4, y: 0.1, z: 6.2 }, 14);
   roundTree(model, { x: -6.7, z: 1, scale: 0.45 });
+  for (const [x, z] of [
+    [2.8, 7.2],
+    [-7.2, 7.2],
+    [7.2, -7.2],
+    [-7, -2],
+  ] as const)
+    streetLamp(model, { x, z }, 3);
 }
 
 function drawRow(model: Model, panels: number, place: Placement): void {

@@ -55,7 +55,7 @@ function drawWall(model: Model, length: number, side: number): void {
       model.box([2.6, 3.3, 0.12], isOpen ? INSIDE : ORANGE, { z: 0.05 });
       if (isOpen) drawShelves(model);
       else for (const y of [0.8, 1.6, 2.4]) model.box([2.6, 0.08, 0.1], DARK, { y, z: 0.1 });
-      if (side === 0) model.light(7, { y: 2.4, z: 2.4 }, '#ffae54', 1.3);
+      model.light(7, { y: 2.4, z: 2.4 }, '#ffae54', 1.3);
     });
   }
   if (side === 0) wallLamp(model, { x: 1.95, y: 3 });

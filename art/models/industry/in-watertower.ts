@@ -90,7 +90,7 @@ function drawPumpHouse(model: Model): void {
   onWalls(model, [width, depth], (_, side) => {
     if (side === 0) door(model, [1.1, 2.1], BLUE, {});
     else wallWindow(model, [1.5, 1.2], { y: 1 }, { lit: 1, bars: 2 });
-    if (side < 2) model.light(5, { y: 1.8, z: 1.6 }, '#ffb860', 1);
+    model.light(5, { y: 1.8, z: 1.6 }, '#ffb860', 1);
   });
   hipRoof(model, [width, depth], 1.3, ROOF, { y: height }, { over: 0.4 });
 }
