@@ -7,8 +7,10 @@ import { type Pose, walkingPose } from './gait.ts';
 export interface Look {
   readonly skin: string;
   readonly hair: string;
-  readonly hairStyle: 'cropped' | 'ponytail';
+  readonly hairStyle: 'cropped' | 'ponytail' | 'curly' | 'long' | 'bun' | 'bald';
   readonly beard?: boolean;
+  readonly cap?: string;
+  readonly glasses?: boolean;
   /** Half the width of the body in metres. */
   readonly shoulders: number;
   readonly waist: number;
@@ -143,13 +145,46 @@ function drawHead(model: Model, look: Look, { twist }: Pose): void {
     model.ball(0.021, painted('#2a2320'), { x: 0.117, y: 0.018, z }, 1);
     model.bar([0.112, 0.058, z - 0.02], [0.112, 0.058, z + 0.02], 0.012, hair, 5);
   }
-  model.ball(0.146, hair, { x: -0.055, y: 0.072 });
-  model.ball(0.07, hair, { x: 0.028, y: 0.125, scale: [1.1, 0.6, 1.6] });
+  if (look.hairStyle === 'bald') model.ball(0.135, hair, { x: -0.045, y: -0.005, scale: [0.9, 0.5, 1.04] });
+  else {
+    model.ball(0.146, hair, { x: -0.055, y: 0.072 });
+    model.ball(0.07, hair, { x: 0.028, y: 0.125, scale: [1.1, 0.6, 1.6] });
+  }
+  drawHairStyle(model, look, twist);
   if (look.beard) model.ball(0.092, hair, { x: 0.058, y: -0.105, scale: [0.95, 0.6, 1.05] });
-  if (look.hairStyle !== 'ponytail') return;
-  model.ball(0.06, painted(look.bottom), { x: -0.165, y: 0.09 }, 1);
-  limb(model, [-0.18, 0.09, 0], [-0.25, -0.02, twist * 0.35], [0.062, 0.068], hair);
-  limb(model, [-0.25, -0.02, twist * 0.35], [-0.235, -0.19, twist * 0.9], [0.068, 0.02], hair);
+  if (look.cap) drawCap(model, painted(look.cap));
+  if (look.glasses) {
+    for (const z of [-0.052, 0.052])
+      model.ball(0.034, painted('#20242c'), { x: 0.122, y: 0.016, z, scale: [0.4, 0.8, 1.1] }, 1);
+  }
+}
+
+/** What hair does beyond covering the head. */
+function drawHairStyle(model: Model, look: Look, twist: number): void {
+  const hair = painted(look.hair);
+  if (look.hairStyle === 'ponytail') {
+    model.ball(0.06, painted(look.bottom), { x: -0.165, y: 0.09 }, 1);
+    limb(model, [-0.18, 0.09, 0], [-0.25, -0.02, twist * 0.35], [0.062, 0.068], hair);
+    limb(model, [-0.25, -0.02, twist * 0.35], [-0.235, -0.19, twist * 0.9], [0.068, 0.02], hair);
+  }
+  if (look.hairStyle === 'bun') model.ball(0.082, hair, { x: -0.1, y: 0.21 });
+  if (look.hairStyle === 'long') {
+    for (const z of [-0.1, 0, 0.1]) {
+      limb(model, [-0.1, 0.04, z], [-0.115, -0.22, z * 1.25 + twist * 0.2], [0.08, 0.05], hair);
+    }
+  }
+  if (look.hairStyle !== 'curly') return;
+  for (let curl = 0; curl < 22; curl++) {
+    const [angle, up] = [curl * 2.4, curl / 21];
+    const reach = 0.17 * Math.sqrt(1 - (up * 0.95) ** 2);
+    const place = { x: -0.05 + reach * Math.cos(angle), y: 0.05 + up * 0.17, z: reach * Math.sin(angle) };
+    if (place.x < 0.07 || up > 0.4) model.ball(0.062, hair, place, 1);
+  }
+}
+
+function drawCap(model: Model, cloth: Material): void {
+  model.ball(0.158, cloth, { x: -0.01, y: 0.06, scale: [1, 0.85, 0.98] });
+  model.cushion([0.16, 0.025, 0.19], cloth, { x: 0.16, y: 0.075, roll: -0.12 }, 0.012);
 }
 
 /** A bar with round ends. */
