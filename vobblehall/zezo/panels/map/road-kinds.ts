@@ -1,4 +1,4 @@
-import { isBridge, isCanal, isRoad, RIVER_Y } from '../../../../records/plots.ts';
+import { CN, isBridge, isCanal, isRoad, LAND, RIVER_Y } from '../../../../records/plots.ts';
 
 export type RoadKind =
   | 'canal'
@@ -21,7 +21,14 @@ export function isRound(x: number, y: number) {
 }
 
 /** What a street is like here; null beside the streets. */
-export function roadKind(x: number, y: number): RoadKind | null {
+export function roadKind(x: number, y: number) {
+  return KINDS[x * CN + y] ?? null;
+}
+
+/** Asked for every plot in every frame, so that it is found out once. */
+const KINDS = Array.from({ length: LAND * CN }, (_, index) => kindAt(Math.floor(index / CN), index % CN));
+
+function kindAt(x: number, y: number): RoadKind | null {
   if (!isRoad(x, y)) return null;
   if (isCanal(x, y)) return 'canal';
   const isAlongY = x % 8 === 7;

@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { isRoad, LAND, type Zone, zoneXY } from '../../../../records/plots.ts';
+import { CN, isRoad, LAND, type Zone, zoneXY } from '../../../../records/plots.ts';
 import { litc, type Rgb } from '../../engine/colours.ts';
 import { hsh } from '../../engine/hash.ts';
 import { bar, line, spot } from '../../engine/shapes/paint.ts';
@@ -14,7 +14,7 @@ type Surface = CanvasRenderingContext2D;
 export function install() {
   v4Stand.wrap('districts', (drawStanding) => (surface, x, y, sx, sy, tile) => {
     if (drawStanding(surface, x, y, sx, sy, tile)) return true;
-    const landmark = LM.get(`${x},${y}`);
+    const landmark = LM.get(x * CN + y);
     if (landmark) {
       spr(surface, landmark, sx, sy);
       return true;
@@ -23,14 +23,18 @@ export function install() {
   });
 }
 
-const LM = new Map([
-  ['33,35', 'nftstudio'],
-  ['64,28', 'beachhut'],
-  ['65,4', 'lighthouse'],
-  ['65,67', 'lighthouse'],
-  ['35,59', 'stadium'],
-  ['8,60', 'terminal'],
-]);
+const LM = new Map(
+  (
+    [
+      [33, 35, 'nftstudio'],
+      [64, 28, 'beachhut'],
+      [65, 4, 'lighthouse'],
+      [65, 67, 'lighthouse'],
+      [35, 59, 'stadium'],
+      [8, 60, 'terminal'],
+    ] as const
+  ).map(([x, y, code]) => [x * CN + y, code]),
+);
 
 type Standing = (
   surface: Surface,
