@@ -1,11 +1,12 @@
+import { litc, type Rgb } from '../../engine/colours.ts';
 import { mLP } from './plot-drawing.ts';
 
 type Surface = CanvasRenderingContext2D;
 
-/** The shade that lies on the hills, in red, green and blue. */
-export const WOODS = '20,60,10';
-/** What dust has made of the industrial zone's grass. */
-export const DUST = 'rgba(138,126,104,.42)';
+/** The shade that lies on the hills. */
+export const WOODS: Rgb = [20, 60, 10];
+/** What lies on the industrial zone's grass. */
+export const DUST: Rgb = [138, 126, 104];
 /** The hills' corner of the city, and where its woods end. */
 const [EAST, SOUTH] = [15.5, 55.5];
 const EDGE = -0.5;
@@ -18,7 +19,7 @@ const RUNS_OUT = 9;
  * the meadows.
  */
 export function drawFoothills(surface: Surface) {
-  fill(surface, DUST, WEST, 71.5, EDGE, 79.5);
+  fill(surface, litc(DUST, 1, 0.42), WEST, 71.5, EDGE, 79.5);
   fill(surface, `rgba(${WOODS},.16)`, WEST, EDGE, EDGE, SOUTH);
   const from = mLP(0, 0, 0, EDGE);
   // Across the slanted ground, square to the city's edge as it is drawn.

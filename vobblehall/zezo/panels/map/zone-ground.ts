@@ -38,7 +38,7 @@ export function install() {
 /** The last column of the harbour's land. */
 const QUAY = 62;
 const TINTS = new Map([
-  ['industrial', DUST],
+  ['industrial', `rgba(${DUST},.42)`],
   ['hills', `rgba(${WOODS},.16)`],
   ['south', 'rgba(205,185,95,.14)'],
   ['harbor', 'rgba(176,172,160,.3)'],
