@@ -25,6 +25,9 @@ export default function parcelHub(model: Model): void {
     drawParcel(model, 6.4, { x: -4, y: HEIGHT + 0.2, z: -1.4, turn: 0.22 });
     drawParcel(model, 3.6, { x: 2.6, y: HEIGHT + 0.2, z: 1.4, turn: -0.3 });
     for (const z of [-7, -4.6]) airConditioner(model, { x: 9.4, y: HEIGHT + 0.1, z });
+    for (const x of [-8.6, -4.2, 0.2, 4.6]) drawSkylight(model, { x, y: HEIGHT + 0.1, z: 6.4 });
+    for (const z of [-6.6, -3.2, 0.2])
+      drawSkylight(model, { x: -9.6, y: HEIGHT + 0.1, z, turn: Math.PI / 2 });
     solarPanels(model, 5, { x: 2.6, y: HEIGHT + 0.1, z: -6 });
   });
   drawSorter(model, { x: 2.4, y: 0.16, z: 12.6 });
@@ -55,6 +58,19 @@ function drawWall(model: Model, length: number, side: number): void {
     });
     model.light(8, { x, y: 3.6, z: 3 }, '#ffb45c', 1.4);
   }
+}
+
+function drawSkylight(model: Model, place: Placement): void {
+  const profile = [
+    [-0.9, 0],
+    [0.9, 0],
+    [0, 0.9],
+  ] as const;
+  model.at(place, () => {
+    model.slab(profile, 3, GLOWING, { turn: Math.PI / 2 });
+    for (const x of [-1.5, -0.5, 0.5, 1.5])
+      model.slab(profile, 0.16, WHITE, { x, turn: Math.PI / 2, scale: 1.08 });
+  });
 }
 
 function drawParcel(model: Model, size: number, place: Placement): void {

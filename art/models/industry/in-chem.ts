@@ -48,6 +48,8 @@ function drawColumn(model: Model, height: number, radius: number, place: Placeme
       }
       model.at({ y: y + 0.8, tilt: Math.PI / 2 }, () => model.ring(radius + 0.7, 0.05, YELLOW));
     }
+    for (const y of [3, 8]) model.light(8, { y, z: radius + 2.2 }, '#ffc070', 1.1);
+    model.light(8, { y: 4, z: -radius - 2.2 }, '#ffc070', 1.2);
     model.cylinder(0.16, 1.6, STEEL, { y: height + 1 }, 8);
     model.ball(0.2, material('#ff5a40', { glow: '#ff4030', strength: 3 }), { y: height + 2.6 }, 1);
   });

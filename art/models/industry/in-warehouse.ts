@@ -6,32 +6,36 @@ import { profileRoof } from '../../kit/timber.ts';
 import { door, onWalls, wallLamp, wallWindow } from '../../kit/walls.ts';
 
 const [WIDTH, DEPTH, HEIGHT] = [12.6, 10, 4.6];
+const ROOF: FlatPoint[] = [
+  [5.4, -0.1],
+  [2.6, 3],
+  [0, 0.5],
+  [-2.6, 3],
+  [-5.4, -0.1],
+];
 const WALL = material('#5f8fa0', { pattern: 'siding', size: 0.55 });
 const ZINC = material('#c3ccd2', { pattern: 'seam', size: 0.9, gloss: 0.2 });
 const ORANGE = material('#f28a2a');
 const INSIDE = material('#ffdca0', { glow: '#ffae48', strength: 1.5 });
 const BOXES = ['#c98f52', '#b87a44', '#d9a566'].map((color) => material(color));
 
-/** A round tin roof over open gates, full shelves and a forklift that never rests. */
+/** Two tin gables over open gates, full shelves and a forklift that never rests. */
 export default function warehouse(model: Model): void {
   paving(model, [15.6, 15.6], material('#a3a4a4', { pattern: 'rough' }));
   model.at({ x: -0.9, y: 0.16, z: -2 }, () => {
     model.box([WIDTH, HEIGHT, DEPTH], WALL);
     onWalls(model, [WIDTH, DEPTH], (length, side) => drawWall(model, length, side));
-    const arc = Array.from({ length: 13 }, (_, step): FlatPoint => {
-      const angle = (step / 12) * Math.PI;
-      return [(DEPTH / 2 + 0.3) * Math.cos(angle), 3.6 * Math.sin(angle)];
-    });
-    profileRoof(model, { profile: arc, length: WIDTH, tiles: ZINC, trim: WHITE, wall: WALL }, { y: HEIGHT });
-    for (const side of [0, Math.PI])
-      model.at({ turn: side + Math.PI / 2 }, () => {
-        for (const x of [-1.9, 0, 1.9])
-          wallWindow(model, [1.3, 1.3], { x, y: HEIGHT + 0.7, z: WIDTH / 2 + 0.02 }, { lit: 1, bars: 2 });
+    profileRoof(model, { profile: ROOF, length: WIDTH, tiles: ZINC, trim: WHITE, wall: WALL }, { y: HEIGHT });
+    for (const side of [-1, 1])
+      model.at({ turn: (side * Math.PI) / 2 }, () => {
+        for (const x of [-2.6, 2.6])
+          wallWindow(model, [1.7, 1.1], { x, y: HEIGHT + 0.4, z: WIDTH / 2 + 0.02 }, { lit: 1, bars: 2 });
       });
-    for (const x of [-4, 0, 4]) {
-      model.cylinder(0.5, 0.7, STEEL, { x, y: HEIGHT + 3.7 }, 14);
-      model.cylinder([0.8, 0.1], 0.5, STEEL, { x, y: HEIGHT + 4.4 }, 14);
-    }
+    for (const x of [-4, 0, 4])
+      for (const z of [-2.6, 2.6]) {
+        model.cylinder(0.5, 0.8, STEEL, { x, y: HEIGHT + 3, z }, 14);
+        model.cylinder([0.8, 0.1], 0.5, STEEL, { x, y: HEIGHT + 3.8, z }, 14);
+      }
   });
   drawForklift(model, { x: 1.6, y: 0.16, z: 5.2, turn: 0.5 });
   drawPallet(model, 3, { x: -5.6, y: 0.16, z: 5.3 });

@@ -32,6 +32,7 @@ function drawMill(model: Model, height: number, start: number, place: Placement)
     model.cylinder(1.3, 0.5, shaded(WHITE, 0.8), {}, 22);
     model.cylinder([0.62, 0.34], height, BLADE, { y: 0.4 }, 18);
     model.cylinder([0.68, 0.6], 1.1, RED, { y: 0.5 }, 18);
+    for (const z of [-2.2, 2.2]) model.light(8, { y: 2.6, z }, '#ffe0b4', 0.45);
     model.at({ y: height + 0.6, turn: Math.PI / 4 }, () => {
       model.cushion([1.1, 1.1, 2.9], BLADE, { y: -0.5, z: -0.2 }, 0.35);
       model.ball(0.2, material('#ff5a40', { glow: '#ff4030', strength: 3.2 }), { y: 0.8, z: -1.1 }, 1);
