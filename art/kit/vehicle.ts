@@ -13,6 +13,13 @@ export function onStreet(model: Model, draw: () => void): void {
   model.at({ scale: VEHICLE_SCALE }, draw);
 }
 
+/** A vehicle of the street that stands on a plot. It looks towards +x. */
+export function parked(model: Model, drawVehicle: (model: Model) => void, place: Placement): void {
+  const { lot } = model;
+  model.at(place, () => drawVehicle(model));
+  model.lot = lot;
+}
+
 /** Two wheels on one axle, standing on the ground. */
 export function axle(model: Model, x: number, width: number, radius = 0.48): void {
   for (const side of [-1, 1]) {

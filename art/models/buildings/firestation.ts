@@ -1,10 +1,12 @@
 import { hedge, planter } from '../../kit/garden.ts';
-import { CREAM, DARK, GOLD, material, PAVING, STEEL, WHITE } from '../../kit/material.ts';
+import { CREAM, DARK, GOLD, material, PAVING, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { flatRoof, hipRoof } from '../../kit/roofs.ts';
 import { airConditioner } from '../../kit/rooftop.ts';
 import { flag, paving } from '../../kit/street.ts';
+import { parked } from '../../kit/vehicle.ts';
 import { cornice, door, glass, onWalls, pane, wallLamp, wallWindow } from '../../kit/walls.ts';
+import fireTruck from '../vehicles/car-firetruck.ts';
 
 const [WIDTH, DEPTH, HEIGHT] = [11.4, 8.6, 7.4];
 const BRICK = material('#c2402f', { pattern: 'brick', size: 0.42 });
@@ -23,7 +25,7 @@ export default function fireStation(model: Model): void {
     drawHelmet(model, { x: 2.4, y: roof, z: 1.6 });
   });
   model.at({ x: -5.7, y: 0.16, z: -5.7 }, () => drawTower(model));
-  drawEngine(model, { x: 0.6, y: 0.16, z: 3.6, turn: -Math.PI / 2 });
+  parked(model, fireTruck, { x: 0.6, y: 0.16, z: 3.6, turn: -Math.PI / 2, scale: 0.74 });
   drawHydrant(model, { x: 6.6, y: 0.16, z: 6.5 });
   planter(model, { x: -6.7, z: 6.7, scale: 0.8 });
   flag(model, 6.5, '#f2c12e', { x: -6.6, z: 3.6 });
@@ -69,38 +71,6 @@ function drawTower(model: Model): void {
   });
   hipRoof(model, [3.8, 3.8], 2.6, TILES, { y: height }, { over: 0.5, trim: CREAM });
   model.ball(0.34, material('#ff5a40', { glow: '#ff4030', strength: 3 }), { y: height + 3 }, 1);
-}
-
-/** The nose of the engine and its ladder, drawn with +x as its front. */
-function drawEngine(model: Model, place: Placement): void {
-  const dark = material('#2b4258', { gloss: 0.8 });
-  model.at(place, () => {
-    model.cushion([6.6, 2, 2.3], RED, { x: -0.6, y: 0.5 }, 0.16);
-    model.box([6.62, 0.3, 2.34], WHITE, { x: -0.6, y: 1 });
-    model.box([0.1, 0.85, 1.9], dark, { x: 2.69, y: 1.5 });
-    for (const z of [-1.16, 1.16]) {
-      model.box([1.1, 0.75, 0.05], dark, { x: 1.8, y: 1.5, z });
-      for (const x of [-2.4, 1.7])
-        model.at({ x, y: 0.5, z, tilt: Math.PI / 2 }, () =>
-          model.cylinder(0.5, 0.24, material('#22242a'), { y: -0.12 }, 16),
-        );
-    }
-    for (const z of [-0.45, 0.45]) model.box([6, 0.16, 0.16], STEEL, { x: -0.6, y: 2.9, z });
-    for (let rung = 0; rung < 9; rung++)
-      model.box([0.14, 0.12, 0.9], STEEL, { x: -3.3 + rung * 0.68, y: 2.9 });
-    for (const [z, color] of [
-      [-0.7, '#4a8cff'],
-      [0.7, '#4a8cff'],
-    ] as const)
-      model.box([0.4, 0.3, 0.5], material(color, { glow: '#3c7cff', strength: 3.2 }), { x: 2.1, y: 2.5, z });
-    for (const z of [-0.8, 0.8])
-      model.box([0.1, 0.26, 0.4], material('#fff6dc', { glow: '#fff0c4', strength: 3 }), {
-        x: 2.7,
-        y: 0.8,
-        z,
-      });
-    model.light(5, { x: 5, y: 0.9 }, '#ffe2a4', 1);
-  });
 }
 
 /** A golden badge in the shape of a helmet. */

@@ -5,7 +5,9 @@ import type { Model, Placement } from '../../kit/model.ts';
 import { airConditioner } from '../../kit/rooftop.ts';
 import { bench, paving, streetLamp } from '../../kit/street.ts';
 import { roundTree } from '../../kit/trees.ts';
+import { parked } from '../../kit/vehicle.ts';
 import { door, wallWindow } from '../../kit/walls.ts';
+import ambulance from '../vehicles/car-ambulance.ts';
 
 const WALL = material('#f3f5f4');
 const MINT = material('#5cb8ae', { glow: '#5cd0c0', strength: 0.15 });
@@ -26,7 +28,7 @@ export default function hospital(model: Model): void {
     drawRoofGarden(model, { y: roof });
   });
   model.at({ x: 2.4, y: 0.16, z: 1.2 }, () => drawCanopy(model));
-  drawAmbulance(model, { x: 4.3, y: 0.16, z: 5.2, scale: 0.9 });
+  parked(model, ambulance, { x: 4, y: 0.16, z: 5.4, scale: 0.8 });
   roundTree(model, { x: 6.5, z: -3, scale: 0.55 });
   hedge(model, [7, -7], [7, -5], 0.8, 0.8);
   flowerBed(model, [4.6, 0.9], { x: -4, y: 0.1, z: 7 }, 24);
@@ -113,21 +115,4 @@ function drawCanopy(model: Model): void {
   model.box([4.2, 0.1, 3.6], WHITE, { y: 3.4 });
   model.at({ z: -1.85 }, () => door(model, [2.4, 2.3], MINT, {}, WHITE));
   model.light(9, { y: 2.4, z: 1.6 }, '#ffdca8', 1.6);
-}
-
-function drawAmbulance(model: Model, place: Placement): void {
-  model.at(place, () => {
-    model.cushion([4.4, 1.8, 1.9], WHITE, { y: 0.45 }, 0.2);
-    model.cushion([1.1, 1, 1.8], WHITE, { x: 2.3, y: 0.45 }, 0.2);
-    model.box([0.1, 0.7, 1.6], material('#35506a', { gloss: 0.8 }), { x: 2.2, y: 1.4 });
-    for (const z of [-0.96, 0.96]) {
-      model.box([4.2, 0.3, 0.04], RED, { y: 0.95, z });
-      model.box([0.9, 0.55, 0.04], material('#35506a', { gloss: 0.8 }), { x: 1.5, y: 1.4, z });
-      for (const x of [-1.4, 1.8])
-        model.at({ x, y: 0.42, z, tilt: Math.PI / 2 }, () =>
-          model.cylinder(0.42, 0.2, material('#22242a'), { y: -0.1 }, 14),
-        );
-    }
-    model.box([0.4, 0.22, 1.2], material('#4a8cff', { glow: '#4080ff', strength: 3 }), { x: 1.5, y: 2.25 });
-  });
 }

@@ -1,11 +1,12 @@
 import { planter } from '../../kit/garden.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { BLACK, DARK, material, STEEL, shaded, WHITE } from '../../kit/material.ts';
+import { BLACK, DARK, type Material, material, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
 import { airConditioner, solarPanels } from '../../kit/rooftop.ts';
 import { paving, streetLamp } from '../../kit/street.ts';
 import { roundTree } from '../../kit/trees.ts';
+import { van } from '../../kit/van.ts';
 import { onWalls, wallWindow } from '../../kit/walls.ts';
 
 const [WIDTH, DEPTH, HEIGHT] = [24, 19, 8];
@@ -111,34 +112,13 @@ function drawSorter(model: Model, place: Placement): void {
   });
 }
 
-/** A tall van; its front looks towards +x. */
-function drawVan(model: Model, paint: typeof WHITE, place: Placement): void {
-  const glass = material('#27445c', { gloss: 0.9 });
-  model.at(place, () => {
-    model.cushion([4.3, 2.7, 2.3], paint, { x: -0.7, y: 0.5 }, 0.2);
-    model.cushion([1.8, 1.5, 2.2], paint, { x: 2, y: 0.5 }, 0.25);
-    model.slab(
-      [
-        [0.9, 0],
-        [2.5, 0],
-        [1.5, 1.1],
-        [0.9, 1.1],
-      ],
-      2,
-      glass,
-      { y: 1.9 },
-    );
-    for (const z of [-1.16, 1.16]) {
-      model.box([1.3, 1.1, 0.04], CARDBOARD, { x: -0.9, y: 1.3, z });
-      model.box([0.26, 1.1, 0.08], WHITE, { x: -0.9, y: 1.3, z });
-      for (const x of [-1.9, 1.9])
-        model.at({ x, y: 0.5, z, tilt: Math.PI / 2 }, () =>
-          model.cylinder(0.5, 0.24, BLACK, { y: -0.12 }, 16),
-        );
-    }
-    for (const z of [-0.75, 0.75]) {
-      const lamp = material('#fff6dc', { glow: '#fff0c4', strength: 2.8 });
-      model.box([0.1, 0.3, 0.4], lamp, { x: 2.9, y: 1, z });
+/** A van with a parcel on its sides. */
+function drawVan(model: Model, paint: Material, place: Placement): void {
+  model.at({ ...place, scale: 1.2 }, () => {
+    van(model, paint);
+    for (const z of [-1.08, 1.08]) {
+      model.box([1.1, 0.9, 0.04], CARDBOARD, { x: -1.2, y: 0.9, z });
+      model.box([0.22, 0.9, 0.08], WHITE, { x: -1.2, y: 0.9, z });
     }
   });
 }

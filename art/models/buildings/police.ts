@@ -1,5 +1,4 @@
 import { block } from '../../kit/block.ts';
-import { car } from '../../kit/car.ts';
 import { star } from '../../kit/emblems.ts';
 import { hedge } from '../../kit/garden.ts';
 import { DARK, GOLD, material, STEEL, WHITE } from '../../kit/material.ts';
@@ -7,7 +6,9 @@ import type { Model, Placement } from '../../kit/model.ts';
 import { airConditioner, mast } from '../../kit/rooftop.ts';
 import { column, flag, paving } from '../../kit/street.ts';
 import { roundTree } from '../../kit/trees.ts';
+import { parked } from '../../kit/vehicle.ts';
 import { door, steps, wallWindow } from '../../kit/walls.ts';
+import policeCar from '../vehicles/car-police.ts';
 
 const NAVY = material('#2d4a86');
 const WALL = material('#c9d4e2', { pattern: 'stone', size: 0.6 });
@@ -34,7 +35,7 @@ export default function policeStation(model: Model): void {
     airConditioner(model, { x: 0.4, y: roof, z: -2.4 });
   });
   drawPorch(model, { x: -1.2, y: 0.16, z: 1.1 });
-  for (const x of [3.4, 6]) drawPatrolCar(model, { x, y: 0.16, z: 4.9, turn: -Math.PI / 2, scale: 0.92 });
+  for (const x of [3.4, 6]) parked(model, policeCar, { x, y: 0.16, z: 4.6, turn: -Math.PI / 2, scale: 0.78 });
   flag(model, 7, '#2d4a86', { x: -6.8, z: 6.6 });
   hedge(model, [-6.9, 2.6], [-4.4, 2.6], 0.8, 0.8);
   roundTree(model, { x: 6.6, z: -6.2, scale: 0.55 });
@@ -99,17 +100,4 @@ function drawTower(model: Model): void {
   model.box([4, 0.4, 4], NAVY, { y: 3.9 });
   model.cylinder(0.5, 0.6, BLUE_LIGHT, { x: 0.9, y: 4.3, z: 0.9 }, 14);
   mast(model, 3, { x: -0.9, y: 4.3, z: -0.9 });
-}
-
-function drawPatrolCar(model: Model, place: Placement): void {
-  model.at(place, () => {
-    const roof = car(model, material('#f4f6fa', { gloss: 0.7 }));
-    for (const z of [-1.01, 1.01]) model.box([3.6, 0.34, 0.04], NAVY, { y: 0.56, z });
-    model.box([0.9, 0.05, 1.9], NAVY, { x: 1.5, y: 0.98 });
-    for (const [z, color] of [
-      [-0.4, '#3c7cff'],
-      [0.4, '#ff4338'],
-    ] as const)
-      model.box([0.36, 0.2, 0.7], material(color, { glow: color, strength: 3 }), { x: -0.2, y: roof, z });
-  });
 }

@@ -1,12 +1,13 @@
-import { car } from '../../kit/car.ts';
 import { hedge, planter } from '../../kit/garden.ts';
-import { BLACK, DARK, type Material, material, STEEL, WHITE } from '../../kit/material.ts';
+import { BLACK, DARK, material, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
 import { airConditioner, solarPanels } from '../../kit/rooftop.ts';
 import { bench, paving, streetLamp } from '../../kit/street.ts';
 import { roundTree } from '../../kit/trees.ts';
+import { parked } from '../../kit/vehicle.ts';
 import { door, onWalls, wallWindow } from '../../kit/walls.ts';
+import taxi from '../vehicles/car-taxi.ts';
 
 const YELLOW = material('#ffc126', { gloss: 0.6 });
 const SIGN = material('#fff0b8', { glow: '#ffd45a', strength: 1.6 });
@@ -21,7 +22,7 @@ export default function taxiCompany(model: Model): void {
   for (let space = 0; space < 5; space++) {
     const x = -4.4 + space * 3.7;
     model.box([0.16, 0.04, 5.6], WHITE, { x: x - 1.85, y: 0.16, z: 3 });
-    if (space !== 3) drawTaxi(model, { x, y: 0.16, z: 3, turn: -Math.PI / 2, scale: 1.2 });
+    if (space !== 3) parked(model, taxi, { x, y: 0.16, z: 3, turn: -Math.PI / 2, scale: 0.95 });
   }
   for (const [x, z, turn] of [
     [-4.6, 11.6, 0],
@@ -29,7 +30,7 @@ export default function taxiCompany(model: Model): void {
     [9.8, 11.6, 0],
     [12.4, -8, -Math.PI / 2],
   ] as const)
-    drawTaxi(model, { x, y: 0.16, z, turn, scale: 1.25 });
+    parked(model, taxi, { x, y: 0.16, z, turn });
   hedge(model, [-15, 15], [2, 15], 0.9, 0.8);
   roundTree(model, { x: 14, z: -14, scale: 0.75 });
   planter(model, { x: 14.6, z: 14.6, scale: 1.1 });
@@ -51,7 +52,7 @@ function drawGarage(model: Model): void {
   flatRoof(model, [width + 0.4, depth + 0.4], height, YELLOW, { height: 0.7, cap: DARK });
   model.at({ x: 1.4, y: height + 0.1, z: 0.4 }, () => {
     model.cylinder([4.9, 4.6], 0.6, DARK, {}, 40);
-    drawTaxi(model, { y: 0.4, turn: 0.25, scale: 2.05 });
+    parked(model, taxi, { y: 0.4, turn: 0.25, scale: 1.6 });
   });
   for (const z of [-2.6, 0.2]) airConditioner(model, { x: -8.6, y: height + 0.1, z });
 }
@@ -101,15 +102,4 @@ function drawOffice(model: Model): void {
   });
   solarPanels(model, 2, { x: -2, y: height + 0.1, z: -3 });
   bench(model, { y: 0, z: 5.4 });
-}
-
-function drawTaxi(model: Model, place: Placement): void {
-  model.at(place, () => {
-    const roof = car(model, YELLOW as Material);
-    model.cushion([0.5, 0.3, 1], SIGN, { x: -0.3, y: roof }, 0.1);
-    model.box([0.1, 0.16, 1.2], STEEL, { x: 2.24, y: 0.42 });
-    for (const z of [-1.01, 1.01])
-      for (let square = 0; square < 8; square++)
-        model.box([0.2, 0.13, 0.03], BLACK, { x: -1.4 + square * 0.4, y: 0.62 + (square % 2) * 0.13, z });
-  });
 }

@@ -2,6 +2,8 @@ import { inTurn } from '../../kit/lists.ts';
 import { BLACK, DARK, type Material, material, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 import { paving } from '../../kit/street.ts';
+import { lorryCab } from '../../kit/van.ts';
+import { axle } from '../../kit/vehicle.ts';
 import { wallWindow } from '../../kit/walls.ts';
 
 const [LENGTH, HEIGHT, WIDTH] = [5.6, 2.4, 2.3];
@@ -27,7 +29,7 @@ export default function containerYard(model: Model): void {
     });
   });
   drawCrane(model);
-  drawTruck(model, { x: -0.4, y: 0.16, z: 6 });
+  drawLorry(model, { x: -0.4, y: 0.16, z: 6 });
   for (let stripe = 0; stripe < 6; stripe++)
     model.box([1.5, 0.03, 0.18], YELLOW, { x: -6.4 + stripe * 2.6, y: 0.17, z: 7.4 });
   drawHut(model, { x: 5.6, y: 0.16, z: 5.6 });
@@ -84,19 +86,13 @@ function drawCrane(model: Model): void {
   );
 }
 
-/** It looks towards +x and waits for its load. */
-function drawTruck(model: Model, place: Placement): void {
+/** A lorry that waits for its load. */
+function drawLorry(model: Model, place: Placement): void {
   model.at(place, () => {
-    model.box([6.6, 0.4, 1.9], DARK, { x: -0.6, y: 0.7 });
-    drawContainer(model, material('#2fa3a8'), { x: -1, y: 1.1, scale: [0.92, 0.9, 0.92] });
-    model.cushion([1.7, 2.5, 2.1], WHITE, { x: 2.9, y: 0.6 }, 0.2);
-    model.box([0.1, 0.9, 1.7], material('#27445c', { gloss: 0.9 }), { x: 3.72, y: 1.8 });
-    for (const z of [-1, 1])
-      for (const x of [-2.9, -1.7, 2.8])
-        model.at({ x, y: 0.55, z, tilt: Math.PI / 2 }, () =>
-          model.cylinder(0.55, 0.3, BLACK, { y: -0.15 }, 14),
-        );
-    for (const z of [-0.7, 0.7]) model.box([0.1, 0.3, 0.4], LAMP, { x: 3.76, y: 1, z });
+    model.box([6.8, 0.4, 1.9], DARK, { x: -0.2, y: 0.7 });
+    drawContainer(model, material('#2fa3a8'), { x: -0.9, y: 1.1, scale: [0.92, 0.9, 0.92] });
+    lorryCab(model, WHITE, 3.7, 2.4);
+    for (const x of [-2.9, -1.7, 2.8]) axle(model, x, 2.3, 0.52);
   });
 }
 

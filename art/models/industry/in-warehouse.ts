@@ -1,8 +1,9 @@
 import { inTurn } from '../../kit/lists.ts';
-import { BLACK, DARK, material, STEEL, shaded, WHITE, WOOD } from '../../kit/material.ts';
+import { DARK, material, STEEL, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { paving, streetLamp } from '../../kit/street.ts';
 import { profileRoof } from '../../kit/timber.ts';
+import { axle } from '../../kit/vehicle.ts';
 import { door, onWalls, wallLamp, wallWindow } from '../../kit/walls.ts';
 
 const [WIDTH, DEPTH, HEIGHT] = [12.6, 10, 4.6];
@@ -102,11 +103,7 @@ function drawForklift(model: Model, place: Placement): void {
       model.box([0.14, 3, 0.14], DARK, { x: 0.95, y: 0.2, z });
       model.box([1.4, 0.08, 0.2], STEEL, { x: 1.7, y: 0.75, z });
     }
-    for (const z of [-0.72, 0.72])
-      for (const x of [-0.9, 0.5])
-        model.at({ x, y: 0.36, z, tilt: Math.PI / 2 }, () =>
-          model.cylinder(0.36, 0.24, BLACK, { y: -0.12 }, 12),
-        );
+    for (const x of [-0.9, 0.5]) axle(model, x, 1.6, 0.36);
     model.box([1.2, 1, 1.2], BOXES[0] ?? WOOD, { x: 1.75, y: 0.85 });
     model.ball(0.16, material('#ffb040', { glow: '#ffa030', strength: 3 }), { x: -0.5, y: 2.85 }, 1);
   });
