@@ -15,12 +15,12 @@ interface Sprite {
 const atlas = JSON.parse(readFileSync(`${ATLAS_FOLDER}/atlas.json`, 'utf8'));
 const sprites: [code: string, sprite: Sprite][] = Object.entries(atlas.sprites);
 
-test('the atlas holds only pictures of the catalogue', () => {
-  const known = new Set(CATALOGUE.flatMap(({ views }) => views.map(({ code }) => code)));
-  expect(sprites.map(([code]) => code).filter((code) => !known.has(code))).toEqual([]);
+test('the atlas holds every picture of the catalogue and nothing else', () => {
+  const codes = CATALOGUE.flatMap(({ views }) => views.map(({ code }) => code));
+  expect(sprites.map(([code]) => code).toSorted()).toEqual(codes.toSorted());
 });
 
-test('every picture lies inside its page and none over another, though two codes may share one', async () => {
+test('every picture lies inside its page and none over another', async () => {
   for (const [index, page] of atlas.pages.entries()) {
     const { width = 0, height = 0 } = await sharp(`${ATLAS_FOLDER}/${page.day}`).metadata();
     expect(Math.max(width, height)).toBeLessThanOrEqual(2048);
@@ -29,12 +29,7 @@ test('every picture lies inside its page and none over another, though two codes
     const covered = members.filter(([code, a]) =>
       members.some(
         ([other, b]) =>
-          other !== code &&
-          !(a.x === b.x && a.y === b.y) &&
-          a.x < b.x + b.w &&
-          b.x < a.x + a.w &&
-          a.y < b.y + b.h &&
-          b.y < a.y + a.h,
+          other !== code && a.x < b.x + b.w && b.x < a.x + a.w && a.y < b.y + b.h && b.y < a.y + a.h,
       ),
     );
     expect([...outside, ...covered]).toEqual([]);
