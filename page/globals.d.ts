@@ -3,6 +3,7 @@ import type { themes } from '../assets/theme.ts';
 import type { launchSite } from '../rampway/config.ts';
 import type { PublicSettings } from '../settings.ts';
 import type { Badges } from '../vobblehall/core/badges/badges.ts';
+import type { Bridge } from '../vobblehall/phone/bridge.ts';
 import type { accounts } from '../vobblehall/widgets/accounts.ts';
 import type { pageApi } from '../vobblehall/zezo/engine/page-api.ts';
 
@@ -30,6 +31,12 @@ declare global {
   var __sbq: true | undefined;
   /** Badges, medals and emblems; missing when the game script didn't start. */
   var KORLB: Badges | undefined;
+  /** What the phone app does for the page; missing outside of it. */
+  var DeduVevu: Bridge | undefined;
+  /** The phone's back button; tells whether it closed anything. */
+  var __zezoBack: (() => boolean) | undefined;
+  /** The phone app is in front again. */
+  var __zezoResume: (() => void) | undefined;
   /** The city, for scripts beside the game; missing until the game has started. */
   var __zezoApi: typeof pageApi | undefined;
 }

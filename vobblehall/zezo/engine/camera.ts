@@ -19,12 +19,23 @@ export function cv() {
 export function zezoFocus(x: number, y: number) {
   const canvas = cv();
   if (!canvas) return;
-  GR.r = grR();
-  const [left, top] = GT(((x - y) * TW) / 2, ((x + y) * TH) / 2);
+  const [left, top] = inWorld(x, y);
   ZEZO.cam = {
     x: canvas.clientWidth / 2 - left * ZEZO.zoom,
     y: canvas.clientHeight / 2 - top * ZEZO.zoom,
   };
+}
+
+/** Where plot coordinates lie on the canvas, however the map is turned. */
+export function onCanvas(x: number, y: number): Plot | null {
+  if (!ZEZO.cam) return null;
+  const [left, top] = inWorld(x, y);
+  return { x: ZEZO.cam.x + left * ZEZO.zoom, y: ZEZO.cam.y + top * ZEZO.zoom };
+}
+
+function inWorld(x: number, y: number) {
+  GR.r = grR();
+  return GT(((x - y) * TW) / 2, ((x + y) * TH) / 2);
 }
 
 /** Shows the player's own plots, or Downtown to whoever has none. */

@@ -1,10 +1,11 @@
 import { $ } from '../../core/elements.ts';
 import { toast } from '../../core/message.ts';
+import { goBack } from '../../core/overlays.ts';
 import { AUTH, signOut, verified } from '../../core/player.ts';
 import { signIn } from '../../core/sign-in.ts';
-import { zoomAt } from './camera.ts';
+import { onCanvas, zoomAt } from './camera.ts';
 import { CUR } from './light.ts';
-import { cgGo, v5World, zezoDraw, zezoPanel } from './showing.ts';
+import { cgGo, hasScreen, v5World, zezoDraw, zezoPanel } from './showing.ts';
 import { ZEZO } from './state.ts';
 
 /** The city's only door for the page's other scripts: the phone shell and the effects over the map. */
@@ -13,8 +14,11 @@ export const pageApi = {
   env: () => CUR,
   draw: zezoDraw,
   zoomAt,
+  onCanvas,
   world: (world: number) => v5World(world),
   go: (target: string) => cgGo(target),
+  hasScreen: (key: string) => hasScreen(key),
+  back: () => goBack(),
   /** Builds the panel again, another one when a key is given. */
   panel(key?: string) {
     if (key) ZEZO.tabv = key;

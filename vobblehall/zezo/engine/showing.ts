@@ -14,6 +14,9 @@ export const zezoDraw = slot(() => {});
 /** Builds the panel beside the map again. */
 export const zezoPanel = slot(() => {});
 
+/** Whether that panel has a screen of this key. */
+export const hasScreen = slot((_key: string) => false);
+
 /** Opens a player's profile in that panel. */
 export const v5ShowProfile = slot((handle: string) => {
   ZEZO.profileOf = handle;

@@ -5,7 +5,8 @@ import { ZEZO } from '../engine/state.ts';
 
 /** Whether the page is laid out for a phone or a tablet, as its styles decide it. */
 export function mobPhone() {
-  return matchMedia('(max-width: 1100px), (pointer: coarse) and (max-height: 600px)').matches;
+  const isSmall = matchMedia('(max-width: 1100px), (pointer: coarse) and (max-height: 600px)').matches;
+  return isSmall || document.documentElement.classList.contains('cityapp');
 }
 
 /**

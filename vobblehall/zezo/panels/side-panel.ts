@@ -1,5 +1,5 @@
 import { $, el } from '../../core/elements.ts';
-import { tileCard, zezoPanel } from '../engine/showing.ts';
+import { hasScreen, tileCard, zezoPanel } from '../engine/showing.ts';
 import { keepPlace } from './keep-place.ts';
 import { tabBar } from './panel-tabs.ts';
 import { openScreen, V3P } from './screens.ts';
@@ -7,6 +7,7 @@ import { openScreen, V3P } from './screens.ts';
 /** The panel beside the map: its tabs, the card of the selected plot, and the open screen. */
 export function install() {
   zezoPanel.wrap('side panel', () => build);
+  hasScreen.wrap('side panel', () => (key) => key in V3P);
 }
 
 function build() {

@@ -1,0 +1,65 @@
+import { ls, lss } from '../core/device.ts';
+import { $, el } from '../core/elements.ts';
+
+const PAUSE = 3 * 86_400_000;
+
+/** Offers the phone game to who plays on the website with a phone, once in three days. */
+export function getAppPopup(kind: 'android' | 'ios') {
+  if (Date.now() - ls('korl-city-getapp', 0) < PAUSE) return;
+  const soon = () => setTimeout(() => $('getapp') ?? show(kind), 2500);
+  if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', soon);
+  else soon();
+}
+
+function show(kind: 'android' | 'ios') {
+  const dialog = el('dialog');
+  dialog.id = 'getapp';
+  const title = el('h3', null, 'Get the KORL Zezo App');
+  title.id = 'getapptitle';
+  dialog.setAttribute('aria-labelledby', title.id);
+  const icon = el('img');
+  icon.src = '/app/zezo-icon-180.png?v=4';
+  icon.alt = '';
+  dialog.append(icon, title, ...(kind === 'ios' ? onIphone(dialog) : onAndroid(dialog)));
+  dialog.onclick = ({ target }) => target === dialog && dialog.close();
+  dialog.onclose = () => {
+    lss('korl-city-getapp', Date.now());
+    dialog.remove();
+  };
+  document.body.append(dialog);
+  dialog.showModal();
+}
+
+function onIphone(dialog: HTMLDialogElement) {
+  const close = el('button', 'btn', 'Got it');
+  close.onclick = () => dialog.close();
+  const text = el('p', null, 'Play full screen from your home screen, just like an app.');
+  const isSafari = !/CriOS|FxiOS|EdgiOS|OPiOS/.test(navigator.userAgent) && !('ethereum' in window);
+  if (!isSafari) {
+    const way = `Open ${location.host}/vobblehall in *Safari*, then *Share* and *Add to Home Screen*.`;
+    return [text, withBold(el('p'), way), close];
+  }
+  const steps = el('ol');
+  steps.append(
+    withBold(el('li'), 'Tap *Share* (the square with the arrow) at the bottom.'),
+    withBold(el('li'), 'Tap *Add to Home Screen*, then *Add*.'),
+  );
+  return [text, steps, close];
+}
+
+function onAndroid(dialog: HTMLDialogElement) {
+  const text =
+    'Play full screen: faster, sideways play, sound and vibration. Pay with the KORL wallet, MetaMask or Trust Wallet.';
+  const get = el('a', 'btn', 'Get the app');
+  get.href = '/app/#and';
+  get.onclick = () => dialog.close();
+  const stay = el('button', 'btn ghost', 'Keep playing in the browser');
+  stay.onclick = () => dialog.close();
+  return [el('p', null, text), get, stay];
+}
+
+/** Every second piece between stars is bold. */
+function withBold(line: HTMLElement, text: string) {
+  line.append(...text.split('*').map((piece, index) => (index % 2 ? el('b', null, piece) : piece)));
+  return line;
+}

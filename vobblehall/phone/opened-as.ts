@@ -1,0 +1,23 @@
+/** How the player has opened the page. */
+export type Opening = 'phone app' | 'home screen' | 'website';
+
+export function openedAs(): Opening | undefined {
+  if (globalThis.DeduVevu) return 'phone app';
+  if (!location.pathname.startsWith('/vobblehall/')) return;
+  const isAsked = /[?&](app=city|source=app)(?![a-z\d])/i.test(location.search);
+  return isAsked || isInstalled() ? 'home screen' : 'website';
+}
+
+function isInstalled() {
+  const { standalone } = navigator as { standalone?: boolean };
+  return standalone || matchMedia('(display-mode: standalone), (display-mode: fullscreen)').matches;
+}
+
+/** Which phone's browser this is; computers have none. */
+export function phoneKind() {
+  const { userAgent } = navigator;
+  if (userAgent.includes('Android')) return 'android';
+  // An iPad says that it is a computer.
+  const isTouched = userAgent.includes('Macintosh') && 'ontouchend' in document;
+  return isTouched || /iPhone|iPad|iPod/.test(userAgent) ? 'ios' : undefined;
+}

@@ -1,0 +1,48 @@
+import { $ } from '../core/elements.ts';
+import { city, drawIn, grid } from './city.ts';
+
+/** The city's panel is a sheet here: it is open while the grid says "menuopen", whoever made it say so. */
+export function openTab(key: string) {
+  if (isOpen() && $('catabs')?.dataset.on === key) {
+    closeSheet();
+    return;
+  }
+  city().panel(key);
+  grid()?.classList.add('menuopen');
+  $('cpanel')?.scrollTo(0, 0);
+}
+
+export function closeSheet() {
+  grid()?.classList.remove('menuopen');
+}
+
+export function isOpen() {
+  return grid()?.classList.contains('menuopen') ?? false;
+}
+
+/** Keeps the tabs and the pace of the map in step with the sheet. */
+export function watchSheet(map: HTMLElement) {
+  let wasOpen = false;
+  const follow = () => {
+    markTab();
+    if (isOpen() === wasOpen) return;
+    wasOpen = isOpen();
+    city().zezo()._sheet = wasOpen;
+    drawIn(280);
+  };
+  city().onPanel(follow);
+  new MutationObserver(follow).observe(map, { attributeFilter: ['class'] });
+}
+
+function markTab() {
+  const bar = $('catabs');
+  if (!bar) return;
+  const key = isOpen() ? city().zezo().tabv : '';
+  if (key) bar.dataset.on = key;
+  else delete bar.dataset.on;
+  for (const button of bar.querySelectorAll('button')) {
+    const isShown = button.dataset.k === key.replace(/^menu_.*/, 'menu');
+    button.classList.toggle('on', isShown);
+    button.ariaCurrent = isShown ? 'page' : null;
+  }
+}

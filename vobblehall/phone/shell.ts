@@ -1,0 +1,35 @@
+import { getAppPopup } from './app-offer.ts';
+import { boot } from './boot.ts';
+import { appFeedBlanker } from './older-feeds.ts';
+import { type Opening, openedAs, phoneKind } from './opened-as.ts';
+
+/** Opened by the phone app or from the home screen, the page is a phone game; on the website it offers to be one. */
+const opening = openedAs();
+const { classList } = document.documentElement;
+if (opening === 'website') {
+  const kind = phoneKind();
+  if (kind) classList.add(kind === 'android' ? 'is-and' : 'is-ios');
+  if (kind) getAppPopup(kind);
+} else if (opening) {
+  classList.add('cityapp');
+  classList.toggle('cityweb', opening === 'home screen');
+  keepOpening(opening);
+  appFeedBlanker();
+  if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', start);
+  else start();
+}
+
+function start() {
+  setTimeout(boot, 50);
+}
+
+/** For the site's other pages, which open in the same look and pay with the same wallet. */
+function keepOpening(as: Opening) {
+  try {
+    localStorage.setItem('korl-app', as === 'phone app' ? 'zezo' : 'zezo-web');
+    if (as === 'phone app') localStorage.setItem('korl-wp', 'browser');
+    if (!localStorage.getItem('korl-theme')) localStorage.setItem('korl-theme', 'dark');
+  } catch {
+    // A blocked store changes nothing in the game.
+  }
+}
