@@ -2,3 +2,4 @@
 export * from './bailiff.ts';
 export * from './forgotten.ts';
 export * from './neighbours.ts';
+export * from './small-talk.ts';

@@ -1,0 +1,37 @@
+const longest = 280;
+const mostLines = 10;
+
+/** What nobody sees, or what turns the text around it; joined emoji and some scripts need the exceptions. */
+const unseen = /(?!\n|\u200C|\u200D|[\u{E0020}-\u{E007F}])[\p{Cc}\p{Cf}]/gu;
+/** Marks piled up on one letter reach over the neighbouring lines. */
+const piledMarks = /(\p{M}{4})\p{M}+/gu;
+
+/** A message without what would spoil the lines around it. */
+export function tidy(message: string) {
+  return message
+    .replace(/\r\n?/g, '\n')
+    .replace(unseen, '')
+    .replace(piledMarks, '$1')
+    .replace(/\n\s*\n/g, '\n')
+    .trim();
+}
+
+const endings =
+  'com|net|org|info|io|xyz|app|gg|me|co|ai|link|site|online|shop|store|fun|live|club|dev|eth|finance|exchange|top|vip|ly|ru|cn|uk|nl|de|tv|to|cc|biz|pro|space|website|click|world|network|capital|money|cash';
+const forbidden = [
+  /https?:|www\./i,
+  new RegExp(`[\\p{L}\\d]\\.(${endings})(?![\\p{L}\\d])`, 'iu'),
+  /[\p{L}\d]\.[a-z]{2,}\//iu,
+  // Contracts, on chains of either way of writing them.
+  /0x[0-9a-f]{16,}/i,
+  /(?<!\w)(?=\w*\d)[1-9A-HJ-NP-Za-km-z]{32,44}(?!\w)/,
+  /\bsupport/i,
+];
+
+/** The code of what is wrong with a message; empty when it may be said. */
+export function faultIn(message: string) {
+  const isReadable = /[\p{L}\p{N}\p{P}\p{S}]/u.test(message);
+  if (!isReadable || message.length > longest || message.split('\n').length > mostLines) return 'bad_message';
+  const plain = message.normalize('NFKC');
+  return forbidden.some((pattern) => pattern.test(plain)) ? 'note_check' : '';
+}

@@ -1,0 +1,14 @@
+-- The latest messages, newest first, without those that two players have reported. Only a name that X vouches for has
+-- its at sign here; the city's own neighbours go by the bare name.
+select
+  chat_messages.id,
+  at as created_at,
+  case when account is null then substr(handle, 2) else handle end as handle,
+  coalesce(avatar, '') as avatar,
+  body
+from chat_messages
+join players on players.id = player
+left join accounts on accounts.id = account
+where (select count(*) from chat_reports where message = chat_messages.id) < 2
+order by chat_messages.id desc
+limit 80
