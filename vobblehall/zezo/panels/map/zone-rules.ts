@@ -1,15 +1,15 @@
 import { isRoad, type Zone, zoneXY } from '../../../../records/plots.ts';
 import { $, el } from '../../../core/elements.ts';
 import { CERR } from '../../engine/action-errors.ts';
-import { tileCard } from '../../engine/showing.ts';
 import { ZEZO } from '../../engine/state.ts';
+import { cityCard } from '../worlds.ts';
 
 /** Tells on the plot card what is different in a district, and why the city refuses something there. */
 export function install() {
   Object.assign(CERR, REFUSALS);
-  tileCard.after('rules of the district', () => {
-    const { sel, world } = ZEZO;
-    const rule = !world && sel && !isRoad(sel.x, sel.y) && ZINFO[zoneXY(sel.x, sel.y)];
+  cityCard.after('zones and upgrades', () => {
+    const { sel } = ZEZO;
+    const rule = sel && !isRoad(sel.x, sel.y) && ZINFO[zoneXY(sel.x, sel.y)];
     if (rule) $('ctile')?.append(el('p', 'v4zone', `📍 ${rule}`));
   });
 }
