@@ -57,7 +57,7 @@ const financial: District = {
     S: 'coffee restaurant gym bakery bank cinema',
     P: 'metro police park',
     G: 't_round tree d_planter t_round',
-    g: 'flowers d_bench t_bush flowers',
+    g: 'flowers d_bench t_bush d_hedge',
     w: 'path',
     C: SQUARE,
   },
@@ -82,7 +82,7 @@ const marketStreet: District = {
     F: 'flats_low rowhouses ck_townhouse flats_mid',
     P: 'park metro police',
     G: 'tree t_round d_planter',
-    g: 'd_foodcart flowers lamp d_bench',
+    g: 'd_foodcart flowers lamp d_bench d_hedge',
     w: 'path',
     C: SQUARE,
   },
@@ -133,7 +133,7 @@ const greenQuarter: District = {
     S: 'coffee restaurant gym',
     P: 'park hospital school park',
     G: 't_round tree t_round t_pine',
-    g: 'flowers t_bush d_bench flowers d_playground',
+    g: 'flowers t_bush d_bench d_hedge d_playground',
     C: 'd_gazebo fountain',
   },
   estate: 8,
@@ -214,7 +214,7 @@ const SUBURB = {
   S: 'bakery ck_shop coffee',
   P: 'school park firestation',
   G: 'tree t_round t_pine t_round',
-  g: 'flowers t_bush d_hedge flowers pool',
+  g: 'flowers t_bush d_hedge pool',
   d: 'driveway',
   C: 'd_playground d_gazebo',
 };
@@ -261,7 +261,7 @@ const orchard: District = {
     gG..gHG..gG.gG.
     .gH..G.Hg..H..G
     HGHdHGSH.HSGHgH`,
-  letters: { ...SUBURB, G: 'tree tree t_round flowers' },
+  letters: { ...SUBURB, G: 'tree tree t_round t_bush' },
   estate: 8,
 };
 
@@ -304,7 +304,7 @@ const hillRoad: District = {
   letters: {
     M: 'mansion villa ck_modern palace ck_bighouse mansion',
     G: 't_pine pool',
-    g: 'flowers fountain d_hedge',
+    g: 't_bush fountain d_hedge',
   },
   estate: 5,
   investors: true,
@@ -342,7 +342,7 @@ const harbour: District = {
     S: 'restaurant coffee ck_shop',
     p: 't_palm palm',
     G: 't_palm t_round',
-    g: 'flowers pool t_bush',
+    g: 'd_planter pool t_bush',
     C: 'fountain d_gazebo',
   },
   estate: 7,
@@ -368,7 +368,7 @@ const southSide: District = {
     P: 'park hospital police',
     B: 'taxico mall',
     G: 'tree t_round',
-    g: 'flowers d_playground flowers d_bench',
+    g: 'flowers d_playground t_bush d_bench d_hedge',
     C: 'd_playground',
   },
   estate: 7,

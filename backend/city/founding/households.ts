@@ -8,7 +8,7 @@ import type { Site } from './sites.ts';
 
 /** What people build who cannot build what they dream of. */
 const HUMBLE =
-  'cabin ck_cottage house ck_family ck_twostory villa ck_modern ck_shop coffee bakery restaurant gym in_watertower in_containers in_warehouse in_solar factory flowers tree t_round park'.split(
+  'cabin ck_cottage house ck_family ck_twostory villa ck_modern ck_shop coffee bakery restaurant gym in_watertower in_containers in_warehouse in_solar factory flowers t_bush d_hedge tree t_round park'.split(
     ' ',
   );
 
