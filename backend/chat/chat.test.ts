@@ -45,6 +45,13 @@ test('only who is known from X may speak, and not too much', async () => {
   expect(await pointsOf('@Anna')).toEqual({ xp: 5, level: 1, verified: true });
 });
 
+test('a name that belongs to somebody else on X has no at sign', async () => {
+  await city.players('@Anna');
+  const anna = await fromX('@Anna');
+  await anna.chat_post({ p_body: 'gm' });
+  expect((await feed())[0]?.handle).toBe('Anna2');
+});
+
 test('a day has room for 100 messages', async () => {
   waitForNoon();
   const anna = await fromX('@Anna');
