@@ -12,6 +12,8 @@ export const publicSettings = {
   siteAddress: '',
   /** The game's account on X, linked from the header; empty: no link. */
   xAccount: '',
+  /** Where a player's profile on X is, followed by their name. */
+  xProfiles: 'https://x.com/',
   /** Finds a player's picture by their name on X. */
   avatarLookup: '/outside/avatars',
   /** An Open-Meteo forecast service for the city's live weather; empty: always fair. */

@@ -23,14 +23,24 @@ declare global {
   var ITM: { cols: number; rows: number; i: Record<string, number> };
   /** The plain icon of each item that the backend has named so far. */
   var ITEMO: Record<string, string>;
-  /** Leaves the page to sign in with X. */
-  var korlSignIn: () => void;
+  /** Leaves the page to sign in with X; missing when the game script didn't start. */
+  var korlSignIn: (() => void) | undefined;
+  /** Renews the player's sign-in on the device when it is about to expire. */
+  var korlToken: (() => Promise<unknown>) | undefined;
   /** The e-mail accounts, when their script has loaded. */
   var korlAcct: typeof accounts | undefined;
   /** Set once the request queue stands before `fetch`. */
   var __sbq: true | undefined;
   /** Badges, medals and emblems; missing when the game script didn't start. */
   var KORLB: Badges | undefined;
+  /** Opens the ladder of the Zera Rizo. */
+  var korlPassOpen: () => void;
+  /** The level that so many experience points make. */
+  var korlPassLevelOf: (xp: number) => number;
+  /** The player's level on that ladder, once it is known. */
+  var KORL_LEVEL: number | undefined;
+  /** Plays "cash" or "moon" for the widgets, when some script offers it. */
+  var korlSfx: ((sound: string) => void) | undefined;
   /** What the phone app does for the page; missing outside of it. */
   var DeduVevu: Bridge | undefined;
   /** The phone's back button; tells whether it closed anything. */

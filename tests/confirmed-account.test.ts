@@ -14,7 +14,7 @@ test('an account is confirmed by mail, and picks another name when its own was t
   await account.getByText('We sent a confirmation link to ada@example.com.').waitFor();
 
   const rival = await game.visit('/');
-  await rival.evaluate(() => window.korlSignIn());
+  await rival.evaluate(() => window.korlSignIn?.());
   await rival.getByLabel('Your X name').fill('ada');
   await rival.getByRole('button', { name: 'Sign in', exact: true }).click();
   await rival.getByText('Welcome, @ada!').waitFor();

@@ -1,6 +1,12 @@
 /** The time zone of the game's dates. */
 export const TZ = 'Europe/Amsterdam';
 
+/** The player's name that somebody typed, with its at sign; null when it can't be one. */
+export function nameIn(typed: string) {
+  const name = typed.trim().replace(/^(?!@)/, '@');
+  return /^@\w{1,15}$/.test(name) ? name : null;
+}
+
 type Numeric = number | string | null | undefined;
 
 /** A price in dollars: cents from one dollar up, four digits that matter below. */

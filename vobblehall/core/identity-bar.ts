@@ -3,18 +3,7 @@ import { $, el } from './elements.ts';
 import { AUTH, guestName, handle, isX, keepName, onWho, signOut, typedName } from './player.ts';
 import { showProfile } from './profile.ts';
 import { authErr, signIn } from './sign-in.ts';
-
-/** The logo of X. */
-export const XSVG =
-  '<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2"><path d="M3.5 4h4.2l12.8 16h-4.2zM20 4l-7 7.3M10.8 13.5 4.5 20"/></svg>';
-
-/** A button or a link that begins with the logo of X. */
-export function withX<E extends HTMLElement>(element: E) {
-  const logo = el('i', 'gi');
-  logo.innerHTML = XSVG;
-  element.prepend(logo);
-  return element;
-}
+import { withX } from './x-logo.ts';
 
 /** Draws who plays: in the page's corner, and in the bar that opens from there. */
 export function renderId() {

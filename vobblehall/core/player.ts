@@ -1,5 +1,6 @@
 import { KEY, SB } from './address.ts';
 import { ls, lss, rid } from './device.ts';
+import { nameIn } from './format.ts';
 import type { SignIn } from './sign-in-record.ts';
 import { slot } from './slot.ts';
 
@@ -39,10 +40,7 @@ export function typedName() {
 }
 
 export function guestName() {
-  const name = typedName()
-    .trim()
-    .replace(/^(?!@)/, '@');
-  return /^@\w{1,15}$/.test(name) ? name : null;
+  return nameIn(typedName());
 }
 
 /** The name that the player plays under, with its at sign; null without one. */

@@ -4,6 +4,7 @@ import { errText } from './errors.ts';
 import { AUTH, keepName, keepSignIn, signOut } from './player.ts';
 import { askAboutLink, expectSignIn, signInExpected, tokensIn } from './sign-in-link.ts';
 import { jwtClaims, signInFrom, type Tokens } from './sign-in-record.ts';
+import { token } from './token.ts';
 
 /** Whether this page load brought a sign-in that still needs its name: `afterLogin` asks for it. */
 export let justLoggedIn = false;
@@ -58,6 +59,7 @@ export async function afterLogin() {
 
 export function install() {
   window.korlSignIn = signIn;
+  window.korlToken = token;
   readRedirect();
   justLoggedIn = Boolean(unasked || (AUTH && !AUTH.handle));
 }

@@ -1,8 +1,8 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { el } from '../../core/elements.ts';
-import { withX } from '../../core/identity-bar.ts';
 import { verified } from '../../core/player.ts';
 import { signIn } from '../../core/sign-in.ts';
+import { withX } from '../../core/x-logo.ts';
 import { zezoLoad } from '../engine/loading.ts';
 import { zezoPanel } from '../engine/showing.ts';
 import { ZEZO } from '../engine/state.ts';

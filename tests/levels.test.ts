@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+
+/** Opens the Zera Rizo as a guest with a name. */
+async function guest(name: string) {
+  const page = await game.visit('/vobblehall/#boards');
+  await page.evaluate((typed) => localStorage.setItem('korl-name', JSON.stringify(typed)), name);
+  await page.reload();
+  await page.getByRole('button', { name: 'Open the Zera Rizo' }).click();
+  return { page, levels: page.getByRole('dialog', { name: 'Zera Rizo' }) };
+}
+
+test('a check-in once a day, and on one device for each name', async () => {
+  const { page, levels } = await guest('early_bird');
+  await levels.getByText('0 / 100 XP').waitFor();
+  await levels.getByRole('button', { name: 'Daily check-in' }).click();
+  await levels.getByText('15 / 100 XP').waitFor();
+  await page.reload();
+  await page.getByRole('button', { name: 'Open the Zera Rizo' }).click();
+  await levels.getByText('15 / 100 XP').waitFor();
+  expect(await levels.getByRole('button', { name: 'Checked in today' }).isDisabled()).toBe(true);
+  await levels.getByRole('button', { name: 'Top' }).click();
+  await levels.getByText('@GoulashGables').waitFor();
+
+  const other = await guest('Early_Bird');
+  await other.levels.getByText('15 / 100 XP').waitFor();
+  const asked = { p_handle: '@early_bird', p_device: 'another one' };
+  await expect(game.ask('/rest/v1/rpc/pass_checkin', asked)).rejects.toThrow('handle_taken');
+});
+
+test('a higher level than the device has seen is celebrated once', async () => {
+  const { page } = await guest('GoulashGables');
+  await page.evaluate(() => localStorage.setItem('korl-pass-lv', '1'));
+  await page.reload();
+  await page.locator('#bppill.up').waitFor();
+  expect(await page.evaluate(() => [window.KORL_LEVEL, localStorage.getItem('korl-pass-lv')])).toEqual([
+    4,
+    '4',
+  ]);
+  await page.reload();
+  await page.waitForFunction(() => window.KORL_LEVEL === 4);
+  expect(await page.locator('#bppill.up').count()).toBe(0);
+});

@@ -1,0 +1,23 @@
+import { el } from './elements.ts';
+
+/** Where a player's picture is found; empty when nobody knows. */
+function avatarOf(handle: string, address?: string | null) {
+  if (address) return address;
+  const { avatarLookup } = SETTINGS;
+  return avatarLookup && `${avatarLookup}/x/${encodeURIComponent(handle.slice(1))}?fallback=false`;
+}
+
+/** A player's picture. Their letter stands there until it has loaded. */
+export function faceEl(handle: string | null, address?: string | null, classes = 'ava') {
+  const letter = el('span', classes, handle?.[1]?.toUpperCase() ?? '?');
+  const found = handle && avatarOf(handle, address);
+  if (!found) return letter;
+  const picture = el('img', classes);
+  picture.alt = '';
+  picture.referrerPolicy = 'no-referrer';
+  picture.onload = () => {
+    if (picture.naturalWidth > 8 && letter.isConnected) letter.replaceWith(picture);
+  };
+  picture.src = found;
+  return letter;
+}

@@ -1,0 +1,69 @@
+/** The herd chat: one room for the whole page. Everybody reads, players known from X write. */
+import { ls, lss } from '../core/device.ts';
+import { $ } from '../core/elements.ts';
+import { drawFooter } from './chat/footer.ts';
+import { getToKnow } from './chat/herd.ts';
+import { drawMessages, type Message } from './chat/messages.ts';
+import { read } from './corner/calls.ts';
+import { cornerWindow } from './corner/window.ts';
+
+const { frame } = cornerWindow('hc', 'hcbtn', 'hcx', opened);
+const narrow = window.matchMedia('(max-width: 600px)');
+
+let messages: Message[] | undefined;
+/** The newest message that was on screen. */
+let seen = Number(ls('korl-chat-seen', 0)) || 0;
+let timer: ReturnType<typeof setInterval>;
+let begun = 0;
+let shown = 0;
+
+async function load(toEnd = false) {
+  const turn = ++begun;
+  const feed = 'chat_feed?select=id,created_at,handle,avatar,body&limit=80';
+  const answer = await read<Message>(feed).catch(() => undefined);
+  const list = $('hclist');
+  if (!answer) {
+    if (list && frame.open && !messages) list.textContent = "The chat can't be reached right now.";
+    return;
+  }
+  // An answer that was overtaken would take the player's own last words away again.
+  if (turn < shown) return;
+  shown = turn;
+  messages = answer;
+  const newest = answer[0]?.id ?? 0;
+  if (frame.open) {
+    seen = newest;
+    lss('korl-chat-seen', seen);
+    await globalThis.korlToken?.();
+    draw(toEnd);
+    if (await getToKnow(answer.map(({ handle }) => handle))) draw(toEnd);
+  }
+  $('hcbtn')?.classList.toggle('new', !frame.open && newest > seen);
+}
+
+function draw(toEnd = false) {
+  drawFooter(() => load(true));
+  if (messages) drawMessages(messages, toEnd, load);
+}
+
+function poll() {
+  clearInterval(timer);
+  timer = setInterval(() => document.hidden || load(), frame.open ? 5000 : 60_000);
+}
+
+function opened() {
+  draw(true);
+  poll();
+  load(true);
+  if (!narrow.matches) setTimeout(() => frame.querySelector('input')?.focus(), 50);
+}
+
+frame.addEventListener('close', poll);
+// The sheet of a phone would lie over the clans that it leads to.
+frame.addEventListener('click', ({ target }) => {
+  if (narrow.matches && target instanceof Element && target.closest('.hctag')) frame.close();
+});
+document.addEventListener('korl-auth', () => frame.open && draw());
+
+poll();
+load();

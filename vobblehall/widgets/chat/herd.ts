@@ -1,0 +1,42 @@
+import { read } from '../corner/calls.ts';
+
+interface Member {
+  /** On the ladder of the Zera Rizo; 0 for whoever isn't on it. */
+  level: number;
+  /** The clan's short name. */
+  tag?: string | undefined;
+}
+
+/** What is known about those who write, by their names in lower case. */
+const herd = new Map<string, Member>();
+let askedAt = 0;
+
+/** The city's own neighbours write without an at sign, but have one like everybody else. */
+export function keyOf(handle: string) {
+  return handle.toLowerCase().replace(/^(?!@)/, '@');
+}
+
+export function member(handle: string): Member {
+  return herd.get(keyOf(handle)) ?? { level: 0 };
+}
+
+/** Asks about new names at once, and about everybody again after a minute; tells whether it did. */
+export async function getToKnow(handles: string[]) {
+  const fresh = new Set(handles.map(keyOf).filter((key) => !herd.has(key)));
+  if (!fresh.size && Date.now() - askedAt < 60_000) return false;
+  askedAt = Date.now();
+  const keys = fresh.size ? [...fresh] : [...herd.keys()];
+  if (!keys.length) return false;
+  const among = `handle_key=in.${encodeURIComponent(`("${keys.join('","')}")`)}`;
+  const [levels, tags] = await Promise.all([
+    read<{ handle_key: string; level: number }>(`pass_board?select=handle_key,level&${among}`).catch(
+      () => [],
+    ),
+    read<{ handle_key: string; tag: string }>(`clan_tags?select=handle_key,tag&${among}`).catch(() => []),
+  ]);
+  for (const key of keys) {
+    const level = levels.find(({ handle_key }) => handle_key === key)?.level ?? 0;
+    herd.set(key, { level, tag: tags.find(({ handle_key }) => handle_key === key)?.tag });
+  }
+  return true;
+}

@@ -1,0 +1,145 @@
+import { ask } from '../../core/ask.ts';
+import { ls, lss } from '../../core/device.ts';
+import { $, el } from '../../core/elements.ts';
+import { faceEl } from '../../core/face.ts';
+import { call } from '../corner/calls.ts';
+import { keyOf, member } from './herd.ts';
+import { speaker } from './speaker.ts';
+
+export interface Message {
+  id: number;
+  created_at: string;
+  /** With an at sign when X vouches for it. */
+  handle: string;
+  avatar: string;
+  body: string;
+}
+
+interface Row {
+  element: HTMLElement;
+  head: HTMLElement;
+  age: HTMLElement;
+  /** What the head says beside the age. */
+  look: string;
+}
+
+const reported = ls<Record<string, 1>>('korl-chat-rep', {});
+/** What is on screen stays there, so that nothing is read out twice and no selection is lost. */
+const rows = new Map<number, Row>();
+
+/** Shows the messages, oldest first; whoever reads the latest ones is kept at the end. */
+export function drawMessages(messages: Message[], toEnd: boolean, reload: () => void) {
+  const list = $('hclist');
+  if (!list) return;
+  const wasAtEnd = list.scrollHeight - list.scrollTop - list.clientHeight <= 60;
+  const ids = new Set(messages.map(({ id }) => id));
+  for (const [id, { element }] of rows) {
+    if (ids.has(id)) continue;
+    element.remove();
+    rows.delete(id);
+  }
+  if (!rows.size) list.textContent = messages.length ? '' : 'No messages yet. Say gm to the herd!';
+  for (const message of messages.toReversed()) {
+    const row = rows.get(message.id) ?? newRow(message);
+    if (!row.element.isConnected) list.append(row.element);
+    rows.set(message.id, row);
+    refresh(row, message, reload);
+  }
+  if (toEnd || wasAtEnd) list.scrollTop = list.scrollHeight;
+}
+
+function newRow({ handle, avatar, body }: Message): Row {
+  const element = el('li');
+  const head = el('p', 'hchead');
+  head.ariaLive = 'off';
+  const words = el('p', 'hcbody', body);
+  words.dir = 'auto';
+  // What people say keeps its own faces and signs.
+  words.dataset.noicon = '';
+  element.append(faceEl(keyOf(handle), avatar), head, words);
+  return { element, head, age: el('time'), look: '' };
+}
+
+function refresh(row: Row, message: Message, reload: () => void) {
+  const { id, handle, created_at } = message;
+  const { level, tag } = member(handle);
+  const me = speaker();
+  const isOwn = Boolean(me) && keyOf(me ?? '') === keyOf(handle);
+  const canReport = Boolean(me) && !isOwn;
+  const age = ageOf(created_at);
+  if (row.age.textContent !== age) row.age.textContent = age;
+  const look = [level, tag, isOwn, canReport].join();
+  if (row.look === look) return;
+  row.look = look;
+  row.element.classList.toggle('me', isOwn);
+  row.head.replaceChildren(
+    ...nameOf(handle, level),
+    ...(tag ? [clanLink(tag)] : []),
+    ...levelMarks(level),
+    row.age,
+    ...(canReport ? [reportButton(id, reload)] : []),
+  );
+}
+
+function nameOf(handle: string, level: number) {
+  const classes = level >= 30 ? 'gold' : '';
+  if (!handle.startsWith('@')) return [el('b', classes, handle)];
+  const link = el('a', classes, handle);
+  link.href = SETTINGS.xProfiles + encodeURIComponent(handle.slice(1));
+  link.target = '_blank';
+  link.rel = 'noopener nofollow';
+  return [link, el('span', 'vchk', '✓')];
+}
+
+function clanLink(tag: string) {
+  const link = el('a', 'hctag', `$${tag}`);
+  link.href = '/vobblehall/#clans';
+  link.title = 'Clan';
+  return link;
+}
+
+function levelMarks(level: number) {
+  if (level < 3) return [];
+  const mark = el('span', 'hclv', `Lv ${level}`);
+  mark.title = `Zera Rizo level ${level}`;
+  if (globalThis.KORLB) mark.innerHTML = globalThis.KORLB.level(level, 18);
+  if (level < 25) return [mark];
+  return [mark, el('em', null, level < 30 ? 'Wall Street Legend' : 'Avalanche Immortal')];
+}
+
+/** In one letter: minutes, hours or days. */
+export function ageOf(time: string) {
+  const minutes = Math.floor((Date.now() - Date.parse(time)) / 60_000);
+  if (minutes < 1) return 'now';
+  if (minutes < 60) return `${minutes}m`;
+  return minutes < 1440 ? `${Math.floor(minutes / 60)}h` : `${Math.floor(minutes / 1440)}d`;
+}
+
+function reportButton(id: number, reload: () => void) {
+  const button = el('button', 'hcrep');
+  const draw = () => {
+    button.disabled = Object.hasOwn(reported, id);
+    button.textContent = button.disabled ? 'reported' : '⚑ report';
+  };
+  draw();
+  button.title = 'Report this message';
+  button.onclick = async () => {
+    const sure = await ask({
+      title: 'Report this message?',
+      text: '2 reports hide it for everyone.',
+      yes: 'Report',
+    });
+    if (!sure) return;
+    button.disabled = true;
+    try {
+      await call('chat_report', { p_id: id });
+      reported[id] = 1;
+      lss('korl-chat-rep', reported);
+      reload();
+    } catch {
+      // The player may try again.
+    }
+    draw();
+  };
+  return button;
+}

@@ -1,0 +1,33 @@
+/** How the scripts beside the game ask the backend: they can't use the game's own requests. */
+import { KEY, SB } from '../../core/address.ts';
+import { ls } from '../../core/device.ts';
+import type { SignIn } from '../../core/sign-in-record.ts';
+
+export async function read<Row>(query: string): Promise<Row[]> {
+  const answer = await fetch(`${SB}/rest/v1/${query}`, { headers: { apikey: KEY } });
+  if (!answer.ok) throw new Error(String(answer.status));
+  return answer.json();
+}
+
+/** Calls a procedure, as the player who is signed in; what it refuses with is the error's text. */
+export async function call(procedure: string, args: object) {
+  await globalThis.korlToken?.();
+  const player = signedIn();
+  const answer = await fetch(`${SB}/rest/v1/rpc/${procedure}`, {
+    method: 'POST',
+    headers: {
+      apikey: KEY,
+      'Content-Type': 'application/json',
+      ...(player && { Authorization: `Bearer ${player.at}` }),
+    },
+    body: JSON.stringify(args),
+  });
+  if (!answer.ok) throw new Error(await answer.text());
+}
+
+/** Who is signed in on this device, unless that ends within the next seconds. */
+export function signedIn() {
+  const record = ls<Partial<SignIn> | null>('korl-auth', null);
+  const { at, handle, kind, exp = 0 } = record ?? {};
+  return at && handle && exp - Date.now() > 20_000 ? { at, handle, kind } : undefined;
+}

@@ -1,0 +1,19 @@
+import { $ } from '../../core/elements.ts';
+
+/** A window in the page's corner, one at a time: a button opens it, "✕" and the Escape key close it. */
+export function cornerWindow(name: string, opener: string, closer: string, opened: () => void) {
+  const frame = $<HTMLDialogElement>(name) as HTMLDialogElement;
+  const open = () => {
+    if (frame.open) return;
+    for (const other of document.querySelectorAll<HTMLDialogElement>('.cwin[open]')) other.close();
+    frame.show();
+    opened();
+  };
+  $(opener)?.addEventListener('click', open);
+  $(closer)?.addEventListener('click', () => frame.close());
+  window.addEventListener('keydown', ({ key }) => {
+    // A question or a menu over the window is what the key closes then.
+    if (key === 'Escape' && !document.querySelector(':modal, :popover-open')) frame.close();
+  });
+  return { frame, open };
+}

@@ -1,0 +1,111 @@
+/** The Zera Rizo: a ladder of 30 levels, climbed with experience points, and a check-in every day. */
+import { dayOf } from '../../records/day.ts';
+import { ls, lss } from '../core/device.ts';
+import { $ } from '../core/elements.ts';
+import { call, read, signedIn } from './corner/calls.ts';
+import { cornerWindow } from './corner/window.ts';
+import { lvOf, progress } from './levels/ladder.ts';
+import { type ListName, lists } from './levels/lists.ts';
+import { device, S, who } from './levels/player.ts';
+import { drawStanding } from './levels/standing.ts';
+
+const { frame, open } = cornerWindow('bp', 'bppill', 'bpx', () => {
+  render();
+  load();
+});
+let selected: ListName = 'rew';
+/** Whose points were last asked for. */
+let asked: string | null = null;
+
+async function load() {
+  const name = who();
+  asked = name;
+  const standing = name ? await standingOf(name).catch(() => undefined) : { xp: 0, done: false };
+  if (!standing || asked !== name) return;
+  Object.assign(S, standing, { lv: lvOf(standing.xp) });
+  if (name) celebrate();
+  pill();
+  globalThis.KORL_LEVEL = S.lv;
+  document.dispatchEvent(new CustomEvent('korl-pass', { detail: S.lv }));
+  if (frame.open) render();
+}
+
+async function standingOf(name: string) {
+  const whose = `handle_key=eq.${encodeURIComponent(name.toLowerCase())}`;
+  const [own, today] = await Promise.all([
+    read<{ xp: number }>(`pass_board?select=xp,level&${whose}`),
+    read(`pass_checkins?select=day&${whose}&day=eq.${dayOf(new Date())}`),
+  ]);
+  return { xp: Number(own[0]?.xp) || 0, done: today.length > 0 };
+}
+
+/** The device remembers the last level that it has seen. */
+function celebrate() {
+  const last = Number(ls('korl-pass-lv', 0));
+  lss('korl-pass-lv', S.lv);
+  if (!last || S.lv <= last) return;
+  $('bppill')?.classList.add('up');
+  setTimeout(() => $('bppill')?.classList.remove('up'), 3800);
+  globalThis.korlSfx?.('moon');
+}
+
+function pill() {
+  const button = $('bppill');
+  const number = $('bplvn');
+  if (!button || !number) return;
+  button.title = `Zera Rizo · level ${S.lv}`;
+  button.style.setProperty('--won', `${progress(S.xp).percent}%`);
+  number.textContent = String(S.lv);
+  const picture = number.nextElementSibling;
+  if (picture && globalThis.KORLB) picture.innerHTML = globalThis.KORLB.level(S.lv, 22);
+}
+
+function render() {
+  const line = $('bpwho');
+  const name = who();
+  const signed = signedIn() ? ' ✓' : '';
+  if (line)
+    line.textContent = name
+      ? `${name}${signed} · free, earn XP everywhere`
+      : 'Free · earn XP everywhere on KORLAN';
+  drawStanding(checkIn);
+  for (const tab of frame.querySelectorAll<HTMLElement>('[data-list]')) {
+    const isOn = tab.dataset.list === selected;
+    tab.classList.toggle('on', isOn);
+    tab.ariaPressed = String(isOn);
+  }
+  const list = selected;
+  lists[list]((parts) => list === selected && $('bpbody')?.replaceChildren(...parts));
+}
+
+async function checkIn(button: HTMLButtonElement, note: HTMLElement) {
+  button.disabled = true;
+  note.textContent = '';
+  try {
+    await globalThis.korlToken?.();
+    await call('pass_checkin', { p_handle: who(), p_device: signedIn() ? null : device() });
+    globalThis.korlSfx?.('cash');
+    S.done = true;
+    render();
+    load();
+  } catch (failure) {
+    button.disabled = false;
+    note.textContent = /handle_(taken|verified)/.test(String(failure))
+      ? 'This X name is used on another device. Sign in with X to use it.'
+      : 'Check-in failed. Try again later.';
+  }
+}
+
+globalThis.korlPassOpen = open;
+globalThis.korlPassLevelOf = lvOf;
+
+for (const tab of frame.querySelectorAll<HTMLElement>('[data-list]')) {
+  tab.onclick = () => {
+    selected = tab.dataset.list as ListName;
+    render();
+  };
+}
+document.addEventListener('korl-auth', load);
+setInterval(() => who() !== asked && load(), 4000);
+setInterval(load, 120_000);
+load();

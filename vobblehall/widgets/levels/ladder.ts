@@ -1,0 +1,52 @@
+/** The 30 levels of the Zera Rizo, what they unlock, and what brings experience points. */
+export const highest = 30;
+
+/** The points at which a level ends. */
+export function need(level: number) {
+  return 100 * level + 10 * level * (level - 1);
+}
+
+export function lvOf(xp: number) {
+  let level = 1;
+  while (level < highest && xp >= need(level)) level++;
+  return level;
+}
+
+/** Points won within the level, and how many it takes; nothing to win on the highest. */
+export function progress(xp: number) {
+  const level = lvOf(xp);
+  const from = level === 1 ? 0 : need(level - 1);
+  if (level === highest) return { won: xp - from, of: 0, percent: 100 };
+  const of = need(level) - from;
+  return { won: xp - from, of, percent: Math.round(((xp - from) / of) * 100) };
+}
+
+/** Each with the emoji that stands in for its picture. */
+export const REW = [
+  { level: 2, sign: '👑', title: 'Crown sticker', use: 'PFP maker' },
+  { level: 3, sign: '🏷\uFE0F', title: 'Level badge', use: 'in the herd chat' },
+  { level: 4, sign: '🚀', title: 'Rocket sticker', use: 'PFP maker' },
+  { level: 5, sign: '💠', title: 'Diamond ring', use: 'PFP ring colour' },
+  { level: 6, sign: '💰', title: 'Money bag sticker', use: 'PFP maker' },
+  { level: 8, sign: '🌕', title: 'Moon sticker', use: 'PFP maker' },
+  { level: 10, sign: '⚡', title: 'Neon ring', use: 'PFP ring colour' },
+  { level: 12, sign: '💎', title: 'Diamond sticker', use: 'PFP maker' },
+  { level: 15, sign: '🟣', title: 'Royal ring', use: 'PFP ring colour' },
+  { level: 20, sign: '🔥', title: 'Fire sticker', use: 'PFP maker' },
+  { level: 25, sign: '🏛\uFE0F', title: 'Wall Street Legend', use: 'title in the chat' },
+  { level: 30, sign: '🔺', title: 'Avalanche Immortal', use: 'title and gold name in the chat' },
+];
+
+export const EARN = [
+  { glyph: 'check', text: 'Daily check-in', xp: '15' },
+  { glyph: 'star', text: 'Play a game', xp: '10 per game, once a day' },
+  { glyph: 'ape', text: 'Meme approved in the gallery', xp: '50' },
+  { glyph: 'eye', text: 'Vobble market prediction', xp: '5' },
+  { glyph: 'candles', text: 'Trade on the Dozi Dure', xp: '15 per day' },
+  { glyph: 'pie', text: 'Trade memes, ETFs or IPOs', xp: '10 per day' },
+  { glyph: 'bell', text: 'Brainstorm call', xp: '10' },
+  { glyph: 'note', text: 'Analyst note', xp: '15, +30 when right' },
+  { glyph: 'question', text: 'Ask a question / vote', xp: '15 / 5' },
+  { glyph: 'chat', text: 'Chat with the herd', xp: '5 per day' },
+  { glyph: 'cup', text: 'Every badge', xp: '25' },
+];

@@ -1,0 +1,47 @@
+import { $, el } from '../../core/elements.ts';
+import { withX } from '../../core/x-logo.ts';
+import { progress } from './ladder.ts';
+import { emblem } from './lists.ts';
+import { S, who } from './player.ts';
+
+/** How full the bar was when it was last drawn: it grows from there. */
+let before = 0;
+
+/** The upper part of the panel: the player's level and the check-in, or how to begin. */
+export function drawStanding(checkIn: (button: HTMLButtonElement, note: HTMLElement) => void) {
+  $('bplv')?.replaceChildren(...(who() ? standing(checkIn) : beginning()));
+}
+
+function beginning() {
+  const note =
+    'Fill in your X name in the games or on the Vobble market, or sign in with X, to start collecting XP.';
+  if (!globalThis.korlSignIn) return [el('p', null, note)];
+  const button = withX(el('button', 'btn', 'Sign in with X'));
+  button.onclick = () => globalThis.korlSignIn?.();
+  return [el('p', null, note), button];
+}
+
+function standing(checkIn: (button: HTMLButtonElement, note: HTMLElement) => void) {
+  const { won, of, percent } = progress(S.xp);
+  const written = (points: number) => points.toLocaleString('en-US');
+  const line = el('div', 'bpnow');
+  const points = of ? `${written(won)} / ${written(of)} XP` : `${written(S.xp)} XP · max level`;
+  line.append(emblem(S.lv, 40), el('b', null, `Level ${S.lv}`), el('span', null, points));
+
+  const bar = el('div', 'cbar');
+  const filled = el('i');
+  filled.style.width = `${percent}%`;
+  filled.style.setProperty('--before', `${before}%`);
+  before = percent;
+  bar.append(filled);
+
+  const button = el('button', 'btn');
+  button.append(
+    el('span', null, S.done ? 'Checked in today ✓ · come back tomorrow' : 'Daily check-in · +15 XP'),
+  );
+  button.disabled = S.done;
+  const note = el('p', 'dn');
+  note.role = 'alert';
+  button.onclick = () => checkIn(button, note);
+  return [line, bar, button, note];
+}
