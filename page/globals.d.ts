@@ -4,6 +4,7 @@ import type { launchSite } from '../rampway/config.ts';
 import type { PublicSettings } from '../settings.ts';
 import type { Badges } from '../vobblehall/core/badges/badges.ts';
 import type { Bridge } from '../vobblehall/phone/bridge.ts';
+import type { zezoWallet as phoneWallet } from '../vobblehall/phone/wallet.ts';
 import type { accounts } from '../vobblehall/widgets/accounts.ts';
 import type { pageApi } from '../vobblehall/zezo/engine/page-api.ts';
 
@@ -47,6 +48,12 @@ declare global {
   var __zezoBack: (() => boolean) | undefined;
   /** The phone app is in front again. */
   var __zezoResume: (() => void) | undefined;
+  /** Takes the wallet app's answer to a request, by its id. */
+  var __zezoWallet: ((id: string, answer: string) => void) | undefined;
+  /** The player's wallet behind the phone app; missing outside of it. */
+  var zezoWallet: typeof phoneWallet | undefined;
+  /** The wallet that the browser offers to the page. */
+  var ethereum: { request(asked: { method: string; params?: unknown[] }): Promise<unknown> } | undefined;
   /** The city, for scripts beside the game; missing until the game has started. */
   var __zezoApi: typeof pageApi | undefined;
 }

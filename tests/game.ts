@@ -18,6 +18,8 @@ import { chromium as findChromium } from '../tools/chromium.js';
 interface Visitor extends BrowserContextOptions {
   /** The name of a player who has just joined and is signed in. */
   as?: string;
+  /** Runs in each page before its own scripts. */
+  before?(): void;
 }
 
 export function openGame(settings: NodeJS.ProcessEnv = {}) {
@@ -74,7 +76,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
       return server.join(handle);
     },
     /** Opens a page in a browser of its own. */
-    async visit(path: string, { as, ...options }: Visitor = {}) {
+    async visit(path: string, { as, before, ...options }: Visitor = {}) {
       const context = await browser.newContext({ baseURL: server.address, ...options });
       await context.route(
         (url) => url.origin !== server.address,
@@ -89,6 +91,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
         const keep = `if (location.host) localStorage['korl-auth'] ??= ${JSON.stringify(record)}`;
         await context.addInitScript(keep);
       }
+      if (before) await context.addInitScript(before);
       context.on('page', watch);
       const page = await context.newPage();
       await page.goto(path);

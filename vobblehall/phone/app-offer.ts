@@ -21,7 +21,9 @@ function show(kind: 'android' | 'ios') {
   icon.src = '/app/zezo-icon-180.png?v=4';
   icon.alt = '';
   dialog.append(icon, title, ...(kind === 'ios' ? onIphone(dialog) : onAndroid(dialog)));
-  dialog.onclick = ({ target }) => target === dialog && dialog.close();
+  dialog.onclick = ({ target }) => {
+    if (target === dialog) dialog.close();
+  };
   dialog.onclose = () => {
     lss('korl-city-getapp', Date.now());
     dialog.remove();

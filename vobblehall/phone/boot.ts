@@ -1,32 +1,48 @@
 import { $ } from '../core/elements.ts';
+import { accountButton, paintMe } from './account-button.ts';
+import { awaitBack } from './back.ts';
 import { drawIn, grid } from './city.ts';
+import { hookToast } from './feedback.ts';
+import { firstZoom } from './first-zoom.ts';
+import { netCheck } from './network.ts';
 import { watchSheet } from './panel-sheet.ts';
+import { pushAway } from './push-away.ts';
+import { fitRail, rail } from './rail.ts';
+import { eco, orient } from './screen-settings.ts';
+import { keepSelVisible } from './selected-plot.ts';
+import { SET } from './settings.ts';
 import { stayInZezo } from './stay-in-city.ts';
 import { tabBar } from './tab-bar.ts';
 
 /** Lays the phone game around the city as soon as that has started. */
 export function boot() {
-  const map = grid();
-  if (!map || !globalThis.__zezoApi) {
+  const frame = grid();
+  const map = frame?.querySelector<HTMLElement>('.cmapw');
+  const panel = $('cpanel');
+  if (!frame || !map || !panel || !globalThis.__zezoApi) {
     setTimeout(boot, 150);
     return;
   }
-  if (!location.hash.includes('zezo')) korlGo('zezo');
-  if (!map.classList.contains('cfull')) $('cfsb')?.click();
-  keepFull(map);
-  tabBar();
-  watchSheet(map);
+  if (document.body.dataset.tab !== 'zezo') korlGo('zezo');
+  // From here on the map stays in full screen.
+  if (!frame.classList.contains('cfull')) $('cfsb')?.click();
+  tabBar(frame);
+  accountButton(map);
+  rail(map);
+  hookToast();
+  watchSheet(frame, () => {
+    paintMe();
+    fitRail();
+    awaitBack();
+    // The panel may be built twice in a row, and its size counts.
+    setTimeout(keepSelVisible, 60);
+  });
+  pushAway(panel);
   stayInZezo();
+  orient();
+  if (SET.eco) eco();
+  firstZoom();
+  netCheck();
   window.addEventListener('resize', () => drawIn(120));
   drawIn(200);
-}
-
-/** The city fills the screen for as long as the phone game runs, whatever asks to end that. */
-function keepFull(map: HTMLElement) {
-  const fill = () => {
-    if (!map.classList.contains('cfull')) map.classList.add('cfull');
-    document.body.classList.add('cityfull');
-  };
-  fill();
-  new MutationObserver(fill).observe(map, { attributeFilter: ['class'] });
 }

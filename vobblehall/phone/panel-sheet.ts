@@ -1,5 +1,6 @@
 import { $ } from '../core/elements.ts';
 import { city, drawIn, grid } from './city.ts';
+import { buzz } from './feedback.ts';
 
 /** The city's panel is a sheet here: it is open while the grid says "menuopen", whoever made it say so. */
 export function openTab(key: string) {
@@ -9,7 +10,8 @@ export function openTab(key: string) {
   }
   city().panel(key);
   grid()?.classList.add('menuopen');
-  $('cpanel')?.scrollTo(0, 0);
+  // The panel returns to where the player was in it; a tab begins at its top.
+  queueMicrotask(() => $('cpanel')?.scrollTo(0, 0));
 }
 
 export function closeSheet() {
@@ -20,15 +22,18 @@ export function isOpen() {
   return grid()?.classList.contains('menuopen') ?? false;
 }
 
-/** Keeps the tabs and the pace of the map in step with the sheet. */
-export function watchSheet(map: HTMLElement) {
+/** Keeps the tabs and the pace of the map in step with the sheet, and tells whenever that or its content changes. */
+export function watchSheet(map: HTMLElement, changed: () => void) {
   let wasOpen = false;
   const follow = () => {
     markTab();
-    if (isOpen() === wasOpen) return;
-    wasOpen = isOpen();
-    city().zezo()._sheet = wasOpen;
-    drawIn(280);
+    if (isOpen() !== wasOpen) {
+      wasOpen = isOpen();
+      city().zezo()._sheet = wasOpen;
+      if (wasOpen) buzz(6);
+      drawIn(280);
+    }
+    changed();
   };
   city().onPanel(follow);
   new MutationObserver(follow).observe(map, { attributeFilter: ['class'] });

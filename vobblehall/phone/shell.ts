@@ -1,7 +1,10 @@
 import { getAppPopup } from './app-offer.ts';
+import { goBack } from './back.ts';
 import { boot } from './boot.ts';
+import { resumeSound } from './feedback.ts';
 import { appFeedBlanker } from './older-feeds.ts';
 import { type Opening, openedAs, phoneKind } from './opened-as.ts';
+import { installWallet } from './wallet.ts';
 
 /** Opened by the phone app or from the home screen, the page is a phone game; on the website it offers to be one. */
 const opening = openedAs();
@@ -14,7 +17,10 @@ if (opening === 'website') {
   classList.add('cityapp');
   classList.toggle('cityweb', opening === 'home screen');
   keepOpening(opening);
+  if (opening === 'phone app') installWallet();
   appFeedBlanker();
+  globalThis.__zezoBack = () => Boolean(globalThis.__zezoApi) && goBack();
+  globalThis.__zezoResume = resumeSound;
   if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', start);
   else start();
 }

@@ -1,5 +1,6 @@
-import { $, el } from '../core/elements.ts';
-import { city, grid } from './city.ts';
+import { el } from '../core/elements.ts';
+import { city } from './city.ts';
+import { tapped } from './feedback.ts';
 import { openTab } from './panel-sheet.ts';
 
 const tabs = [
@@ -12,8 +13,7 @@ const tabs = [
 ] as const;
 
 /** The large buttons for the thumb, each for a screen of the city's panel that there is. */
-export function tabBar() {
-  if ($('catabs')) return;
+export function tabBar(frame: HTMLElement) {
   const bar = el('nav', 'catabs');
   bar.id = 'catabs';
   bar.ariaLabel = 'Game';
@@ -23,8 +23,11 @@ export function tabBar() {
     button.type = 'button';
     button.dataset.k = key;
     button.append(el('span', 'cati', icon), el('span', 'catl', label));
-    button.onclick = () => openTab(key);
+    button.onclick = () => {
+      tapped();
+      openTab(key);
+    };
     bar.append(button);
   }
-  grid()?.append(bar);
+  frame.append(bar);
 }

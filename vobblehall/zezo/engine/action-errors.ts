@@ -1,4 +1,4 @@
-import { errText } from '../../core/errors.ts';
+import { ERR, errText } from '../../core/errors.ts';
 
 /** What the city says for each code that it refuses with. Features add theirs, or say it better. */
 export const CERR: Record<string, string> = {
@@ -150,4 +150,9 @@ export function cErr(error: unknown) {
   let found = '';
   for (const code of Object.keys(CERR)) if (code.length > found.length && text.includes(code)) found = code;
   return CERR[found] ?? errText(error);
+}
+
+/** Whether a message is one of those sentences. */
+export function isRefusal(message: string) {
+  return [CERR, ERR].some((sentences) => Object.values<string>(sentences).includes(message));
 }

@@ -8,8 +8,11 @@ export function install() {
   const button = $('cfsb');
   if (!grid || !button) return;
 
+  // The phone game is the city alone, and turns with the phone.
+  const isApp = document.documentElement.classList.contains('cityapp');
   const isFull = () => grid.classList.contains('cfull');
   function show(full: boolean) {
+    if (isApp && !full) return;
     grid?.classList.toggle('cfull', full);
     if (!full) grid?.classList.remove('menuopen');
     document.body.classList.toggle('cityfull', full);
@@ -18,7 +21,7 @@ export function install() {
       button.ariaLabel = full ? 'Exit full screen' : 'Play full screen';
     }
     mob7(full);
-    if (full) fillScreen();
+    if (full && !isApp) fillScreen();
     else if (document.fullscreenElement) document.exitFullscreen().catch(() => {});
   }
 

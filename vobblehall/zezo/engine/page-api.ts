@@ -3,6 +3,7 @@ import { toast } from '../../core/message.ts';
 import { goBack } from '../../core/overlays.ts';
 import { AUTH, signOut, verified } from '../../core/player.ts';
 import { signIn } from '../../core/sign-in.ts';
+import { isRefusal } from './action-errors.ts';
 import { onCanvas, zoomAt } from './camera.ts';
 import { CUR } from './light.ts';
 import { cgGo, hasScreen, v5World, zezoDraw, zezoPanel } from './showing.ts';
@@ -40,11 +41,11 @@ export const pageApi = {
     $('mchart')?.replaceChildren();
   },
   toast: (text: string) => toast(text),
-  /** Tells every message to the listener before it shows. */
-  onToast(listener: (text: string) => void) {
+  /** Tells every message to the listener before it shows, and whether it is the city's refusal. */
+  onToast(listener: (text: string, isRefusal: boolean) => void) {
     toast.wrap('listener', (show) => (text) => {
       try {
-        listener(text);
+        listener(text, isRefusal(text));
       } catch (error) {
         console.error(error);
       }

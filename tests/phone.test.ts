@@ -1,0 +1,177 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+const portrait = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
+
+interface PhoneApp extends Window {
+  /** What the page has asked of the phone app, as "vibrate 8". */
+  asked: string[];
+  /** How the wallet app answers, whatever it is asked. */
+  wallet: object;
+  sound?: AudioContext;
+}
+
+/** Plays the phone app around the page. */
+function phoneApp() {
+  const app = window as unknown as PhoneApp;
+  app.asked = [];
+  app.wallet = { ok: false, error: { message: 'NO_WALLET' } };
+  const noted = (name: string) => (value?: unknown) => {
+    app.asked.push([name, value].join(' ').trim());
+  };
+  globalThis.DeduVevu = {
+    openUrl: noted('open'),
+    vibrate: noted('vibrate'),
+    setOrientation: noted('turn'),
+    getWallet: noted('get wallet'),
+    version: () => '3.1',
+    walletRequest(id, request) {
+      noted('wallet')(JSON.parse(request).method);
+      setTimeout(() => __zezoWallet?.(id, JSON.stringify(app.wallet)));
+    },
+  };
+  window.AudioContext = class extends AudioContext {
+    constructor() {
+      super();
+      app.sound = this;
+    }
+  };
+}
+
+function openApp(path = '', as?: string) {
+  return game.visit(`/vobblehall/${path}`, { ...portrait, before: phoneApp, ...(as && { as }) });
+}
+
+/** What the page has asked of the phone since the last time. */
+function asked(page: Page) {
+  return page.evaluate(() => (window as unknown as PhoneApp).asked.splice(0));
+}
+
+function back(page: Page) {
+  return page.evaluate(() => __zezoBack?.());
+}
+
+test('in the phone app the city fills the screen, and its panels come as sheets that the back button closes', async () => {
+  const page = await openApp('#boards');
+  const tabs = page.getByRole('navigation', { name: 'Game' });
+  const panel = page.locator('#cpanel');
+  await tabs.waitFor();
+  expect(await page.locator('.tabsec:visible').getAttribute('id')).toBe('zezo');
+  expect(await page.locator('.cmapw').boundingBox()).toEqual({ x: 0, y: 0, width: 390, height: 780 });
+  expect(await asked(page)).toEqual(['turn auto']);
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  await expect.poll(() => page.evaluate(() => __zezoApi?.zezo().zoom)).toBe(0.62);
+
+  await tabs.getByRole('button', { name: 'Build' }).tap();
+  await panel.getByText('Sign in to build').waitFor();
+  expect(await asked(page)).toEqual(['vibrate 8', 'vibrate 6']);
+  await tabs.getByRole('button', { name: 'Menu' }).tap();
+  await panel.getByText('Explore the city').waitFor();
+  expect(await tabs.locator('.on').textContent()).toContain('Menu');
+  await page.evaluate(() => __zezoApi?.world(0));
+  expect(await back(page)).toBe(true);
+  await panel.waitFor({ state: 'hidden' });
+  expect(await back(page)).toBe(false);
+
+  await page.getByRole('button', { name: 'Account and settings' }).tap();
+  await page.getByRole('button', { name: 'Sign in with email' }).tap();
+  const account = page.getByRole('dialog', { name: 'KORLAN account' });
+  await account.waitFor();
+  expect([await back(page), await back(page)]).toEqual([true, false]);
+  await account.waitFor({ state: 'hidden' });
+
+  await asked(page);
+  await page.evaluate(() => {
+    location.hash = '#clans';
+  });
+  await expect.poll(() => asked(page)).toEqual([`open ${game.address}/vobblehall/#clans`]);
+  expect(await page.locator('.tabsec:visible').getAttribute('id')).toBe('zezo');
+  expect(new URL(page.url()).hash).toBe('#city');
+});
+
+test('the selected plot is seen beside the sheet, however the map is turned and the phone is held', async () => {
+  const page = await openApp();
+  await page.evaluate(() => localStorage.setItem('korl-maprot', '{"0":1}'));
+  await page.reload();
+  await page.getByRole('navigation', { name: 'Game' }).waitFor();
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const select = (x: number, y: number) => page.evaluate((at) => __zezoApi?.select(...at), [x, y] as const);
+  const plot = () =>
+    page.evaluate(() => {
+      const { sel } = __zezoApi?.zezo() ?? {};
+      return sel && __zezoApi?.onCanvas(sel.x, sel.y);
+    });
+  const near = (value: number) => expect.closeTo(value, 0);
+
+  await page.getByRole('button', { name: 'Home', exact: true }).tap();
+  await select(12, 50);
+  await expect.poll(plot).toEqual({ x: near(195), y: near((780 - 557) / 2 + 12) });
+  await page.setViewportSize({ width: 844, height: 390 });
+  await select(50, 12);
+  await expect.poll(plot).toEqual({ x: near((770 - 439) / 2), y: near(195) });
+});
+
+test('sound, vibration, orientation and battery saver, beside the other settings of the game', async () => {
+  const page = await openApp();
+  await page.evaluate(() => localStorage.setItem('korl-city-set', '{"gfx":"low","snd":0}'));
+  await page.reload();
+  const account = page.getByRole('button', { name: 'Account and settings' });
+  await account.tap();
+  expect(await asked(page)).toEqual(['turn auto', 'vibrate 8']);
+  const state = () => page.evaluate(() => (window as unknown as PhoneApp).sound?.state);
+  await expect.poll(state).toBe('running');
+  await page.evaluate(() => (window as unknown as PhoneApp).sound?.suspend());
+  await page.evaluate(() => __zezoResume?.());
+  await expect.poll(state).toBe('running');
+
+  const light = () => page.evaluate(() => [__zezoApi?.zezo().lq, __zezoApi?.zezo().lqLock]);
+  await page.getByLabel('Battery saver').check();
+  expect(await light()).toEqual([true, true]);
+  await page.getByLabel('Battery saver').uncheck();
+  expect(await light()).toEqual([true, true]);
+  await page.getByLabel('Always landscape').check();
+  await page.getByLabel('Vibration').uncheck();
+  expect(await asked(page)).toEqual(['vibrate 15', 'turn landscape', 'vibrate 15']);
+  expect(await page.evaluate(() => JSON.parse(localStorage['korl-city-set']))).toEqual({
+    gfx: 'low',
+    snd: true,
+    vib: false,
+    land: true,
+    eco: false,
+  });
+  await page.reload();
+  await account.tap();
+  expect(await asked(page)).toEqual(['turn landscape']);
+});
+
+test('the phone app brings a sign-in back, and asks the wallet app', async () => {
+  const page = await openApp();
+  const account = page.getByRole('button', { name: 'Account and settings' });
+  await account.tap();
+  await page.getByRole('button', { name: 'Sign in with X' }).tap();
+  await page.waitForURL('**/outside/x/**');
+  const { access_token, refresh_token } = await game.join('@noor');
+  const tokens = new URLSearchParams({ access_token, refresh_token, expires_in: '3600' });
+  await page.goto(`/vobblehall/#${tokens}`);
+  await account.getByText('N', { exact: true }).waitFor();
+
+  const connect = async () => {
+    await account.tap();
+    await page.getByRole('button', { name: 'Connect a wallet' }).tap();
+  };
+  await connect();
+  await page.getByRole('button', { name: 'Get the KORL wallet' }).tap();
+  expect(await asked(page)).toEqual(expect.arrayContaining(['wallet eth_requestAccounts', 'get wallet']));
+  await page.evaluate(() => {
+    (window as unknown as PhoneApp).wallet = { ok: true, result: [`0x${'ab'.repeat(20)}`] };
+  });
+  await connect();
+  await page.getByText('Wallet connected').waitFor();
+  await page.reload();
+  await account.tap();
+  await page.getByText('0xabab…abab · KORL Wallet').waitFor();
+  await page.getByRole('button', { name: 'Sign out' }).tap();
+  await expect.poll(() => page.evaluate(() => __zezoApi?.who())).toBeNull();
+});

@@ -1,0 +1,89 @@
+import { phone } from './bridge.ts';
+import { city } from './city.ts';
+import { SET } from './settings.ts';
+
+interface Note {
+  hertz: number;
+  /** In seconds from now. */
+  from: number;
+  to: number;
+}
+
+interface Sound {
+  wave: OscillatorType;
+  peak: number;
+  notes: Note[];
+}
+
+const sounds = {
+  coin: {
+    wave: 'triangle',
+    peak: 0.09,
+    notes: [
+      { hertz: 988, from: 0, to: 0.07 },
+      { hertz: 1319, from: 0.07, to: 0.16 },
+    ],
+  },
+  bad: { wave: 'sawtooth', peak: 0.09, notes: [{ hertz: 220, from: 0, to: 0.14 }] },
+  tap: { wave: 'triangle', peak: 0.05, notes: [{ hertz: 660, from: 0, to: 0.045 }] },
+} satisfies Record<string, Sound>;
+
+const SILENCE = 0.0001;
+let audio: AudioContext | undefined;
+
+/** Something was won, refused, or touched. */
+export function tone(kind: keyof typeof sounds) {
+  if (!SET.snd) return;
+  try {
+    audio ??= new AudioContext();
+    resumeSound();
+    for (const note of sounds[kind].notes) play(audio, sounds[kind], note);
+  } catch {
+    // A phone without sound plays on in silence.
+  }
+}
+
+function play(context: AudioContext, { wave, peak }: Sound, { hertz, from, to }: Note) {
+  const now = context.currentTime;
+  const voice = new OscillatorNode(context, { type: wave, frequency: hertz });
+  const loudness = new GainNode(context, { gain: SILENCE });
+  loudness.gain.setValueAtTime(SILENCE, now + from);
+  loudness.gain.exponentialRampToValueAtTime(peak, now + from + 0.01);
+  loudness.gain.exponentialRampToValueAtTime(SILENCE, now + to);
+  voice.connect(loudness).connect(context.destination);
+  voice.start(now + from);
+  voice.stop(now + to + 0.02);
+}
+
+/** The phone silences what isn't in front. */
+export function resumeSound() {
+  if (audio?.state === 'suspended') audio.resume().catch(() => {});
+}
+
+export function buzz(milliseconds = 10) {
+  if (SET.vib) phone((it) => it.vibrate(milliseconds));
+}
+
+/** The answer to a button of the shell: every tap is felt and heard. */
+export function tapped() {
+  buzz(8);
+  tone('tap');
+}
+
+const bad = /fail|error|not enough|could not|can['’]t|cannot|❌|⚠/i;
+const good = /\+|🪙|✅|🎉|bought|built|collected|claimed|won|level|unlocked/i;
+
+/** How a message of the page sounds. */
+export function moodOf(message: string, isRefusal = false) {
+  if (isRefusal || bad.test(message)) return 'bad';
+  return good.test(message) ? 'coin' : undefined;
+}
+
+/** The player feels and hears how each message is meant. */
+export function hookToast() {
+  city().onToast((message, isRefusal) => {
+    const mood = moodOf(message, isRefusal);
+    if (mood) tone(mood);
+    buzz(mood === 'bad' ? 40 : mood === 'coin' ? 25 : 8);
+  });
+}

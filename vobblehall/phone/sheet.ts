@@ -1,0 +1,47 @@
+import { el } from '../core/elements.ts';
+
+/** Shows a sheet from below; `fill` gets its body and a way to close it. */
+export function sheet(
+  title: string,
+  fill: (body: HTMLElement, close: () => void) => void,
+  closed?: () => void,
+) {
+  const dialog = el('dialog', 'casheet');
+  dialog.ariaLabel = title;
+  const close = () => dialog.close();
+  const head = el('header', 'cashead');
+  const leave = el('button', 'btn ghost sm casx', '✕');
+  leave.ariaLabel = 'Close';
+  leave.onclick = close;
+  head.append(el('h3', null, title), leave);
+  const body = el('div', 'casbody');
+  fill(body, close);
+  dialog.append(head, body);
+  // The dimmed page around a dialog belongs to it.
+  dialog.onclick = ({ target }) => {
+    if (target === dialog) close();
+  };
+  dialog.onclose = () => {
+    dialog.remove();
+    closed?.();
+  };
+  document.body.append(dialog);
+  dialog.showModal();
+  return close;
+}
+
+/** A part of a sheet with its caption. */
+export function section(body: HTMLElement, caption: string) {
+  const part = el('section', 'cbox');
+  part.append(el('small', null, caption));
+  body.append(part);
+  return part;
+}
+
+export function button(part: HTMLElement, text: string, press: () => void, classes = 'btn') {
+  const made = el('button', classes, text);
+  made.type = 'button';
+  made.onclick = press;
+  part.append(made);
+  return made;
+}
