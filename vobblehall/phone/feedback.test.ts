@@ -1,15 +1,13 @@
 import { expect, test } from 'vitest';
-import { isRefusal } from '../zezo/engine/action-errors.ts';
 import { moodOf } from './feedback.ts';
 
 test.each([
-  ['Could not connect.', 'bad'],
-  ['Could not collect +120 ¢', 'bad'],
-  ['+120 ¢ collected', 'coin'],
-  ['Saved', undefined],
-  // Refusals that speak of what is won elsewhere.
-  ['Your empire level is too low for that.', 'bad'],
-  ["You already claimed this week's clan bonus.", 'bad'],
-])('"%s" sounds %s', (message, mood) => {
-  expect(moodOf(message, isRefusal(message))).toBe(mood);
+  ['Could not connect.', false, 'bad'],
+  ['Could not collect +120 ¢', false, 'bad'],
+  ['+120 ¢ collected', false, 'coin'],
+  ['Saved', false, undefined],
+  // A refusal that speaks of what is won elsewhere.
+  ['Your empire level is too low for that.', true, 'bad'],
+])('"%s", a refusal: %s, sounds %s', (message, isRefusal, mood) => {
+  expect(moodOf(message, isRefusal)).toBe(mood);
 });

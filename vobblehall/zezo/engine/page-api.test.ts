@@ -14,7 +14,7 @@ test('listeners hear what the player reads, and when the panel is new; one that 
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { pageApi, ZEZO, zezoAct, toasts } = await openDoor('');
   const heard: string[] = [];
-  pageApi.onToast((text) => heard.push(text));
+  pageApi.onToast((text, isRefusal) => heard.push(isRefusal ? text : ''));
   pageApi.onToast(() => {
     throw new Error('no');
   });
