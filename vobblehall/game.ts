@@ -24,6 +24,7 @@ import * as pageApi from './zezo/engine/page-api.ts';
 import * as perfMeter from './zezo/engine/perf-meter.ts';
 import * as picturesFirst from './zezo/engine/pictures-first.ts';
 import * as signatures from './zezo/engine/signatures.ts';
+import * as sky from './zezo/engine/sky/sky.ts';
 import * as sprites from './zezo/engine/sprites.ts';
 import * as standingPicture from './zezo/engine/standing-picture.ts';
 import * as streetLife from './zezo/engine/street-life.ts';
@@ -100,6 +101,7 @@ const features: Record<string, { install(): void }> = {
   'car parks': parking,
   'names of the districts': zoneNames,
   'places on the mini-map': mapFromAbove,
+  'sky and weather': sky,
   'sliding map': dragSheet,
   'frame loop': frameLoop,
   'map tools': mapTools,

@@ -2,23 +2,28 @@ import { CN } from '../../../records/plots.ts';
 import { glowImg } from './glow.ts';
 import { TH, TW } from './grid.ts';
 import { CUR } from './light.ts';
-import type { View } from './view.ts';
+import { isSeen, type View } from './view.ts';
 
 /** Half of a shadow, in world pixels. */
-const ACROSS = 260;
-const DOWN = 110;
+const ACROSS = 430;
+const DOWN = 190;
 /** The way on which a shadow crosses the city and comes back. */
-const WAY = CN * TW + 800;
+const WAY = CN * TW + 2 * ACROSS;
+const CLOUDS = 8;
 
-/** Lets the shadows of four clouds drift over the ground. */
-export function drawCloudShadows(surface: CanvasRenderingContext2D, { seconds }: View) {
+/** Lets the shadows of clouds drift over streets and roofs. */
+export function drawCloudShadows(surface: CanvasRenderingContext2D, view: View) {
   const { day, cloud } = CUR;
-  if (day <= 0.3 || cloud <= 0.25) return;
-  const shadow = glowImg(0, 0, 20);
-  surface.globalAlpha = 0.2 * cloud * day;
-  for (let index = 0; index < 4; index++) {
-    const x = ((640 * index + 6 * seconds * (8 + 3 * index)) % WAY) - WAY / 2;
-    const y = (300 * index + 200) % (CN * TH);
+  if (day <= 0.3 || cloud <= 0.1) return;
+  const shadow = glowImg(8, 14, 44);
+  surface.globalAlpha = (0.12 + 0.2 * cloud) * day;
+  for (let index = 0; index < CLOUDS; index++) {
+    const way = 1490 * index + view.seconds * (22 + ((7 * index) % 12));
+    const x = (way % WAY) - WAY / 2;
+    const y = ((index + 0.5) * CN * TH) / CLOUDS;
+    const around = { ...view, left: view.left - ACROSS, right: view.right + ACROSS };
+    if (!isSeen({ ...around, top: view.top - DOWN, bottom: view.bottom + DOWN }, x, y)) continue;
     surface.drawImage(shadow, x - ACROSS, y - DOWN, 2 * ACROSS, 2 * DOWN);
   }
+  surface.globalAlpha = 1;
 }

@@ -31,3 +31,13 @@ export function rgb(colour: string): Rgb {
 function channel(value: number, middle: number, gray: number): number {
   return Math.min(255, Math.max(0, Math.trunc(value + (middle - value) * gray)));
 }
+
+/** A colour between two others. */
+export function blend(from: Rgb, to: Rgb, share: number): Rgb {
+  const between = (one: number, other: number) => one + (other - one) * share;
+  return [between(from[0], to[0]), between(from[1], to[1]), between(from[2], to[2])];
+}
+
+export function css([red, green, blue]: Rgb, alpha: number) {
+  return `rgba(${Math.round(red)},${Math.round(green)},${Math.round(blue)},${alpha.toFixed(2)})`;
+}

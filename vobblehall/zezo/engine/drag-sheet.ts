@@ -1,6 +1,6 @@
 import { cv } from './camera.ts';
 import { drawOnto } from './screen.ts';
-import { zezoDraw } from './showing.ts';
+import { drawSky, zezoDraw } from './showing.ts';
 import { type Plot, ZEZO } from './state.ts';
 import { TOUCH } from './touch.ts';
 
@@ -114,4 +114,5 @@ function slide(
   surface.resetTransform();
   surface.globalAlpha = 1;
   surface.drawImage(sheet, pixels(cam.x - painted.cam.x - margin), pixels(cam.y - painted.cam.y - margin));
+  drawSky();
 }

@@ -32,6 +32,9 @@ const CLOSEST = 3;
 /** More pixels than that aren't kept. */
 const MOST = TOUCH ? 10_000_000 : 24_000_000;
 
+/** How thick snow lies on roofs and trees, in world pixels. */
+const SNOW = 2.5;
+
 let copies = new WeakMap<object, Copy[]>();
 let pixels = 0;
 /** Half of the time new copies wait, so that the map goes on moving. */
@@ -116,8 +119,8 @@ function isNear(one: number, other: number) {
 
 /** The light in steps, so that copies last some minutes, and whether the night fades in. */
 function lightStep() {
-  const { night, dusk, gray } = CUR;
-  const steps = [24 * night, 12 * dusk, 20 * gray, Number(ZEZO.lq)];
+  const { night, dusk, gray, w } = CUR;
+  const steps = [24 * night, 12 * dusk, 20 * gray, Number(ZEZO.lq), Number(w === 'snow')];
   return steps.reduce((sum, step) => 32 * sum + Math.round(step), 0);
 }
 
@@ -140,6 +143,7 @@ function makeCopy(
   surface.resetTransform();
   surface.globalCompositeOperation = 'source-atop';
   drawVeils(surface);
+  if (CUR.w === 'snow') drawSnowCap(surface, down);
   return { canvas, left: first, top: highest };
 }
 
@@ -151,4 +155,20 @@ function drawVeils(surface: Surface) {
   surface.fillRect(0, 0, width, height);
   surface.fillStyle = `rgba(255,120,50,${0.1 * dusk})`;
   surface.fillRect(0, 0, width, height);
+}
+
+/** Snow lies along the upper edges. */
+function drawSnowCap(surface: Surface, scale: number) {
+  const { canvas } = surface;
+  const cap = document.createElement('canvas');
+  cap.width = canvas.width;
+  cap.height = canvas.height;
+  const onto = cap.getContext('2d') as Surface;
+  onto.drawImage(canvas, 0, 0);
+  onto.globalCompositeOperation = 'source-in';
+  onto.fillStyle = `rgb(${[246, 250, 255].map((channel) => Math.round(channel * (1 - 0.45 * CUR.night)))})`;
+  onto.fillRect(0, 0, cap.width, cap.height);
+  onto.globalCompositeOperation = 'destination-out';
+  onto.drawImage(canvas, 0, Math.max(1, Math.round(SNOW * scale)));
+  surface.drawImage(cap, 0, 0);
 }

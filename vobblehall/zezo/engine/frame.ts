@@ -5,8 +5,8 @@ import { GROUND, type Layer, ON_THE_GROUND, SKY, UPRIGHT, WEATHER, WORLDS, type 
 import { CUR, envUpdate, inLight } from './light.ts';
 import { miniMap } from './mini-map.ts';
 import { GR, grM, grR } from './projection.ts';
-import { type Screen, screen } from './screen.ts';
-import { zezoDraw } from './showing.ts';
+import { isOnSheet, type Screen, screen } from './screen.ts';
+import { drawSky, zezoDraw } from './showing.ts';
 import { clearSigns } from './signs.ts';
 import { sprTick } from './sprites.ts';
 import { type Plot, ZEZO } from './state.ts';
@@ -21,6 +21,12 @@ export function install() {
     const target = screen();
     if (target && ZEZO.cam) zezoDraw0(target, ZEZO.cam);
   });
+  drawSky.wrap('frame', () => () => {
+    const target = screen();
+    if (!target || !ZEZO.cam) return;
+    const view = viewOf(target, ZEZO.cam, target.canvas.width / target.width);
+    drawOver(target.canvas.getContext('2d') as Surface, view);
+  });
 }
 
 /** Draws the shown map once, whole. */
@@ -34,13 +40,21 @@ function zezoDraw0(target: Screen, cam: Plot) {
   const world = WORLDS.get(ZEZO.world);
   if (world) inLight(world.light ?? CUR, () => drawWorld(surface, view, cam, world));
   else drawCity(surface, view, cam);
+  // It stays in its place while a sheet slides by.
+  if (!isOnSheet()) drawOver(surface, view);
+}
+
+/** The sky, and on the main map its weather. */
+function drawOver(surface: Surface, view: View) {
+  const world = WORLDS.get(ZEZO.world);
+  toScreen(surface, view);
+  inLight(world?.light ?? CUR, () => drawLayers(surface, view, SKY));
+  if (!world) drawLayers(surface, view, WEATHER);
 }
 
 function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {
   toWorld(surface, view, cam);
   drawLayers(surface, view, { map });
-  toScreen(surface, view);
-  drawLayers(surface, view, SKY);
 }
 
 /** Leaves `up` set, for whoever asks between the frames where something is seen. */
@@ -55,9 +69,6 @@ function drawCity(surface: Surface, view: View, cam: Plot) {
   GR.up = true;
   toWorld(surface, view, cam);
   drawLayers(surface, view, UPRIGHT);
-  toScreen(surface, view);
-  drawLayers(surface, view, SKY);
-  drawLayers(surface, view, WEATHER);
   const small = $<HTMLCanvasElement>('cmini');
   if (small) attempt(surface, 'the mini-map', () => miniMap(small));
 }

@@ -38,7 +38,6 @@ export const ON_THE_GROUND = {
   /** What the player has chosen to see of every plot, such as its value. */
   v3Ground: open(),
   v4Waves: open(),
-  cloudShadows: slot<Layer>(drawCloudShadows),
   railTrack: open(),
 };
 
@@ -57,6 +56,9 @@ export const UPRIGHT = {
   /** Trains. */
   railAll: open(),
   standing: slot<Layer>(drawStanding),
+  cloudShadows: slot<Layer>(drawCloudShadows),
+  /** What the weather takes from the view, but not from the names. */
+  haze: open(),
 
   districtNames: slot<Layer>(drawDistrictNames),
   ownerNames: slot<Layer>(drawOwnerNames),

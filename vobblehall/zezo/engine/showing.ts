@@ -11,6 +11,9 @@ declare module './state.ts' {
 /** Draws the shown map once, now. */
 export const zezoDraw = slot(() => {});
 
+/** Draws sky and weather over a map that slides by as a picture. */
+export const drawSky = slot(() => {});
+
 /** Builds the panel beside the map again. */
 export const zezoPanel = slot(() => {});
 
