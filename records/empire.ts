@@ -3,6 +3,8 @@ declare module './city.ts' {
   interface MeRecord {
     /** Rent that waits to be collected, in coins. */
     pending: number;
+    /** What all businesses earn a day, in coins. */
+    rent: number;
     /** Rent and profit of all time. */
     earned: number;
     /** What the player's homes add to every rent, in hundredths of a per cent. */

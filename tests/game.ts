@@ -20,6 +20,8 @@ interface Visitor extends BrowserContextOptions {
   as?: string;
   /** Runs in each page before its own scripts. */
   before?(): void;
+  /** Sees the page for the first time on this device, and is introduced to the game. */
+  isNew?: boolean;
 }
 
 export function openGame(settings: NodeJS.ProcessEnv = {}) {
@@ -76,7 +78,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
       return server.join(handle);
     },
     /** Opens a page in a browser of its own. */
-    async visit(path: string, { as, before, ...options }: Visitor = {}) {
+    async visit(path: string, { as, isNew, before, ...options }: Visitor = {}) {
       const context = await browser.newContext({ baseURL: server.address, ...options });
       await context.route(
         (url) => url.origin !== server.address,
@@ -85,6 +87,10 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
           return route.abort();
         },
       );
+      if (!isNew) {
+        const seen = "localStorage['korl-city-guided'] = localStorage['korl-city-intro2'] = '1'";
+        await context.addInitScript(`if (location.host) ${seen}`);
+      }
       if (as) {
         const record = JSON.stringify(await signIn(as));
         // The empty page that a browser begins with has no store.

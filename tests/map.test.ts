@@ -25,7 +25,7 @@ test('the map by mouse and keys, and its tools', async () => {
 
   await tool('My empire').click();
   await tap(page, shop);
-  expect(await city(page)).toMatchObject({ sel: shop, tabv: 'guide' });
+  expect(await city(page)).toMatchObject({ sel: shop, tabv: 'emp' });
   await tap(page, garden);
   expect(await city(page)).toMatchObject({ sel: garden, tabv: 'build' });
   await page.evaluate((from) => {

@@ -162,7 +162,7 @@ test('a player whose empire cannot be read learns why, and tries again', async (
   await page.getByText('Your sign-in has expired. Sign in again to play.').waitFor();
   refusal = '';
   await again.click();
-  await page.getByText('10,000 ¢').waitFor();
+  await page.getByText('10,000 ¢', { exact: true }).waitFor();
 });
 
 test('answers from the server leave the player in peace, and bring nobody back', async () => {

@@ -21,16 +21,16 @@ test('a newcomer makes an account, buys a plot, lives off its shop, and moves an
   await account.getByLabel('Password').fill('lives off a shop');
   await page.keyboard.press('Enter');
 
-  await press('Find free land');
+  await press('Show me');
   await say('Free land');
   const [shop, home] = await cheapNeighbours(page);
   await select(page, shop);
   await press('Buy this plot');
-  await say('Your first shop');
+  await say('It pays you rent every day');
   await press(/Lemonade Stand/);
   await agree('Build');
   await say('Lemonade Stand built!');
-  await say('/day with all bonuses');
+  await say('Your shop is open');
 
   const { at } = await page.evaluate(() => JSON.parse(localStorage['korl-auth']));
   const me = () => game.ask<MeRecord>('/rest/v1/rpc/empire_me', {}, at);
@@ -104,13 +104,13 @@ test('the first session by keys alone', async () => {
     for (const name of names) await page.keyboard.press(name);
   };
   const focused = () => page.evaluate(() => document.activeElement?.textContent);
-  await page.getByRole('button', { name: 'Find free land' }).focus();
+  await page.getByRole('button', { name: 'Show me' }).focus();
   await keys('Enter');
   await expect.poll(() => page.getByRole('button', { name: 'Buy this plot' }).isEnabled()).toBe(true);
   await keys('Tab');
   expect(await focused()).toBe('Buy this plot');
   await keys('Enter');
-  await page.getByText('Your first shop').waitFor();
+  await page.getByText('It pays you rent every day').waitFor();
   await keys('Tab');
   expect(await focused()).toContain('Lemonade Stand');
   await keys('Enter', 'Tab', 'Enter');
@@ -129,7 +129,7 @@ test('the first session on a phone: each next step is in sight', async () => {
   const page = await game.visit('/', { as: '@phone', ...phone });
   const dialog = page.getByRole('dialog');
   for (const button of [
-    page.getByRole('button', { name: 'Find free land' }),
+    page.getByRole('button', { name: 'Show me' }),
     page.getByRole('button', { name: 'Buy this plot' }),
     page.getByRole('button', { name: /Lemonade Stand/ }).first(),
     dialog.getByRole('button', { name: 'Build' }),

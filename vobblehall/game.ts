@@ -36,7 +36,10 @@ import * as bigLots from './zezo/panels/big-lots.ts';
 import * as catalogue from './zezo/panels/catalogue.ts';
 import * as firstLand from './zezo/panels/first-land.ts';
 import * as fishingBox from './zezo/panels/fishing-box.ts';
-import * as home from './zezo/panels/home.ts';
+import * as guide from './zezo/panels/guide/guide.ts';
+import * as intro from './zezo/panels/guide/intro.ts';
+import * as mapHud from './zezo/panels/guide/map-hud.ts';
+import * as home from './zezo/panels/home/home.ts';
 import * as keepPlace from './zezo/panels/keep-place.ts';
 import * as highway from './zezo/panels/map/highway.ts';
 import * as highwayLife from './zezo/panels/map/highway-life.ts';
@@ -111,7 +114,10 @@ const features: Record<string, { install(): void }> = {
   'mini-map': miniMap,
   'side panel': sidePanel,
   'place in the panel': keepPlace,
+  'goals on the map': mapHud,
   home,
+  guide,
+  'first-visit intro': intro,
   menu,
   'plot card': plotCard,
   'first land': firstLand,

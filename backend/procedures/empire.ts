@@ -1,6 +1,7 @@
 import type { LevelInfo, MeRecord } from '../../records/city.ts';
 import { levels, plotLimit } from '../city/economy/levels.ts';
 import { debtSince, empireOf } from '../city/empire.ts';
+import { goalsOf } from '../city/goals.ts';
 import { rentsOf, waitingCoins } from '../city/rents.ts';
 import { reads } from '../define.ts';
 
@@ -15,6 +16,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     where player = ${me.id} and not exists (select from plots where award = awards.id) order by id`;
   const ledger = await call.all<MeRecord['ledger'][number]>`select kind, delta as amount from ledger
     where player = ${me.id} order by id desc limit 8`;
+  const garage = await call.all`select id from vehicles where owner = ${me.id}`;
   return {
     handle: me.handle,
     balance: me.balance,
@@ -23,10 +25,12 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     debt_since: (await debtSince(call, me))?.toISOString() ?? null,
     clan: clan ?? null,
     pending: waitingCoins(businesses),
+    rent: businesses.reduce((sum, { rent }) => sum + rent, 0),
     earned: me.earned,
     comfort: Math.round(comfort * 10_000),
     awards,
     ledger,
+    goals: goalsOf(empire, me, { shops: businesses.length, cars: garage.length }),
   };
 });
 

@@ -77,6 +77,8 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
   const site = { p_x: plot.x, p_y: plot.y, p_item: code };
   if (!(await zezoAct('empire_build', site, `🏗️ ${name} built!`, button))) return;
   confetti();
-  // That is where its rent comes in.
-  if (isFirstShop && ZEZO.tabv === 'build') showScreen('emp');
+  if (!isFirstShop || ZEZO.tabv !== 'build') return;
+  // Home, where its rent comes in, has no room on a phone beside the shop's card.
+  ZEZO.sel = null;
+  showScreen('emp');
 }

@@ -1,16 +1,16 @@
 import { blockOf, CN, DT, isLand, LAND, maybePlaza, zoneXY } from '../../../records/plots.ts';
+import { $ } from '../../core/elements.ts';
+import { toast } from '../../core/message.ts';
 import { zezoFocus } from '../engine/camera.ts';
 import { anyOf } from '../engine/chance.ts';
 import { TH, TW, tileAt } from '../engine/grid.ts';
-import { v3Mine } from '../engine/identity.ts';
 import { ON_THE_GROUND } from '../engine/layers.ts';
 import { isHidden } from '../engine/out-of-sight.ts';
 import { addDiamond } from '../engine/plot-shape.ts';
 import { untilItChanges } from '../engine/signatures.ts';
 import { type Plot, ZEZO } from '../engine/state.ts';
 import { selectPlot } from '../engine/tap.ts';
-import { onRoad, ownsBusiness } from './building-rules.ts';
-import { v3Btn } from './kit.ts';
+import { onRoad } from './building-rules.ts';
 
 const MOST = 60;
 
@@ -28,18 +28,17 @@ export function install() {
   });
 }
 
-/** Leads a newcomer to free land, not everybody to the same, and back to it as long as no shop stands there. */
-export function offerFirstStep(card: HTMLElement) {
-  if (!ZEZO.me || ownsBusiness()) return;
-  const empty = Object.values(ZEZO.map).find((tile) => v3Mine(tile) && !tile.item);
-  const nearest = ZEZO.me.tiles ? [] : firstLand().slice(0, 12);
-  const plot = empty ?? (nearest.length ? anyOf(nearest) : null);
-  if (!plot) return;
-  v3Btn(card, empty ? 'Build your first shop' : 'Find free land', () => {
-    ZEZO.zoom = 1;
-    zezoFocus(plot.x, plot.y);
-    selectPlot({ x: plot.x, y: plot.y });
-  });
+/** Leads a newcomer to free land, not everybody to the same. */
+export function findFreeLand() {
+  const plot = anyOf(firstLand().slice(0, 12));
+  ZEZO.zoom = 1;
+  zezoFocus(plot?.x ?? 35, plot?.y ?? 35);
+  if (!plot) return toast('👆 Tap a green plot to buy it.');
+  selectPlot({ x: plot.x, y: plot.y });
+  // By keys, the player goes on in its card.
+  const card = $('ctile');
+  if (card) card.tabIndex = -1;
+  card?.focus({ preventScroll: true });
 }
 
 /** Free plots near Downtown that are seen well, with a street beside them and beside a neighbour for the first home. */

@@ -1,5 +1,6 @@
 import { ls } from '../../core/device.ts';
 import { $, el } from '../../core/elements.ts';
+import { slot } from '../../core/slot.ts';
 import { mob7, tileCard, zezoDraw } from '../engine/showing.ts';
 import { ZEZO } from '../engine/state.ts';
 
@@ -8,6 +9,9 @@ export function mobPhone() {
   const isSmall = matchMedia('(max-width: 1100px), (pointer: coarse) and (max-height: 600px)').matches;
   return isSmall || document.documentElement.classList.contains('cityapp');
 }
+
+/** Brings the panel in, where it waits beside the map. */
+export const callPanel = slot(() => {});
 
 /**
  * With the map in full screen on a phone, the panel waits beside it. It comes in by a button on the map, and by
@@ -34,6 +38,9 @@ export function install() {
   };
   map.append(button);
 
+  callPanel.after('phone panel', () => {
+    if (waits()) show(true);
+  });
   mob7.after('phone panel', (on) => {
     if (!on || !mobPhone()) return;
     show(false);

@@ -10,7 +10,6 @@ import { type Plot, ZEZO } from '../engine/state.ts';
 import { selectPlot } from '../engine/tap.ts';
 import { itemOf } from './building-rules.ts';
 import { buttonRow, emptyCard } from './card.ts';
-import { offerFirstStep } from './first-land.ts';
 import { showFreeLand } from './free-land.ts';
 import { v3Btn } from './kit.ts';
 import { cityLotPicture, lotPicture } from './lot-picture.ts';
@@ -38,8 +37,9 @@ function showPlot() {
   if (!card) return;
   if (ZEZO.sel) return showPlace(card, ZEZO.sel);
   card.classList.add('cempty');
+  // Until the first rent has come, the panel itself tells what comes next.
+  if (!ZEZO.me?.earned) return;
   card.append(el('p', null, '👆 Tap a plot on the map to see who owns it, buy land or build.'));
-  offerFirstStep(card);
 }
 
 function showPlace(card: HTMLElement, plot: Plot) {
