@@ -32,8 +32,8 @@ export function drawCar(surface: Surface, car: LaneCar, x: number, y: number) {
   surface.globalAlpha = 1;
 }
 
-/** Cars fade where the streets leave the map. */
-function presence({ p }: LaneCar) {
+/** Cars fade where the streets leave the map: how much of one is seen. */
+export function presence({ p }: LaneCar) {
   return Math.max(0, Math.min(1, (Math.min(p, CN - 1 - p) + 0.5) / 0.6));
 }
 

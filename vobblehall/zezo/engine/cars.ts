@@ -5,7 +5,8 @@ import { myKey } from './identity.ts';
 import { anyPlot, nearestSpot } from './lanes.ts';
 import type { Plot } from './state.ts';
 
-const CITY_CARS = 64;
+/** So many that in an ordinary view every street has some. */
+const CITY_CARS = 150;
 const MOST_OF_PLAYERS = 60;
 /** The city's own cars, these models in turn. */
 const NPC = `

@@ -53,6 +53,9 @@ const IMPATIENCE = 0.02;
 /** Cars that leave the city turn round out of sight. */
 const OUTSIDE = 3;
 
+/** The cars of every lane, so that nobody looks through the whole city for the next one ahead. */
+type Lanes = Map<number, LaneCar[]>;
+
 /** Whether cars may use the street on this plot. Features close streets to them. */
 export const isDriven = slot(isLane);
 
@@ -64,15 +67,17 @@ export const v4Red = slot((_car: LaneCar) => false);
  * there, on foot or on wheels, and when there is room behind it.
  */
 export function drive(cars: readonly LaneCar[], walked: ReadonlySet<number>, steps: number) {
+  const lanes: Lanes = new Map();
+  for (const car of cars) join(car, lanes);
   for (const car of cars) {
     const speed = Math.abs(car.v) * steps;
     const toLine = beforeCrossing(car) - CLEAR;
     if (car.way && !car.way.isIn && toLine <= speed) {
-      car.way.isIn = mayEnter(car, car.way, cars, walked);
+      car.way.isIn = mayEnter(car, car.way, cars, lanes, walked);
       if (!car.way.isIn && Math.random() < IMPATIENCE * steps) car.way = nextWay(car);
     }
-    const room = Math.min(gapAhead(car, cars), car.way?.isIn ? Number.POSITIVE_INFINITY : toLine);
-    if (room > 0) advance(car, Math.min(speed, room * BRAKES), cars);
+    const room = Math.min(gapAhead(car, lanes), car.way?.isIn ? Number.POSITIVE_INFINITY : toLine);
+    if (room > 0) advance(car, Math.min(speed, room * BRAKES), lanes);
   }
 }
 
@@ -83,7 +88,7 @@ export const placeOf = slot((car: LaneCar): readonly [x: number, y: number] => {
 });
 
 export function isRoomFor(car: Mover, cars: readonly LaneCar[]) {
-  return cars.every((other) => !isSameLane(car, other) || Math.abs(other.p - car.p) >= APART);
+  return cars.every((other) => laneOf(other) !== laneOf(car) || Math.abs(other.p - car.p) >= APART);
 }
 
 /** The sides of the crossings that cars drive through. */
@@ -108,8 +113,19 @@ function aside(heading: Heading) {
   return heading === 0 || heading === 3 ? ASIDE : -ASIDE;
 }
 
-function isSameLane(one: Mover, other: Mover) {
-  return one.l === other.l && one.h === other.h && one.v > 0 === other.v > 0;
+function laneOf({ h, l, v }: Mover) {
+  return 4 * l + 2 * Number(h) + Number(v > 0);
+}
+
+function join(car: LaneCar, lanes: Lanes) {
+  const lane = lanes.get(laneOf(car));
+  if (lane) lane.push(car);
+  else lanes.set(laneOf(car), [car]);
+}
+
+function leave(car: LaneCar, lanes: Lanes) {
+  const lane = lanes.get(laneOf(car));
+  lane?.splice(lane.indexOf(car), 1);
 }
 
 /** How far the middle of the crossing lies ahead; below 0 behind it. */
@@ -119,22 +135,27 @@ function beforeCrossing({ h, p, v, way }: LaneCar) {
 }
 
 /** How far a car can drive before it comes too close to the next one. */
-function gapAhead(car: LaneCar, cars: readonly LaneCar[]) {
+function gapAhead(car: LaneCar, lanes: Lanes) {
   let gap = Number.POSITIVE_INFINITY;
   // Whoever turns has the crossing to itself, and room behind it.
   if (car.way?.isIn && car.way.from !== car.way.to) return gap;
-  for (const other of cars) {
-    if (!isSameLane(car, other)) continue;
+  for (const other of lanes.get(laneOf(car)) ?? []) {
     const apart = (other.p - car.p) * Math.sign(car.v);
     if (apart > 0 && apart < gap) gap = apart;
   }
   return gap - APART;
 }
 
-function mayEnter(car: LaneCar, way: Way, cars: readonly LaneCar[], walked: ReadonlySet<number>) {
+function mayEnter(
+  car: LaneCar,
+  way: Way,
+  cars: readonly LaneCar[],
+  lanes: Lanes,
+  walked: ReadonlySet<number>,
+) {
   const isBlocked = ({ way: other }: LaneCar) => other?.isIn && cross(way, other);
   if (v4Red(car) || armsOf(way).some((arm) => walked.has(arm)) || cars.some(isBlocked)) return false;
-  return isRoomBehind(way, cars);
+  return isRoomBehind(way, lanes);
 }
 
 /** Whether two cars can't be on a crossing together: they can as long as both drive straight on along one street. */
@@ -150,13 +171,12 @@ function armsOf({ x, y, from, to }: Way) {
 }
 
 /** Whether the street behind a crossing has room for one more, besides those who are already on their way there. */
-function isRoomBehind({ x, y, to }: Way, cars: readonly LaneCar[]) {
+function isRoomBehind({ x, y, to }: Way, lanes: Lanes) {
   const exit: Mover = { h: true, l: 0, p: 0, v: 1 };
   sendAlong(exit, to, ...(to % 2 ? ([x, y] as const) : ([y, x] as const)));
   let needed = CLEAR + APART;
   let free = Number.POSITIVE_INFINITY;
-  for (const other of cars) {
-    if (!isSameLane(exit, other)) continue;
+  for (const other of lanes.get(laneOf(exit)) ?? []) {
     const behind = (other.p - exit.p) * exit.v;
     if (behind >= CLEAR) free = Math.min(free, behind);
     else if (behind > -CLEAR && other.way?.isIn) needed += APART;
@@ -164,22 +184,27 @@ function isRoomBehind({ x, y, to }: Way, cars: readonly LaneCar[]) {
   return free >= needed;
 }
 
-function advance(car: LaneCar, distance: number, cars: readonly LaneCar[]) {
+function advance(car: LaneCar, distance: number, lanes: Lanes) {
   const { way } = car;
   const from = headingOf(car);
   if (way?.isIn && way.to !== from) {
     const toCorner = beforeCrossing(car) + aside(way.to) * Math.sign(car.v);
     if (toCorner <= distance) {
+      leave(car, lanes);
       sendAlong(car, way.to, car.h ? way.x : way.y, car.l + aside(from));
+      join(car, lanes);
       distance -= toCorner;
     }
   }
   car.p += Math.sign(car.v) * distance;
   if (beforeCrossing(car) <= -CLEAR) car.way = nextWay(car);
-  else if (!way && (car.p < -OUTSIDE || car.p > CN + OUTSIDE)) turnRound(car, cars);
+  else if (!way && (car.p < -OUTSIDE || car.p > CN + OUTSIDE)) turnRound(car, lanes);
 }
 
-function turnRound(car: LaneCar, cars: readonly LaneCar[]) {
+function turnRound(car: LaneCar, lanes: Lanes) {
   const back = { ...car, v: -car.v };
-  if (isRoomFor(back, cars)) Object.assign(car, back, { way: nextWay(back) });
+  if (!isRoomFor(back, lanes.get(laneOf(back)) ?? [])) return;
+  leave(car, lanes);
+  Object.assign(car, back, { way: nextWay(back) });
+  join(car, lanes);
 }

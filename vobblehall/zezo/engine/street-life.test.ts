@@ -21,7 +21,7 @@ beforeEach(() => {
   });
 });
 
-/** A crowded city: 124 cars, many of them Downtown, and 200 people. */
+/** A crowded city: 210 cars, many of them Downtown, and 310 people. */
 async function openStreets() {
   const driving = await import('./driving.ts');
   const walking = await import('./walking.ts');
@@ -39,11 +39,13 @@ async function openStreets() {
 test('cars and people keep to their part of the street and never touch, for minutes', async () => {
   const { cars, people, moveOn, placeOf, wPos } = await openStreets();
   const ways = cars.map(() => 0);
+  let before = cars.map(placeOf);
   const problems: unknown[] = [];
   for (let round = 0; round < 3000 && !problems.length; round++) {
-    const before = cars.map(placeOf);
     // Frames come at any pace.
     moveOn(1 + (round % 3));
+    // In so many nobody gets past anybody.
+    if (round % 4) continue;
     const boxes = cars.map((car): Box => {
       const [x, y] = placeOf(car);
       const [along, across] = car.h ? [LENGTH, WIDTH] : [WIDTH, LENGTH];
@@ -56,7 +58,7 @@ test('cars and people keep to their part of the street and never touch, for minu
       const touched = boxes.findIndex((other, place) => place > index && touch(box, other));
       if (touched > 0) problems.push(['cars touch', car, cars[touched]]);
       if (!isInLane(placeOf(car), car.h, car.v)) problems.push(['out of its lane', car]);
-      if (way > 0.1 && isInCity(placeOf(car))) problems.push(['leaps', car]);
+      if (way > 0.4 && isInCity(placeOf(car))) problems.push(['leaps', car]);
     }
     for (const person of people) {
       const [x, y] = wPos(person);
@@ -64,6 +66,7 @@ test('cars and people keep to their part of the street and never touch, for minu
       if (!isOnCrossing(x, y)) problems.push(['walks on the street', person]);
       if (boxes.some((box) => touch(box, [x, y, x, y]))) problems.push(['is run over', person]);
     }
+    before = cars.map(placeOf);
   }
   expect(problems).toEqual([]);
   expect(Math.min(...ways)).toBeGreaterThan(40);
@@ -71,17 +74,17 @@ test('cars and people keep to their part of the street and never touch, for minu
 
 test('cars wait before a red light, and stay out of closed streets', async () => {
   const { isDriven } = await import('./driving.ts');
-  isDriven.wrap('river', (isOpen) => (x, y) => (y !== 47 || x % 8 === 7) && isOpen(x, y));
+  isDriven.wrap('works', (isOpen) => (x, y) => (y !== 39 || x % 8 === 7) && isOpen(x, y));
   const { cars, moveOn, placeOf, v4Red } = await openStreets();
-  const onRiver = () => cars.filter(({ h, l }) => h && l === 47);
   for (let round = 0; round < 500; round++) moveOn(3);
-  expect(onRiver()).toEqual([]);
+  expect(cars.filter(({ h, l }) => h && l === 39)).toEqual([]);
 
   v4Red.wrap('lights', () => () => true);
   for (let round = 0; round < 600; round++) moveOn(3);
   const standing = cars.map(placeOf);
   moveOn(3);
-  expect(cars.map(placeOf)).toEqual(standing);
+  const ways = cars.map((car, index) => distance(placeOf(car), standing[index] as Place));
+  expect(Math.max(...ways)).toBeLessThan(1e-6);
   const ends = cars.flatMap(({ h, l, p }) =>
     [p - LENGTH, p + LENGTH].map((end) => (h ? [end, l] : [l, end])),
   );

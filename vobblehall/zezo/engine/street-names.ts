@@ -1,4 +1,5 @@
 import { slot } from '../../core/slot.ts';
+import { presence } from './car-pictures.ts';
 import { placeOf } from './driving.ts';
 import { myKey } from './identity.ts';
 import { UPRIGHT } from './layers.ts';
@@ -27,7 +28,7 @@ export function install() {
         putSign(surface, signOf(handle, handle.toLowerCase() === me), x, y - height);
     };
     if (view.zoom >= PEOPLE) for (const walker of ZEZO.walkers ?? []) put(walker.who, wPos(walker), 17);
-    for (const car of ZEZO.cars ?? []) if (car.who) put(car.who, placeOf(car), 13);
+    for (const car of ZEZO.cars ?? []) if (car.who && presence(car)) put(car.who, placeOf(car), 13);
   });
 }
 

@@ -34,12 +34,24 @@ function emptyPicture(sharpness: number) {
   return worldPicture(-WIDTH / 2, -TH / 2 - MARGIN, WIDTH, HEIGHT, sharpness);
 }
 
-/** Land, streets and sea in plain colours, for the first moments of a visit. */
+/** Land, beach, streets and sea in plain colours, for the first moments of a visit. */
 function sketch() {
   const { kept, surface } = emptyPicture(SHARPNESS / 4);
-  diamond(surface, 0, ((CN - 1) * TH) / 2, CN);
-  surface.fillStyle = '#7cc144';
-  surface.fill();
+  for (const [colour, from, to] of [
+    ['#7cc144', -0.5, LAND - 0.5],
+    ['#ecd9a4', LAND - 0.5, LAND + 1.5],
+  ] as const) {
+    surface.beginPath();
+    for (const [x, y] of [
+      [from, -0.5],
+      [to, -0.5],
+      [to, CN - 0.5],
+      [from, CN - 0.5],
+    ] as const)
+      surface.lineTo(((x - y) * TW) / 2, ((x + y) * TH) / 2);
+    surface.fillStyle = colour;
+    surface.fill();
+  }
   surface.beginPath();
   for (let x = 0; x < LAND; x++)
     for (let y = 0; y < CN; y++)

@@ -29,9 +29,7 @@ export function hwP(x: number, y: number) {
 function v4Highway(surface: Surface) {
   const [top, bottom] = [-FAR, CN + FAR];
   hwQuad(surface, HW.x0 - 0.35, top, HW.x1 + 0.35, bottom, '#a9b46c');
-  hwQuad(surface, HW.x1 - 0.1, RAMP - 0.5, -0.49, RAMP + 0.5, '#d3c8b0');
   hwQuad(surface, HW.x0, top, HW.x1, bottom, '#5c5b61');
-  hwQuad(surface, HW.x1 - 0.1, RAMP - 0.33, -0.49, RAMP + 0.33, '#5c5b61');
   for (const edge of [HW.x0 + 0.06, HW.x1 - 0.06]) rail(surface, edge, 'rgba(250,250,250,.85)', 1.4);
   surface.setLineDash([10, 12]);
   for (const lane of [HW.x0 + 0.5, HW.x1 - 0.5]) rail(surface, lane, 'rgba(250,250,250,.7)', 1.2);
@@ -39,6 +37,9 @@ function v4Highway(surface: Surface) {
   rail(surface, MIDDLE - 0.03, '#969696', 1);
   rail(surface, MIDDLE, '#c8c8c4', 3.2);
   for (const edge of [HW.x0 - 0.22, HW.x1 + 0.22]) rail(surface, edge, '#aaaeb4', 1.6);
+  // The ramp interrupts the edge line and the rail.
+  hwQuad(surface, HW.x1, RAMP - 0.5, -0.49, RAMP + 0.5, '#d3c8b0');
+  hwQuad(surface, HW.x1 - 0.1, RAMP - 0.33, -0.49, RAMP + 0.33, '#5c5b61');
   layOut(surface, HW.x0 - 0.35, top, HW.x1 + 0.35, bottom);
   shadeGround(surface);
   layOut(surface, HW.x1 + 0.35, RAMP - 0.5, -0.49, RAMP + 0.5);

@@ -33,7 +33,10 @@ const v4Waves: Layer = (surface, { plots, seconds }) => {
   const rows = plots.filter(([x]) => x === LAND + 1).map(([, y]) => y);
   if (!rows.length) return;
   const [top, bottom] = [Math.min(...rows) - 0.5, Math.max(...rows) + 0.5] as const;
-  drawSwash(surface, top, bottom, seconds, light);
+  // The shore goes on where the city ends.
+  const beyond = seenBeyond(surface) ?? { top, bottom };
+  const from = top < 0 ? Math.min(top, beyond.top) : top;
+  drawSwash(surface, from, bottom > CN - 1 ? Math.max(bottom, beyond.bottom) : bottom, seconds, light);
   if (CUR.night < 0.6 && CUR.cloud < 0.7) drawGlitter(surface, top, bottom, seconds);
 };
 
@@ -47,7 +50,7 @@ function drawCrests(surface: Surface, water: SeenPlot[], seconds: number, light:
     const h = hsh(x, y);
     if (h % 2) continue;
     const phase = (0.22 * seconds + h / 131) % 1;
-    const strength = Math.sin(Math.PI * phase) * 0.55 * light * calm(x);
+    const strength = Math.sin(Math.PI * phase) * 0.55 * light * calm(x, y);
     const place: Place = [sx + (h % 22) - 11 - 10 * phase, sy + (h % 9) - 4 - 5 * phase];
     white[Math.round(20 * strength)]?.push(place);
     dark[Math.round(9 * strength)]?.push(place);
@@ -70,9 +73,9 @@ function drawCrests(surface: Surface, water: SeenPlot[], seconds: number, light:
   });
 }
 
-/** Far out the sea is calm. */
-function calm(x: number) {
-  return Math.min(1, (CN - x) / 8);
+/** The sea is calm far out, and off the shores beside the city. */
+function calm(x: number, y: number) {
+  return Math.min(1, (CN - x) / 8, (y + 1) / 6, (CN - y) / 6);
 }
 
 /** The sun on single waves. */

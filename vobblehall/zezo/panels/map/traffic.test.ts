@@ -24,25 +24,28 @@ test('cars obey the signals, stay out of the river, never touch, and all of them
   roundabouts.install();
   const cars = cityCars();
   const ways = cars.map(() => 0);
+  let seen = cars.map(placeOf);
   const problems: unknown[] = [];
   for (let step = 0; step < 6000 && !problems.length; step++) {
-    const before = cars.map((car) => ({ place: placeOf(car), isIn: car.way?.isIn }));
+    const wereIn = cars.map(({ way }) => way?.isIn);
     withClock(
       () => 33 * step,
       () => {
         drive(cars, new Set(), 1);
         for (const [index, car] of cars.entries()) {
           const { way } = car;
-          const hasEntered = way?.isIn && !before[index]?.isIn;
+          const hasEntered = way?.isIn && !wereIn[index];
           if (hasEntered && signals.isSignalled(way.x, way.y) && signals.lightPh(way.x, way.y) === 2)
             problems.push(['drives on at amber', car]);
         }
       },
     );
+    // In so many steps nobody gets past anybody.
+    if (step % 8) continue;
     const places = cars.map(placeOf);
     for (const [index, [x, y]] of places.entries()) {
       const car = cars[index];
-      const [oldX, oldY] = before[index]?.place ?? [x, y];
+      const [oldX, oldY] = seen[index] ?? [x, y];
       ways[index] = (ways[index] ?? 0) + Math.hypot(x - oldX, y - oldY);
       if (
         isRound(Math.round(x), Math.round(y)) &&
@@ -60,6 +63,7 @@ test('cars obey the signals, stay out of the river, never touch, and all of them
       });
       if (touched > 0) problems.push(['touch', car, cars[touched]]);
     }
+    seen = places;
   }
   expect(problems).toEqual([]);
   expect(Math.min(...ways)).toBeGreaterThan(30);

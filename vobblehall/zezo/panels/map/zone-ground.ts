@@ -1,5 +1,6 @@
 import { isRoad, LAND, RIVER_Y, zoneXY } from '../../../../records/plots.ts';
 import { beachTile } from '../../engine/beach.ts';
+import { TW } from '../../engine/grid.ts';
 import { groundTile } from '../../engine/ground-tiles.ts';
 import { gNoise } from '../../engine/hash.ts';
 import { seenBeyond } from '../../engine/land.ts';
@@ -61,22 +62,26 @@ function drawBeach(surface: Surface, x: number, y: number, sx: number, sy: numbe
   const damp = gNoise(1.7 * x, 1.7 * y) - 0.5;
   fill(surface, damp < 0 ? `rgba(150,110,60,${-0.18 * damp})` : `rgba(255,250,230,${0.22 * damp})`);
   if (y !== RIVER_Y) beachTile(surface, x, y, sx, sy);
-  else if (x > LAND) drawMouth(surface, sx, sy);
+  else if (x === LAND + 2) drawMouth(surface, sx, sy);
 }
 
 /** The river runs through both columns of sand into the sea, wider with every step and as clear as the sea in the end. */
 function drawMouth(surface: Surface, sx: number, sy: number) {
-  const water = surface.createLinearGradient(...mLP(sx, sy, -1.5, 0), ...mLP(sx, sy, 0.4, 0));
+  const [from, shore, to] = [-2.5, -0.25, 0];
+  const [left, top] = mLP(sx, sy, from, 0);
+  // Square to the shore as it is drawn on the slanted ground.
+  const reach = ((shore - from) * TW) / 5;
+  const water = surface.createLinearGradient(left, top, left + reach, top + 2 * reach);
   water.addColorStop(0, '#2f9fc6');
-  water.addColorStop(1, '#8eead6');
-  const width = (u: number) => 0.3 + 0.035 * (u + 1.5) ** 2;
+  water.addColorStop(1, '#9cefd8');
+  const width = (u: number) => 0.3 + 0.03 * (u - from) ** 2;
   for (const [bank, colour] of [
     [0.05, '#c9b07a'],
     [0, water],
   ] as const) {
     surface.beginPath();
-    for (let u = -1.5; u < 0.6; u += 0.25) surface.lineTo(...mLP(sx, sy, u, -width(u) - bank));
-    for (let u = 0.5; u > -1.6; u -= 0.25) surface.lineTo(...mLP(sx, sy, u, width(u) + bank));
+    for (let u = from; u <= to; u += 0.25) surface.lineTo(...mLP(sx, sy, u, -width(u) - bank));
+    for (let u = to; u >= from; u -= 0.25) surface.lineTo(...mLP(sx, sy, u, width(u) + bank));
     fill(surface, colour);
   }
 }
