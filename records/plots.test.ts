@@ -39,6 +39,7 @@ test.each([
   ['the boulevard', [63, 5], true],
   ['the south street', [10, 79], true],
   ['on the beach', [64, 7], false],
+  ['beyond the last plot', [-1, 23], false],
   ['in a garden', [20, 20], false],
 ] as const)('%s: street or not', (_, [x, y], street) => {
   expect(isRoad(x, y)).toBe(street);

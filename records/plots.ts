@@ -76,7 +76,7 @@ export function sbGone(x: number, y: number) {
 }
 
 export function isRoad(x: number, y: number) {
-  if (x >= LAND || (x % 8 !== 7 && y % 8 !== 7)) return false;
+  if (x < 0 || x >= LAND || y < 0 || y >= CN || (x % 8 !== 7 && y % 8 !== 7)) return false;
   const isAirfield = x < 15 && y >= 56 && y < 72 && (x === 7 || y === 63 || y === 71);
   return !isAirfield && !sbGone(x, y);
 }

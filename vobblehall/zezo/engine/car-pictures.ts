@@ -1,4 +1,3 @@
-import { CN } from '../../../records/plots.ts';
 import { clockNow } from './clock.ts';
 import { type LaneCar, placeOf } from './driving.ts';
 import { glowImg } from './glow.ts';
@@ -34,7 +33,7 @@ export function drawCar(surface: Surface, car: LaneCar, x: number, y: number) {
 
 /** Cars fade where the streets leave the map: how much of one is seen. */
 export function presence({ p }: LaneCar) {
-  return Math.max(0, Math.min(1, (Math.min(p, CN - 1 - p) + 0.5) / 0.6));
+  return Math.max(0, Math.min(1, (p + 0.5) / 0.6));
 }
 
 /** The light on the street shrinks less than the car, so that the city sparkles from afar. */

@@ -1,4 +1,3 @@
-import { CN } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { anyOf } from './chance.ts';
 import {
@@ -100,7 +99,7 @@ export function drivenArms(cars: readonly LaneCar[]) {
 export function nextWay(car: LaneCar): Way | undefined {
   const from = headingOf(car);
   const line = isUpward(from) ? Math.max(7, nearestStreet(car.p + 4)) : nearestStreet(car.p - 4);
-  if (line < 0 || line >= CN) return;
+  if (line < 0) return;
   const [x, y] = car.h ? [line, car.l] : [car.l, line];
   // Straight on is twice as likely as either side.
   const exits = [AHEAD, AHEAD, LEFT, RIGHT]
@@ -198,7 +197,7 @@ function advance(car: LaneCar, distance: number, lanes: Lanes) {
   }
   car.p += Math.sign(car.v) * distance;
   if (beforeCrossing(car) <= -CLEAR) car.way = nextWay(car);
-  else if (!way && (car.p < -OUTSIDE || car.p > CN + OUTSIDE)) turnRound(car, lanes);
+  else if (!way && car.p < -OUTSIDE) turnRound(car, lanes);
 }
 
 function turnRound(car: LaneCar, lanes: Lanes) {

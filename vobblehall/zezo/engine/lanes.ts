@@ -55,9 +55,12 @@ export function sendAlong(mover: Mover, heading: Heading, l: number, p: number) 
   mover.v = isUpward(heading) ? Math.abs(mover.v) : -Math.abs(mover.v);
 }
 
+/** The lines of the streets that are driven, along x as along y: the last one runs along the city's south edge. */
+export const STREETS = [...LANES, CN - 1];
+
 /** Whether cars and people use the street on this plot. The one behind the airport leads nowhere. */
 export function isLane(x: number, y: number) {
-  const isLine = (LANES.includes(x) && (x !== 7 || y < 56)) || LANES.includes(y);
+  const isLine = (STREETS.includes(x) && (x !== 7 || y < 56)) || STREETS.includes(y);
   return isLine && isRoad(x, y);
 }
 

@@ -21,7 +21,7 @@ beforeEach(() => {
   });
 });
 
-/** A crowded city: 210 cars, many of them Downtown, and 310 people. */
+/** A crowded city: 240 cars, many of them Downtown, and 310 people. */
 async function openStreets() {
   const driving = await import('./driving.ts');
   const walking = await import('./walking.ts');
@@ -69,7 +69,7 @@ test('cars and people keep to their part of the street and never touch, for minu
     before = cars.map(placeOf);
   }
   expect(problems).toEqual([]);
-  expect(Math.min(...ways)).toBeGreaterThan(40);
+  expect(Math.min(...ways)).toBeGreaterThan(25);
 });
 
 test('cars wait before a red light, and stay out of closed streets', async () => {

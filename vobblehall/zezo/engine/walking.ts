@@ -1,4 +1,3 @@
-import { LANES } from '../../../records/plots.ts';
 import { anyOf } from './chance.ts';
 import {
   AHEAD,
@@ -14,6 +13,7 @@ import {
   nearestStreet,
   RIGHT,
   type Spot,
+  STREETS,
   sendAlong,
   turned,
 } from './lanes.ts';
@@ -27,15 +27,15 @@ export interface Pedestrian extends Mover {
 
 /** The sidewalks run this far from the middle of their street, on both sides. */
 const ASIDE = 0.42;
-/** Nobody walks beyond these, along x as along y: at the south edge of the city a street without a crossing begins. */
-const EDGES = [0.3, 78.58] as const;
+/** Nobody walks beyond this, along x as along y. */
+const EDGE = 0.3;
 /** How far a stride goes, in plots: people move their legs as fast as they walk. */
 const STRIDE = 0.27;
 /** What people do at a corner, each as often as it stands here. */
 const TURNS = [...Array(8).fill(AHEAD), LEFT, LEFT, LEFT, RIGHT, RIGHT, RIGHT, BACK];
 
 /** The lines of all sidewalks, along x as along y. */
-const SIDES = LANES.flatMap((lane) => [lane - ASIDE, lane + ASIDE]);
+const SIDES = STREETS.flatMap((street) => [street - ASIDE, street + ASIDE]);
 
 /** Where somebody is, in plots. */
 export function wPos({ h, l, p }: Pedestrian) {
@@ -49,7 +49,7 @@ export function pedestrian(home: Plot, speed: number): Pedestrian {
   return {
     h,
     l: isBeyond ? l + ASIDE : l - ASIDE,
-    p: Math.max(EDGES[0], p),
+    p: Math.max(EDGE, p),
     v: anyOf([speed, -speed]),
     ph: 0,
   };
@@ -93,9 +93,8 @@ function armUnder({ h, l, p, v }: Pedestrian) {
 }
 
 function nextCorner({ p, v }: Pedestrian) {
-  return v > 0
-    ? (SIDES.find((side) => side > p) ?? EDGES[1])
-    : (SIDES.findLast((side) => side < p) ?? EDGES[0]);
+  const corner = v > 0 ? SIDES.find((side) => side > p) : SIDES.findLast((side) => side < p);
+  return corner ?? EDGE;
 }
 
 function turnAt(person: Pedestrian, corner: number) {

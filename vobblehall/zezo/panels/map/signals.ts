@@ -1,7 +1,7 @@
 import { isRoad, LANES } from '../../../../records/plots.ts';
 import { clockSeconds } from '../../engine/clock.ts';
 import { v4Red } from '../../engine/driving.ts';
-import { ahead, type Heading } from '../../engine/lanes.ts';
+import { ahead, type Heading, STREETS } from '../../engine/lanes.ts';
 import { UPRIGHT } from '../../engine/layers.ts';
 import { GP } from '../../engine/projection.ts';
 import { addP } from '../../engine/standing-order.ts';
@@ -37,7 +37,7 @@ export function lightPh(x: number, y: number) {
   return second >= 6 && second < 11 ? 1 : 2;
 }
 
-const SIGNALLED = LANES.flatMap((x) => [...LANES, 71, 79].map((y) => [x, y] as const)).filter(([x, y]) =>
+const SIGNALLED = LANES.flatMap((x) => [...STREETS, 71].map((y) => [x, y] as const)).filter(([x, y]) =>
   isSignalled(x, y),
 );
 

@@ -60,7 +60,7 @@ function drawSpecial(surface: Surface, zone: string, x: number, y: number, sx: n
 function drawBeach(surface: Surface, x: number, y: number, sx: number, sy: number) {
   fill(surface, mkTex().sand);
   const damp = gNoise(1.7 * x, 1.7 * y) - 0.5;
-  fill(surface, damp < 0 ? `rgba(150,110,60,${-0.18 * damp})` : `rgba(255,250,230,${0.22 * damp})`);
+  fill(surface, damp < 0 ? `rgba(150,110,60,${-0.08 * damp})` : `rgba(255,250,230,${0.1 * damp})`);
   if (y !== RIVER_Y) beachTile(surface, x, y, sx, sy);
   else if (x === LAND + 2) drawMouth(surface, sx, sy);
 }
