@@ -38,7 +38,7 @@ function plant() {
   for (let x = -10; x < LAND - 1; x++)
     for (let y = -6; y <= CN + 5; y++) {
       const h = hsh(x + 100, y + 100);
-      if (h > 560 || isCity(x, y) || isHighway(x) || y === RIVER_Y) continue;
+      if (h > 560 || isCity(x, y) || isHighway(x) || isCorner(x, y) || y === RIVER_Y) continue;
       const depth = RD(x, y);
       const side = depth < RD(within(x), within(y)) ? 'behind' : 'before';
       const place = [GPx(x, y) + (h % 24) - 12, GPy(x, y) + (h % 10) - 5] as const;
@@ -55,6 +55,11 @@ function isCity(x: number, y: number) {
 
 function isHighway(x: number) {
   return x >= -5 && x < 0;
+}
+
+/** West of the city's corners the forest would reach out of the picture that is shown from afar. */
+function isCorner(x: number, y: number) {
+  return x + y < 0 || y - x >= CN;
 }
 
 function within(coordinate: number) {

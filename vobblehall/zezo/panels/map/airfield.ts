@@ -5,6 +5,9 @@ import { mBand, mLine } from './plot-drawing.ts';
 
 type Surface = CanvasRenderingContext2D;
 
+/** The shade of the grass around the runway. */
+export const DRY = 'rgba(186,190,110,.2)';
+
 /** What lies on a plot of the airport beside its streets and its car park. */
 export function airfieldAt(x: number, y: number) {
   if ((y === 66 || y === 67) && x > 0 && x < 15) return 'runway';
@@ -19,7 +22,7 @@ export function drawAirfield(surface: Surface, x: number, y: number, sx: number,
     surface.fillStyle = landTexture();
     surface.fill();
     if (CUR.w === 'snow') return;
-    surface.fillStyle = 'rgba(186,190,110,.2)';
+    surface.fillStyle = DRY;
     surface.fill();
     return;
   }

@@ -1,4 +1,5 @@
 import { litc, type Rgb } from '../../engine/colours.ts';
+import { DRY } from './airfield.ts';
 import { mLP } from './plot-drawing.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -20,6 +21,7 @@ const RUNS_OUT = 9;
  */
 export function drawFoothills(surface: Surface) {
   fill(surface, litc(DUST, 1, 0.42), WEST, 71.5, EDGE, 79.5);
+  fill(surface, DRY, WEST, SOUTH, EDGE, 71.5);
   fill(surface, `rgba(${WOODS},.16)`, WEST, EDGE, EDGE, SOUTH);
   const from = mLP(0, 0, 0, EDGE);
   // Across the slanted ground, square to the city's edge as it is drawn.
