@@ -7,8 +7,6 @@ export interface Point {
   y: number;
 }
 
-export { WAR as WAR_BLOCKS } from '../../records/plots.ts';
-
 export function keyOf({ x, y }: Point) {
   return plotKey(x, y);
 }

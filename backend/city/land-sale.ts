@@ -1,9 +1,9 @@
 /** Who may buy which land. */
-import { blockOf, DT, maybePlaza, zoneXY } from '../../records/plots.ts';
+import { blockOf, DT, maybePlaza, WAR, zoneXY } from '../../records/plots.ts';
 import { type Call, need, Refused } from '../define.ts';
 import { landOpen } from './economy/land.ts';
 import { neighbourhoodLimit, plotLimit } from './economy/levels.ts';
-import { distance, keyOf, nextDoor, type Point, WAR_BLOCKS, worthOfLand } from './ground.ts';
+import { distance, keyOf, nextDoor, type Point, worthOfLand } from './ground.ts';
 import { freeShare, isFree, isSquare, pricesOf, type Register } from './land-register.ts';
 
 /** New land touches the buyer's own, or begins a new neighbourhood as far as the level allows. */
@@ -60,7 +60,7 @@ export async function claimBlock(call: Call, { x, y }: Point, { buyer, districts
   const block = blockOf(x, y);
   need(buyer.clan, 'no_clan');
   need(block !== DT, 'downtown_is_open');
-  need(!WAR_BLOCKS.includes(block), 'war_block');
+  need(!WAR.includes(block), 'war_block');
   need(!districts.has(block), 'district_taken');
   need(![...districts.values()].includes(buyer.clan), 'clan_has_district');
   need(!takenInBlock.get(block), 'block_not_empty');

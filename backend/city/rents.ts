@@ -55,7 +55,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const owner = await ownerOf(call, player, empire, comfortable);
   const buildings = await buildingsAround(call, shops);
   const businesses = shops.map(({ x, y, item, upg, rent_from }) => {
-    const around = surroundingsOf({ x, y, owner: player.id, clan: player.clan }, buildings);
+    const around = surroundingsOf({ x, y, item, owner: player.id, clan: player.clan }, buildings);
     const rent = dailyRent(item, upg, around, owner);
     const minutes = (call.now.getTime() - (rent_from ?? call.now).getTime()) / 60_000;
     return { x, y, rent, waiting: waitingRent(rent, minutes) };

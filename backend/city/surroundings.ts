@@ -4,7 +4,7 @@ import { zoneXY } from '../../records/plots.ts';
 import type { Reading } from '../define.ts';
 import { catalogue, itemByCode, type Service } from './economy/catalogue.ts';
 import type { Surroundings } from './economy/rent.ts';
-import { distance, type Point } from './ground.ts';
+import type { Point } from './ground.ts';
 
 export interface Building extends Point {
   item: CatalogItem;
@@ -12,7 +12,8 @@ export interface Building extends Point {
   clan: number | null;
 }
 
-const farthest = Math.max(...catalogue.map(({ radius }) => radius));
+/** From one plot with a building's code to another, however large both are. */
+const farthest = Math.max(...catalogue.map(({ radius, size }) => radius + size - 1)) + 2;
 
 /** Every working building that reaches one of these plots, and some that don't. */
 export async function buildingsAround(call: Reading, points: Point[]): Promise<Building[]> {
@@ -30,14 +31,21 @@ export async function buildingsAround(call: Reading, points: Point[]): Promise<B
   });
 }
 
+/** How many plots apart two buildings are, from edge to edge; below 1 for one and the same. */
+function apart(one: Building, other: Building) {
+  const gap = (axis: 'x' | 'y') =>
+    Math.max(one[axis] - one.item.size - other[axis], other[axis] - other.item.size - one[axis]) + 1;
+  return Math.max(gap('x'), gap('y'));
+}
+
 /** The rules that Zezo's advisor tells players: a service counts once, three parks and ten homes count each. */
-export function surroundingsOf(place: Omit<Building, 'item'>, buildings: Building[]): Surroundings {
+export function surroundingsOf(place: Building, buildings: Building[]): Surroundings {
   const services = new Set<Service>();
   const around = { parks: 0, homes: 0, decorations: 0, factories: 0, cleaned: false, clanBuildings: 0 };
-  for (const { item, ...other } of buildings) {
-    const away = distance(place, other);
-    if (!away) continue;
-    const { kind, svc, radius, perk } = item;
+  for (const other of buildings) {
+    const away = apart(place, other);
+    if (away < 1) continue;
+    const { kind, svc, radius, perk } = other.item;
     if (svc && away <= radius) {
       if (svc === 'industry') around.factories++;
       else if (svc === 'park') around.parks++;

@@ -55,6 +55,19 @@ test('what stands around a business raises or lowers its rent', async () => {
   expect(await anna.empire_rate({ px: 45, py: 53 })).toBe(0);
 });
 
+test('a large business has neighbours on every side', async () => {
+  await city.atomic((call) => call.all`delete from plots`);
+  await stand(anna, 43, 51, 'techcampus');
+  const alone = await anna.empire_rate({ px: 43, py: 51 });
+  for (const [x, y] of [
+    [40, 48],
+    [44, 52],
+  ] as const)
+    await stand(anna, x, y, 'fountain');
+  await stand(anna, 39, 50, 'fountain');
+  expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(alone * 1.13));
+});
+
 test('homes, clan and level raise all rents of their owner', async () => {
   await stand(anna, 43, 51, 'lemonade');
   await city.atomic(async (call) => {

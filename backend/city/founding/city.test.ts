@@ -1,20 +1,11 @@
 import { describe, expect, test } from 'vitest';
 import type { CatalogItem } from '../../../records/city.ts';
-import { blockOf, isLand, isRoad, maybePlaza, zoneXY } from '../../../records/plots.ts';
+import { blockOf, isLand, isRoad, maybePlaza, WAR, zoneXY } from '../../../records/plots.ts';
 import { buildingWorth, MOST_UPGRADES, NOT_FOR_SALE, needsRoad } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { landCounted } from '../economy/land.ts';
 import { levelOf, neighbourhoodLimit, plotLimit } from '../economy/levels.ts';
-import {
-  beside,
-  distance,
-  keyOf,
-  land,
-  type Point,
-  squareBehind,
-  WAR_BLOCKS,
-  worthOfLand,
-} from '../ground.ts';
+import { beside, distance, keyOf, land, type Point, squareBehind, worthOfLand } from '../ground.ts';
 import { type City, foundCity, type Plot } from './city.ts';
 import { CITY_ACCOUNT } from './landmarks.ts';
 
@@ -101,7 +92,7 @@ describe.each([1, 2, 3, 4, 5])('the first city from seed %i', (seed) => {
       expect(members.length, tag).toBeGreaterThan(1);
       expect(members.length, tag).toBeLessThanOrEqual(5);
       if (!district) continue;
-      expect(WAR_BLOCKS, tag).not.toContain(district.block);
+      expect(WAR, tag).not.toContain(district.block);
       const inside = city.plots.filter(({ x, y }) => blockOf(x, y) === district.block);
       expect(inside.filter(({ x, y }) => maybePlaza(x, y))).toEqual([]);
       const strangers = inside.filter(({ owner }) => owner !== CITY_ACCOUNT && clanOf.get(owner) !== tag);
