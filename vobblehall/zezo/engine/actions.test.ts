@@ -20,10 +20,13 @@ test.each([
   ['empire_build', { p_item: 'shop' }, { item: 'shop', built_at: expect.any(String) }, {}],
   ['empire_rotate', { p_rot: 2 }, { item: 'house', rot: 2 }, {}],
   ['empire_move', { p_tx: 11, p_ty: 10 }, { item: null }, { item: 'house', skin: 'gold' }],
+  ['empire_move', { p_x: 13, p_tx: 11, p_ty: 10 }, { item: 'house' }, { item: null }],
   ['empire_sell_building', {}, { item: 'house' }, {}],
 ])('%s shows at once, and an older map on its way does not undo it', async (action, args, here, there) => {
-  const rows = () => [{ ...plot(10, 10, 'house'), skin: 'gold' }, plot(11, 10)];
-  const city = await openCity({ player: '@anna', answers: { empire_map: rows, [action]: { fine: true } } });
+  const rows = () => [{ ...plot(10, 10, 'house'), skin: 'gold' }, plot(11, 10), plot(13, 10, 'mall')];
+  const empire_items = [{ code: 'mall', size: 2 }];
+  const answers = { empire_items, empire_map: rows, [action]: { fine: true } };
+  const city = await openCity({ player: '@anna', answers });
   await city.zezoLoad();
   const older = later<PlotTile[]>();
   const newer = later<PlotTile[]>();

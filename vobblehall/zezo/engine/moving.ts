@@ -16,7 +16,6 @@ export async function moveTo({ x, y, big }: NonNullable<typeof ZEZO.moving>, tap
     toast('No room here: the house needs four of your own empty plots in a square.');
     return;
   }
-  if (target.x === x && target.y === y) return;
   const tile = tileAt(target.x, target.y);
   if (!big && !v3Mine(tile)) {
     toast('That is not your plot. Move cancelled.');
@@ -26,6 +25,7 @@ export async function moveTo({ x, y, big }: NonNullable<typeof ZEZO.moving>, tap
     toast('That plot is not empty. Move cancelled.');
     return;
   }
+  if (target.x === x && target.y === y) return;
   const places = { p_x: x, p_y: y, p_tx: target.x, p_ty: target.y };
   if (!(await zezoAct('empire_move', places, '✋ Moved'))) return;
   ZEZO.sel = target;

@@ -1,6 +1,7 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { slot } from '../../core/slot.ts';
 import { tileAt } from './grid.ts';
+import { sizeOf } from './large-buildings.ts';
 import { standingChanged, zezoDraw } from './showing.ts';
 
 /** How the server's procedures name the plot, what is built there, its turn, and the plot that it moves to. */
@@ -39,7 +40,8 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_tx, p_ty }: Argumen
     tile.rot = p_rot ?? null;
     return true;
   }
-  const target = action === 'empire_move' && !h4Big(tile) && at(p_tx, p_ty);
+  const isLarge = h4Big(tile) || sizeOf(tile) > 1;
+  const target = action === 'empire_move' && !isLarge && at(p_tx, p_ty);
   if (!target) return false;
   const moved = building(tile);
   Object.assign(tile, building(target));
