@@ -2,7 +2,7 @@ import { CN } from '../../../records/plots.ts';
 import { $ } from '../../core/elements.ts';
 import { slot } from '../../core/slot.ts';
 import { TH, TW } from './grid.ts';
-import { myKey } from './identity.ts';
+import { v3Mine } from './identity.ts';
 import { GR, GT, GTi, grR } from './projection.ts';
 import { type Plot, ZEZO } from './state.ts';
 
@@ -42,8 +42,7 @@ function inWorld(x: number, y: number) {
 export function zezoHome() {
   const canvas = cv();
   if (!canvas) return;
-  const key = myKey();
-  const own = Object.values(ZEZO.map).filter((tile) => tile.handle.toLowerCase() === key);
+  const own = Object.values(ZEZO.map).filter(v3Mine);
   const farAway = canvas.clientWidth < 600 ? 0.42 : 0.62;
   ZEZO.zoom = own.length ? 1.25 : farAway;
   const { x, y } = own.length ? middle(own) : DOWNTOWN;

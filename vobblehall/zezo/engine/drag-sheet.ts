@@ -29,7 +29,8 @@ interface Painting {
 
 let sheet: HTMLCanvasElement | undefined;
 let painting: Painting | undefined;
-let isOutOfReach = false;
+/** The sheet could not be painted: this drag goes on without it. */
+let hasFailed = false;
 let zoom = 0;
 let seen: Plot = { x: 0, y: 0 };
 let movedAt = 0;
@@ -39,6 +40,7 @@ export function install() {
   zezoDraw.wrap('drag sheet', (draw) => () => {
     const isZooming = ZEZO.zoom !== zoom;
     zoom = ZEZO.zoom;
+    hasFailed &&= PB.act;
     if (PB.act && !isZooming && pbDraw(draw)) return;
     // Every drag begins with a picture of its own.
     painting = undefined;
@@ -50,7 +52,7 @@ export function install() {
 export function pbDraw(draw: () => void) {
   const { cam } = ZEZO;
   const canvas = cv();
-  if (isOutOfReach || !cam || !canvas?.clientWidth || !canvas.clientHeight) return false;
+  if (hasFailed || !cam || !canvas?.clientWidth || !canvas.clientHeight) return false;
   const now = performance.now();
   if (cam.x !== seen.x || cam.y !== seen.y) {
     seen = cam;
@@ -62,7 +64,7 @@ export function pbDraw(draw: () => void) {
     return true;
   } catch (error) {
     console.error('The map is drawn without its sheet', error);
-    isOutOfReach = true;
+    hasFailed = true;
     return false;
   }
 }

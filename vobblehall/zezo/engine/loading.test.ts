@@ -22,6 +22,7 @@ test.each([
   ['eight days old', copy(1, 8), []],
   ['of another version', copy(2, 1), []],
   ['broken', { ...copy(1, 1), map: [null] }, []],
+  ['without its map', { v: 1, t: Date.now() }, []],
 ])('before the server answers, the map comes from a copy %s', async (_, kept, shown) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const map = later<PlotTile[]>();

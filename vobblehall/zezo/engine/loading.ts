@@ -116,8 +116,9 @@ function withLevel(me: MeRecord, info: LevelInfo | null): MeRecord {
 
 /** Something to look at, from this device or from the first answers, while the rest is still being read. */
 function showEarly(city: CityRows | null) {
-  if (ZEZO.ready || !city?.map.length) return;
+  if (ZEZO.ready || !city) return;
   try {
+    if (!city.map.length) return;
     take(city);
     if (!ZEZO.cam) zezoHome();
     zezoDraw();
