@@ -47,7 +47,7 @@ export const B: Record<string, Picture> = {
   question_master: { shape: 'hex', tier: 'royal', glyph: 'question', scene: 'night' },
   crowd_wisdom: { shape: 'octa', tier: 'emerald', glyph: 'up', scene: 'crowd' },
   chartist: { shape: 'round', tier: 'silver', glyph: 'ticker', scene: 'grid', ribbon: '$AVAX' },
-  clan_founder: { shape: 'shield', tier: 'gold', glyph: 'flag', scene: 'sunrise', ribbon: 'FOUNDER' },
+  clan_founder: { shape: 'shield', tier: 'gold', glyph: 'flag', scene: 'meadow', ribbon: 'FOUNDER' },
   clan_member: { shape: 'hex', tier: 'silver', glyph: 'swords', scene: 'halves', ribbon: 'CLAN' },
   clan_champ: { shape: 'seal', tier: 'gold', glyph: 'cup', scene: 'glory', ribbon: 'CLAN #1', glow: true },
   clan_founded: { shape: 'shield', tier: 'ruby', glyph: 'flag', scene: 'wall', ribbon: 'FOUNDED' },

@@ -2,7 +2,7 @@ import { type Frame, frames, ticks } from './frames.ts';
 import { G } from './glyphs.ts';
 import { colourStops, drawing, gradient, label, nextPicture, own, pixels } from './markup.ts';
 import { type Scene, scenes } from './scenes.ts';
-import { type Colours, ember, lockedCore, T } from './tiers.ts';
+import { type Colours, ember, lockedCore, polished, T } from './tiers.ts';
 
 /** What a badge shows. Keys may come from outside: an unknown one falls back, none fails. */
 export interface Picture {
@@ -35,7 +35,7 @@ export function svg(picture: Picture, size?: number) {
   const frame: Frame = own(frames, picture.shape) ?? frames.round;
   const metal = locked ? T.steel : (own(T, picture.tier) ?? T.gold);
   const core = locked ? lockedCore : (own(T, picture.core) ?? T.obsidian);
-  const shine = metal === T.obsidian ? ember : metal;
+  const shine = locked ? metal : shineOf(metal);
   const ribbon = label(picture.ribbon, 12);
   const width = pixels(size, 64);
   const height = ribbon ? Math.round(width * 1.12) : width;
@@ -58,6 +58,12 @@ export function svg(picture: Picture, size?: number) {
     ribbon ? banner(ribbon, `${id}b`, locked) : '',
     locked ? padlock : '',
   ]);
+}
+
+/** The emblem's colours: those of the frame, where they can be seen on the core. */
+function shineOf(metal: Colours) {
+  if (metal === T.obsidian) return ember;
+  return metal === T.steel ? polished : metal;
 }
 
 /** An outline of the frame, scaled about its centre. */

@@ -28,7 +28,7 @@ export const scenes = {
   grid: { behind: grid() },
   bars: { behind: bars() },
   fund: {
-    behind: bars(),
+    behind: bars(0.2),
     before:
       '<circle cx="65" cy="65" r="11" fill="spark" stroke="shadow" stroke-width="2.5"/><path d="M65 58V72M69 61.5Q61 59 61.5 63 63 65 66 65.5 70 67 68 69 65 70 61 68.5" fill="none" stroke="shadow" stroke-width="2.2" stroke-linecap="round"/>',
   },
@@ -118,8 +118,8 @@ function rays(x: number, y: number, count: number) {
   return area(wedges.join(''), 0.42);
 }
 
-function bars() {
-  return area('M20 66H29V90H20zM32 56H41V90H32zM44 48H53V90H44zM56 38H65V90H56zM68 26H77V90H68z', 0.42);
+function bars(opacity = 0.42) {
+  return area('M20 66H29V90H20zM32 56H41V90H32zM44 48H53V90H44zM56 38H65V90H56zM68 26H77V90H68z', opacity);
 }
 
 function grid() {

@@ -17,6 +17,9 @@ export type Colours = (typeof T)[Tier];
 /** Emblems on obsidian glow, as its own colours would be lost on the dark core. */
 export const ember = { ...T.obsidian, mid: '#d8595a', light: '#ffdcc8' };
 
+/** Emblems on steel, which in the frame's own colours are grey on grey. */
+export const polished = { ...T.steel, mid: '#a4b3c2', light: '#f3f7fa' };
+
 /** What fills the core of a picture that its player hasn't earned yet. */
 export const lockedCore: Colours = { deep: '#1a1d21', mid: '#2a2f35', light: '#59626c' };
 
