@@ -28,6 +28,7 @@ test('characters and item markers become pictures where pictures can stand', asy
     ['<button>Checked in today ✓ · come back</button>', 'Checked in today [check] · come back'],
     ['<b>🏷 🏷\uFE0F 👋🏽</b>', '[tag] [tag] [hand]'],
     ['<b>🕹 🕹\uFE0F</b>', '🕹 [dice]'],
+    ['<b>🧭 ⛴\uFE0F 😿</b>', '[compass] [ship] [frown]'],
     ['<b>🔥🔥</b>🥇', '[fire][fire][medal1]'],
     ['<b>👩\u200D💻 ❤\uFE0F\u200D🔥</b>', '👩\u200D💻 ❤\uFE0F\u200D🔥'],
     ['<p>⟦salmon⟧ with 🎣</p>', '[salmon 100% 60%] with [fish]'],

@@ -6,6 +6,8 @@ const bull =
 const xLogo = '<path d="M3.5 4h4.2l12.8 16h-4.2zM20 4l-7 7.3M10.8 13.5 4.5 20"/>';
 const burst =
   '<path d="M12 2v6.5M12 15.5V22M2 12h6.5M15.5 12H22M6.3 6.3l.7.7M17 17l.7.7M17.7 6.3l-.7.7M7 17l-.7.7"/>';
+const corn =
+  '<path d="M8 11.5C8 7.5 9.5 4 12 2c2.5 2 4 5.5 4 9.5"/><path d="M12 22c-5.5 0-8.5-4-8.5-10.5 5 1 8.5 4.5 8.5 10.5zM12 22c5.5 0 8.5-4 8.5-10.5-5 1-8.5 4.5-8.5 10.5z"/><path d="M12 6.5h.01M12 11h.01"/>';
 const sponge =
   '<rect x="2.5" y="7" width="19" height="13" rx="4"/><circle cx="8" cy="12" r="1.2"/><circle cx="13.5" cy="15.5" r="1.2"/><path d="M17 11.5h.01M8.5 16.5h.01M17.5 3.5h.01M13 3.5h.01"/>';
 
@@ -81,7 +83,8 @@ export const GI: Record<string, [drawing: string, characters: string]> = {
   swords: [line.Swords, '⚔'],
   hand: [line.Hand, '✋ 👋'],
   bot: [line.Bot, '🤖'],
-  pin: [line.MapPin, '📍 🧭'],
+  pin: [line.MapPin, '📍'],
+  compass: [line.Compass, '🧭'],
   map: [line.Map, '🗺'],
   news: [line.Newspaper, '📰 📜 📋 📘 🗳\uFE0F 🧾'],
   drop: [line.Droplet, '💧 🚿 🪣'],
@@ -94,7 +97,8 @@ export const GI: Record<string, [drawing: string, characters: string]> = {
   trash: [line.Trash2, '🗑'],
   sofa: [line.Sofa, '🪑 🛋\uFE0F'],
   mountain: [line.Mountain, '🏔 🌋'],
-  smile: [line.Smile, '🙂 😊 😂 😿'],
+  smile: [line.Smile, '🙂 😊 😂'],
+  frown: [line.Frown, '😿'],
   cup: [line.Coffee, '☕'],
   music: [line.Music, '♪'],
   mask: [line.VenetianMask, '🦹'],
@@ -111,6 +115,12 @@ export const GI: Record<string, [drawing: string, characters: string]> = {
   signal: [line.SatelliteDish, '📡'],
   help: [line.CircleQuestionMark, '❓'],
   x: [xLogo, '𝕏'],
+  brain: [line.Brain, '🧠'],
+  gavel: [line.Gavel, '🔨'],
+  ship: [line.Ship, '⛴'],
+  backpack: [line.Backpack, '🎒'],
+  corn: [corn, '🌽'],
+  road: [line.Road, '🛣'],
   medal1: [podium(1), '🥇'],
   medal2: [podium(2), '🥈'],
   medal3: [podium(3), '🥉'],
