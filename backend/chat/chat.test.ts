@@ -90,6 +90,7 @@ test.each([
   ['😀'.repeat(140), ''],
   ['', 'bad_message'],
   ['\u200B \u202E', 'bad_message'],
+  ['\u3164\u2800', 'bad_message'],
   ['a'.repeat(281), 'bad_message'],
   ['a\n'.repeat(11), 'bad_message'],
   ['see https://city.test', 'note_check'],

@@ -2,7 +2,7 @@ const longest = 280;
 const mostLines = 10;
 
 /** What nobody sees, or what turns the text around it; joined emoji and some scripts need the exceptions. */
-const unseen = /(?!\n|\u200C|\u200D|[\u{E0020}-\u{E007F}])[\p{Cc}\p{Cf}]/gu;
+const unseen = /(?!\n|\u200C|\u200D|[\u{E0020}-\u{E007F}])[\p{Cc}\p{Cf}\u115F\u1160\u2800\u3164\uFFA0]/gu;
 /** Marks piled up on one letter reach over the neighbouring lines. */
 const piledMarks = /(\p{M}{4})\p{M}+/gu;
 
