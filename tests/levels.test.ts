@@ -12,7 +12,7 @@ async function guest(name: string) {
   return { page, levels: page.getByRole('dialog', { name: 'Zera Rizo' }) };
 }
 
-test('a check-in once a day, and on one device for each name', async () => {
+test('a check-in once a day, and not under the name of somebody else', async () => {
   const { page, levels } = await guest('early_bird');
   await levels.getByText('0 / 100 XP').waitFor();
   await levels.getByRole('button', { name: 'Daily check-in' }).click();
@@ -24,10 +24,9 @@ test('a check-in once a day, and on one device for each name', async () => {
   await levels.getByRole('button', { name: 'Top' }).click();
   await levels.getByText('@GoulashGables').waitFor();
 
-  const other = await guest('Early_Bird');
-  await other.levels.getByText('15 / 100 XP').waitFor();
-  const asked = { p_handle: '@early_bird', p_device: 'another one' };
-  await expect(game.ask('/rest/v1/rpc/pass_checkin', asked)).rejects.toThrow('handle_taken');
+  const other = await guest('GoulashGables');
+  await other.levels.getByRole('button', { name: 'Daily check-in' }).click();
+  await other.levels.getByText('This X name is used on another device.').waitFor();
 });
 
 test('a higher level than the device has seen is celebrated once', async () => {
