@@ -18,6 +18,11 @@ export const publicSettings = {
   avatarLookup: '/outside/avatars',
   /** An Open-Meteo forecast service for the city's live weather; empty: always fair. */
   weather: '/outside/weather',
+  /** The host that pages ask for market data, and the pages of the service that stands in for it. */
+  dexScreener: 'api.dexscreener.com',
+  geckoTerminalPage: 'https://www.geckoterminal.com',
+  /** That service's API, such as https://api.geckoterminal.com; empty: a small market of our own. */
+  geckoTerminal: '',
   /** The Avalanche network of payments and prizes, "mainnet" or "fuji", with its number. */
   chainNetwork: 'mainnet',
   chainId: 43114,

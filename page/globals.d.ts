@@ -32,6 +32,10 @@ declare global {
   var korlAcct: typeof accounts | undefined;
   /** Set once the request queue stands before `fetch`. */
   var __sbq: true | undefined;
+  /** Set once the market-data backup stands before `fetch`. */
+  var __korlDsFb: true | undefined;
+  /** Where market data comes from at the moment. */
+  var korlDsStatus: () => string;
   /** Badges, medals and emblems; missing when the game script didn't start. */
   var KORLB: Badges | undefined;
   /** Opens the ladder of the Zera Rizo. */

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { readSettings } from '../../settings.ts';
 import type { Database } from '../database.ts';
 import { edge, need, proc, text } from '../define.ts';
 import { type CityCopy, copyOfTheCity } from '../founded-city.ts';
@@ -32,9 +33,11 @@ beforeAll(async () => {
   database = await city.open();
   const store = openStore(database);
   const functions = { 'zezo-count': count };
+  const { page, server } = readSettings({});
   doors = callDoors({
     store,
     tokens: tokensOf(store, 'any key'),
+    settings: { ...page, ...server },
     procedures: { insert_visitors },
     functions,
   });

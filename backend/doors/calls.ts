@@ -1,4 +1,5 @@
 /** `/rest/v1/` and `/functions/v1/`: what the page asks of the city. */
+import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { check, type EdgeFunction, need, type Procedure } from '../define.ts';
 import { type Doors, fields, json, type Visit } from '../http.ts';
 import type { Store } from '../store.ts';
@@ -7,11 +8,12 @@ import type { Tokens } from '../tokens.ts';
 interface Needs {
   store: Store;
   tokens: Tokens;
+  settings: PublicSettings & ServerSettings;
   procedures: Record<string, Procedure>;
   functions: Record<string, EdgeFunction>;
 }
 
-export function callDoors({ store, tokens, ...known }: Needs): Doors {
+export function callDoors({ store, tokens, settings, ...known }: Needs): Doors {
   const procedures = new Map(Object.entries(known.procedures));
   const functions = new Map(Object.entries(known.functions));
 
@@ -31,7 +33,7 @@ export function callDoors({ store, tokens, ...known }: Needs): Doors {
     need(edge, 'no_function', 404);
     const args = check(edge.shape, given);
     const session = await tokens.session(visit.headers.authorization);
-    return json(await edge.run({ atomic: (work) => store.atomic(work, session) }, args));
+    return json(await edge.run({ settings, atomic: (work) => store.atomic(work, session) }, args));
   }
 
   return {

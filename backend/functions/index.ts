@@ -1,2 +1,2 @@
 /** The edge functions by their names: `export { buyCoins as 'zezo-pay' } from './payments.ts';` */
-export {};
+export { marketData as 'mc-gt' } from './market.ts';
