@@ -29,6 +29,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
   let server: RunningServer;
   let browser: Browser;
   let problems: string[] = [];
+  let isOffline = false;
 
   beforeAll(async () => {
     city = await copyOfTheCity();
@@ -60,7 +61,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
     page.on('console', (message) => {
       // The browser also notes what the server refuses, which belongs to the game.
       const isRefusal = /\/(rest|auth|functions|storage)\/v1\//.test(message.location().url);
-      if (message.type() === 'error' && !isRefusal)
+      if (message.type() === 'error' && !isRefusal && !isOffline)
         problems.push(`${message.text()} ${message.location().url}`);
     });
   }
@@ -76,6 +77,14 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
     /** Lets somebody join who needs no browser. */
     join(handle: string) {
       return server.join(handle);
+    },
+    /** Takes the network away from a page for a while. What it complains of then is no fault. */
+    async withoutNetwork(page: Page, meanwhile: () => Promise<void>) {
+      isOffline = true;
+      await page.context().setOffline(true);
+      await meanwhile();
+      await page.context().setOffline(false);
+      isOffline = false;
     },
     /** Opens a page in a browser of its own. */
     async visit(path: string, { as, isNew, before, ...options }: Visitor = {}) {

@@ -175,3 +175,25 @@ test('the phone app brings a sign-in back, and asks the wallet app', async () =>
   await page.getByRole('button', { name: 'Sign out' }).tap();
   await expect.poll(() => page.evaluate(() => __zezoApi?.who())).toBeNull();
 });
+
+test('opened from the home screen, the game starts without a network and goes on when it is back', async () => {
+  const manifest = await (await fetch(`${game.address}/vobblehall/mossgate.webmanifest`)).json();
+  const page = await game.visit(manifest.start_url, portrait);
+  const tabs = page.getByRole('navigation', { name: 'Game' });
+  await tabs.waitFor();
+  const isKept = async () => {
+    const kept = await caches.open('korl-zezo');
+    const files = performance.getEntriesByType('resource').filter(({ name }) => /zezo\/|\.js/.test(name));
+    const found = await Promise.all(files.map(({ name }) => kept.match(name, { ignoreSearch: true })));
+    return __zezoApi?.zezo().ready && found.every(Boolean);
+  };
+  await expect.poll(() => page.evaluate(isKept), { timeout: 30_000 }).toBe(true);
+
+  await game.withoutNetwork(page, async () => {
+    await page.reload();
+    await tabs.waitFor();
+    await page.waitForFunction(() => Object.keys(window.__zezoApi?.zezo().map ?? {}).length > 100);
+    await page.getByRole('alert').getByText('No internet').waitFor();
+  });
+  await page.waitForFunction(() => window.__zezoApi?.zezo().ready);
+});

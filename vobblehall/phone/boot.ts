@@ -1,10 +1,11 @@
 import { $ } from '../core/elements.ts';
 import { accountButton, paintMe } from './account-button.ts';
 import { awaitBack } from './back.ts';
-import { drawIn, grid } from './city.ts';
+import { drawIn, grid, whenReady } from './city.ts';
 import { hookToast } from './feedback.ts';
 import { firstZoom } from './first-zoom.ts';
 import { netCheck } from './network.ts';
+import { keepForOffline } from './offline.ts';
 import { watchSheet } from './panel-sheet.ts';
 import { pushAway } from './push-away.ts';
 import { fitRail, rail } from './rail.ts';
@@ -41,7 +42,9 @@ export function boot() {
   stayInZezo();
   orient();
   if (SET.eco) eco();
-  firstZoom();
+  whenReady(firstZoom);
+  // A browser that blocks this plays on as long as there is a network.
+  whenReady(() => keepForOffline().catch(() => {}));
   netCheck();
   window.addEventListener('resize', () => drawIn(120));
   drawIn(200);

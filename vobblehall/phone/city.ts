@@ -12,3 +12,10 @@ export function grid() {
 export function drawIn(milliseconds: number) {
   setTimeout(() => city().draw(), milliseconds);
 }
+
+/** Runs once the whole city has been read and is looked at. */
+export function whenReady(run: () => void) {
+  const { ready, cam } = city().zezo();
+  if (ready && cam) run();
+  else setTimeout(whenReady, 300, run);
+}

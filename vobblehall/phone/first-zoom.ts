@@ -5,12 +5,9 @@ import { city } from './city.ts';
 /** Who comes for the first time looks from nearer than the whole city, whose houses are tiny on a phone. */
 export function firstZoom() {
   if (ls('korl-city-z0', 0)) return;
-  const { ready, cam, zoom } = city().zezo();
+  const { zoom } = city().zezo();
   const map = $('ccv');
-  if (!ready || !cam || !map) {
-    setTimeout(firstZoom, 300);
-    return;
-  }
+  if (!map) return;
   lss('korl-city-z0', 1);
   const wanted = Math.min(innerWidth, innerHeight) < 500 ? 0.62 : 0.5;
   if (zoom < wanted) city().zoomAt(map.clientWidth / 2, map.clientHeight / 2, wanted);

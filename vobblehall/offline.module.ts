@@ -1,0 +1,47 @@
+import { isOwnFile } from './phone/own-files.ts';
+
+/**
+ * Keeps the game on the phone, so that it opens without a network and shows the city as it was. The browser runs this
+ * beside the page. What players do, and what the city answers, never comes from here.
+ */
+interface Service extends EventTarget {
+  skipWaiting(): void;
+  clients: { claim(): Promise<void> };
+}
+
+interface Passing extends Event {
+  request: Request;
+  respondWith(answer: Promise<Response>): void;
+  waitUntil(work: Promise<unknown>): void;
+}
+
+const service = globalThis as unknown as Service;
+
+service.addEventListener('install', () => service.skipWaiting());
+service.addEventListener('activate', (event) => (event as Passing).waitUntil(service.clients.claim()));
+service.addEventListener('fetch', (event) => {
+  const { request } = event as Passing;
+  if (request.method === 'GET' && isOwnFile(request.url)) (event as Passing).respondWith(answer(request));
+});
+
+/** A file marked with its content never changes. Everything else is asked for, and kept in case nobody answers. */
+async function answer(request: Request) {
+  const { url } = request;
+  const isMarked = /[?&]v=/.test(url);
+  const kept = await caches.open('korl-zezo');
+  // The page is one and the same whatever its address adds.
+  const name = isMarked ? url : url.replace(/[?#].*/, '');
+  const old = await kept.match(name);
+  if (old && isMarked) return old;
+  try {
+    const fresh = await fetch(request);
+    if (fresh.status === 200) {
+      if (isMarked) await kept.delete(name, { ignoreSearch: true });
+      await kept.put(name, fresh.clone());
+    }
+    return fresh;
+  } catch (error) {
+    if (old) return old;
+    throw error;
+  }
+}
