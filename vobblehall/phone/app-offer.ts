@@ -14,6 +14,8 @@ export function getAppPopup(kind: 'android' | 'ios') {
 function show(kind: 'android' | 'ios') {
   const dialog = el('dialog');
   dialog.id = 'getapp';
+  // Nobody has asked for it: no button stands ready.
+  dialog.autofocus = true;
   const title = el('h3', null, 'Get the KORL Zezo App');
   title.id = 'getapptitle';
   dialog.setAttribute('aria-labelledby', title.id);
