@@ -14,8 +14,6 @@ export function getAppPopup(kind: 'android' | 'ios') {
 function show(kind: 'android' | 'ios') {
   const dialog = el('dialog');
   dialog.id = 'getapp';
-  // Nobody has asked for it: no button stands ready.
-  dialog.autofocus = true;
   const title = el('h3', null, 'Get the KORL Zezo App');
   title.id = 'getapptitle';
   dialog.setAttribute('aria-labelledby', title.id);
@@ -32,6 +30,9 @@ function show(kind: 'android' | 'ios') {
   };
   document.body.append(dialog);
   dialog.showModal();
+  // Nobody has asked for it: no button stands ready to be pressed.
+  dialog.tabIndex = -1;
+  dialog.focus();
 }
 
 function onIphone(dialog: HTMLDialogElement) {
