@@ -1,4 +1,5 @@
 import { TH, tileAt } from './grid.ts';
+import { partAt, sizeOf } from './large-buildings.ts';
 import { GR, RD } from './projection.ts';
 import { IH } from './shapes/bulk.ts';
 
@@ -10,18 +11,23 @@ const NEARER = [
   [-1, 1],
 ] as const;
 /** The tallest buildings hide what is so many plots behind them. */
-const FARTHEST = 6;
+const FARTHEST = 7;
 /** What is hidden must lie below a building's roof by so many pixels. */
 const ROOF = 18;
 
-/** Whether a building stands between the viewer and somebody at (x, y), in plots. */
-export function isHidden(x: number, y: number) {
+/**
+ * Whether a building stands between the viewer and somebody at (x, y), in plots, or something that is `up` pixels above
+ * that place.
+ */
+export function isHidden(x: number, y: number, up = 0) {
   const [dx, dy] = NEARER[GR.r as 0 | 1 | 2 | 3];
   for (let away = 0.5; away < FARTHEST; away += 0.5) {
     const plot = [Math.round(x + away * dx), Math.round(y + away * dy)] as const;
-    const building = tileAt(...plot)?.item;
-    const height = ((RD(...plot) - RD(x, y)) * TH) / 2;
-    if (building && (IH.get(building) ?? 0) + ROOF > height && height > 0) return true;
+    const tile = partAt(...plot)?.tile ?? tileAt(...plot);
+    if (!tile?.item) continue;
+    const toMiddle = (sizeOf(tile) - 1) / 2;
+    const nearer = RD(tile.x - toMiddle, tile.y - toMiddle) - RD(x, y);
+    if (nearer > 0 && (IH.get(tile.item) ?? 0) + ROOF > (nearer * TH) / 2 + up) return true;
   }
   return false;
 }

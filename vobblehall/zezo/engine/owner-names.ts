@@ -3,6 +3,7 @@ import { CN } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { v3Mine } from './identity.ts';
 import { sizeOf } from './large-buildings.ts';
+import { isHidden } from './out-of-sight.ts';
 import { GP } from './projection.ts';
 import { IH } from './shapes/bulk.ts';
 import { untilItChanges } from './signatures.ts';
@@ -34,13 +35,15 @@ export const v3NameCol = slot(
 const OWN = 0.4;
 const ALL = 0.8;
 
-/** Writes every owner's name over the dearest of their buildings in view. */
+/** Writes every owner's name over the dearest of their buildings in view, unless it would cover one that stands before it. */
 export function drawOwnerNames(surface: Surface, view: View) {
   if (view.zoom < OWN || ZEZO.nolab || ZEZO.promo) return;
   for (const land of owners()) {
     const [owner] = land;
     if (!owner || (view.zoom < ALL && !v3Mine(owner))) continue;
-    const seen = land.find((tile) => isSeen(view, ...middleOf(tile)));
+    const seen = land.find(
+      (tile) => isSeen(view, ...GP(...middleOf(tile))) && !isHidden(...middleOf(tile), heightOf(tile)),
+    );
     if (seen) putName(surface, owner, seen);
   }
 }
@@ -65,17 +68,22 @@ function costOf({ item }: PlotTile) {
   return (item && ZEZO.byCode[item]?.cost) || 0;
 }
 
+/** In plots. */
 function middleOf(tile: PlotTile) {
   const back = (sizeOf(tile) - 1) / 2;
-  return GP(tile.x - back, tile.y - back);
+  return [tile.x - back, tile.y - back] as const;
+}
+
+/** Of the name above the ground, in world pixels. */
+function heightOf({ item }: PlotTile) {
+  return Math.max(24, (IH.get(item ?? '') ?? 0) + 22);
 }
 
 function putName(surface: Surface, owner: PlotTile, over: PlotTile) {
   const { handle, clan, debt } = owner;
   const { before = '', ...style } = nameStyle(owner);
   const text = `${before}${handle}${clan ? ` [${clan}]` : ''}${debt ? ' · debt' : ''}`;
-  const [x, y] = middleOf(over);
-  const height = Math.max(24, (IH.get(over.item ?? '') ?? 0) + 22);
+  const [x, y] = GP(...middleOf(over));
   const ink = (onto: Surface, middle: number, width: number) => v3NameCol(handle, onto, middle, width);
-  putSign(surface, { text, font: '700 11px "DM Sans", sans-serif', ink, ...style }, x, y - height);
+  putSign(surface, { text, font: '700 11px "DM Sans", sans-serif', ink, ...style }, x, y - heightOf(over));
 }
