@@ -23,6 +23,7 @@ export function smallPage(title: string, boxes: string): Answer {
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width">
 <title>${title}</title>
+<link rel="icon" type="image/webp" href="/vobblehall/pictures/coin.webp">
 <link rel="stylesheet" href="/vobblehall/look/values.css">
 <link rel="stylesheet" href="/vobblehall/look/page.css">
 <link rel="stylesheet" href="/vobblehall/look/parts.css">

@@ -33,6 +33,11 @@ test('the browser keeps what has not changed, and marked files for ever', async 
   expect(markup).not.toContain('signingKey');
 });
 
+test('an address without its last slash finds the page all the same', async () => {
+  const answer = await server.fetch('/vobblehall?ref=0x1');
+  expect(answer.headers.get('location')).toBe('/vobblehall/?ref=0x1');
+});
+
 test('a picture is stored once under its name, and shown as what it is', async () => {
   const picture = Buffer.from('\xff\xd8\xff a drawing', 'latin1');
   const headers = { 'content-type': 'text/html', 'x-upsert': 'false' };

@@ -79,6 +79,7 @@ export function pageDoors(settings: PublicSettings, more = ''): Doors {
     async 'GET /*'({ rest, address }) {
       const name = path.posix.normalize(`/${rest}`).replace(/\/$/, '/index.html');
       const type = types[path.extname(name)];
+      if (!type && (await find(`${name}/index.html`))) return redirect(`${name}/${address.search}`);
       const body = type && (await find(name));
       if (!body) return nobodyHere;
       return { type, body, kept: address.searchParams.has('v') ? 'forever' : 'unchanged' };
