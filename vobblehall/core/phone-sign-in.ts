@@ -22,12 +22,12 @@ export function zezoAppLogin() {
   lss('korl-cityapp-login', null);
   const answer = signedIn ? hash.slice(1) : `${search.slice(1)}&${hash.slice(1)}`;
   const app = `deduvevu://auth#${answer}`;
-  showWayBack(app, `${pathname}?signin=1#${answer}`);
+  showWayBack(signedIn ? 'Signed in' : 'Sign in failed', app, `${pathname}?signin=1#${answer}`);
   location.replace(app);
   throw new Error('cityapp-login');
 }
 
-function showWayBack(app: string, website: string) {
+function showWayBack(title: string, app: string, website: string) {
   const card = el('main', 'cbox handover');
   const open = el('a', 'btn', 'Open KORL Zezo');
   open.href = app;
@@ -35,7 +35,7 @@ function showWayBack(app: string, website: string) {
   stay.href = website;
   card.append(
     el('span', null, '🏙️'),
-    el('h2', null, 'Signed in'),
+    el('h2', null, title),
     el('p', null, 'Going back to the KORL Zezo app…'),
     open,
     stay,
