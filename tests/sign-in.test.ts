@@ -98,7 +98,7 @@ test("a stranger's link signs nobody in unasked", async () => {
   await button(page, '@stranger').waitFor();
 });
 
-test('two tabs that renew the same sign-in at once both stay signed in', async () => {
+test('two tabs that renew the same sign-in at once both stay signed in, until one logs out', async () => {
   type Tokens = { access_token: string; refresh_token: string };
   const account = { email: 'twice@example.com', password: 'open in two tabs' };
   const { access_token: at, refresh_token: rt } = await game.ask<Tokens>('/auth/v1/signup', account);
@@ -116,17 +116,26 @@ test('two tabs that renew the same sign-in at once both stay signed in', async (
   await Promise.all([page.reload(), other.goto('/')]);
   for (const tab of [page, other]) await button(tab, '@twice').waitFor();
   expect(renewals).toBe(1);
+  await logOut(page, '@twice');
+  await button(other, 'Sign in').waitFor();
 });
 
-test('the phone app gets the sign-in that it asked the browser for', async () => {
-  const page = await game.visit('/');
-  await page.context().addInitScript(() => {
-    addEventListener('error', (event) => event.message.includes('cityapp-login') && event.preventDefault());
-  });
-  await page.goto('/vobblehall/?from=app#cityapp-login');
+test('the phone app gets the sign-in that it asked the browser for, or learns that it failed', async () => {
+  const comeFromApp = () =>
+    game.visit('/vobblehall/#cityapp-login', {
+      before: () =>
+        addEventListener('error', (event) => {
+          if (event.message.includes('cityapp-login')) event.preventDefault();
+        }),
+    });
+  const page = await comeFromApp();
   await signInWithX(page, 'phone_player');
   const back = page.getByRole('link', { name: 'Open KORL Zezo' });
   expect(await back.getAttribute('href')).toMatch(/^deduvevu:\/\/auth#access_token=/);
   await page.getByRole('link', { name: 'Play on the website instead' }).click();
   await button(page, '@phone_player').waitFor();
+
+  const other = await comeFromApp();
+  await button(other, 'Cancel').click();
+  await other.getByRole('heading', { name: 'Sign in failed' }).waitFor();
 });

@@ -1,9 +1,10 @@
 import { pageAddress, SB } from './address.ts';
 import { rpc } from './backend.ts';
+import { ls } from './device.ts';
 import { errText } from './errors.ts';
 import { AUTH, keepName, keepSignIn, signOut } from './player.ts';
 import { askAboutLink, expectSignIn, signInExpected, tokensIn } from './sign-in-link.ts';
-import { jwtClaims, signInFrom, type Tokens } from './sign-in-record.ts';
+import { jwtClaims, type SignIn, signInFrom, type Tokens } from './sign-in-record.ts';
 import { token } from './token.ts';
 
 /** Whether this page load brought a sign-in that still needs its name: `afterLogin` asks for it. */
@@ -57,9 +58,16 @@ export async function afterLogin() {
   }
 }
 
+/** Whoever signs in or out does so in every tab: this one would go on for a player who has left. */
+function followOtherTabs({ key }: StorageEvent) {
+  const stored = ls<SignIn | null>('korl-auth', null);
+  if (key === 'korl-auth' && stored?.handle !== AUTH?.handle) location.reload();
+}
+
 export function install() {
   window.korlSignIn = signIn;
   window.korlToken = token;
   readRedirect();
+  window.addEventListener('storage', followOtherTabs);
   justLoggedIn = Boolean(unasked || (AUTH && !AUTH.handle));
 }

@@ -38,7 +38,8 @@ function lasts(record: SignIn) {
 /** A backend may take each refresh token only once: two tabs that spend the same one would be signed out. */
 function oneTabAtATime<T>(run: () => Promise<T>): Promise<T> {
   const locks = globalThis.navigator?.locks;
-  return locks ? locks.request('korl-auth', run) : run();
+  // Where the browser blocks its store, it refuses locks too.
+  return locks ? locks.request('korl-auth', run).catch(run) : run();
 }
 
 async function refresh() {
