@@ -33,9 +33,6 @@ export interface Way {
   open(): void;
 }
 
-/** Something that the player has to mend; the message says what. */
-export class Mistake extends Error {}
-
 let dialog: HTMLDialogElement | undefined;
 
 /** Shows a screen, with a message when something has happened before. */
@@ -83,7 +80,7 @@ function draw(screen: Screen, message: string) {
     try {
       await screen.submit(Object.fromEntries(new FormData(form)) as Record<string, string>);
     } catch (failure) {
-      line.textContent = failure instanceof Mistake ? failure.message : reason(failure);
+      line.textContent = reason(failure);
     } finally {
       button.ariaBusy = null;
     }

@@ -1,4 +1,6 @@
-import { type Field, Mistake } from './dialog.ts';
+import { nameIn } from '../../core/format.ts';
+import type { Field } from './dialog.ts';
+import { Mistake } from './service.ts';
 
 export const nameRule = '3 to 15 letters, numbers or _.';
 
@@ -35,13 +37,13 @@ export function nameField(value: string): Field {
   };
 }
 
-/** The username with its at sign; null when it can't be one. */
+/** The username with its at sign; null when it can't be one. Guests may have shorter names. */
 export function username(typed = '') {
-  const name = typed.trim().replace(/^@?/, '@');
-  return /^@\w{3,15}$/.test(name) ? name : null;
+  const name = nameIn(typed);
+  return name && name.length > 3 ? name : null;
 }
 
-export function nameIn(values: Record<string, string>, mistake: string) {
+export function usernameIn(values: Record<string, string>, mistake: string) {
   return username(values.username) ?? refuse(mistake);
 }
 

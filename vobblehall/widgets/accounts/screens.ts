@@ -7,15 +7,15 @@ import {
   email,
   emailIn,
   nameField,
-  nameIn,
   nameRule,
   newPassword,
   newPasswordIn,
   password,
   passwordIn,
   username,
+  usernameIn,
 } from './fields.ts';
-import { reason, request } from './service.ts';
+import { Mistake, reason, request } from './service.ts';
 
 const day = 24 * 60;
 
@@ -75,7 +75,7 @@ export function signUp(): Screen {
     ],
     action: 'Create account',
     async submit(values) {
-      const name = nameIn(values, `Pick a username: ${nameRule}`);
+      const name = usernameIn(values, `Pick a username: ${nameRule}`);
       const typed = { email: emailIn(values), password: newPasswordIn(values) };
       if (!(await isFree(name))) throw new Error('handle_taken');
       const account = { ...typed, data: { korl_handle: name } };
@@ -126,7 +126,7 @@ function pickName(signedIn: SignIn, wanted = ls('korl-name', '')): Screen {
     subtitle: 'This is your name on the leaderboards and the Vobblehall.',
     fields: [nameField(wanted)],
     action: 'Save username',
-    submit: (values) => claim(signedIn, nameIn(values, `Use ${nameRule}`)),
+    submit: (values) => claim(signedIn, usernameIn(values, `Use ${nameRule}`)),
   };
 }
 
@@ -163,6 +163,9 @@ async function claim(signedIn: SignIn, name: string) {
 /** Hands the sign-in to the game, which reads it when the page loads. */
 function save(signedIn: SignIn, handle: string) {
   lss('korl-auth', { ...signedIn, handle, avatar: null, kind: 'email' });
+  if (!ls('korl-auth', null)) {
+    throw new Mistake('Your browser keeps nothing for this page. Let it store data, then log in again.');
+  }
   lss('korl-name', handle);
   location.reload();
 }

@@ -40,8 +40,12 @@ const words = {
   weak: 'Pick a stronger password (at least 8 characters).',
 };
 
-/** What the player reads when the backend refused. */
+/** Something that the player has to mend; the message says what. */
+export class Mistake extends Error {}
+
+/** What the player reads when something failed. */
 export function reason(failure: unknown) {
+  if (failure instanceof Mistake) return failure.message;
   const text = String(failure).toLowerCase();
   const known = Object.entries(words).find(([part]) => text.includes(part));
   return known?.[1] ?? 'Something went wrong. Try again.';
