@@ -60,4 +60,4 @@ const invitation = wallet(new URLSearchParams(location.search).get('ref'));
 if (invitation && !inviter() && invitation !== noted('korl-addr')) {
   lss('korl-tref', { a: invitation, t: Date.now() });
 }
-globalThis.korlRef = referrals;
+globalThis.korlRef ??= referrals;

@@ -16,7 +16,7 @@ export function install() {
     scrim.hidden = !open;
     button.ariaExpanded = String(open);
     document.body.style.overflow = open ? 'hidden' : '';
-    for (const behind of document.querySelectorAll<HTMLElement>('.top, main, .bottombar, footer')) {
+    for (const behind of document.querySelectorAll<HTMLElement>('.top, main, .bottombar, footer, .corner')) {
       behind.inert = open;
     }
     if (open) side.querySelector('a')?.focus({ preventScroll: true });

@@ -36,18 +36,23 @@ function playerBar(name: string) {
   const who = el('p', 'idwho', `Signed in as ${name}`);
   who.prepend(avaEl(name, AUTH?.avatar));
   who.append(isX() ? el('span', 'vchk', '✓') : el('span', 'emk', 'email'));
-  const profile = el('a', 'btn ghost', 'My profile');
-  profile.href = '#profile';
-  profile.onclick = (event) => {
+  const leave = el('button', 'btn ghost', 'Log out');
+  leave.onclick = () => signOut();
+  const row = el('div', 'crow');
+  if (showProfile.layers.length) row.append(profileLink(name));
+  row.append(leave);
+  return [who, row];
+}
+
+function profileLink(name: string) {
+  const link = el('a', 'btn ghost', 'My profile');
+  link.href = '#profile';
+  link.onclick = (event) => {
     event.preventDefault();
     $('idbar')?.hidePopover();
     showProfile(name);
   };
-  const leave = el('button', 'btn ghost', 'Log out');
-  leave.onclick = () => signOut();
-  const row = el('div', 'crow');
-  row.append(profile, leave);
-  return [who, row];
+  return link;
 }
 
 function guestBar() {

@@ -12,5 +12,6 @@ for (const [from, to] of pairs) {
     target.textContent = source.textContent;
     target.closest('.prize')?.removeAttribute('hidden');
   };
+  if (source.textContent !== target.textContent) copy();
   new MutationObserver(copy).observe(source, { childList: true, characterData: true, subtree: true });
 }
