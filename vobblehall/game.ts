@@ -45,6 +45,7 @@ import * as highway from './zezo/panels/map/highway.ts';
 import * as highwayLife from './zezo/panels/map/highway-life.ts';
 import * as mapFromAbove from './zezo/panels/map/map-from-above.ts';
 import * as parking from './zezo/panels/map/parking.ts';
+import * as quarters from './zezo/panels/map/quarters.ts';
 import * as riverLife from './zezo/panels/map/river-life.ts';
 import * as riverMirror from './zezo/panels/map/river-mirror.ts';
 import * as roadGround from './zezo/panels/map/road-ground.ts';
@@ -103,6 +104,7 @@ const features: Record<string, { install(): void }> = {
   "river's mirror": riverMirror,
   'car parks': parking,
   'names of the districts': zoneNames,
+  quarters,
   'places on the mini-map': mapFromAbove,
   'sky and weather': sky,
   'sliding map': dragSheet,
