@@ -15,6 +15,7 @@ import * as dragSheet from './zezo/engine/drag-sheet.ts';
 import * as frame from './zezo/engine/frame.ts';
 import * as frameLoop from './zezo/engine/frame-loop.ts';
 import * as fullScreen from './zezo/engine/full-screen.ts';
+import * as glide from './zezo/engine/glide.ts';
 import * as labelsButton from './zezo/engine/labels-button.ts';
 import * as city from './zezo/engine/loading.ts';
 import * as mapTools from './zezo/engine/map-tools.ts';
@@ -108,6 +109,7 @@ const features: Record<string, { install(): void }> = {
   'places on the mini-map': mapFromAbove,
   'sky and weather': sky,
   'sliding map': dragSheet,
+  'way back to the city': glide,
   'frame loop': frameLoop,
   'map tools': mapTools,
   'labels button': labelsButton,

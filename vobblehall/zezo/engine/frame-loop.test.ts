@@ -153,8 +153,8 @@ test('a single long pause changes nothing', async () => {
 });
 
 test.each([
-  ['computer', false, [2, 1.75, 1.5]],
-  ['phone', true, [1.5]],
+  ['computer', false, [2.25, 2, 1.75, 1.5]],
+  ['phone', true, [1.75, 1.5]],
 ] as const)(
   'a %s whose graphics card falls behind loses sharpness first, then enters light mode for good',
   async (_, touch, caps) => {

@@ -1,5 +1,6 @@
 import { CN } from '../../../records/plots.ts';
 import { cv } from './camera.ts';
+import { PB } from './drag-sheet.ts';
 import { TH, TW } from './grid.ts';
 import { type Plot, ZEZO } from './state.ts';
 
@@ -18,6 +19,17 @@ const DOWN = (CN * TH) / 2;
 let asked = 0;
 /** The camera as it was last moved from here. */
 let own: Plot | null = null;
+
+/** Brings back a city that the wheel or a key has moved out of sight. A view that only grazes the edge stays. */
+export function install() {
+  setInterval(() => {
+    const canvas = cv();
+    const way = wayBack();
+    if (!way || !canvas || asked || PB.act || document.hidden) return;
+    const most = 0.6 * Math.min(canvas.clientWidth, canvas.clientHeight);
+    if (Math.hypot(way.x, way.y) > most) settle(() => {});
+  }, 1500);
+}
 
 /** Stops what moves the camera; tells whether something did. */
 export function holdMap() {

@@ -2,5 +2,5 @@
 export const TOUCH = globalThis.matchMedia?.('(pointer: coarse)').matches ?? false;
 
 /** The most device pixels that the map takes for each CSS pixel, and how smoothly it scales its pictures. */
-export const DPRMAX = TOUCH ? 1.75 : 2.25;
+export const DPRMAX = TOUCH ? 2 : 2.5;
 export const SMQ: ImageSmoothingQuality = TOUCH ? 'medium' : 'high';

@@ -1,0 +1,25 @@
+import { showTaps } from './taps.ts';
+
+/** What the page lays over the map by itself, without a stroke of the map's own: see `look/air.css`. */
+const AIR = ['cloud', 'snow', 'snow far', 'neon', 'rain', 'mist', 'light', 'vignette'];
+const EVERY = 1500;
+
+const canvas = document.getElementById('ccv');
+const city = globalThis.__zezoApi;
+if (canvas && city) {
+  const air = document.createElement('div');
+  air.className = 'cfx';
+  air.ariaHidden = 'true';
+  for (const names of AIR) air.appendChild(document.createElement('i')).className = names;
+  canvas.after(air);
+  const follow = () => {
+    const { world, lq } = city.zezo();
+    const { night, w } = city.env();
+    const { classList } = document.documentElement;
+    classList.toggle('fxlite', lq || classList.contains('eco'));
+    Object.assign(air.dataset, { w: world, wx: w, night: Number(night > 0.5) });
+  };
+  follow();
+  setInterval(follow, EVERY);
+  showTaps(canvas);
+}

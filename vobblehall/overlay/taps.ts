@@ -1,0 +1,36 @@
+/** The farthest that a tap moves, in CSS pixels, and the longest that it takes, in milliseconds. */
+const WAY = 8;
+const TIME = 400;
+
+/** Shows a ring on the ground wherever the map is tapped. */
+export function showTaps(canvas: HTMLElement) {
+  const layer = document.createElement('div');
+  layer.className = 'cfx-rip';
+  canvas.parentElement?.append(layer);
+  const down = new Set<number>();
+  let pressed: PointerEvent | undefined;
+  canvas.addEventListener('pointerdown', (event) => {
+    down.add(event.pointerId);
+    pressed = down.size === 1 ? event : undefined;
+  });
+  for (const kind of ['pointerup', 'pointercancel'] as const)
+    canvas.addEventListener(kind, (event) => {
+      down.delete(event.pointerId);
+      if (kind === 'pointerup' && pressed && isTap(pressed, event)) ring(layer, event);
+      pressed = undefined;
+    });
+}
+
+function isTap(from: PointerEvent, to: PointerEvent) {
+  const way = Math.hypot(to.clientX - from.clientX, to.clientY - from.clientY);
+  return way < WAY && to.timeStamp - from.timeStamp < TIME;
+}
+
+function ring(layer: HTMLElement, { clientX, clientY }: PointerEvent) {
+  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+  const { left, top } = layer.getBoundingClientRect();
+  const mark = document.createElement('i');
+  Object.assign(mark.style, { left: `${clientX - left}px`, top: `${clientY - top}px` });
+  mark.addEventListener('animationend', () => mark.remove());
+  layer.append(mark);
+}
