@@ -51,7 +51,7 @@ test.each([
     await page.getByText('Collect your first rent').waitFor({ timeout: 60_000 });
     await next(/^[1-9]\d* ¢ · Collect/);
     await page.getByText('rent collected').waitFor();
-    await page.getByText(/^Come back tomorrow for/).waitFor();
+    await page.getByText(/Come back tomorrow for/).waitFor();
   },
 );
 
@@ -89,6 +89,6 @@ test('a block of Home that fails takes nothing else with it', async () => {
     await route.fulfill({ json: { ...(await answer.json()), ledger: null } });
   });
   await page.goto('/vobblehall/');
-  await press(page, '❓ How to play');
+  await press(page, 'How to play');
   await page.getByText('The whole game in 2 minutes').waitFor();
 });

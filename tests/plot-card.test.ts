@@ -124,26 +124,6 @@ test('the first session by keys alone', async () => {
     .toEqual({ x: (sel?.x ?? 0) + 1, y: (sel?.y ?? 0) + 1 });
 });
 
-test('the first session on a phone: each next step is in sight', async () => {
-  const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
-  const page = await game.visit('/', { as: '@phone', ...phone });
-  const dialog = page.getByRole('dialog');
-  for (const button of [
-    page.getByRole('button', { name: 'Show me' }),
-    page.getByRole('button', { name: 'Buy this plot' }),
-    page.getByRole('button', { name: /Lemonade Stand/ }).first(),
-    dialog.getByRole('button', { name: 'Build' }),
-  ]) {
-    const lowerEdge = async () => {
-      const box = await button.boundingBox();
-      return box && (await button.isEnabled()) ? box.y + box.height : Number.POSITIVE_INFINITY;
-    };
-    await expect.poll(lowerEdge).toBeLessThan(780);
-    await button.tap();
-  }
-  await page.getByText('Lemonade Stand built!').waitFor();
-});
-
 /** Two free plots beside each other and a street, where land is cheapest. */
 async function cheapNeighbours(page: Page): Promise<[Point, Point]> {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);

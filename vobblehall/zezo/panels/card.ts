@@ -47,8 +47,10 @@ export function bringUpBody() {
   queueMicrotask(() => {
     const panel = $('cpanel');
     const [tabs, , body] = panel?.children ?? [];
-    if (!tabs || !body || innerWidth >= 900) return;
-    const below = body.getBoundingClientRect().top - tabs.getBoundingClientRect().bottom;
-    if (below > 0) panel?.scrollBy(0, below);
+    if (!panel || !tabs || !body || innerWidth >= 900) return;
+    // The phone game has its tabs elsewhere.
+    const top = Math.max(tabs.getBoundingClientRect().bottom, panel.getBoundingClientRect().top + 16);
+    const below = body.getBoundingClientRect().top - top;
+    if (below > 0) panel.scrollBy(0, below);
   });
 }

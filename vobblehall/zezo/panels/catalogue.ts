@@ -12,6 +12,7 @@ import { selectPlot } from '../engine/tap.ts';
 import { buildingTile } from './building-offer.ts';
 import { onRoad, ownsBusiness, selMine, v3Grp, v5Fits } from './building-rules.ts';
 import { bringUpBody } from './card.ts';
+import { moveCard } from './home/best-move.ts';
 import { showDesigners } from './house-designers.ts';
 import { tileGrid } from './item-tile.ts';
 import { v3Box, v3Btn } from './kit.ts';
@@ -36,7 +37,8 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   ZEZO.preview = null;
   const plot = selMine();
   const site = plot && !plot.item && me && me.balance >= 0 ? plot : null;
-  body.append(el('p', null, introOf(site, me)));
+  if (me?.tiles === 0) moveCard(body, me);
+  else body.append(el('p', null, introOf(site, me)));
   showTrophies(body, me, plot);
   if (plot && (site || plot.item === 'custom')) showDesigners(body, plot);
   const items = ZEZO.items.filter(isOrdinary);

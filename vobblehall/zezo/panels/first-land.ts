@@ -4,6 +4,7 @@ import { toast } from '../../core/message.ts';
 import { zezoFocus } from '../engine/camera.ts';
 import { anyOf } from '../engine/chance.ts';
 import { TH, TW, tileAt } from '../engine/grid.ts';
+import { v3Mine } from '../engine/identity.ts';
 import { ON_THE_GROUND } from '../engine/layers.ts';
 import { isHidden } from '../engine/out-of-sight.ts';
 import { addDiamond } from '../engine/plot-shape.ts';
@@ -11,6 +12,7 @@ import { untilItChanges } from '../engine/signatures.ts';
 import { type Plot, ZEZO } from '../engine/state.ts';
 import { selectPlot } from '../engine/tap.ts';
 import { onRoad } from './building-rules.ts';
+import { showScreen } from './screens.ts';
 
 const MOST = 60;
 
@@ -28,13 +30,33 @@ export function install() {
   });
 }
 
+/** The player's plots where nothing stands. */
+export function emptyPlots() {
+  return Object.values(ZEZO.map).filter((tile) => v3Mine(tile) && !tile.item);
+}
+
+/** Leads to where the player can build next: to an empty plot, or to land for the first one. */
+export function findSite() {
+  const [site] = emptyPlots();
+  if (ZEZO.me?.tiles === 0) findFreeLand();
+  else if (site) goTo(site);
+  else showScreen('build');
+}
+
 /** Leads a newcomer to free land, not everybody to the same. */
 export function findFreeLand() {
   const plot = anyOf(firstLand().slice(0, 12));
+  if (plot) return goTo(plot);
   ZEZO.zoom = 1;
-  zezoFocus(plot?.x ?? 35, plot?.y ?? 35);
-  if (!plot) return toast('👆 Tap a green plot to buy it.');
-  selectPlot({ x: plot.x, y: plot.y });
+  zezoFocus(35, 35);
+  toast('👆 Tap a green plot to buy it.');
+}
+
+/** Shows a plot on the map and in the panel. */
+function goTo({ x, y }: Plot) {
+  ZEZO.zoom = 1;
+  zezoFocus(x, y);
+  selectPlot({ x, y });
   // By keys, the player goes on in its card.
   const card = $('ctile');
   if (card) card.tabIndex = -1;

@@ -75,9 +75,6 @@ export function cgGuide(body: HTMLElement) {
   v3Box(body, '⚠ Watch out', 'warm').append(listOf('ul', WARNINGS));
   showRoad(body);
   v3Btn(buttonRow(body), ZEZO.me ? 'Back to my empire' : 'Start playing', () => showScreen('emp'));
-  const more = el('a', 'cgmore', '📘 Read the full player guide ›');
-  more.href = '/mossgate/';
-  body.append(more);
   remember();
 }
 

@@ -3,6 +3,7 @@ import { goBack } from '../../../core/overlays.ts';
 import { ZEZO } from '../../engine/state.ts';
 import { findFreeLand } from '../first-land.ts';
 import { v3Btn } from '../kit.ts';
+import { callPanel } from '../phone-panel.ts';
 import { showScreen } from '../screens.ts';
 
 const SEEN = 'korl-city-intro2';
@@ -96,6 +97,7 @@ function finish() {
 function begin() {
   finish();
   showScreen('emp');
+  callPanel();
   if (ZEZO.me?.tiles === 0) findFreeLand();
 }
 

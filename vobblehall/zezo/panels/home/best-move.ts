@@ -3,10 +3,8 @@ import { el } from '../../../core/elements.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoHome } from '../../engine/camera.ts';
 import { coins } from '../../engine/coins.ts';
-import { v3Mine } from '../../engine/identity.ts';
 import { ZEZO } from '../../engine/state.ts';
-import { selectPlot } from '../../engine/tap.ts';
-import { findFreeLand } from '../first-land.ts';
+import { emptyPlots, findFreeLand, findSite } from '../first-land.ts';
 import { v3Btn } from '../kit.ts';
 import { showScreen, V3P } from '../screens.ts';
 import { collectRent } from './coins-box.ts';
@@ -23,7 +21,7 @@ export interface Move {
 /** What brings the player on most right now. Moves on a screen that isn't there are no moves. */
 export function bestMove(me: MeRecord): Move | undefined {
   const { balance, pending, rent, tiles, max_tiles, earned } = me;
-  const empty = Object.values(ZEZO.map).filter((tile) => v3Mine(tile) && !tile.item);
+  const empty = emptyPlots().length;
   const shop = cheapestShop();
   if (balance < 0 || me.debt_since)
     return {
@@ -50,17 +48,15 @@ export function bestMove(me: MeRecord): Move | undefined {
       act: findFreeLand,
     };
   if (!earned && rent) return firstRent(me);
-  if (empty[0] && balance >= shop) {
-    const [site] = empty;
+  if (empty && balance >= shop)
     return {
       icon: '🏪',
       title: 'Build a shop on your empty plot',
-      text: `You own ${empty.length} empty plot${empty.length > 1 ? 's' : ''}. A shop pays rent every hour; trees or a fountain next to it add extra.`,
+      text: `You own ${empty} empty plot${empty > 1 ? 's' : ''}. A shop pays rent every hour; trees or a fountain next to it add extra.`,
       button: 'Open Build',
-      act: () => selectPlot({ x: site.x, y: site.y }),
+      act: findSite,
     };
-  }
-  if (empty[0] && V3P.earn)
+  if (empty && V3P.earn)
     return {
       icon: '🪙',
       title: `Earn ${coins(shop - balance)} more for a shop`,

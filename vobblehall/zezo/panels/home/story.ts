@@ -1,7 +1,7 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { $, el } from '../../../core/elements.ts';
 import { ZEZO } from '../../engine/state.ts';
-import { findFreeLand } from '../first-land.ts';
+import { findSite } from '../first-land.ts';
 import { v3Btn } from '../kit.ts';
 import { showScreen, V3P } from '../screens.ts';
 import { chapterOf, type GoalStep, goalsList } from './goals.ts';
@@ -47,7 +47,7 @@ export function markOf(chapter: number, here: number) {
 
 /** Leads to where the player can work on a step. */
 export function goToStep(screen: string) {
-  if (screen === 'build' && ZEZO.me?.tiles === 0) return findFreeLand();
+  if (screen === 'build') return findSite();
   if (screen === 'emp') ZEZO.sel = null;
   showScreen(screen);
   if (screen === 'emp') queueMicrotask(pointOut);
