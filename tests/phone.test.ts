@@ -70,10 +70,20 @@ test('in the phone app the city fills the screen, and its panels come as sheets 
   await tabs.getByRole('button', { name: 'Menu' }).tap();
   await panel.getByText('Explore the city').waitFor();
   expect(await tabs.locator('.on').textContent()).toContain('Menu');
-  await page.evaluate(() => __zezoApi?.world(0));
   expect(await back(page)).toBe(true);
   await panel.waitFor({ state: 'hidden' });
   expect(await back(page)).toBe(false);
+
+  await tabs.getByRole('button', { name: 'Menu' }).tap();
+  await panel.getByText('Explore the city').waitFor();
+  const device = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ys: number[]) =>
+    device.send('Input.dispatchTouchEvent', { type, touchPoints: ys.map((y) => ({ x: 195, y })) });
+  await expect.poll(async () => Math.round((await panel.boundingBox())?.y ?? 0)).toBe(223);
+  await touch('touchStart', 240);
+  for (const y of [260, 300, 380]) await touch('touchMove', y);
+  await touch('touchEnd');
+  await panel.waitFor({ state: 'hidden' });
 
   await page.getByRole('button', { name: 'Account and settings' }).tap();
   await page.getByRole('button', { name: 'Sign in with email' }).tap();
@@ -180,7 +190,11 @@ test('opened from the home screen, the game starts without a network and goes on
   const manifest = await (await fetch(`${game.address}/vobblehall/mossgate.webmanifest`)).json();
   const page = await game.visit(manifest.start_url, portrait);
   const tabs = page.getByRole('navigation', { name: 'Game' });
-  await tabs.waitFor();
+  await tabs.getByRole('button', { name: 'Menu' }).tap();
+  // The browser closes a sheet by the key as by the phone's back button.
+  await page.locator('#cpanel').waitFor();
+  await page.keyboard.press('Escape');
+  await page.locator('#cpanel').waitFor({ state: 'hidden' });
   const isKept = async () => {
     const kept = await caches.open('korl-zezo');
     const files = performance.getEntriesByType('resource').filter(({ name }) => /zezo\/|\.js/.test(name));
@@ -196,4 +210,15 @@ test('opened from the home screen, the game starts without a network and goes on
     await page.getByRole('alert').getByText('No internet').waitFor();
   });
   await page.waitForFunction(() => window.__zezoApi?.zezo().ready);
+});
+
+test('on the website a phone is offered the app, once', async () => {
+  const userAgent = 'Mozilla/5.0 (Linux; Android 14; Pixel 8) Chrome/126.0 Mobile Safari/537.36';
+  const page = await game.visit('/vobblehall/', { ...portrait, userAgent });
+  await page.getByRole('link', { name: 'Get the app', exact: true }).tap();
+  await page.waitForURL('**/app/#and');
+  await page.goto('/vobblehall/');
+  await page.waitForFunction(() => window.__zezoApi?.zezo().ready);
+  const age = await page.evaluate(() => Date.now() - Number(localStorage['korl-city-getapp']));
+  expect(age).toBeLessThan(60_000);
 });

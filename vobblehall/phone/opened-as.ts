@@ -4,7 +4,7 @@ export type Opening = 'phone app' | 'home screen' | 'website';
 export function openedAs(): Opening | undefined {
   if (globalThis.DeduVevu) return 'phone app';
   if (!location.pathname.startsWith('/vobblehall/')) return;
-  const isAsked = /[?&](app=city|source=app)(?![a-z\d])/i.test(location.search);
+  const isAsked = /[?&](app=city|app=zezo|source=app)(?![a-z\d])/i.test(location.search);
   return isAsked || isInstalled() ? 'home screen' : 'website';
 }
 
