@@ -21,6 +21,8 @@ export const firstTalks = once(async (call) => {
   await call.fill('experience', checkIns);
   await call.all`update players set xp = sum from
     (select player, sum(xp) from experience group by player) earned where id = player`;
+  // Of all the evenings, one whose talk goes on until now and has a word for newcomers.
+  const evening = rollFrom(12);
   for (let minutes = 600; minutes > 0; minutes -= 10)
-    await chatter({ ...call, now: before(minutes * MINUTE) }, dice);
+    await chatter({ ...call, now: before(minutes * MINUTE) }, evening);
 });

@@ -1,9 +1,9 @@
 /*! Line icons by Lucide (lucide.dev): © Lucide Icons and Contributors, ISC licence; in part © Cole Bemis, MIT licence. */
 import * as line from 'lucide-static';
+import { XSVG } from '../core/x-logo.ts';
 
 const bull =
   '<path d="M8.5 9.5C5 9.5 2.5 7 3.5 3c1 2 2.5 3 5 3.5M15.5 9.5C19 9.5 21.5 7 20.5 3c-1 2-2.5 3-5 3.5"/><path d="M8.5 6.5Q12 5 15.5 6.5V12l-1 3.5q.5 5.5-2.5 5.5t-2.5-5.5L8.5 12z"/><path d="M11 17.5h.01M13 17.5h.01"/>';
-const xLogo = '<path d="M3.5 4h4.2l12.8 16h-4.2zM20 4l-7 7.3M10.8 13.5 4.5 20"/>';
 const burst =
   '<path d="M12 2v6.5M12 15.5V22M2 12h6.5M15.5 12H22M6.3 6.3l.7.7M17 17l.7.7M17.7 6.3l-.7.7M7 17l-.7.7"/>';
 const corn =
@@ -114,7 +114,7 @@ export const GI: Record<string, [drawing: string, characters: string]> = {
   globe: [line.Globe, '🌐'],
   signal: [line.SatelliteDish, '📡'],
   help: [line.CircleQuestionMark, '❓'],
-  x: [xLogo, '𝕏'],
+  x: [XSVG, '𝕏'],
   brain: [line.Brain, '🧠'],
   gavel: [line.Gavel, '🔨'],
   ship: [line.Ship, '⛴'],
