@@ -3,7 +3,7 @@ import { slot } from '../../core/slot.ts';
 import { zezoAct } from './actions.ts';
 import { tileAt } from './grid.ts';
 import { v3Mine } from './identity.ts';
-import { tileCard } from './showing.ts';
+import { zezoPanel } from './showing.ts';
 import { type Plot, ZEZO } from './state.ts';
 
 /** The corner of the square that a designed house on four plots finds around a plot; null without room. */
@@ -29,5 +29,5 @@ export async function moveTo({ x, y, big }: NonNullable<typeof ZEZO.moving>, tap
   const places = { p_x: x, p_y: y, p_tx: target.x, p_ty: target.y };
   if (!(await zezoAct('empire_move', places, '✋ Moved'))) return;
   ZEZO.sel = target;
-  tileCard();
+  zezoPanel();
 }
