@@ -4,7 +4,7 @@ import { isRoad, zoneXY } from '../../records/plots.ts';
 import { type Call, need, type Player, type Reading } from '../define.ts';
 import { needsRoad } from './economy/buildings.ts';
 import { itemByCode } from './economy/catalogue.ts';
-import { beside, keyOf, type Point, squareBehind } from './ground.ts';
+import { beside, keyOf, type Point, squareBehind, squareFrom } from './ground.ts';
 
 /** What a building takes along when it moves. */
 export interface Standing {
@@ -66,9 +66,7 @@ export async function roomFor(call: Reading, player: Player, building: BuiltPlot
     and x between ${at.x - reach} and ${at.x + reach} and y between ${at.y - reach} and ${at.y + reach}`;
   const own = new Set(footprint(building).map(keyOf));
   const open = new Set(near.filter((plot) => plot.item === null || own.has(keyOf(plot))).map(keyOf));
-  const squares = squareBehind({ x: at.x + reach, y: at.y + reach }, size).map((front) =>
-    squareBehind(front, size),
-  );
+  const squares = squareFrom(at, size).map((front) => squareBehind(front, size));
   return squares.find((square) => square.every((point) => open.has(keyOf(point))));
 }
 

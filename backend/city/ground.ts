@@ -12,8 +12,8 @@ export function keyOf({ x, y }: Point) {
 }
 
 /** Land is dearer with every plot towards Wall Street. */
-export function worthOfLand({ x, y }: Point) {
-  return landWorth(zoneXY(x, y), Math.max(Math.abs(x - 35), Math.abs(y - 35)));
+export function worthOfLand(point: Point) {
+  return landWorth(zoneXY(point.x, point.y), distance(point, { x: 35, y: 35 }));
 }
 
 /** The plots beside one, where a street must run. */
@@ -42,6 +42,11 @@ export function squareBehind({ x, y }: Point, size: number): Point[] {
     x: x - (index % size),
     y: y - Math.floor(index / size),
   }));
+}
+
+/** The same for a square given by its corner with the smallest x and y. */
+export function squareFrom({ x, y }: Point, size: number) {
+  return squareBehind({ x: x + size - 1, y: y + size - 1 }, size);
 }
 
 /** Every plot that can belong to somebody. */

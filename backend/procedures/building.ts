@@ -13,7 +13,7 @@ import {
 import { buildingRefund, NOT_FOR_SALE } from '../city/economy/buildings.ts';
 import { itemByCode } from '../city/economy/catalogue.ts';
 import { empireOf } from '../city/empire.ts';
-import { type Point, squareBehind } from '../city/ground.ts';
+import { type Point, squareFrom } from '../city/ground.ts';
 import { payRent, rentsOf } from '../city/rents.ts';
 import { type Call, int, need, optional, type Player, proc, text } from '../define.ts';
 
@@ -54,7 +54,7 @@ export const empire_build_big = proc({ ...plot, p_item: text }, async (call, { p
   const empty = await call.all`select x from plots where owner = ${me.id} and item is null
     and x between ${x} and ${x + reach} and y between ${y} and ${y + reach}`;
   need(empty.length === item.size ** 2, 'need_parcel');
-  return build(call, me, item, squareBehind({ x: x + reach, y: y + reach }, item.size));
+  return build(call, me, item, squareFrom({ x, y }, item.size));
 });
 
 /** Turns a building to one of four sides, or lets it face the street by itself. */

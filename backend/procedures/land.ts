@@ -1,6 +1,6 @@
 import { ownPlot } from '../city/buildings.ts';
 import { landRefund, parcelDiscount } from '../city/economy/land.ts';
-import type { Point } from '../city/ground.ts';
+import { squareFrom } from '../city/ground.ts';
 import { isSquare, pricesOf, registerFor } from '../city/land-register.ts';
 import { claimBlock, sellLand, whyNotBuy } from '../city/land-sale.ts';
 import { bool, int, need, optional, proc, reads } from '../define.ts';
@@ -37,21 +37,14 @@ export const empire_sell_land = proc({ p_x: int, p_y: int }, async (call, { p_x:
   return { back };
 });
 
-/** A square of land by its corner with the smallest x and y. */
-function squareFrom(x: number, y: number, size: number): Point[] {
-  return Array.from({ length: size * size }, (_, index) => ({
-    x: x + (index % size),
-    y: y + Math.floor(index / size),
-  }));
-}
-
+/** A square of land, by its corner with the smallest x and y. */
 const corner = { p_x: int, p_y: int, p_size: int };
 
 /** What a square of land costs in one piece. A square of the city inside it isn't sold with it. */
 export const empire_parcel_price = reads(corner, async (call, { p_x, p_y, p_size }) => {
   const me = await call.me();
   need(parcelDiscount.has(p_size), 'bad_size');
-  const points = squareFrom(p_x, p_y, p_size);
+  const points = squareFrom({ x: p_x, y: p_y }, p_size);
   const register = await registerFor(call, me, points);
   const plots = points.filter((point) => !isSquare(point, register));
   const refusal = whyNotBuy(plots, register);
@@ -62,7 +55,7 @@ export const empire_parcel_price = reads(corner, async (call, { p_x, p_y, p_size
 export const empire_buy_parcel = proc(corner, async (call, { p_x, p_y, p_size }) => {
   const me = await call.me();
   need(parcelDiscount.has(p_size), 'bad_size');
-  const points = squareFrom(p_x, p_y, p_size);
+  const points = squareFrom({ x: p_x, y: p_y }, p_size);
   const register = await registerFor(call, me, points);
   const plots = points.filter((point) => !isSquare(point, register));
   return { plots: plots.length, price: await sellLand(call, plots, register, p_size) };
