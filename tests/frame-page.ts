@@ -40,11 +40,11 @@ drawItem.wrap('blocks', () => (onto, code, x, y) => {
     onto.lineTo(x + across * 32 * size, y + down * 16 * size);
   onto.fill();
 });
-UPRIGHT.people.after('walkers', (onto) => {
+UPRIGHT.people.after('walkers', () => {
   for (const [x, y] of walkers)
-    addP(x, y, () => {
-      onto.fillStyle = 'lime';
-      onto.fillRect(GPx(x, y) - 2, GPy(x, y) - 20, 4, 20);
+    addP(x, y, (surface) => {
+      surface.fillStyle = 'lime';
+      surface.fillRect(GPx(x, y) - 2, GPy(x, y) - 20, 4, 20);
     });
 });
 for (const feature of [signatures, standingPicture, frame]) feature.install();

@@ -28,6 +28,7 @@ import * as signatures from './zezo/engine/signatures.ts';
 import * as sky from './zezo/engine/sky/sky.ts';
 import * as sprites from './zezo/engine/sprites.ts';
 import * as standingPicture from './zezo/engine/standing-picture.ts';
+import * as standingSquares from './zezo/engine/standing-squares.ts';
 import * as streetLife from './zezo/engine/street-life.ts';
 import * as streetNames from './zezo/engine/street-names.ts';
 import * as turnButtons from './zezo/engine/turn-buttons.ts';
@@ -87,6 +88,7 @@ const features: Record<string, { install(): void }> = {
   'kept pictures': signatures,
   'pictures before shapes': picturesFirst,
   'city from afar': standingPicture,
+  'city from near': standingSquares,
   frame,
   'street life': streetLife,
   'names in the streets': streetNames,

@@ -35,6 +35,45 @@ const MOST = TOUCH ? 10_000_000 : 24_000_000;
 /** How thick snow lies on roofs and trees, in world pixels. */
 const SNOW = 2.5;
 
+/** A picture on a surface, in device pixels. */
+export interface Laid {
+  canvas: HTMLCanvasElement;
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+  /** Only these columns of it are seen. */
+  from: number;
+  to: number;
+}
+
+let follow: ((laid: Laid) => void) | undefined;
+let columns = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY] as const;
+
+/** Tells of every picture that is drawn meanwhile. */
+export function followPictures(told: (laid: Laid) => void, draw: () => void) {
+  follow = told;
+  try {
+    draw();
+  } finally {
+    follow = undefined;
+  }
+}
+
+/** Whoever follows the pictures is told that only these columns are seen. */
+export function inColumns(from: number, to: number, draw: () => void) {
+  const all = columns;
+  columns = [from, to];
+  try {
+    draw();
+  } finally {
+    columns = all;
+  }
+}
+
+/** Surfaces that are drawn anew in every frame, beside the map's own. */
+export const FLEETING = new WeakSet<Surface>();
+
 let copies = new WeakMap<object, Copy[]>();
 let pixels = 0;
 /** Half of the time new copies wait, so that the map goes on moving. */
@@ -57,18 +96,32 @@ export function drawFitted(
     paint(surface, x, y);
     return;
   }
+  if (isOutside(surface, a * (x + box.left) + e, a * box.width, d * (y + box.top) + f, d * box.height))
+    return;
   const copy = copyOf(surface, picture, box, a, d, paint);
   const larger = d / copy.down;
   const left = Math.round(a * x + e) + copy.left * larger;
   const top = Math.round(d * y + f) + copy.top * larger;
+  const width = copy.canvas.width * larger;
+  const height = copy.canvas.height * larger;
+  follow?.({ canvas: copy.canvas, left, top, width, height, from: columns[0], to: columns[1] });
   surface.setTransform(1, 0, 0, 1, 0, 0);
   if (larger === 1) surface.drawImage(copy.canvas, left, top);
   else {
     surface.imageSmoothingEnabled = false;
-    surface.drawImage(copy.canvas, left, top, copy.canvas.width * larger, copy.canvas.height * larger);
+    surface.drawImage(copy.canvas, left, top, width, height);
     surface.imageSmoothingEnabled = true;
   }
   surface.setTransform(a, 0, 0, d, e, f);
+}
+
+function isOutside({ canvas }: Surface, x: number, width: number, y: number, height: number) {
+  return (
+    Math.max(x, x + width) < -1 ||
+    Math.min(x, x + width) > canvas.width + 1 ||
+    y + height < -1 ||
+    y > canvas.height + 1
+  );
 }
 
 /** Forgets all copies, as better pictures have arrived. */
@@ -108,8 +161,8 @@ function copyOf(
 }
 
 /** Whether a copy for another zoom or light will do for now. What is drawn to be kept must be right at once. */
-function mayStandIn(copy: Copy, { canvas }: Surface, down: number) {
-  if (!canvas.isConnected) return false;
+function mayStandIn(copy: Copy, surface: Surface, down: number) {
+  if (!surface.canvas.isConnected && !FLEETING.has(surface)) return false;
   return performance.now() < restUntil || (isZooming() && isNear(copy.down, down));
 }
 
@@ -118,7 +171,7 @@ function isNear(one: number, other: number) {
 }
 
 /** The light in steps, so that copies last some minutes, and whether the night fades in. */
-function lightStep() {
+export function lightStep() {
   const { night, dusk, gray, w } = CUR;
   const steps = [24 * night, 12 * dusk, 20 * gray, Number(ZEZO.lq), Number(w === 'snow')];
   return steps.reduce((sum, step) => 32 * sum + Math.round(step), 0);

@@ -10,9 +10,8 @@ import { drawSky, zezoDraw } from './showing.ts';
 import { clearSigns } from './signs.ts';
 import { sprTick } from './sprites.ts';
 import { type Plot, ZEZO } from './state.ts';
-import { DPRMAX, SMQ, TOUCH } from './touch.ts';
+import { DPRMAX, TOUCH } from './touch.ts';
 import { type View, viewOf } from './view.ts';
-import { isZooming } from './zooming.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -100,6 +99,7 @@ function prepare({ canvas, width, height }: Screen, sharpness: number) {
   if (canvas.width !== across) canvas.width = across;
   if (canvas.height !== down) canvas.height = down;
   const surface = canvas.getContext('2d') as Surface;
-  surface.imageSmoothingQuality = isZooming() ? 'low' : ZEZO.lq ? 'medium' : SMQ;
+  // What must look sharp has been fitted to the screen before.
+  surface.imageSmoothingQuality = 'low';
   return surface;
 }

@@ -1,3 +1,4 @@
+import { CUR, inLight, type Light } from './light.ts';
 import { paintAside } from './painting-time.ts';
 import type { WorldPicture } from './world-picture.ts';
 
@@ -8,7 +9,8 @@ type Sheet = { kept: WorldPicture; surface: Surface };
 /** A picture of the world that is drawn again whenever its key changes. */
 export interface KeptPicture {
   shown: { key: string; kept: WorldPicture };
-  next?: { key: string; kept: WorldPicture; drawing: Drawing };
+  /** It is drawn in one light, however long that takes. */
+  next?: { key: string; kept: WorldPicture; drawing: Drawing; light: Light };
   /** Two take turns: making one of this size would halt the map each time. */
   sheets: Sheet[];
 }
@@ -28,9 +30,10 @@ export function renew(
   paintAside(() => {
     if (picture.next?.key !== key) {
       const { kept, surface } = emptySheet(picture, makeSheet);
-      picture.next = { key, kept, drawing: draw(surface, kept) };
+      picture.next = { key, kept, drawing: draw(surface, kept), light: CUR };
     }
-    if (!goOn(picture.next.drawing, milliseconds)) return;
+    const { drawing, light } = picture.next;
+    if (!inLight(light, () => goOn(drawing, milliseconds))) return;
     picture.shown = picture.next;
     delete picture.next;
   });

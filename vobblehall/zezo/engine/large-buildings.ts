@@ -1,5 +1,6 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { CN } from '../../../records/plots.ts';
+import { inColumns } from './fitted-pictures.ts';
 import { TH, TW } from './grid.ts';
 import { GR, GT, RD } from './projection.ts';
 import { untilItChanges } from './signatures.ts';
@@ -73,12 +74,13 @@ export function withinColumns(surface: Surface, from: number, to: number, draw: 
   const { width, height } = surface.canvas;
   const left = Math.round(Math.max(0, a * from + e));
   const right = Math.round(Math.min(width, a * to + e));
+  if (right <= left) return;
   surface.save();
   surface.resetTransform();
   surface.beginPath();
   surface.rect(left, 0, right - left, height);
   surface.clip();
   surface.setTransform(a, b, c, d, e, f);
-  draw();
+  inColumns(left, right, draw);
   surface.restore();
 }

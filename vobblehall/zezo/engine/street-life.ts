@@ -6,7 +6,7 @@ import { litc, rgb } from './colours.ts';
 import { drive, drivenArms, type LaneCar, placeOf } from './driving.ts';
 import { cCol, myKey } from './identity.ts';
 import { facingOf } from './lanes.ts';
-import { type Layer, UPRIGHT } from './layers.ts';
+import { UPRIGHT } from './layers.ts';
 import { cityLoaded } from './loading.ts';
 import { person } from './person.ts';
 import { GP } from './projection.ts';
@@ -40,12 +40,13 @@ export function install() {
     ZEZO.walkers = walkersInit(ZEZO.walkers ?? [], ZEZO.map);
     ZEZO.cits ??= citizens();
   });
-  UPRIGHT.people.after('walkers', (surface, view) => {
+  UPRIGHT.people.after('walkers', (_, view) => {
     moveOn();
-    addPeople(surface, view);
+    addPeople(view);
   });
-  UPRIGHT.cars.after('traffic', (surface, view) => {
-    for (const car of ZEZO.cars ?? []) addSeen(view, placeOf(car), (x, y) => drawCar(surface, car, x, y));
+  UPRIGHT.cars.after('traffic', (_, view) => {
+    for (const car of ZEZO.cars ?? [])
+      addSeen(view, placeOf(car), (surface, x, y) => drawCar(surface, car, x, y));
   });
 }
 
@@ -62,19 +63,25 @@ function moveOn() {
   startChats(walkers, now);
 }
 
-const addPeople: Layer = (surface, view) => {
+function addPeople(view: View) {
   if (ZEZO.lq && view.zoom < 0.55) return;
   const me = myKey();
   for (const walker of ZEZO.walkers ?? [])
-    addSeen(view, wPos(walker), (x, y) => drawWalker(surface, walker, walker.who.toLowerCase() === me, x, y));
+    addSeen(view, wPos(walker), (surface, x, y) =>
+      drawWalker(surface, walker, walker.who.toLowerCase() === me, x, y),
+    );
   for (const [index, citizen] of (ZEZO.cits ?? []).entries())
     if (!ZEZO.lq || index % 2 === 0)
-      addSeen(view, wPos(citizen), (x, y) => drawCitizen(surface, citizen, x, y));
-};
+      addSeen(view, wPos(citizen), (surface, x, y) => drawCitizen(surface, citizen, x, y));
+}
 
-function addSeen(view: View, place: readonly [x: number, y: number], draw: (x: number, y: number) => void) {
+function addSeen(
+  view: View,
+  place: readonly [x: number, y: number],
+  draw: (surface: Surface, x: number, y: number) => void,
+) {
   const [x, y] = GP(...place);
-  if (isSeen(view, x, y)) addP(...place, () => draw(x, y));
+  if (isSeen(view, x, y)) addP(...place, (surface) => draw(surface, x, y));
 }
 
 function drawWalker(surface: Surface, walker: Walker, isMe: boolean, x: number, y: number) {

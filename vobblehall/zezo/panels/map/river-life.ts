@@ -13,12 +13,12 @@ import { isDeadEnd } from './road-kinds.ts';
 export function install() {
   isDriven.wrap('river', (isOpen) => (x, y) => !isCanal(x, y) && !isDeadEnd(x, y) && isOpen(x, y));
   ON_THE_GROUND.v4Waves.after('river', drawGlitter);
-  UPRIGHT.v4Boats.after('river boats', (surface, view) => {
+  UPRIGHT.v4Boats.after('river boats', (_, view) => {
     for (let boat = 0; boat < 4; boat++) {
       const { x, y, isBackwards } = placeOf(boat, view.seconds);
       const place = GP(x, y);
       if (isUnderBridge(x, 0.45) || !isSeen(view, ...place)) continue;
-      addP(x, y, () => mBoat(surface, ...place, 3 * boat + 1, { isMoving: true, isBackwards }));
+      addP(x, y, (surface) => mBoat(surface, ...place, 3 * boat + 1, { isMoving: true, isBackwards }));
     }
   });
 }

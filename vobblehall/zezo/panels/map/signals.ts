@@ -19,13 +19,13 @@ export function install() {
     const isRed = way && isSignalled(way.x, way.y) && lightPh(way.x, way.y) !== Number(h);
     return isRed || isHeld(car);
   });
-  UPRIGHT.cars.after('signals', (surface, view) => {
+  UPRIGHT.cars.after('signals', (_, view) => {
     if (view.zoom < SMALLEST) return;
     for (const [x, y] of SIGNALLED)
       for (const corner of [-CORNER, CORNER]) {
         const foot = GP(x + corner, y + corner);
         if (!isSeen(view, ...foot)) continue;
-        addP(x + corner, y + corner, () => v4Light(surface, ...foot, lightPh(x, y), corner));
+        addP(x + corner, y + corner, (surface) => v4Light(surface, ...foot, lightPh(x, y), corner));
       }
   });
 }
