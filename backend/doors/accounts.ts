@@ -2,7 +2,7 @@
 import { randomBytes } from 'node:crypto';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { hashed } from '../call.ts';
-import { handle, need } from '../define.ts';
+import { handle, need, text } from '../define.ts';
 import { type Doors, fields, json, redirect, type Visit } from '../http.ts';
 import { limit } from '../limit.ts';
 import type { Post } from '../mail.ts';
@@ -26,11 +26,15 @@ interface Needs {
 }
 
 /** Where a sign-in leads back to with its tokens: a page of the game, and nowhere else. */
-export function pageToReturnTo(visit: Visit, siteAddress: string) {
-  const asked = visit.address.searchParams.get('redirect_to') ?? '';
-  const own = [visit.address.host, siteAddress && new URL(siteAddress).host];
-  if (/^https?:/.test(asked) && URL.canParse(asked) && own.includes(new URL(asked).host)) return asked;
-  return `${siteAddress || visit.address.origin}/vobblehall/`;
+export function pageToReturnTo(
+  { address }: Visit,
+  siteAddress: string,
+  asked = address.searchParams.get('redirect_to') ?? '',
+) {
+  const own = [address.host, siteAddress && new URL(siteAddress).host];
+  const page = /^https?:/.test(asked) && URL.canParse(asked) ? new URL(asked) : undefined;
+  if (page && own.includes(page.host)) return page.href;
+  return `${siteAddress || address.origin}/vobblehall/`;
 }
 
 /** The way back to the page, which reads what it gets from behind the hash. */
@@ -43,7 +47,7 @@ function emailOf(given: Record<string, unknown>) {
   const email = String(given.email ?? '')
     .trim()
     .toLowerCase();
-  need(email.length < 255 && /^[^\s@]+@[^\s@]+\.[^\s@]{2,}$/.test(email), 'bad_email');
+  need(text(email) && email.length < 255 && /^[^\s@]+@[^\s@]+\.[^\s@]{2,}$/.test(email), 'bad_email');
   return email;
 }
 

@@ -37,6 +37,7 @@ test.each([
     400,
     '{"p_handle":"\\u0000"}',
   ],
+  ['the same in an address', 'POST', '/auth/v1/recover', 400, '{"email":"a\\u0000@city.test"}'],
   ['a row for a table of ours', 'POST', '/rest/v1/players', 404, '{"handle":"@me"}'],
   ['a table that is no view', 'GET', '/rest/v1/players', 404],
   ['a table of the database', 'GET', '/rest/v1/pg_user', 404],

@@ -40,6 +40,10 @@ test('a name on X belongs to the browser that picked it', async () => {
 test('nobody is led elsewhere with their tokens', async () => {
   const page = await browser()('careful', 'https://elsewhere.test/');
   expect(page?.origin).toBe(server.running.address);
+  const forged = Buffer.from('state=any&page=https://elsewhere.test/').toString('base64url');
+  const headers = { cookie: `korl-x=${forged}` };
+  const answer = await server.fetch('/auth/v1/callback?code=any&state=any', { headers });
+  expect(answer.headers.get('location')).toContain(server.running.address);
 });
 
 test('a way back that began in another browser signs nobody in', async () => {

@@ -76,7 +76,7 @@ export function xSignInDoors({ store, tokens, settings, self }: Needs): Doors {
     async 'GET /auth/v1/callback'(visit) {
       const kept = new RegExp(`${cookie}=([\\w-]+)`).exec(visit.headers.cookie ?? '')?.[1] ?? '';
       const trip = new URLSearchParams(Buffer.from(kept, 'base64url').toString());
-      const page = trip.get('page') ?? pageToReturnTo(visit, settings.siteAddress);
+      const page = pageToReturnTo(visit, settings.siteAddress, trip.get('page') ?? '');
       const { code, state } = Object.fromEntries(visit.address.searchParams);
       if (!state || state !== trip.get('state'))
         return returning(page, { error_description: 'It took too long, or began in another browser.' });
