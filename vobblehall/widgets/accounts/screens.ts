@@ -148,6 +148,7 @@ export async function finish(signedIn: SignIn, wanted = jwtClaims(signedIn.at)?.
   try {
     await claim(signedIn, wanted);
   } catch (failure) {
+    if (failure instanceof Mistake) throw failure;
     const taken = String(failure).includes('handle_taken');
     const message = taken ? `${wanted} is taken in the meantime. Pick another username.` : reason(failure);
     show(pickName(signedIn, wanted), message);
