@@ -70,16 +70,15 @@ function nightShare() {
 }
 
 /** Fills an icon with a picture, by day. While its page is missing nothing is drawn, and the picture follows later. */
-export function sprIcon(surface: Surface, code: string): boolean {
+export function sprIcon(surface: Surface, code: string, most = code.startsWith('car_') ? 6 : 2.2): boolean {
   const sprite = SPR.ok && SPR.m.get(code);
   if (!sprite) return false;
   if (!hasPage(sprite)) {
-    sprPage(sprite.p, 'd').then(() => SPR.D[sprite.p] && sprIcon(surface, code));
+    sprPage(sprite.p, 'd').then(() => SPR.D[sprite.p] && sprIcon(surface, code, most));
     return false;
   }
   const { width, height } = surface.canvas;
   const small = boxOf(sprite, code, 1);
-  const most = code.startsWith('car_') ? 6 : 2.2;
   const scale = Math.min((width - 6) / small.width, (height - 6) / small.height, most);
   const box = boxOf(sprite, code, scale);
   surface.resetTransform();

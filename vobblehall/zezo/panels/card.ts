@@ -36,21 +36,20 @@ export function refreshCard({ x, y }: Plot) {
   if (ZEZO.sel?.x === x && ZEZO.sel.y === y) tileCard();
 }
 
-/** Goes on to the catalogue. */
+/** Goes on to the catalogue; to its beginning if that is open already. */
 export function chooseBuilding() {
+  const isOpen = ZEZO.tabv === 'build';
   showScreen('build');
-  bringUpBody();
+  bringUpBody(!isOpen && innerWidth >= 900);
 }
 
-/** Brings what stands below the card into sight on a phone, which has no room for both. */
-export function bringUpBody() {
+/** Brings what stands below the card into sight, as a phone has no room for both. */
+export function bringUpBody(hasRoom = innerWidth >= 900) {
   queueMicrotask(() => {
     const panel = $('cpanel');
     const [tabs, , body] = panel?.children ?? [];
-    if (!panel || !tabs || !body || innerWidth >= 900) return;
-    // The phone game has its tabs elsewhere.
-    const top = Math.max(tabs.getBoundingClientRect().bottom, panel.getBoundingClientRect().top + 16);
-    const below = body.getBoundingClientRect().top - top;
-    if (below > 0) panel.scrollBy(0, below);
+    if (!tabs || !body || hasRoom) return;
+    const below = body.getBoundingClientRect().top - tabs.getBoundingClientRect().bottom;
+    if (below > 0) panel?.scrollBy(0, below);
   });
 }

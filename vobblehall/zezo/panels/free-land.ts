@@ -1,7 +1,9 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { blockOf, DT, WAR } from '../../../records/plots.ts';
-import { $, el } from '../../core/elements.ts';
+import { askChoice } from '../../core/ask.ts';
+import { el } from '../../core/elements.ts';
 import { verified } from '../../core/player.ts';
+import { signIn } from '../../core/sign-in.ts';
 import { cErr } from '../engine/action-errors.ts';
 import { zezoAct } from '../engine/actions.ts';
 import { coins } from '../engine/coins.ts';
@@ -11,6 +13,8 @@ import { asked } from './asked.ts';
 import { onRoad } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { v3Btn } from './kit.ts';
+
+const START = 'Start with 10,000 free coins';
 
 /** Offers a free plot to the player, or tells why it can't be theirs. */
 export function showFreeLand(card: HTMLElement, plot: Plot) {
@@ -41,7 +45,18 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
 
 function invite(card: HTMLElement) {
   card.append(el('p', null, 'Sign in to buy land.'));
-  v3Btn(buttonRow(card), 'Start with 10,000 free coins', () => $('idbar')?.showPopover());
+  v3Btn(buttonRow(card), START, join);
+}
+
+/** Guests who only give a name can't own land, so they aren't asked for one here. */
+async function join() {
+  const accounts = globalThis.korlAcct;
+  if (!accounts) return signIn();
+  const way = await askChoice({ title: START }, [
+    { value: signIn, title: 'Sign in with X', text: 'With Clans and chat' },
+    { value: () => accounts.open('signup'), title: 'Email account', text: 'Free, on every device' },
+  ]);
+  way?.();
 }
 
 /** Only a clan without a district can take a block, and only one where nobody lives. */

@@ -35,6 +35,8 @@ export function itemTile(
 }
 
 const [WIDTH, HEIGHT] = [200, 144];
+/** Small things stay smaller than houses, yet a lamp must be seen. */
+const LARGEST = 3.2;
 /** Painted ones: the panel is built again all the time. */
 const icons = new Map<string, HTMLCanvasElement>();
 
@@ -45,7 +47,7 @@ function icon(code: string) {
   made.width = WIDTH;
   made.height = HEIGHT;
   const surface = made.getContext('2d') as CanvasRenderingContext2D;
-  if (sprIcon(surface, code)) icons.set(code, made);
+  if (sprIcon(surface, code, LARGEST)) icons.set(code, made);
   else drawShape(surface, code);
   return made;
 }

@@ -10,7 +10,7 @@ export function install() {
   cityCard.after('zones and upgrades', () => {
     const { sel } = ZEZO;
     const rule = sel && !isRoad(sel.x, sel.y) && ZINFO[zoneXY(sel.x, sel.y)];
-    if (rule) $('ctile')?.append(el('p', 'v4zone', `📍 ${rule}`));
+    if (rule) $('ctile')?.append(el('small', 'v4zone', `📍 ${rule}`));
   });
 }
 
