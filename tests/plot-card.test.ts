@@ -124,6 +124,24 @@ test('the first session by keys alone', async () => {
     .toEqual({ x: (sel?.x ?? 0) + 1, y: (sel?.y ?? 0) + 1 });
 });
 
+test('on a phone, the card of a tapped plot comes into sight, and so does the screen of a tab', async () => {
+  const page = await game.visit('/', {
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+  });
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const panel = page.locator('#cpanel');
+  const top = async (text: string) => (await panel.getByText(text).first().boundingBox())?.y;
+  await panel.getByRole('button', { name: 'Build', exact: true }).tap();
+  await panel.evaluate((scrolled) => scrolled.scrollBy(0, 900));
+  const box = await page.locator('#ccv').boundingBox();
+  await page.touchscreen.tap(195, (box?.y ?? 0) + (box?.height ?? 0) / 2);
+  await expect.poll(() => top('Plot ')).toBeGreaterThan(400);
+  await panel.getByRole('button', { name: 'Menu' }).tap();
+  await expect.poll(() => top('Explore the city')).toBeLessThan(480);
+});
+
 /** Two free plots beside each other and a street, where land is cheapest. */
 async function cheapNeighbours(page: Page): Promise<[Point, Point]> {
   await page.waitForFunction(() => __zezoApi?.zezo().ready);

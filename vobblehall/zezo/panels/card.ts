@@ -1,6 +1,7 @@
 import { $, el } from '../../core/elements.ts';
 import { tileCard } from '../engine/showing.ts';
 import { type Plot, ZEZO } from '../engine/state.ts';
+import { bringUpBody } from './in-sight.ts';
 import { keepPlace } from './keep-place.ts';
 import { showScreen } from './screens.ts';
 
@@ -41,15 +42,4 @@ export function chooseBuilding() {
   const isOpen = ZEZO.tabv === 'build';
   showScreen('build');
   bringUpBody(!isOpen && innerWidth >= 900);
-}
-
-/** Brings what stands below the card into sight, as a phone has no room for both. */
-export function bringUpBody(hasRoom = innerWidth >= 900) {
-  queueMicrotask(() => {
-    const panel = $('cpanel');
-    const [tabs, , body] = panel?.children ?? [];
-    if (!tabs || !body || hasRoom) return;
-    const below = body.getBoundingClientRect().top - tabs.getBoundingClientRect().bottom;
-    if (below > 0) panel?.scrollBy(0, below);
-  });
 }

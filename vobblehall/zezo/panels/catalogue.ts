@@ -11,9 +11,9 @@ import { type Plot, ZEZO } from '../engine/state.ts';
 import { selectPlot } from '../engine/tap.ts';
 import { buildingTile } from './building-offer.ts';
 import { onRoad, ownsBusiness, selMine, v3Grp, v5Fits } from './building-rules.ts';
-import { bringUpBody } from './card.ts';
 import { moveCard } from './home/best-move.ts';
 import { showDesigners } from './house-designers.ts';
+import { bringUpBody, bringUpCard } from './in-sight.ts';
 import { tileGrid } from './item-tile.ts';
 import { v3Box, v3Btn } from './kit.ts';
 import { ownEmpire } from './own-empire.ts';
@@ -61,6 +61,7 @@ export function install() {
     if (ZEZO.sel !== shownFor) zezoPanel();
     const plot = selMine();
     if (plot && !plot.item) bringUpBody();
+    else bringUpCard();
   });
 }
 

@@ -1,6 +1,6 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { blockOf, DT, isCanal, isLand, isRoad, isShop, type Zone, zoneXY } from '../../../records/plots.ts';
-import { $, el } from '../../core/elements.ts';
+import { el } from '../../core/elements.ts';
 import { coins } from '../engine/coins.ts';
 import { isPlaza, tileAt } from '../engine/grid.ts';
 import { v3Mine } from '../engine/identity.ts';
@@ -11,6 +11,7 @@ import { selectPlot } from '../engine/tap.ts';
 import { itemOf } from './building-rules.ts';
 import { buttonRow, emptyCard } from './card.ts';
 import { showFreeLand } from './free-land.ts';
+import { bringUpCard } from './in-sight.ts';
 import { v3Btn } from './kit.ts';
 import { cityLotPicture, lotPicture } from './lot-picture.ts';
 import { showOwned } from './owned-plot.ts';
@@ -99,5 +100,5 @@ function showDoor(card: HTMLElement, text: string, button: string, key: string) 
 function bringIntoSight({ x, y }: Plot) {
   const tile = tileAt(x, y);
   if (v3Mine(tile) && !tile?.item) return;
-  queueMicrotask(() => $('cpanel')?.scrollTo({ top: 0 }));
+  bringUpCard();
 }

@@ -1,5 +1,6 @@
 import { zezoPanel } from '../engine/showing.ts';
 import { ZEZO } from '../engine/state.ts';
+import { bringUpBody } from './in-sight.ts';
 
 /** Fills the body of the side panel. */
 export type Screen = (body: HTMLElement) => void;
@@ -21,6 +22,7 @@ export function openScreen() {
 export function showScreen(key: string) {
   ZEZO.tabv = key;
   zezoPanel();
+  bringUpBody();
 }
 
 /** Builds a screen again when its data has come, unless the player has left it. */
