@@ -65,6 +65,10 @@ test('the intro comes once, and again when it is asked for', async () => {
   await intro.getByRole('button', { name: 'Next' }).click();
   expect(await page.evaluate(() => __zezoApi?.back())).toBe(true);
   await intro.waitFor({ state: 'detached' });
+  await press(page, '▶ Replay the intro');
+  await intro.waitFor();
+  await page.keyboard.press('Escape');
+  await intro.waitFor({ state: 'detached' });
 });
 
 test('the guide, and the goal on the map with its way', async () => {

@@ -36,6 +36,8 @@ const SLIDES = [
   ],
 ] as const;
 
+let watcher: CloseWatcher | undefined;
+
 /** Tells newcomers over the map what the game is about: once on each device, or whenever it is asked for. */
 export function zezoIntro(force = false) {
   const map = document.querySelector('.cmapw');
@@ -46,6 +48,11 @@ export function zezoIntro(force = false) {
   cover.ariaLabel = 'Introduction';
   cover.tabIndex = -1;
   map.append(cover);
+  if ('CloseWatcher' in globalThis) {
+    // The key that closes a dialog, or the phone's back button.
+    watcher = new CloseWatcher();
+    watcher.onclose = finish;
+  }
   showSlide(cover, 0);
   // Whoever is writing somewhere goes on writing.
   if (document.activeElement === document.body) cover.focus({ preventScroll: true });
@@ -104,6 +111,7 @@ function begin() {
 function close() {
   const cover = document.querySelector('.cintro');
   cover?.remove();
+  watcher?.destroy();
   return cover !== null;
 }
 
