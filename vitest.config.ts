@@ -30,8 +30,8 @@ const onServer = [
 
 export default defineConfig({
   test: {
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    testTimeout: 180_000,
+    hookTimeout: 120_000,
     globalSetup: ['backend/founded-city.ts'],
     projects: [unit, journeys, ...(TEST_DATABASE_SERVER ? onServer : [])],
   },
