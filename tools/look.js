@@ -43,6 +43,7 @@ const kept = {
   'korl-city-wx': values.sky,
   'korl-maprot': { 0: turn },
   'korl-city-guided': 1,
+  'korl-city-intro2': 1,
 };
 await page.addInitScript((entries) => {
   for (const [key, value] of entries) localStorage.setItem(key, JSON.stringify(value));

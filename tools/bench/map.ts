@@ -31,6 +31,7 @@ async function openMap(page: Page, address: string) {
     if (!location.host) return;
     localStorage['korl-city-time'] = '"day"';
     localStorage['korl-city-wx'] = '"clear"';
+    localStorage['korl-city-intro2'] = '1';
   });
   await page.goto(address);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
