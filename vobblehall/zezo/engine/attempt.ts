@@ -24,6 +24,20 @@ export function attempt(surface: CanvasRenderingContext2D, name: string, draw: (
   mark--;
 }
 
+/** The same for many small things, of which those that fail are left out. They leave the surface as they found it. */
+export function attemptEach<T>(
+  surface: CanvasRenderingContext2D,
+  name: string,
+  things: readonly T[],
+  draw: (thing: T) => void,
+) {
+  let next = 0;
+  while (next < things.length)
+    attempt(surface, name, () => {
+      while (next < things.length) draw(things[next++] as T);
+    });
+}
+
 function tell(name: string, error: unknown) {
   const message = `${name} ${error}`;
   if (told.has(message)) return;

@@ -1,4 +1,4 @@
-import { attempt } from './attempt.ts';
+import { attemptEach } from './attempt.ts';
 import { FLEETING, followPictures } from './fitted-pictures.ts';
 import { GPx, GPy } from './projection.ts';
 import { SIDE, type Square } from './standing-squares.ts';
@@ -35,15 +35,14 @@ export function drawMoving(surface: Surface, squares: readonly Square[], movers:
   onto.resetTransform();
   onto.clearRect(0, 0, width, height);
   const { a, e, f } = surface.getTransform();
-  onto.setTransform(a, 0, 0, a, e, f);
-  for (const mover of movers) {
+  attemptEach(onto, 'something that moves', movers, (mover) => {
+    onto.setTransform(a, 0, 0, a, e, f);
     const box = drawOne(onto, mover, a, e, f);
     onto.setTransform(1, 0, 0, 1, 0, 0);
     onto.globalCompositeOperation = 'destination-out';
     for (const square of squares) hide(onto, square, mover.depth, box, e, f);
     onto.globalCompositeOperation = 'source-over';
-    onto.setTransform(a, 0, 0, a, e, f);
-  }
+  });
   surface.save();
   surface.resetTransform();
   surface.drawImage(onto.canvas, 0, 0);
@@ -67,7 +66,7 @@ function drawOne(onto: Surface, { x, y, draw }: Moving, scale: number, e: number
       box.right = Math.max(box.right, Math.ceil(left + width));
       box.bottom = Math.max(box.bottom, Math.ceil(top + height));
     },
-    () => attempt(onto, 'something that moves', () => draw(onto)),
+    () => draw(onto),
   );
   if (box.left < box.right) return box;
   const [left, top] = [Math.round(scale * GPx(x, y) + e), Math.round(scale * GPy(x, y) + f)];

@@ -4,7 +4,7 @@ import { slot } from '../../core/slot.ts';
 import { v3Mine } from './identity.ts';
 import { sizeOf } from './large-buildings.ts';
 import { isHidden } from './out-of-sight.ts';
-import { GP } from './projection.ts';
+import { GPx, GPy } from './projection.ts';
 import { IH } from './shapes/bulk.ts';
 import { untilItChanges } from './signatures.ts';
 import { putSign } from './signs.ts';
@@ -39,10 +39,10 @@ const ALL = 0.8;
 export function drawOwnerNames(surface: Surface, view: View) {
   if (view.zoom < OWN || ZEZO.nolab || ZEZO.promo) return;
   for (const land of owners()) {
-    const [owner] = land;
+    const owner = land[0]?.tile;
     if (!owner || (view.zoom < ALL && !v3Mine(owner))) continue;
     const seen = land.find(
-      (tile) => isSeen(view, ...GP(...middleOf(tile))) && !isHidden(...middleOf(tile), heightOf(tile)),
+      ({ tile, x, y }) => isSeen(view, GPx(x, y), GPy(x, y)) && !isHidden(x, y, heightOf(tile)),
     );
     if (seen) putName(surface, owner, seen);
   }
@@ -61,17 +61,17 @@ const owners = untilItChanges(() => {
   for (const land of all) land.sort((one, other) => costOf(other) - costOf(one));
   const rank = ([dearest]: PlotTile[]) =>
     v3Mine(dearest) ? Number.POSITIVE_INFINITY : dearest ? costOf(dearest) : 0;
-  return all.sort((one, other) => rank(other) - rank(one));
+  return all.sort((one, other) => rank(other) - rank(one)).map((land) => land.map(placeOf));
 });
 
 function costOf({ item }: PlotTile) {
   return (item && ZEZO.byCode[item]?.cost) || 0;
 }
 
-/** In plots. */
-function middleOf(tile: PlotTile) {
+/** A building and its middle, in plots. */
+function placeOf(tile: PlotTile) {
   const back = (sizeOf(tile) - 1) / 2;
-  return [tile.x - back, tile.y - back] as const;
+  return { tile, x: tile.x - back, y: tile.y - back };
 }
 
 /** Of the name above the ground, in world pixels. */
@@ -79,11 +79,15 @@ function heightOf({ item }: PlotTile) {
   return Math.max(24, (IH.get(item ?? '') ?? 0) + 22);
 }
 
-function putName(surface: Surface, owner: PlotTile, over: PlotTile) {
+function putName(surface: Surface, owner: PlotTile, { tile, x, y }: ReturnType<typeof placeOf>) {
   const { handle, clan, debt } = owner;
   const { before = '', ...style } = nameStyle(owner);
   const text = `${before}${handle}${clan ? ` [${clan}]` : ''}${debt ? ' · debt' : ''}`;
-  const [x, y] = GP(...middleOf(over));
   const ink = (onto: Surface, middle: number, width: number) => v3NameCol(handle, onto, middle, width);
-  putSign(surface, { text, font: '700 11px "DM Sans", sans-serif', ink, ...style }, x, y - heightOf(over));
+  putSign(
+    surface,
+    { text, font: '700 11px "DM Sans", sans-serif', ink, ...style },
+    GPx(x, y),
+    GPy(x, y) - heightOf(tile),
+  );
 }

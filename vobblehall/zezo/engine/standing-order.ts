@@ -1,4 +1,4 @@
-import { attempt } from './attempt.ts';
+import { attempt, attemptEach } from './attempt.ts';
 import { castShadows } from './cast-shadows.ts';
 import { standForest } from './forest.ts';
 import { drawMoving, type Moving } from './moving-layer.ts';
@@ -39,8 +39,9 @@ export function drawStanding(surface: Surface, view: View) {
   const scale = view.zoom * view.sharpness;
   if (scale < CLOSE) {
     drawPicture(surface, scale);
-    for (const { x, y, draw } of movers)
-      if (!isHidden(x, y)) attempt(surface, 'something that moves', () => draw(surface));
+    attemptEach(surface, 'something that moves', movers, ({ x, y, draw }) => {
+      if (!isHidden(x, y)) draw(surface);
+    });
     return;
   }
   const squares = SPR.ok && scale <= CLOSEST ? standingSquares(surface, view) : undefined;

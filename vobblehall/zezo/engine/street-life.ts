@@ -64,7 +64,8 @@ function moveOn() {
 }
 
 function addPeople(view: View) {
-  if (ZEZO.lq && view.zoom < 0.55) return;
+  // From further away people would be specks.
+  if (view.zoom < (ZEZO.lq ? 0.55 : 0.35)) return;
   const me = myKey();
   for (const walker of ZEZO.walkers ?? [])
     addSeen(view, wPos(walker), (surface, x, y) =>
