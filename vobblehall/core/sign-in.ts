@@ -60,6 +60,8 @@ export async function afterLogin() {
 
 /** Whoever signs in or out does so in every tab: this one would go on for a player who has left. */
 function followOtherTabs({ key }: StorageEvent) {
+  // Leaving now would break off the question for the player's name, which counts as a refusal and signs out.
+  if (AUTH && !AUTH.handle) return;
   const stored = ls<SignIn | null>('korl-auth', null);
   if (key === 'korl-auth' && stored?.handle !== AUTH?.handle) location.reload();
 }
