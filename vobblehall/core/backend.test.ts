@@ -121,6 +121,13 @@ test('who logs out while the token is being renewed stays logged out', async () 
   expect(localStorage.getItem('korl-auth')).toBeNull();
 });
 
+test('a sign-in that was ended elsewhere ends here too', async () => {
+  const { rpc, verified } = await page(signedIn(3600));
+  answers['/rest/v1/rpc/buy'] = new Response('{"message":"not_signed_in"}', { status: 401 });
+  await expect(rpc('buy')).rejects.toThrow('not_signed_in');
+  expect(verified()).toBe(false);
+});
+
 test('answers and failures arrive as they were sent', async () => {
   const { get, send, rpc } = await page();
   answers['/rest/v1/missing'] = new Response('{"message":"no_view"}', { status: 404 });

@@ -1,6 +1,7 @@
 import { KEY, SB } from './address.ts';
 import { late } from './deferral.ts';
 import { itmFix } from './items.ts';
+import { signOut, verified } from './player.ts';
 import { hdr } from './token.ts';
 
 /** Reads a view, always as a stranger. A failure carries only the status. */
@@ -20,8 +21,10 @@ export async function send<T>(path: string, body: unknown, prefer?: string): Pro
     body: JSON.stringify(body),
   });
   const text = await answer.text();
-  if (!answer.ok) throw new Error(text || String(answer.status));
-  return parsed(text);
+  if (answer.ok) return parsed(text);
+  // A new password ends the sign-ins on other devices, and this page may be on one of them.
+  if (verified() && text.includes('not_signed_in')) signOut(true);
+  throw new Error(text || String(answer.status));
 }
 
 /** Calls one of the backend's procedures as the player. */
