@@ -39,6 +39,9 @@ const [WIDTH, HEIGHT] = [200, 144];
 const LARGEST = 3.2;
 /** Painted ones: the panel is built again all the time. */
 const icons = new Map<string, HTMLCanvasElement>();
+/** The catalogue has a hundred, which would hold up the panel: only so many milliseconds of each frame go to them. */
+const SHARE = 6;
+let unpainted: (readonly [code: string, icon: HTMLCanvasElement])[] = [];
 
 function icon(code: string) {
   const known = icons.get(code);
@@ -46,10 +49,26 @@ function icon(code: string) {
   const made = el('canvas');
   made.width = WIDTH;
   made.height = HEIGHT;
+  if (!unpainted.length) requestAnimationFrame(paintSome);
+  unpainted.push([code, made]);
+  return made;
+}
+
+/** Paints from the top of the panel down. What has left it since is left out. */
+function paintSome() {
+  const end = performance.now() + SHARE;
+  unpainted = unpainted.filter(([code, made]) => {
+    if (performance.now() > end) return made.isConnected;
+    if (made.isConnected) paint(code, made);
+    return false;
+  });
+  if (unpainted.length) requestAnimationFrame(paintSome);
+}
+
+function paint(code: string, made: HTMLCanvasElement) {
   const surface = made.getContext('2d') as CanvasRenderingContext2D;
   if (sprIcon(surface, code, LARGEST)) icons.set(code, made);
   else drawShape(surface, code);
-  return made;
 }
 
 function drawShape(surface: CanvasRenderingContext2D, code: string) {
