@@ -81,6 +81,7 @@ test('whoever cannot buy a plot reads why', async () => {
   await game.ask('/rest/v1/rpc/empire_buy_land', { p_x: plot.x, p_y: plot.y }, access_token);
   await buy.click();
   await page.getByText('Someone just bought this plot.').waitFor();
+  await page.getByText('Owner: @quick').waitFor();
 
   for (const [balance, text] of [
     [50, 'You need 1,000 ¢ more. Collect your rent or take your daily reward!'],

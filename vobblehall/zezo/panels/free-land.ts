@@ -8,6 +8,7 @@ import { cErr } from '../engine/action-errors.ts';
 import { zezoAct } from '../engine/actions.ts';
 import { coins } from '../engine/coins.ts';
 import { myKey } from '../engine/identity.ts';
+import { zezoLoad } from '../engine/loading.ts';
 import { type Plot, ZEZO } from '../engine/state.ts';
 import { asked } from './asked.ts';
 import { onRoad } from './building-rules.ts';
@@ -79,5 +80,7 @@ async function buyLand(plot: Plot, button: HTMLButtonElement, p_claim = false) {
   const screen = ZEZO.tabv;
   const said = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
   const isBought = await zezoAct('empire_buy_land', { p_x: plot.x, p_y: plot.y, p_claim }, said, button);
-  if (isBought && ZEZO.sel === plot && ZEZO.tabv === screen) chooseBuilding();
+  // Somebody may have been faster, which the card doesn't know yet.
+  if (!isBought) return zezoLoad(true);
+  if (ZEZO.sel === plot && ZEZO.tabv === screen) chooseBuilding();
 }
