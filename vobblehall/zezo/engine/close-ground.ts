@@ -2,6 +2,7 @@ import { type BlockPicture, drawBlock } from './block-picture.ts';
 import { groundKey } from './ground-key.ts';
 import { paintAside } from './painting-time.ts';
 import { blockSig } from './signatures.ts';
+import { isZooming } from './zooming.ts';
 
 /** The place of an 8 × 8 block among the blocks. */
 export type Place = readonly [bx: number, by: number];
@@ -25,7 +26,7 @@ let seen = { view: '', since: 0 };
 
 /**
  * The pictures of these blocks' ground for a surface with this transform. One that is missing or outdated is drawn
- * with each call: until its turn a block keeps its last picture, or has none.
+ * with each call, but none while the map is being zoomed: until its turn a block keeps its last picture, or has none.
  */
 export function groundChunks(places: readonly Place[], transform: DOMMatrix) {
   const lie = lieOf(transform);
@@ -40,7 +41,7 @@ export function groundChunks(places: readonly Place[], transform: DOMMatrix) {
     const contents = `${light}|${blockSig(bx, by)}`;
     let block = kept.get(id);
     const isOutdated = block?.contents !== contents || (isStill && block.view !== view);
-    if (isOutdated && !isNextDrawn) {
+    if (isOutdated && !isNextDrawn && !isZooming()) {
       block = { ...paintAside(() => drawBlock(bx, by, lie)), contents, view };
       isNextDrawn = true;
     }
