@@ -9,7 +9,7 @@ type Surface = CanvasRenderingContext2D;
 /** What lies in the air by day and by night, and how dense it is at the upper and the lower edge of the screen. */
 const HAZES: Partial<Record<Weather, { day: Rgb; night: Rgb; far: number; near: number }>> = {
   rain: { day: [58, 74, 104], night: [14, 18, 40], far: 0.34, near: 0.12 },
-  storm: { day: [26, 32, 66], night: [8, 10, 34], far: 0.66, near: 0.36 },
+  storm: { day: [26, 32, 66], night: [8, 10, 34], far: 0.42, near: 0.06 },
   snow: { day: [226, 236, 252], night: [60, 72, 112], far: 0.3, near: 0.05 },
   fog: { day: [222, 227, 236], night: [86, 94, 120], far: 0.6, near: 0.1 },
 };
