@@ -14,7 +14,7 @@ interface Standing extends Point {
 }
 
 export interface Business extends Point {
-  /** Coins a day with all bonuses. */
+  /** Coins a day with all bonuses; none while the owner is in debt. */
   rent: number;
   /** Coins that wait to be collected, with fractions. */
   waiting: number;
@@ -32,7 +32,6 @@ async function ownerOf(call: Reading, player: Player, empire: Empire, comfortabl
   return {
     bonuses: [comfortable, 0.02 * (clan?.hq_level ?? 0)],
     factors: [starterBoost(daysHere, empire.value)],
-    inDebt: player.balance < 0,
   };
 }
 
@@ -58,7 +57,8 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     const around = surroundingsOf({ x, y, item, owner: player.id, clan: player.clan }, buildings);
     const rent = dailyRent(item, upg, around, owner);
     const minutes = (call.now.getTime() - (rent_from ?? call.now).getTime()) / 60_000;
-    return { x, y, rent, waiting: waitingRent(rent, minutes) };
+    // What waited before the debt began stays the owner's: the bailiff keeps the till from filling meanwhile.
+    return { x, y, rent: player.balance < 0 ? 0 : rent, waiting: waitingRent(rent, minutes) };
   });
   return { businesses, comfort: comfortable };
 }

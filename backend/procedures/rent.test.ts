@@ -81,13 +81,24 @@ test('homes, clan and level raise all rents of their owner', async () => {
   expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(700 * 1.28));
 });
 
-test('nobody in debt collects, builds or earns', async () => {
+test('nobody in debt collects or earns, but what waited before goes with the sale of the shop', async () => {
   await stand(anna, 43, 51, 'lemonade');
   city.wait(24);
+  const { pending } = await anna.empire_me();
   await give(city, anna, -10_001);
   await expect(anna.empire_collect()).rejects.toThrow('in_debt');
   expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(0);
-  expect(await anna.empire_me()).toMatchObject({ balance: -1, pending: 0, debt_since: expect.any(String) });
+  expect(await anna.empire_me()).toMatchObject({ balance: -1, pending, debt_since: expect.any(String) });
+  await city.atomic((call) =>
+    call.fill('plots', [
+      { x: 43, y: 50, owner: anna.id, land: 1, paid: 1, item: 'road' },
+      { x: 44, y: 50, owner: anna.id, land: 1, paid: 1 },
+    ]),
+  );
+  await anna.empire_move({ p_x: 43, p_y: 51, p_tx: 44, p_ty: 50 });
+  expect((await anna.empire_me()).balance).toBe(-1);
+  await anna.empire_sell_building({ p_x: 44, p_y: 50 });
+  expect((await anna.empire_me()).balance).toBe(pending + 3_000 - 1);
 });
 
 test('what waits in a shop is paid before it is sold or moved', async () => {

@@ -67,12 +67,10 @@ export interface Owner {
   bonuses: number[];
   /** Everything that says "× …": starter boost, locked $KORL, the day's market, hunger, the palace. */
   factors: number[];
-  inDebt: boolean;
 }
 
 /** Bonuses of one kind are added up, never multiplied, so no feature can make the others explode. */
 export function dailyRent(item: CatalogItem, upgrades: number, around: Surroundings, owner: Owner) {
-  if (owner.inDebt) return 0;
   const building = item.rent * (1 + 0.25 * upgrades) * Math.max(0.2, 1 + placeBonus(item, around));
   const bonus = owner.bonuses.reduce((sum, share) => sum + share, 1);
   return Math.round(owner.factors.reduce((rent, factor) => rent * factor, building * bonus));

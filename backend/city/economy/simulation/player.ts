@@ -127,7 +127,6 @@ export function rent(player: Player, buildings: Building[], day: number) {
   const owner: Owner = {
     bonuses: [comfortable, tier, clan, meal],
     factors: [starterBoost(day - 1, worth(player))],
-    inDebt: false,
   };
   return sum(
     shops.map(({ item, upgrades }) =>
