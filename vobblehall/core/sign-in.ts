@@ -63,7 +63,9 @@ function followOtherTabs({ key }: StorageEvent) {
   // Leaving now would break off the question for the player's name, which counts as a refusal and signs out.
   if (AUTH && !AUTH.handle) return;
   const stored = ls<SignIn | null>('korl-auth', null);
-  if (key === 'korl-auth' && stored?.handle !== AUTH?.handle) location.reload();
+  // Interrupted while it asks for the name, the sign-in would count as failed, in all of them.
+  const asksForName = AUTH && !AUTH.handle;
+  if (key === 'korl-auth' && !asksForName && stored?.handle !== AUTH?.handle) location.reload();
 }
 
 export function install() {
