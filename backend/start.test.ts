@@ -23,7 +23,8 @@ test('what keeps the server from starting is said in one sentence', async () => 
       "The PostgreSQL server doesn't let us in",
     ],
     [{ ...city.settings, PORT }, `Port ${PORT} is in use`],
-    [{ ...city.settings, PORT: 'any' }, 'PORT has to be a number'],
+    [{ PORT: 'any' }, 'PORT has to be a number'],
+    [{ SITE_ADDRESS: 'city.example' }, 'SITE_ADDRESS has to look like'],
   ];
   for (const [settings, sentence] of reasons) {
     const { message } = await startServer(settings).then(
