@@ -6,7 +6,7 @@ const game = openGame();
 
 /** Opens the herd chat as a player known from X. */
 async function enter(name: string) {
-  const page = await game.visit('/vobblehall/');
+  const page = await game.visit('/vobblehall/#boards');
   await page.evaluate(() => window.korlSignIn?.());
   await page.getByLabel('Your X name').fill(name);
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
