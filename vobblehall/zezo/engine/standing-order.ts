@@ -78,11 +78,14 @@ export function drawOneByOne(surface: Surface, view: View, movers: readonly Movi
   standForest(surface, 'behind', view);
   const drawMover = ({ draw }: Moving) => attempt(surface, 'something that moves', () => draw(surface));
   let next = 0;
-  for (const [x, y, , , sx, sy] of view.plots) {
+  attemptEach(surface, 'a plot', view.plots, ([x, y, , , sx, sy]) => {
     const depth = RD(x, y) - 0.05;
-    for (let mover = movers[next]; mover && mover.depth < depth; mover = movers[++next]) drawMover(mover);
-    attempt(surface, 'a plot', () => standTile(surface, x, y, sx, sy));
-  }
+    for (let mover = movers[next]; mover && mover.depth < depth; mover = movers[next]) {
+      next++;
+      drawMover(mover);
+    }
+    standTile(surface, x, y, sx, sy);
+  });
   for (const mover of movers.slice(next)) drawMover(mover);
   standForest(surface, 'before', view);
 }

@@ -5,7 +5,7 @@ import { followPictures, type Laid, lightStep } from './fitted-pictures.ts';
 import { standForest } from './forest.ts';
 import { tileAt } from './grid.ts';
 import { partAt } from './large-buildings.ts';
-import { paintAside } from './painting-time.ts';
+import { paintAside, paintingTime } from './painting-time.ts';
 import { GR, RD } from './projection.ts';
 import { distSig, untilItChanges } from './signatures.ts';
 import { pictureArrived, SPR } from './sprites.ts';
@@ -53,6 +53,8 @@ const SPARE = TOUCH ? 6 : 16;
 /** The longest unseen come first. */
 const kept = new Map<string, Square>();
 let pictures = 0;
+/** What all kept pictures had taken when the squares were last looked at. */
+let painted = 0;
 
 export function install() {
   pictureArrived.after('standing squares', () => pictures++);
@@ -78,8 +80,11 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   }
   for (const place of seen) useAgain(String(place));
   const around = placesWithin(-e - AHEAD, -f - AHEAD, width + 2 * AHEAD, height + 2 * AHEAD);
-  const next = seen.find(isOutdated) ?? around.find(isMissing);
-  if (next && performance.now() < until) draw(next);
+  // What isn't seen yet waits while other pictures are being painted.
+  const isIdle = paintingTime === painted;
+  const next = seen.find(isOutdated) ?? (isIdle ? around.find(isMissing) : undefined);
+  if (next) draw(next);
+  painted = paintingTime;
   forget(around.length + SPARE);
   return seen.map((place) => kept.get(String(place)) as Square);
 }

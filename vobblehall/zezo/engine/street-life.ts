@@ -4,6 +4,7 @@ import { drawBubble, startChats } from './chats.ts';
 import { clockNow } from './clock.ts';
 import { litc, rgb } from './colours.ts';
 import { drive, drivenArms, type LaneCar, placeOf } from './driving.ts';
+import { TH } from './grid.ts';
 import { cCol, myKey } from './identity.ts';
 import { facingOf } from './lanes.ts';
 import { UPRIGHT } from './layers.ts';
@@ -82,7 +83,8 @@ function addSeen(
   draw: (surface: Surface, x: number, y: number) => void,
 ) {
   const [x, y] = GP(...place);
-  if (isSeen(view, x, y)) addP(...place, (surface) => draw(surface, x, y));
+  // Whoever stands above the screen doesn't reach into it.
+  if (isSeen(view, x, y) && y > view.top + 3 * TH) addP(...place, (surface) => draw(surface, x, y));
 }
 
 function drawWalker(surface: Surface, walker: Walker, isMe: boolean, x: number, y: number) {
