@@ -39,6 +39,11 @@ export function ownsBusiness() {
   );
 }
 
+/** Whether the player has anywhere to build, or to move a building to. */
+export function ownsEmptyPlot() {
+  return Object.values(ZEZO.map).some((tile) => !tile.item && v3Mine(tile));
+}
+
 /** Whether a street or a road runs beside a plot. Beyond the main city everybody has one. */
 export function onRoad(x: number, y: number) {
   return x >= 100 || roadLink(x + 1, y) || roadLink(x - 1, y) || roadLink(x, y + 1) || roadLink(x, y - 1);

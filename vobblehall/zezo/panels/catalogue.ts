@@ -10,7 +10,7 @@ import { zezoPanel } from '../engine/showing.ts';
 import { type Plot, ZEZO } from '../engine/state.ts';
 import { selectPlot } from '../engine/tap.ts';
 import { buildingTile } from './building-offer.ts';
-import { onRoad, ownsBusiness, selMine, v3Grp, v5Fits } from './building-rules.ts';
+import { onRoad, ownsBusiness, ownsEmptyPlot, selMine, v3Grp, v5Fits } from './building-rules.ts';
 import { moveCard } from './home/best-move.ts';
 import { showDesigners } from './house-designers.ts';
 import { bringUpBody, bringUpCard } from './in-sight.ts';
@@ -68,7 +68,10 @@ export function install() {
 function introOf(site: PlotTile | null, me: MeRecord | null) {
   if (site) return `Pick a building for plot ${site.x},${site.y}.`;
   if (!me) return 'Sign in to build. This is what you can unlock.';
-  return me.balance < 0 ? cErr('in_debt') : 'Select one of your empty plots on the map to build.';
+  if (me.balance < 0) return cErr('in_debt');
+  return ownsEmptyPlot()
+    ? 'Select one of your empty plots on the map to build.'
+    : 'All your plots are built on. Buy a free one on the map to build more.';
 }
 
 function isOrdinary(item: CatalogItem) {

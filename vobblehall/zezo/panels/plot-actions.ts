@@ -7,6 +7,7 @@ import { tileAt } from '../engine/grid.ts';
 import { v3Mine } from '../engine/identity.ts';
 import { tileCard, v5ShowProfile } from '../engine/showing.ts';
 import { ZEZO } from '../engine/state.ts';
+import { ownsEmptyPlot } from './building-rules.ts';
 import { buttonRow } from './card.ts';
 import { v3Btn } from './kit.ts';
 import { V3P } from './screens.ts';
@@ -39,6 +40,7 @@ export function v5Turn(row: HTMLElement, tile: PlotTile) {
 }
 
 function startMove({ x, y }: PlotTile) {
+  if (!ownsEmptyPlot()) return toast('Buy an empty plot first: the building can move there.');
   ZEZO.moving = { x, y, big: false };
   toast('Tap one of your empty plots: the building moves there.');
 }
