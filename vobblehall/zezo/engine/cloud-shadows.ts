@@ -14,7 +14,7 @@ const CLOUDS = 8;
 /** Lets the shadows of clouds drift over streets and roofs. */
 export function drawCloudShadows(surface: CanvasRenderingContext2D, view: View) {
   const { day, cloud } = CUR;
-  if (day <= 0.3 || cloud <= 0.1) return;
+  if (day <= 0.3 || cloud <= 0.25) return;
   const shadow = glowImg(8, 14, 44);
   surface.globalAlpha = (0.12 + 0.2 * cloud) * day;
   for (let index = 0; index < CLOUDS; index++) {
