@@ -100,7 +100,7 @@ export function bestMove(me: MeRecord): Move | undefined {
 export function moveCard(body: HTMLElement, me: MeRecord) {
   const move = bestMove(me);
   if (!move) return;
-  const card = el('section', 'cbox warm cgmove');
+  const card = el('section', 'cbox warm');
   const name = el('small');
   name.append(el('b', 'dn', 'Best move now'));
   card.append(name, el('h4', null, `${move.icon} ${move.title}`), el('p', null, move.text));

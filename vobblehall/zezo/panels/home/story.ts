@@ -4,7 +4,7 @@ import { ZEZO } from '../../engine/state.ts';
 import { findSite } from '../first-land.ts';
 import { v3Btn } from '../kit.ts';
 import { showScreen, V3P } from '../screens.ts';
-import { chapterOf, type GoalStep, goalsList } from './goals.ts';
+import { chapterOf, type GoalChapter, type GoalStep, goalsList } from './goals.ts';
 
 /** Adds the card of the chapter that the player is in. */
 export function storyCard(body: HTMLElement, me: MeRecord) {
@@ -14,30 +14,28 @@ export function storyCard(body: HTMLElement, me: MeRecord) {
   const chapter = chapters[number - 1];
   if (!chapter) return;
   const isOver = at === chapters.length;
-  const card = el('section', 'cbox rich cgstory');
+  const card = el('section', 'cbox rich');
   card.append(
     el('small', null, `Your story · chapter ${number} of ${chapters.length}`),
     el('h4', null, `${chapter.icon} ${chapter.title}`),
     el('p', null, isOver ? theEnd : chapter.text),
-    storyPath(at),
+    storyPath(chapters, at),
   );
   if (!isOver) card.append(stepRows(chapter.steps));
   body.append(card);
-
-  function storyPath(here: number) {
-    const path = el('ol', 'cpath');
-    path.append(
-      ...chapters.map(({ icon, title }, index) => {
-        const place = el('li', markOf(index, here), icon);
-        place.title = title;
-        return place;
-      }),
-    );
-    return path;
-  }
 }
 
 const theEnd = 'You made it: Wolf of Korl Street. Stay in the top 3 to keep winning AVAX every week.';
+
+function storyPath(chapters: GoalChapter[], here: number) {
+  const path = el('ol', 'cpath');
+  for (const [index, { icon, title }] of chapters.entries()) {
+    const place = el('li', markOf(index, here), icon);
+    place.title = title;
+    path.append(place);
+  }
+  return path;
+}
 
 /** How a chapter is marked on the way: done, now, or still ahead. */
 export function markOf(chapter: number, here: number) {
