@@ -17,11 +17,14 @@ interface Kept {
   top: number;
 }
 
+/** Device pixels beyond every edge of the screen, so that not every step of a pan lays ground. */
+const MARGIN = 128;
+
 let kept: Kept | undefined;
 
 /**
- * Draws the ground, which `lay` lays. From afar it's kept as it lies on the screen, and while the map moves only what
- * comes into view is laid.
+ * Draws the ground, which `lay` lays. From afar it's kept as it lies on the screen and a little around it, and while the
+ * map moves only what is new there is laid.
  */
 export function keepGround(surface: Surface, { zoom, sharpness }: View, lay: (surface: Surface) => void) {
   const scale = zoom * sharpness;
@@ -29,18 +32,21 @@ export function keepGround(surface: Surface, { zoom, sharpness }: View, lay: (su
     lay(surface);
     return;
   }
+  const lie = surface.getTransform();
   const { width, height } = surface.canvas;
-  const { e: left, f: top } = surface.getTransform();
+  const left = Math.round(lie.e) + MARGIN;
+  const top = Math.round(lie.f) + MARGIN;
   const city = groundCache();
   const key = [scale, GR.r, width, height, groundKey()].join();
   if (kept?.key !== key || kept.city !== city) {
     kept = { surface: kept?.surface ?? newSurface(), key, city, left, top };
-    resize(kept.surface, surface);
-    layWithin(kept.surface, surface, lay, 0, 0, width, height);
-  } else move(kept, surface, lay, Math.round(left - kept.left), Math.round(top - kept.top));
+    Object.assign(kept.surface.canvas, { width: width + 2 * MARGIN, height: height + 2 * MARGIN });
+    layWithin(kept, lie, lay, 0, 0, width + 2 * MARGIN, height + 2 * MARGIN);
+  } else if (Math.max(Math.abs(left - kept.left), Math.abs(top - kept.top)) > MARGIN)
+    move(kept, lie, lay, left - kept.left, top - kept.top);
   surface.save();
   surface.resetTransform();
-  surface.drawImage(kept.surface.canvas, 0, 0);
+  surface.drawImage(kept.surface.canvas, left - kept.left - MARGIN, top - kept.top - MARGIN);
   surface.restore();
 }
 
@@ -48,27 +54,21 @@ function newSurface() {
   return document.createElement('canvas').getContext('2d') as Surface;
 }
 
-function resize({ canvas }: Surface, { canvas: { width, height } }: Surface) {
-  canvas.width = width;
-  canvas.height = height;
-}
-
-function move(ground: Kept, onto: Surface, lay: (surface: Surface) => void, dx: number, dy: number) {
-  if (!dx && !dy) return;
+function move(ground: Kept, lie: DOMMatrix, lay: (surface: Surface) => void, dx: number, dy: number) {
   ground.left += dx;
   ground.top += dy;
   const { surface } = ground;
   const { width, height } = surface.canvas;
   surface.resetTransform();
   surface.drawImage(surface.canvas, dx, dy);
-  if (dx) layWithin(surface, onto, lay, dx > 0 ? 0 : width + dx, 0, Math.abs(dx), height);
-  if (dy) layWithin(surface, onto, lay, 0, dy > 0 ? 0 : height + dy, width, Math.abs(dy));
+  if (dx) layWithin(ground, lie, lay, dx > 0 ? 0 : width + dx, 0, Math.abs(dx), height);
+  if (dy) layWithin(ground, lie, lay, 0, dy > 0 ? 0 : height + dy, width, Math.abs(dy));
 }
 
-/** Lays the ground anew in this part of the screen, as it lies on the surface beside. */
+/** Lays the ground anew in this part of the picture, as the world lies on the screen. */
 function layWithin(
-  surface: Surface,
-  onto: Surface,
+  { surface, left, top }: Kept,
+  { a, b, c, d }: DOMMatrix,
   lay: (surface: Surface) => void,
   x: number,
   y: number,
@@ -80,7 +80,7 @@ function layWithin(
   surface.beginPath();
   surface.rect(x, y, width, height);
   surface.clip();
-  surface.setTransform(onto.getTransform());
+  surface.setTransform(a, b, c, d, left, top);
   surface.imageSmoothingQuality = 'high';
   lay(surface);
   surface.restore();
