@@ -103,6 +103,22 @@ test.each([
   expect(sent.some(({ address }) => address.endsWith('logout'))).toBe(false);
 });
 
+test('without an answer the player stays signed in, and the next write tries again', async () => {
+  const { rpc, verified } = await page(signedIn(0));
+  answers['/rest/v1/rpc/buy'] = () => new Response('not_signed_in', { status: 400 });
+  const noNetwork = () => {
+    throw new TypeError('no network');
+  };
+  for (const silence of [noNetwork, new Response('', { status: 502 })]) {
+    answers[refresh] = silence;
+    await expect(rpc('buy')).rejects.toThrow('not_signed_in');
+  }
+  expect(verified()).toBe(true);
+  answers[refresh] = Response.json({ access_token: 'new' });
+  await rpc('build');
+  expect(bearers().at(-1)).toBe('Bearer new');
+});
+
 test('a tab uses the token that another tab has renewed', async () => {
   const { rpc } = await page(signedIn(0));
   localStorage.setItem('korl-auth', JSON.stringify({ ...signedIn(3600), at: 'theirs', rt: 'next' }));

@@ -15,15 +15,16 @@ export function get<T>(path: string): Promise<T> {
 
 /** Writes as the player. A failure carries the backend's text, which holds its error code. */
 export async function send<T>(path: string, body: unknown, prefer?: string): Promise<T> {
+  const headers = await hdr(prefer ? { Prefer: prefer } : {});
   const answer = await fetch(`${SB}/rest/v1/${path}`, {
     method: 'POST',
-    headers: await hdr(prefer ? { Prefer: prefer } : {}),
+    headers,
     body: JSON.stringify(body),
   });
   const text = await answer.text();
   if (answer.ok) return parsed(text);
   // A new password ends the sign-ins on other devices, and this page may be on one of them.
-  if (verified() && text.includes('not_signed_in')) signOut(true);
+  if (headers.Authorization && verified() && text.includes('not_signed_in')) signOut(true);
   throw new Error(text || String(answer.status));
 }
 

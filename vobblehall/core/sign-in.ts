@@ -54,18 +54,17 @@ export async function afterLogin() {
   } catch (error) {
     const nameless = String(error).includes('not_signed_in');
     authErr = nameless ? 'your X account name could not be read.' : errText(error);
-    signOut(true);
+    // Without an answer, as when the page is left meanwhile, the next page load asks again.
+    if (!(error instanceof TypeError)) signOut(true);
   }
 }
 
 /** Whoever signs in or out does so in every tab: this one would go on for a player who has left. */
 function followOtherTabs({ key }: StorageEvent) {
-  // Leaving now would break off the question for the player's name, which counts as a refusal and signs out.
-  if (AUTH && !AUTH.handle) return;
-  const stored = ls<SignIn | null>('korl-auth', null);
-  // Interrupted while it asks for the name, the sign-in would count as failed, in all of them.
+  // Broken off, the question for the player's name would count as refused, and sign out every tab.
   const asksForName = AUTH && !AUTH.handle;
-  if (key === 'korl-auth' && !asksForName && stored?.handle !== AUTH?.handle) location.reload();
+  if (key !== 'korl-auth' || asksForName) return;
+  if (ls<SignIn | null>('korl-auth', null)?.handle !== AUTH?.handle) location.reload();
 }
 
 export function install() {

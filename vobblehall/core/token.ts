@@ -3,7 +3,7 @@ import { ls } from './device.ts';
 import { AUTH, keepSignIn, signOut } from './player.ts';
 import { type SignIn, signInFrom } from './sign-in-record.ts';
 
-let refreshing: Promise<void> | undefined;
+let refreshing: Promise<string | null> | undefined;
 
 /** The access token for the next write, renewed when it is about to expire; null for guests. */
 export async function token() {
@@ -16,8 +16,7 @@ export async function token() {
   refreshing ??= oneTabAtATime(refresh).finally(() => {
     refreshing = undefined;
   });
-  await refreshing;
-  return AUTH?.at ?? null;
+  return refreshing;
 }
 
 /** The headers of a write. */
@@ -46,19 +45,23 @@ async function refresh() {
   const stored = ls<SignIn | null>('korl-auth', null);
   if (AUTH && stored && stored.handle === (AUTH.handle ?? stored.handle)) keepSignIn(stored);
   const old = AUTH;
-  if (!old || lasts(old)) return;
-  const renewed = await renew(old).catch(() => null);
-  if (AUTH !== old) return;
+  if (!old || lasts(old)) return old?.at ?? null;
+  const renewed = await renew(old).catch(() => undefined);
+  if (AUTH !== old) return AUTH?.at ?? null;
   if (renewed) keepSignIn(renewed);
-  else signOut(true);
+  // Without an answer the sign-in may still hold, and the next call tries again.
+  else if (renewed === null) signOut(true);
+  return renewed?.at ?? null;
 }
 
+/** The sign-in for another hour; null when the backend refuses. */
 async function renew(old: SignIn): Promise<SignIn | null> {
   const answer = await fetch(`${SB}/auth/v1/token?grant_type=refresh_token`, {
     method: 'POST',
     headers: { apikey: KEY, 'Content-Type': 'application/json' },
     body: JSON.stringify({ refresh_token: old.rt }),
   });
+  if (answer.status >= 500) throw new Error(String(answer.status));
   if (!answer.ok) return null;
   const renewed = signInFrom(await answer.json());
   return { ...old, ...renewed, rt: renewed.rt || old.rt };
