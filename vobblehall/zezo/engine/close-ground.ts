@@ -20,13 +20,18 @@ const SHARPEST = 3;
 /** Milliseconds after which a view is no longer being zoomed or turned. */
 const STILL = 150;
 
+/** Milliseconds a frame. */
+const SLICE = 12;
+
 /** The longest unseen come first. */
 const kept = new Map<string, Block>();
 let seen = { view: '', since: 0 };
+/** How the map lay with the last call. */
+let lay = '';
 
 /**
  * The pictures of these blocks' ground for a surface with this transform. One that is missing or outdated is drawn
- * with each call, but none while the map is being zoomed: until its turn a block keeps its last picture, or has none.
+ * with each call, and some more while the map rests, but none while the map is being zoomed: until its turn a block keeps its last picture, or has none.
  */
 export function groundChunks(places: readonly Place[], transform: DOMMatrix) {
   const lie = lieOf(transform);
@@ -34,6 +39,9 @@ export function groundChunks(places: readonly Place[], transform: DOMMatrix) {
   if (view !== seen.view) seen = { view, since: performance.now() };
   const isStill = performance.now() - seen.since > STILL;
   const light = groundKey();
+  const isResting = lay === String(transform);
+  lay = String(transform);
+  const until = performance.now() + (isResting ? SLICE : 0);
   let isNextDrawn = false;
   const blocks: Block[] = [];
   for (const [bx, by] of places) {
@@ -43,7 +51,7 @@ export function groundChunks(places: readonly Place[], transform: DOMMatrix) {
     const isOutdated = block?.contents !== contents || (isStill && block.view !== view);
     if (isOutdated && !isNextDrawn && !isZooming()) {
       block = { ...paintAside(() => drawBlock(bx, by, lie)), contents, view };
-      isNextDrawn = true;
+      isNextDrawn = performance.now() >= until;
     }
     if (!block) continue;
     kept.delete(id);

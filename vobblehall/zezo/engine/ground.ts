@@ -1,6 +1,7 @@
 import { layBlock } from './block-picture.ts';
 import { groundChunks, type Place } from './close-ground.ts';
 import { blockLines } from './district-lines.ts';
+import { TH, TW } from './grid.ts';
 import { ZEZO } from './state.ts';
 import { groundCache } from './whole-ground.ts';
 import type { WorldPicture } from './world-picture.ts';
@@ -16,7 +17,11 @@ export function drawGround(surface: Surface, plots: Iterable<Plot>) {
   const { a, b, c, d } = surface.getTransform();
   const scale = Math.sqrt(Math.abs(a * d - b * c));
   if (isFar(scale)) lay(surface, farGround(scale));
-  else drawBlocks(surface, blocksOf(plots));
+  else
+    drawBlocks(
+      surface,
+      blocksOf(plots).filter((place) => isOnScreen(surface, scale, place)),
+    );
 }
 
 /** Whether one picture of the whole ground is sharp enough at so many device pixels for each world pixel. */
@@ -43,6 +48,15 @@ function drawBlocks(surface: Surface, places: Place[]) {
 
 function lay(surface: Surface, { picture, x, y, w, h }: WorldPicture) {
   surface.drawImage(picture, x, y, w, h);
+}
+
+/** The plots reach farther down than the screen, for the sake of their towers. */
+function isOnScreen(surface: Surface, scale: number, [bx, by]: Place) {
+  const { width, height } = surface.canvas;
+  const middle = { x: 4 * TW * (bx - by), y: 4 * TH * (bx + by) + 3.5 * TH };
+  const { x, y } = surface.getTransform().transformPoint(middle);
+  const [across, down] = [4 * TW * scale + 2, 4 * TH * scale + 2];
+  return x > -across && x < width + across && y > -down && y < height + down;
 }
 
 function blocksOf(plots: Iterable<Plot>) {
