@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
-const game = openGame({ NODE_OPTIONS: '--import ./tests/fast-clock.js' });
+const game = openGame();
 const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
 
 function press(page: Page, name: string | RegExp) {
@@ -46,9 +46,7 @@ test.each([
     await next('Buy this plot');
     await next(/^Lemonade Stand/);
     await next('Build', dialog);
-    await page.getByText('Your shop is open').waitFor();
-    // The page looks for it twice a minute.
-    await page.getByText('Collect your first rent').waitFor({ timeout: 60_000 });
+    await page.getByText('Collect your first rent').waitFor();
     await next(/^[1-9]\d* ¢ · Collect/);
     await page.getByText('rent collected').waitFor();
     await page.getByText(/Come back tomorrow for/).waitFor();

@@ -1,11 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { MeRecord } from '../records/city.ts';
 import { isLand, isRoad, maybePlaza, plotKey, zoneXY } from '../records/plots.ts';
 import { openGame } from './game.ts';
 import { city, type Point, tap } from './on-the-map.ts';
 
-const game = openGame({ NODE_OPTIONS: '--import ./tests/fast-clock.js' });
+const game = openGame();
 
 test('a newcomer makes an account, buys a plot, lives off its shop, and moves and sells what was built', {
   timeout: 180_000,
@@ -32,12 +31,6 @@ test('a newcomer makes an account, buys a plot, lives off its shop, and moves an
   await press(/Lemonade Stand/);
   await agree('Build');
   await say('Lemonade Stand built!');
-  await say('Your shop is open');
-
-  const { at } = await page.evaluate(() => JSON.parse(localStorage['korl-auth']));
-  const me = () => game.ask<MeRecord>('/rest/v1/rpc/empire_me', {}, at);
-  await expect.poll(async () => (await me()).pending, { timeout: 20_000 }).toBeGreaterThan(0);
-  await page.reload();
   await press(/[1-9] ¢ · Collect/);
   await say('rent collected');
 
@@ -117,14 +110,15 @@ test('the first session by keys alone', async () => {
   await keys('Tab');
   expect(await focused()).toContain('Lemonade Stand');
   await keys('Enter', 'Tab', 'Enter');
-  await page.getByText('Lemonade Stand built!').waitFor();
+  await page.getByText('Collect your first rent').waitFor();
 
-  const { sel } = await city(page);
-  await page.locator('#ccv').focus();
-  await keys('ArrowRight', 'ArrowRight', 'ArrowLeft', 'ArrowDown', 'Enter');
-  await expect
-    .poll(async () => (await city(page)).sel)
-    .toEqual({ x: (sel?.x ?? 0) + 1, y: (sel?.y ?? 0) + 1 });
+  const select = async (...arrows: string[]) => {
+    await page.locator('#ccv').focus();
+    await keys(...arrows, 'Enter');
+    return (await city(page)).sel;
+  };
+  const { x = 0, y = 0 } = (await select('ArrowRight')) ?? {};
+  expect(await select('ArrowRight', 'ArrowRight', 'ArrowLeft', 'ArrowDown')).toEqual({ x: x + 1, y: y + 1 });
 });
 
 test('on a phone, the card of a tapped plot comes into sight, and so does the screen of a tab', async () => {

@@ -26,6 +26,9 @@ function itemForSale(code: string) {
   return item;
 }
 
+/** How long the guests have waited for the first shop of somebody who has never collected rent. */
+const QUEUE = 4 * 3_600_000;
+
 /** Builds on empty plots of the player's own; the first gets the building's code. */
 async function build(call: Call, me: Player, item: CatalogItem, points: Point[]) {
   need(me.balance >= 0, 'in_debt');
@@ -33,7 +36,9 @@ async function build(call: Call, me: Player, item: CatalogItem, points: Point[])
   need(!item.hold_min, 'holder_only');
   await needPlace(call, item, points);
   if (item.cost) await call.pay(me.id, -item.cost, 'building');
-  await putUp(call, points, newBuilding(item, call.now));
+  const building = newBuilding(item, call.now);
+  if (building.rent_from && !me.earned) building.rent_from = new Date(call.now.getTime() - QUEUE);
+  await putUp(call, points, building);
   return true;
 }
 

@@ -22,6 +22,7 @@ test('the record tells what the shops earn a day, which then waits', async () =>
   await clearLand(city);
   await anna.empire_buy_land({ p_x: 40, p_y: 40 });
   await anna.empire_build({ p_x: 40, p_y: 40, p_item: 'lemonade' });
+  await anna.empire_collect();
   const { rent } = await anna.empire_me();
   expect(rent).toBeGreaterThan(0);
   city.wait(24);

@@ -30,6 +30,17 @@ test('rent waits for three days, and begins anew when it is collected', async ()
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('guests have waited for a first shop, but not for the next ones', async () => {
+  const build = async (x: number) => {
+    await city.atomic((call) => call.fill('plots', [{ x, y: 48, owner: anna.id, land: 9_000, paid: 2_000 }]));
+    await anna.empire_build({ p_x: x, p_y: 48, p_item: 'lemonade' });
+    return (await anna.empire_me()).pending;
+  };
+  expect(await build(40)).toBeGreaterThan(50);
+  await anna.empire_collect();
+  expect(await build(41)).toBe(0);
+});
+
 test('what stands around a business raises or lowers its rent', async () => {
   const rate = () => anna.empire_rate({ px: 43, py: 51 });
   const [ben] = await city.players('@Ben');

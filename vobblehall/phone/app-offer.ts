@@ -5,7 +5,8 @@ const PAUSE = 3 * 86_400_000;
 
 /** Offers the phone game to who plays on the website with a phone, once in three days. */
 export function getAppPopup(kind: 'android' | 'ios') {
-  if (Date.now() - ls('korl-city-getapp', 0) < PAUSE) return;
+  // Newcomers meet the game first.
+  if (!ls('korl-city-intro2', 0) || Date.now() - ls('korl-city-getapp', 0) < PAUSE) return;
   const soon = () => setTimeout(() => $('getapp') ?? show(kind), 2500);
   if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', soon);
   else soon();

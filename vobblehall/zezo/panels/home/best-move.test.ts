@@ -26,7 +26,6 @@ test.each([
   ['a good deal of rent', { pending: 1000 }, 1, allScreens, 'Collect 1,000 ¢ rent'],
   ['a little rent', { pending: 999, clan: { tag: 'OAK' } }, 0, allScreens, 'Build on another map'],
   ['no land', { tiles: 0, rent: 0 }, 0, allScreens, 'Buy your first plot'],
-  ['a shop that has just opened', { earned: 0 }, 0, allScreens, 'Your shop is open'],
   ['the first coin', { earned: 0, pending: 1 }, 0, allScreens, 'Collect your first rent'],
   ['an empty plot', { balance: 5000 }, 1, allScreens, 'Build a shop on your empty plot'],
   ['an empty plot, no coins', { balance: 4999 }, 1, allScreens, 'Earn 1 ¢ more for a shop'],

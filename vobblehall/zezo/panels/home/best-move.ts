@@ -47,7 +47,14 @@ export function bestMove(me: MeRecord): Move | undefined {
       button: 'Show me',
       act: findFreeLand,
     };
-  if (!earned && rent) return firstRent(me);
+  if (!earned && pending >= 1)
+    return {
+      icon: '🏦',
+      title: 'Collect your first rent',
+      text: 'Your first guests have been and paid. Rent grows day and night, for max 3 days: come back often and press Collect.',
+      button: 'Collect now',
+      act: collectRent,
+    };
   if (empty && balance >= shop)
     return {
       icon: '🏪',
@@ -111,25 +118,6 @@ export function moveCard(body: HTMLElement, me: MeRecord) {
 function cheapestShop() {
   const costs = ZEZO.items.filter(({ kind, cost }) => kind === 'biz' && cost > 0).map(({ cost }) => cost);
   return costs.length ? Math.min(...costs) : 5000;
-}
-
-/** The shop has just opened: it is worth staying for the first coins. */
-function firstRent({ pending, rent }: MeRecord): Move {
-  if (pending < 1) {
-    const minutes = Math.ceil(1440 / rent);
-    return {
-      icon: '🏪',
-      title: 'Your shop is open',
-      text: `The first rent comes in about ${minutes} minute${minutes > 1 ? 's' : ''}. From then on it grows day and night.`,
-    };
-  }
-  return {
-    icon: '🏦',
-    title: 'Collect your first rent',
-    text: 'Rent builds up for max 3 days. Come back often and press Collect.',
-    button: 'Collect now',
-    act: collectRent,
-  };
 }
 
 function showEmpire() {
