@@ -17,6 +17,8 @@ async function enter(name: string) {
 
 async function open(page: Page) {
   await page.evaluate(() => window.korlGo('boards'));
+  // The chat's script runs after the game's, which may already have said welcome.
+  await page.waitForLoadState();
   await page.getByRole('button', { name: 'Open the herd chat' }).click();
   await page.getByRole('log').getByRole('listitem').first().waitFor();
 }
