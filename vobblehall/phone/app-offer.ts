@@ -2,11 +2,13 @@ import { ls, lss } from '../core/device.ts';
 import { $, el } from '../core/elements.ts';
 
 const PAUSE = 3 * 86_400_000;
+const FIRST_PAUSE = 3_600_000;
 
 /** Offers the phone game to who plays on the website with a phone, once in three days. */
 export function getAppPopup(kind: 'android' | 'ios') {
-  // Newcomers meet the game first.
-  if (!ls('korl-city-intro2', 0) || Date.now() - ls('korl-city-getapp', 0) < PAUSE) return;
+  // Newcomers meet the game first, also after the sign-in that loads the page anew.
+  if (!ls('korl-city-intro2', 0)) lss('korl-city-getapp', Date.now() - PAUSE + FIRST_PAUSE);
+  if (Date.now() - ls('korl-city-getapp', 0) < PAUSE) return;
   const soon = () => setTimeout(() => $('getapp') ?? show(kind), 2500);
   if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', soon);
   else soon();
