@@ -6,7 +6,7 @@ import { GPx, GPy, GR, RD } from '../vobblehall/zezo/engine/projection.ts';
 import { standingChanged } from '../vobblehall/zezo/engine/showing.ts';
 import * as signatures from '../vobblehall/zezo/engine/signatures.ts';
 import { spr } from '../vobblehall/zezo/engine/sprite-drawing.ts';
-import { SPR, sprLoad, sprTick } from '../vobblehall/zezo/engine/sprites.ts';
+import { SPR, sprLoad, sprLoad2, sprTick } from '../vobblehall/zezo/engine/sprites.ts';
 import { addP, drawOneByOne, drawStanding } from '../vobblehall/zezo/engine/standing-order.ts';
 import * as standingSquares from '../vobblehall/zezo/engine/standing-squares.ts';
 import { ZEZO } from '../vobblehall/zezo/engine/state.ts';
@@ -27,7 +27,9 @@ export const squares = {
     await sprLoad();
     const isHere = (code: string) => SPR.D[SPR.m.get(code)?.p ?? -1] !== undefined;
     const codes = [...new Set(plots.map(({ item }) => item ?? 'lamp')), 't_round', 'kl_0', 'kp0_pz_0'];
-    while (!codes.every(isHere)) {
+    const behind = codes.map((code) => `${code}@b`).filter((code) => SPR.m.has(code));
+    sprLoad2();
+    while (![...codes, ...behind].every(isHere)) {
       inLight(DAYENV, sprTick);
       await new Promise((done) => setTimeout(done, 50));
     }

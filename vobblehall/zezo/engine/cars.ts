@@ -6,7 +6,7 @@ import { anyPlot, nearestSpot } from './lanes.ts';
 import type { Plot } from './state.ts';
 
 /** So many that in an ordinary view every street has some. */
-const CITY_CARS = 180;
+const CITY_CARS = 120;
 const MOST_OF_PLAYERS = 60;
 /** The city's own cars, these models in turn. */
 const NPC = `

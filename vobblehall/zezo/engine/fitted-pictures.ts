@@ -71,8 +71,14 @@ export function inColumns(from: number, to: number, draw: () => void) {
   }
 }
 
-/** Surfaces that are drawn anew in every frame, beside the map's own. */
-export const FLEETING = new WeakSet<Surface>();
+/** Surfaces that are drawn anew again and again, beside the map's own. */
+const FLEETING = new WeakSet<Surface>();
+
+export function fleetingSurface() {
+  const surface = document.createElement('canvas').getContext('2d') as Surface;
+  FLEETING.add(surface);
+  return surface;
+}
 
 let copies = new WeakMap<object, Copy[]>();
 let pixels = 0;
@@ -99,6 +105,10 @@ export function drawFitted(
   if (isOutside(surface, a * (x + box.left) + e, a * box.width, d * (y + box.top) + f, d * box.height))
     return;
   const copy = copyOf(surface, picture, box, a, d, paint);
+  if (!copy) {
+    paint(surface, x, y);
+    return;
+  }
   const larger = d / copy.down;
   const left = Math.round(a * x + e) + copy.left * larger;
   const top = Math.round(d * y + f) + copy.top * larger;
@@ -144,6 +154,8 @@ function copyOf(
   const last = known[index];
   const isRight = last?.light === light && last.down === down;
   if (last && (isRight || mayStandIn(last, surface, down))) return last;
+  // The next moment shows it in another size.
+  if (isZooming() && isShown(surface) && performance.now() < restUntil) return;
   const began = performance.now();
   const copy = { ...makeCopy(box, across, down, paint), width: box.width, across, down, light };
   const done = performance.now();
@@ -162,12 +174,16 @@ function copyOf(
 
 /** Whether a copy for another zoom or light will do for now. What is drawn to be kept must be right at once. */
 function mayStandIn(copy: Copy, surface: Surface, down: number) {
-  if (!surface.canvas.isConnected && !FLEETING.has(surface)) return false;
+  if (!isShown(surface)) return false;
   return performance.now() < restUntil || (isZooming() && isNear(copy.down, down));
 }
 
+function isShown(surface: Surface) {
+  return surface.canvas.isConnected || FLEETING.has(surface);
+}
+
 function isNear(one: number, other: number) {
-  return one < 1.8 * other && other < 1.8 * one;
+  return one < 1.8 * other && other < 2.2 * one;
 }
 
 /** The light in steps, so that copies last some minutes, and whether the night fades in. */

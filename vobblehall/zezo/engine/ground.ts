@@ -5,6 +5,7 @@ import { TH, TW } from './grid.ts';
 import { ZEZO } from './state.ts';
 import { groundCache } from './whole-ground.ts';
 import type { WorldPicture } from './world-picture.ts';
+import { isZooming } from './zooming.ts';
 
 type Surface = CanvasRenderingContext2D;
 type Plot = readonly [x: number, y: number, ...more: number[]];
@@ -16,7 +17,7 @@ type Plot = readonly [x: number, y: number, ...more: number[]];
 export function drawGround(surface: Surface, plots: Iterable<Plot>) {
   const { a, b, c, d } = surface.getTransform();
   const scale = Math.sqrt(Math.abs(a * d - b * c));
-  if (isFar(scale)) lay(surface, farGround(scale));
+  if (isFar(scale) || (isZooming() && scale < 2)) lay(surface, farGround(scale));
   else
     drawBlocks(
       surface,

@@ -2,6 +2,7 @@ import { CN } from '../../../records/plots.ts';
 import { TH, TW } from './grid.ts';
 import { shadeGround } from './ground-light.ts';
 import { landTexture } from './ground-tiles.ts';
+import { addDiamond } from './plot-shape.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -11,8 +12,11 @@ export function drawLand(surface: Surface) {
   if (corners.every(isInCity)) return;
   surface.beginPath();
   for (const { x, y } of corners) surface.lineTo(x, y);
+  surface.closePath();
+  // The city's own ground covers the rest.
+  addDiamond(surface, 0, ((CN - 1) * TH) / 2, CN - 2);
   surface.fillStyle = landTexture();
-  surface.fill();
+  surface.fill('evenodd');
   shadeGround(surface);
 }
 

@@ -1,5 +1,5 @@
 import { attemptEach } from './attempt.ts';
-import { FLEETING, followPictures } from './fitted-pictures.ts';
+import { fleetingSurface, followPictures } from './fitted-pictures.ts';
 import { GPx, GPy } from './projection.ts';
 import { SIDE, type Square } from './standing-squares.ts';
 
@@ -23,18 +23,50 @@ interface Box {
 /** Around the point that it stands on, how far something reaches that isn't drawn from kept pictures, in world pixels. */
 const REACH = { side: 28, up: 38, down: 16 };
 
+/** Device pixels that most of what moves covers in a second, for each of a world pixel. */
+const PACE = 45;
+/** Device pixels beyond every edge of the screen, for the next steps of a pan. */
+const MARGIN = 32;
+
 let layer: Surface | undefined;
+/** How the world lay on the layer, and how long that will do. */
+let painted = { a: 0, e: 0, f: 0, until: 0 };
+
+/** Milliseconds in which most of what moves comes further by a pixel: there is no need to draw it more often. */
+export function onePixelLater(scale: number) {
+  return 1000 / (PACE * scale);
+}
 
 /** Draws what moves, from back to front, over what stands, and leaves out all that is hidden by something before it. */
 export function drawMoving(surface: Surface, squares: readonly Square[], movers: readonly Moving[]) {
-  const { width, height } = surface.canvas;
-  layer ??= newLayer();
-  const onto = layer;
-  if (onto.canvas.width !== width || onto.canvas.height !== height)
-    Object.assign(onto.canvas, { width, height });
-  onto.resetTransform();
-  onto.clearRect(0, 0, width, height);
   const { a, e, f } = surface.getTransform();
+  const width = surface.canvas.width + 2 * MARGIN;
+  const height = surface.canvas.height + 2 * MARGIN;
+  layer ??= fleetingSurface();
+  const { canvas } = layer;
+  const isSameSize = canvas.width === width && canvas.height === height;
+  const way = Math.max(Math.abs(e - painted.e), Math.abs(f - painted.f));
+  if (!isSameSize || a !== painted.a || way > MARGIN || performance.now() > painted.until) {
+    if (!isSameSize) Object.assign(canvas, { width, height });
+    paint(layer, squares, movers, a, e + MARGIN, f + MARGIN);
+    painted = { a, e, f, until: performance.now() + onePixelLater(a) };
+  }
+  surface.save();
+  surface.resetTransform();
+  surface.drawImage(canvas, e - painted.e - MARGIN, f - painted.f - MARGIN);
+  surface.restore();
+}
+
+function paint(
+  onto: Surface,
+  squares: readonly Square[],
+  movers: readonly Moving[],
+  a: number,
+  e: number,
+  f: number,
+) {
+  onto.resetTransform();
+  onto.clearRect(0, 0, onto.canvas.width, onto.canvas.height);
   attemptEach(onto, 'something that moves', movers, (mover) => {
     onto.setTransform(a, 0, 0, a, e, f);
     const box = drawOne(onto, mover, a, e, f);
@@ -43,16 +75,6 @@ export function drawMoving(surface: Surface, squares: readonly Square[], movers:
     for (const square of squares) hide(onto, square, mover.depth, box, e, f);
     onto.globalCompositeOperation = 'source-over';
   });
-  surface.save();
-  surface.resetTransform();
-  surface.drawImage(onto.canvas, 0, 0);
-  surface.restore();
-}
-
-function newLayer() {
-  const surface = document.createElement('canvas').getContext('2d') as Surface;
-  FLEETING.add(surface);
-  return surface;
 }
 
 /** Tells where it has been drawn. */

@@ -2,6 +2,7 @@ import { TH, tileAt } from './grid.ts';
 import { partAt, sizeOf } from './large-buildings.ts';
 import { GR, RD } from './projection.ts';
 import { IH } from './shapes/bulk.ts';
+import { untilItChanges } from './signatures.ts';
 
 /** Towards the viewer, in plots, by the turn of the map. */
 const NEARER = [
@@ -20,6 +21,17 @@ const ROOF = 18;
  * that place.
  */
 export function isHidden(x: number, y: number, up = 0) {
+  const known = hidden();
+  const key = [Math.round(4 * x), Math.round(4 * y), up, GR.r].reduce((sum, part) => 512 * sum + part, 0);
+  const isKnown = known.get(key) ?? hides(x, y, up);
+  known.set(key, isKnown);
+  return isKnown;
+}
+
+/** Asked of everything that moves, in every frame: remembered for each quarter of a plot. */
+const hidden = untilItChanges(() => new Map<number, boolean>());
+
+function hides(x: number, y: number, up: number) {
   const [dx, dy] = NEARER[GR.r as 0 | 1 | 2 | 3];
   for (let away = 0.5; away < FARTHEST; away += 0.5) {
     const plot = [Math.round(x + away * dx), Math.round(y + away * dy)] as const;

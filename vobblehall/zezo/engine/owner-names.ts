@@ -4,7 +4,7 @@ import { slot } from '../../core/slot.ts';
 import { v3Mine } from './identity.ts';
 import { sizeOf } from './large-buildings.ts';
 import { isHidden } from './out-of-sight.ts';
-import { GPx, GPy } from './projection.ts';
+import { GPx, GPy, GR } from './projection.ts';
 import { IH } from './shapes/bulk.ts';
 import { untilItChanges } from './signatures.ts';
 import { putSign } from './signs.ts';
@@ -31,6 +31,14 @@ export const v3NameCol = slot(
   (_handle: string, _surface: Surface, _x: number, _width: number): string | CanvasGradient => '#fff',
 );
 
+interface Placed {
+  tile: PlotTile;
+  x: number;
+  y: number;
+  seenX: number;
+  seenY: number;
+}
+
 /** From here on the player's own name is shown, and everybody's. */
 const OWN = 0.4;
 const ALL = 0.8;
@@ -38,11 +46,11 @@ const ALL = 0.8;
 /** Writes every owner's name over the dearest of their buildings in view, unless it would cover one that stands before it. */
 export function drawOwnerNames(surface: Surface, view: View) {
   if (view.zoom < OWN || ZEZO.nolab || ZEZO.promo) return;
-  for (const land of owners()) {
+  for (const land of placed()) {
     const owner = land[0]?.tile;
     if (!owner || (view.zoom < ALL && !v3Mine(owner))) continue;
     const seen = land.find(
-      ({ tile, x, y }) => isSeen(view, GPx(x, y), GPy(x, y)) && !isHidden(x, y, heightOf(tile)),
+      ({ tile, x, y, seenX, seenY }) => isSeen(view, seenX, seenY) && !isHidden(x, y, heightOf(tile)),
     );
     if (seen) putName(surface, owner, seen);
   }
@@ -64,6 +72,19 @@ const owners = untilItChanges(() => {
   return all.sort((one, other) => rank(other) - rank(one)).map((land) => land.map(placeOf));
 });
 
+const turned = untilItChanges(() => new Map<number, Placed[][]>());
+
+/** Where all of it is seen on the turned map. */
+function placed() {
+  const known = turned().get(GR.r);
+  if (known) return known;
+  const lands = owners().map((land) =>
+    land.map((place) => ({ ...place, seenX: GPx(place.x, place.y), seenY: GPy(place.x, place.y) })),
+  );
+  turned().set(GR.r, lands);
+  return lands;
+}
+
 function costOf({ item }: PlotTile) {
   return (item && ZEZO.byCode[item]?.cost) || 0;
 }
@@ -79,7 +100,7 @@ function heightOf({ item }: PlotTile) {
   return Math.max(24, (IH.get(item ?? '') ?? 0) + 22);
 }
 
-function putName(surface: Surface, owner: PlotTile, { tile, x, y }: ReturnType<typeof placeOf>) {
+function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Placed) {
   const { handle, clan, debt } = owner;
   const { before = '', ...style } = nameStyle(owner);
   const text = `${before}${handle}${clan ? ` [${clan}]` : ''}${debt ? ' · debt' : ''}`;
@@ -87,7 +108,7 @@ function putName(surface: Surface, owner: PlotTile, { tile, x, y }: ReturnType<t
   putSign(
     surface,
     { text, font: '700 11px "DM Sans", sans-serif', ink, ...style },
-    GPx(x, y),
-    GPy(x, y) - heightOf(tile),
+    seenX,
+    seenY - heightOf(tile),
   );
 }

@@ -1,7 +1,8 @@
 import { attempt, attemptEach } from './attempt.ts';
 import { castShadows } from './cast-shadows.ts';
+import { fleetingSurface } from './fitted-pictures.ts';
 import { standForest } from './forest.ts';
-import { drawMoving, type Moving } from './moving-layer.ts';
+import { drawMoving, type Moving, onePixelLater } from './moving-layer.ts';
 import { isHidden } from './out-of-sight.ts';
 import { RD } from './projection.ts';
 import { SPR } from './sprites.ts';
@@ -38,10 +39,7 @@ export function drawStanding(surface: Surface, view: View) {
   moving = [];
   const scale = view.zoom * view.sharpness;
   if (scale < CLOSE) {
-    drawPicture(surface, scale);
-    attemptEach(surface, 'something that moves', movers, ({ x, y, draw }) => {
-      if (!isHidden(x, y)) draw(surface);
-    });
+    drawFromAfar(surface, scale, movers);
     return;
   }
   const squares = SPR.ok && scale <= CLOSEST ? standingSquares(surface, view) : undefined;
@@ -88,6 +86,44 @@ export function drawOneByOne(surface: Surface, view: View, movers: readonly Movi
   });
   for (const mover of movers.slice(next)) drawMover(mover);
   standForest(surface, 'before', view);
+}
+
+/** The city from afar as it lay on the screen a moment ago. */
+const sheet = { surface: undefined as Surface | undefined, lie: '', until: 0 };
+let lastLie = '';
+
+/** While the map rests, what moves is drawn anew when it has come further by a pixel. */
+function drawFromAfar(surface: Surface, scale: number, movers: readonly Moving[]) {
+  const { canvas } = surface;
+  const { a, e, f } = surface.getTransform();
+  const lie = [a, e, f, canvas.width, canvas.height].join();
+  const isResting = lie === lastLie;
+  lastLie = lie;
+  if (!isResting) {
+    drawCity(surface, scale, movers);
+    return;
+  }
+  const now = performance.now();
+  sheet.surface ??= fleetingSurface();
+  const onto = sheet.surface;
+  if (sheet.lie !== lie || now > sheet.until) {
+    Object.assign(sheet, { lie, until: now + onePixelLater(scale) });
+    // Its size empties it, too.
+    Object.assign(onto.canvas, { width: canvas.width, height: canvas.height });
+    onto.setTransform(a, 0, 0, a, e, f);
+    drawCity(onto, scale, movers);
+  }
+  surface.save();
+  surface.resetTransform();
+  surface.drawImage(onto.canvas, 0, 0);
+  surface.restore();
+}
+
+function drawCity(surface: Surface, scale: number, movers: readonly Moving[]) {
+  drawPicture(surface, scale);
+  attemptEach(surface, 'something that moves', movers, ({ x, y, draw }) => {
+    if (!isHidden(x, y)) draw(surface);
+  });
 }
 
 /** On whole pixels, so that a picture made for this zoom is copied as it is. */

@@ -66,7 +66,7 @@ function moveOn() {
 
 function addPeople(view: View) {
   // From further away people would be specks.
-  if (view.zoom < (ZEZO.lq ? 0.55 : 0.35)) return;
+  if (view.zoom < 0.55) return;
   const me = myKey();
   for (const walker of ZEZO.walkers ?? [])
     addSeen(view, wPos(walker), (surface, x, y) =>

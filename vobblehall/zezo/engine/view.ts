@@ -64,11 +64,16 @@ export function plotRows() {
   return rows;
 }
 
+let last = { key: '', plots: [] as SeenPlot[] };
+
 function plotsWithin(left: number, top: number, right: number, bottom: number) {
+  const key = [left, top, right, bottom, GR.r].join();
+  if (key === last.key) return last.plots;
   const plots: SeenPlot[] = [];
   const seen = plotRows();
-  const last = Math.min(seen.length - 1, Math.floor((2 * bottom) / TH));
-  for (let depth = Math.max(0, Math.ceil((2 * top) / TH)); depth <= last; depth++)
+  const nearest = Math.min(seen.length - 1, Math.floor((2 * bottom) / TH));
+  for (let depth = Math.max(0, Math.ceil((2 * top) / TH)); depth <= nearest; depth++)
     for (const plot of seen[depth] as SeenPlot[]) if (plot[4] >= left && plot[4] <= right) plots.push(plot);
+  last = { key, plots };
   return plots;
 }

@@ -21,7 +21,7 @@ export interface Citizen extends Pedestrian {
   c: string;
 }
 
-const CITIZENS = 180;
+const CITIZENS = 120;
 const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff', '#ff9f43'];
 
 /** Everybody who owns a plot, each beside the first of them. Those who are out already walk on. */
