@@ -1,8 +1,8 @@
 import fs from 'node:fs';
 import { PGlite } from '@electric-sql/pglite';
-import { createPgConfig } from '@electric-sql/pglite/node-postgres';
 import { NodeFS } from '@electric-sql/pglite/nodefs';
 import pg from 'pg';
+import { EmbeddedSocket } from './embedded-socket.ts';
 
 // Large numbers come as numbers, and a day as its text.
 for (const type of [20, 1700]) pg.types.setTypeParser(type, Number);
@@ -37,9 +37,18 @@ export async function openFolder(dir: string): Promise<Database> {
   const startParams = PGlite.defaultStartParams.filter((param) => param !== '-F');
   const embedded = await PGlite.create({
     fs: new SyncedFiles(dir),
-    startParams: [...startParams, '-c', 'wal_sync_method=fsync'],
+    // Planning a small statement again takes longer than the statement.
+    startParams: [...startParams, '-c', 'wal_sync_method=fsync', '-c', 'plan_cache_mode=force_generic_plan'],
   });
-  const pool = new pg.Pool({ ...createPgConfig(embedded), max: 1 });
+  const pool = new pg.Pool({
+    stream: () => new EmbeddedSocket(embedded),
+    // The database doesn't notice that a connection ends, and keeps what was open in it for the next one.
+    onConnect: (client) => client.query('rollback; deallocate all'),
+    user: 'postgres',
+    ssl: false,
+    max: 1,
+    idleTimeoutMillis: 0,
+  });
   return {
     pool,
     embedded,

@@ -5,6 +5,7 @@ import { Refused } from './define.ts';
 import type { Store } from './store.ts';
 
 const lifetime = 3600;
+const mostVerified = 10_000;
 
 interface SignedIn {
   account: string;
@@ -27,6 +28,8 @@ export async function signingKey(store: Store) {
 /** Who is signed in: makes the tokens that the page keeps, and reads them. */
 export function tokensOf(store: Store, key: string) {
   const secret = new TextEncoder().encode(key);
+  /** The tokens whose signature was good: a page sends the same one with each of its calls. */
+  const verified = new Map<string, { session: Session; until: number }>();
 
   async function answer(session: Session, refreshToken: string, { account, wanted, avatar }: SignedIn) {
     const accessToken = await new SignJWT({
@@ -80,12 +83,17 @@ export function tokensOf(store: Store, key: string) {
     async session(authorization: string | undefined): Promise<Session | undefined> {
       if (!authorization) return undefined;
       const token = authorization.replace(/^Bearer /, '');
+      const known = verified.get(token);
+      if (known && known.until > Date.now()) return known.session;
       try {
         const { payload } = await jwtVerify(token, secret, {
           algorithms: ['HS256'],
           audience: 'authenticated',
         });
-        return { id: String(payload.session), account: String(payload.sub) };
+        const session = { id: String(payload.session), account: String(payload.sub) };
+        if (verified.size >= mostVerified) verified.clear();
+        verified.set(token, { session, until: (payload.exp ?? 0) * 1000 });
+        return session;
       } catch {
         throw new Refused('not_signed_in', 401);
       }

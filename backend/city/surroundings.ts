@@ -43,6 +43,7 @@ export function surroundingsOf(place: Building, buildings: Building[]): Surround
   const services = new Set<Service>();
   const around = { parks: 0, homes: 0, decorations: 0, factories: 0, cleaned: false, clanBuildings: 0 };
   for (const other of buildings) {
+    if (Math.abs(other.x - place.x) > farthest || Math.abs(other.y - place.y) > farthest) continue;
     const away = apart(place, other);
     if (away < 1) continue;
     const { kind, svc, radius, perk } = other.item;

@@ -10,27 +10,27 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
   const me = await call.me();
   const empire = await empireOf(call, me);
   const { businesses, comfort } = await rentsOf(call, me, empire);
-  const clan = await call.one<{ tag: string; block: number | null }>`
-    select tag, block from clans where id = ${me.clan}`;
-  const awards = await call.all<MeRecord['awards'][number]>`select id, item, place, round from awards
-    where player = ${me.id} and not exists (select from plots where award = awards.id) order by id`;
-  const ledger = await call.all<MeRecord['ledger'][number]>`select kind, delta as amount from ledger
-    where player = ${me.id} order by id desc limit 8`;
-  const garage = await call.all`select id from vehicles where owner = ${me.id}`;
+  const more = await call.one<Pick<MeRecord, 'clan' | 'awards' | 'ledger'> & { cars: number }>`select
+    (select json_build_object('tag', tag, 'block', block) from clans where id = ${me.clan}) as clan,
+    array(select json_build_object('id', id, 'item', item, 'place', place, 'round', round) from awards
+      where player = ${me.id} and not exists (select from plots where award = awards.id) order by id) as awards,
+    array(select json_build_object('kind', kind, 'amount', delta) from ledger
+      where player = ${me.id} order by id desc limit 8) as ledger,
+    (select count(*) from vehicles where owner = ${me.id}) as cars`;
   return {
     handle: me.handle,
     balance: me.balance,
     ...empire,
     max_tiles: plotLimit(empire.level),
     debt_since: (await debtSince(call, me))?.toISOString() ?? null,
-    clan: clan ?? null,
+    clan: more?.clan ?? null,
     pending: waitingCoins(businesses),
     rent: businesses.reduce((sum, { rent }) => sum + rent, 0),
     earned: me.earned,
     comfort: Math.round(comfort * 10_000),
-    awards,
-    ledger,
-    goals: goalsOf(empire, me, { shops: businesses.length, cars: garage.length }),
+    awards: more?.awards ?? [],
+    ledger: more?.ledger ?? [],
+    goals: goalsOf(empire, me, { shops: businesses.length, cars: more?.cars ?? 0 }),
   };
 });
 

@@ -1,22 +1,28 @@
 -- Whoever owns anything, with the worth of it all: a plot counts with what the city was paid for it until a home, shop or
--- service stands there, and vehicles with half their price.
+-- service stands there, and vehicles with half their price. Plots and vehicles have columns of the same types here, so
+-- that the database still finds a single player's by their index.
 select
   handle,
   (select max(level) from levels where worth <= value) as level,
   value,
-  (select tag from clans where id = clan) as clan,
+  tag as clan,
   balance < 0 as debt,
   is_bot
 from (
   select
-    handle, clan, balance, is_bot,
-    coalesce(sum(
-      case when item = 'big_part' or kind <> 'deco' or svc is not null then land else least(paid, land) end
+    handle, players.clan, balance, is_bot,
+    (sum(
+      case when item = 'big_part' or kind <> 'deco' or svc is not null then land else least(owned.paid, land) end
       + coalesce(worth[upg + 1], 0)
-    ), 0)::bigint + (select coalesce(sum(paid), 0) / 2 from vehicles where owner = players.id)::bigint as value
+    ) + sum(driven) / 2)::bigint as value
   from players
-  left join plots on owner = players.id
+  join (
+    select owner, item, upg, land, paid, 0::bigint as driven from plots
+    union all
+    select owner, null::text, 0, 0::bigint, 0::bigint, paid from vehicles
+  ) owned on owner = players.id
   left join items on code = item
-  where handle <> 'deduvevu' and players.id in (select owner from plots union all select owner from vehicles)
+  where handle <> 'deduvevu'
   group by players.id
 ) empires
+left join clans on clans.id = empires.clan
