@@ -62,7 +62,8 @@ async function measure({ from, to }: (typeof rides)[keyof typeof rides]) {
   }
 
   look(0);
-  await pause(1000);
+  // Whoever arrives looks around first, while the game paints what lies beyond the screen.
+  await pause(2000);
   const draws: number[] = [];
   for (let frame = 0; frame < 60; frame++) {
     look(frame / 60);

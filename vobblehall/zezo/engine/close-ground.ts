@@ -26,14 +26,17 @@ const SLICE = 12;
 /** The longest unseen come first. */
 const kept = new Map<string, Block>();
 let seen = { view: '', since: 0 };
+/** How many were wanted when the map last rested. */
+let room = 0;
 /** How the map lay with the last call. */
 let lay = '';
 
 /**
  * The pictures of these blocks' ground for a surface with this transform. One that is missing or outdated is drawn
- * with each call, and some more while the map rests, but none while the map is being zoomed: until its turn a block keeps its last picture, or has none.
+ * with each call, but none while the map is being zoomed: until its turn a block keeps its last picture, or has none.
+ * While the map rests some more are drawn, and those `around` for the next pan.
  */
-export function groundChunks(places: readonly Place[], transform: DOMMatrix) {
+export function groundChunks(places: readonly Place[], transform: DOMMatrix, around: () => readonly Place[]) {
   const lie = lieOf(transform);
   const view = String(lie);
   if (view !== seen.view) seen = { view, since: performance.now() };
@@ -44,7 +47,9 @@ export function groundChunks(places: readonly Place[], transform: DOMMatrix) {
   const until = performance.now() + (isResting ? SLICE : 0);
   let isNextDrawn = false;
   const blocks: Block[] = [];
-  for (const [bx, by] of places) {
+  const wanted = isResting ? [...places, ...around()] : places;
+  room = isResting ? wanted.length : Math.max(room, wanted.length);
+  for (const [index, [bx, by]] of wanted.entries()) {
     const id = `${bx},${by}`;
     const contents = `${light}|${blockSig(bx, by)}`;
     let block = kept.get(id);
@@ -56,10 +61,10 @@ export function groundChunks(places: readonly Place[], transform: DOMMatrix) {
     if (!block) continue;
     kept.delete(id);
     kept.set(id, block);
-    blocks.push(block);
+    if (index < places.length) blocks.push(block);
   }
   for (const id of kept.keys()) {
-    if (kept.size <= places.length + SPARE) break;
+    if (kept.size <= room + SPARE) break;
     kept.delete(id);
   }
   return blocks;

@@ -154,8 +154,7 @@ function copyOf(
   const last = known[index];
   const isRight = last?.light === light && last.down === down;
   if (last && (isRight || mayStandIn(last, surface, down))) return last;
-  // The next moment shows it in another size.
-  if (isZooming() && isShown(surface) && performance.now() < restUntil) return;
+  if (isShown(surface) && performance.now() < restUntil) return;
   const began = performance.now();
   const copy = { ...makeCopy(box, across, down, paint), width: box.width, across, down, light };
   const done = performance.now();

@@ -43,8 +43,9 @@ export interface Square {
 
 /** Device pixels a side. */
 export const SIDE = 512;
-/** So far beyond the edge of the screen, squares are painted before they are needed. */
+/** So far beyond the edge of the screen, squares are painted before they are needed: during a pan, and while the map rests. */
 const AHEAD = 200;
+const FAR_AHEAD = TOUCH ? AHEAD : 500;
 /** Milliseconds a frame, while the city is drawn without its squares. */
 const SLICE = 8;
 /** Squares beyond those on screen, for a player who pans to and fro. */
@@ -53,6 +54,8 @@ const SPARE = TOUCH ? 6 : 16;
 /** The longest unseen come first. */
 const kept = new Map<string, Square>();
 let pictures = 0;
+/** Where the world lay when they were last asked for. */
+let last = { e: 0, f: 0 };
 /** What all kept pictures had taken when the squares were last looked at. */
 let painted = 0;
 
@@ -79,7 +82,10 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
     if (performance.now() > until && missing.length) return;
   }
   for (const place of seen) useAgain(String(place));
-  const around = placesWithin(-e - AHEAD, -f - AHEAD, width + 2 * AHEAD, height + 2 * AHEAD);
+  const isResting = e === last.e && f === last.f;
+  last = { e, f };
+  const ahead = isResting ? FAR_AHEAD : AHEAD;
+  const around = placesWithin(-e - ahead, -f - ahead, width + 2 * ahead, height + 2 * ahead);
   // What isn't seen yet waits while other pictures are being painted.
   const isIdle = paintingTime === painted;
   const next = seen.find(isOutdated) ?? (isIdle ? around.find(isMissing) : undefined);

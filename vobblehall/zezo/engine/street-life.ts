@@ -9,6 +9,7 @@ import { cCol, myKey } from './identity.ts';
 import { facingOf } from './lanes.ts';
 import { UPRIGHT } from './layers.ts';
 import { cityLoaded } from './loading.ts';
+import { isHidden } from './out-of-sight.ts';
 import { person } from './person.ts';
 import { GP } from './projection.ts';
 import type { Surface } from './shapes/paint.ts';
@@ -30,6 +31,8 @@ declare module './state.ts' {
 }
 
 const CHATS_EVERY = 700;
+/** People and buses, in world pixels. */
+const TALLEST = 30;
 
 const stepsSince = stepCounter();
 let chattedAt = 0;
@@ -84,7 +87,8 @@ function addSeen(
 ) {
   const [x, y] = GP(...place);
   // Whoever stands above the screen doesn't reach into it.
-  if (isSeen(view, x, y) && y > view.top + 3 * TH) addP(...place, (surface) => draw(surface, x, y));
+  const isOnScreen = isSeen(view, x, y) && y > view.top + 3 * TH;
+  if (isOnScreen && !isHidden(...place, TALLEST)) addP(...place, (surface) => draw(surface, x, y));
 }
 
 function drawWalker(surface: Surface, walker: Walker, isMe: boolean, x: number, y: number) {
