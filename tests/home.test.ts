@@ -49,7 +49,7 @@ test.each([
     await page.getByText('Collect your first rent').waitFor();
     await next(/^[1-9]\d* ¢ · Collect/);
     await page.getByText('rent collected').waitFor();
-    await page.getByText(/Come back tomorrow for/).waitFor();
+    await page.getByText('Buy the plot next to yours').waitFor();
   },
 );
 

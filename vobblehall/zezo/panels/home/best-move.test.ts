@@ -32,8 +32,9 @@ test.each([
   ['coins for land and a shop', { balance: 7500 }, 0, allScreens, 'Buy the plot next to yours'],
   ['all plots of the level', { balance: 7500, tiles: 4 }, 0, allScreens, 'Join a clan'],
   ['too few coins for both', {}, 0, allScreens, 'Join a clan'],
-  ['nothing else there yet', { balance: 4999 }, 1, noScreens, 'Come back tomorrow for 700 ¢'],
-  ['nothing to wait for', { balance: 4999, rent: 0 }, 1, noScreens, undefined],
+  ['coins for land alone', { balance: 4000 }, 0, noScreens, 'Buy the plot next to yours'],
+  ['nothing else there yet', { balance: 3999 }, 1, noScreens, 'Come back tomorrow for 700 ¢'],
+  ['nothing to wait for', { balance: 3999, rent: 0 }, 1, noScreens, undefined],
 ] as const)('the best move with %s', (_, me, emptyPlots, screens, title) => {
   for (const key of screens) V3P[key] = () => {};
   const plots = [

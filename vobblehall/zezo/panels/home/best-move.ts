@@ -71,14 +71,7 @@ export function bestMove(me: MeRecord): Move | undefined {
       button: 'Free coins',
       act: () => showScreen('earn'),
     };
-  if (tiles < max_tiles && balance >= 1.5 * shop)
-    return {
-      icon: '➕',
-      title: 'Buy the plot next to yours',
-      text: `Plots next to each other form a block. Your level allows ${max_tiles} plots, you own ${tiles}.`,
-      button: 'Show my empire',
-      act: showEmpire,
-    };
+  if (tiles < max_tiles && balance >= 1.5 * shop) return nextPlot(me);
   if (!me.clan && V3P.clan)
     return {
       icon: '🛡️',
@@ -95,6 +88,8 @@ export function bestMove(me: MeRecord): Move | undefined {
       button: 'See the maps',
       act: () => showScreen('menu_travel'),
     };
+  // Land alone is worth something, too, and more of it brings the next level.
+  if (tiles < max_tiles && balance >= ROUGHLY * (2 + tiles)) return nextPlot(me);
   if (rent)
     return {
       icon: '🌙',
@@ -113,6 +108,19 @@ export function moveCard(body: HTMLElement, me: MeRecord) {
   card.append(name, el('h4', null, `${move.icon} ${move.title}`), el('p', null, move.text));
   if (move.button && move.act) v3Btn(card, move.button, move.act);
   body.append(card);
+}
+
+/** The price of land for its owner's next plot grows by about as much with each. */
+const ROUGHLY = 1000;
+
+function nextPlot({ tiles, max_tiles }: MeRecord): Move {
+  return {
+    icon: '➕',
+    title: 'Buy the plot next to yours',
+    text: `Plots next to each other form a block. Your level allows ${max_tiles} plots, you own ${tiles}.`,
+    button: 'Show my empire',
+    act: showEmpire,
+  };
 }
 
 function cheapestShop() {
