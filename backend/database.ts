@@ -35,10 +35,16 @@ class SyncedFiles extends NodeFS {
 export async function openFolder(dir: string): Promise<Database> {
   fs.mkdirSync(dir, { recursive: true });
   const startParams = PGlite.defaultStartParams.filter((param) => param !== '-F');
+  const settings = [
+    'wal_sync_method=fsync',
+    // Planning a small statement again takes longer than the statement.
+    'plan_cache_mode=force_generic_plan',
+    // All of it is in memory, so that an index is worth it from the first page on.
+    'random_page_cost=1.1',
+  ];
   const embedded = await PGlite.create({
     fs: new SyncedFiles(dir),
-    // Planning a small statement again takes longer than the statement.
-    startParams: [...startParams, '-c', 'wal_sync_method=fsync', '-c', 'plan_cache_mode=force_generic_plan'],
+    startParams: [...startParams, ...settings.flatMap((setting) => ['-c', setting])],
   });
   const pool = new pg.Pool({
     stream: () => new EmbeddedSocket(embedded),
