@@ -1,7 +1,21 @@
+/** What holders of $KORL get, from the lowest tier up; `rent` is a share. */
+export const TIERS = [
+  { name: 'Holder', hold: 100_000, rent: 0.05, plots: 0, bell: 1 },
+  { name: 'Shark', hold: 500_000, rent: 0.1, plots: 2, bell: 1.5 },
+  { name: 'Whale', hold: 2_000_000, rent: 0.15, plots: 4, bell: 2 },
+  { name: 'Mega Whale', hold: 10_000_000, rent: 0.2, plots: 6, bell: 2 },
+];
+
 /** What a player holds of $KORL. Features that give something for it merge their own fields in. */
 export interface Perks {
-  /** $KORL that counts for buildings of holders. */
+  /** $KORL that counts for buildings of holders and for the tier. */
   hold: number;
+  /** The place in `TIERS`, counted from 1; 0 for none. */
+  tier: number;
+  /** What locked $KORL multiplies the rent by. */
+  lockmult: number;
+  /** The linked wallet. */
+  wallet: string | null;
 }
 
 declare module './city.ts' {

@@ -1,6 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { openDoors } from './open-doors.ts';
+
+declare const doors: typeof import('./doors.ts');
 
 const game = openGame();
 const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
@@ -93,4 +96,85 @@ test('a block of Home that fails takes nothing else with it', async () => {
   await page.goto('/vobblehall/');
   await press(page, 'How to play');
   await page.getByText('The whole game in 2 minutes').waitFor();
+});
+
+/** Opens Home, and answers for the server what it says about the wallet. */
+async function homeWithWallet(as: string, answer: () => object) {
+  const page = await game.visit('/app/', { as });
+  const asked: string[] = [];
+  await page.route(/rpc.empire_(wallet|tlw)_/, (route) => {
+    asked.push(route.request().url().split('/').at(-1) ?? '');
+    return route.fulfill(answer());
+  });
+  await openDoors(page);
+  await page.getByText('Rent waiting').waitFor();
+  return { page, asked };
+}
+
+test('what $KORL does is told once there is a place to link a wallet', async () => {
+  const { page, asked } = await homeWithWallet('@holder', () => ({ status: 500 }));
+  expect(asked).toEqual([]);
+  const wallet = '0xa';
+  for (const [perks, texts, bars] of [
+    [null, ['No tier yet', 'From 100K $KORL every', 'from 100K', 'down to 0.60%', 'Link my wallet'], 2],
+    [
+      { wallet, tier: 0, hold: 99_400, lockmult: 1 },
+      ['99K $KORL counted. 600 more for Holder: +5% rent.', 'up to ×1.5', 'Holder perks'],
+      2,
+    ],
+    [
+      { wallet, tier: 2, hold: 1_000_000, lockmult: 1.25 },
+      ['Shark · +10% rent', '1M $KORL counted. 1M more for Whale: +15% rent, +4 plots.', '0.70%', '×1.25'],
+      2,
+    ],
+    [
+      { wallet, tier: 4, hold: 12_500_000, lockmult: 1 },
+      ['Mega Whale · +20% rent', 'Top tier. 12.5M $KORL counted.', '0.60%'],
+      1,
+    ],
+  ] as const) {
+    const home = await page.evaluate((given) => {
+      doors.V3P.holder = () => {};
+      const { me } = __zezoApi?.zezo() ?? {};
+      if (me) me.perks = given;
+      doors.zezoPanel();
+      const body = document.getElementById('cpanel');
+      return { text: body?.textContent, bars: body?.querySelectorAll('.cbar').length };
+    }, perks);
+    for (const text of texts) expect(home.text).toContain(text);
+    expect(home.bars).toBe(bars);
+  }
+  const [discount, streak] = ['empire_tlw_discount_me', 'empire_wallet_streak'];
+  await expect.poll(() => asked.toSorted()).toEqual([discount, streak]);
+  await page.clock.setFixedTime(Date.now() + 120_000);
+  await page.evaluate(() => doors.zezoPanel());
+  // A streak that couldn't be read isn't asked for again.
+  await expect.poll(() => asked.toSorted()).toEqual([discount, discount, streak]);
+});
+
+test('coins for using the wallet are claimed once', async () => {
+  const streak = {
+    signed_in: true,
+    streak: 2,
+    ladder: [500, 1000, 2500],
+    linked: true,
+    used_today: true,
+    next_coins: 2500,
+  };
+  let claimed_today = false;
+  const { page } = await homeWithWallet('@saver', () => ({
+    json: { ...streak, streak: claimed_today ? 3 : 2, claimed_today, day: 3, coins: 2500 },
+  }));
+  await page.evaluate(() => {
+    doors.V3P.holder = () => {};
+    doors.zezoPanel();
+  });
+  await page.getByText('Your wallet was used today: claim 2,500 coins.').waitFor();
+  expect(await page.locator('.cdays .on').allInnerTexts()).toEqual(['500', '1K']);
+  expect(await page.getByTitle('Day 3: 2,500 coins').innerText()).toBe('2.5K');
+  claimed_today = true;
+  await press(page, 'Claim 2,500 coins');
+  await page.getByText('Day 3: +2,500 coins').waitFor();
+  await page.getByText('Claimed today. Come back tomorrow for day 4.').waitFor();
+  expect(await page.getByRole('button', { name: /^Claim/ }).count()).toBe(0);
 });

@@ -1,26 +1,16 @@
-import { build } from 'esbuild';
 import type { Page } from 'playwright-core';
-import { beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { openDoors } from './open-doors.ts';
 
 declare const doors: typeof import('./doors.ts');
 
 const game = openGame();
-let script = '';
-
-beforeAll(async () => {
-  const options = { bundle: true, format: 'iife', globalName: 'doors', target: 'es2022' } as const;
-  const { outputFiles } = await build({ ...options, entryPoints: ['tests/doors.ts'], write: false });
-  script = outputFiles[0]?.text ?? '';
-});
 
 /** Opens the city with one more feature in it: a long screen with a field and a button. */
 async function visit(as?: string) {
   const page = await game.visit('/app/', { ...(as && { as }) });
-  await page.route('**/vobblehall/game.js*', (route) =>
-    route.fulfill({ contentType: 'text/javascript', body: script }),
-  );
-  await page.goto('/vobblehall/');
+  await openDoors(page);
   await page.evaluate(() => {
     let built = 0;
     doors.V3P.bank = (body) => {

@@ -1,4 +1,5 @@
 /** What a player's worth opens: levels, and with them land and neighbourhoods. */
+import { TIERS } from '../../../records/holdings.ts';
 import { roundTo } from './amounts.ts';
 
 /** The worth that reaches each level, and the plots it allows. */
@@ -41,14 +42,8 @@ export function levelOf(worth: number) {
   return levels.filter(([needed]) => worth >= needed).length;
 }
 
-/** What holders of $KORL get. */
-export const holderTiers = [
-  { hold: 0, rent: 0, plots: 0, bell: 1 },
-  { hold: 100_000, rent: 0.05, plots: 0, bell: 1 },
-  { hold: 500_000, rent: 0.1, plots: 2, bell: 1.5 },
-  { hold: 2_000_000, rent: 0.15, plots: 4, bell: 2 },
-  { hold: 10_000_000, rent: 0.2, plots: 6, bell: 2 },
-];
+/** What holders of $KORL get by their tier, which is 0 for everybody else. */
+export const holderTiers = [{ hold: 0, rent: 0, plots: 0, bell: 1 }, ...TIERS];
 
 export function plotLimit(level: number, tier = 0) {
   return (levels[level - 1]?.[1] ?? 0) + (holderTiers[tier]?.plots ?? 0);

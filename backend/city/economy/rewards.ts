@@ -25,16 +25,26 @@ export const rewardShare = {
   missions: 0.15, // three, and as much again as one of them for all three
   tasks: 0.08, // twelve
   farm: 0.1, // twelve truck orders
-  season: 0.04,
-  quests: 0.04,
-  challenges: 0.04,
-  clanFights: 0.04,
+  season: 0.03,
+  quests: 0.03,
+  challenges: 0.03,
+  clanFights: 0.03,
+  walletStreak: 0.04, // from the seventh day in a row
   myZezoTax: 0.03,
   coinHunt: 0.02, // three coins
 };
 
 export function reward(source: keyof typeof rewardShare, level: number, part = 1) {
   return roundTo(10, usualDay(level) * rewardShare[source] * part);
+}
+
+/** What using the wallet pays on each day in a row, counted from 1: more every day up to the seventh. */
+export function walletReward(day: number, level: number) {
+  return reward('walletStreak', level, Math.min(10, 3 + day) / 10);
+}
+
+export function walletLadder(level: number) {
+  return [1, 2, 3, 4, 5, 6, 7].map((day) => walletReward(day, level));
 }
 
 const mapShare = { zezo: 0.005, lake: 0.006, park: 0.005, farm: 0.005, snow: 0.008, neon: 0.008 };

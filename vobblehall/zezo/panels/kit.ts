@@ -33,6 +33,15 @@ export function v3Btn(
   return button;
 }
 
+/** Adds a link to another of the platform's pages, in a tab of its own. */
+export function linkOut(parent: HTMLElement, text: string, address: string) {
+  const link = el('a', 'btn sm ghost', text);
+  link.href = address;
+  link.target = '_blank';
+  link.rel = 'noopener';
+  parent.append(link);
+}
+
 /** Adds the way back to Home. */
 export function backBtn(body: HTMLElement) {
   wayBack(body, 'Back to my empire', 'emp');

@@ -44,6 +44,11 @@ export const sources: Source[] = [
   reward('challenges', 2, 'challenges'),
   { name: 'treasure hunt', minutes: 3, coins: () => 22_000 / 7 },
   reward('golden coins', 3, 'coinHunt'),
+  {
+    name: 'wallet streak',
+    minutes: 1,
+    coins: ({ streak }, _day, level) => rewards.walletReward(streak, level),
+  },
   reward('farm', 8, 'farm'),
   reward('clan fights', 4, 'clanFights'),
   reward('city tax', 2, 'myZezoTax'),

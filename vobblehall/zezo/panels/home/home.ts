@@ -5,9 +5,11 @@ import { ownEmpire } from '../own-empire.ts';
 import { V3P } from '../screens.ts';
 import { moveCard } from './best-move.ts';
 import { showCoins, showDebt } from './coins-box.ts';
+import { showPower } from './korl-power.ts';
 import { lvBar } from './level-line.ts';
 import { showHelp, showStats } from './stats.ts';
 import { storyCard } from './story.ts';
+import { showStreak } from './wallet-streak.ts';
 
 /** Fills one place of Home. What it adds is shown once all of it is there. */
 type Fill = (part: HTMLElement, me: MeRecord) => void;
@@ -56,6 +58,8 @@ export function install() {
     debt: showDebt,
     coins: showCoins,
     daily: showDaily,
+    'korl power': showPower,
+    'wallet streak': showStreak,
     level: (part, me) => part.append(lvBar(me)),
     'best move': moveCard,
     story: storyCard,
