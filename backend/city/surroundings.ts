@@ -20,14 +20,17 @@ export async function buildingsAround(call: Reading, points: Point[]): Promise<B
   if (!points.length) return [];
   const columns = points.map(({ x }) => x);
   const rows = points.map(({ y }) => y);
-  const found = await call.all<Point & { code: string; owner: string; clan: number | null }>`
-    select x, y, item as code, owner, clan from plots join players on players.id = owner
+  const found = await call.all<Point & { code: string; owner: string }>`
+    select x, y, item as code, owner from plots
     where x between ${Math.min(...columns) - farthest} and ${Math.max(...columns) + farthest}
       and y between ${Math.min(...rows) - farthest} and ${Math.max(...rows) + farthest}
       and item is not null and damaged_at is null`;
+  const members = await call.all<{ id: string; clan: number }>`
+    select id, clan from players where clan is not null`;
+  const clans = new Map(members.map(({ id, clan }) => [id, clan]));
   return found.flatMap(({ code, ...place }) => {
     const item = itemByCode.get(code);
-    return item ? [{ ...place, item }] : [];
+    return item ? [{ ...place, item, clan: clans.get(place.owner) ?? null }] : [];
   });
 }
 
