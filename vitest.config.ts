@@ -1,4 +1,3 @@
-import fs from 'node:fs';
 import { configDefaults, defineConfig, type TestProjectInlineConfiguration } from 'vitest/config';
 
 const exclude = [...configDefaults.exclude, '.build'];
@@ -17,12 +16,11 @@ const unit = project('unit', {
 const browser = { maxWorkers: '50%', sequence: { groupOrder: 1 } };
 const journeys = project('journeys', { include: ['tests/**/*.test.ts'], ...browser });
 
-/** The same once more in cities that live on a PostgreSQL server, but for pages that are only drawn. */
+/** Once more in cities that live on a PostgreSQL server: the journeys in which players change something there. */
 const env = { DATABASE_SERVER: TEST_DATABASE_SERVER };
-const withServer = fs
-  .readdirSync('tests')
-  .map((file) => `tests/${file}`)
-  .filter((file) => file.endsWith('.test.ts') && !fs.readFileSync(file, 'utf8').includes('openStage'));
+const withServer = ['confirmed-account', 'herd-chat', 'home', 'kill', 'levels', 'plot-card', 'sign-in'].map(
+  (journey) => `tests/${journey}.test.ts`,
+);
 const onServer = [
   project('unit, on a server', { include: ['backend/**/*.test.ts'], env }),
   project('journeys, on a server', { include: withServer, env, ...browser }),

@@ -12,6 +12,7 @@ import { addP } from '../vobblehall/zezo/engine/standing-order.ts';
 import * as standingPicture from '../vobblehall/zezo/engine/standing-picture.ts';
 import { ZEZO } from '../vobblehall/zezo/engine/state.ts';
 import { keepTurn } from '../vobblehall/zezo/engine/turns.ts';
+import { groundCache } from '../vobblehall/zezo/engine/whole-ground.ts';
 
 type Point = readonly [x: number, y: number];
 
@@ -78,6 +79,8 @@ export const city = {
   },
   /** Forgets what is kept of the ground. */
   groundChanged,
+  /** Paints it to the end, however busy the machine is. */
+  finishGround: () => void groundCache(Number.POSITIVE_INFINITY),
   draw: zezoDraw,
   /** The colour so many pixels above a place. */
   colour([x, y]: Point, above = 0) {

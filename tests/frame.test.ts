@@ -75,6 +75,7 @@ test('a new building shows at every distance', async () => {
 test('the kept ground moves with the map without a trace', async () => {
   const [moved, fresh] = await stage.page.evaluate(async () => {
     await window.city.look([40, 40], { zoom: 0.3 });
+    window.city.finishGround();
     for (const [across, down] of [
       [13, 0],
       [-40, 21],
@@ -84,7 +85,8 @@ test('the kept ground moves with the map without a trace', async () => {
       window.city.pan(across, down);
     const picture = window.city.picture();
     window.city.groundChanged();
-    for (let frame = 0; frame < 100; frame++) window.city.draw();
+    window.city.finishGround();
+    window.city.draw();
     return [picture, window.city.picture()];
   });
   expect(moved).toBe(fresh);
