@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CN } from '../../../records/plots.ts';
-import { toTile, zezoFocus, zezoHome, zoomAt } from './camera.ts';
+import { cv, keepMiddle, toTile, zezoFocus, zezoHome, zoomAt } from './camera.ts';
 import { GP, GR } from './projection.ts';
 import { ZEZO } from './state.ts';
 import { MROT } from './turns.ts';
@@ -34,6 +34,12 @@ test.each([0, 1, 2, 3])('turned %i times, every plot is found where it is drawn'
     for (let y = 0; y < CN; y++) expect(toTile(...onScreen(x, y))).toEqual({ x, y });
   expect(toTile(...onScreen(-1, 79))).toBeNull();
   expect(toTile(...onScreen(79, 80))).toBeNull();
+});
+
+test('what is in the middle stays there when the canvas changes its size for the first time', () => {
+  canvas.clientWidth = 390;
+  keepMiddle(cv() as HTMLCanvasElement);
+  expect(onScreen(35, 35)).toEqual([195, 300]);
 });
 
 test('a point between two plots belongs to the one with the larger coordinate', () => {

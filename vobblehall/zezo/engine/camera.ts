@@ -10,6 +10,9 @@ const CLOSEST = 2.6;
 const FARTHEST = 0.2;
 const DOWNTOWN: Plot = { x: 35.5, y: 35.5 };
 
+/** The middle of the canvas for which the camera was last placed, in CSS pixels. */
+let middleOfMap: Plot = { x: 0, y: 0 };
+
 /** The map's canvas. All worlds share it. */
 export function cv() {
   return $<HTMLCanvasElement>('ccv');
@@ -20,10 +23,20 @@ export function zezoFocus(x: number, y: number) {
   const canvas = cv();
   if (!canvas) return;
   const [left, top] = inWorld(x, y);
-  ZEZO.cam = {
-    x: canvas.clientWidth / 2 - left * ZEZO.zoom,
-    y: canvas.clientHeight / 2 - top * ZEZO.zoom,
-  };
+  middleOfMap = middleOf(canvas);
+  ZEZO.cam = { x: middleOfMap.x - left * ZEZO.zoom, y: middleOfMap.y - top * ZEZO.zoom };
+}
+
+/** What was in the middle of the canvas stays there when its size has changed. */
+export function keepMiddle(canvas: HTMLCanvasElement) {
+  const { x, y } = middleOfMap;
+  middleOfMap = middleOf(canvas);
+  const { cam } = ZEZO;
+  if (cam) ZEZO.cam = { x: cam.x + middleOfMap.x - x, y: cam.y + middleOfMap.y - y };
+}
+
+function middleOf({ clientWidth, clientHeight }: HTMLCanvasElement): Plot {
+  return { x: clientWidth / 2, y: clientHeight / 2 };
 }
 
 /** Where plot coordinates lie on the canvas, however the map is turned. */

@@ -1,5 +1,5 @@
 import { curTab } from '../../core/tabs.ts';
-import { cv } from './camera.ts';
+import { cv, keepMiddle } from './camera.ts';
 import { PB } from './drag-sheet.ts';
 import { frameCame, frameDrawn, frameTime } from './pace.ts';
 import { paintingTime } from './painting-time.ts';
@@ -27,9 +27,6 @@ let busyAt = NEVER;
 let zoom = 0;
 let zoomedAt = NEVER;
 let failure = '';
-/** Of the canvas, in CSS pixels. */
-let width = 0;
-let height = 0;
 
 /** Draws the map again and again for as long as it is on screen. */
 export function zezoLoop() {
@@ -101,13 +98,9 @@ export function install() {
   if (canvas) new ResizeObserver(() => resize(canvas)).observe(canvas);
 }
 
-/** What was in the middle stays there, and the map is drawn before its old picture is seen stretched. */
-function resize({ clientWidth, clientHeight }: HTMLCanvasElement) {
-  if (!clientWidth || !clientHeight) return;
-  const { cam } = ZEZO;
-  if (cam && width)
-    ZEZO.cam = { x: cam.x + (clientWidth - width) / 2, y: cam.y + (clientHeight - height) / 2 };
-  width = clientWidth;
-  height = clientHeight;
+/** The map is drawn before its old picture is seen stretched. */
+function resize(canvas: HTMLCanvasElement) {
+  if (!canvas.clientWidth || !canvas.clientHeight) return;
+  keepMiddle(canvas);
   draw();
 }
