@@ -8,7 +8,7 @@ import { GR, grM, grR } from './projection.ts';
 import { isOnSheet, type Screen, screen } from './screen.ts';
 import { drawSky, zezoDraw } from './showing.ts';
 import { clearSigns } from './signs.ts';
-import { sprTick } from './sprites.ts';
+import { areSpritesNear, sprTick } from './sprites.ts';
 import { type Plot, ZEZO } from './state.ts';
 import { DPRMAX, TOUCH } from './touch.ts';
 import { type View, viewOf } from './view.ts';
@@ -18,7 +18,7 @@ type Surface = CanvasRenderingContext2D;
 export function install() {
   zezoDraw.wrap('frame', () => () => {
     const target = screen();
-    if (target && ZEZO.cam) zezoDraw0(target, ZEZO.cam);
+    if (target && ZEZO.cam && !areSpritesNear()) zezoDraw0(target, ZEZO.cam);
   });
   drawSky.wrap('frame', () => () => {
     const target = screen();

@@ -104,3 +104,22 @@ test('another world keeps its pages, and a page that fails is asked for three ti
   expect(asked).toEqual(['atlas.json', 'front-day', 'front-day', 'front-day']);
   expect(at(0, 'palace')).toEqual([]);
 });
+
+test('the city waits for its pictures, but not for long, and not for pictures that never come', async () => {
+  const { sprLoad, areSpritesNear } = await open();
+  missing = ['atlas.json'];
+  const failing = sprLoad();
+  expect(areSpritesNear()).toBe(true);
+  await failing;
+  expect(areSpritesNear()).toBe(false);
+
+  missing = [];
+  const loading = sprLoad();
+  expect(areSpritesNear()).toBe(true);
+  const later = performance.now() + 2000;
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(later);
+  expect(areSpritesNear()).toBe(false);
+  clock.mockRestore();
+  await loading;
+  expect(areSpritesNear()).toBe(false);
+});

@@ -46,6 +46,8 @@ const FOLDER = '/vobblehall/zezo/';
 /** Changes with the pictures, so that no browser shows old ones. */
 const VERSION = '26';
 const ATTEMPTS = 3;
+/** How long the first drawing of the city waits for its pictures, in milliseconds. */
+const PATIENCE = 1500;
 
 /** The pictures of everything that stands and moves on the maps. */
 export const SPR = {
@@ -74,6 +76,7 @@ export const pictureArrived = slot((page: number, look: Look) => {
 });
 
 let isAskedFor = false;
+let askedAt = 0;
 let wantsBackViews = false;
 const requests = new Map<string, Promise<void>>();
 const failures = new Map<string, number>();
@@ -90,6 +93,7 @@ export function install() {
 export async function sprLoad() {
   if (isAskedFor) return;
   isAskedFor = true;
+  askedAt = performance.now();
   const atlas = await readAtlas();
   if (!atlas) {
     isAskedFor = false;
@@ -110,6 +114,11 @@ export async function sprLoad() {
   standingChanged();
   if (ZEZO.tabv === 'build' || ZEZO.tabv === 'cars') zezoPanel();
   sprMore();
+}
+
+/** The pictures will be here in a moment: painting the city in shapes before them would only delay them. */
+export function areSpritesNear() {
+  return isAskedFor && !SPR.ok && performance.now() - askedAt < PATIENCE;
 }
 
 async function readAtlas(): Promise<Atlas | undefined> {
