@@ -36,11 +36,13 @@ test('two players talk, and nothing they write harms the other', async () => {
   const [mira, joren] = await Promise.all([enter('mira'), enter('joren')]);
   const markup = `gm 🔥 <img src=x onerror="document.title='broken'">`;
   await say(mira, markup);
+  // At once, for a few seconds later it would be welcome.
+  await expect.poll(() => mira.getByLabel('Message', { exact: true }).inputValue()).toBe('');
+  await say(mira, 'and once more');
+  await mira.getByText('Easy, bull. Wait a few seconds.').waitFor();
   await line(joren, markup).getByRole('link', { name: '@mira' }).waitFor();
   expect(await joren.title()).toContain('Korl Zezo');
 
-  await say(mira, 'and once more');
-  await mira.getByText('Easy, bull. Wait a few seconds.').waitFor();
   await say(mira, 'free coins at city.xyz');
   await mira.getByText('No links, contract addresses or "support" talk in the chat.').waitFor();
   expect(await mira.getByLabel('Message', { exact: true }).inputValue()).toBe('free coins at city.xyz');
