@@ -30,6 +30,8 @@ export default defineConfig({
   test: {
     testTimeout: 180_000,
     hookTimeout: 120_000,
+    // A busy machine may take seconds for what a quiet one shows at once.
+    expect: { poll: { timeout: 60_000 } },
     globalSetup: ['backend/founded-city.ts'],
     projects: [unit, journeys, ...(TEST_DATABASE_SERVER ? onServer : [])],
   },

@@ -44,7 +44,7 @@ test('the map by mouse and keys, and its tools', async () => {
     await page.mouse.click(x, y - 8);
     return (await city(page)).profileOf;
   };
-  await expect.poll(profile, { timeout: 60_000 }).toBe('@ada');
+  await expect.poll(profile).toBe('@ada');
 
   // Turned by a key and back by a button, the map keeps its middle.
   const middle = (await city(page)).cam;

@@ -201,7 +201,7 @@ test('opened from the home screen, the game starts without a network and goes on
     const found = await Promise.all(files.map(({ name }) => kept.match(name, { ignoreSearch: true })));
     return __zezoApi?.zezo().ready && found.every(Boolean);
   };
-  await expect.poll(() => page.evaluate(isKept), { timeout: 30_000 }).toBe(true);
+  await expect.poll(() => page.evaluate(isKept)).toBe(true);
 
   await game.withoutNetwork(page, async () => {
     await page.reload();
