@@ -15,46 +15,42 @@ function press(page: Page, name: string | RegExp) {
 test.each([
   ['a computer', {}],
   ['a phone', phone],
-])(
-  'a newcomer on %s is led from the first look to the first rent',
-  { timeout: 180_000 },
-  async (device, options) => {
-    const page = await game.visit('/', { isNew: true, ...options });
-    const dialog = page.getByRole('dialog');
-    /** What comes next must be in sight without scrolling. */
-    async function next(name: string | RegExp, place: Pick<Page, 'getByRole'> = page) {
-      const button = place.getByRole('button', { name, exact: true }).first();
-      await expect.poll(() => button.isEnabled(), { message: `${name} can be pressed` }).toBe(true);
-      const { y = 0, height = 0 } = (await button.boundingBox()) ?? {};
-      expect(y + height, `the lower edge of ${name}`).toBeLessThan(page.viewportSize()?.height ?? 0);
-      await button.click();
-    }
+])('a newcomer on %s is led from the first look to the first rent', async (device, options) => {
+  const page = await game.visit('/', { isNew: true, ...options });
+  const dialog = page.getByRole('dialog');
+  /** What comes next must be in sight without scrolling. */
+  async function next(name: string | RegExp, place: Pick<Page, 'getByRole'> = page) {
+    const button = place.getByRole('button', { name, exact: true }).first();
+    await expect.poll(() => button.isEnabled(), { message: `${name} can be pressed` }).toBe(true);
+    const { y = 0, height = 0 } = (await button.boundingBox()) ?? {};
+    expect(y + height, `the lower edge of ${name}`).toBeLessThan(page.viewportSize()?.height ?? 0);
+    await button.click();
+  }
 
-    await page.getByText('Welcome to Korl Zezo').waitFor();
-    for (const slide of ['1 · Earn coins', '2 · Buy a plot and build', '3 · Collect and grow']) {
-      await next('Next');
-      await page.getByRole('heading', { name: slide }).waitFor();
-    }
-    await next('Start building');
+  await page.getByText('Welcome to Korl Zezo').waitFor();
+  for (const slide of ['1 · Earn coins', '2 · Buy a plot and build', '3 · Collect and grow']) {
+    await next('Next');
+    await page.getByRole('heading', { name: slide }).waitFor();
+  }
+  await next('Start building');
 
-    await press(page, 'Email account');
-    await press(page, 'Create account');
-    const name = device.replaceAll(' ', '_');
-    await dialog.getByLabel('Username').fill(name);
-    await dialog.getByLabel('Email').fill(`${name}@example.com`);
-    await dialog.getByLabel('Password').fill('from the first look');
-    await page.keyboard.press('Enter');
+  await press(page, 'Email account');
+  await press(page, 'Create account');
+  const name = device.replaceAll(' ', '_');
+  await dialog.getByLabel('Username').fill(name);
+  await dialog.getByLabel('Email').fill(`${name}@example.com`);
+  await dialog.getByLabel('Password').fill('from the first look');
+  await page.keyboard.press('Enter');
 
-    await next('Show me');
-    await next('Buy this plot');
-    await next(/^Lemonade Stand/);
-    await next('Build', dialog);
-    await page.getByText('Collect your first rent').waitFor();
-    await next(/^[1-9]\d* ¢ · Collect/);
-    await page.getByText('rent collected').waitFor();
-    await page.getByText('Buy the plot next to yours').waitFor();
-  },
-);
+  await next('Show me');
+  await next('Buy this plot');
+  await next(/^Lemonade Stand/);
+  await next('Build', dialog);
+  await page.getByText('Collect your first rent').waitFor();
+  await next(/^[1-9]\d* ¢ · Collect/);
+  await page.getByText('rent collected').waitFor();
+  await page.getByText('Buy the plot next to yours').waitFor();
+});
 
 test('the intro comes once, and again when it is asked for', async () => {
   const page = await game.visit('/', { as: '@again', isNew: true });

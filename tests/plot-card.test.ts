@@ -6,9 +6,7 @@ import { city, type Point, tap } from './on-the-map.ts';
 
 const game = openGame();
 
-test('a newcomer makes an account, buys a plot, lives off its shop, and moves and sells what was built', {
-  timeout: 180_000,
-}, async () => {
+test('a newcomer makes an account, buys a plot, lives off its shop, and moves and sells what was built', async () => {
   const page = await game.visit('/');
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).first().click();
   const say = (text: string) => page.getByText(text).first().waitFor();
@@ -61,7 +59,7 @@ test('a newcomer makes an account, buys a plot, lives off its shop, and moves an
   await say('Free land');
 });
 
-test('whoever cannot buy a plot reads why', { timeout: 180_000 }, async () => {
+test('whoever cannot buy a plot reads why', async () => {
   const guest = await game.visit('/');
   const [plot, other] = await cheapNeighbours(guest);
   await select(guest, plot);
