@@ -2,15 +2,8 @@ import { anyOf, between } from './chance.ts';
 import { clockNow } from './clock.ts';
 import type { Surface } from './shapes/paint.ts';
 import { ZEZO } from './state.ts';
-import type { Walker } from './walkers.ts';
+import type { Bubble, Walker } from './walkers.ts';
 import { isCrossing, wPos } from './walking.ts';
-
-/** What somebody says, in one character, between two moments of the clock. */
-export interface Bubble {
-  from: number;
-  until: number;
-  emoji: string;
-}
 
 const CHAT = ['👋', '😂', '📈', '🐂', '💎', '🔥', '🤝', '☕', '🚀', '👀'];
 /** How far apart people stand who stop for a word, in plots. */

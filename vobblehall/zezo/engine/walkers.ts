@@ -1,7 +1,6 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { CN } from '../../../records/plots.ts';
 import { anyOf, between } from './chance.ts';
-import type { Bubble } from './chats.ts';
 import { anyPlot } from './lanes.ts';
 import type { Plot } from './state.ts';
 import { type Pedestrian, pedestrian } from './walking.ts';
@@ -12,6 +11,13 @@ export interface Walker extends Pedestrian {
   /** When a chat ends for which they stand still. */
   pause: number;
   bub: Bubble | null;
+}
+
+/** What somebody says, in one character, between two moments of the clock. */
+export interface Bubble {
+  from: number;
+  until: number;
+  emoji: string;
 }
 
 /** Somebody without a name. */
