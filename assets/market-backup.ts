@@ -1,4 +1,4 @@
-import { addressOf, SB } from '../vobblehall/core/address.ts';
+import { addressOf, SB } from '../vobblehall/shared/address.ts';
 import type { GeckoAnswer } from './market/pairs.ts';
 import { routeOf } from './market/routes.ts';
 

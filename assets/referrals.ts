@@ -1,5 +1,5 @@
-import { KEY, SB } from '../vobblehall/core/address.ts';
-import { ls, lss } from '../vobblehall/core/device.ts';
+import { KEY, SB } from '../vobblehall/shared/address.ts';
+import { ls, lss } from '../vobblehall/shared/device.ts';
 
 /** Who invited this visitor, by their wallet: the first to do so, for 90 days. */
 export const referrals = {

@@ -3,10 +3,10 @@ import type { themes } from '../assets/theme.ts';
 import type { launchSite } from '../rampway/config.ts';
 import type { PublicSettings } from '../settings.ts';
 import type { Badges } from '../vobblehall/core/badges/badges.ts';
+import type { pageApi } from '../vobblehall/map/page-api.ts';
+import type { zezoWallet as phoneWallet } from '../vobblehall/phone/account/wallet.ts';
 import type { Bridge } from '../vobblehall/phone/bridge.ts';
-import type { zezoWallet as phoneWallet } from '../vobblehall/phone/wallet.ts';
 import type { accounts } from '../vobblehall/widgets/accounts.ts';
-import type { pageApi } from '../vobblehall/zezo/engine/page-api.ts';
 
 /** What the page's scripts share. Each script is a bundle of its own, so this is their only meeting place. */
 declare global {

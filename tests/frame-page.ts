@@ -1,18 +1,18 @@
 import type { CatalogItem, PlotTile } from '../records/city.ts';
-import { zezoFocus } from '../vobblehall/zezo/engine/camera.ts';
-import * as frame from '../vobblehall/zezo/engine/frame.ts';
-import { groundChanged } from '../vobblehall/zezo/engine/ground-key.ts';
-import { UPRIGHT } from '../vobblehall/zezo/engine/layers.ts';
-import { GPx, GPy } from '../vobblehall/zezo/engine/projection.ts';
-import { drawItem } from '../vobblehall/zezo/engine/shapes/items.ts';
-import { standingChanged, zezoDraw } from '../vobblehall/zezo/engine/showing.ts';
-import * as signatures from '../vobblehall/zezo/engine/signatures.ts';
-import { SPR } from '../vobblehall/zezo/engine/sprites.ts';
-import { addP } from '../vobblehall/zezo/engine/standing-order.ts';
-import * as standingPicture from '../vobblehall/zezo/engine/standing-picture.ts';
-import { ZEZO } from '../vobblehall/zezo/engine/state.ts';
-import { keepTurn } from '../vobblehall/zezo/engine/turns.ts';
-import { groundCache } from '../vobblehall/zezo/engine/whole-ground.ts';
+import { addP } from '../vobblehall/map/buildings/standing-order.ts';
+import * as standingPicture from '../vobblehall/map/buildings/standing-picture.ts';
+import * as frame from '../vobblehall/map/frame/frame.ts';
+import { UPRIGHT } from '../vobblehall/map/frame/layers.ts';
+import { groundCache } from '../vobblehall/map/ground/whole-ground.ts';
+import { groundChanged } from '../vobblehall/map/pictures/ground-key.ts';
+import { SPR } from '../vobblehall/map/pictures/sprites.ts';
+import * as signatures from '../vobblehall/map/plots/signatures.ts';
+import { drawItem } from '../vobblehall/map/shapes/items.ts';
+import { standingChanged, zezoDraw } from '../vobblehall/map/showing.ts';
+import { ZEZO } from '../vobblehall/map/state.ts';
+import { zezoFocus } from '../vobblehall/map/view/camera.ts';
+import { GPx, GPy } from '../vobblehall/map/view/projection.ts';
+import { keepTurn } from '../vobblehall/map/view/turns.ts';
 
 type Point = readonly [x: number, y: number];
 

@@ -1,17 +1,17 @@
 import type { PlotTile } from '../records/city.ts';
-import { ENV, type Environment } from '../vobblehall/zezo/engine/environment.ts';
-import { TH, TW } from '../vobblehall/zezo/engine/grid.ts';
-import { drawGround } from '../vobblehall/zezo/engine/ground.ts';
-import { envUpdate } from '../vobblehall/zezo/engine/light.ts';
-import { grM } from '../vobblehall/zezo/engine/projection.ts';
-import { standingChanged } from '../vobblehall/zezo/engine/showing.ts';
-import * as signatures from '../vobblehall/zezo/engine/signatures.ts';
-import { sprLoad } from '../vobblehall/zezo/engine/sprites.ts';
-import { ZEZO } from '../vobblehall/zezo/engine/state.ts';
-import { groundCache } from '../vobblehall/zezo/engine/whole-ground.ts';
-import * as parking from '../vobblehall/zezo/panels/map/parking.ts';
-import * as roadGround from '../vobblehall/zezo/panels/map/road-ground.ts';
-import * as zoneGround from '../vobblehall/zezo/panels/map/zone-ground.ts';
+import * as zoneGround from '../vobblehall/features/worlds/city/districts/zone-ground.ts';
+import * as parking from '../vobblehall/features/worlds/city/roads/parking.ts';
+import * as roadGround from '../vobblehall/features/worlds/city/roads/road-ground.ts';
+import { drawGround } from '../vobblehall/map/ground/ground.ts';
+import { groundCache } from '../vobblehall/map/ground/whole-ground.ts';
+import { ENV, type Environment } from '../vobblehall/map/light/environment.ts';
+import { envUpdate } from '../vobblehall/map/light/light.ts';
+import { sprLoad } from '../vobblehall/map/pictures/sprites.ts';
+import { TH, TW } from '../vobblehall/map/plots/grid.ts';
+import * as signatures from '../vobblehall/map/plots/signatures.ts';
+import { standingChanged } from '../vobblehall/map/showing.ts';
+import { ZEZO } from '../vobblehall/map/state.ts';
+import { grM } from '../vobblehall/map/view/projection.ts';
 
 type Place = readonly [x: number, y: number];
 

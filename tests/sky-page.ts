@@ -1,8 +1,8 @@
-import type { Weather } from '../vobblehall/zezo/engine/environment.ts';
-import { SKY, WEATHER } from '../vobblehall/zezo/engine/layers.ts';
-import { DAYENV, inLight } from '../vobblehall/zezo/engine/light.ts';
-import * as sky from '../vobblehall/zezo/engine/sky/sky.ts';
-import type { View } from '../vobblehall/zezo/engine/view.ts';
+import { SKY, WEATHER } from '../vobblehall/map/frame/layers.ts';
+import type { Weather } from '../vobblehall/map/light/environment.ts';
+import { DAYENV, inLight } from '../vobblehall/map/light/light.ts';
+import * as sky from '../vobblehall/map/sky/sky.ts';
+import type { View } from '../vobblehall/map/view/view.ts';
 
 const canvas = document.getElementById('ccv') as HTMLCanvasElement;
 const surface = canvas.getContext('2d', { willReadFrequently: true }) as CanvasRenderingContext2D;

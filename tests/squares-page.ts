@@ -1,17 +1,17 @@
 import type { PlotTile } from '../records/city.ts';
-import { withClock } from '../vobblehall/zezo/engine/clock.ts';
-import { DAYENV, inLight } from '../vobblehall/zezo/engine/light.ts';
-import * as picturesFirst from '../vobblehall/zezo/engine/pictures-first.ts';
-import { GPx, GPy, GR, RD } from '../vobblehall/zezo/engine/projection.ts';
-import { standingChanged } from '../vobblehall/zezo/engine/showing.ts';
-import * as signatures from '../vobblehall/zezo/engine/signatures.ts';
-import { spr } from '../vobblehall/zezo/engine/sprite-drawing.ts';
-import { SPR, sprLoad, sprLoad2, sprTick } from '../vobblehall/zezo/engine/sprites.ts';
-import { addP, drawOneByOne, drawStanding } from '../vobblehall/zezo/engine/standing-order.ts';
-import * as standingSquares from '../vobblehall/zezo/engine/standing-squares.ts';
-import { ZEZO } from '../vobblehall/zezo/engine/state.ts';
-import { viewOf } from '../vobblehall/zezo/engine/view.ts';
-import { isZooming } from '../vobblehall/zezo/engine/zooming.ts';
+import { addP, drawOneByOne, drawStanding } from '../vobblehall/map/buildings/standing-order.ts';
+import * as standingSquares from '../vobblehall/map/buildings/standing-squares.ts';
+import { withClock } from '../vobblehall/map/clock.ts';
+import { DAYENV, inLight } from '../vobblehall/map/light/light.ts';
+import * as picturesFirst from '../vobblehall/map/pictures/pictures-first.ts';
+import { spr } from '../vobblehall/map/pictures/sprite-drawing.ts';
+import { SPR, sprLoad, sprLoad2, sprTick } from '../vobblehall/map/pictures/sprites.ts';
+import * as signatures from '../vobblehall/map/plots/signatures.ts';
+import { standingChanged } from '../vobblehall/map/showing.ts';
+import { ZEZO } from '../vobblehall/map/state.ts';
+import { GPx, GPy, GR, RD } from '../vobblehall/map/view/projection.ts';
+import { viewOf } from '../vobblehall/map/view/view.ts';
+import { isZooming } from '../vobblehall/map/view/zooming.ts';
 
 type Surface = CanvasRenderingContext2D;
 

@@ -1,4 +1,4 @@
-import { isOwnFile } from './phone/own-files.ts';
+import { isOwnFile } from './phone/offline/own-files.ts';
 
 /**
  * Keeps the game on the phone, so that it opens without a network and shows the city as it was. The browser runs this

@@ -1,4 +1,4 @@
-import { ls } from '../../vobblehall/core/device.ts';
+import { ls } from '../../vobblehall/shared/device.ts';
 
 /** How DexScreener calls each chain, how the site's pages do, and how GeckoTerminal does, where it knows it. */
 const chains: [slug: string, key: string, network?: string][] = [

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { SignIn } from './sign-in-record.ts';
+import type { SignIn } from '../shared/sign-in-record.ts';
 
 const now = Date.parse('2026-03-10T12:00:00Z');
 

@@ -1,4 +1,4 @@
-import { KEY, SB } from './address.ts';
+import { KEY, SB } from '../shared/address.ts';
 import { late } from './deferral.ts';
 import { itmFix } from './items.ts';
 import { signOut, verified } from './player.ts';

@@ -1,4 +1,4 @@
-import { el } from './elements.ts';
+import { el } from '../shared/elements.ts';
 
 const colours = ['#e84142', '#ff5d5e', '#f5c542', '#3ecf8e', '#ffffff'];
 const frames = 110;

@@ -1,4 +1,4 @@
-import { $ } from './elements.ts';
+import { $ } from '../shared/elements.ts';
 import { handle } from './player.ts';
 
 /** What the page says for each code that the backend refuses with. */

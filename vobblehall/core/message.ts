@@ -1,4 +1,4 @@
-import { $ } from './elements.ts';
+import { $ } from '../shared/elements.ts';
 import { slot } from './slot.ts';
 
 let hiding: ReturnType<typeof setTimeout>;

@@ -1,7 +1,7 @@
-import { KEY, SB } from './address.ts';
-import { ls, lss, rid } from './device.ts';
-import { nameIn } from './format.ts';
-import type { SignIn } from './sign-in-record.ts';
+import { KEY, SB } from '../shared/address.ts';
+import { ls, lss, rid } from '../shared/device.ts';
+import { nameIn } from '../shared/format.ts';
+import type { SignIn } from '../shared/sign-in-record.ts';
 import { slot } from './slot.ts';
 
 /** The player's sign-in; null for guests. */

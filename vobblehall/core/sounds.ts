@@ -1,5 +1,5 @@
-import { ls, lss } from './device.ts';
-import { $ } from './elements.ts';
+import { ls, lss } from '../shared/device.ts';
+import { $ } from '../shared/elements.ts';
 import { toast } from './message.ts';
 
 /** Whether the player wants to hear the game. */

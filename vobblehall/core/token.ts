@@ -1,7 +1,7 @@
-import { KEY, SB } from './address.ts';
-import { ls } from './device.ts';
+import { KEY, SB } from '../shared/address.ts';
+import { ls } from '../shared/device.ts';
+import { type SignIn, signInFrom } from '../shared/sign-in-record.ts';
 import { AUTH, keepSignIn, signOut } from './player.ts';
-import { type SignIn, signInFrom } from './sign-in-record.ts';
 
 let refreshing: Promise<string | null> | undefined;
 

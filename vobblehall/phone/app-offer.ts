@@ -1,5 +1,5 @@
-import { ls, lss } from '../core/device.ts';
-import { $, el } from '../core/elements.ts';
+import { ls, lss } from '../shared/device.ts';
+import { $, el } from '../shared/elements.ts';
 
 const PAUSE = 3 * 86_400_000;
 const FIRST_PAUSE = 3_600_000;

@@ -1,19 +1,19 @@
-import { $ } from '../core/elements.ts';
-import { accountButton, paintMe } from './account-button.ts';
-import { awaitBack } from './back.ts';
+import { $ } from '../shared/elements.ts';
+import { accountButton, paintMe } from './account/account-button.ts';
 import { drawIn, grid, whenReady } from './city.ts';
+import { awaitBack } from './controls/back.ts';
+import { watchSheet } from './controls/panel-sheet.ts';
+import { pushAway } from './controls/push-away.ts';
+import { fitRail, rail } from './controls/rail.ts';
+import { keepSelVisible } from './controls/selected-plot.ts';
+import { tabBar } from './controls/tab-bar.ts';
 import { hookToast } from './feedback.ts';
 import { firstZoom } from './first-zoom.ts';
-import { netCheck } from './network.ts';
-import { keepForOffline } from './offline.ts';
-import { watchSheet } from './panel-sheet.ts';
-import { pushAway } from './push-away.ts';
-import { fitRail, rail } from './rail.ts';
+import { netCheck } from './offline/network.ts';
+import { keepForOffline } from './offline/offline.ts';
 import { eco, orient } from './screen-settings.ts';
-import { keepSelVisible } from './selected-plot.ts';
 import { SET } from './settings.ts';
 import { stayInZezo } from './stay-in-city.ts';
-import { tabBar } from './tab-bar.ts';
 
 /** Lays the phone game around the city as soon as that has started. */
 export function boot() {

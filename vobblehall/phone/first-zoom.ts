@@ -1,5 +1,5 @@
-import { ls, lss } from '../core/device.ts';
-import { $ } from '../core/elements.ts';
+import { ls, lss } from '../shared/device.ts';
+import { $ } from '../shared/elements.ts';
 import { city } from './city.ts';
 
 /** Who comes for the first time looks from nearer than the whole city, whose houses are tiny on a phone. */

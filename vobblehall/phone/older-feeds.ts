@@ -1,4 +1,4 @@
-import { addressOf } from '../core/address.ts';
+import { addressOf } from '../shared/address.ts';
 
 const feeds =
   /\/rest\/v1\/(desk_feed|desk_leaders|desk_sprint|sprint_winners|brainstorm_feed|vobble_oracles|duels)(?!\w)/;

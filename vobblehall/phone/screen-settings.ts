@@ -1,4 +1,4 @@
-import { ls } from '../core/device.ts';
+import { ls } from '../shared/device.ts';
 import { phone } from './bridge.ts';
 import { city, drawIn } from './city.ts';
 import { SET } from './settings.ts';

@@ -1,4 +1,4 @@
-import { ls, lss } from '../core/device.ts';
+import { ls, lss } from '../shared/device.ts';
 
 /** The player's choices for the phone game. The record on the device holds those of the whole game too. */
 const KEY = 'korl-city-set';

@@ -1,4 +1,4 @@
-import { el } from '../core/elements.ts';
+import { el } from '../shared/elements.ts';
 
 /** Shows a sheet from below; `fill` gets its body and a way to close it. */
 export function sheet(

@@ -1,10 +1,10 @@
+import { installWallet } from './account/wallet.ts';
 import { getAppPopup } from './app-offer.ts';
-import { goBack } from './back.ts';
 import { boot } from './boot.ts';
+import { goBack } from './controls/back.ts';
 import { resumeSound } from './feedback.ts';
 import { appFeedBlanker } from './older-feeds.ts';
 import { type Opening, openedAs, phoneKind } from './opened-as.ts';
-import { installWallet } from './wallet.ts';
 
 /** Opened by the phone app or from the home screen, the page is a phone game; on the website it offers to be one. */
 const opening = openedAs();

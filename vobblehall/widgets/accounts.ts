@@ -1,6 +1,6 @@
-import { ls } from '../core/device.ts';
-import { askAboutLink, signInExpected, tokensIn } from '../core/sign-in-link.ts';
-import { type SignIn, signInFrom } from '../core/sign-in-record.ts';
+import { ls } from '../shared/device.ts';
+import { askAboutLink, signInExpected, tokensIn } from '../shared/sign-in-link.ts';
+import { type SignIn, signInFrom } from '../shared/sign-in-record.ts';
 import { show } from './accounts/dialog.ts';
 import { finish, logIn, setPassword, signUp } from './accounts/screens.ts';
 import { reason } from './accounts/service.ts';

@@ -1,6 +1,6 @@
 /** The herd chat: one room for the whole page. Everybody reads, players known from X write. */
-import { ls, lss } from '../core/device.ts';
-import { $ } from '../core/elements.ts';
+import { ls, lss } from '../shared/device.ts';
+import { $ } from '../shared/elements.ts';
 import { drawFooter } from './chat/footer.ts';
 import { getToKnow } from './chat/herd.ts';
 import { drawMessages, type Message } from './chat/messages.ts';

@@ -1,7 +1,7 @@
 /** The Zera Rizo: a ladder of 30 levels, climbed with experience points, and a check-in every day. */
 import { dayOf } from '../../records/day.ts';
-import { ls, lss } from '../core/device.ts';
-import { $ } from '../core/elements.ts';
+import { ls, lss } from '../shared/device.ts';
+import { $ } from '../shared/elements.ts';
 import { call, read, signedIn } from './corner/calls.ts';
 import { cornerWindow } from './corner/window.ts';
 import { lvOf, progress } from './levels/ladder.ts';

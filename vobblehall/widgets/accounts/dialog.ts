@@ -1,4 +1,4 @@
-import { el } from '../../core/elements.ts';
+import { el } from '../../shared/elements.ts';
 import { reason } from './service.ts';
 
 /** One screen of the accounts dialog: its words, its fields, and what its button does. */

@@ -1,4 +1,4 @@
-import { nameIn } from '../../core/format.ts';
+import { nameIn } from '../../shared/format.ts';
 import type { Field } from './dialog.ts';
 import { Mistake } from './service.ts';
 

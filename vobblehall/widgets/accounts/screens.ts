@@ -1,7 +1,7 @@
-import { pageAddress } from '../../core/address.ts';
-import { ls, lss } from '../../core/device.ts';
-import { expectSignIn } from '../../core/sign-in-link.ts';
-import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../core/sign-in-record.ts';
+import { pageAddress } from '../../shared/address.ts';
+import { ls, lss } from '../../shared/device.ts';
+import { expectSignIn } from '../../shared/sign-in-link.ts';
+import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { close, type Screen, show } from './dialog.ts';
 import {
   email,

@@ -1,4 +1,4 @@
-import { KEY, SB } from '../../core/address.ts';
+import { KEY, SB } from '../../shared/address.ts';
 
 /** Asks the backend; `bearer` is the sign-in that is being finished. */
 export async function request<T>(path: string, body: object, bearer = '', method = 'POST') {

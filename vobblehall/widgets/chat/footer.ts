@@ -1,5 +1,5 @@
-import { $, el } from '../../core/elements.ts';
-import { withX } from '../../core/x-logo.ts';
+import { $, el } from '../../shared/elements.ts';
+import { withX } from '../../shared/x-logo.ts';
 import { call } from '../corner/calls.ts';
 import { speaker } from './speaker.ts';
 

@@ -1,7 +1,7 @@
-import { ask } from '../../core/ask.ts';
-import { ls, lss } from '../../core/device.ts';
-import { $, el } from '../../core/elements.ts';
-import { faceEl } from '../../core/face.ts';
+import { ask } from '../../shared/ask.ts';
+import { ls, lss } from '../../shared/device.ts';
+import { $, el } from '../../shared/elements.ts';
+import { faceEl } from '../../shared/face.ts';
 import { call } from '../corner/calls.ts';
 import { keyOf, member } from './herd.ts';
 import { speaker } from './speaker.ts';

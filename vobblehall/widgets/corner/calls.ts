@@ -1,7 +1,7 @@
 /** How the scripts beside the game ask the backend: they can't use the game's own requests. */
-import { KEY, SB } from '../../core/address.ts';
-import { ls } from '../../core/device.ts';
-import type { SignIn } from '../../core/sign-in-record.ts';
+import { KEY, SB } from '../../shared/address.ts';
+import { ls } from '../../shared/device.ts';
+import type { SignIn } from '../../shared/sign-in-record.ts';
 
 export async function read<Row>(query: string): Promise<Row[]> {
   const answer = await fetch(`${SB}/rest/v1/${query}`, { headers: { apikey: KEY } });

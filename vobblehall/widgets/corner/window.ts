@@ -1,4 +1,4 @@
-import { $ } from '../../core/elements.ts';
+import { $ } from '../../shared/elements.ts';
 
 /** A window in the page's corner, one at a time: a button opens it, "✕" and the Escape key close it. */
 export function cornerWindow(name: string, opener: string, closer: string, opened: () => void) {

@@ -1,5 +1,5 @@
 /** The three lists of the Zera Rizo: rewards, ways to earn, and who has the most. */
-import { el } from '../../core/elements.ts';
+import { el } from '../../shared/elements.ts';
 import { read } from '../corner/calls.ts';
 import { EARN, REW } from './ladder.ts';
 import { S, who } from './player.ts';

@@ -1,5 +1,5 @@
-import { ls, lss, rid } from '../../core/device.ts';
-import { nameIn } from '../../core/format.ts';
+import { ls, lss, rid } from '../../shared/device.ts';
+import { nameIn } from '../../shared/format.ts';
 import { signedIn } from '../corner/calls.ts';
 
 /** Who collects the points: the player who is signed in, else the guest of this device. */

@@ -1,5 +1,5 @@
-import { $, el } from '../../core/elements.ts';
-import { withX } from '../../core/x-logo.ts';
+import { $, el } from '../../shared/elements.ts';
+import { withX } from '../../shared/x-logo.ts';
 import { progress } from './ladder.ts';
 import { emblem } from './lists.ts';
 import { S, who } from './player.ts';

@@ -1,0 +1,24 @@
+import { el } from '../../shared/elements.ts';
+import { faceEl } from '../../shared/face.ts';
+import { isBot } from './traders.ts';
+
+const robot =
+  '<svg viewBox="0 0 24 24" fill="none" stroke="currentColor" stroke-width="2" stroke-linecap="round"><rect x="4" y="8" width="16" height="12" rx="4"/><path d="M9 8 8 4M15 8l1-4M9 13v2M15 13v2"/></svg>';
+
+/** A player's picture; AI traders show a robot. */
+export function avaEl(handle: string | null, address?: string | null, classes = 'ava') {
+  if (!handle || !isBot(handle)) return faceEl(handle, address, classes);
+  const face = el('span', `${classes} botava`);
+  face.innerHTML = robot;
+  return face;
+}
+
+/** Marks an AI trader beside its name. */
+export function botTag() {
+  const chip = el('span', 'botchip');
+  chip.title = 'AI trader: plays along until more traders join';
+  chip.role = 'img';
+  chip.ariaLabel = 'AI trader';
+  chip.innerHTML = robot;
+  return chip;
+}

@@ -1,0 +1,105 @@
+import { $, el } from '../../shared/elements.ts';
+import { withX } from '../../shared/x-logo.ts';
+import { AUTH, guestName, handle, isX, keepName, onWho, signOut, typedName } from '../player.ts';
+import { avaEl } from './avatar.ts';
+import { showProfile } from './profile.ts';
+import { authErr, signIn } from './sign-in.ts';
+
+/** Draws who plays: in the page's corner, and in the bar that opens from there. */
+export function renderId() {
+  const name = AUTH?.handle;
+  $('idbar')?.replaceChildren(...(name ? playerBar(name) : guestBar()));
+  $('navauth')?.replaceChildren(corner(name), ...accountOnX());
+  const author = $('bsas');
+  if (author) author.textContent = handle() ? `as ${handle()}` : 'sign in at the top right';
+  if (authErr && !name) $('idbar')?.showPopover();
+}
+
+function corner(name?: string) {
+  const pill = el('button', 'btn ghost sm pill', name ?? 'Sign in');
+  pill.setAttribute('popovertarget', 'idbar');
+  if (name) pill.prepend(avaEl(name, AUTH?.avatar, 'ava navava'));
+  return pill;
+}
+
+function accountOnX() {
+  if (!SETTINGS.xAccount) return [];
+  const link = withX(el('a', 'btn ghost sm pill'));
+  link.href = SETTINGS.xAccount;
+  link.target = '_blank';
+  link.rel = 'noopener';
+  link.ariaLabel = 'KORLAN on X';
+  return [link];
+}
+
+function playerBar(name: string) {
+  const who = el('p', 'idwho', `Signed in as ${name}`);
+  who.prepend(avaEl(name, AUTH?.avatar));
+  who.append(isX() ? el('span', 'vchk', '✓') : el('span', 'emk', 'email'));
+  const leave = el('button', 'btn ghost', 'Log out');
+  leave.onclick = () => signOut();
+  const row = el('div', 'crow');
+  if (showProfile.layers.length) row.append(profileLink(name));
+  row.append(leave);
+  return [who, row];
+}
+
+function profileLink(name: string) {
+  const link = el('a', 'btn ghost', 'My profile');
+  link.href = '#profile';
+  link.onclick = (event) => {
+    event.preventDefault();
+    $('idbar')?.hidePopover();
+    showProfile(name);
+  };
+  return link;
+}
+
+function guestBar() {
+  const withLogo = withX(el('button', 'btn', 'Sign in with X'));
+  withLogo.onclick = signIn;
+  const parts = [nameField(), el('small', null, 'or'), withLogo];
+  if (globalThis.korlAcct) {
+    const byMail = el('button', 'btn ghost', 'or log in with email');
+    byMail.onclick = () => {
+      $('idbar')?.hidePopover();
+      globalThis.korlAcct?.open('login');
+    };
+    parts.push(byMail);
+  }
+  const help =
+    'Sign in with X for a verified name, a profile, Clans and the chat. Or make a free email account: your name works on every device. Or play as a guest: your name is linked to this device.';
+  parts.push(el('small', null, authErr ? `Sign in did not work: ${authErr}` : help));
+  return parts;
+}
+
+let settling: ReturnType<typeof setTimeout>;
+
+function nameField() {
+  const label = el('label', 'cfield', 'Your X name');
+  const field = el('input');
+  field.id = 'handle';
+  field.maxLength = 16;
+  field.placeholder = '@yourname';
+  field.setAttribute('autocomplete', 'nickname');
+  field.value = typedName();
+  field.oninput = () => {
+    const name = field.value.trim();
+    keepName(name);
+    field.classList.toggle('bad', Boolean(name) && !guestName());
+    clearTimeout(settling);
+    settling = setTimeout(onWho, 700);
+  };
+  field.onkeydown = ({ key }) => {
+    if (key === 'Enter' && guestName()) $('idbar')?.hidePopover();
+  };
+  label.append(field);
+  return label;
+}
+
+export function install() {
+  signOut.after('identity bar', (silent) => {
+    renderId();
+    if (!silent) onWho();
+  });
+}

@@ -1,0 +1,19 @@
+import { el } from '../../shared/elements.ts';
+import { slot } from '../slot.ts';
+import { botTag } from './avatar.ts';
+import { isBot } from './traders.ts';
+
+/** Opens a player's profile; quietly, it is only loaded. */
+export const showProfile = slot((_handle: string, _quiet = false) => {});
+
+/** A player's name that leads to their profile. */
+export function plink(handle: string) {
+  const link = el('a', null, handle);
+  link.href = `?u=${encodeURIComponent(handle.replace('@', ''))}#profile`;
+  link.onclick = (event) => {
+    event.preventDefault();
+    showProfile(handle);
+  };
+  if (isBot(handle)) link.append(botTag());
+  return link;
+}

@@ -1,0 +1,76 @@
+import { pageAddress, SB } from '../../shared/address.ts';
+import { ls } from '../../shared/device.ts';
+import { askAboutLink, expectSignIn, signInExpected, tokensIn } from '../../shared/sign-in-link.ts';
+import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
+import { rpc } from '../backend.ts';
+import { errText } from '../errors.ts';
+import { AUTH, keepName, keepSignIn, signOut } from '../player.ts';
+import { token } from '../token.ts';
+
+/** Whether this page load brought a sign-in that still needs its name: `afterLogin` asks for it. */
+export let justLoggedIn = false;
+
+/** Why the last sign-in failed. */
+export let authErr = '';
+
+/** Leaves the page to sign in with X, and comes back to it. */
+export function signIn() {
+  expectSignIn(15);
+  location.assign(`${SB}/auth/v1/authorize?provider=x&redirect_to=${encodeURIComponent(pageAddress())}`);
+}
+
+/** Tokens that a link has brought although nobody here asked to sign in. */
+let unasked: Tokens | undefined;
+
+/** Takes over what the return from X left in the address. */
+function readRedirect() {
+  const { hash, search, pathname } = location;
+  const tokens = tokensIn(hash);
+  const answer = new URLSearchParams(`${search}&${hash.slice(1)}`);
+  if (tokens) {
+    history.replaceState(null, '', pathname + search);
+    if (signInExpected()) keepSignIn(signInFrom(tokens));
+    else unasked = tokens;
+  } else if (answer.has('error_description')) {
+    authErr = answer.get('error_description') || 'Sign in failed.';
+    history.replaceState(null, '', pathname);
+  }
+}
+
+/** Finishes a sign-in with X: asks the backend for the player's name. */
+export async function afterLogin() {
+  if (unasked) {
+    justLoggedIn = await askAboutLink();
+    if (!justLoggedIn) return;
+    keepSignIn(signInFrom(unasked));
+  }
+  if (!AUTH) return;
+  const { avatar_url, picture } = jwtClaims(AUTH.at)?.user_metadata ?? {};
+  try {
+    const { handle, kind = 'x' } = await rpc<{ handle?: string; kind?: 'x' | 'email' }>('korl_login');
+    if (!AUTH || !handle) throw new Error('not_signed_in');
+    keepSignIn({ ...AUTH, handle, kind, avatar: avatar_url || picture || null });
+    keepName(handle);
+  } catch (error) {
+    const nameless = String(error).includes('not_signed_in');
+    authErr = nameless ? 'your X account name could not be read.' : errText(error);
+    // Without an answer, as when the page is left meanwhile, the next page load asks again.
+    if (!(error instanceof TypeError)) signOut(true);
+  }
+}
+
+/** Whoever signs in or out does so in every tab: this one would go on for a player who has left. */
+function followOtherTabs({ key }: StorageEvent) {
+  // Broken off, the question for the player's name would count as refused, and sign out every tab.
+  const asksForName = AUTH && !AUTH.handle;
+  if (key !== 'korl-auth' || asksForName) return;
+  if (ls<SignIn | null>('korl-auth', null)?.handle !== AUTH?.handle) location.reload();
+}
+
+export function install() {
+  window.korlSignIn = signIn;
+  window.korlToken = token;
+  readRedirect();
+  window.addEventListener('storage', followOtherTabs);
+  justLoggedIn = Boolean(unasked || (AUTH && !AUTH.handle));
+}

@@ -1,0 +1,13 @@
+import { get } from '../backend.ts';
+
+/** The AI traders that play along, by their names in lower case. */
+export const BOTS = new Set<string>();
+
+export async function loadBots() {
+  const rows = await get<{ handle_key: string }[]>('korl_bot_list?select=handle_key').catch(() => []);
+  for (const row of rows) BOTS.add(row.handle_key);
+}
+
+export function isBot(handle: string | null | undefined) {
+  return BOTS.has(handle?.toLowerCase() ?? '');
+}

@@ -1,0 +1,42 @@
+import { slot } from '../slot.ts';
+
+/*
+ * What the page calls when it opens, at its times, and when someone else plays.
+ * Each is filled by the feature that it belongs to.
+ */
+
+/** Daily missions and weekly challenges. */
+export const msLoad = slot(() => {});
+
+/** The community's mood, and the strip that shows it with the next opening bell. */
+export const loadMood = slot(() => {});
+export const strip = slot(() => {});
+
+/** The weekly prizes: the pot with the time left, and the box with everything else. */
+export const pzBar = slot(() => {});
+export const prizes = slot(() => {});
+
+/** The boards tab. */
+export const board = slot(() => {});
+export const hof = slot(() => {});
+export const duels = slot(() => {});
+export const sprint = slot(() => {});
+
+/** The clans tab. */
+export const clLoad = slot(() => {});
+
+/** The trading desk. */
+export const ticketUi = slot(() => {});
+export const refreshDesk = slot(() => {});
+export const loadFeed = slot(() => {});
+export const wlUi = slot(() => {});
+
+/** The week's predictions. */
+export const loadRound = slot(() => {});
+export const results = slot(() => {});
+
+/** The chart calls: a symbol's chart, the chips to choose one, its price, and a page of calls. */
+export const bsChart = slot((_symbol: string) => {});
+export const bsChips = slot(() => {});
+export const bsNow = slot(() => {});
+export const bsLoad = slot((_afresh: boolean) => {});

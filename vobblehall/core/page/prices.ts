@@ -1,0 +1,77 @@
+import type { Price } from '../../../records/prices.ts';
+import { get } from '../backend.ts';
+import { slot } from '../slot.ts';
+
+/** The latest price of each symbol. */
+export let P: ReadonlyMap<string, Price> = new Map();
+
+/** Runs when new prices are there. */
+export const pricesCame = slot(() => {});
+
+/** Reads the prices afresh; the old ones stay when that fails. */
+export async function loadPrices() {
+  const rows = await get<Price[]>('vobble_prices?select=symbol,price,updated_at').catch(() => null);
+  if (!rows) return;
+  P = new Map(rows.map((row) => [row.symbol, row]));
+  pricesCame();
+}
+
+/** The coins that trade on a decentralised exchange, each with its pool there. */
+export const DEX = new Map([
+  ['KORL', SETTINGS.korlPool],
+  ['PEAK', SETTINGS.peakPool],
+]);
+
+interface Asset {
+  symbol: string;
+  name: string;
+  /** Where its chart is found; coins of the decentralised exchanges have none. */
+  chart?: string;
+  crypto?: true;
+}
+
+function listed(exchange: string, names: Record<string, string>): Asset[] {
+  return Object.entries(names).map(([symbol, name]) => ({ symbol, name, chart: `${exchange}:${symbol}` }));
+}
+
+/** What the players trade. */
+export const ASSETS: readonly Asset[] = [
+  { symbol: 'AVAX', name: 'Avalanche', chart: 'BINANCE:AVAXUSDT', crypto: true },
+  { symbol: 'KORL', name: 'KORLAN', crypto: true },
+  { symbol: 'PEAK', name: 'PEAK', crypto: true },
+  ...listed('NASDAQ', {
+    AAPL: 'Apple',
+    TSLA: 'Tesla',
+    NVDA: 'Nvidia',
+    MSFT: 'Microsoft',
+    AMZN: 'Amazon',
+    META: 'Meta',
+    GOOGL: 'Alphabet',
+    NFLX: 'Netflix',
+    COIN: 'Coinbase',
+    AMD: 'AMD',
+    PLTR: 'Palantir',
+  }),
+  ...listed('NYSE', {
+    JPM: 'JPMorgan',
+    KO: 'Coca-Cola',
+    DIS: 'Disney',
+    NKE: 'Nike',
+    WMT: 'Walmart',
+    V: 'Visa',
+    BA: 'Boeing',
+    MCD: "McDonald's",
+    IBM: 'IBM',
+    GS: 'Goldman Sachs',
+    UBER: 'Uber',
+  }),
+];
+
+/** A symbol as players write it. */
+export function lab(symbol: string) {
+  return DEX.has(symbol) ? `$${symbol}` : symbol;
+}
+
+export function isCrypto(symbol: string) {
+  return ASSETS.some((asset) => asset.symbol === symbol && asset.crypto);
+}

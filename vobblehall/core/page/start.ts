@@ -1,0 +1,95 @@
+import { renderId } from '../identity/identity-bar.ts';
+import { showProfile } from '../identity/profile.ts';
+import { justLoggedIn } from '../identity/sign-in.ts';
+import { toast } from '../message.ts';
+import { AUTH, handle, onWho } from '../player.ts';
+import { soundUi } from '../sounds.ts';
+import { clock } from './market-clock.ts';
+import {
+  board,
+  bsChart,
+  bsChips,
+  bsLoad,
+  bsNow,
+  clLoad,
+  duels,
+  hof,
+  loadFeed,
+  loadMood,
+  loadRound,
+  msLoad,
+  prizes,
+  pzBar,
+  refreshDesk,
+  results,
+  sprint,
+  strip,
+  ticketUi,
+  wlUi,
+} from './page-calls.ts';
+import { loadPrices } from './prices.ts';
+import { curTab, tab, tabOf } from './tabs.ts';
+
+/** Opens the page for the player, once every feature stands and it is known who plays. */
+export function start() {
+  renderId();
+  soundUi();
+  always(30, clock);
+  ticketUi();
+  whileVisible(90, msLoad);
+  tab(tabOf(location.hash) ?? 'zezo');
+  window.scrollTo(0, 0);
+  always(120, loadMood);
+  always(1, strip);
+  whileVisible(60, () => loadPrices().then(refreshDesk));
+  loadRound();
+  whileVisible(20, loadFeed);
+  whileVisible(90, pzBar);
+  bsChart('AVAX');
+  bsChips();
+  bsNow();
+  bsLoad(true);
+  board();
+  hof();
+  duels();
+  sprint();
+  prizes();
+  whileVisible(60, () => curTab === 'boards' && sprint());
+  wlUi();
+  firstProfile();
+  if (justLoggedIn && AUTH?.handle) toast(`Welcome, ${AUTH.handle}! Your name is verified.`);
+}
+
+/** What belongs to the player is read again when someone else plays. */
+export function install() {
+  onWho.after('page', () => {
+    msLoad();
+    prizes();
+    if (curTab === 'clans') clLoad();
+    refreshDesk();
+    results();
+    board();
+    duels();
+    firstProfile(true);
+  });
+}
+
+/** The address may name a player, whose profile then opens; otherwise the own one is kept ready. */
+function firstProfile(ownOnly = false) {
+  const named = new URLSearchParams(location.search).get('u') ?? '';
+  const own = handle();
+  if (!/^\w{1,15}$/.test(named)) {
+    if (own) showProfile(own, true);
+  } else if (!ownOnly) showProfile(`@${named}`);
+}
+
+function always(seconds: number, run: () => unknown) {
+  run();
+  setInterval(run, seconds * 1000);
+}
+
+/** Like `always`, but rests while nobody looks at the page. */
+function whileVisible(seconds: number, run: () => unknown) {
+  run();
+  setInterval(() => document.hidden || run(), seconds * 1000);
+}

@@ -1,0 +1,108 @@
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
+import { CN } from '../../../records/plots.ts';
+import { confetti } from '../../core/confetti.ts';
+import { sizeOf } from '../../map/buildings/large-buildings.ts';
+import { tileAt } from '../../map/plots/grid.ts';
+import { tileCard, zezoDraw } from '../../map/showing.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { coins } from '../../panel/coins.ts';
+import { itemTile, tileGrid } from '../../panel/item-tile.ts';
+import { ask } from '../../shared/ask.ts';
+import { selMine } from '../land/building-rules.ts';
+import { catalog } from './catalogue.ts';
+
+declare module '../../map/state.ts' {
+  interface City {
+    /** The square that is marked on the map, by its corner with the smallest x and y, and its side. */
+    parcelHi?: (Plot & { n: number }) | null;
+  }
+}
+
+/** Buildings on two by two or three by three plots: their place in the catalogue, and one card for all their plots. */
+export function install() {
+  catalog.after('big buildings', showBigBuildings);
+  tileCard.wrap('big buildings', (inner) => () => {
+    const tile = ZEZO.world || !ZEZO.sel ? null : tileAt(ZEZO.sel.x, ZEZO.sel.y);
+    const anchor = tile?.item === 'big_part' && tile.x < CN ? bigAnchor(tile) : null;
+    if (anchor) ZEZO.sel = { x: anchor.x, y: anchor.y };
+    inner();
+  });
+}
+
+/** The plot with the code of the big building that a plot belongs to. */
+export function bigAnchor(plot: PlotTile) {
+  if (sizeOf(plot) > 1) return plot;
+  if (plot.item !== 'big_part') return null;
+  for (const [dx, dy] of square(3)) {
+    const tile = tileAt(plot.x + dx, plot.y + dy);
+    if (tile?.handle === plot.handle && Math.max(dx, dy) < sizeOf(tile) && sizeOf(tile) > 1) return tile;
+  }
+  return null;
+}
+
+/** The corner of the first square of empty plots around a plot that all belong to its owner. */
+export function bigSquare(x: number, y: number, n: number, owner: string): Plot | null {
+  const isOpen = (tile: PlotTile | null) => tile?.handle === owner && !tile.item;
+  const corners = square(n).map(([dx, dy]) => ({ x: x - dx, y: y - dy }));
+  return (
+    corners.find((corner) => square(n).every(([dx, dy]) => isOpen(tileAt(corner.x + dx, corner.y + dy)))) ??
+    null
+  );
+}
+
+/** Steps to every plot of a square from its first one. */
+function square(n: number) {
+  return Array.from({ length: n * n }, (_, index) => [Math.floor(index / n), index % n] as const);
+}
+
+function showBigBuildings(body: HTMLElement, me: MeRecord | null) {
+  ZEZO.parcelHi = null;
+  const items = ZEZO.items.filter(({ size, lvl }) => size > 1 && lvl < NOT_FOR_SALE);
+  if (!items.length) return;
+  const subtitle = 'Need a 2×2 or 3×3 block of your own empty plots. Buy a parcel to get one fast.';
+  tileGrid(body, 'Big buildings', subtitle).append(...items.map((item) => bigTile(item, me)));
+}
+
+function bigTile(item: CatalogItem, me: MeRecord | null) {
+  const { code, name, size, lvl, cost, rent, blurb } = item;
+  const plot = selMine();
+  const site = plot && !plot.item ? plot : null;
+  const corner = site && bigSquare(site.x, site.y, size, site.handle);
+  const isLocked = me !== null && me.level < lvl;
+  const isPoor = me !== null && me.balance < cost;
+  const line = isLocked ? `🔒 Level ${lvl}` : `${size}×${size} · +${coins(rent)}/day`;
+  const tooltip =
+    site && !corner && !isLocked
+      ? `Select one of your empty plots inside a ${size}×${size} block of your own empty plots.`
+      : blurb;
+  const tile = itemTile({ code, title: name, price: coins(cost), lines: [line], tooltip }, (button) => {
+    if (corner) build(item, corner, button);
+  });
+  if (isLocked) tile.classList.add('locked');
+  else if (isPoor) tile.classList.add('poor');
+  tile.disabled = !corner || !me || isLocked || isPoor;
+  if (!corner) return tile;
+  tile.onpointerenter = () => mark({ ...corner, n: size });
+  tile.onpointerleave = () => mark(null);
+  return tile;
+}
+
+function mark(square: (Plot & { n: number }) | null) {
+  ZEZO.parcelHi = square;
+  zezoDraw();
+}
+
+async function build(
+  { code, name, size, cost, blurb }: CatalogItem,
+  { x, y }: Plot,
+  button: HTMLButtonElement,
+) {
+  const title = `Build a ${name} on ${size}×${size} plots for ${coins(cost)}?`;
+  if (!(await ask({ title, text: blurb, yes: 'Build' }))) return;
+  const site = { p_x: x, p_y: y, p_item: code };
+  const isBuilt = await zezoAct('empire_build_big', site, `🏗️ ${name} built!`, button);
+  mark(null);
+  if (isBuilt) confetti();
+}

@@ -1,0 +1,27 @@
+import { LAND } from '../../../records/plots.ts';
+import { sizeOf } from '../../map/buildings/large-buildings.ts';
+import { groundTile } from '../../map/ground/ground-tiles.ts';
+import { SPR } from '../../map/pictures/sprites.ts';
+import { tileAt } from '../../map/plots/grid.ts';
+import { drawItem } from '../../map/shapes/items.ts';
+import { diamond } from '../../map/shapes/plot-shape.ts';
+import { ZEZO } from '../../map/state.ts';
+
+/** Big buildings stand on asphalt. One without a picture of its own looks like a supermarket. */
+export function install() {
+  groundTile.after('big buildings', (surface, x, y, sx, sy) => {
+    const tile = x < LAND ? tileAt(x, y) : null;
+    if (!tile || (tile.item !== 'big_part' && sizeOf(tile) === 1) || tile.item?.startsWith('cr_house'))
+      return;
+    diamond(surface, sx, sy, 1.004);
+    surface.fillStyle = 'rgb(96,98,104)';
+    surface.fill();
+    surface.strokeStyle = 'rgba(255,255,255,.07)';
+    surface.lineWidth = 0.8;
+    surface.stroke();
+  });
+  drawItem.wrap('big buildings', (draw) => (surface, code, x, y) => {
+    const isMissing = SPR.ok && !SPR.m.has(code) && (ZEZO.byCode[code]?.size ?? 1) > 1;
+    draw(surface, isMissing ? 'supermarket' : code, x, y);
+  });
+}

@@ -1,0 +1,84 @@
+import { needsRoad } from '../../../records/buildings.ts';
+import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
+import { confetti } from '../../core/confetti.ts';
+import { slot } from '../../core/slot.ts';
+import { ZEZO } from '../../map/state.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { coins } from '../../panel/coins.ts';
+import { itemTile } from '../../panel/item-tile.ts';
+import { showScreen } from '../../panel/screens.ts';
+import { ask } from '../../shared/ask.ts';
+import { v3s } from '../../shared/format.ts';
+import { onRoad, ownsBusiness, selMine, v3HoldLock } from '../land/building-rules.ts';
+
+declare module '../../map/state.ts' {
+  interface City {
+    /** How far a building would reach around the selected plot, and whether that would be smoke. */
+    preview?: { r: number; ind: boolean } | null;
+  }
+}
+
+/** Asks how a home is to be paid, in one piece or in parts. The bank fills it. */
+export const mortgageAsk = slot((_plot: PlotTile, _item: CatalogItem) => {});
+
+/** An entry of the catalogue: what it costs, what it does, and why it can't be built yet. */
+export function buildingTile(item: CatalogItem, me: MeRecord | null) {
+  const { code, name, cost, blurb, radius } = item;
+  const plot = selMine();
+  const site = plot?.item ? null : plot;
+  const isLocked = (me !== null && me.level < item.lvl) || v3HoldLock(item);
+  const deposit = me && hasMortgage(item, me) ? Math.ceil(cost / 5) : 0;
+  const isPoor = me !== null && me.balance < cost;
+  const lacksRoad = site !== null && needsRoad(item) && !onRoad(site.x, site.y);
+  const lines = [isLocked ? lockOf(item, me) : useOf(item)];
+  if (isPoor && deposit) lines.push(`🏦 Mortgage: ${coins(deposit)} now`);
+  if (lacksRoad) lines.push('🛣️ Needs a road next to it');
+  const tooltip = lacksRoad ? 'Lay a road on a plot next to this one first (roads are free).' : blurb;
+  const price = cost ? coins(cost) : 'Free';
+  const tile = itemTile({ code, title: name, price, lines, tooltip }, (button) => {
+    if (!site) return;
+    if (deposit) mortgageAsk(site, item);
+    else build(site, item, button);
+  });
+  if (isLocked || lacksRoad) tile.classList.add('locked');
+  else if (isPoor && !deposit) tile.classList.add('poor');
+  if (item.hold_min) tile.classList.add('holder');
+  const canBuild = site && me && me.balance >= 0;
+  tile.disabled = !canBuild || isLocked || lacksRoad || (isPoor && !deposit);
+  if (!radius) return tile;
+  tile.onpointerenter = () => {
+    ZEZO.preview = { r: radius, ind: item.svc === 'industry' };
+  };
+  tile.onpointerleave = () => {
+    ZEZO.preview = null;
+  };
+  return tile;
+}
+
+function hasMortgage({ kind, cost }: CatalogItem, { balance }: MeRecord) {
+  return mortgageAsk.layers.length > 0 && kind === 'home' && cost >= 10_000 && balance >= Math.ceil(cost / 5);
+}
+
+function lockOf({ lvl, hold_min }: CatalogItem, me: MeRecord | null) {
+  return me && me.level < lvl ? `🔒 Level ${lvl}` : `🔒 Hold ${v3s(hold_min)} $KORL`;
+}
+
+/** What a building is good for, in a few letters. */
+function useOf({ svc, radius, kind, rent, perk }: CatalogItem) {
+  if (svc && svc !== 'industry') return `Covers ${radius} plots`;
+  if (kind === 'biz') return `+${coins(rent)}/day`;
+  return perk ? `+${perk / 100}%` : 'Starter';
+}
+
+async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElement) {
+  const { code, name, kind, cost, blurb } = item;
+  if (!(await ask({ title: `Build a ${name} for ${coins(cost)}?`, text: blurb, yes: 'Build' }))) return;
+  const isFirstShop = kind === 'biz' && !ownsBusiness();
+  const site = { p_x: plot.x, p_y: plot.y, p_item: code };
+  if (!(await zezoAct('empire_build', site, `🏗️ ${name} built!`, button))) return;
+  confetti();
+  if (!isFirstShop || ZEZO.tabv !== 'build') return;
+  // Home, where its rent comes in, has no room on a phone beside the shop's card.
+  ZEZO.sel = null;
+  showScreen('emp');
+}

@@ -1,0 +1,98 @@
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
+import { CN } from '../../../records/plots.ts';
+import { verified } from '../../core/player.ts';
+import { slot } from '../../core/slot.ts';
+import { selectPlot } from '../../map/controls/tap.ts';
+import { zezoPanel } from '../../map/showing.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { bringUpBody, bringUpCard } from '../../panel/in-sight.ts';
+import { tileGrid } from '../../panel/item-tile.ts';
+import { v3Box, v3Btn } from '../../panel/kit.ts';
+import { ownEmpire } from '../../panel/own-empire.ts';
+import { V3P } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { moveCard } from '../home/best-move.ts';
+import { onRoad, ownsBusiness, ownsEmptyPlot, selMine, v3Grp, v5Fits } from '../land/building-rules.ts';
+import { buildingTile } from './building-offer.ts';
+import { showDesigners } from './house-designers.ts';
+import { showTrophies } from './trophies.ts';
+
+const GROUPS = [
+  ['home', 'Homes', 'Raise the rent of all your businesses'],
+  ['biz', 'Businesses', 'Earn rent every day'],
+  ['svc', 'Zezo services', 'Parks, police, fire, schools and hospitals raise the rent around them'],
+  ['ind', 'Industry', 'Big rent, but pollution lowers the rent of businesses next to it'],
+  ['deco', 'Decorations', 'Boost the rent of neighbouring shops'],
+] as const;
+
+let shownFor: Plot | null = null;
+
+/** The buildings for the selected plot. Guests see what they could unlock. */
+export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
+  shownFor = ZEZO.sel;
+  // What the pointer rested on is gone.
+  ZEZO.preview = null;
+  const plot = selMine();
+  const site = plot && !plot.item && me && me.balance >= 0 ? plot : null;
+  if (me?.tiles === 0) moveCard(body, me);
+  else body.append(el('p', null, introOf(site, me)));
+  showTrophies(body, me, plot);
+  if (plot && (site || plot.item === 'custom')) showDesigners(body, plot);
+  const items = ZEZO.items.filter(isOrdinary);
+  if (site && !ownsBusiness()) showFirstShops(body, items, me);
+  if (site && site.x < CN) offerRoad(body, site);
+  for (const [group, title, subtitle] of GROUPS) {
+    const offered = items.filter((item) => v3Grp(item) === group);
+    if (offered.length)
+      tileGrid(body, title, subtitle).append(...offered.map((item) => buildingTile(item, me)));
+  }
+});
+
+export function install() {
+  V3P.build = (body) => {
+    ownEmpire(catalog)(body);
+    if (!verified()) catalog(body, null);
+  };
+  selectPlot.after('catalogue', () => {
+    if (ZEZO.tabv !== 'build') return;
+    if (ZEZO.sel !== shownFor) zezoPanel();
+    const plot = selMine();
+    if (plot && !plot.item) bringUpBody();
+    else bringUpCard();
+  });
+}
+
+function introOf(site: PlotTile | null, me: MeRecord | null) {
+  if (site) return `Pick a building for plot ${site.x},${site.y}.`;
+  if (!me) return 'Sign in to build. This is what you can unlock.';
+  if (me.balance < 0) return cErr('in_debt');
+  return ownsEmptyPlot()
+    ? 'Select one of your empty plots on the map to build.'
+    : 'All your plots are built on. Buy a free one on the map to build more.';
+}
+
+function isOrdinary(item: CatalogItem) {
+  return item.lvl < NOT_FOR_SALE && item.code !== 'custom' && item.size === 1 && v5Fits(item);
+}
+
+/** Only a business brings rent: a newcomer finds those within reach before everything else. */
+function showFirstShops(body: HTMLElement, items: CatalogItem[], me: MeRecord | null) {
+  const tiles = items.filter(({ kind }) => kind === 'biz').map((item) => buildingTile(item, me));
+  const open = tiles.filter((tile) => !tile.disabled).slice(0, 3);
+  if (open.length) tileGrid(body, 'Your first shop', 'It pays you rent every day').append(...open);
+}
+
+function offerRoad(body: HTMLElement, { x, y }: Plot) {
+  if (onRoad(x, y)) return;
+  const text =
+    'Homes, businesses and services must touch a road. Make this plot a road, or lay a road on a plot next to it. Roads are free.';
+  const box = v3Box(body, '🛣️ This plot has no road yet');
+  box.append(el('small', null, text));
+  if (!ZEZO.byCode.road) return;
+  const lay = (button: HTMLButtonElement) =>
+    zezoAct('empire_build', { p_x: x, p_y: y, p_item: 'road' }, '🛣️ Road laid', button);
+  v3Btn(box, '🛣️ Make this plot a road · Free', lay, 'ghost');
+}

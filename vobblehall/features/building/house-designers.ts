@@ -1,0 +1,25 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { zoneXY } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
+import { el } from '../../shared/elements.ts';
+
+/** Open a designer for a house on the player's plot; each is offered once its feature has filled it. */
+export const v3House3D = slot((_plot: PlotTile) => {});
+export const v3House = slot((_plot: PlotTile) => {});
+
+/** Offers the designers for an empty plot, and for a house that came out of one. */
+export function showDesigners(body: HTMLElement, plot: PlotTile) {
+  const tiles = el('div', 'cqs');
+  const offer = (design: typeof v3House, title: string, subtitle: string) => {
+    if (!design.layers.length) return;
+    const tile = el('button', 'cq');
+    tile.type = 'button';
+    tile.append(el('span', 'qi', '🏡'), el('b', null, title), el('small', null, subtitle));
+    tile.onclick = () => design(plot);
+    tiles.append(tile);
+  };
+  if (['suburbs', 'hills'].includes(zoneXY(plot.x, plot.y)))
+    offer(v3House3D, 'Build a 3D house', 'Walls, doors, floors, furniture, up to 4 floors · from 5,000 ¢');
+  offer(v3House, 'Design your own house', 'Paint rooms, pools and gardens on an 8×8 grid · from 6,600 ¢');
+  if (tiles.childElementCount) body.append(tiles);
+}

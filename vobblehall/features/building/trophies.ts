@@ -1,0 +1,32 @@
+import type { MeRecord, PlotTile } from '../../../records/city.ts';
+import { confetti } from '../../core/confetti.ts';
+import { ZEZO } from '../../map/state.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { itemTile, tileGrid } from '../../panel/item-tile.ts';
+
+const MEDALS = ['🥇', '🥈', '🥉'];
+
+/** The player's trophies, for any empty plot of theirs, in debt too. */
+export function showTrophies(body: HTMLElement, me: MeRecord | null, plot: PlotTile | null) {
+  const awards = me?.awards.filter(({ item }) => ZEZO.byCode[item]) ?? [];
+  if (!awards.length) return;
+  const subtitle = 'Won as weekly Oracle. Place them in your garden for free';
+  const grid = tileGrid(body, '🏆 Your trophies', subtitle);
+  for (const { id, item: code, place, round } of awards) {
+    const item = ZEZO.byCode[code];
+    const look = {
+      code,
+      title: `${MEDALS[place - 1] ?? ''} Week ${round}`,
+      price: 'Free',
+      lines: [`+${(item?.perk ?? 0) / 100}% neighbours`],
+      tooltip: item?.blurb ?? '',
+    };
+    const tile = itemTile(look, async (button) => {
+      const site = { p_x: plot?.x, p_y: plot?.y, p_id: id };
+      const said = '🏆 Trophy placed! Everyone can see it now.';
+      if (await zezoAct('empire_place_award', site, said, button)) confetti();
+    });
+    tile.disabled = !plot || Boolean(plot.item);
+    grid.append(tile);
+  }
+}

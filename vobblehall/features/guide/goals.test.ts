@@ -1,0 +1,28 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { MeRecord } from '../../../records/city.ts';
+import type { Goal } from '../../../records/goals.ts';
+import { V3P } from '../../panel/screens.ts';
+import { chapterOf, goalsList, STORY } from './goals.ts';
+
+const all = STORY.flatMap(({ steps }) => steps);
+
+function chapterWithout(...open: Goal[]) {
+  const goals = all.map(({ goal }) => goal).filter((goal) => !open.includes(goal));
+  return chapterOf(goalsList({ goals } as MeRecord));
+}
+
+beforeEach(() => {
+  for (const { screen } of all) V3P[screen] = () => {};
+});
+
+test('chapters are taken in order', () => {
+  expect(chapterWithout('look', 'car')).toBe(1);
+  expect(chapterWithout()).toBe(6);
+});
+
+test('a step on a screen that is not there holds nobody up, but no one is the Wolf without the title', () => {
+  delete V3P.look;
+  delete V3P.top;
+  expect(chapterWithout('look')).toBe(6);
+  expect(chapterWithout('title')).toBe(5);
+});

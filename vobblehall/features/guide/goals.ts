@@ -1,0 +1,105 @@
+import type { MeRecord } from '../../../records/city.ts';
+import type { Goal } from '../../../records/goals.ts';
+import { V3P } from '../../panel/screens.ts';
+
+interface Step {
+  goal: Goal;
+  text: string;
+  /** The screen where the player can work on it. */
+  screen: string;
+}
+
+interface Chapter {
+  icon: string;
+  title: string;
+  /** Tells the player's story. */
+  text: string;
+  steps: Step[];
+}
+
+export interface GoalStep extends Step {
+  done: boolean;
+}
+
+export interface GoalChapter extends Chapter {
+  steps: GoalStep[];
+}
+
+/** The way from newcomer to the top title. */
+export const STORY: Chapter[] = [
+  {
+    icon: '🌱',
+    title: 'Newcomer',
+    text: 'You arrive in Korl Zezo with 10,000 coins and one dream: to own the Street. Every empire starts with one plot and one shop.',
+    steps: [
+      { goal: 'first plot', text: 'Buy your first plot', screen: 'build' },
+      { goal: 'first shop', text: 'Build your first shop', screen: 'build' },
+      { goal: 'level 2', text: 'Reach level 2', screen: 'emp' },
+    ],
+  },
+  {
+    icon: '🏪',
+    title: 'Shop owner',
+    text: 'Your first shop pays rent. Now make your money work: collect your rent every day, do your missions and show the city who you are.',
+    steps: [
+      { goal: 'earned 5,000', text: 'Earn 5,000 coins from rent and trades', screen: 'emp' },
+      { goal: 'look', text: 'Pick your look', screen: 'look' },
+      { goal: 'level 3', text: 'Reach level 3', screen: 'emp' },
+    ],
+  },
+  {
+    icon: '🏙️',
+    title: 'Zezo builder',
+    text: 'One shop is a start, a block is an empire. Build next to your own plots, add trees and fountains for extra rent and find a clan to grow with.',
+    steps: [
+      { goal: '6 plots', text: 'Own 6 plots', screen: 'build' },
+      { goal: 'clan', text: 'Join or start a clan', screen: 'clan' },
+      { goal: 'worth 75,000', text: 'Empire worth 75,000', screen: 'emp' },
+    ],
+  },
+  {
+    icon: '🚗',
+    title: 'Tycoon',
+    text: 'The city knows your name. Link your wallet, buy a car and fly out: Korl Lakes, Vude Dadu and Vuvu Rud pay you every day.',
+    steps: [
+      { goal: 'car', text: 'Buy a car', screen: 'cars' },
+      { goal: 'wallet', text: 'Link your wallet', screen: 'holder' },
+      { goal: 'level 6', text: 'Reach level 6', screen: 'emp' },
+      { goal: 'worth 300,000', text: 'Empire worth 300,000', screen: 'emp' },
+    ],
+  },
+  {
+    icon: '🏦',
+    title: 'Mogul',
+    text: 'Your empire runs itself. Push it past a million coins with towers, landmarks and $KORL boosters, and income from every map.',
+    steps: [
+      { goal: 'level 8', text: 'Reach level 8', screen: 'emp' },
+      { goal: 'worth 1,000,000', text: 'Empire worth 1,000,000', screen: 'emp' },
+    ],
+  },
+  {
+    icon: '🐺',
+    title: 'Wolf of Korl Street',
+    text: 'The last step: finish a week in the top 3 of the wealth race. The top 3 win real AVAX every week.',
+    steps: [
+      { goal: 'level 10', text: 'Reach level 10', screen: 'emp' },
+      { goal: 'title', text: 'Finish a week in the top 3 of the wealth race', screen: 'top' },
+    ],
+  },
+];
+
+/** The chapters with what the player has done. Steps on a screen that isn't there are passed over, but for the last. */
+export function goalsList({ goals }: MeRecord): GoalChapter[] {
+  return STORY.map((chapter) => ({
+    ...chapter,
+    steps: chapter.steps
+      .filter(({ goal, screen }) => screen in V3P || goal === 'title')
+      .map((step) => ({ ...step, done: goals.includes(step.goal) })),
+  }));
+}
+
+/** Where the player is: the first chapter with an open step, or beyond the last one. */
+export function chapterOf(chapters: GoalChapter[]) {
+  const open = chapters.findIndex(({ steps }) => steps.some(({ done }) => !done));
+  return open < 0 ? chapters.length : open;
+}

@@ -1,0 +1,61 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { MeRecord } from '../../../records/city.ts';
+import { ZEZO } from '../../map/state.ts';
+import { V3P } from '../../panel/screens.ts';
+import { bestMove } from './best-move.ts';
+
+const settled = {
+  handle: '@anna',
+  balance: 7499,
+  pending: 0,
+  rent: 700,
+  tiles: 2,
+  max_tiles: 4,
+  earned: 900,
+};
+const noScreens: string[] = [];
+const allScreens = ['earn', 'clan', 'airport'];
+
+beforeEach(() => {
+  for (const key of allScreens) delete V3P[key];
+});
+
+test.each([
+  ['in debt with rent waiting', { balance: -1, pending: 5000 }, 0, allScreens, 'Get out of debt'],
+  ['out of debt, but still noted', { debt_since: '2026-01-01' }, 0, allScreens, 'Get out of debt'],
+  ['a good deal of rent', { pending: 1000 }, 1, allScreens, 'Collect 1,000 ¢ rent'],
+  ['a little rent', { pending: 999, clan: { tag: 'OAK' } }, 0, allScreens, 'Build on another map'],
+  ['no land', { tiles: 0, rent: 0 }, 0, allScreens, 'Buy your first plot'],
+  ['the first coin', { earned: 0, pending: 1 }, 0, allScreens, 'Collect your first rent'],
+  ['an empty plot', { balance: 5000 }, 1, allScreens, 'Build a shop on your empty plot'],
+  ['an empty plot, no coins', { balance: 4999 }, 1, allScreens, 'Earn 1 ¢ more for a shop'],
+  ['coins for land and a shop', { balance: 7500 }, 0, allScreens, 'Buy the plot next to yours'],
+  ['all plots of the level', { balance: 7500, tiles: 4 }, 0, allScreens, 'Join a clan'],
+  ['too few coins for both', {}, 0, allScreens, 'Join a clan'],
+  ['coins for land alone', { balance: 4000 }, 0, noScreens, 'Buy the plot next to yours'],
+  ['nothing else there yet', { balance: 3999 }, 1, noScreens, 'Come back tomorrow for 700 ¢'],
+  ['nothing to wait for', { balance: 3999, rent: 0 }, 1, noScreens, undefined],
+] as const)('the best move with %s', (_, me, emptyPlots, screens, title) => {
+  for (const key of screens) V3P[key] = () => {};
+  const plots = [
+    { x: 1, y: 1, handle: '@Anna', item: 'lemonade' },
+    { x: 1, y: 2, handle: '@ben', item: null },
+    { x: 1, y: 3, handle: '@Anna', item: emptyPlots ? null : 'tree' },
+  ];
+  const record = { ...settled, ...me } as unknown as MeRecord;
+  Object.assign(ZEZO, {
+    me: record,
+    items: [],
+    map: Object.fromEntries(plots.map((plot) => [plot.y, plot])),
+  });
+  expect(bestMove(record)?.title).toBe(title);
+});
+
+test('plots are counted in words', () => {
+  const record = { ...settled, tiles: 3 } as unknown as MeRecord;
+  const empty = (y: number) => ({ x: 1, y, handle: '@anna' });
+  Object.assign(ZEZO, { me: record, map: { 1: empty(1) } });
+  expect(bestMove(record)?.text).toContain('You own 1 empty plot.');
+  Object.assign(ZEZO, { me: record, map: { 1: empty(1), 2: empty(2) } });
+  expect(bestMove(record)?.text).toContain('You own 2 empty plots.');
+});

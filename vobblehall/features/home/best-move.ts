@@ -1,0 +1,134 @@
+import type { MeRecord } from '../../../records/city.ts';
+import { toast } from '../../core/message.ts';
+import { ZEZO } from '../../map/state.ts';
+import { zezoHome } from '../../map/view/camera.ts';
+import { coins } from '../../panel/coins.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { emptyPlots, findFreeLand, findSite } from '../land/first-land.ts';
+import { collectRent } from './coins-box.ts';
+
+export interface Move {
+  icon: string;
+  title: string;
+  text: string;
+  /** Without a button, there is nothing to do but wait. */
+  button?: string;
+  act?(button: HTMLButtonElement): unknown;
+}
+
+/** What brings the player on most right now. Moves on a screen that isn't there are no moves. */
+export function bestMove(me: MeRecord): Move | undefined {
+  const { balance, pending, rent, tiles, max_tiles, earned } = me;
+  const empty = emptyPlots().length;
+  const shop = cheapestShop();
+  if (balance < 0 || me.debt_since)
+    return {
+      icon: '⚠️',
+      title: 'Get out of debt',
+      text: 'You cannot build or collect while in debt. Sell a building or trade back into profit.',
+      button: 'Sell or trade',
+      act: () => showScreen('build'),
+    };
+  if (pending >= 1000)
+    return {
+      icon: '🏦',
+      title: `Collect ${coins(pending)} rent`,
+      text: 'Rent stops growing after 3 days. Collect it now and spend it on your next building.',
+      button: 'Collect now',
+      act: collectRent,
+    };
+  if (!tiles)
+    return {
+      icon: '📍',
+      title: 'Buy your first plot',
+      text: 'Tap a green plot on the map. Downtown (the middle) pays +25% rent, so start as close to it as you can.',
+      button: 'Show me',
+      act: findFreeLand,
+    };
+  if (!earned && pending >= 1)
+    return {
+      icon: '🏦',
+      title: 'Collect your first rent',
+      text: 'Your first guests have been and paid. Rent grows day and night, for max 3 days: come back often and press Collect.',
+      button: 'Collect now',
+      act: collectRent,
+    };
+  if (empty && balance >= shop)
+    return {
+      icon: '🏪',
+      title: 'Build a shop on your empty plot',
+      text: `You own ${empty} empty plot${empty > 1 ? 's' : ''}. A shop pays rent every hour; trees or a fountain next to it add extra.`,
+      button: 'Open Build',
+      act: findSite,
+    };
+  if (empty && V3P.earn)
+    return {
+      icon: '🪙',
+      title: `Earn ${coins(shop - balance)} more for a shop`,
+      text: 'Take your free daily reward, do a daily mission or work a job.',
+      button: 'Free coins',
+      act: () => showScreen('earn'),
+    };
+  if (tiles < max_tiles && balance >= 1.5 * shop) return nextPlot(me);
+  if (!me.clan && V3P.clan)
+    return {
+      icon: '🛡️',
+      title: 'Join a clan',
+      text: 'A clan gives you a district, a shared HQ and a weekly bonus on profit.',
+      button: 'Find a clan',
+      act: () => showScreen('clan'),
+    };
+  if (V3P.airport)
+    return {
+      icon: '🗺️',
+      title: 'Build on another map',
+      text: 'Every extra map adds +10% to your daily map income. Fly to Korl Lakes, Vude Dadu or Vuvu Rud from the airport.',
+      button: 'See the maps',
+      act: () => showScreen('menu_travel'),
+    };
+  // Land alone is worth something, too, and more of it brings the next level.
+  if (tiles < max_tiles && balance >= ROUGHLY * (2 + tiles)) return nextPlot(me);
+  if (rent)
+    return {
+      icon: '🌙',
+      title: `Come back tomorrow for ${coins(rent)}`,
+      text: 'Rent builds up for max 3 days. Come back often and press Collect.',
+    };
+}
+
+/** Adds the card of the best move. */
+export function moveCard(body: HTMLElement, me: MeRecord) {
+  const move = bestMove(me);
+  if (!move) return;
+  const card = el('section', 'cbox warm');
+  const name = el('small');
+  name.append(el('b', 'dn', 'Best move now'));
+  card.append(name, el('h4', null, `${move.icon} ${move.title}`), el('p', null, move.text));
+  if (move.button && move.act) v3Btn(card, move.button, move.act);
+  body.append(card);
+}
+
+/** The price of land for its owner's next plot grows by about as much with each. */
+const ROUGHLY = 1000;
+
+function nextPlot({ tiles, max_tiles }: MeRecord): Move {
+  return {
+    icon: '➕',
+    title: 'Buy the plot next to yours',
+    text: `Plots next to each other form a block. Your level allows ${max_tiles} plots, you own ${tiles}.`,
+    button: 'Show my empire',
+    act: showEmpire,
+  };
+}
+
+function cheapestShop() {
+  const costs = ZEZO.items.filter(({ kind, cost }) => kind === 'biz' && cost > 0).map(({ cost }) => cost);
+  return costs.length ? Math.min(...costs) : 5000;
+}
+
+function showEmpire() {
+  zezoHome();
+  toast('👆 Tap a green plot next to yours.');
+}

@@ -1,0 +1,40 @@
+import type { MeRecord } from '../../../records/city.ts';
+import { confetti } from '../../core/confetti.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { coins } from '../../panel/coins.ts';
+import { v3Box, v3Btn } from '../../panel/kit.ts';
+import { el } from '../../shared/elements.ts';
+import { dur } from '../../shared/format.ts';
+
+/** In seconds. */
+const GRACE = 3 * 86_400;
+
+/** Warns whoever is in debt of the bailiff. */
+export function showDebt(part: HTMLElement, { balance, debt_since }: MeRecord) {
+  if (balance >= 0 && !debt_since) return;
+  const passed = debt_since ? (Date.now() - Date.parse(debt_since)) / 1000 : 0;
+  const left = dur(Math.max(0, GRACE - passed));
+  const text = `Your trading losses pushed you below zero. Sell buildings or land, or trade back into profit. In ${left} the bailiff sells your most expensive buildings at 50%.`;
+  v3Box(part, `⚠ In debt: ${coins(balance)}`, 'warm').append(el('p', null, text));
+}
+
+/** Tells what the player has, and the rent that waits. */
+export function showCoins(part: HTMLElement, { balance, level, pending }: MeRecord) {
+  const box = v3Box(part, null, 'awning chero');
+  column(box, 'Zezo coins').append(el('b', balance < 0 ? 'dn' : 'gold', coins(balance)));
+  column(box, 'Empire level').append(el('b', null, `Lv ${level}`));
+  const collect = v3Btn(column(box, 'Rent waiting'), `${coins(pending)} · Collect`, collectRent, 'coin');
+  collect.disabled = balance < 0 || pending < 1;
+}
+
+export async function collectRent(button: HTMLButtonElement) {
+  const said = ({ amount }: { amount: number }) => `🏦 +${coins(amount)} rent collected`;
+  if (await zezoAct('empire_collect', {}, said, button)) confetti();
+}
+
+function column(box: HTMLElement, name: string) {
+  const made = el('div');
+  made.append(el('small', null, name));
+  box.append(made);
+  return made;
+}

@@ -1,0 +1,84 @@
+import type { MeRecord } from '../../../records/city.ts';
+import { cgTile, menuGroups } from '../../panel/menu.ts';
+import { ownEmpire } from '../../panel/own-empire.ts';
+import { V3P } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { storyCard } from '../guide/story.ts';
+import { showPower } from '../wallet/korl-power.ts';
+import { showStreak } from '../wallet/wallet-streak.ts';
+import { moveCard } from './best-move.ts';
+import { showCoins, showDebt } from './coins-box.ts';
+import { lvBar } from './level-line.ts';
+import { showHelp, showStats } from './stats.ts';
+
+/** Fills one place of Home. What it adds is shown once all of it is there. */
+type Fill = (part: HTMLElement, me: MeRecord) => void;
+
+/** Home from top to bottom. */
+const PLACES = [
+  'debt',
+  'coins',
+  'tip',
+  'daily',
+  'hot properties',
+  'marketplace',
+  'season',
+  'compete',
+  'korl power',
+  'wallet streak',
+  'needs',
+  'level',
+  'best move',
+  'story',
+  'everything',
+  'hunger',
+  'stats',
+  'help',
+] as const;
+
+/** A feature fills its place, or leaves nothing there: `homePlaces.needs = (part, me) => …`. */
+export const homePlaces: Partial<Record<(typeof PLACES)[number], Fill>> = {};
+
+/** Home: how much the player has, what to do now, and where everything is. */
+export function cgHome(body: HTMLElement, me: MeRecord) {
+  for (const place of PLACES) {
+    const part = el('div');
+    try {
+      homePlaces[place]?.(part, me);
+      body.append(...part.childNodes);
+    } catch (error) {
+      console.error(`Home goes without ${place}`, error);
+    }
+  }
+}
+
+export function install() {
+  V3P.emp = ownEmpire(cgHome);
+  Object.assign(homePlaces, {
+    debt: showDebt,
+    coins: showCoins,
+    daily: showDaily,
+    'korl power': showPower,
+    'wallet streak': showStreak,
+    level: (part, me) => part.append(lvBar(me)),
+    'best move': moveCard,
+    story: storyCard,
+    everything: showGroups,
+    stats: showStats,
+    help: showHelp,
+  } satisfies typeof homePlaces);
+}
+
+/** What gives free coins every day. */
+function showDaily(part: HTMLElement) {
+  const tiles = ['earn', 'nyse', 'missions', 'coinshop'].map((key) => cgTile(key));
+  const known = tiles.filter((tile) => tile !== undefined);
+  if (!known.length) return;
+  const grid = el('div', 'cqs cgday');
+  grid.append(...known);
+  part.append(el('h4', 'cqh', 'Every day · free coins'), grid);
+}
+
+function showGroups(part: HTMLElement) {
+  part.append(el('h4', 'cqh', 'Everything in the city'), menuGroups());
+}

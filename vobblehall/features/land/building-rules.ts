@@ -1,0 +1,72 @@
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import type { CatalogItem } from '../../../records/city.ts';
+import { zoneXY } from '../../../records/plots.ts';
+import { roadLink } from '../../map/ground/streets.ts';
+import { tileAt } from '../../map/plots/grid.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
+import { ZEZO } from '../../map/state.ts';
+
+/** What the catalogue says about a code. One that it doesn't know is something that was never for sale. */
+export function itemOf(code: string): CatalogItem {
+  return ZEZO.byCode[code] ?? { ...unknown, code, name: code };
+}
+
+const unknown = {
+  kind: 'deco',
+  svc: null,
+  radius: 0,
+  lvl: NOT_FOR_SALE,
+  cost: 0,
+  rent: 0,
+  perk: 0,
+  hold_min: 0,
+  size: 1,
+  zone: null,
+  sort: 0,
+  blurb: '',
+} as const;
+
+/** The selected plot if it is the player's own. */
+export function selMine() {
+  const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
+  return v3Mine(tile) ? tile : null;
+}
+
+/** Whether anything of the player's brings rent. */
+export function ownsBusiness() {
+  return Object.values(ZEZO.map).some(
+    (tile) => tile.item && v3Mine(tile) && itemOf(tile.item).kind === 'biz',
+  );
+}
+
+/** Whether the player has anywhere to build, or to move a building to. */
+export function ownsEmptyPlot() {
+  return Object.values(ZEZO.map).some((tile) => !tile.item && v3Mine(tile));
+}
+
+/** Whether a street or a road runs beside a plot. Beyond the main city everybody has one. */
+export function onRoad(x: number, y: number) {
+  return x >= 100 || roadLink(x + 1, y) || roadLink(x - 1, y) || roadLink(x, y + 1) || roadLink(x, y - 1);
+}
+
+/** Whether an entry of the catalogue is offered in this world and for the selected plot. */
+export function v5Fits({ code, zone }: CatalogItem) {
+  const { world, sel } = ZEZO;
+  if (world === 1) return zone === 'island' || BEACH_GARDEN.includes(code);
+  if (code === 'road' && world) return false;
+  if (zone === null || zone === 'island') return zone === null;
+  return !sel || zoneXY(sel.x, sel.y) === zone;
+}
+
+const BEACH_GARDEN = ['palm', 'tree', 'flowers', 'pool', 'fountain', 'path'];
+
+/** The catalogue's group: what it does for the plots around it comes before what it is. */
+export function v3Grp({ kind, svc }: CatalogItem) {
+  if (svc === 'industry') return 'ind';
+  return svc ? 'svc' : kind;
+}
+
+/** Whether the player holds too little $KORL for it. */
+export function v3HoldLock({ hold_min }: CatalogItem) {
+  return hold_min > (ZEZO.me?.perks?.hold ?? 0);
+}

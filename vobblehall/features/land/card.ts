@@ -1,0 +1,45 @@
+import { tileCard } from '../../map/showing.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
+import { bringUpBody } from '../../panel/in-sight.ts';
+import { keepPlace } from '../../panel/keep-place.ts';
+import { showScreen } from '../../panel/screens.ts';
+import { $, el } from '../../shared/elements.ts';
+
+/** Begins the card of the selected plot anew, for whoever knows what to say about it. */
+export function emptyCard() {
+  const card = $('ctile');
+  const panel = $('cpanel');
+  if (!card || !panel) return;
+  queueMicrotask(keepPlace(panel, true));
+  card.className = 'ctile';
+  card.replaceChildren();
+  return card;
+}
+
+/** Adds a label with its value, and maybe some words behind it. */
+export function figure(card: HTMLElement, label: string, value: string, more = '') {
+  const line = el('div', 'ckv big');
+  const words = el('span');
+  words.append(el('b', 'gold', value), more);
+  line.append(el('span', null, label), words);
+  card.append(line);
+}
+
+/** Adds a row for buttons. */
+export function buttonRow(card: HTMLElement) {
+  const row = el('div', 'crow');
+  card.append(row);
+  return row;
+}
+
+/** Shows the card again when an answer has come, unless the player has gone on to another plot. */
+export function refreshCard({ x, y }: Plot) {
+  if (ZEZO.sel?.x === x && ZEZO.sel.y === y) tileCard();
+}
+
+/** Goes on to the catalogue; to its beginning if that is open already. */
+export function chooseBuilding() {
+  const isOpen = ZEZO.tabv === 'build';
+  showScreen('build');
+  bringUpBody(!isOpen && innerWidth >= 900);
+}

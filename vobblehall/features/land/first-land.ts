@@ -1,0 +1,80 @@
+import { blockOf, CN, DT, isLand, LAND, maybePlaza, zoneXY } from '../../../records/plots.ts';
+import { toast } from '../../core/message.ts';
+import { isHidden } from '../../map/buildings/out-of-sight.ts';
+import { selectPlot } from '../../map/controls/tap.ts';
+import { ON_THE_GROUND } from '../../map/frame/layers.ts';
+import { TH, TW, tileAt } from '../../map/plots/grid.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
+import { untilItChanges } from '../../map/plots/signatures.ts';
+import { addDiamond } from '../../map/shapes/plot-shape.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
+import { zezoFocus } from '../../map/view/camera.ts';
+import { showScreen } from '../../panel/screens.ts';
+import { anyOf } from '../../shared/chance.ts';
+import { $ } from '../../shared/elements.ts';
+import { onRoad } from './building-rules.ts';
+
+const MOST = 60;
+
+/** Shows whoever owns nothing yet where a first shop can stand. */
+export function install() {
+  ON_THE_GROUND.marks.after('first land', (surface, { seconds }) => {
+    if (!ZEZO.ready || ZEZO.me?.tiles) return;
+    surface.beginPath();
+    for (const { x, y } of firstLand()) addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, 0.9);
+    surface.fillStyle = `rgba(62,207,142,${0.26 + 0.1 * Math.sin(3 * seconds)})`;
+    surface.fill();
+    surface.strokeStyle = '#6ee79a';
+    surface.lineWidth = 2;
+    surface.stroke();
+  });
+}
+
+/** The player's plots where nothing stands. */
+export function emptyPlots() {
+  return Object.values(ZEZO.map).filter((tile) => v3Mine(tile) && !tile.item);
+}
+
+/** Leads to where the player can build next: to an empty plot, or to land for the first one. */
+export function findSite() {
+  const [site] = emptyPlots();
+  if (ZEZO.me?.tiles === 0) findFreeLand();
+  else if (site) goTo(site);
+  else showScreen('build');
+}
+
+/** Leads a newcomer to free land, not everybody to the same. */
+export function findFreeLand() {
+  const plot = anyOf(firstLand().slice(0, 12));
+  if (plot) return goTo(plot);
+  ZEZO.zoom = 1;
+  zezoFocus(35, 35);
+  toast('👆 Tap a green plot to buy it.');
+}
+
+/** Shows a plot on the map and in the panel. */
+function goTo({ x, y }: Plot) {
+  ZEZO.zoom = 1;
+  zezoFocus(x, y);
+  selectPlot({ x, y });
+  // By keys, the player goes on in its card.
+  const card = $('ctile');
+  if (card) card.tabIndex = -1;
+  card?.focus({ preventScroll: true });
+}
+
+/** Free plots near Downtown that are seen well, with a street beside them and beside a neighbour for the first home. */
+const firstLand = untilItChanges(() => {
+  const plots: Plot[] = [];
+  for (let x = 0; x < LAND; x++)
+    for (let y = 0; y < CN; y++)
+      if (isSite(x, y) && (isSite(x + 1, y) || isSite(x, y + 1)) && !isHidden(x, y)) plots.push({ x, y });
+  const away = ({ x, y }: Plot) => Math.max(Math.abs(x - 35), Math.abs(y - 35));
+  return plots.sort((one, other) => away(one) - away(other)).slice(0, MOST);
+});
+
+function isSite(x: number, y: number) {
+  const block = blockOf(x, y);
+  const isOpen = block !== DT && !ZEZO.dist[block] && zoneXY(x, y) !== 'industrial';
+  return isOpen && isLand(x, y) && !maybePlaza(x, y) && !tileAt(x, y) && onRoad(x, y);
+}

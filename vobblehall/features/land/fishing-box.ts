@@ -1,0 +1,67 @@
+import { zoneXY } from '../../../records/plots.ts';
+import { verified } from '../../core/player.ts';
+import { slot } from '../../core/slot.ts';
+import { tileCard } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
+import { $, el } from '../../shared/elements.ts';
+import { buttonRow } from './card.ts';
+
+export type FishingSpot = 'beach' | 'deep' | 'lake';
+
+const CATCH: Record<FishingSpot, string> = {
+  deep: '🚤 Deep sea: tuna, swordfish and lobster',
+  lake: '🏞️ Quiet water: sardines, cod, sometimes salmon',
+  beach: '🏖️ From the beach: sardines, mackerel, cod, sometimes salmon',
+};
+
+/** What the fishing game knows of the player: the time of their next cast, and whether they own a fishing boat. */
+export const readAngler = slot(async (): Promise<{ nextCast?: string | null; hasBoat: boolean }> => {
+  throw new Error('Nobody fishes here yet');
+});
+
+/** Starts the fishing game. */
+export const fishGo = slot((_spot: FishingSpot) => {});
+
+/** What can be fished from a plot of the main city. Whoever digs more water adds it. */
+export const fishSpotAt = slot((x: number, y: number): FishingSpot | null => {
+  if (ZEZO.world) return null;
+  const zone = zoneXY(x, y);
+  if (zone === 'sea') return x <= 65 ? 'beach' : 'deep';
+  return zone === 'lake' && Math.hypot(x - 11, (y - 11) * 1.05) < 3.8 ? 'lake' : null;
+});
+
+/** The way to the fishing game, on the cards of the water. */
+export function install() {
+  tileCard.after('fishing', () => {
+    const card = $('ctile');
+    const spot = ZEZO.sel && fishSpotAt(ZEZO.sel.x, ZEZO.sel.y);
+    if (!card || !spot || !V3P.fish || card.querySelector('.cfish')) return;
+    const box = el('div', 'cfish');
+    const line = el('p', null, CATCH[spot]);
+    const row = buttonRow(box);
+    v3Btn(row, '🎣 Go fishing', (button) => goFishing(spot, line, row, button));
+    box.prepend(line);
+    card.append(box);
+  });
+}
+
+async function goFishing(spot: FishingSpot, line: HTMLElement, row: HTMLElement, button: HTMLButtonElement) {
+  if (!verified()) return showScreen('fish');
+  button.disabled = true;
+  const angler = await readAngler().catch(() => null);
+  // The player has gone on to another plot.
+  if (!line.isConnected) return;
+  button.disabled = false;
+  if (!angler) return showScreen('fish');
+  const rest = Date.parse(angler.nextCast ?? '') - Date.now();
+  if (spot === 'deep' && !angler.hasBoat) {
+    line.textContent =
+      'The deep sea needs a fishing boat. Get one in the $KORL gear shop, or fish from the beach.';
+    button.remove();
+    v3Btn(row, '💎 Gear shop', () => showScreen('gear'), 'ghost');
+  } else if (rest > 0)
+    line.textContent = `⏳ Your rod is resting: next cast in ${Math.ceil(rest / 60_000)} min.`;
+  else fishGo(spot);
+}

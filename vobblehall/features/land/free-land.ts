@@ -1,0 +1,86 @@
+import type { MeRecord } from '../../../records/city.ts';
+import { blockOf, DT, WAR } from '../../../records/plots.ts';
+import { signIn } from '../../core/identity/sign-in.ts';
+import { verified } from '../../core/player.ts';
+import { myKey } from '../../map/plots/identity.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { zezoLoad } from '../../map/sync/loading.ts';
+import { coins } from '../../panel/coins.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { askChoice } from '../../shared/ask.ts';
+import { el } from '../../shared/elements.ts';
+import { asked } from './asked.ts';
+import { onRoad } from './building-rules.ts';
+import { buttonRow, chooseBuilding, figure } from './card.ts';
+
+const START = 'Start with 10,000 free coins';
+
+/** Offers a free plot to the player, or tells why it can't be theirs. */
+export function showFreeLand(card: HTMLElement, plot: Plot) {
+  const { me } = ZEZO;
+  if (!verified()) return invite(card);
+  if (!me) return;
+  const block = blockOf(plot.x, plot.y);
+  const district = block === DT ? undefined : ZEZO.dist[block];
+  if (district && district.tag !== me.clan?.tag) {
+    const text = `This block belongs to ${district.name}. Only their members can build here.`;
+    card.append(el('p', null, text));
+    return;
+  }
+  if (!onRoad(plot.x, plot.y))
+    card.append(el('small', null, '🛣️ No road here yet: homes and shops need one beside them.'));
+  const price = asked('land', 'empire_land_price', plot, { k: myKey() });
+  figure(card, 'Price:', price === undefined ? '…' : coins(price), district && ' (clan discount)');
+  const claim = canClaim(me, block) ? claimBox(card, me) : null;
+  const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) => buyLand(plot, button, claim?.checked));
+  buy.classList.remove('sm');
+  buy.disabled = price === undefined || price > me.balance || me.balance < 0;
+  if (me.balance < 0) card.append(el('p', 'dn', cErr('in_debt')));
+  else if (price !== undefined && price > me.balance) {
+    const missing = coins(price - me.balance);
+    card.append(el('p', 'dn', `You need ${missing} more. Collect your rent or take your daily reward!`));
+  }
+}
+
+function invite(card: HTMLElement) {
+  card.append(el('p', null, 'Sign in to buy land.'));
+  v3Btn(buttonRow(card), START, join);
+}
+
+/** Guests who only give a name can't own land, so they aren't asked for one here. */
+async function join() {
+  const accounts = globalThis.korlAcct;
+  if (!accounts) return signIn();
+  const way = await askChoice({ title: START }, [
+    { value: signIn, title: 'Sign in with X', text: 'With Clans and chat' },
+    { value: () => accounts.open('signup'), title: 'Email account', text: 'Free, on every device' },
+  ]);
+  way?.();
+}
+
+/** Only a clan without a district can take a block, and only one where nobody lives. */
+function canClaim({ clan }: MeRecord, block: number) {
+  if (!clan || clan.block !== null || block === DT || WAR.includes(block) || ZEZO.dist[block]) return false;
+  return !Object.values(ZEZO.map).some(({ x, y }) => blockOf(x, y) === block);
+}
+
+function claimBox(card: HTMLElement, { clan }: MeRecord) {
+  const label = el('label', 'ccheck');
+  const box = el('input');
+  box.type = 'checkbox';
+  label.append(box, ` Claim this block as the ${clan?.tag} clan district`);
+  card.append(label);
+  return box;
+}
+
+/** Leads on to the catalogue, unless the player is elsewhere by then. */
+async function buyLand(plot: Plot, button: HTMLButtonElement, p_claim = false) {
+  const screen = ZEZO.tabv;
+  const said = ({ price }: { price: number }) => `🏡 Plot bought for ${coins(price)}`;
+  const isBought = await zezoAct('empire_buy_land', { p_x: plot.x, p_y: plot.y, p_claim }, said, button);
+  // Somebody may have been faster, which the card doesn't know yet.
+  if (!isBought) return zezoLoad(true);
+  if (ZEZO.sel === plot && ZEZO.tabv === screen) chooseBuilding();
+}

@@ -1,0 +1,64 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { v5DrawTile } from '../../map/buildings/buildings.ts';
+import { sizeOf } from '../../map/buildings/large-buildings.ts';
+import { standTile } from '../../map/buildings/standing.ts';
+import { DAYENV, inLight } from '../../map/light/light.ts';
+import { boxOf } from '../../map/pictures/sprite-drawing.ts';
+import { scaleOf } from '../../map/pictures/sprite-sizes.ts';
+import { SPR } from '../../map/pictures/sprites.ts';
+import { TH, TW } from '../../map/plots/grid.ts';
+import { IH } from '../../map/shapes/bulk.ts';
+import { area } from '../../map/shapes/paint.ts';
+import type { Plot } from '../../map/state.ts';
+import { el } from '../../shared/elements.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Pixels for each world pixel. */
+const SHARPNESS = 3.2;
+const EARTH = 6;
+const TALLEST_SQUARE = 62;
+
+/** A player's plot with its building, or with its stakes. */
+export function lotPicture(tile: PlotTile | null) {
+  if (tile?.item)
+    return onEarth(sizeOf(tile), heightOf(tile.item), (surface) => v5DrawTile(surface, tile, 0, 0));
+  const plot = el('img');
+  plot.src = '/vobblehall/pictures/lot-free-day.webp';
+  plot.alt = '';
+  return plot;
+}
+
+/** A plot of the city's own with what stands there. */
+export function cityLotPicture({ x, y }: Plot) {
+  return onEarth(1, TALLEST_SQUARE, (surface) => standTile(surface, x, y, 0, 0));
+}
+
+/** Something on a block of earth, by day. */
+function onEarth(size: number, tall: number, draw: (surface: Surface) => void) {
+  const [halfWidth, halfHeight] = [(size * TW) / 2, (size * TH) / 2];
+  const height = Math.max(halfHeight, tall);
+  const picture = el('canvas');
+  picture.width = SHARPNESS * 2 * (halfWidth + 2);
+  picture.height = SHARPNESS * (height + halfHeight + EARTH + 2);
+  const surface = picture.getContext('2d') as Surface;
+  surface.imageSmoothingQuality = 'high';
+  surface.setTransform(SHARPNESS, 0, 0, SHARPNESS, picture.width / 2, SHARPNESS * (height + 1));
+  drawEarth(surface, halfWidth, halfHeight);
+  inLight(DAYENV, () => draw(surface));
+  return picture;
+}
+
+/** How far a building reaches above the middle of its plot. */
+function heightOf(code: string) {
+  const sprite = SPR.m.get(code);
+  return sprite ? -boxOf(sprite, code, scaleOf(code)).top : (IH.get(code) ?? 0) + TH / 2;
+}
+
+function drawEarth(surface: Surface, x: number, y: number) {
+  area(surface, '#b98a5c', [-x, 0], [0, y], [0, y + EARTH], [-x, EARTH]);
+  area(surface, '#8f6743', [x, 0], [0, y], [0, y + EARTH], [x, EARTH]);
+  area(surface, '#5fa238', [-x, 0], [0, y], [x, 0], [x, 2], [0, y + 2], [-x, 2]);
+  area(surface, '#8ed65a', [-x, 0], [0, -y], [x, 0], [0, y]);
+  area(surface, x > TW / 2 ? '#7b7d84' : '#74c045', [2 - x, 0], [0, 1 - y], [x - 2, 0], [0, y - 1]);
+}

@@ -1,0 +1,78 @@
+import { buildingRefund, NOT_FOR_SALE } from '../../../records/buildings.ts';
+import type { CatalogItem, PlotTile } from '../../../records/city.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { coins } from '../../panel/coins.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
+import { ask } from '../../shared/ask.ts';
+import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { asked } from './asked.ts';
+import { itemOf } from './building-rules.ts';
+import { buttonRow, chooseBuilding, figure } from './card.ts';
+
+declare module '../../map/state.ts' {
+  interface City {
+    /** The car dealer whose cars the player looks at. */
+    dealer?: Plot;
+  }
+}
+
+/** Tells whose plot it is and what stands there; its owner can build and sell. */
+export function showOwned(card: HTMLElement, tile: PlotTile) {
+  const { x, y } = tile;
+  const item = tile.item ? itemOf(tile.item) : null;
+  card.append(el('p', null, ownerOf(tile)));
+  if (item?.blurb) card.append(el('small', null, item.blurb));
+  if (item?.kind === 'biz') {
+    const rent = asked('rate', 'empire_rate', tile);
+    figure(card, 'Rent:', rent === undefined ? '…' : `${pts(rent)} ¢`, '/day with all bonuses');
+  }
+  if (item?.code === 'carshop' && V3P.cars)
+    v3Btn(buttonRow(card), '🚗 Open car dealer', () => {
+      ZEZO.dealer = { x, y };
+      showScreen('cars');
+    });
+  if (!v3Mine(tile)) return;
+  if (item) offerSale(card, tile, item);
+  else offerLand(card, tile);
+}
+
+function ownerOf(tile: PlotTile) {
+  const owner = v3Mine(tile) ? 'Yours' : `Owner: ${tile.handle}`;
+  const clan = tile.clan ? ` [${tile.clan}]` : '';
+  const level = tile.level ? ` · Lv ${tile.level}` : '';
+  return `${owner}${clan}${level}${tile.debt ? ' · in debt' : ''}`;
+}
+
+function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {
+  const plot = { p_x: x, p_y: y };
+  const isTrophy = item.lvl >= NOT_FOR_SALE && !/^(dd_|tradehouse)/.test(item.code);
+  if (isTrophy) {
+    const said = '🏆 Trophy stored. Place it again any time.';
+    const store = (button: HTMLButtonElement) => zezoAct('empire_sell_building', plot, said, button);
+    v3Btn(buttonRow(card), 'Put back in cabinet', store, 'ghost');
+    return;
+  }
+  const sell = async (button: HTMLButtonElement) => {
+    const isSure = await ask({ title: `Sell this ${item.name} for 60% of its price?`, yes: 'Sell' });
+    if (isSure) zezoAct('empire_sell_building', plot, soldFor, button);
+  };
+  v3Btn(buttonRow(card), `Sell building (+${coins(buildingRefund(item))})`, sell, 'ghost');
+}
+
+function offerLand(card: HTMLElement, { x, y }: PlotTile) {
+  const row = buttonRow(card);
+  v3Btn(row, 'Build here', chooseBuilding);
+  const sell = async (button: HTMLButtonElement) => {
+    const isSure = await ask({ title: 'Sell this plot for 50% of what you paid?', yes: 'Sell' });
+    if (isSure) zezoAct('empire_sell_land', { p_x: x, p_y: y }, soldFor, button);
+  };
+  v3Btn(row, 'Sell land', sell, 'ghost');
+}
+
+function soldFor({ back }: { back: number }) {
+  return `Sold for ${coins(back)}`;
+}

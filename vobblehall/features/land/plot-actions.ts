@@ -1,0 +1,46 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { toast } from '../../core/message.ts';
+import { v9Ori } from '../../map/buildings/buildings.ts';
+import { tileAt } from '../../map/plots/grid.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
+import { tileCard, v5ShowProfile } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { V3P } from '../../panel/screens.ts';
+import { $ } from '../../shared/elements.ts';
+import { ownsEmptyPlot } from './building-rules.ts';
+import { buttonRow } from './card.ts';
+
+/** Turning and moving the player's own building, and the way to every owner's profile. */
+export function install() {
+  tileCard.after('plot actions', () => {
+    const card = $('ctile');
+    const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
+    if (!card || !tile?.handle || ZEZO.world > 1) return;
+    const isMine = v3Mine(tile);
+    const canTurn = isMine && tile.item && tile.item !== 'road' && tile.item !== 'path';
+    if (!canTurn && !V3P.profile) return;
+    const row = buttonRow(card);
+    if (canTurn) {
+      v5Turn(row, tile);
+      v3Btn(row, '✋ Move', () => startMove(tile), 'ghost');
+    }
+    const profile = isMine ? '👤 My profile' : `👤 ${tile.handle}`;
+    if (V3P.profile) v3Btn(row, profile, () => v5ShowProfile(tile.handle), 'ghost');
+  });
+}
+
+/** Turns a building by a quarter, or lets it face the street by itself again. */
+export function v5Turn(row: HTMLElement, tile: PlotTile) {
+  const turn = (p_rot: number | null, said: string) => (button: HTMLButtonElement) =>
+    zezoAct('empire_rotate', { p_x: tile.x, p_y: tile.y, p_rot }, said, button);
+  v3Btn(row, '↻ Turn', turn((v9Ori(tile) + 1) % 4, '↻ Turned'), 'ghost');
+  if (tile.rot != null) v3Btn(row, 'Face the street', turn(null, '🧭 Facing the street'), 'ghost');
+}
+
+function startMove({ x, y }: PlotTile) {
+  if (!ownsEmptyPlot()) return toast('Buy an empty plot first: the building can move there.');
+  ZEZO.moving = { x, y, big: false };
+  toast('Tap one of your empty plots: the building moves there.');
+}

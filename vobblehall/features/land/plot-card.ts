@@ -1,0 +1,104 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { blockOf, DT, isCanal, isLand, isRoad, isShop, type Zone, zoneXY } from '../../../records/plots.ts';
+import { selectPlot } from '../../map/controls/tap.ts';
+import { pictureArrived } from '../../map/pictures/sprites.ts';
+import { isPlaza, tileAt } from '../../map/plots/grid.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
+import { tileCard } from '../../map/showing.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
+import { coins } from '../../panel/coins.ts';
+import { bringUpCard } from '../../panel/in-sight.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { itemOf } from './building-rules.ts';
+import { buttonRow, emptyCard } from './card.ts';
+import { showFreeLand } from './free-land.ts';
+import { cityLotPicture, lotPicture } from './lot-picture.ts';
+import { showOwned } from './owned-plot.ts';
+
+const OPEN_TO_ALL: Partial<Record<Zone, string>> = {
+  sea: 'Beach and sea',
+  lake: 'Lake Park',
+  airport: 'Korl Zezo Airport',
+  stadium: 'Bull Stadium',
+};
+
+/** The card of the selected plot: what it is, whose it is, and what the player can do with it. */
+export function install() {
+  tileCard.wrap('plot card', () => showPlot);
+  selectPlot.after('plot card', bringIntoSight);
+  pictureArrived.after('plot card', () => {
+    if (ZEZO.sel) tileCard();
+  });
+}
+
+function showPlot() {
+  const card = emptyCard();
+  if (!card) return;
+  if (ZEZO.sel) return showPlace(card, ZEZO.sel);
+  card.classList.add('cempty');
+  // Until the first rent has come, the panel itself tells what comes next.
+  if (!ZEZO.me?.earned) return;
+  card.append(el('p', null, '👆 Tap a plot on the map to see who owns it, buy land or build.'));
+}
+
+function showPlace(card: HTMLElement, plot: Plot) {
+  const { x, y } = plot;
+  const tile = tileAt(x, y);
+  const header = el('header', 'cth');
+  header.append(el('b', null, nameOf(plot, tile)), el('small', null, `Plot ${x},${y} · ${placeOf(plot)}`));
+  card.append(header);
+  if (isRoad(x, y)) return;
+  if (isShop(x, y) || isPlaza(x, y)) header.append(cityLotPicture(plot));
+  if (isShop(x, y)) {
+    const text = 'Trade in $KORL for city coins. Your $KORL is burned forever.';
+    return showDoor(card, text, '🔥 Open the AVAX Shop', 'shop');
+  }
+  if (isPlaza(x, y)) return showSquare(card, blockOf(x, y));
+  if (tile || isLand(x, y)) header.append(lotPicture(tile));
+  if (tile) showOwned(card, tile);
+  else if (isLand(x, y)) showFreeLand(card, plot);
+  else card.append(el('p', null, 'This land belongs to the whole city and is never sold.'));
+}
+
+function nameOf({ x, y }: Plot, tile: PlotTile | null) {
+  if (isShop(x, y)) return 'AVAX Shop';
+  if (isCanal(x, y)) return 'Korl River';
+  if (isRoad(x, y)) return 'Road';
+  const block = blockOf(x, y);
+  if (isPlaza(x, y)) return block === DT ? 'Wall Street · NYSE' : `${ZEZO.dist[block]?.name} HQ`;
+  if (tile) return tile.item ? itemOf(tile.item).name : 'Empty plot';
+  return isLand(x, y) ? 'Free land' : (OPEN_TO_ALL[zoneXY(x, y)] ?? 'City land');
+}
+
+function placeOf({ x, y }: Plot) {
+  const block = blockOf(x, y);
+  if (block === DT) return 'Downtown (+25% rent)';
+  const district = ZEZO.dist[block];
+  return district ? `${district.name} district` : 'Open block';
+}
+
+function showSquare(card: HTMLElement, block: number) {
+  if (block === DT) {
+    const text =
+      'Ring the opening bell every day, see what every game earned you and who is winning this week.';
+    return showDoor(card, text, '🔔 Enter Wall Street', 'nyse');
+  }
+  const district = ZEZO.dist[block];
+  if (!district) return;
+  card.append(el('p', null, `Clan HQ level ${district.hq_level} · ${coins(district.hq)} contributed`));
+}
+
+/** A building of the city with a screen of its own. */
+function showDoor(card: HTMLElement, text: string, button: string, key: string) {
+  card.append(el('p', null, text));
+  if (V3P[key]) v3Btn(buttonRow(card), button, () => showScreen(key));
+}
+
+/** Whoever taps a plot wants to read its card, except while choosing what to build on it. */
+function bringIntoSight({ x, y }: Plot) {
+  const tile = tileAt(x, y);
+  if (v3Mine(tile) && !tile?.item) return;
+  bringUpCard();
+}

@@ -1,0 +1,82 @@
+import type { MeRecord } from '../../../records/city.ts';
+import { TIERS } from '../../../records/holdings.ts';
+import { linkOut, v3Btn } from '../../panel/kit.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { v3s } from '../../shared/format.ts';
+import { buttonRow } from '../land/card.ts';
+import { TLWON, tlwdLoad } from './wallet-discount.ts';
+
+/** What the player's $KORL does in the city; it needs the screen where wallets are linked. */
+export function showPower(part: HTMLElement, me: MeRecord) {
+  if (!V3P.holder) return;
+  part.append(card(me));
+  tlwdLoad();
+}
+
+function card({ perks }: MeRecord) {
+  const { tier, hold, lockmult, wallet } = perks ?? { tier: 0, hold: 0, lockmult: 1, wallet: null };
+  const current = TIERS[tier - 1];
+  const box = el('section', 'cbox');
+  box.append(
+    el('small', null, '$KORL power'),
+    el('h4', null, current ? `${current.name} · ${percent(current.rent)} rent` : 'No tier yet'),
+    ...wayUp(tier, hold, Boolean(wallet)),
+    perkList([
+      ['Rent bonus', current ? percent(current.rent) : 'from 100K', Boolean(current)],
+      ['Lock boost', lockmult > 1 ? `×${lockmult.toFixed(2)}` : 'up to ×1.5', lockmult > 1],
+      ['Bourseway fee', feeOf(hold) ?? 'down to 0.60%', Boolean(feeOf(hold))],
+      ['Wallet discount', '40% off', TLWON],
+    ]),
+  );
+  const buttons = buttonRow(box);
+  v3Btn(buttons, wallet ? 'Holder perks' : 'Link my wallet', () => showScreen('holder'), 'ghost');
+  const token = SETTINGS.korlToken;
+  if (token) linkOut(buttons, 'Buy $KORL', `/trade/?chain=avax&token=${token}`);
+  return box;
+}
+
+function percent(share: number) {
+  return `+${Math.round(100 * share)}%`;
+}
+
+/** How far the next tier is. */
+function wayUp(tier: number, hold: number, isLinked: boolean) {
+  const next = TIERS[tier];
+  const counted = `${v3s(hold)} $KORL counted.`;
+  if (!next) return [el('small', null, `Top tier. ${counted}`)];
+  const lower = TIERS[tier - 1]?.hold ?? 0;
+  const share = (hold - lower) / (next.hold - lower);
+  const bar = el('div', 'cbar');
+  const done = el('i');
+  done.style.width = `${100 * Math.min(1, Math.max(0.03, share))}%`;
+  bar.append(done);
+  const plots = next.plots ? `, +${next.plots} plots` : '';
+  const missing = v3s(Math.max(0, next.hold - hold));
+  const text = isLinked
+    ? `${counted} ${missing} more for ${next.name}: ${percent(next.rent)} rent${plots}.`
+    : 'Link the wallet that holds your $KORL. From 100K $KORL every business pays more rent.';
+  return [bar, el('small', null, text)];
+}
+
+const fees: [hold: number, fee: string][] = [
+  [2_000_000, '0.60%'],
+  [1_000_000, '0.70%'],
+  [500_000, '0.80%'],
+  [100_000, '0.90%'],
+];
+
+/** What the player pays on the platform's exchange; nothing special below the first tier. */
+function feeOf(hold: number) {
+  return fees.find(([from]) => hold >= from)?.[1];
+}
+
+function perkList(perks: [name: string, value: string, isOn: boolean][]) {
+  const list = el('div', 'cperks');
+  for (const [name, value, isOn] of perks) {
+    const perk = el('span', isOn ? 'on' : null, name);
+    perk.append(el('b', null, value));
+    list.append(perk);
+  }
+  return list;
+}

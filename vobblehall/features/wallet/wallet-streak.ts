@@ -1,0 +1,82 @@
+import type { WalletClaim, WalletStreak, WalletStreakAnswer } from '../../../records/wallet.ts';
+import { rpc } from '../../core/backend.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { linkOut, v3Btn } from '../../panel/kit.ts';
+import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { buttonRow } from '../land/card.ts';
+
+/** The last answer, when the server was asked, and whether it failed: then the card is gone for good. */
+const STREAK: { d?: WalletStreakAnswer; at: number; off: boolean } = { at: 0, off: false };
+
+/** Until the streak is known after a claim, there is nothing to claim. */
+let isClaiming = false;
+
+/** Coins for using the wallet every day; it needs the screen where wallets are linked. */
+export function showStreak(part: HTMLElement) {
+  const card = V3P.holder && streakCard();
+  if (card) part.append(card);
+}
+
+function streakCard() {
+  if (!STREAK.off && Date.now() - STREAK.at > 60_000) read();
+  const { d: known, off } = STREAK;
+  if (off || !known?.signed_in) return;
+  const { streak, claimed_today, linked, used_today, next_coins } = known;
+  const card = el('section', 'cbox');
+  card.append(
+    el('small', null, 'KORL Wallet streak'),
+    el('h4', null, streak ? `Day ${streak}` : 'Start today'),
+    dayChips(known),
+    el('p', null, whatNext(known)),
+  );
+  const buttons = buttonRow(card);
+  if (!linked && !claimed_today) v3Btn(buttons, 'Link my wallet', () => showScreen('holder'), 'ghost');
+  if (linked && !claimed_today) {
+    const text = `Claim ${pts(next_coins)} coins`;
+    v3Btn(buttons, text, claim, used_today ? 'coin' : 'ghost').disabled = isClaiming;
+  }
+  linkOut(buttons, 'Get the wallet', '/app/wallet/');
+  return card;
+}
+
+async function read() {
+  const isFirst = !STREAK.d;
+  STREAK.at = Date.now();
+  try {
+    STREAK.d = await rpc<WalletStreakAnswer>('empire_wallet_streak');
+  } catch {
+    STREAK.off = true;
+  }
+  if (isFirst) refreshScreen('emp');
+}
+
+async function claim(button: HTMLButtonElement) {
+  const said = ({ day, coins }: WalletClaim) => `🔥 Day ${day}: +${pts(coins)} coins`;
+  isClaiming = true;
+  await zezoAct('empire_wallet_streak_claim', {}, said, button);
+  await read();
+  isClaiming = false;
+  refreshScreen('emp');
+}
+
+function dayChips({ ladder, streak }: WalletStreak) {
+  const chips = el('div', 'cdays');
+  for (const [index, coins] of ladder.entries()) {
+    const text = coins < 1000 ? coins : `${Number((coins / 1000).toFixed(1))}K`;
+    const chip = el('span', index < streak ? 'on' : null, text);
+    chip.title = `Day ${index + 1}: ${pts(coins)} coins`;
+    chips.append(chip);
+  }
+  return chips;
+}
+
+function whatNext({ streak, claimed_today, linked, used_today, next_coins }: WalletStreak) {
+  if (claimed_today) return `Claimed today. Come back tomorrow for day ${streak + 1}.`;
+  if (!linked)
+    return 'Link your KORL Wallet, use it once a day and claim coins. Each day in a row pays more.';
+  const coins = `${pts(next_coins)} coins`;
+  if (used_today) return `Your wallet was used today: claim ${coins}.`;
+  return `Make a swap or a send with your KORL Wallet today to claim ${coins}.`;
+}

@@ -1,0 +1,56 @@
+import { litc, type Rgb } from '../../../../map/light/colours.ts';
+import { mLP } from '../plot-drawing.ts';
+import { DRY } from './airfield.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** The shade that lies on the hills. */
+export const WOODS: Rgb = [20, 60, 10];
+/** What lies on the industrial zone's grass. */
+export const DUST: Rgb = [138, 126, 104];
+/** The hills' corner of the city, and where its woods end. */
+const [EAST, SOUTH] = [15.5, 55.5];
+const EDGE = -0.5;
+/** The highway begins there. */
+const WEST = -1.2;
+const RUNS_OUT = 9;
+
+/**
+ * The districts don't end with the city: in the west they reach the highway, and in the north the hills run out into
+ * the meadows.
+ */
+export function drawFoothills(surface: Surface) {
+  fill(surface, litc(DUST, 1, 0.42), WEST, 71.5, EDGE, 79.5);
+  fill(surface, DRY, WEST, SOUTH, EDGE, 71.5);
+  fill(surface, `rgba(${WOODS},.16)`, WEST, EDGE, EDGE, SOUTH);
+  const from = mLP(0, 0, 0, EDGE);
+  // Across the slanted ground, square to the city's edge as it is drawn.
+  const shade = surface.createLinearGradient(
+    ...from,
+    from[0] + 6.4 * RUNS_OUT * 2,
+    from[1] - 12.8 * RUNS_OUT * 2,
+  );
+  shade.addColorStop(0, `rgba(${WOODS},.16)`);
+  shade.addColorStop(1, `rgba(${WOODS},0)`);
+  fill(surface, shade, WEST, EDGE - 2 * RUNS_OUT, EAST, EDGE);
+}
+
+function fill(
+  surface: Surface,
+  colour: string | CanvasGradient,
+  left: number,
+  top: number,
+  right: number,
+  bottom: number,
+) {
+  surface.beginPath();
+  for (const [x, y] of [
+    [left, top],
+    [right, top],
+    [right, bottom],
+    [left, bottom],
+  ] as const)
+    surface.lineTo(...mLP(0, 0, x, y));
+  surface.fillStyle = colour;
+  surface.fill();
+}

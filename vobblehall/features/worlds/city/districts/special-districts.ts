@@ -1,0 +1,92 @@
+import type { PlotTile } from '../../../../../records/city.ts';
+import { CN, isRoad, LAND, type Zone, zoneXY } from '../../../../../records/plots.ts';
+import { v4Stand } from '../../../../map/buildings/standing.ts';
+import { litc, type Rgb } from '../../../../map/light/colours.ts';
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import { bar, line, spot } from '../../../../map/shapes/paint.ts';
+import { tree } from '../../../../map/shapes/trees.ts';
+import { isShore } from '../water/lake.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** What stands on land that belongs to the whole city: the stadium, the terminal, lighthouses, umbrellas and woods. */
+export function install() {
+  v4Stand.wrap('districts', (drawStanding) => (surface, x, y, sx, sy, tile) => {
+    if (drawStanding(surface, x, y, sx, sy, tile)) return true;
+    const landmark = LM.get(x * CN + y);
+    if (landmark) {
+      spr(surface, landmark, sx, sy);
+      return true;
+    }
+    return !isRoad(x, y) && (STANDING[zoneXY(x, y)]?.(surface, x, y, sx, sy, tile) ?? false);
+  });
+}
+
+const LM = new Map(
+  (
+    [
+      [33, 35, 'nftstudio'],
+      [64, 28, 'beachhut'],
+      [65, 4, 'lighthouse'],
+      [65, 67, 'lighthouse'],
+      [35, 59, 'stadium'],
+      [8, 60, 'terminal'],
+    ] as const
+  ).map(([x, y, code]) => [x * CN + y, code]),
+);
+
+type Standing = (
+  surface: Surface,
+  x: number,
+  y: number,
+  sx: number,
+  sy: number,
+  tile: PlotTile | null,
+) => boolean;
+
+/** Each draws what stands on a plot, and tells whether that is all. */
+const STANDING: Partial<Record<Zone, Standing>> = {
+  sea(surface, x, y, sx, sy) {
+    const h = hsh(x, y);
+    if (x === LAND && h < 120) v4Umbrella(surface, sx, sy, hsh(y, x));
+    return true;
+  },
+  stadium: () => true,
+  airport(surface, x, y, sx, sy) {
+    const h = hsh(x, y);
+    if (x > 0 && y > 68 && h < 200) tree(surface, sx, sy, h % 3, 0.9);
+    return true;
+  },
+  lake(surface, x, y, sx, sy, tile) {
+    const h = hsh(x, y);
+    if (tile) return false;
+    if (!isShore(x, y) && h < 420) tree(surface, sx + (h % 14) - 7, sy, h % 3, 0.9 + (h % 30) / 100);
+    return true;
+  },
+  hills(surface, x, y, sx, sy, tile) {
+    const h = hsh(x, y);
+    if (tile || h >= 330) return false;
+    tree(surface, sx + (hsh(y, x) % 18) - 9, sy, h % 3, 0.9 + (h % 40) / 100);
+    return true;
+  },
+};
+
+const CANOPIES: Rgb[] = [
+  [232, 65, 66],
+  [245, 197, 66],
+  [59, 130, 246],
+  [255, 255, 255],
+  [47, 191, 113],
+];
+
+/** An umbrella with a towel beside it, one of five colours by `h`. */
+export function v4Umbrella(surface: Surface, sx: number, sy: number, h: number) {
+  spot(surface, 'rgba(0,0,0,.15)', sx + 3, sy + 1, 8, 3);
+  bar(surface, litc([240, 240, 240], 1), sx + 4, sy - 1, 6, 2);
+  line(surface, litc([90, 90, 90], 1), 1, [sx, sy], [sx, sy - 11]);
+  surface.fillStyle = litc(CANOPIES[h % 5] as Rgb, 1);
+  surface.beginPath();
+  surface.ellipse(sx, sy - 10, 8, 4.4, 0, Math.PI, 0);
+  surface.fill();
+}

@@ -1,0 +1,30 @@
+import { UPRIGHT } from '../../../../map/frame/layers.ts';
+import { putSign } from '../../../../map/labels/signs.ts';
+import { TH } from '../../../../map/plots/grid.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { GP } from '../../../../map/view/projection.ts';
+
+/** The names of the districts, written over them where no other name stands. */
+export function install() {
+  UPRIGHT.v4Labels.after('names of the districts', (surface) => {
+    if (ZEZO.nolab) return;
+    for (const [text, x, y] of ZNAME) {
+      const [left, top] = GP(x, y);
+      const font = '800 12px Unbounded, "Arial Black", sans-serif';
+      putSign(surface, { text, font, ink: 'rgba(255,255,255,.88)' }, left, top + 2.4 * TH);
+    }
+  });
+}
+
+/** Each with the plot that it stands at. */
+const ZNAME = [
+  ['THE HARBOR', 60, 36],
+  ['BULL HILLS', 3, 27],
+  ['KORL ZEZO AIRPORT', 8, 69],
+  ['LAKE PARK', 11, 11],
+  ['BULL STADIUM', 35, 62.5],
+  ['INDUSTRIAL ZONE · FACTORIES', 19, 59],
+  ['INDUSTRIAL PARK · FACTORIES', 27, 75],
+  ['SOUTH SIDE', 51, 59],
+  ['THE SUBURBS · BUILD YOUR HOUSE', 35, 11],
+] as const;

@@ -1,0 +1,57 @@
+import { TH, TW } from '../../../map/plots/grid.ts';
+import { RO } from '../../../map/view/projection.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Where a place on a plot is seen whose middle is seen at (sx, sy), `dx` and `dy` being plots from that middle. */
+export function mLP(sx: number, sy: number, dx: number, dy: number): [x: number, y: number] {
+  const [u, v] = RO(dx, dy);
+  return [sx + ((u - v) * TW) / 2, sy + ((u + v) * TH) / 2];
+}
+
+/** A stripe of a plot: `u` runs along its street, `v` across it, both in plots from the middle. */
+interface Stripe {
+  isAlongX: boolean;
+  u?: readonly [from: number, to: number];
+  v: readonly [from: number, to: number];
+}
+
+/** From edge to edge, and a little over it, so that nothing shows between two plots. */
+const WHOLE = [-0.502, 0.502] as const;
+
+export function mBand(
+  surface: Surface,
+  sx: number,
+  sy: number,
+  colour: string | CanvasPattern | CanvasGradient,
+  { isAlongX, u: [u1, u2] = WHOLE, v: [v1, v2] }: Stripe,
+) {
+  surface.beginPath();
+  for (const [u, v] of [
+    [u1, v1],
+    [u2, v1],
+    [u2, v2],
+    [u1, v2],
+  ] as const)
+    surface.lineTo(...mLP(sx, sy, ...(isAlongX ? ([u, v] as const) : ([v, u] as const))));
+  surface.closePath();
+  surface.fillStyle = colour;
+  surface.fill();
+}
+
+/** A line along `v`, as wide as the pixels that it gets. */
+export function mLine(
+  surface: Surface,
+  sx: number,
+  sy: number,
+  colour: string,
+  width: number,
+  { isAlongX, u: [u1, u2] = WHOLE, v }: Omit<Stripe, 'v'> & { v: number },
+) {
+  surface.strokeStyle = colour;
+  surface.lineWidth = width;
+  surface.beginPath();
+  for (const u of [u1, u2])
+    surface.lineTo(...mLP(sx, sy, ...(isAlongX ? ([u, v] as const) : ([v, u] as const))));
+  surface.stroke();
+}

@@ -1,0 +1,131 @@
+import { CN } from '../../../../../records/plots.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import { HW } from './highway.ts';
+
+/** A car on the highway. */
+export interface HighwayCar {
+  /** The model's code. */
+  m: string;
+  /** It drives towards smaller y, on the side of the city. */
+  dn: boolean;
+  /** The lane that it wants, and where it is between the two: 0 is the outer one. */
+  ln: number;
+  lf: number;
+  /** Its row, and the rows that it goes a step, below 0 towards smaller ones. */
+  p: number;
+  v: number;
+  /** As fast as it would like to be. */
+  vd: number;
+  /** Steps before it may change lanes again. */
+  cool: number;
+}
+
+const MODELS =
+  'sedan suv hatch pickup taxi sports delivery super sedan van delivery hatch lux flatbed suv'.split(' ');
+/** The rows that the cars go round in: who leaves at one end comes back at the other. */
+const SPAN = CN + 2 * HW.ext;
+/** Nobody comes closer to the next car. */
+const CLOSEST = 0.5;
+
+export function highwayCars(count: number): HighwayCar[] {
+  return Array.from({ length: count }, (_, index) => {
+    const m = MODELS[index % MODELS.length] as string;
+    const pair = Math.floor(index / 2);
+    const isFast = m === 'sports' || m === 'super';
+    return {
+      m,
+      dn: index % 2 === 0,
+      ln: pair % 2,
+      lf: pair % 2,
+      p: -HW.ext + (pair / (count / 2)) * SPAN + (hsh(index, 7) % 10) / 40,
+      v: 0,
+      vd: 0.026 + (0.03 * (hsh(index, 31) % 100)) / 100 + (isFast ? 0.012 : 0),
+      cool: 0,
+    };
+  });
+}
+
+/** Where a car is, in plots. Everybody keeps to the right of the middle. */
+export function highwayPlace({ dn, lf, p }: HighwayCar) {
+  const aside = 0.28 + 0.47 * lf;
+  return [dn ? HW.x1 - aside : HW.x0 + aside, p] as const;
+}
+
+/** Drives all cars on for so many steps: they keep their distance, overtake, and go back to the outer lane. */
+export function driveHighway(cars: readonly HighwayCar[], steps: number) {
+  const queues = new Map<string, HighwayCar[]>();
+  for (const car of cars)
+    for (const lane of new Set([Math.round(car.lf), car.ln])) {
+      const queue = queues.get(nameOf(car, lane));
+      if (queue) queue.push(car);
+      else queues.set(nameOf(car, lane), [car]);
+    }
+  for (const car of cars) {
+    const inLane = (lane: number) => queues.get(nameOf(car, lane)) ?? [];
+    steer(car, inLane, steps);
+    advance(car, steps);
+  }
+}
+
+function nameOf({ dn }: HighwayCar, lane: number) {
+  return `${dn}${lane}`;
+}
+
+function steer(car: HighwayCar, inLane: (lane: number) => readonly HighwayCar[], steps: number) {
+  const speed = Math.abs(car.v);
+  const safe = 0.62 + 14 * speed;
+  const { gap, leader } = ahead(car, inLane(car.ln));
+  const maySwitch = car.lf === car.ln && car.cool <= 0;
+  const hasRoom = (lane: number, before: number, behind: number) =>
+    ahead(car, inLane(lane)).gap > before && gapBehind(car, inLane(lane)) > behind;
+  let wanted = car.vd;
+  if (gap < safe) {
+    wanted = Math.min(wanted, Math.abs(leader?.v ?? 0) * (gap < 0.7 * safe ? 0.8 : 1));
+    const isHeldUp = leader && leader.vd < car.vd - 0.002;
+    if (maySwitch && isHeldUp && hasRoom(1 - car.ln, 1.6 * safe, 0.9)) switchLane(car, 200);
+  } else if (maySwitch && car.ln === 1 && hasRoom(0, 1.8 * safe, 1.1)) switchLane(car, 260);
+  if (gap < CLOSEST) wanted = 0;
+  const change = Math.min(0.0012 * steps, Math.max(-0.004 * steps, wanted - speed));
+  car.v = Math.max(0, speed + change) * wayOf(car);
+}
+
+function switchLane(car: HighwayCar, cool: number) {
+  car.ln = 1 - car.ln;
+  car.cool = cool;
+}
+
+function advance(car: HighwayCar, steps: number) {
+  car.cool -= steps;
+  car.lf += (car.ln - car.lf) * (1 - 0.95 ** steps);
+  if (Math.abs(car.ln - car.lf) < 0.01) car.lf = car.ln;
+  car.p += car.v * steps;
+  if (car.p > CN + HW.ext) car.p -= SPAN;
+  if (car.p < -HW.ext) car.p += SPAN;
+}
+
+function wayOf({ dn }: HighwayCar) {
+  return dn ? -1 : 1;
+}
+
+/** How far it is to the next car of a lane, around the loop. */
+function ahead(car: HighwayCar, queue: readonly HighwayCar[]) {
+  let gap = Number.POSITIVE_INFINITY;
+  let leader: HighwayCar | undefined;
+  for (const other of queue) {
+    if (other === car) continue;
+    const away = around((other.p - car.p) * wayOf(car));
+    if (away >= gap) continue;
+    gap = away;
+    leader = other;
+  }
+  return { gap, leader };
+}
+
+function gapBehind(car: HighwayCar, queue: readonly HighwayCar[]) {
+  const gaps = queue.filter((other) => other !== car).map((other) => around((car.p - other.p) * wayOf(car)));
+  return Math.min(...gaps);
+}
+
+function around(rows: number) {
+  return (rows + SPAN) % SPAN;
+}

@@ -1,0 +1,75 @@
+import { CN } from '../../../../../records/plots.ts';
+import { GROUND } from '../../../../map/frame/layers.ts';
+import { seenBeyond } from '../../../../map/ground/land.ts';
+import { shadeGround } from '../../../../map/light/ground-light.ts';
+import { GP } from '../../../../map/view/projection.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** The highway's outer edges, in columns west of the city, and how many rows beyond the city its traffic runs. */
+export const HW = { x0: -3.5, x1: -1.5, ext: 44 };
+const MIDDLE = (HW.x0 + HW.x1) / 2;
+/** The row of the avenue that leads from here to Downtown. */
+const RAMP = 31;
+/** The road itself goes on further than anybody sees. */
+const FAR = 400;
+
+/** The highway that passes the city in the west, with the ramp that leads into it. */
+export function install() {
+  GROUND.v4Highway.after('highway', (surface) => {
+    if (seenBeyond(surface)) v4Highway(surface);
+  });
+}
+
+/** Where a place on the highway lies, in world pixels. */
+export function hwP(x: number, y: number) {
+  return GP(x, y);
+}
+
+function v4Highway(surface: Surface) {
+  const [top, bottom] = [-FAR, CN + FAR];
+  hwQuad(surface, HW.x0 - 0.35, top, HW.x1 + 0.35, bottom, '#a9b46c');
+  hwQuad(surface, HW.x0, top, HW.x1, bottom, '#5c5b61');
+  for (const edge of [HW.x0 + 0.06, HW.x1 - 0.06]) rail(surface, edge, 'rgba(250,250,250,.85)', 1.4);
+  surface.setLineDash([10, 12]);
+  for (const lane of [HW.x0 + 0.5, HW.x1 - 0.5]) rail(surface, lane, 'rgba(250,250,250,.7)', 1.2);
+  surface.setLineDash([]);
+  rail(surface, MIDDLE - 0.03, '#969696', 1);
+  rail(surface, MIDDLE, '#c8c8c4', 3.2);
+  for (const edge of [HW.x0 - 0.22, HW.x1 + 0.22]) rail(surface, edge, '#aaaeb4', 1.6);
+  // The ramp interrupts the edge line and the rail.
+  hwQuad(surface, HW.x1, RAMP - 0.5, -0.49, RAMP + 0.5, '#d3c8b0');
+  hwQuad(surface, HW.x1 - 0.1, RAMP - 0.33, -0.49, RAMP + 0.33, '#5c5b61');
+  layOut(surface, HW.x0 - 0.35, top, HW.x1 + 0.35, bottom);
+  shadeGround(surface);
+  layOut(surface, HW.x1 + 0.35, RAMP - 0.5, -0.49, RAMP + 0.5);
+  shadeGround(surface);
+}
+
+function hwQuad(surface: Surface, ax: number, ay: number, bx: number, by: number, colour: string) {
+  layOut(surface, ax, ay, bx, by);
+  surface.fillStyle = colour;
+  surface.fill();
+}
+
+function layOut(surface: Surface, ax: number, ay: number, bx: number, by: number) {
+  surface.beginPath();
+  for (const [x, y] of [
+    [ax, ay],
+    [bx, ay],
+    [bx, by],
+    [ax, by],
+  ] as const)
+    surface.lineTo(...hwP(x, y));
+  surface.closePath();
+}
+
+/** A line along the whole highway. */
+function rail(surface: Surface, x: number, colour: string, width: number) {
+  surface.strokeStyle = colour;
+  surface.lineWidth = width;
+  surface.beginPath();
+  surface.moveTo(...hwP(x, -FAR));
+  surface.lineTo(...hwP(x, CN + FAR));
+  surface.stroke();
+}

@@ -1,0 +1,125 @@
+import { partAt } from '../../../../map/buildings/large-buildings.ts';
+import { v4Stand } from '../../../../map/buildings/standing.ts';
+import { clockSeconds } from '../../../../map/clock.ts';
+import { groundTile } from '../../../../map/ground/ground-tiles.ts';
+import { mkTex } from '../../../../map/ground/textures.ts';
+import { litc } from '../../../../map/light/colours.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { tileAt } from '../../../../map/plots/grid.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import { bar, line } from '../../../../map/shapes/paint.ts';
+import { diamond } from '../../../../map/shapes/plot-shape.ts';
+import { CARS } from '../../../../map/street-life/car-pictures.ts';
+import { grDir } from '../../../../map/view/projection.ts';
+import { mLine, mLP } from '../plot-drawing.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Car parks at the stadium, at the airport and at the big store, which fill and empty over the day. */
+export function install() {
+  groundTile.after('parking', (surface, x, y, sx, sy) => {
+    // Around the stadium people gather on the paving.
+    if (isParking(x, y) && (!isStadLot(x, y) || stadFree(x, y))) parkGround(surface, y, sx, sy);
+  });
+  v4Stand.wrap('parked cars', (drawStanding) => (surface, x, y, sx, sy, tile) => {
+    const isHandled = drawStanding(surface, x, y, sx, sy, tile);
+    // The store's own picture has its car park on it.
+    if (!isParking(x, y) || partAt(x, y)) return isHandled;
+    drawParkedCars(surface, x, y, sx, sy);
+    return true;
+  });
+}
+
+/** How many plots away from the middle of the stadium. */
+function fromStadium(x: number, y: number) {
+  return Math.max(Math.abs(x - 35), Math.abs(y - 59));
+}
+
+export function isStadLot(x: number, y: number) {
+  return fromStadium(x, y) < 4 && fromStadium(x, y) > 1;
+}
+
+/** Where the stadium leaves room for cars. */
+export function stadFree(x: number, y: number) {
+  return fromStadium(x, y) > 2;
+}
+
+export function isAirLot(x: number, y: number) {
+  return x > 11 && x < 15 && y > 56 && y < 63;
+}
+
+function isMMLot(x: number, y: number) {
+  return tileAt(x, y)?.item === 'mm_lot';
+}
+
+export function isParking(x: number, y: number) {
+  return isStadLot(x, y) || isAirLot(x, y) || isMMLot(x, y);
+}
+
+function parkGround(surface: Surface, y: number, sx: number, sy: number) {
+  diamond(surface, sx, sy, 1.004);
+  surface.fillStyle = mkTex().asph;
+  surface.fill();
+  for (const v of [-0.5, -1 / 6, 1 / 6, 0.5])
+    mLine(surface, sx, sy, 'rgba(240,240,236,.8)', 0.9, { isAlongX: false, u: [-0.42, 0.42], v });
+  mLine(surface, sx, sy, 'rgba(245,197,66,.7)', 0.9, { isAlongX: true, v: 0 });
+  const curb = y === 56 ? -0.5 : 0.5;
+  if (y === 56 || y === 62) mLine(surface, sx, sy, '#c8c4be', 2, { isAlongX: true, v: curb });
+}
+
+const PKM = ['sedan', 'hatch', 'suv', 'pickup', 'taxi', 'sports', 'lux', 'van'];
+/** Seconds that a car takes to come or go. */
+const MOVES = 2.5;
+
+/** The car in one of a plot's six stalls, and how much of it is there yet. */
+export function lotCar(x: number, y: number, stall: number): { m: string; a: number } | null {
+  if (isStadLot(x, y)) {
+    const h = hsh(7 * x + stall, 3 * y);
+    return stadFree(x, y) && h >= 330 ? { m: PKM[h % 8] as string, a: 1 } : null;
+  }
+  const seed = 131 * x + 17 * y + stall;
+  const h = hsh(seed, 5);
+  const period = 110 + (h % 160);
+  const phase = (clockSeconds() + 7 * h) / period;
+  const cycle = Math.floor(phase);
+  const since = Math.min(
+    (phase - cycle) * period,
+    isAirLot(x, y) ? Number.POSITIVE_INFINITY : openFor(h / 1000),
+  );
+  if (since <= 0 || hsh(seed, cycle) % 100 >= (isAirLot(x, y) ? 62 : 58)) return null;
+  const left = (cycle + 1 - phase) * period;
+  return { m: PKM[hsh(seed, cycle + 3) % 8] as string, a: Math.min(1, since / MOVES, left / MOVES) };
+}
+
+/** Seconds since a stall of the store has opened, or until it closes: its guests come in the morning and leave at dusk. */
+function openFor(late: number) {
+  return 3600 * Math.min(CUR.h - 8 - 1.4 * late, 18 + 0.8 * late - CUR.h);
+}
+
+function drawParkedCars(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  const cars = Array.from({ length: 6 }, (_, stall) => {
+    const car = lotCar(x, y, stall);
+    if (!car) return [];
+    const [side, facing] = stall < 3 ? [-0.24, 'pz'] : [0.24, 'nz'];
+    const place = mLP(sx, sy, (stall % 3) / 3 - 1 / 3, side * (0.4 + 0.6 * car.a));
+    return [{ ...car, place, facing }];
+  }).flat();
+  cars.sort((one, other) => one.place[1] - other.place[1]);
+  for (const { m, a, place, facing } of cars) {
+    surface.globalAlpha = a;
+    spr(surface, `car_${m}_${grDir(facing)}`, ...place, 0.72 * CARS);
+  }
+  surface.globalAlpha = 1;
+  if (x === 36 && y === 62) drawSign(surface, ...mLP(sx, sy, 0, 0.3));
+}
+
+function drawSign(surface: Surface, x: number, y: number) {
+  line(surface, litc([60, 60, 66], 1), 1.2, [x, y], [x, y - 10]);
+  bar(surface, litc([30, 79, 216], 1), x - 6, y - 22, 12, 12);
+  surface.fillStyle = litc([255, 255, 255], 1);
+  surface.font = '700 10px "DM Sans", sans-serif';
+  surface.textAlign = 'center';
+  surface.textBaseline = 'middle';
+  surface.fillText('P', x, y - 15.5);
+}

@@ -1,0 +1,49 @@
+import { isRoad, LANES } from '../../../../../records/plots.ts';
+import { addP } from '../../../../map/buildings/standing-order.ts';
+import { clockSeconds } from '../../../../map/clock.ts';
+import { UPRIGHT } from '../../../../map/frame/layers.ts';
+import { v4Red } from '../../../../map/street-life/driving.ts';
+import { ahead, type Heading, STREETS } from '../../../../map/street-life/lanes.ts';
+import { GP } from '../../../../map/view/projection.ts';
+import { isSeen } from '../../../../map/view/view.ts';
+import { roadKind } from '../road-kinds.ts';
+import { CORNER, v4Light } from './signal-pictures.ts';
+
+/** From here on signals are large enough to be seen. */
+const SMALLEST = 0.5;
+
+/** Signals at the crossings, which the cars obey. */
+export function install() {
+  v4Red.wrap('signals', (isHeld) => (car) => {
+    const { way, h } = car;
+    const isRed = way && isSignalled(way.x, way.y) && lightPh(way.x, way.y) !== Number(h);
+    return isRed || isHeld(car);
+  });
+  UPRIGHT.cars.after('signals', (_, view) => {
+    if (view.zoom < SMALLEST) return;
+    for (const [x, y] of SIGNALLED)
+      for (const corner of [-CORNER, CORNER]) {
+        const foot = GP(x + corner, y + corner);
+        if (!isSeen(view, ...foot)) continue;
+        addP(x + corner, y + corner, (surface) => v4Light(surface, ...foot, lightPh(x, y), corner));
+      }
+  });
+}
+
+/** Who may go at a crossing: 0 those who drive along y, 1 along x, 2 nobody. */
+export function lightPh(x: number, y: number) {
+  const second = (clockSeconds() + ((3 * x + y) % 7)) % 12;
+  if (second < 5) return 0;
+  return second >= 6 && second < 11 ? 1 : 2;
+}
+
+const SIGNALLED = LANES.flatMap((x) => [...STREETS, 71].map((y) => [x, y] as const)).filter(([x, y]) =>
+  isSignalled(x, y),
+);
+
+/** Where streets cross or meet. Nobody needs a signal on a street that just goes on, nor at a roundabout. */
+export function isSignalled(x: number, y: number) {
+  const sides: Heading[] = [0, 1, 2, 3];
+  const isCrossing = roadKind(x, y) === 'cross';
+  return isCrossing && sides.filter((side) => isRoad(...ahead(x, y, side))).length > 2;
+}

@@ -1,0 +1,41 @@
+import { litc, rgb } from '../../../../map/light/colours.ts';
+import { bar, line, spot } from '../../../../map/shapes/paint.ts';
+import { GV } from '../../../../map/view/projection.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+const HULLS = ['#f4f1ea', '#e84142', '#2f6fb3', '#f5c542', '#1f9d6b'];
+/** Towards larger x, in world pixels of the unturned map. */
+const ALONG = [2, 1] as const;
+
+/** A small boat on (x, y) that lies or sails along x, its colour chosen by `h`: backwards towards smaller x. */
+export function mBoat(
+  surface: Surface,
+  x: number,
+  y: number,
+  h: number,
+  { isMoving = false, isBackwards = false } = {},
+) {
+  const [dx, dy] = GV(...ALONG);
+  surface.save();
+  surface.translate(x, y);
+  surface.rotate(Math.atan2(dy, dx) + (isBackwards ? Math.PI : 0));
+  spot(surface, 'rgba(0,30,50,.3)', 0.5, 1.6, 9, 2.6);
+  surface.fillStyle = litc(rgb(HULLS[h % 5] as string), 1);
+  surface.beginPath();
+  surface.moveTo(-9, -1.8);
+  surface.lineTo(6, -1.8);
+  surface.quadraticCurveTo(10, 0, 6, 1.8);
+  surface.lineTo(-9, 1.8);
+  surface.closePath();
+  surface.fill();
+  surface.strokeStyle = 'rgba(0,0,0,.35)';
+  surface.lineWidth = 0.6;
+  surface.stroke();
+  bar(surface, litc([250, 250, 248], 1), -5, -1.1, 6, 2.2);
+  bar(surface, litc([120, 170, 210], 1), -4.4, -1.4, 3.4, 2.2);
+  if (isMoving)
+    for (const side of [-1, 1])
+      line(surface, 'rgba(255,255,255,.6)', 0.9, [-10, 1.2 * side], [-15, 2.4 * side]);
+  surface.restore();
+}

@@ -1,0 +1,83 @@
+import { RIVER_Y } from '../../../../../records/plots.ts';
+import { drawStreet, roadLink } from '../../../../map/ground/streets.ts';
+import { shadeGround } from '../../../../map/light/ground-light.ts';
+import { TW } from '../../../../map/plots/grid.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import { diamond } from '../../../../map/shapes/plot-shape.ts';
+import { mBand, mLine, mLP } from '../plot-drawing.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Half the river's width, in plots. */
+export const WATER = 0.3;
+
+/** The river between its quays. Each stripe is laid by itself: over another one its ends would shine through. */
+export function drawCanal(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  const band = (colour: string | CanvasGradient, from: number, to: number) =>
+    mBand(surface, sx, sy, colour, { isAlongX: true, v: [from, to] });
+  band('#d3c8b0', -0.502, -WATER);
+  band('#d3c8b0', WATER - 0.01, 0.502);
+  band(waterAcross(surface, sx, sy), -WATER, WATER);
+  band('rgba(20,30,40,.5)', -WATER, -0.255);
+  band('rgba(255,255,255,.12)', 0.255, WATER);
+  const h = hsh(x, y);
+  for (let ripple = 0; ripple < 3; ripple++) {
+    const u = ((h >> (3 * ripple)) % 9) / 10 - 0.4;
+    const v = ((h >> (2 * ripple + 1)) % 5) / 10 - 0.2;
+    mLine(surface, sx, sy, 'rgba(255,255,255,.22)', 0.8, { isAlongX: true, u: [u, u + 0.14], v });
+  }
+  for (const side of [-1, 1]) {
+    mLine(surface, sx, sy, '#8d8271', 1.2, { isAlongX: true, v: 0.31 * side });
+    mLine(surface, sx, sy, 'rgba(240,234,220,.9)', 0.9, { isAlongX: true, v: 0.345 * side });
+    for (const u of [-0.25, 0.25])
+      mLine(surface, sx, sy, 'rgba(120,100,74,.22)', 0.6, {
+        isAlongX: false,
+        u: [0.36 * side, 0.5 * side],
+        v: u,
+      });
+  }
+}
+
+function waterAcross(surface: Surface, sx: number, sy: number) {
+  // Square to the quays as they are drawn, which on the slanted ground isn't the way across.
+  const reach = (WATER * TW) / 5;
+  const water = surface.createLinearGradient(sx + reach, sy - 2 * reach, sx - reach, sy + 2 * reach);
+  water.addColorStop(0, '#1d6f97');
+  water.addColorStop(0.25, '#2a93bd');
+  water.addColorStop(0.75, '#2f9fc6');
+  water.addColorStop(1, '#237fa8');
+  return water;
+}
+
+/** The street leads over the river, never along it. */
+export function drawBridge(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  diamond(surface, sx, sy, 1.002);
+  drawStreet(surface, x, y, sx, sy, (column, row) => row !== RIVER_Y && roadLink(column, row));
+  surface.lineCap = 'butt';
+  for (const side of [-0.47, 0.47])
+    for (const [colour, width, raised] of [
+      ['#96897a', 3.2, 1.2],
+      ['#e6dcc8', 1.6, 2.6],
+    ] as const)
+      mLine(surface, sx, sy - raised, colour, width, { isAlongX: false, u: [-0.36, 0.36], v: side });
+}
+
+/** West of the city the river comes down through the meadows, from further away than anybody sees. */
+export function drawUpstream(surface: Surface) {
+  const [sx, sy] = mLP(0, 0, 0, RIVER_Y);
+  const band = (colour: string | CanvasGradient, half: number) =>
+    mBand(surface, sx, sy, colour, { isAlongX: true, u: [-400, -0.49], v: [-half, half] });
+  band('#a9b56a', 0.44);
+  band('#cdbd8a', 0.36);
+  band(waterAcross(surface, sx, sy), WATER);
+  // The widest band once more, for the light of the moment.
+  surface.beginPath();
+  for (const [x, y] of [
+    [-400, -0.44],
+    [-0.49, -0.44],
+    [-0.49, 0.44],
+    [-400, 0.44],
+  ] as const)
+    surface.lineTo(...mLP(sx, sy, x, y));
+  shadeGround(surface);
+}

@@ -1,0 +1,121 @@
+import { CN, LAND } from '../../../../../records/plots.ts';
+import { GROUND, type Layer, ON_THE_GROUND } from '../../../../map/frame/layers.ts';
+import { seenBeyond } from '../../../../map/ground/land.ts';
+import { seaBeyond, shoreX } from '../../../../map/ground/shore.ts';
+import { mkTex } from '../../../../map/ground/textures.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import { TH, TW } from '../../../../map/plots/grid.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import type { SeenPlot } from '../../../../map/view/view.ts';
+import { isLake } from './lake.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** From further away, waves are smaller than a pixel. */
+const SMALLEST = 0.4;
+
+/** The open sea, and the waves on it and on the lake. */
+export function install() {
+  GROUND.v4Ocean.after('open sea', (surface) => {
+    const seen = seenBeyond(surface);
+    if (seen) seaBeyond(surface, mkTex().sand, seen);
+  });
+  ON_THE_GROUND.v4Waves.after('waves', (surface, view) => {
+    if (view.zoom >= SMALLEST) v4Waves(surface, view);
+  });
+}
+
+const v4Waves: Layer = (surface, { plots, seconds }) => {
+  const light = 1 - 0.55 * CUR.night;
+  const water = plots.filter(([x, y]) => x > LAND + 1 || isLake(x, y));
+  drawCrests(surface, water, seconds, light);
+  if (CUR.night < 0.5) drawGlints(surface, water, seconds, light);
+  const rows = plots.filter(([x]) => x === LAND + 1).map(([, y]) => y);
+  if (!rows.length) return;
+  const [top, bottom] = [Math.min(...rows) - 0.5, Math.max(...rows) + 0.5] as const;
+  // The shore goes on where the city ends.
+  const beyond = seenBeyond(surface) ?? { top, bottom };
+  const from = top < 0 ? Math.min(top, beyond.top) : top;
+  drawSwash(surface, from, bottom > CN - 1 ? Math.max(bottom, beyond.bottom) : bottom, seconds, light);
+  if (CUR.night < 0.6 && CUR.cloud < 0.7) drawGlitter(surface, top, bottom, seconds);
+};
+
+type Place = [x: number, y: number];
+
+/** Each rises, drifts towards the shore and fades. Those of one strength are drawn at a stroke. */
+function drawCrests(surface: Surface, water: SeenPlot[], seconds: number, light: number) {
+  const white = Array.from({ length: 12 }, (): Place[] => []);
+  const dark = Array.from({ length: 6 }, (): Place[] => []);
+  for (const [x, y, sx, sy] of water) {
+    const h = hsh(x, y);
+    if (h % 2) continue;
+    const phase = (0.22 * seconds + h / 131) % 1;
+    const strength = Math.sin(Math.PI * phase) * 0.55 * light * calm(x, y);
+    const place: Place = [sx + (h % 22) - 11 - 10 * phase, sy + (h % 9) - 4 - 5 * phase];
+    white[Math.round(20 * strength)]?.push(place);
+    dark[Math.round(9 * strength)]?.push(place);
+  }
+  const stroke = (places: Place[], colour: string, width: number, half: number, below: number) => {
+    surface.strokeStyle = colour;
+    surface.lineWidth = width;
+    surface.beginPath();
+    for (const [x, y] of places) {
+      surface.moveTo(x - half, y + 4 + below);
+      surface.quadraticCurveTo(x, y - 1.5 + below, x + half, y - 4 + below);
+    }
+    surface.stroke();
+  };
+  dark.forEach((places, level) => {
+    if (level) stroke(places, `rgba(10,60,110,${level / 20})`, 1, 8, 1.5);
+  });
+  white.forEach((places, level) => {
+    if (level) stroke(places, `rgba(255,255,255,${level / 20})`, 1.3, 9, 0);
+  });
+}
+
+/** The sea is calm far out, and off the shores beside the city. */
+function calm(x: number, y: number) {
+  return Math.min(1, (CN - x) / 8, (y + 1) / 6, (CN - y) / 6);
+}
+
+/** The sun on single waves. */
+function drawGlints(surface: Surface, water: SeenPlot[], seconds: number, light: number) {
+  for (const [x, y, sx, sy] of water) {
+    const h = hsh(x, y);
+    const shine = 0.5 + 0.5 * Math.sin(3 * seconds + h);
+    if (h % 5 !== 1 || shine <= 0.7) continue;
+    const [left, top] = [sx + (h % 30) - 15, sy + (h % 12) - 6];
+    surface.fillStyle = `rgba(255,255,240,${2.2 * (shine - 0.7) * light})`;
+    surface.fillRect(left - 2, top - 0.4, 4, 0.8);
+    surface.fillRect(left - 0.4, top - 1.2, 0.8, 2.4);
+  }
+}
+
+/** Two lines of foam that run up the beach in turn. */
+function drawSwash(surface: Surface, top: number, bottom: number, seconds: number, light: number) {
+  for (const wave of [0, 1]) {
+    const run = Math.sin(Math.PI * ((0.26 * seconds + 0.5 * wave) % 1));
+    surface.beginPath();
+    for (let row = top; row <= bottom; row += 0.2) {
+      const x = shoreX(row) - 0.05 - 0.32 * run + 0.03 * Math.sin(3 * row + 2 * seconds);
+      surface.lineTo(...onGround(x, row));
+    }
+    surface.strokeStyle = `rgba(255,255,255,${(0.25 + 0.5 * run) * light})`;
+    surface.lineWidth = wave ? 1.2 : 2;
+    surface.stroke();
+  }
+}
+
+function drawGlitter(surface: Surface, top: number, bottom: number, seconds: number) {
+  surface.fillStyle = `rgba(255,250,225,${0.5 * (1 - CUR.night) * (1 - CUR.cloud)})`;
+  for (let point = 0; point < 40; point++) {
+    if (Math.sin(4 * seconds + 1.7 * point) < 0.6) continue;
+    const row = top + (hsh(point, 5) / 1000) * (bottom - top);
+    const [x, y] = onGround(shoreX(row) + 1.5 + (5 * hsh(5, point)) / 1000, row);
+    surface.fillRect(x - 2, y - 0.4, 4, 0.8);
+  }
+}
+
+function onGround(x: number, y: number): Place {
+  return [((x - y) * TW) / 2, ((x + y) * TH) / 2];
+}

@@ -1,0 +1,65 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { slot } from '../../core/slot.ts';
+import { roadLink } from '../ground/streets.ts';
+import { sprSkin } from '../pictures/skins.ts';
+import { SPR } from '../pictures/sprites.ts';
+import { TH, tileAt } from '../plots/grid.ts';
+import { drawItem } from '../shapes/items.ts';
+import { GR } from '../view/projection.ts';
+import { drawCustom } from './custom-house.ts';
+import { sizeOf } from './large-buildings.ts';
+import { drawRuin } from './ruins.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/**
+ * Draws the building of a plot, facing the way it does on the turned map. The middle of the plot, or of a large
+ * building's frontmost one, is seen at (sx, sy). Features that build something else wrap it.
+ */
+export const drawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy: number) => {
+  if (!tile.item || tile.item === 'road') return;
+  const quarters = (v9Ori(tile) + 4 - (GR.up ? GR.r : 0)) % 4;
+  const middle = sy - ((sizeOf(tile) - 1) * TH) / 2;
+  SPR.back = quarters >= 2;
+  try {
+    if (quarters % 2) inMirror(surface, sx, () => v5DrawTile(surface, tile, sx, middle));
+    else v5DrawTile(surface, tile, sx, middle);
+  } finally {
+    SPR.back = false;
+  }
+});
+
+function inMirror(surface: Surface, x: number, draw: () => void) {
+  surface.save();
+  surface.transform(-1, 0, 0, 1, 2 * x, 0);
+  draw();
+  surface.restore();
+}
+
+/** A building as its owner has left it, or what fire and storm have left of it. */
+export const v5DrawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy: number) => {
+  if (tile.damaged_at) drawRuin(surface, tile, sx, sy, v5Body);
+  else v5Body(surface, tile, sx, sy);
+});
+
+/** A building without damage. */
+export const v5Body = slot((surface: Surface, tile: PlotTile, sx: number, sy: number) => {
+  const { item, skin, design } = tile;
+  if (item === 'custom' && design) drawCustom(surface, design, sx, sy, skin);
+  else if (item && !(skin && sprSkin(surface, item, skin, sx, sy))) drawItem(surface, item, sx, sy);
+});
+
+/** Which way a building looks: towards y, as its picture does, towards x, or away from either. */
+export function v9Ori(tile: PlotTile) {
+  const { rot } = tile;
+  return rot === 0 || rot === 1 || rot === 2 || rot === 3 ? rot : Number(v5Flip(tile));
+}
+
+/** Whether a building that nobody has turned looks towards x, because there is the way to it. */
+function v5Flip({ x, y }: PlotTile) {
+  return !isWay(x, y + 1) && isWay(x + 1, y);
+}
+
+function isWay(x: number, y: number) {
+  return roadLink(x, y) || tileAt(x, y)?.item === 'path';
+}

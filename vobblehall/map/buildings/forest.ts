@@ -1,0 +1,67 @@
+import { CN, LAND, RIVER_Y } from '../../../records/plots.ts';
+import { hsh } from '../plots/hash.ts';
+import { tree } from '../shapes/trees.ts';
+import { GPx, GPy, GR, RD } from '../view/projection.ts';
+
+type Surface = CanvasRenderingContext2D;
+type Tree = readonly [x: number, y: number, kind: number, scale: number];
+
+/** The part of the world that is to be drawn, in world pixels. */
+interface Part {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+/** Above its foot a tree is at most this high, in world pixels. */
+const TALLEST = 60;
+const EVERYWHERE: Part = {
+  left: Number.NEGATIVE_INFINITY,
+  top: Number.NEGATIVE_INFINITY,
+  right: Number.POSITIVE_INFINITY,
+  bottom: Number.POSITIVE_INFINITY,
+};
+
+let forest = { turn: -1, behind: [] as Tree[], before: [] as Tree[] };
+
+/** Draws the trees around the main city that stand behind it or before it. */
+export function standForest(surface: Surface, side: 'behind' | 'before', part = EVERYWHERE) {
+  if (forest.turn !== GR.r) forest = plant();
+  for (const [x, y, kind, scale] of forest[side])
+    if (x >= part.left && x <= part.right && y >= part.top && y <= part.bottom + TALLEST)
+      tree(surface, x, y, kind, scale);
+}
+
+function plant() {
+  const rows: { depth: number; side: 'behind' | 'before'; tree: Tree }[] = [];
+  for (let x = -10; x < LAND - 1; x++)
+    for (let y = -6; y <= CN + 5; y++) {
+      const h = hsh(x + 100, y + 100);
+      if (h > 560 || isCity(x, y) || isHighway(x) || isCorner(x, y) || y === RIVER_Y) continue;
+      const depth = RD(x, y);
+      const side = depth < RD(within(x), within(y)) ? 'behind' : 'before';
+      const place = [GPx(x, y) + (h % 24) - 12, GPy(x, y) + (h % 10) - 5] as const;
+      rows.push({ depth, side, tree: [...place, h % 2, 1 + (h % 40) / 100] });
+    }
+  rows.sort((one, other) => one.depth - other.depth);
+  const of = (wanted: string) => rows.flatMap(({ side, tree }) => (side === wanted ? [tree] : []));
+  return { turn: GR.r, behind: of('behind'), before: of('before') };
+}
+
+function isCity(x: number, y: number) {
+  return x >= 0 && y >= 0 && y < CN;
+}
+
+function isHighway(x: number) {
+  return x >= -5 && x < 0;
+}
+
+/** West of the city's corners the forest would reach out of the picture that is shown from afar. */
+function isCorner(x: number, y: number) {
+  return x + y < 0 || y - x >= CN;
+}
+
+function within(coordinate: number) {
+  return Math.max(0, Math.min(CN - 1, coordinate));
+}

@@ -1,0 +1,61 @@
+import { attemptEach } from '../pictures/attempt.ts';
+import { fleetingSurface } from '../pictures/fitted-pictures.ts';
+import { GR } from '../view/projection.ts';
+import { type Moving, onePixelLater } from './moving-layer.ts';
+import { isHidden } from './out-of-sight.ts';
+import { standCache } from './standing-picture.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** The city as it lay on the screen a moment ago. */
+const sheet = { surface: undefined as Surface | undefined, lie: '', until: 0 };
+let lastLie = '';
+
+/**
+ * Draws the whole city with all that moves in it. While the map rests it's kept, until most of what moves has come
+ * further by a pixel.
+ */
+export function drawFromAfar(surface: Surface, scale: number, movers: readonly Moving[]) {
+  const { canvas } = surface;
+  const { a, e, f } = surface.getTransform();
+  const lie = [a, e, f, GR.r, canvas.width, canvas.height].join();
+  const isResting = lie === lastLie;
+  lastLie = lie;
+  if (!isResting) {
+    drawCity(surface, scale, movers);
+    return;
+  }
+  const now = performance.now();
+  sheet.surface ??= fleetingSurface();
+  const onto = sheet.surface;
+  if (sheet.lie !== lie || now > sheet.until) {
+    Object.assign(sheet, { lie, until: now + onePixelLater(scale) });
+    // Its size empties it, too.
+    Object.assign(onto.canvas, { width: canvas.width, height: canvas.height });
+    onto.setTransform(a, 0, 0, a, e, f);
+    drawCity(onto, scale, movers);
+  }
+  surface.save();
+  surface.resetTransform();
+  surface.drawImage(onto.canvas, 0, 0);
+  surface.restore();
+}
+
+function drawCity(surface: Surface, scale: number, movers: readonly Moving[]) {
+  drawPicture(surface, scale);
+  attemptEach(surface, 'something that moves', movers, ({ x, y, draw }) => {
+    if (!isHidden(x, y)) draw(surface);
+  });
+}
+
+/** On whole pixels, so that a picture made for this zoom is copied as it is. */
+function drawPicture(surface: Surface, scale: number) {
+  const { picture, x, y, w, h } = standCache(scale);
+  const { e, f } = surface.getTransform();
+  const larger = (scale * w) / picture.width;
+  surface.save();
+  surface.setTransform(1, 0, 0, 1, Math.round(scale * x + e), Math.round(scale * y + f));
+  if (Math.abs(larger - 1) < 1e-6) surface.drawImage(picture, 0, 0);
+  else surface.drawImage(picture, 0, 0, scale * w, scale * h);
+  surface.restore();
+}

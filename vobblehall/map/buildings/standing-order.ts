@@ -1,0 +1,87 @@
+import { attempt, attemptEach } from '../pictures/attempt.ts';
+import { SPR } from '../pictures/sprites.ts';
+import { RD } from '../view/projection.ts';
+import { TOUCH } from '../view/touch.ts';
+import type { View } from '../view/view.ts';
+import { castShadows } from './cast-shadows.ts';
+import { standForest } from './forest.ts';
+import { drawFromAfar } from './from-afar.ts';
+import { drawMoving, type Moving } from './moving-layer.ts';
+import { standTile } from './standing.ts';
+import { type Square, standingSquares } from './standing-squares.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/**
+ * From so many device pixels for each world pixel on, what moves is seen between what stands. From further away what
+ * stands is one picture, and what moves lies over it.
+ */
+const CLOSE = TOUCH ? 0.62 : 0.95;
+/** Closer than that, little is seen at once, and it's drawn from pictures that aren't fitted to the screen. */
+const CLOSEST = 3;
+
+let moving: Moving[] = [];
+
+/**
+ * Hands over, during a frame, something that moves and is at (x, y) in plots, so that it's drawn between what stands
+ * behind it and what stands before it. What reaches out to the viewer is `nearer` by that many plots. `draw` is given the
+ * surface to draw on.
+ */
+export function addP(x: number, y: number, draw: Moving['draw'], nearer = 0) {
+  moving.push({ x, y, depth: RD(x, y) + nearer, draw });
+}
+
+/** Draws everything that stands, and what moves among it, from back to front. */
+export function drawStanding(surface: Surface, view: View) {
+  const movers = moving.sort((one, other) => one.depth - other.depth);
+  moving = [];
+  const scale = view.zoom * view.sharpness;
+  if (scale < CLOSE) {
+    drawFromAfar(surface, scale, movers);
+    return;
+  }
+  const squares = SPR.ok && scale <= CLOSEST ? standingSquares(surface, view) : undefined;
+  if (squares) {
+    layDown(surface, squares);
+    drawMoving(surface, squares, withLive(movers, squares));
+  } else drawOneByOne(surface, view, movers);
+}
+
+/** What stands but changes by itself takes its place among what moves. */
+function withLive(movers: Moving[], squares: Square[]) {
+  const plots = new Set(squares.flatMap(({ live }) => live));
+  if (!plots.size) return movers;
+  const live = [...plots].map(([x, y, , , sx, sy]) => ({
+    x,
+    y,
+    depth: RD(x, y) - 0.05,
+    draw: (onto: Surface) => attempt(onto, 'a plot', () => standTile(onto, x, y, sx, sy)),
+  }));
+  return [...movers, ...live].sort((one, other) => one.depth - other.depth);
+}
+
+function layDown(surface: Surface, squares: readonly Square[]) {
+  const { e, f } = surface.getTransform();
+  surface.save();
+  surface.resetTransform();
+  for (const { surface: square, left, top } of squares) surface.drawImage(square.canvas, left + e, top + f);
+  surface.restore();
+}
+
+/** Without squares: as exact, and slower. */
+export function drawOneByOne(surface: Surface, view: View, movers: readonly Moving[]) {
+  castShadows(surface, view.plots);
+  standForest(surface, 'behind', view);
+  const drawMover = ({ draw }: Moving) => attempt(surface, 'something that moves', () => draw(surface));
+  let next = 0;
+  attemptEach(surface, 'a plot', view.plots, ([x, y, , , sx, sy]) => {
+    const depth = RD(x, y) - 0.05;
+    for (let mover = movers[next]; mover && mover.depth < depth; mover = movers[next]) {
+      next++;
+      drawMover(mover);
+    }
+    standTile(surface, x, y, sx, sy);
+  });
+  for (const mover of movers.slice(next)) drawMover(mover);
+  standForest(surface, 'before', view);
+}

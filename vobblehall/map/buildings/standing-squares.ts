@@ -1,0 +1,206 @@
+import { CN } from '../../../records/plots.ts';
+import { withClock } from '../clock.ts';
+import { attempt } from '../pictures/attempt.ts';
+import { followPictures, type Laid, lightStep } from '../pictures/fitted-pictures.ts';
+import { paintAside, paintingTime } from '../pictures/painting-time.ts';
+import { pictureArrived, SPR } from '../pictures/sprites.ts';
+import { tileAt } from '../plots/grid.ts';
+import { distSig, untilItChanges } from '../plots/signatures.ts';
+import { GR, RD } from '../view/projection.ts';
+import { TOUCH } from '../view/touch.ts';
+import { type SeenPlot, type View, viewOf } from '../view/view.ts';
+import { isZooming } from '../view/zooming.ts';
+import { standForest } from './forest.ts';
+import { partAt } from './large-buildings.ts';
+import { standTile } from './standing.ts';
+
+type Surface = CanvasRenderingContext2D;
+type Place = readonly [i: number, j: number];
+
+/** A picture on a square that hides whatever is less deep. */
+export interface Standing extends Laid {
+  depth: number;
+}
+
+/** A square part of the screen's world, with everything on it that stands still. */
+export interface Square {
+  /** Where its corner lies, in device pixels from the world's origin. */
+  left: number;
+  top: number;
+  surface: Surface;
+  /** The zoom and the turn that it was painted for, and the light. */
+  view: string;
+  light: string;
+  /** What stands on its plots, and the city that this was last compared with. */
+  contents: string;
+  city: object;
+  plots: readonly SeenPlot[];
+  /** From back to front. */
+  standing: Standing[];
+  /** Plots with something that changes by itself, such as smoke or a flag. */
+  live: SeenPlot[];
+}
+
+/** Device pixels a side. */
+export const SIDE = 512;
+/** So far beyond the edge of the screen, squares are painted before they are needed: during a pan, and while the map rests. */
+const AHEAD = 200;
+const FAR_AHEAD = TOUCH ? AHEAD : 500;
+/** Milliseconds a frame, while the city is drawn without its squares. */
+const SLICE = 8;
+/** Squares beyond those on screen, for a player who pans to and fro. */
+const SPARE = TOUCH ? 6 : 16;
+
+/** The longest unseen come first. */
+const kept = new Map<string, Square>();
+let pictures = 0;
+/** Where the world lay when they were last asked for. */
+let last = { e: 0, f: 0 };
+/** What all kept pictures had taken when the squares were last looked at. */
+let painted = 0;
+
+export function install() {
+  pictureArrived.after('standing squares', () => pictures++);
+}
+
+/**
+ * The squares that cover a surface on which the world lies in its place. There are none while the map is being zoomed,
+ * nor until all of them are painted, some with each call.
+ */
+export function standingSquares(surface: Surface, { sharpness }: View): Square[] | undefined {
+  if (isZooming()) return;
+  const { a: scale, e, f } = surface.getTransform();
+  const { width, height } = surface.canvas;
+  const view = [scale, GR.r].join();
+  const isMissing = (place: Place) => kept.get(String(place))?.view !== view;
+  const draw = (place: Place) => paintAside(() => paint(place, view, scale, sharpness));
+  const seen = placesWithin(-e, -f, width, height);
+  const missing = seen.filter(isMissing);
+  const until = performance.now() + SLICE;
+  for (let next = missing.pop(); next; next = missing.pop()) {
+    draw(next);
+    if (performance.now() > until && missing.length) return;
+  }
+  for (const place of seen) useAgain(String(place));
+  const isResting = e === last.e && f === last.f;
+  last = { e, f };
+  const ahead = isResting ? FAR_AHEAD : AHEAD;
+  const around = placesWithin(-e - ahead, -f - ahead, width + 2 * ahead, height + 2 * ahead);
+  // What isn't seen yet waits while other pictures are being painted.
+  const isIdle = paintingTime === painted;
+  const next = seen.find(isOutdated) ?? (isIdle ? around.find(isMissing) : undefined);
+  if (next) draw(next);
+  painted = paintingTime;
+  forget(around.length + SPARE);
+  return seen.map((place) => kept.get(String(place)) as Square);
+}
+
+function placesWithin(left: number, top: number, width: number, height: number) {
+  const places: Place[] = [];
+  for (let j = Math.floor(top / SIDE); j * SIDE < top + height; j++)
+    for (let i = Math.floor(left / SIDE); i * SIDE < left + width; i++) places.push([i, j]);
+  return places;
+}
+
+function useAgain(place: string) {
+  const square = kept.get(place) as Square;
+  kept.delete(place);
+  kept.set(place, square);
+}
+
+function forget(most: number) {
+  for (const place of kept.keys()) {
+    if (kept.size <= most) return;
+    kept.delete(place);
+  }
+}
+
+/** A new object whenever something has been built, or the city has been read again. */
+const city = untilItChanges(() => ({}));
+
+function isOutdated(place: Place) {
+  const square = kept.get(String(place)) as Square;
+  if (square.light !== lightNow()) return true;
+  if (square.city === city()) return false;
+  square.city = city();
+  return square.contents !== contentsOf(square.plots);
+}
+
+function lightNow() {
+  return [lightStep(), pictures, distSig()].join();
+}
+
+/** All that is known of the plots: damage, upgrades and skins are seen as well. */
+function contentsOf(plots: readonly SeenPlot[]) {
+  return plots.map(([x, y]) => JSON.stringify(tileAt(x, y))).join('');
+}
+
+function paint(place: Place, view: string, scale: number, sharpness: number) {
+  const surface = kept.get(String(place))?.surface ?? newSurface();
+  const [left, top] = [place[0] * SIDE, place[1] * SIDE];
+  surface.resetTransform();
+  surface.clearRect(0, 0, SIDE, SIDE);
+  surface.setTransform(scale, 0, 0, scale, -left, -top);
+  const side = SIDE / sharpness;
+  const camera = { x: -left / sharpness, y: -top / sharpness };
+  const part = viewOf({ canvas: surface.canvas, width: side, height: side }, camera, sharpness);
+  const { plots } = part;
+  const standing: Standing[] = [];
+  const follow = (depth: number, draw: () => void) =>
+    followPictures((laid) => standing.push({ ...laid, depth }), draw);
+  standForest(surface, 'behind', part);
+  for (const plot of plots) {
+    const [x, y, , , sx, sy] = plot;
+    if (!isLive(plot))
+      follow(RD(x, y) - 0.05, () => attempt(surface, 'a plot', () => standTile(surface, x, y, sx, sy)));
+  }
+  follow(Number.POSITIVE_INFINITY, () => standForest(surface, 'before', part));
+  const live = plots.filter(isLive);
+  const drawn = { light: lightNow(), contents: contentsOf(plots), city: city() };
+  kept.set(String(place), { left, top, surface, view, ...drawn, plots, standing, live });
+}
+
+function newSurface() {
+  const canvas = document.createElement('canvas');
+  canvas.width = SIDE;
+  canvas.height = SIDE;
+  return canvas.getContext('2d') as Surface;
+}
+
+const lives = untilItChanges(() => new Map<number, boolean>());
+let trial: Surface | undefined;
+
+/** Whether a plot must be drawn in every frame: what stands there changes by itself, or has no picture to hide others. */
+function isLive([x, y, , , sx, sy]: SeenPlot) {
+  const key = (GR.r * CN + x) * CN + y;
+  const known = lives().get(key);
+  if (known !== undefined) return known;
+  const isLive = isShape(x, y) || looksAtClock(x, y, sx, sy);
+  lives().set(key, isLive);
+  return isLive;
+}
+
+/** Ways are flat, and houses that players have designed get a picture. */
+const PICTURED = ['road', 'path', 'custom'];
+
+function isShape(x: number, y: number) {
+  const item = (partAt(x, y)?.tile ?? tileAt(x, y))?.item;
+  return (
+    Boolean(item) && !PICTURED.includes(item as string) && !SPR.m.has(item as string) && partAt(x, y) !== null
+  );
+}
+
+/** Draws what stands on a plot where nobody sees it. */
+function looksAtClock(x: number, y: number, sx: number, sy: number) {
+  trial ??= newSurface();
+  const surface = trial;
+  let hasAsked = false;
+  const clock = () => {
+    hasAsked = true;
+    return performance.now();
+  };
+  // Far outside of the surface nothing costs any time.
+  surface.setTransform(1, 0, 0, 1, 10 * SIDE - sx, 10 * SIDE - sy);
+  withClock(clock, () => attempt(surface, 'a plot', () => standTile(surface, x, y, sx, sy)));
+  return hasAsked;
+}

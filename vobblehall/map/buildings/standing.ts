@@ -1,0 +1,76 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { blockOf, DT, isRoad, isShop, LAND } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
+import { drawStreetLamp } from '../ground/street-lamps.ts';
+import { litc } from '../light/colours.ts';
+import { spr } from '../pictures/sprite-drawing.ts';
+import { isPlaza, tileAt } from '../plots/grid.ts';
+import { hsh } from '../plots/hash.ts';
+import { cCol } from '../plots/identity.ts';
+import { drawShape } from '../shapes/items.ts';
+import { drawExchange, drawHQ } from '../shapes/landmarks.ts';
+import { area, bar } from '../shapes/paint.ts';
+import { tree } from '../shapes/trees.ts';
+import { ZEZO } from '../state.ts';
+import { drawTile } from './buildings.ts';
+import { type Part, partAt, withinColumns } from './large-buildings.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Draws what belongs to a plot's place and not to its owner; true when nothing else stands there. */
+export const v4Stand = slot(
+  (_surface: Surface, _x: number, _y: number, _sx: number, _sy: number, _tile: PlotTile | null) => false,
+);
+
+/** Draws what stands on a plot whose middle is seen at (sx, sy). */
+export const standTile = slot((surface: Surface, x: number, y: number, sx: number, sy: number) => {
+  const part = partAt(x, y);
+  const tile = tileAt(x, y);
+  if (part === null || v4Stand(surface, x, y, sx, sy, tile)) return;
+  if (part) drawPart(surface, part, sx, sy);
+  else if (isRoad(x, y)) drawStreetLamp(surface, x, y, sx, sy);
+  else if (isPlaza(x, y)) drawSquare(surface, blockOf(x, y), sx, sy);
+  else if (isShop(x, y)) drawShop(surface, sx, sy);
+  else if (tile?.item) drawOwned(surface, tile, sx, sy);
+  else if (tile) drawClaim(surface, tile, sx, sy);
+  else if (x < LAND && blockOf(x, y) !== DT) drawWild(surface, x, y, sx, sy);
+});
+
+/** Wall Street's exchange, or the tower of the clan whose district it is. */
+function drawSquare(surface: Surface, block: number, sx: number, sy: number) {
+  const district = ZEZO.dist[block];
+  if (block === DT) drawExchange(surface, sx, sy);
+  else if (district) drawHQ(surface, sx, sy, Number(district.hq_level) || 0, district.tag);
+}
+
+function drawShop(surface: Surface, sx: number, sy: number) {
+  if (!spr(surface, 'avaxshop', sx, sy)) drawShape(surface, 'carshop', sx, sy);
+}
+
+function drawPart(surface: Surface, { tile, from, to, dx, dy }: Part, sx: number, sy: number) {
+  withinColumns(surface, sx + from, sx + to, () => drawOwned(surface, tile, sx + dx, sy + dy));
+}
+
+function drawOwned(surface: Surface, tile: PlotTile, sx: number, sy: number) {
+  drawTile(surface, tile, sx, sy);
+  if (!tile.debt) return;
+  bar(surface, '#ff3b3b', sx + 10, sy - 34, 1.5, 16);
+  area(surface, '#ff3b3b', [sx + 11.5, sy - 34], [sx + 20, sy - 31], [sx + 11.5, sy - 28]);
+}
+
+/** Two stakes and a flag in the owner's colour on land where nothing is built yet. */
+function drawClaim(surface: Surface, { handle }: PlotTile, sx: number, sy: number) {
+  const wood = litc([120, 90, 60], 1);
+  bar(surface, wood, sx - 14, sy - 1, 2, 6);
+  bar(surface, wood, sx + 12, sy - 1, 2, 6);
+  const colour = cCol(handle, 60, 0.9);
+  bar(surface, colour, sx - 1, sy - 14, 2, 12);
+  area(surface, colour, [sx + 1, sy - 14], [sx + 9, sy - 11], [sx + 1, sy - 8]);
+}
+
+/** About every fifth plot that nobody owns has a tree. */
+function drawWild(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  const h = hsh(x, y);
+  if (h < 140) tree(surface, sx + (hsh(y, x) % 20) - 10, sy + (h % 9) - 4, h % 3, 0.85 + (h % 30) / 100);
+  else if (h < 190) tree(surface, sx + (h % 16) - 8, sy, 2, 1);
+}

@@ -1,0 +1,107 @@
+import { CN } from '../../../records/plots.ts';
+import { PB } from '../frame/drag-sheet.ts';
+import { TH, TW } from '../plots/grid.ts';
+import { type Plot, ZEZO } from '../state.ts';
+import { cv } from '../view/camera.ts';
+
+/** Moves the camera by itself: on after a fling, and back when the player has lost the city. */
+
+const FASTEST = 4;
+/** The part of its speed that the map keeps each millisecond. */
+const SLIDE = 0.9935;
+const SLOWEST = 0.02;
+const WAY_BACK = 320;
+
+/** From the city's middle to its corners, in world pixels. */
+const ACROSS = (CN * TW) / 2;
+const DOWN = (CN * TH) / 2;
+
+let asked = 0;
+/** The camera as it was last moved from here. */
+let own: Plot | null = null;
+
+/** Brings back a city that the wheel or a key has moved out of sight. A view that only grazes the edge stays. */
+export function install() {
+  setInterval(() => {
+    const canvas = cv();
+    const way = wayBack();
+    if (!way || !canvas || asked || PB.act || document.hidden) return;
+    const most = 0.6 * Math.min(canvas.clientWidth, canvas.clientHeight);
+    if (Math.hypot(way.x, way.y) > most) settle(() => {});
+  }, 1500);
+}
+
+/** Stops what moves the camera; tells whether something did. */
+export function holdMap() {
+  const moved = asked !== 0;
+  cancelAnimationFrame(asked);
+  asked = 0;
+  return moved;
+}
+
+/** Lets the map slide on at this speed, in screen pixels a millisecond, and calls `done` when it rests. */
+export function glide(speed: Plot, done: () => void) {
+  let x = Math.max(-FASTEST, Math.min(FASTEST, speed.x));
+  let y = Math.max(-FASTEST, Math.min(FASTEST, speed.y));
+  const step = (passed: number) => {
+    move(x * passed, y * passed);
+    const kept = SLIDE ** passed * (wayBack() ? 0.8 : 1);
+    x *= kept;
+    y *= kept;
+    return Math.hypot(x, y) > SLOWEST;
+  };
+  animate(step, () => settle(done));
+}
+
+/** Brings the city back into the middle of the screen when it has left it. */
+export function settle(done: () => void) {
+  const way = wayBack();
+  if (!way) {
+    done();
+    return;
+  }
+  let time = 0;
+  let gone = 0;
+  const step = (passed: number) => {
+    time += passed;
+    const share = 1 - (1 - Math.min(1, time / WAY_BACK)) ** 3;
+    move(way.x * (share - gone), way.y * (share - gone));
+    gone = share;
+    return share < 1;
+  };
+  animate(step, done);
+}
+
+/**
+ * Calls `step` in every animation frame with the milliseconds that have passed, until it says that it is done.
+ * Whoever else moves the camera ends it too.
+ */
+function animate(step: (passed: number) => boolean, done: () => void) {
+  own = ZEZO.cam;
+  let last = 0;
+  const next = (now: number) => {
+    const passed = last ? Math.min(34, now - last) : 16;
+    last = now;
+    const goesOn = ZEZO.cam === own && step(passed);
+    asked = goesOn ? requestAnimationFrame(next) : 0;
+    if (!goesOn) done();
+  };
+  asked = requestAnimationFrame(next);
+}
+
+function move(x: number, y: number) {
+  if (ZEZO.cam) own = ZEZO.cam = { x: ZEZO.cam.x + x, y: ZEZO.cam.y + y };
+}
+
+/** How far the camera must move for the middle of the screen to show the city again; null while it does. */
+function wayBack(): Plot | null {
+  const canvas = cv();
+  const { cam, zoom } = ZEZO;
+  if (ZEZO.world || !cam || !canvas) return null;
+  const x = (canvas.clientWidth / 2 - cam.x) / zoom;
+  const y = (canvas.clientHeight / 2 - cam.y) / zoom - DOWN;
+  const outside = Math.abs(x) / ACROSS + Math.abs(y) / DOWN;
+  if (outside <= 1) return null;
+  const back = 1 - 1 / outside;
+  return { x: x * back * zoom, y: y * back * zoom };
+}

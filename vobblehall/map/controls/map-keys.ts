@@ -1,0 +1,64 @@
+import { $ } from '../../shared/elements.ts';
+import { ON_THE_GROUND } from '../frame/layers.ts';
+import { TH, TW } from '../plots/grid.ts';
+import { diamond } from '../shapes/plot-shape.ts';
+import { type Plot, ZEZO } from '../state.ts';
+import { cv, toTile, zezoFocus } from '../view/camera.ts';
+import { GT } from '../view/projection.ts';
+import { plotTap } from './tap.ts';
+
+/** Where each arrow leads on the screen, in halves of a plot. */
+const WAYS: Record<string, readonly [across: number, down: number]> = {
+  ArrowUp: [1, -1],
+  ArrowRight: [1, 1],
+  ArrowDown: [-1, 1],
+  ArrowLeft: [-1, -1],
+};
+
+/** The plot that the keys have reached. */
+let reached: Plot | null = null;
+
+/** The map by keys: arrows lead from plot to plot, Enter taps the one that is reached and goes on to its card. */
+export function install() {
+  const canvas = cv();
+  if (!canvas) return;
+  canvas.tabIndex = 0;
+  canvas.addEventListener('keydown', (event) => {
+    const way = WAYS[event.key];
+    if (way) go(canvas, ...way);
+    else if (event.key === 'Enter' && reached) {
+      plotTap(reached);
+      const card = $('ctile');
+      if (card) card.tabIndex = -1;
+      card?.focus();
+    } else return;
+    event.preventDefault();
+  });
+  ON_THE_GROUND.marks.after('plot reached by keys', (surface) => {
+    if (!reached || !canvas.matches(':focus-visible')) return;
+    diamond(surface, ...middleOf(reached), 1.04);
+    surface.strokeStyle = '#fff';
+    surface.lineWidth = 3;
+    surface.stroke();
+  });
+}
+
+function go(canvas: HTMLCanvasElement, across: number, down: number) {
+  const start = ZEZO.sel ?? toTile(canvas.clientWidth / 2, canvas.clientHeight / 2);
+  const from = reached ?? start;
+  if (!from) return;
+  const [x, y] = onScreen(from);
+  reached = toTile(x + (across * TW * ZEZO.zoom) / 2, y + (down * TH * ZEZO.zoom) / 2) ?? from;
+  const [px, py] = onScreen(reached);
+  const isSeen = px > 60 && py > 60 && px < canvas.clientWidth - 60 && py < canvas.clientHeight - 60;
+  if (!isSeen) zezoFocus(reached.x, reached.y);
+}
+
+function onScreen(plot: Plot) {
+  const [x, y] = GT(...middleOf(plot));
+  return [(ZEZO.cam?.x ?? 0) + x * ZEZO.zoom, (ZEZO.cam?.y ?? 0) + y * ZEZO.zoom] as const;
+}
+
+function middleOf({ x, y }: Plot) {
+  return [((x - y) * TW) / 2, ((x + y) * TH) / 2] as const;
+}

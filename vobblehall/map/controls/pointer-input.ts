@@ -1,0 +1,154 @@
+import { slot } from '../../core/slot.ts';
+import { PB } from '../frame/drag-sheet.ts';
+import { type Plot, ZEZO } from '../state.ts';
+import { cv, toTile, zoomAt } from '../view/camera.ts';
+import { glide, holdMap, settle } from './glide.ts';
+import { mapTap } from './tap.ts';
+
+/** How far a press must move to be no tap, in CSS pixels across and down. */
+const DRAG = 6;
+/** The map slides on after a finger that was this fast when it lifted, in pixels a millisecond. */
+const FLING = 0.35;
+/** A finger that has rested this long before it lifts flings nothing, in milliseconds. */
+const REST = 70;
+const WHEEL_STEP = 1.12;
+
+/** Where everything that presses on the map is, by its id. */
+const fingers = new Map<number, Plot>();
+
+/** The one finger that moves or taps the map. A second one ends it. */
+let drag: { from: Plot; way: number; speed: Plot; at: number } | undefined;
+
+let bound: HTMLElement | null = null;
+
+/** The pointer moves over the map, pressed or not. Tools that follow it add themselves here. */
+export const pointerMoved = slot((_px: number, _py: number) => {});
+
+/** Lets the player move, zoom and tap the map. */
+export function zezoInput() {
+  const canvas = cv();
+  if (!canvas || canvas === bound) return;
+  bound = canvas;
+  canvas.addEventListener('pointerdown', press);
+  canvas.addEventListener('pointermove', move);
+  canvas.addEventListener('pointerup', lift);
+  canvas.addEventListener('pointercancel', letGo);
+  canvas.addEventListener('pointerleave', () => {
+    ZEZO.hover = null;
+  });
+  canvas.addEventListener('wheel', turnWheel, { passive: false });
+}
+
+function press(event: PointerEvent) {
+  if (event.button) return;
+  bound?.setPointerCapture(event.pointerId);
+  const from = place(event);
+  fingers.set(event.pointerId, from);
+  // A finger that catches the map while it slides only stops it.
+  const way = holdMap() ? DRAG : 0;
+  drag = fingers.size === 1 ? { from, way, speed: { x: 0, y: 0 }, at: event.timeStamp } : undefined;
+}
+
+function move(event: PointerEvent) {
+  const point = place(event);
+  pointerMoved(point.x, point.y);
+  const last = fingers.get(event.pointerId);
+  const held = grip();
+  if (last) fingers.set(event.pointerId, point);
+  if (last && held) pinch(held, grip() ?? held);
+  else if (last && drag) pull(drag, last, point, event.timeStamp);
+  else look(point);
+}
+
+function look(point: Plot) {
+  ZEZO.hover = toTile(point.x, point.y);
+  setCursor(ZEZO.hover ? 'pointer' : 'default');
+}
+
+function pull(by: NonNullable<typeof drag>, last: Plot, point: Plot, now: number) {
+  moveMap(last, point);
+  setCursor('grabbing');
+  by.way = Math.max(by.way, Math.abs(point.x - by.from.x) + Math.abs(point.y - by.from.y));
+  if (by.way >= DRAG) PB.act = true;
+  const passed = now - by.at;
+  by.at = now;
+  if (passed <= 0 || passed > 80) return;
+  by.speed = {
+    x: 0.55 * by.speed.x + (0.45 * (point.x - last.x)) / passed,
+    y: 0.55 * by.speed.y + (0.45 * (point.y - last.y)) / passed,
+  };
+}
+
+interface Grip extends Plot {
+  apart: number;
+}
+
+/** The middle between two fingers, and how far they are apart. */
+function grip(): Grip | undefined {
+  const [one, other] = fingers.values();
+  if (!one || !other || fingers.size > 2) return;
+  const apart = Math.max(1, Math.hypot(one.x - other.x, one.y - other.y));
+  return { x: (one.x + other.x) / 2, y: (one.y + other.y) / 2, apart };
+}
+
+/** What lies under the two fingers stays there. */
+function pinch(last: Grip, now: Grip) {
+  PB.act = true;
+  moveMap(last, now);
+  zoomAt(now.x, now.y, (ZEZO.zoom * now.apart) / last.apart);
+}
+
+function moveMap(from: Plot, to: Plot) {
+  if (ZEZO.cam) ZEZO.cam = { x: ZEZO.cam.x + to.x - from.x, y: ZEZO.cam.y + to.y - from.y };
+}
+
+function lift(event: PointerEvent) {
+  const point = fingers.get(event.pointerId);
+  const ended = drag;
+  if (!point) return;
+  if (ended && ended.way >= DRAG && isFling(ended, event.timeStamp)) {
+    forget(event);
+    glide(ended.speed, rest);
+    return;
+  }
+  letGo(event);
+  if (ended && ended.way < DRAG) mapTap(point.x, point.y);
+}
+
+function isFling({ speed, at }: NonNullable<typeof drag>, now: number) {
+  const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
+  return now - at <= REST && Math.hypot(speed.x, speed.y) >= FLING && !isStill;
+}
+
+function letGo(event: PointerEvent) {
+  forget(event);
+  if (!fingers.size) settle(rest);
+}
+
+function forget(event: PointerEvent) {
+  fingers.delete(event.pointerId);
+  drag = undefined;
+  setCursor('');
+}
+
+function rest() {
+  PB.act = false;
+}
+
+function turnWheel(event: WheelEvent) {
+  event.preventDefault();
+  // A trackpad sends many small movements where a wheel sends one, and the smallest for two fingers that spread.
+  const notch = event.ctrlKey ? 10 : 50;
+  const steps = event.deltaMode ? Math.sign(event.deltaY) : event.deltaY / notch;
+  const { x, y } = place(event);
+  zoomAt(x, y, ZEZO.zoom * WHEEL_STEP ** -Math.max(-1, Math.min(1, steps)));
+}
+
+function setCursor(cursor: string) {
+  if (bound) bound.style.cursor = cursor;
+}
+
+/** On the canvas, in CSS pixels. */
+function place({ offsetX, offsetY }: MouseEvent): Plot {
+  return { x: offsetX, y: offsetY };
+}

@@ -1,0 +1,43 @@
+import { curTab } from '../../core/page/tabs.ts';
+import { slot } from '../../core/slot.ts';
+import { $, el } from '../../shared/elements.ts';
+import { v5World } from '../showing.ts';
+import { ZEZO } from '../state.ts';
+import { mapRotate } from '../view/view-turn.ts';
+
+/** Whether the view of the shown world can be turned. */
+export const mapCanTurn = slot(() => ZEZO.world === 0);
+
+/** Puts the two buttons that turn the view on the map, or takes them away where it can't turn. */
+export function pkRotUi() {
+  const shown = $('pkrot');
+  if (!mapCanTurn()) shown?.remove();
+  else if (!shown) document.querySelector('.cmapw')?.append(turnButtons());
+}
+
+function turnButtons() {
+  const box = el('div', 'onmap');
+  box.id = 'pkrot';
+  for (const [name, direction] of [
+    ['left', -1],
+    ['right', 1],
+  ] as const) {
+    const button = el('button', name, '↻');
+    button.title = `Turn the view ${name}`;
+    button.ariaLabel = button.title;
+    button.onclick = () => mapRotate(direction);
+    box.append(button);
+  }
+  return box;
+}
+
+export function install() {
+  pkRotUi();
+  v5World.after('turn buttons', pkRotUi);
+  window.addEventListener('keydown', (event) => {
+    const direction = { q: -1, e: 1 }[event.key.toLowerCase()];
+    const isTyping = event.target instanceof Element && event.target.matches('input, textarea, select');
+    if (!direction || isTyping || event.ctrlKey || event.metaKey || event.altKey) return;
+    if (curTab === 'zezo' && mapCanTurn()) mapRotate(direction);
+  });
+}

@@ -1,0 +1,120 @@
+import { drawSky, zezoDraw } from '../showing.ts';
+import { type Plot, ZEZO } from '../state.ts';
+import { cv } from '../view/camera.ts';
+import { drawOnto } from '../view/screen.ts';
+import { TOUCH } from '../view/touch.ts';
+
+/**
+ * While a finger moves the map, a picture larger than the screen slides along with it. It is painted anew when the
+ * finger comes near its edge, and about eleven times a second while the finger rests, so that the city goes on living.
+ */
+export const PB = {
+  /** The player is moving the map. */
+  act: false,
+};
+
+interface Painting {
+  /** Of the map's canvas, in CSS pixels. */
+  width: number;
+  height: number;
+  zoom: number;
+  world: number;
+  /** Around the screen, in CSS pixels. */
+  margin: number;
+  cam: Plot;
+  at: number;
+  /** Device pixels for each CSS pixel. */
+  sharpness: number;
+}
+
+let sheet: HTMLCanvasElement | undefined;
+let painting: Painting | undefined;
+/** The sheet could not be painted: this drag goes on without it. */
+let hasFailed = false;
+let zoom = 0;
+let seen: Plot = { x: 0, y: 0 };
+let movedAt = 0;
+
+export function install() {
+  if (!TOUCH) return;
+  zezoDraw.wrap('drag sheet', (draw) => () => {
+    const isZooming = ZEZO.zoom !== zoom;
+    zoom = ZEZO.zoom;
+    hasFailed &&= PB.act;
+    if (PB.act && !isZooming && pbDraw(draw)) return;
+    // Every drag begins with a picture of its own.
+    painting = undefined;
+    draw();
+  });
+}
+
+/** Shows the sheet, which is painted by `draw` when it has to be; tells whether it could. */
+export function pbDraw(draw: () => void) {
+  const { cam } = ZEZO;
+  const canvas = cv();
+  if (hasFailed || !cam || !canvas?.clientWidth || !canvas.clientHeight) return false;
+  const now = performance.now();
+  if (cam.x !== seen.x || cam.y !== seen.y) {
+    seen = cam;
+    movedAt = now;
+  }
+  try {
+    if (!painting || !isGood(painting, canvas, cam, now)) painting = paint(canvas, cam, now, draw);
+    slide(painting, canvas, cam);
+    return true;
+  } catch (error) {
+    console.error('The map is drawn without its sheet', error);
+    hasFailed = true;
+    return false;
+  }
+}
+
+function isGood(
+  { width, height, zoom, world, margin, ...painted }: Painting,
+  canvas: HTMLCanvasElement,
+  cam: Plot,
+  now: number,
+) {
+  const isSameView =
+    width === canvas.clientWidth &&
+    height === canvas.clientHeight &&
+    zoom === ZEZO.zoom &&
+    world === ZEZO.world;
+  const way = Math.max(Math.abs(cam.x - painted.cam.x), Math.abs(cam.y - painted.cam.y));
+  const isStale = now - movedAt > 110 && now - painted.at > 90;
+  return isSameView && way <= 0.9 * margin && !isStale;
+}
+
+function paint(
+  { clientWidth: width, clientHeight: height }: HTMLCanvasElement,
+  cam: Plot,
+  now: number,
+  draw: () => void,
+): Painting {
+  const margin = Math.round(Math.min(280, Math.max(120, 0.22 * width)));
+  sheet ??= document.createElement('canvas');
+  ZEZO.cam = { x: cam.x + margin, y: cam.y + margin };
+  try {
+    drawOnto({ canvas: sheet, width: width + 2 * margin, height: height + 2 * margin }, draw);
+  } finally {
+    ZEZO.cam = cam;
+  }
+  const sharpness = sheet.width / (width + 2 * margin);
+  return { width, height, zoom: ZEZO.zoom, world: ZEZO.world, margin, cam, at: now, sharpness };
+}
+
+function slide(
+  { width, height, margin, sharpness, ...painted }: Painting,
+  canvas: HTMLCanvasElement,
+  cam: Plot,
+) {
+  const pixels = (length: number) => Math.round(length * sharpness);
+  if (canvas.width !== pixels(width)) canvas.width = pixels(width);
+  if (canvas.height !== pixels(height)) canvas.height = pixels(height);
+  const surface = canvas.getContext('2d');
+  if (!surface || !sheet) return;
+  surface.resetTransform();
+  surface.globalAlpha = 1;
+  surface.drawImage(sheet, pixels(cam.x - painted.cam.x - margin), pixels(cam.y - painted.cam.y - margin));
+  drawSky();
+}

@@ -1,0 +1,105 @@
+import { $ } from '../../shared/elements.ts';
+import { keepGround } from '../ground/kept-ground.ts';
+import { miniMap } from '../labels/mini-map.ts';
+import { clearSigns } from '../labels/signs.ts';
+import { CUR, envUpdate, inLight } from '../light/light.ts';
+import { attempt } from '../pictures/attempt.ts';
+import { areSpritesNear, sprTick } from '../pictures/sprites.ts';
+import { drawSky, zezoDraw } from '../showing.ts';
+import { type Plot, ZEZO } from '../state.ts';
+import { GR, grM, grR } from '../view/projection.ts';
+import { isOnSheet, type Screen, screen } from '../view/screen.ts';
+import { DPRMAX, TOUCH } from '../view/touch.ts';
+import { type View, viewOf } from '../view/view.ts';
+import { GROUND, type Layer, ON_THE_GROUND, SKY, UPRIGHT, WEATHER, WORLDS, type World } from './layers.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+export function install() {
+  zezoDraw.wrap('frame', () => () => {
+    const target = screen();
+    if (target && ZEZO.cam && !areSpritesNear()) zezoDraw0(target, ZEZO.cam);
+  });
+  drawSky.wrap('frame', () => () => {
+    const target = screen();
+    if (!target || !ZEZO.cam) return;
+    const view = viewOf(target, ZEZO.cam, target.canvas.width / target.width);
+    drawOver(target.canvas.getContext('2d') as Surface, view);
+  });
+}
+
+/** Draws the shown map once, whole. */
+function zezoDraw0(target: Screen, cam: Plot) {
+  envUpdate();
+  sprTick();
+  clearSigns();
+  GR.r = grR();
+  const view = viewOf(target, cam, sharpnessNow());
+  const surface = prepare(target, view.sharpness);
+  const world = WORLDS.get(ZEZO.world);
+  if (world) inLight(world.light ?? CUR, () => drawWorld(surface, view, cam, world));
+  else drawCity(surface, view, cam);
+  // It stays in its place while a sheet slides by.
+  if (!isOnSheet()) drawOver(surface, view);
+}
+
+/** The sky, and on the main map its weather. */
+function drawOver(surface: Surface, view: View) {
+  const world = WORLDS.get(ZEZO.world);
+  toScreen(surface, view);
+  inLight(world?.light ?? CUR, () => drawLayers(surface, view, SKY));
+  if (!world) drawLayers(surface, view, WEATHER);
+}
+
+function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {
+  toWorld(surface, view, cam);
+  drawLayers(surface, view, { map });
+}
+
+/** Leaves `up` set, for whoever asks between the frames where something is seen. */
+function drawCity(surface: Surface, view: View, cam: Plot) {
+  GR.up = false;
+  toWorld(surface, view, cam);
+  surface.transform(...grM(GR.r));
+  attempt(surface, 'the ground', () => {
+    keepGround(surface, view, (onto) => drawLayers(onto, view, GROUND));
+  });
+  drawLayers(surface, view, ON_THE_GROUND);
+  GR.up = true;
+  toWorld(surface, view, cam);
+  drawLayers(surface, view, UPRIGHT);
+  const small = $<HTMLCanvasElement>('cmini');
+  if (small) attempt(surface, 'the mini-map', () => miniMap(small));
+}
+
+/** One unit is a world pixel from now on. The world lies on whole device pixels, so that pictures are copied as they are. */
+function toWorld(surface: Surface, { zoom, sharpness }: View, { x, y }: Plot) {
+  const scale = zoom * sharpness;
+  surface.setTransform(scale, 0, 0, scale, Math.round(x * sharpness), Math.round(y * sharpness));
+}
+
+/** One unit is a CSS pixel from now on. */
+function toScreen(surface: Surface, { sharpness }: View) {
+  surface.setTransform(sharpness, 0, 0, sharpness, 0, 0);
+}
+
+function drawLayers(surface: Surface, view: View, layers: Record<string, Layer>) {
+  for (const name in layers) attempt(surface, name, () => layers[name]?.(surface, view));
+}
+
+/** Device pixels for each CSS pixel. */
+function sharpnessNow() {
+  const most = ZEZO.lq ? (TOUCH ? 1.25 : 1.5) : (ZEZO.dprCap ?? DPRMAX);
+  return Math.min(devicePixelRatio || 1, most);
+}
+
+function prepare({ canvas, width, height }: Screen, sharpness: number) {
+  const across = Math.round(width * sharpness);
+  const down = Math.round(height * sharpness);
+  if (canvas.width !== across) canvas.width = across;
+  if (canvas.height !== down) canvas.height = down;
+  const surface = canvas.getContext('2d') as Surface;
+  // What must look sharp has been fitted to the screen before.
+  surface.imageSmoothingQuality = 'low';
+  return surface;
+}

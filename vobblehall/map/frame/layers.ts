@@ -1,0 +1,112 @@
+import { slot } from '../../core/slot.ts';
+import { drawStanding } from '../buildings/standing-order.ts';
+import { drawGround } from '../ground/ground.ts';
+import { drawLand } from '../ground/land.ts';
+import { drawDistrictNames } from '../labels/district-names.ts';
+import { drawMarks } from '../labels/marks.ts';
+import { drawOwnerNames } from '../labels/owner-names.ts';
+import type { Light } from '../light/light.ts';
+import type { View } from '../view/view.ts';
+import { drawCloudShadows } from './cloud-shadows.ts';
+
+/*
+ * The main map, from the ground to the sky. A feature draws in the layer that waits for it:
+ *
+ *     UPRIGHT.v4Birds.after('birds', (surface, view) => …);
+ */
+
+/** Draws one layer of a frame. */
+export type Layer = (surface: CanvasRenderingContext2D, view: View) => void;
+
+/**
+ * The ground turns with the map: drawn in world pixels of the unturned one. From afar it is kept as a picture, so these
+ * layers depend on the city and its light alone.
+ */
+export const GROUND = {
+  land: slot<Layer>(drawLand),
+  /** The open sea and the sand beyond the map's edge. */
+  v4Ocean: open(),
+  v4Highway: open(),
+  plots: slot<Layer>((surface, { plots }) => drawGround(surface, plots)),
+};
+
+/** What lies on the ground and changes by itself, drawn in the same way. */
+export const ON_THE_GROUND = {
+  /** The buildings in the river's mirror; none in light mode. */
+  riverRefl: open(),
+  marks: slot<Layer>(drawMarks),
+  /** What the player has chosen to see of every plot, such as its value. */
+  v3Ground: open(),
+  v4Waves: open(),
+  railTrack: open(),
+};
+
+/** What stands or moves is seen from the same side on every turn: drawn at the world pixels that `GP` gives. */
+export const UPRIGHT = {
+  /** Cars and gantries of the highway, where nothing else stands. */
+  v4HwCars: open(),
+  v4HwSigns: open(),
+
+  // These move on by a step and hand over, with `addP`, what is sorted in among the buildings.
+  people: open(),
+  cars: open(),
+  /** Guests before the restaurants. */
+  diners: open(),
+  v4Boats: open(),
+  /** Trains. */
+  railAll: open(),
+  standing: slot<Layer>(drawStanding),
+  cloudShadows: slot<Layer>(drawCloudShadows),
+  /** What the weather takes from the view, but not from the names. */
+  haze: open(),
+
+  districtNames: slot<Layer>(drawDistrictNames),
+  ownerNames: slot<Layer>(drawOwnerNames),
+  /** The players' jets at the airport. */
+  v5Jets: open(),
+  v4Plane: open(),
+  v4Birds: open(),
+  v4Fireworks: open(),
+  /** The names of the map's zones and quarters. */
+  v4Labels: open(),
+  /** Blocks that clans fight over. */
+  v3World: open(),
+  /** Queues, menus and hidden coins. */
+  v6Over: open(),
+  /** Deeds for sale. */
+  dOver: open(),
+  /** The sign over the trade centre. */
+  tcOver: open(),
+  /** Tasks that earn coins. */
+  earnOver: open(),
+  /** The landmarks' signs. */
+  lmOver: open(),
+  /** The parcel that the player looks at in a panel. */
+  parcelOver: open(),
+  /** Agents, players online and meeting points. */
+  netOver: open(),
+};
+
+/** What lies over every map, in CSS pixels of the screen. */
+export const SKY = {
+  skyLayer: open(),
+};
+
+/** What lies over the main map alone, in CSS pixels of the screen. */
+export const WEATHER = {
+  weatherLayer: open(),
+};
+
+export interface World {
+  /** In world pixels. */
+  map: Layer;
+  /** Where it isn't the city's. */
+  light?: Light;
+}
+
+/** The other worlds, by their number. */
+export const WORLDS = new Map<number, World>();
+
+function open() {
+  return slot<Layer>(() => {});
+}

@@ -1,0 +1,140 @@
+import { blockOf, CN, isRoad } from '../../../records/plots.ts';
+import { glowImg } from '../light/glow.ts';
+import { shadeGround } from '../light/ground-light.ts';
+import { CUR } from '../light/light.ts';
+import { TH, TW } from '../plots/grid.ts';
+import { cCol } from '../plots/identity.ts';
+import { addDiamond } from '../shapes/plot-shape.ts';
+import { ZEZO } from '../state.ts';
+import { groundTile } from './ground-tiles.ts';
+import { ownLayer } from './ownership.ts';
+import { seaBake } from './shore.ts';
+import { lampAt } from './street-lamps.ts';
+import { myRoad } from './streets.ts';
+
+type Surface = CanvasRenderingContext2D;
+type PlacedPlot = readonly [x: number, y: number, sx: number, sy: number];
+
+/** The ground of a block as it lies on a device, pixel for pixel. */
+export interface BlockPicture {
+  picture: HTMLCanvasElement;
+  /** How the world lies there: its size and its turn, without a shift. */
+  lie: DOMMatrix;
+  /** The pixel of the picture's corner, seen from the world's origin. */
+  left: number;
+  top: number;
+}
+
+/** The first column of blocks on the beach. */
+const BEACH = 8;
+/** Pixels around the block, for its soft edge. */
+const SPARE = 2;
+
+/** Draws the 8 × 8 plots of a block in the light of the moment. */
+export function drawBlock(bx: number, by: number, lie: DOMMatrix): BlockPicture {
+  const corners = [
+    [8 * bx - 0.5, 8 * by - 0.5],
+    [8 * bx + 7.5, 8 * by - 0.5],
+    [8 * bx + 7.5, 8 * by + 7.5],
+    [8 * bx - 0.5, 8 * by + 7.5],
+  ].map(([x = 0, y = 0]) => lie.transformPoint({ x: ((x - y) * TW) / 2, y: ((x + y) * TH) / 2 }));
+  const across = corners.map(({ x }) => x);
+  const down = corners.map(({ y }) => y);
+  const left = Math.floor(Math.min(...across)) - SPARE;
+  const top = Math.floor(Math.min(...down)) - SPARE;
+  const picture = document.createElement('canvas');
+  picture.width = Math.ceil(Math.max(...across)) + SPARE - left;
+  picture.height = Math.ceil(Math.max(...down)) + SPARE - top;
+  const surface = picture.getContext('2d') as Surface;
+  surface.setTransform(lie.a, lie.b, lie.c, lie.d, -left, -top);
+  const plots = plotsOf(bx, by);
+  drawPlots(surface, plots, bx, by);
+  drawLampLight(surface, plots);
+  ownLayer(surface, plots);
+  return { picture, lie, left, top };
+}
+
+/** Puts a block in its place: pixel on pixel where the world still lies as it did, else enlarged or turned. */
+export function layBlock(surface: Surface, { picture, lie, left, top }: BlockPicture) {
+  const { a, b, c, d, e, f } = surface.getTransform();
+  surface.save();
+  if (a === lie.a && b === lie.b && c === lie.c && d === lie.d)
+    surface.setTransform(1, 0, 0, 1, Math.round(e), Math.round(f));
+  else {
+    const back = lie.inverse();
+    surface.transform(back.a, back.b, back.c, back.d, 0, 0);
+  }
+  surface.drawImage(picture, left, top);
+  surface.restore();
+}
+
+function drawPlots(surface: Surface, plots: PlacedPlot[], bx: number, by: number) {
+  for (const plot of plots) groundTile(surface, ...plot);
+  if (bx >= BEACH) seaBake(surface, 8 * by - 0.5, 8 * by + 7.5);
+  closeSeams(surface);
+  surface.save();
+  surface.globalCompositeOperation = 'source-atop';
+  drawWeather(surface, plots.filter(isStreet));
+  drawDistrict(
+    surface,
+    plots.filter((plot) => !isStreet(plot)),
+  );
+  surface.resetTransform();
+  surface.beginPath();
+  surface.rect(0, 0, surface.canvas.width, surface.canvas.height);
+  shadeGround(surface);
+  surface.restore();
+}
+
+/** Pools of light on the streets. */
+function drawLampLight(surface: Surface, plots: PlacedPlot[]) {
+  if (CUR.night <= 0.25) return;
+  const light = glowImg(255, 200, 110);
+  surface.save();
+  surface.globalCompositeOperation = 'lighter';
+  surface.globalAlpha = 0.32 * CUR.night;
+  for (const [x, y, sx, sy] of plots)
+    if (lampAt(x, y)) surface.drawImage(light, sx - TW / 2, sy - TH / 2, TW, TH);
+  surface.restore();
+}
+
+function plotsOf(bx: number, by: number) {
+  const plots: PlacedPlot[] = [];
+  for (let x = 8 * bx; x < Math.min(CN, 8 * bx + 8); x++)
+    for (let y = 8 * by; y < Math.min(CN, 8 * by + 8); y++)
+      plots.push([x, y, ((x - y) * TW) / 2, ((x + y) * TH) / 2]);
+  return plots;
+}
+
+function isStreet([x, y]: PlacedPlot) {
+  return isRoad(x, y) || myRoad(x, y);
+}
+
+/** Where two plots meet, both cover a pixel only in part: it takes the rest from the pixels above and below. */
+function closeSeams(surface: Surface) {
+  surface.save();
+  surface.resetTransform();
+  surface.globalCompositeOperation = 'destination-over';
+  surface.drawImage(surface.canvas, 0, 1);
+  surface.drawImage(surface.canvas, 0, -1);
+  surface.restore();
+}
+
+/** Streets shine in the rain, and some snow stays on them. */
+function drawWeather(surface: Surface, streets: PlacedPlot[]) {
+  if (CUR.w === 'snow') tint(surface, streets, 'rgba(235,240,250,.3)');
+  if (CUR.w === 'rain' || CUR.w === 'storm') tint(surface, streets, 'rgba(120,150,200,.12)');
+}
+
+function drawDistrict(surface: Surface, land: PlacedPlot[]) {
+  const [x = 0, y = 0] = land[0] ?? [];
+  const district = ZEZO.dist[blockOf(x, y)];
+  if (district) tint(surface, land, cCol(district.tag, 50, 0.07));
+}
+
+function tint(surface: Surface, plots: PlacedPlot[], colour: string) {
+  surface.beginPath();
+  for (const [, , sx, sy] of plots) addDiamond(surface, sx, sy, 1);
+  surface.fillStyle = colour;
+  surface.fill();
+}

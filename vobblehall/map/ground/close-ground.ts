@@ -1,0 +1,77 @@
+import { groundKey } from '../pictures/ground-key.ts';
+import { paintAside } from '../pictures/painting-time.ts';
+import { blockSig } from '../plots/signatures.ts';
+import { isZooming } from '../view/zooming.ts';
+import { type BlockPicture, drawBlock } from './block-picture.ts';
+
+/** The place of an 8 × 8 block among the blocks. */
+export type Place = readonly [bx: number, by: number];
+
+interface Block extends BlockPicture {
+  /** What it was drawn for: the light, all that lies there, and the view. */
+  contents: string;
+  view: string;
+}
+
+/** Pictures beyond the visible ones, for a player who pans to and fro. */
+const SPARE = 16;
+/** More pixels than this for each world pixel would fill the memory. */
+const SHARPEST = 3;
+/** Milliseconds after which a view is no longer being zoomed or turned. */
+const STILL = 150;
+
+/** Milliseconds a frame. */
+const SLICE = 12;
+
+/** The longest unseen come first. */
+const kept = new Map<string, Block>();
+let seen = { view: '', since: 0 };
+/** How many were wanted when the map last rested. */
+let room = 0;
+/** How the map lay with the last call. */
+let lay = '';
+
+/**
+ * The pictures of these blocks' ground for a surface with this transform. One that is missing or outdated is drawn
+ * with each call, but none while the map is being zoomed: until its turn a block keeps its last picture, or has none.
+ * While the map rests some more are drawn, and those `around` for the next pan.
+ */
+export function groundChunks(places: readonly Place[], transform: DOMMatrix, around: () => readonly Place[]) {
+  const lie = lieOf(transform);
+  const view = String(lie);
+  if (view !== seen.view) seen = { view, since: performance.now() };
+  const isStill = performance.now() - seen.since > STILL;
+  const light = groundKey();
+  const isResting = lay === String(transform);
+  lay = String(transform);
+  const until = performance.now() + (isResting ? SLICE : 0);
+  let isNextDrawn = false;
+  const blocks: Block[] = [];
+  const wanted = isResting ? [...places, ...around()] : places;
+  room = isResting ? wanted.length : Math.max(room, wanted.length);
+  for (const [index, [bx, by]] of wanted.entries()) {
+    const id = `${bx},${by}`;
+    const contents = `${light}|${blockSig(bx, by)}`;
+    let block = kept.get(id);
+    const isOutdated = block?.contents !== contents || (isStill && block.view !== view);
+    if (isOutdated && !isNextDrawn && !isZooming()) {
+      block = { ...paintAside(() => drawBlock(bx, by, lie)), contents, view };
+      isNextDrawn = performance.now() >= until;
+    }
+    if (!block) continue;
+    kept.delete(id);
+    kept.set(id, block);
+    if (index < places.length) blocks.push(block);
+  }
+  for (const id of kept.keys()) {
+    if (kept.size <= room + SPARE) break;
+    kept.delete(id);
+  }
+  return blocks;
+}
+
+/** The transform without its shift, and no sharper than the memory allows. */
+function lieOf({ a, b, c, d }: DOMMatrix) {
+  const less = Math.min(1, SHARPEST / Math.sqrt(Math.abs(a * d - b * c)));
+  return new DOMMatrix([a * less, b * less, c * less, d * less, 0, 0]);
+}

@@ -1,0 +1,57 @@
+import { blockOf, DT, isRoad } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
+import { CUR } from '../light/light.ts';
+import { isPlaza, tileAt } from '../plots/grid.ts';
+import { diamond } from '../shapes/plot-shape.ts';
+import { grassTile } from './grass.ts';
+import { drawStreet, myRoad } from './streets.ts';
+import { mkTex } from './textures.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/**
+ * Draws the ground of a plot around (sx, sy), by day: the light is laid over whole blocks, since plot by plot it
+ * would leave a seam around each. The plot's diamond stays behind as the path, for whoever fills it once more.
+ */
+export const groundTile = slot((surface: Surface, x: number, y: number, sx: number, sy: number) => {
+  diamond(surface, sx, sy, 1.002);
+  if (isRoad(x, y) || myRoad(x, y)) drawStreet(surface, x, y, sx, sy);
+  else if (isPavedPlot(x, y)) drawPaving(surface);
+  else drawMeadow(surface, x, y, sx, sy);
+  diamond(surface, sx, sy, 1.002);
+});
+
+/** What lies on the land around the city and on its meadows: grass, or snow. */
+export function landTexture() {
+  return CUR.w === 'snow' ? mkTex().snow : mkTex().grass;
+}
+
+function drawMeadow(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  surface.fillStyle = landTexture();
+  surface.fill();
+  grassTile(surface, x, y, sx, sy);
+  drawEdge(surface, 'rgba(24,70,14,.08)');
+}
+
+function drawPaving(surface: Surface) {
+  surface.fillStyle = mkTex().pave;
+  surface.fill();
+  if (CUR.w === 'snow') {
+    surface.fillStyle = 'rgba(242,247,255,.6)';
+    surface.fill();
+  }
+  drawEdge(surface, 'rgba(70,50,20,.16)');
+}
+
+function drawEdge(surface: Surface, colour: string) {
+  surface.strokeStyle = colour;
+  surface.lineWidth = 0.8;
+  surface.stroke();
+}
+
+/** Squares, the plots of the trade centre, and Downtown's walks and building plots. */
+function isPavedPlot(x: number, y: number) {
+  const tile = tileAt(x, y);
+  if (tile?.item === 'tradecenter' || tile?.item === 'tc_part' || isPlaza(x, y)) return true;
+  return blockOf(x, y) === DT && (tile !== null || x % 8 === 3 || y % 8 === 3);
+}

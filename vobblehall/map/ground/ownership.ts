@@ -1,0 +1,47 @@
+import { TH, TW, tileAt } from '../plots/grid.ts';
+import { cCol, myKey } from '../plots/identity.ts';
+import { addDiamond } from '../shapes/plot-shape.ts';
+
+type Surface = CanvasRenderingContext2D;
+/** A plot and the point that its middle is drawn at. */
+type PlacedPlot = readonly [x: number, y: number, sx: number, sy: number, ...more: number[]];
+
+/** Each side of a plot: the neighbour beyond it, and its two corners, in plots from the middle. */
+const SIDES = [
+  [0, -1, -0.5, -0.5, 0.5, -0.5],
+  [1, 0, 0.5, -0.5, 0.5, 0.5],
+  [0, 1, 0.5, 0.5, -0.5, 0.5],
+  [-1, 0, -0.5, 0.5, -0.5, -0.5],
+] as const;
+
+/** Tints the land of every owner, and draws one line around all that lies together. Roads belong to everybody. */
+export function ownLayer(surface: Surface, plots: Iterable<PlacedPlot>) {
+  const lands = new Map<string, PlacedPlot[]>();
+  for (const plot of plots) {
+    const tile = tileAt(plot[0], plot[1]);
+    if (!tile?.handle || tile.item === 'road') continue;
+    const land = lands.get(tile.handle);
+    if (land) land.push(plot);
+    else lands.set(tile.handle, [plot]);
+  }
+  for (const [owner, land] of lands) drawLand(surface, owner, land);
+}
+
+function drawLand(surface: Surface, owner: string, land: PlacedPlot[]) {
+  const isMine = owner.toLowerCase() === myKey();
+  surface.beginPath();
+  for (const [, , sx, sy] of land) addDiamond(surface, sx, sy, 1);
+  surface.fillStyle = isMine ? cCol(owner, 55, 0.22) : cCol(owner, 45, 0.07);
+  surface.fill();
+  surface.beginPath();
+  for (const [x, y, sx, sy] of land)
+    for (const [dx, dy, u1, v1, u2, v2] of SIDES) {
+      if (tileAt(x + dx, y + dy)?.handle === owner) continue;
+      surface.moveTo(sx + ((u1 - v1) * TW) / 2, sy + ((u1 + v1) * TH) / 2);
+      surface.lineTo(sx + ((u2 - v2) * TW) / 2, sy + ((u2 + v2) * TH) / 2);
+    }
+  surface.strokeStyle = isMine ? cCol(owner, 62, 0.95) : cCol(owner, 55, 0.35);
+  surface.lineWidth = isMine ? 2 : 1.2;
+  surface.lineJoin = 'round';
+  surface.stroke();
+}

@@ -1,0 +1,114 @@
+import { CN, LAND, RIVER_Y } from '../../../records/plots.ts';
+import { shadeGround } from '../light/ground-light.ts';
+import { TH, TW } from '../plots/grid.ts';
+import { hsh } from '../plots/hash.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** The sea's depth begins here and reaches its full blue so many plots further out. */
+const SHALLOWS = 65.4;
+const TO_THE_DEEP = 14.1;
+const EDGE = CN - 0.5;
+/** The sea of a block reaches this far into the next one, in rows, so that no seam shows between them. */
+const OVERLAP = 0.05;
+
+/** The column where the water begins in a row. */
+export function shoreX(y: number) {
+  return 65.55 + 0.16 * Math.sin(0.7 * y) + 0.09 * Math.sin(1.9 * y + 1);
+}
+
+/** Paints wet sand and sea over the plots of these rows, by day, in one sweep along the waving shore. */
+export function seaBake(surface: Surface, y0: number, y1: number) {
+  const top = Math.max(-0.5, y0);
+  const bottom = Math.min(EDGE, y1);
+  layWetSand(surface, top, bottom);
+  layOut(surface, top - OVERLAP, bottom + OVERLAP, (row) => [shoreX(row), EDGE]);
+  surface.fillStyle = depths(surface, (top + bottom) / 2);
+  surface.fill();
+  surface.save();
+  surface.clip();
+  for (let row = Math.floor(top); row <= Math.ceil(bottom); row++) drawLife(surface, row);
+  surface.restore();
+}
+
+/** Lays sand and sea beyond the city's edge, in the light of the moment, as far as the screen shows them. */
+export function seaBeyond(
+  surface: Surface,
+  sand: string | CanvasPattern,
+  { top, right, bottom }: { top: number; right: number; bottom: number },
+) {
+  if (right < LAND - 0.5) return;
+  for (const [from, to] of [
+    [top, Math.min(bottom, 0)],
+    [Math.max(top, EDGE - 0.5), bottom],
+  ] as const) {
+    if (from >= to) continue;
+    layOut(surface, from, to, (row) => [LAND - 0.5, shoreX(row)]);
+    surface.fillStyle = sand;
+    surface.fill();
+    layWetSand(surface, from, to);
+  }
+  // The city's own shore is laid over it.
+  const isCity = (row: number) => row > 0 && row < EDGE - 0.5;
+  layOut(surface, top, bottom, (row) => [isCity(row) ? EDGE - 0.2 : shoreX(row), right]);
+  surface.fillStyle = depths(surface, 0);
+  surface.fill();
+  layOut(surface, top, bottom, (row) => [isCity(row) ? EDGE - 0.2 : LAND - 0.5, right]);
+  shadeGround(surface);
+}
+
+/** The river has washed it away at its mouth. */
+function layWetSand(surface: Surface, top: number, bottom: number) {
+  const width = (row: number) => (Math.abs(row - RIVER_Y) < 0.35 ? 0 : 0.55);
+  layOut(surface, top, bottom, (row) => [shoreX(row) - width(row), shoreX(row)]);
+  surface.fillStyle = 'rgba(176,150,100,.55)';
+  surface.fill();
+}
+
+/** A path around the part of every row that lies between two columns. */
+function layOut(surface: Surface, top: number, bottom: number, columns: (row: number) => [number, number]) {
+  const rows = [bottom];
+  for (let row = top; row < bottom; row += 0.25) rows.splice(-1, 0, row);
+  surface.beginPath();
+  for (const row of rows) surface.lineTo(...onGround(columns(row)[0], row));
+  for (const row of rows.reverse()) surface.lineTo(...onGround(columns(row)[1], row));
+  surface.closePath();
+}
+
+/** From turquoise to deep blue, the same in every row. */
+function depths(surface: Surface, row: number) {
+  const [x, y] = onGround(SHALLOWS, row);
+  const reach = (TO_THE_DEEP * TW) / 5;
+  const water = surface.createLinearGradient(x, y, x + reach, y + 2 * reach);
+  water.addColorStop(0, '#9cefd8');
+  water.addColorStop(0.14, '#4fd3c6');
+  water.addColorStop(0.45, '#23a8bf');
+  water.addColorStop(1, '#126f9c');
+  return water;
+}
+
+/** The ripples and weeds of one row, the same in every picture of it. */
+function drawLife(surface: Surface, row: number) {
+  surface.strokeStyle = 'rgba(255,255,255,.1)';
+  surface.lineWidth = 1.1;
+  for (let ripple = 14 * row; ripple < 14 * row + 14; ripple++) {
+    const y = row + hsh(ripple, 7) / 1000;
+    const [left, top] = onGround(shoreX(y) + (2.6 * hsh(7, ripple)) / 1000, y);
+    surface.beginPath();
+    surface.ellipse(left, top, 5 + (Math.abs(ripple) % 5), 1.8, 0, 0, 1.4 * Math.PI);
+    surface.stroke();
+  }
+  surface.fillStyle = 'rgba(16,110,104,.13)';
+  for (let weed = 3 * row; weed < 3 * row + 3; weed++) {
+    if (hsh(weed, 3) % 3) continue;
+    const y = row + hsh(weed, 11) / 1000;
+    const [left, top] = onGround(shoreX(y) + 0.2 + (0.9 * hsh(11, weed)) / 1000, y);
+    surface.beginPath();
+    surface.ellipse(left, top, 4 + (Math.abs(weed) % 5), 2.2, 0, 0, 2 * Math.PI);
+    surface.fill();
+  }
+}
+
+function onGround(x: number, y: number): [number, number] {
+  return [((x - y) * TW) / 2, ((x + y) * TH) / 2];
+}

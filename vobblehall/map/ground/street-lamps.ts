@@ -1,0 +1,51 @@
+import { isRoad, LAND } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
+import { spr } from '../pictures/sprite-drawing.ts';
+import { TH, TW } from '../plots/grid.ts';
+import { lamp } from '../shapes/lamp.ts';
+import { RO } from '../view/projection.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** A lamp on a sidewalk with its arm over the street, in plots from the middle of its plot. */
+interface Lamp {
+  dx: number;
+  dy: number;
+  /** Towards smaller y, smaller x, larger y or larger x. */
+  arm: number;
+}
+
+const ARMS = [
+  [0, -1],
+  [-1, 0],
+  [0, 1],
+  [1, 0],
+] as const;
+const ASIDE = 0.43;
+/** Along y and along x two lamps a block, on alternate sidewalks, by their place in the block. */
+const ALONG_Y = new Map<number, Lamp>([
+  [1, { dx: -ASIDE, dy: 0, arm: 3 }],
+  [4, { dx: ASIDE, dy: 0, arm: 1 }],
+]);
+const ALONG_X = new Map<number, Lamp>([
+  [1, { dx: 0, dy: -ASIDE, arm: 2 }],
+  [4, { dx: 0, dy: ASIDE, arm: 0 }],
+]);
+
+/** The lamp on a plot of street. Features that lay something else there take it away. */
+export const lampAt = slot((x: number, y: number): Lamp | undefined => {
+  if (x >= LAND || !isRoad(x, y)) return;
+  if (x % 8 === 7) return ALONG_Y.get(y % 8);
+  return ALONG_X.get(x % 8);
+});
+
+/** Draws the lamp of a plot of street whose middle is seen at (sx, sy). */
+export function drawStreetLamp(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  const found = lampAt(x, y);
+  if (!found) return;
+  const [dx, dy] = RO(found.dx, found.dy);
+  const [armX, armY] = RO(...(ARMS[found.arm] as [number, number]));
+  const arm = ARMS.findIndex(([ax, ay]) => ax === armX && ay === armY);
+  const [left, top] = [sx + ((dx - dy) * TW) / 2, sy + ((dx + dy) * TH) / 2];
+  if (!spr(surface, `kl_${arm}`, left, top)) lamp(surface, left, top);
+}

@@ -1,0 +1,85 @@
+import { CN, isRoad, LAND } from '../../../records/plots.ts';
+import { shadeGround } from '../light/ground-light.ts';
+import { groundKey } from '../pictures/ground-key.ts';
+import { type KeptPicture, renew } from '../pictures/kept-picture.ts';
+import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
+import { TH, TW } from '../plots/grid.ts';
+import { distSig, ownSig } from '../plots/signatures.ts';
+import { addDiamond, diamond } from '../shapes/plot-shape.ts';
+import { drawBlock, layBlock } from './block-picture.ts';
+import { blockLines } from './district-lines.ts';
+import { seaBake } from './shore.ts';
+
+const MARGIN = 40;
+const WIDTH = CN * TW + 2 * MARGIN;
+const HEIGHT = CN * TH + 2 * MARGIN;
+/** Larger pictures are more than some phones can hold. */
+const SHARPNESS = 4400 / WIDTH;
+/** Milliseconds a frame. */
+const SLICE = 7;
+
+let ground: KeptPicture | undefined;
+
+/** The whole city's ground. While a new picture is being drawn, a slice a call, the last one is shown. */
+export function groundCache(milliseconds = SLICE) {
+  if (!ground) {
+    ground = { shown: { key: '', kept: sketch() }, sheets: [] };
+    return ground.shown.kept;
+  }
+  const key = [groundKey(), distSig(), ownSig()].join('|');
+  return renew(ground, key, milliseconds, () => emptyPicture(SHARPNESS), drawGround);
+}
+
+function emptyPicture(sharpness: number) {
+  return worldPicture(-WIDTH / 2, -TH / 2 - MARGIN, WIDTH, HEIGHT, sharpness);
+}
+
+/** Land, beach, streets and sea in plain colours, for the first moments of a visit. */
+function sketch() {
+  const { kept, surface } = emptyPicture(SHARPNESS / 4);
+  for (const [colour, from, to] of [
+    ['#7cc144', -0.5, LAND - 0.5],
+    ['#ecd9a4', LAND - 0.5, LAND + 1.5],
+  ] as const) {
+    surface.beginPath();
+    for (const [x, y] of [
+      [from, -0.5],
+      [to, -0.5],
+      [to, CN - 0.5],
+      [from, CN - 0.5],
+    ] as const)
+      surface.lineTo(((x - y) * TW) / 2, ((x + y) * TH) / 2);
+    surface.fillStyle = colour;
+    surface.fill();
+  }
+  surface.beginPath();
+  for (let x = 0; x < LAND; x++)
+    for (let y = 0; y < CN; y++)
+      if (isRoad(x, y)) addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, 1);
+  surface.fillStyle = '#77736f';
+  surface.fill();
+  seaBake(surface, -0.5, CN - 0.5);
+  diamond(surface, 0, ((CN - 1) * TH) / 2, CN);
+  shadeGround(surface);
+  return kept;
+}
+
+function* drawGround(surface: CanvasRenderingContext2D, kept: WorldPicture) {
+  const lie = new DOMMatrix().scale(SHARPNESS);
+  for (let bx = 0; bx < CN / 8; bx++)
+    for (let by = 0; by < CN / 8; by++) {
+      layBlock(surface, drawBlock(bx, by, lie));
+      yield;
+    }
+  blockLines(surface);
+  yield;
+  kept.smaller = halfOf(kept);
+  yield;
+  kept.smaller.smaller = halfOf(kept.smaller);
+}
+
+function halfOf({ picture, x, y, w, h }: WorldPicture) {
+  const { kept, surface } = worldPicture(x, y, w, h, picture.width / w / 2);
+  surface.drawImage(picture, x, y, w, h);
+  return kept;
+}

@@ -1,0 +1,71 @@
+import { blockOf, DT, isLand } from '../../../records/plots.ts';
+import { isPlaza, TH, TW, tileAt } from '../plots/grid.ts';
+import { v3Mine } from '../plots/identity.ts';
+import { untilItChanges } from '../plots/signatures.ts';
+import { addDiamond } from '../shapes/plot-shape.ts';
+import { type Plot, ZEZO } from '../state.ts';
+import type { View } from '../view/view.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+const GROWTH = [
+  [1, 0],
+  [-1, 0],
+  [0, 1],
+  [0, -1],
+] as const;
+
+/** Shows where the player can grow, the plot under the mouse, and the selected one. */
+export function drawMarks(surface: Surface, { seconds }: View) {
+  layOut(surface, buyable(), 0.8);
+  surface.fillStyle = 'rgba(150,255,190,.22)';
+  surface.fill();
+  surface.setLineDash([5, 4]);
+  surface.strokeStyle = `rgba(205,255,222,${0.7 + 0.3 * Math.sin(3 * seconds)})`;
+  surface.lineWidth = 2;
+  surface.stroke();
+  surface.setLineDash([]);
+  if (isMarked(ZEZO.hover)) {
+    layOut(surface, [ZEZO.hover], 1);
+    surface.fillStyle = 'rgba(255,255,255,.14)';
+    surface.fill();
+  }
+  if (!isMarked(ZEZO.sel)) return;
+  layOut(surface, [ZEZO.sel], 1.04);
+  surface.strokeStyle = `rgba(255,205,66,${0.75 + 0.25 * Math.sin(5 * seconds)})`;
+  surface.lineWidth = 3;
+  surface.stroke();
+}
+
+/** Plots that the page has built on by itself are no player's concern. */
+function isMarked(plot: Plot | null): plot is Plot {
+  return plot !== null && !tileAt(plot.x, plot.y)?.virtual;
+}
+
+function layOut(surface: Surface, plots: readonly Plot[], f: number) {
+  surface.beginPath();
+  for (const { x, y } of plots) addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, f);
+}
+
+/** The plots beside the player's own that they may buy. */
+const buyable = untilItChanges((): Plot[] => {
+  const { me, map } = ZEZO;
+  if (!me || me.debt_since || Number(me.tiles) >= Number(me.max_tiles)) return [];
+  const free = new Map<string, Plot>();
+  for (const tile of Object.values(map)) {
+    if (!v3Mine(tile)) continue;
+    for (const [dx, dy] of GROWTH) {
+      const [x, y] = [tile.x + dx, tile.y + dy];
+      if (isForSale(x, y)) free.set(`${x},${y}`, { x, y });
+    }
+  }
+  return [...free.values()];
+});
+
+/** Clans keep their districts to themselves. */
+function isForSale(x: number, y: number) {
+  const block = blockOf(x, y);
+  const district = block === DT ? undefined : ZEZO.dist[block];
+  const isOpen = !district || district.tag === ZEZO.me?.clan?.tag;
+  return isOpen && isLand(x, y) && !tileAt(x, y) && !isPlaza(x, y);
+}

@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest';
+import { ZEZO } from '../state.ts';
+import { plot } from '../sync/city-for-tests.ts';
+import { miniMap, v4Mini } from './mini-map.ts';
+
+test('the mini-map is painted when something on it changes, and not when the map moves', () => {
+  let now = 5000;
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  const surface = { fillRect: () => {}, strokeRect: () => {} };
+  const canvas = { width: 0, height: 0, getContext: () => surface } as unknown as HTMLCanvasElement;
+  let painted = 0;
+  v4Mini.after('test', () => painted++);
+  const paints = (change: () => void) => {
+    const before = painted;
+    change();
+    miniMap(canvas);
+    return painted > before;
+  };
+  const changes: [change: () => void, paints: boolean][] = [
+    [() => {}, true],
+    [() => Object.assign(ZEZO, { cam: { x: 5, y: 5 }, zoom: 2 }), false],
+    [() => Object.assign(ZEZO, { sel: { x: 1, y: 2 } }), true],
+    [() => Object.assign(ZEZO, { map: { '3,3': plot(3, 3) } }), true],
+    [
+      () => Object.assign(ZEZO, { map: { '3,3': plot(3, 3) }, dist: { 20: { block: 20, tag: 'WOLF' } } }),
+      true,
+    ],
+    [() => {}, false],
+    // Another world may have painted over it meanwhile.
+    [() => (now += 4000), true],
+  ];
+  expect(changes.map(([change]) => paints(change))).toEqual(changes.map(([, expected]) => expected));
+});

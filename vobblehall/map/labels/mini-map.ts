@@ -1,0 +1,66 @@
+import { CN, DT, isCanal, isRoad, LAND } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
+import { $ } from '../../shared/elements.ts';
+import { cCol, v3Mine } from '../plots/identity.ts';
+import { distSig, ownSig } from '../plots/signatures.ts';
+import { ZEZO } from '../state.ts';
+import { zezoFocus } from '../view/camera.ts';
+
+/** Pixels for each plot: a whole number keeps the squares sharp. */
+const K = 3;
+/** Another world may have painted over the city meanwhile. */
+const AT_LEAST_EVERY = 4000;
+
+/** The sea, the beach and what else a zone shows from above, at so many pixels a plot. */
+export const v4Mini = slot((_surface: CanvasRenderingContext2D, _k: number) => {});
+
+/** A tap on the mini-map, in shares of its width and height. Each world answers for itself. */
+export const miniMapTap = slot((across: number, down: number) => {
+  if (!ZEZO.world) zezoFocus(CN * across, CN * down);
+});
+
+let painted = { key: '', at: 0 };
+
+/** Shows the main city from above, painted anew when something on it has changed. */
+export function miniMap(canvas: HTMLCanvasElement) {
+  const key = [ownSig(), distSig(), ZEZO.sel?.x, ZEZO.sel?.y].join();
+  const now = performance.now();
+  if (canvas.width === CN * K && key === painted.key && now - painted.at < AT_LEAST_EVERY) return;
+  painted = { key, at: now };
+  miniMap0(canvas);
+}
+
+/** Paints the main city from above, whatever the turn of the view. */
+export function miniMap0(canvas: HTMLCanvasElement) {
+  canvas.width = CN * K;
+  canvas.height = CN * K;
+  const surface = canvas.getContext('2d');
+  if (!surface) return;
+  const fill = (colour: string, x: number, y: number, plots = 1) => {
+    surface.fillStyle = colour;
+    surface.fillRect(x * K, y * K, plots * K, plots * K);
+  };
+  fill('#1c3024', 0, 0, CN);
+  v4Mini(surface, K);
+  for (let x = 0; x < LAND; x++)
+    for (let y = 0; y < CN; y++) if (isRoad(x, y)) fill(isCanal(x, y) ? '#2f86b4' : '#17131a', x, y);
+  for (const { block, tag } of Object.values(ZEZO.dist)) fill(cCol(tag, 50, 0.35), ...cornerOf(block), 7);
+  fill('rgba(245,197,66,.3)', ...cornerOf(DT), 7);
+  for (const tile of Object.values(ZEZO.map))
+    if (tile.handle) fill(v3Mine(tile) ? '#ff5d5e' : cCol(tile.handle, 60, 0.5), tile.x, tile.y);
+  if (!ZEZO.sel) return;
+  surface.strokeStyle = '#f5c542';
+  surface.lineWidth = 2;
+  surface.strokeRect(ZEZO.sel.x * K - 2, ZEZO.sel.y * K - 2, K + 4, K + 4);
+}
+
+function cornerOf(block: number) {
+  return [8 * (block % 9), 8 * Math.floor(block / 9)] as const;
+}
+
+export function install() {
+  const canvas = $('cmini');
+  canvas?.addEventListener('click', ({ offsetX, offsetY }) => {
+    miniMapTap(offsetX / canvas.clientWidth, offsetY / canvas.clientHeight);
+  });
+}

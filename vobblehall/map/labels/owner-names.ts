@@ -1,0 +1,114 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { CN } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
+import { sizeOf } from '../buildings/large-buildings.ts';
+import { isHidden } from '../buildings/out-of-sight.ts';
+import { v3Mine } from '../plots/identity.ts';
+import { untilItChanges } from '../plots/signatures.ts';
+import { IH } from '../shapes/bulk.ts';
+import { ZEZO } from '../state.ts';
+import { GPx, GPy, GR } from '../view/projection.ts';
+import { isSeen, type View } from '../view/view.ts';
+import { putSign } from './signs.ts';
+
+declare module '../state.ts' {
+  interface City {
+    /** Nobody's name stands over their buildings. */
+    promo?: boolean;
+  }
+}
+
+type Surface = CanvasRenderingContext2D;
+
+/** What stands before an owner's name, and the colour of the box around it. Titles change both. */
+export const nameStyle = slot((owner: PlotTile): { before?: string; box?: string } => {
+  if (v3Mine(owner)) return { box: 'rgba(232,65,66,.92)' };
+  return owner.debt ? { box: 'rgba(120,10,10,.85)' } : {};
+});
+
+/** The colour of a player's name on a sign whose middle is at `x`. */
+export const v3NameCol = slot(
+  (_handle: string, _surface: Surface, _x: number, _width: number): string | CanvasGradient => '#fff',
+);
+
+interface Placed {
+  tile: PlotTile;
+  x: number;
+  y: number;
+  seenX: number;
+  seenY: number;
+}
+
+/** From here on the player's own name is shown, and everybody's. */
+const OWN = 0.4;
+const ALL = 0.8;
+
+/** Writes every owner's name over the dearest of their buildings in view, unless it would cover one that stands before it. */
+export function drawOwnerNames(surface: Surface, view: View) {
+  if (view.zoom < OWN || ZEZO.nolab || ZEZO.promo) return;
+  for (const land of placed()) {
+    const owner = land[0]?.tile;
+    if (!owner || (view.zoom < ALL && !v3Mine(owner))) continue;
+    const seen = land.find(
+      ({ tile, x, y, seenX, seenY }) => isSeen(view, seenX, seenY) && !isHidden(x, y, heightOf(tile)),
+    );
+    if (seen) putName(surface, owner, seen);
+  }
+}
+
+/** Everybody's plots, the dearest first; the player comes before the others, then the wealthiest. */
+const owners = untilItChanges(() => {
+  const lands = new Map<string, PlotTile[]>();
+  for (const tile of Object.values(ZEZO.map)) {
+    if (tile.virtual || !tile.handle || tile.x >= CN) continue;
+    const land = lands.get(tile.handle);
+    if (land) land.push(tile);
+    else lands.set(tile.handle, [tile]);
+  }
+  const all = [...lands.values()];
+  for (const land of all) land.sort((one, other) => costOf(other) - costOf(one));
+  const rank = ([dearest]: PlotTile[]) =>
+    v3Mine(dearest) ? Number.POSITIVE_INFINITY : dearest ? costOf(dearest) : 0;
+  return all.sort((one, other) => rank(other) - rank(one)).map((land) => land.map(placeOf));
+});
+
+const turned = untilItChanges(() => new Map<number, Placed[][]>());
+
+/** Where all of it is seen on the turned map. */
+function placed() {
+  const known = turned().get(GR.r);
+  if (known) return known;
+  const lands = owners().map((land) =>
+    land.map((place) => ({ ...place, seenX: GPx(place.x, place.y), seenY: GPy(place.x, place.y) })),
+  );
+  turned().set(GR.r, lands);
+  return lands;
+}
+
+function costOf({ item }: PlotTile) {
+  return (item && ZEZO.byCode[item]?.cost) || 0;
+}
+
+/** A building and its middle, in plots. */
+function placeOf(tile: PlotTile) {
+  const back = (sizeOf(tile) - 1) / 2;
+  return { tile, x: tile.x - back, y: tile.y - back };
+}
+
+/** Of the name above the ground, in world pixels. */
+function heightOf({ item }: PlotTile) {
+  return Math.max(24, (IH.get(item ?? '') ?? 0) + 22);
+}
+
+function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Placed) {
+  const { handle, clan, debt } = owner;
+  const { before = '', ...style } = nameStyle(owner);
+  const text = `${before}${handle}${clan ? ` [${clan}]` : ''}${debt ? ' · debt' : ''}`;
+  const ink = (onto: Surface, middle: number, width: number) => v3NameCol(handle, onto, middle, width);
+  putSign(
+    surface,
+    { text, font: '700 11px "DM Sans", sans-serif', ink, ...style },
+    seenX,
+    seenY - heightOf(tile),
+  );
+}

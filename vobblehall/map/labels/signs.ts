@@ -1,0 +1,93 @@
+import { untilItChanges } from '../plots/signatures.ts';
+import { ZEZO } from '../state.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** A line of text over the map, in the same size at every zoom. */
+export interface Sign {
+  text: string;
+  /** With its size in CSS pixels. */
+  font: string;
+  /** The colour of the letters, or what makes it for letters that lie around `x`. */
+  ink: string | ((surface: Surface, x: number, width: number) => string | CanvasGradient);
+  /** The colour of the box around them; without one they have a dark edge. */
+  box?: string;
+}
+
+/** Around the letters, in CSS pixels. */
+const MARGIN = 5;
+const HEIGHT = 17;
+
+/** Written once, as letters take longer to draw than any picture. */
+const pictures = untilItChanges(() => new Map<string, HTMLCanvasElement>());
+
+interface Place {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+}
+
+/** Where signs are in this frame, in device pixels. */
+let taken: Place[] = [];
+
+/** Begins a frame without signs. */
+export function clearSigns() {
+  taken = [];
+}
+
+/** Puts a sign with the middle of its lower edge on (x, y), unless another one is there: the more important come first. */
+export function putSign(surface: Surface, sign: Sign, x: number, y: number) {
+  const { a, d, e, f } = surface.getTransform();
+  const sharpness = Math.round((100 * d) / ZEZO.zoom) / 100;
+  const picture = pictureOf(sign, sharpness);
+  const left = Math.round(a * x + e - picture.width / 2);
+  const top = Math.round(d * y + f - picture.height);
+  const place = { left, top, right: left + picture.width, bottom: top + picture.height };
+  if (taken.some((other) => overlap(place, other))) return;
+  taken.push(place);
+  surface.save();
+  surface.resetTransform();
+  surface.drawImage(picture, left, top);
+  surface.restore();
+}
+
+function overlap(one: Place, other: Place) {
+  return one.left < other.right && other.left < one.right && one.top < other.bottom && other.top < one.bottom;
+}
+
+function pictureOf(sign: Sign, sharpness: number) {
+  const key = [sign.text, sign.font, sign.box, sharpness].join('|');
+  const known = pictures();
+  const picture = known.get(key) ?? write(sign, sharpness);
+  known.set(key, picture);
+  return picture;
+}
+
+function write({ text, font, ink, box }: Sign, sharpness: number) {
+  const picture = document.createElement('canvas');
+  const surface = picture.getContext('2d') as Surface;
+  surface.font = font;
+  const width = surface.measureText(text).width + 2 * MARGIN;
+  picture.width = Math.ceil(width * sharpness);
+  picture.height = Math.ceil(HEIGHT * sharpness);
+  surface.scale(sharpness, sharpness);
+  surface.font = font;
+  surface.textAlign = 'center';
+  surface.textBaseline = 'middle';
+  surface.lineJoin = 'round';
+  const [x, y] = [width / 2, HEIGHT / 2 + 0.5];
+  if (box) {
+    surface.fillStyle = box;
+    surface.beginPath();
+    surface.roundRect(0, 0, width, HEIGHT, 6);
+    surface.fill();
+  } else {
+    surface.strokeStyle = 'rgba(20,10,14,.6)';
+    surface.lineWidth = 3;
+    surface.strokeText(text, x, y);
+  }
+  surface.fillStyle = typeof ink === 'string' ? ink : ink(surface, x, width);
+  surface.fillText(text, x, y);
+  return picture;
+}

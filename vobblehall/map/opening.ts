@@ -1,0 +1,34 @@
+import { curTab, tab } from '../core/page/tabs.ts';
+import { slot } from '../core/slot.ts';
+import { zezoInput } from './controls/pointer-input.ts';
+import { zezoLoop } from './frame/frame-loop.ts';
+import { envUpdate } from './light/light.ts';
+import { wxFetch } from './light/live-weather.ts';
+import { wxChip } from './light/weather-chip.ts';
+import { sprLoad } from './pictures/sprites.ts';
+import { zezoPanel } from './showing.ts';
+import { zezoLoad } from './sync/loading.ts';
+
+const EVERY = 30_000;
+
+/** Starts the city, or goes on with it where the player left it. Features that begin with it add themselves. */
+export const zezoShow = slot(() => {
+  sprLoad();
+  wxFetch();
+  envUpdate();
+  wxChip();
+  zezoInput();
+  zezoLoop();
+  zezoLoad();
+  zezoPanel();
+});
+
+/** The city opens with its tab, and is read again while it is looked at. */
+export function install() {
+  tab.after('city', () => {
+    if (curTab === 'zezo') zezoShow();
+  });
+  setInterval(() => {
+    if (curTab === 'zezo' && !document.hidden) zezoLoad();
+  }, EVERY);
+}

@@ -1,0 +1,37 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { openCity } from './sync/city-for-tests.ts';
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
+
+async function openDoor(player: string) {
+  const city = await openCity({ player });
+  return { ...city, ...(await import('./page-api.ts')) };
+}
+
+test('listeners hear what the player reads, and when the panel is new; one that fails disturbs nobody', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const { pageApi, ZEZO, zezoAct, toasts } = await openDoor('');
+  const heard: string[] = [];
+  pageApi.onToast((text, isRefusal) => heard.push(isRefusal ? text : ''));
+  pageApi.onToast(() => {
+    throw new Error('no');
+  });
+  pageApi.onPanel(() => heard.push(`panel ${ZEZO.tabv}`));
+  await zezoAct('empire_build');
+  pageApi.panel('cars');
+  pageApi.panel();
+  pageApi.select(3, 4);
+  expect(heard).toEqual([...toasts, 'panel cars', 'panel cars', 'panel cars']);
+  expect(toasts).toHaveLength(1);
+  expect(ZEZO.sel).toEqual({ x: 3, y: 4 });
+});
+
+test.each([
+  ['', null],
+  ['@anna', { h: '@anna', a: null }],
+])('who plays as "%s"', async (player, who) => {
+  const { pageApi } = await openDoor(player);
+  expect(pageApi.who()).toEqual(who);
+});

@@ -1,0 +1,36 @@
+import { grDir } from '../view/projection.ts';
+import { spr } from './sprite-drawing.ts';
+import { SPR } from './sprites.ts';
+
+const mirrored = new Map([
+  ['px', 'pz'],
+  ['pz', 'px'],
+  ['nx', 'nz'],
+  ['nz', 'nx'],
+]);
+
+/**
+ * Draws the picture of something that faces along the grid, as it looks on the turned map. A way that has no
+ * picture is the other axis's one seen in a mirror. False while there is neither.
+ */
+export function sprDir(
+  surface: CanvasRenderingContext2D,
+  base: string,
+  facing: string,
+  x: number,
+  y: number,
+  scale = 1,
+) {
+  const seen = grDir(facing);
+  if (SPR.m.has(base + seen)) return spr(surface, base + seen, x, y, scale);
+  const other = base + mirrored.get(seen);
+  if (!SPR.m.has(other)) return false;
+  surface.save();
+  try {
+    surface.translate(2 * x, 0);
+    surface.scale(-1, 1);
+    return spr(surface, other, x, y, scale);
+  } finally {
+    surface.restore();
+  }
+}

@@ -1,0 +1,242 @@
+import { CUR } from '../light/light.ts';
+import { ZEZO } from '../state.ts';
+import { TOUCH } from '../view/touch.ts';
+import { isZooming } from '../view/zooming.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Where a picture lies around the point that it stands on, in world pixels. */
+interface Box {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+
+/** A picture as the screen shows it at this zoom, pixel for pixel, in the light of the moment. */
+interface Copy {
+  canvas: HTMLCanvasElement;
+  /** The pixel of its corner, seen from the point that it stands on. */
+  left: number;
+  top: number;
+  /** In world pixels, as trees of several sizes are made from one picture. */
+  width: number;
+  /** Device pixels for each world pixel; across it is below 0 in a mirror. */
+  across: number;
+  down: number;
+  light: number;
+}
+
+/** Closer than that, copies would be larger than the pictures that they are made from. */
+const CLOSEST = 3;
+/** More pixels than that aren't kept. */
+const MOST = TOUCH ? 10_000_000 : 24_000_000;
+
+/** How thick snow lies on roofs and trees, in world pixels. */
+const SNOW = 2.5;
+
+/** A picture on a surface, in device pixels. */
+export interface Laid {
+  canvas: HTMLCanvasElement;
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+  /** Only these columns of it are seen. */
+  from: number;
+  to: number;
+}
+
+let follow: ((laid: Laid) => void) | undefined;
+let columns = [Number.NEGATIVE_INFINITY, Number.POSITIVE_INFINITY] as const;
+
+/** Tells of every picture that is drawn meanwhile. */
+export function followPictures(told: (laid: Laid) => void, draw: () => void) {
+  follow = told;
+  try {
+    draw();
+  } finally {
+    follow = undefined;
+  }
+}
+
+/** Whoever follows the pictures is told that only these columns are seen. */
+export function inColumns(from: number, to: number, draw: () => void) {
+  const all = columns;
+  columns = [from, to];
+  try {
+    draw();
+  } finally {
+    columns = all;
+  }
+}
+
+/** Surfaces that are drawn anew again and again, beside the map's own. */
+const FLEETING = new WeakSet<Surface>();
+
+export function fleetingSurface() {
+  const surface = document.createElement('canvas').getContext('2d') as Surface;
+  FLEETING.add(surface);
+  return surface;
+}
+
+let copies = new WeakMap<object, Copy[]>();
+let pixels = 0;
+/** Half of the time new copies wait, so that the map goes on moving. */
+let restUntil = 0;
+
+/**
+ * Draws a picture that stands on (x, y) from a copy fitted to the screen, which is many times faster than scaling it
+ * each time. `paint` draws the picture itself.
+ */
+export function drawFitted(
+  surface: Surface,
+  picture: object,
+  box: Box,
+  x: number,
+  y: number,
+  paint: (surface: Surface, x: number, y: number) => void,
+) {
+  const { a, b, c, d, e, f } = surface.getTransform();
+  if (b || c || Math.abs(a) !== d || d > CLOSEST) {
+    paint(surface, x, y);
+    return;
+  }
+  if (isOutside(surface, a * (x + box.left) + e, a * box.width, d * (y + box.top) + f, d * box.height))
+    return;
+  const copy = copyOf(surface, picture, box, a, d, paint);
+  if (!copy) {
+    paint(surface, x, y);
+    return;
+  }
+  const larger = d / copy.down;
+  const left = Math.round(a * x + e) + copy.left * larger;
+  const top = Math.round(d * y + f) + copy.top * larger;
+  const width = copy.canvas.width * larger;
+  const height = copy.canvas.height * larger;
+  follow?.({ canvas: copy.canvas, left, top, width, height, from: columns[0], to: columns[1] });
+  surface.setTransform(1, 0, 0, 1, 0, 0);
+  if (larger === 1) surface.drawImage(copy.canvas, left, top);
+  else {
+    surface.imageSmoothingEnabled = false;
+    surface.drawImage(copy.canvas, left, top, width, height);
+    surface.imageSmoothingEnabled = true;
+  }
+  surface.setTransform(a, 0, 0, d, e, f);
+}
+
+function isOutside({ canvas }: Surface, x: number, width: number, y: number, height: number) {
+  return (
+    Math.max(x, x + width) < -1 ||
+    Math.min(x, x + width) > canvas.width + 1 ||
+    y + height < -1 ||
+    y > canvas.height + 1
+  );
+}
+
+/** Forgets all copies, as better pictures have arrived. */
+export function forgetCopies() {
+  copies = new WeakMap();
+  pixels = 0;
+}
+
+function copyOf(
+  surface: Surface,
+  picture: object,
+  box: Box,
+  across: number,
+  down: number,
+  paint: (surface: Surface, x: number, y: number) => void,
+) {
+  const light = lightStep();
+  const known = copies.get(picture) ?? [];
+  const index = known.findIndex((copy) => copy.width === box.width && copy.across > 0 === across > 0);
+  const last = known[index];
+  const isRight = last?.light === light && last.down === down;
+  if (last && (isRight || mayStandIn(last, surface, down))) return last;
+  if (isShown(surface) && performance.now() < restUntil) return;
+  const began = performance.now();
+  const copy = { ...makeCopy(box, across, down, paint), width: box.width, across, down, light };
+  const done = performance.now();
+  restUntil = 2 * done - began;
+  pixels += copy.canvas.width * copy.canvas.height;
+  if (last) {
+    pixels -= last.canvas.width * last.canvas.height;
+    known[index] = copy;
+    return copy;
+  }
+  if (pixels > MOST) forgetCopies();
+  known.push(copy);
+  copies.set(picture, known);
+  return copy;
+}
+
+/** Whether a copy for another zoom or light will do for now. What is drawn to be kept must be right at once. */
+function mayStandIn(copy: Copy, surface: Surface, down: number) {
+  if (!isShown(surface)) return false;
+  return performance.now() < restUntil || (isZooming() && isNear(copy.down, down));
+}
+
+function isShown(surface: Surface) {
+  return surface.canvas.isConnected || FLEETING.has(surface);
+}
+
+function isNear(one: number, other: number) {
+  return one < 1.8 * other && other < 2.2 * one;
+}
+
+/** The light in steps, so that copies last some minutes, and whether the night fades in. */
+export function lightStep() {
+  const { night, dusk, gray, w } = CUR;
+  const steps = [24 * night, 12 * dusk, 20 * gray, Number(ZEZO.lq), Number(w === 'snow')];
+  return steps.reduce((sum, step) => 32 * sum + Math.round(step), 0);
+}
+
+function makeCopy(
+  { left, top, width, height }: Box,
+  across: number,
+  down: number,
+  paint: (surface: Surface, x: number, y: number) => void,
+) {
+  const first = Math.floor(Math.min(across * left, across * (left + width)));
+  const last = Math.ceil(Math.max(across * left, across * (left + width)));
+  const highest = Math.floor(down * top);
+  const canvas = document.createElement('canvas');
+  canvas.width = last - first + 1;
+  canvas.height = Math.ceil(down * (top + height)) - highest + 1;
+  const surface = canvas.getContext('2d') as Surface;
+  surface.setTransform(across, 0, 0, down, -first, -highest);
+  surface.imageSmoothingQuality = 'high';
+  paint(surface, 0, 0);
+  surface.resetTransform();
+  surface.globalCompositeOperation = 'source-atop';
+  drawVeils(surface);
+  if (CUR.w === 'snow') drawSnowCap(surface, down);
+  return { canvas, left: first, top: highest };
+}
+
+/** Pictures show day and night, but neither dull weather nor dusk. */
+function drawVeils(surface: Surface) {
+  const { night, dusk, gray } = CUR;
+  const { width, height } = surface.canvas;
+  surface.fillStyle = `rgba(60,70,88,${0.2 * gray * (1 - 0.6 * night)})`;
+  surface.fillRect(0, 0, width, height);
+  surface.fillStyle = `rgba(255,120,50,${0.1 * dusk})`;
+  surface.fillRect(0, 0, width, height);
+}
+
+/** Snow lies along the upper edges. */
+function drawSnowCap(surface: Surface, scale: number) {
+  const { canvas } = surface;
+  const cap = document.createElement('canvas');
+  cap.width = canvas.width;
+  cap.height = canvas.height;
+  const onto = cap.getContext('2d') as Surface;
+  onto.drawImage(canvas, 0, 0);
+  onto.globalCompositeOperation = 'source-in';
+  onto.fillStyle = `rgb(${[246, 250, 255].map((channel) => Math.round(channel * (1 - 0.45 * CUR.night)))})`;
+  onto.fillRect(0, 0, cap.width, cap.height);
+  onto.globalCompositeOperation = 'destination-out';
+  onto.drawImage(canvas, 0, Math.max(1, Math.round(SNOW * scale)));
+  surface.drawImage(cap, 0, 0);
+}

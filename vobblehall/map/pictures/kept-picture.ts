@@ -1,0 +1,60 @@
+import { CUR, inLight, type Light } from '../light/light.ts';
+import { paintAside } from './painting-time.ts';
+import type { WorldPicture } from './world-picture.ts';
+
+type Surface = CanvasRenderingContext2D;
+/** An empty picture of the world, and the surface to draw on it. */
+type Sheet = { kept: WorldPicture; surface: Surface };
+
+/** A picture of the world that is drawn again whenever its key changes. */
+export interface KeptPicture {
+  shown: { key: string; kept: WorldPicture };
+  /** It is drawn in one light, however long that takes. */
+  next?: { key: string; kept: WorldPicture; drawing: Drawing; light: Light };
+  /** Two take turns: making one of this size would halt the map each time. */
+  sheets: Sheet[];
+}
+
+/** A long drawing that pauses at every `yield`, so that the map goes on moving meanwhile. */
+export type Drawing = Iterator<void, void>;
+
+/** Goes on for so long with the drawing for this key. Until it is done, the last picture is shown. */
+export function renew(
+  picture: KeptPicture,
+  key: string,
+  milliseconds: number,
+  makeSheet: () => Sheet,
+  draw: (surface: Surface, kept: WorldPicture) => Drawing,
+) {
+  if (picture.shown.key === key || !milliseconds) return picture.shown.kept;
+  paintAside(() => {
+    if (picture.next?.key !== key) {
+      const { kept, surface } = emptySheet(picture, makeSheet);
+      picture.next = { key, kept, drawing: draw(surface, kept), light: CUR };
+    }
+    const { drawing, light } = picture.next;
+    if (!inLight(light, () => goOn(drawing, milliseconds))) return;
+    picture.shown = picture.next;
+    delete picture.next;
+  });
+  return picture.shown.kept;
+}
+
+function emptySheet({ sheets, shown }: KeptPicture, makeSheet: () => Sheet): Sheet {
+  const free = sheets.find(({ kept }) => kept.picture !== shown.kept.picture);
+  if (!free) {
+    sheets.push(makeSheet());
+    return sheets.at(-1) as Sheet;
+  }
+  const { x, y, w, h, picture } = free.kept;
+  free.surface.clearRect(x, y, w, h);
+  return { surface: free.surface, kept: { picture, x, y, w, h } };
+}
+
+function goOn(drawing: Drawing, milliseconds: number) {
+  const end = performance.now() + milliseconds;
+  do {
+    if (drawing.next().done) return true;
+  } while (performance.now() < end);
+  return false;
+}

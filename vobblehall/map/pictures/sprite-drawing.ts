@@ -1,0 +1,90 @@
+import { slot } from '../../core/slot.ts';
+import { CUR, DAYENV, inLight } from '../light/light.ts';
+import { ZEZO } from '../state.ts';
+import { TOUCH } from '../view/touch.ts';
+import { drawFitted } from './fitted-pictures.ts';
+import { scaleOf, stretchOf } from './sprite-sizes.ts';
+import { type Look, SPR, type Sprite, sprLoad2, sprPage } from './sprites.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Draws a picture standing on (x, y); false while there is none, so that the caller draws a shape. */
+export const spr = slot((surface: Surface, code: string, x: number, y: number, scale = 1) => {
+  const sprite = SPR.ok && seenSide(code);
+  if (!sprite || !hasPage(sprite)) return false;
+  const box = boxOf(sprite, code, scale * scaleOf(code));
+  drawFitted(surface, sprite, box, x, y, (onto, sx, sy) => drawSprite(onto, sprite, box, sx, sy));
+  return true;
+});
+
+function hasPage({ p }: Sprite) {
+  return Boolean(SPR.D[p] || SPR.N[p]);
+}
+
+/** Where a picture lies around the point that it stands on, in world pixels. */
+export function boxOf({ w, h, ax, ay }: Sprite, code: string, scale: number) {
+  const [across, up] = stretchOf(code);
+  const width = (scale * across) / SPR.R;
+  const height = (scale * up) / SPR.R;
+  return { left: -ax * width, top: -ay * height, width: w * width, height: h * height };
+}
+
+function drawSprite(
+  surface: Surface,
+  { x: fromX, y: fromY, w, h, p }: Sprite,
+  { left, top, width, height }: ReturnType<typeof boxOf>,
+  x: number,
+  y: number,
+) {
+  const day = SPR.D[p];
+  const night = SPR.N[p];
+  drawLooks(surface, day && night ? nightShare() : Number(!day), (look) => {
+    const page = (look === 'd' ? day : night) as CanvasImageSource;
+    surface.drawImage(page, fromX, fromY, w, h, x + left, y + top, width, height);
+  });
+}
+
+/** The building from behind where that is asked for and has arrived, else from the front. */
+function seenSide(code: string) {
+  const behind = SPR.back && SPR.m.get(`${code}@b`);
+  if (!behind) return SPR.m.get(code);
+  sprLoad2();
+  return SPR.D[behind.p] || SPR.N[behind.p] ? behind : SPR.m.get(code);
+}
+
+/** Draws by day, and the night over it as far as it has fallen. */
+export function drawLooks(surface: Surface, night: number, draw: (look: Look) => void) {
+  if (night < 0.97) draw('d');
+  if (night <= 0.03) return;
+  const { globalAlpha } = surface;
+  if (night <= 0.97) surface.globalAlpha = globalAlpha * night;
+  draw('n');
+  surface.globalAlpha = globalAlpha;
+}
+
+/** Two pictures cost twice as much: weaker devices fade for a shorter time, the weakest not at all. */
+function nightShare() {
+  if (ZEZO.lq) return Number(CUR.night > 0.5);
+  const margin = TOUCH ? 0.25 : 0.03;
+  return Math.min(1, Math.max(0, (CUR.night - margin) / (1 - 2 * margin)));
+}
+
+/** Fills an icon with a picture, by day. While its page is missing nothing is drawn, and the picture follows later. */
+export function sprIcon(surface: Surface, code: string, most = code.startsWith('car_') ? 6 : 2.2): boolean {
+  const sprite = SPR.ok && SPR.m.get(code);
+  if (!sprite) return false;
+  if (!hasPage(sprite)) {
+    sprPage(sprite.p, 'd').then(() => SPR.D[sprite.p] && sprIcon(surface, code, most));
+    return false;
+  }
+  const { width, height } = surface.canvas;
+  const small = boxOf(sprite, code, 1);
+  const scale = Math.min((width - 6) / small.width, (height - 6) / small.height, most);
+  const box = boxOf(sprite, code, scale);
+  surface.resetTransform();
+  surface.clearRect(0, 0, width, height);
+  inLight(DAYENV, () =>
+    drawSprite(surface, sprite, box, (width - box.width) / 2 - box.left, (height - box.height) / 2 - box.top),
+  );
+  return true;
+}

@@ -1,0 +1,125 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+const page = (name: string, more = {}) => ({ day: `${name}-day`, night: `${name}-night`, b: 0, ...more });
+const atlas = {
+  R: 3,
+  pages: [page('front'), page('behind', { b: 1 }), page('village', { w: 2 })],
+  sprites: {
+    palace: { x: 0, y: 0, w: 300, h: 600, ax: 150, ay: 540, p: 0 },
+    'palace@b': { x: 0, y: 0, w: 300, h: 600, ax: 150, ay: 540, p: 1 },
+    house: { x: 300, y: 0, w: 30, h: 30, ax: 15, ay: 30, p: 0 },
+    v_barn: { x: 0, y: 0, w: 90, h: 90, ax: 45, ay: 80, p: 2 },
+    rd_EW: { x: 0, y: 0, w: 192, h: 96, ax: 96, ay: 48, p: 0 },
+  },
+};
+
+let missing: string[];
+let asked: string[];
+
+beforeEach(() => {
+  missing = [];
+  asked = [];
+  vi.resetModules();
+  vi.stubGlobal('fetch', async (address: string) => {
+    const [, name = ''] = /zezo\/(.+)\?v=/.exec(address) ?? [];
+    asked.push(name);
+    return { ok: !missing.includes(name), json: async () => atlas, blob: async () => name };
+  });
+  vi.stubGlobal('createImageBitmap', async (name: string) => name);
+});
+
+/** The engine as a page has it that was just opened by day, and a surface that notes what is drawn on it. */
+async function open() {
+  const { ENV } = await import('../light/environment.ts');
+  ENV.time = 'day';
+  const drawn: { picture: string; alpha: number; place: number[] }[] = [];
+  const surface = {
+    globalAlpha: 1,
+    // Nothing is kept for a surface that leans.
+    getTransform: () => ({ a: 1, b: 0, c: 0.1, d: 1 }),
+    drawImage(this: { globalAlpha: number }, picture: string, ...numbers: number[]) {
+      drawn.push({ picture, alpha: this.globalAlpha, place: numbers.slice(-4).map(Math.round) });
+    },
+  } as unknown as CanvasRenderingContext2D;
+  const [sprites, drawing, light, state] = await Promise.all([
+    import('./sprites.ts'),
+    import('./sprite-drawing.ts'),
+    import('../light/light.ts'),
+    import('../state.ts'),
+  ]);
+  /** Draws at a time of night and tells which pictures were used, and how opaque. */
+  const at = (night: number, code: string, scale?: number) => {
+    drawn.length = 0;
+    light.inLight({ ...light.DAYENV, night }, () => drawing.spr(surface, code, 100, 100, scale));
+    return drawn.map(({ picture, alpha }) => [picture, alpha]);
+  };
+  return { ...sprites, ...drawing, ...state, surface, drawn, at };
+}
+
+test('a picture stands on its point, and small houses stand a fifth larger', async () => {
+  const { sprLoad, spr, surface, drawn } = await open();
+  expect(spr(surface, 'palace', 100, 100)).toBe(false);
+  await sprLoad();
+  expect(spr(surface, 'palace', 100, 100, 2)).toBe(true);
+  spr(surface, 'house', 100, 100);
+  expect(drawn.map(({ place }) => place)).toEqual([
+    [0, -260, 200, 400],
+    [94, 88, 12, 12],
+  ]);
+  expect(spr(surface, 'constructor', 0, 0)).toBe(false);
+  expect(spr(surface, 'road', 0, 0), 'a road without a picture of its own').toBe(true);
+});
+
+test('night falls over a picture gradually, and at once in light mode', async () => {
+  const { sprLoad, sprPage, at, ZEZO } = await open();
+  await sprLoad();
+  expect(at(1, 'palace'), 'without the night').toEqual([['front-day', 1]]);
+  await sprPage(0, 'n');
+  expect(at(0.5, 'palace')).toEqual([
+    ['front-day', 1],
+    ['front-night', 0.5],
+  ]);
+  ZEZO.lq = true;
+  expect([at(0.5, 'palace'), at(0.51, 'palace')]).toEqual([[['front-day', 1]], [['front-night', 1]]]);
+});
+
+test('a building is seen from the front until its back has arrived', async () => {
+  const { sprLoad, sprPage, at, SPR } = await open();
+  await sprLoad();
+  SPR.back = true;
+  expect(at(0, 'palace')).toEqual([['front-day', 1]]);
+  await sprPage(1, 'd');
+  expect(at(0, 'palace')).toEqual([['behind-day', 1]]);
+});
+
+test('another world keeps its pages, and a page that fails is asked for three times', async () => {
+  missing = ['front-day'];
+  const { sprLoad, sprTick, SPR, at } = await open();
+  await sprLoad();
+  for (let look = 0; look < 5; look++) {
+    SPR.t = 0;
+    sprTick();
+    await new Promise((done) => setTimeout(done));
+  }
+  expect(asked).toEqual(['atlas.json', 'front-day', 'front-day', 'front-day']);
+  expect(at(0, 'palace')).toEqual([]);
+});
+
+test('the city waits for its pictures, but not for long, and not for pictures that never come', async () => {
+  const { sprLoad, areSpritesNear } = await open();
+  missing = ['atlas.json'];
+  const failing = sprLoad();
+  expect(areSpritesNear()).toBe(true);
+  await failing;
+  expect(areSpritesNear()).toBe(false);
+
+  missing = [];
+  const loading = sprLoad();
+  expect(areSpritesNear()).toBe(true);
+  const later = performance.now() + 2000;
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(later);
+  expect(areSpritesNear()).toBe(false);
+  clock.mockRestore();
+  await loading;
+  expect(areSpritesNear()).toBe(false);
+});

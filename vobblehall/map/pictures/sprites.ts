@@ -1,0 +1,204 @@
+import { slot } from '../../core/slot.ts';
+import { CUR, envUpdate } from '../light/light.ts';
+import { IH } from '../shapes/bulk.ts';
+import { standingChanged, zezoPanel } from '../showing.ts';
+import { ZEZO } from '../state.ts';
+import { forgetCopies } from './fitted-pictures.ts';
+import { groundChanged } from './ground-key.ts';
+
+/** Where a picture lies on its page, and which of its points stands on the ground, in pixels of the page. */
+export interface Sprite {
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+  ax: number;
+  ay: number;
+  /** The page. */
+  p: number;
+}
+
+interface Page {
+  day: string;
+  night: string;
+  /** 1: buildings seen from behind, loaded once the first of them is looked for. */
+  b: 0 | 1;
+  /** The only world that the page is loaded for by itself. */
+  w?: number;
+  /** 1: the night picture is made from the day's. */
+  nm?: 1;
+  /** 1: pictures of the storage catalogue. */
+  vx?: 1;
+}
+
+interface Atlas {
+  R?: number;
+  pages: Page[];
+  sprites: Record<string, Sprite>;
+}
+
+type Picture = ImageBitmap | HTMLCanvasElement;
+
+/** By day or by night. */
+export type Look = 'd' | 'n';
+
+const FOLDER = '/vobblehall/zezo/';
+/** Changes with the pictures, so that no browser shows old ones. */
+const VERSION = '26';
+const ATTEMPTS = 3;
+/** How long the first drawing of the city waits for its pictures, in milliseconds. */
+const PATIENCE = 1500;
+
+/** The pictures of everything that stands and moves on the maps. */
+export const SPR = {
+  /** The front pages have arrived, or failed. */
+  ok: false,
+  /** By code. */
+  m: new Map<string, Sprite>(),
+  pages: [] as Page[],
+  /** Pixels of a page for each world pixel. */
+  R: 3,
+  /** The pages' pictures by day and by night. */
+  D: [] as (Picture | undefined)[],
+  N: [] as (Picture | undefined)[],
+  /** When the pages were last looked through for missing ones; 0 asks for it at the next frame. */
+  t: 0,
+  /** Set while a building seen from behind is drawn. */
+  back: false,
+};
+
+/** A page's picture has arrived: what was drawn without it is drawn again. Of the ground, that is the streets. */
+export const pictureArrived = slot((page: number, look: Look) => {
+  if (!SPR.ok) return;
+  forgetCopies();
+  standingChanged();
+  if (look === 'd' && page === SPR.m.get('rd_EW')?.p) groundChanged();
+});
+
+let isAskedFor = false;
+let askedAt = 0;
+let wantsBackViews = false;
+const requests = new Map<string, Promise<void>>();
+const failures = new Map<string, number>();
+
+/** Begins to load while the player still looks around the page, so that the city is there when it is opened. */
+export function install() {
+  const whenIdle = window.requestIdleCallback ?? ((load: () => void) => load());
+  const soon = () => setTimeout(() => whenIdle(() => sprLoad(), { timeout: 4000 }), 1500);
+  if (document.readyState === 'complete') soon();
+  else window.addEventListener('load', soon, { once: true });
+}
+
+/** Loads the list of pictures and the pages of the first look, once; after a failure the next call tries again. */
+export async function sprLoad() {
+  if (isAskedFor) return;
+  isAskedFor = true;
+  askedAt = performance.now();
+  const atlas = await readAtlas();
+  if (!atlas) {
+    isAskedFor = false;
+    return;
+  }
+  SPR.R = atlas.R || 3;
+  SPR.pages = atlas.pages;
+  envUpdate();
+  const look = CUR.night > 0.5 ? 'n' : 'd';
+  const front = atlas.pages.flatMap(({ b, w }, page) => (b || w !== undefined ? [] : [page]));
+  await Promise.all(front.map((page) => sprPage(page, look)));
+  SPR.m = new Map(Object.entries(atlas.sprites));
+  const straight = SPR.m.get('rd_EW');
+  if (straight && !SPR.m.has('road')) SPR.m.set('road', straight);
+  for (const [code, { ay }] of SPR.m) IH.set(code, Math.max(0, ay / SPR.R - 22));
+  SPR.ok = true;
+  groundChanged();
+  standingChanged();
+  if (ZEZO.tabv === 'build' || ZEZO.tabv === 'cars') zezoPanel();
+  sprMore();
+}
+
+/** The pictures will be here in a moment: painting the city in shapes before them would only delay them. */
+export function areSpritesNear() {
+  return isAskedFor && !SPR.ok && performance.now() - askedAt < PATIENCE;
+}
+
+async function readAtlas(): Promise<Atlas | undefined> {
+  try {
+    const answer = await fetch(`${FOLDER}atlas.json?v=${VERSION}`);
+    return answer.ok ? await answer.json() : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Loads a page in one look; settles when its picture is there or has failed. */
+export function sprPage(page: number, look: Look): Promise<void> {
+  const key = look + page;
+  const known = requests.get(key);
+  if (known) return known;
+  const record = SPR.pages[page];
+  if (!record) return Promise.resolve();
+  const request = look === 'n' && record.nm ? darken(page) : fetchPage(page, look, record);
+  requests.set(key, request);
+  return request;
+}
+
+async function fetchPage(page: number, look: Look, { day, night }: Page) {
+  try {
+    const answer = await fetch(`${FOLDER}${look === 'd' ? day : night}?v=${VERSION}`);
+    if (!answer.ok) throw new Error(answer.statusText);
+    // An image element would be decoded at its first drawing, and halt the map for as long.
+    (look === 'd' ? SPR.D : SPR.N)[page] = await createImageBitmap(await answer.blob());
+  } catch {
+    const key = look + page;
+    const failed = (failures.get(key) ?? 0) + 1;
+    failures.set(key, failed);
+    if (failed < ATTEMPTS) requests.delete(key);
+    return;
+  }
+  pictureArrived(page, look);
+}
+
+/** Makes a night picture out of the day's. */
+async function darken(page: number) {
+  await sprPage(page, 'd');
+  const day = SPR.D[page];
+  if (!day) {
+    requests.delete(`n${page}`);
+    return;
+  }
+  const picture = document.createElement('canvas');
+  picture.width = day.width;
+  picture.height = day.height;
+  const surface = picture.getContext('2d') as CanvasRenderingContext2D;
+  surface.drawImage(day, 0, 0);
+  surface.globalCompositeOperation = 'multiply';
+  surface.fillStyle = 'rgb(92,107,158)';
+  surface.fillRect(0, 0, picture.width, picture.height);
+  surface.globalCompositeOperation = 'destination-in';
+  surface.drawImage(day, 0, 0);
+  SPR.N[page] = picture;
+  pictureArrived(page, 'n');
+}
+
+/** Loads whatever the shown world needs in the present light, at most every two seconds. */
+export function sprTick() {
+  if (!SPR.ok || Date.now() - SPR.t < 2000) return;
+  SPR.t = Date.now();
+  sprMore();
+}
+
+/** Lets the pages with buildings seen from behind load. */
+export function sprLoad2() {
+  if (wantsBackViews) return;
+  wantsBackViews = true;
+  sprMore();
+}
+
+function sprMore() {
+  const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || ZEZO.world === 6;
+  for (const [page, { b, w }] of SPR.pages.entries()) {
+    if ((b && !wantsBackViews) || (w !== undefined && w !== (ZEZO.world ?? 0))) continue;
+    sprPage(page, 'd');
+    if (isNightNear) sprPage(page, 'n');
+  }
+}

@@ -1,0 +1,25 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { handle } from '../../core/player.ts';
+import { ZEZO } from '../state.ts';
+
+/** The player's handle in lower case, to compare owners with; empty without a name. */
+export function myKey() {
+  return (ZEZO.me?.handle ?? handle() ?? '').toLowerCase();
+}
+
+/** Whether a plot is the player's own. */
+export function v3Mine(tile: PlotTile | null | undefined) {
+  return Boolean(tile?.handle) && tile?.handle.toLowerCase() === myKey();
+}
+
+/** The hue that tells a player or a clan apart everywhere. */
+export function cHue(name: string | null | undefined) {
+  const text = name ?? '';
+  let hue = 0;
+  for (let index = 0; index < text.length; index++) hue = (hue * 31 + text.charCodeAt(index)) % 360;
+  return hue;
+}
+
+export function cCol(name: string | null | undefined, lightness = 56, alpha = 1) {
+  return `hsla(${cHue(name)},72%,${lightness}%,${alpha})`;
+}

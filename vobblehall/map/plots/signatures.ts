@@ -1,0 +1,69 @@
+import { blockOf, CN } from '../../../records/plots.ts';
+import { standingChanged } from '../showing.ts';
+import { ZEZO } from '../state.ts';
+import { tileAt } from './grid.ts';
+import { myKey } from './identity.ts';
+
+/** Texts that tell whether a picture still shows the city as it is. */
+
+let buildings = 0;
+
+export function install() {
+  standingChanged.after('signatures', () => buildings++);
+}
+
+/** Who owns and has built what in the main city, and who is looking at it. */
+export function ownSig() {
+  return `${owners()}:${myKey()}`;
+}
+
+/** The clans' districts. */
+export function distSig() {
+  return districts();
+}
+
+/** What the ground of an 8 × 8 block can show: everything on its plots and right beside them, and whose it is. */
+export function blockSig(bx: number, by: number) {
+  const known = blocks();
+  const key = bx * CN + by;
+  const signature = known.get(key) ?? hash(contentsOf(8 * bx, 8 * by));
+  known.set(key, signature);
+  return `${signature}:${myKey()}`;
+}
+
+const owners = untilItChanges(() => {
+  const tiles = Object.values(ZEZO.map).filter(({ x }) => x < CN);
+  return hash(tiles.map(({ x, y, handle, item }) => `${x},${y}${handle}${item ?? ''}`).join());
+});
+const districts = untilItChanges(() =>
+  Object.values(ZEZO.dist)
+    .map(({ block, tag }) => block + tag)
+    .join(),
+);
+const blocks = untilItChanges(() => new Map<number, number>());
+
+/** Keeps what is made of the city. Every load brings a new map, and a building that changes on it is told of. */
+export function untilItChanges<T>(make: () => T) {
+  let made: { value: T; map: unknown; buildings: number } | undefined;
+  return () => {
+    if (made?.map !== ZEZO.map || made.buildings !== buildings)
+      made = { value: make(), map: ZEZO.map, buildings };
+    return made.value;
+  };
+}
+
+function contentsOf(left: number, top: number) {
+  let contents = ZEZO.dist[blockOf(left, top)]?.tag ?? '';
+  for (let x = left - 1; x <= left + 8; x++)
+    for (let y = top - 1; y <= top + 8; y++) {
+      const tile = tileAt(x, y);
+      contents += tile ? `${tile.handle}${tile.item ?? ''}.` : ',';
+    }
+  return contents;
+}
+
+function hash(text: string) {
+  let sum = 0;
+  for (let index = 0; index < text.length; index++) sum = (sum * 31 + text.charCodeAt(index)) | 0;
+  return sum;
+}

@@ -1,0 +1,64 @@
+import { slot } from '../../core/slot.ts';
+import { DAYENV, inLight } from '../light/light.ts';
+import {
+  drawBank,
+  drawCarShop,
+  drawCoffee,
+  drawLemonade,
+  drawOffice,
+  drawPawn,
+  drawStockExchange,
+} from './businesses.ts';
+import { drawFlowers, drawFountain, drawHelipad, drawPool } from './gardens.ts';
+import {
+  drawCabin,
+  drawHouse,
+  drawMansion,
+  drawPalace,
+  drawPenthouse,
+  drawTent,
+  drawVilla,
+} from './homes.ts';
+import { drawGoldBull, drawStatue, drawTrophy } from './monuments.ts';
+import type { Surface } from './paint.ts';
+import { tree } from './trees.ts';
+
+const SHAPES = new Map<string, (surface: Surface, x: number, y: number) => void>([
+  ['tent', drawTent],
+  ['cabin', drawCabin],
+  ['house', drawHouse],
+  ['villa', drawVilla],
+  ['mansion', drawMansion],
+  ['penthouse', drawPenthouse],
+  ['palace', drawPalace],
+  ['lemonade', drawLemonade],
+  ['carshop', drawCarShop],
+  ['coffee', drawCoffee],
+  ['pawn', drawPawn],
+  ['office', drawOffice],
+  ['bank', drawBank],
+  ['exchange', drawStockExchange],
+  ['tree', (surface, x, y) => tree(surface, x, y)],
+  ['flowers', drawFlowers],
+  ['fountain', drawFountain],
+  ['pool', drawPool],
+  ['helipad', drawHelipad],
+  ['statue', drawStatue],
+  ['goldbull', drawGoldBull],
+  ['trophy_gold', drawTrophy([245, 197, 66])],
+  ['trophy_silver', drawTrophy([205, 212, 222])],
+  ['trophy_bronze', drawTrophy([205, 127, 60])],
+]);
+
+/** The building of the catalogue with this code; an unknown one draws nothing. */
+export const drawItem = slot(drawShape);
+
+/** The same, never from a picture. */
+export function drawShape(surface: Surface, code: string, x: number, y: number): void {
+  SHAPES.get(code)?.(surface, x, y);
+}
+
+/** The building at the origin, in the light of noon. */
+export function iconItem(surface: Surface, code: string): void {
+  inLight(DAYENV, () => drawShape(surface, code, 0, 0));
+}

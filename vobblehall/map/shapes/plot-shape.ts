@@ -1,0 +1,29 @@
+import { TH, TW } from '../plots/grid.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Starts a path: the diamond of the plot around (x, y), scaled by `f`. */
+export function diamond(surface: Surface, x: number, y: number, f: number) {
+  surface.beginPath();
+  addDiamond(surface, x, y, f);
+}
+
+/** Adds such a diamond to the path. */
+export function addDiamond(surface: Surface, x: number, y: number, f: number) {
+  const halfWidth = (TW / 2) * f;
+  const halfHeight = (TH / 2) * f;
+  surface.moveTo(x, y - halfHeight);
+  surface.lineTo(x + halfWidth, y);
+  surface.lineTo(x, y + halfHeight);
+  surface.lineTo(x - halfWidth, y);
+  surface.closePath();
+}
+
+/** Starts a path that is laid out in plots around the one at (sx, sy), whose corners lie half a plot away. */
+export function onPlot(surface: Surface, sx: number, sy: number, layOut: () => void) {
+  surface.save();
+  surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, sx, sy);
+  surface.beginPath();
+  layOut();
+  surface.restore();
+}

@@ -1,0 +1,33 @@
+import { blend, css, type Rgb } from '../light/colours.ts';
+import type { Weather } from '../light/environment.ts';
+import { CUR } from '../light/light.ts';
+import type { View } from '../view/view.ts';
+import { drawFog } from './fog.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** What lies in the air by day and by night, and how dense it is at the upper and the lower edge of the screen. */
+const HAZES: Partial<Record<Weather, { day: Rgb; night: Rgb; far: number; near: number }>> = {
+  rain: { day: [58, 74, 104], night: [14, 18, 40], far: 0.34, near: 0.12 },
+  storm: { day: [26, 32, 66], night: [8, 10, 34], far: 0.42, near: 0.06 },
+  snow: { day: [226, 236, 252], night: [60, 72, 112], far: 0.3, near: 0.05 },
+  fog: { day: [222, 227, 236], night: [86, 94, 120], far: 0.6, near: 0.1 },
+};
+
+/** Lays the weather's colour over the city, more of it the farther one looks. */
+export function drawHaze(surface: Surface, view: View) {
+  const haze = HAZES[CUR.w];
+  if (!haze) return;
+  const { width, height, sharpness } = view;
+  surface.save();
+  surface.setTransform(sharpness, 0, 0, sharpness, 0, 0);
+  const colour = blend(haze.day, haze.night, CUR.night);
+  const air = surface.createLinearGradient(0, 0, 0, height);
+  air.addColorStop(0, css(colour, haze.far));
+  air.addColorStop(0.55, css(colour, haze.near + 0.25 * (haze.far - haze.near)));
+  air.addColorStop(1, css(colour, haze.near));
+  surface.fillStyle = air;
+  surface.fillRect(0, 0, width, height);
+  if (CUR.w === 'fog') drawFog(surface, view);
+  surface.restore();
+}

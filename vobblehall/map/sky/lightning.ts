@@ -1,0 +1,123 @@
+import { anyOf, between } from '../../shared/chance.ts';
+import { blend, css } from '../light/colours.ts';
+import { glowImg } from '../light/glow.ts';
+import { boxOf } from '../pictures/sprite-drawing.ts';
+import { scaleOf } from '../pictures/sprite-sizes.ts';
+import { SPR } from '../pictures/sprites.ts';
+import { tileAt } from '../plots/grid.ts';
+import { ZEZO } from '../state.ts';
+import type { View } from '../view/view.ts';
+
+type Surface = CanvasRenderingContext2D;
+type Point = readonly [x: number, y: number];
+
+interface Strike {
+  at: number;
+  /** The main bolt first, then its branches, in CSS pixels. */
+  bolts: Point[][];
+  foot: Point;
+}
+
+/** Seconds that a strike lights the city. */
+const LASTS = 0.9;
+/** Of the towers in view, lightning prefers the highest. */
+const HIGHEST = 6;
+
+let strike: Strike | undefined;
+let next = 0;
+/** When the storm was last drawn. */
+let seen = Number.NEGATIVE_INFINITY;
+
+/** Now and then lightning strikes one of the highest towers in view, and the whole city is lit by it. */
+export function drawLightning(surface: Surface, view: View) {
+  const { seconds, width, height } = view;
+  const isNewStorm = Math.abs(seconds - seen) > 1;
+  seen = seconds;
+  if (isNewStorm || seconds > next) {
+    strike = newStrike(view);
+    next = seconds + between(5, 14);
+  }
+  const age = strike ? (seconds - strike.at) / LASTS : 1;
+  if (!strike || age >= 1) return;
+  const strength = glare(age);
+  // What is light becomes lighter and what is black stays black, as under a real flash.
+  surface.globalCompositeOperation = 'color-dodge';
+  surface.fillStyle = css(blend([0, 0, 0], [118, 124, 158], strength), 1);
+  surface.fillRect(0, 0, width, height);
+  surface.globalCompositeOperation = 'lighter';
+  surface.globalAlpha = strength;
+  const [x, y] = strike.foot;
+  const [top = [x, 0]] = strike.bolts[0] ?? [];
+  surface.drawImage(glowImg(190, 205, 255), top[0] - 260, -110, 520, 220);
+  surface.drawImage(glowImg(210, 220, 255), x - 110, y - 80, 220, 160);
+  if (age < 0.55)
+    for (const [index, bolt] of strike.bolts.entries()) drawBolt(surface, bolt, index ? 0.45 : 1);
+  surface.globalAlpha = 1;
+  surface.globalCompositeOperation = 'source-over';
+}
+
+/** A flash, a second one right after it, and an afterglow. */
+function glare(age: number) {
+  if (matchMedia('(prefers-reduced-motion: reduce)').matches) return 0.14 * (1 - age);
+  const flash = (at: number, lasts: number) =>
+    Math.max(0, 1 - Math.max(0, age - at) / lasts) * Number(age >= at);
+  return Math.max(flash(0, 0.16), 0.85 * flash(0.2, 0.8) ** 2);
+}
+
+function newStrike(view: View): Strike {
+  const foot = target(view);
+  const top: Point = [foot[0] + between(-0.18, 0.18) * view.width, -10];
+  const bolt = crooked(top, foot);
+  const branches = [0.3, 0.45, 0.62].map((share) => {
+    const from = bolt[Math.floor(share * bolt.length)] ?? top;
+    const side = Math.random() < 0.5 ? -1 : 1;
+    const reach = (foot[1] - from[1]) * between(0.3, 0.6);
+    return crooked(from, [from[0] + side * reach * between(0.5, 1), from[1] + reach]);
+  });
+  return { at: view.seconds, bolts: [bolt, ...branches], foot };
+}
+
+/** Halves the way again and again, and moves each middle aside. */
+function crooked(from: Point, to: Point, steps = 5): Point[] {
+  if (!steps) return [from, to];
+  const aside = 0.16 * Math.hypot(to[0] - from[0], to[1] - from[1]);
+  const middle: Point = [
+    (from[0] + to[0]) / 2 + between(-aside, aside),
+    (from[1] + to[1]) / 2 + between(-aside, aside) / 3,
+  ];
+  return [...crooked(from, middle, steps - 1), ...crooked(middle, to, steps - 1).slice(1)];
+}
+
+/** The tip of a high tower on screen, else some place in the city. */
+function target({ plots, zoom, width, height }: View): Point {
+  const { x: left, y: top } = ZEZO.cam ?? { x: 0, y: 0 };
+  const tips = plots.flatMap(([x, y, , , sx, sy]) => {
+    const code = tileAt(x, y)?.item;
+    const sprite = code && SPR.m.get(code);
+    if (!sprite) return [];
+    const high = -boxOf(sprite, code, scaleOf(code)).top;
+    const tip: Point = [left + sx * zoom, top + (sy - high) * zoom];
+    return tip[0] > 0.1 * width && tip[0] < 0.9 * width && tip[1] > 0.2 * height && tip[1] < 0.8 * height
+      ? [{ high, tip }]
+      : [];
+  });
+  tips.sort((one, other) => other.high - one.high);
+  if (!tips.length) return [between(0.2, 0.8) * width, between(0.4, 0.8) * height];
+  return anyOf(tips.slice(0, HIGHEST)).tip;
+}
+
+/** A white core in a wide blue glow. */
+function drawBolt(surface: Surface, bolt: Point[], thickness: number) {
+  surface.lineJoin = 'round';
+  surface.beginPath();
+  for (const point of bolt) surface.lineTo(...point);
+  for (const [width, colour] of [
+    [16, 'rgba(110,140,255,.12)'],
+    [7, 'rgba(150,175,255,.3)'],
+    [2.4, '#fff'],
+  ] as const) {
+    surface.lineWidth = width * thickness;
+    surface.strokeStyle = colour;
+    surface.stroke();
+  }
+}

@@ -1,0 +1,85 @@
+import { clockNow } from '../clock.ts';
+import { glowImg } from '../light/glow.ts';
+import { CUR } from '../light/light.ts';
+import { sprSkin } from '../pictures/skins.ts';
+import { drawCarShape } from '../shapes/car.ts';
+import type { Surface } from '../shapes/paint.ts';
+import { ZEZO } from '../state.ts';
+import { GP, grDir } from '../view/projection.ts';
+import { type LaneCar, placeOf } from './driving.ts';
+import { ahead, facingOf, headingOf } from './lanes.ts';
+
+/** How large cars are beside their pictures. */
+export const CARS = 1.05;
+/** How high the blue light stands on those who may hurry, in pixels. */
+const BEACONS = new Map([
+  ['police', 10],
+  ['ambulance', 13],
+  ['firetruck', 13],
+]);
+
+/** Draws a car on (x, y) with its lights. */
+export function drawCar(surface: Surface, car: LaneCar, x: number, y: number) {
+  const facing = grDir(facingOf(car));
+  surface.globalAlpha = presence(car);
+  if (CUR.night > 0.3)
+    drawHeadlights(surface, ...GP(...ahead(...placeOf(car), headingOf(car), 0.42)), facing);
+  if (!sprSkin(surface, `car_${car.m}_${facing}`, car.s, x, y, CARS))
+    drawCarShape(surface, x, y, car.c, facing.endsWith('x'));
+  const beacon = ZEZO.zoom >= 0.45 && BEACONS.get(car.m);
+  if (beacon) drawBeacon(surface, x, y - beacon);
+  surface.globalAlpha = 1;
+}
+
+/** Cars fade where the streets leave the map: how much of one is seen. */
+export function presence({ p }: LaneCar) {
+  return Math.max(0, Math.min(1, (p + 0.5) / 0.6));
+}
+
+/** The light on the street shrinks less than the car, so that the city sparkles from afar. */
+function drawHeadlights(surface: Surface, x: number, y: number, facing: string) {
+  const size = Math.min(2, Math.max(1, 0.9 / ZEZO.zoom));
+  shine(surface, pool(facing.endsWith('x')), 0.45 * size * CUR.night, x, y, 46 * size, 23 * size);
+}
+
+const pools = new Map<boolean, HTMLCanvasElement>();
+
+/** A round light laid onto the ground, drawn out along the street. */
+function pool(isAlongX: boolean) {
+  const known = pools.get(isAlongX);
+  if (known) return known;
+  const picture = document.createElement('canvas');
+  picture.width = 64;
+  picture.height = 32;
+  const surface = picture.getContext('2d') as Surface;
+  const [width, height] = isAlongX ? [64, 36] : [36, 64];
+  surface.transform(0.5, 0.25, -0.5, 0.25, 32, 16);
+  surface.drawImage(glowImg(255, 208, 130), -width / 2, -height / 2, width, height);
+  pools.set(isAlongX, picture);
+  return picture;
+}
+
+/** Red and blue in turn. */
+function drawBeacon(surface: Surface, x: number, y: number) {
+  const isBlue = Math.floor(clockNow() / 180) % 2;
+  if (isBlue) shine(surface, glowImg(70, 120, 255), 0.85, x + 2.2, y, 14, 14);
+  else shine(surface, glowImg(255, 60, 60), 0.85, x - 2.2, y, 14, 14);
+}
+
+/** Adds a light around (x, y) to what is drawn there. */
+export function shine(
+  surface: Surface,
+  light: CanvasImageSource,
+  strength: number,
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+) {
+  const { globalAlpha } = surface;
+  surface.globalCompositeOperation = 'lighter';
+  surface.globalAlpha = globalAlpha * strength;
+  surface.drawImage(light, x - width / 2, y - height / 2, width, height);
+  surface.globalCompositeOperation = 'source-over';
+  surface.globalAlpha = globalAlpha;
+}

@@ -1,0 +1,57 @@
+import type { TrafficRow } from '../../../records/city.ts';
+import { anyOf, between } from '../../shared/chance.ts';
+import { myKey } from '../plots/identity.ts';
+import type { Plot } from '../state.ts';
+import { isDriven, isRoomFor, type LaneCar, nextWay } from './driving.ts';
+import { anyPlot, nearestSpot } from './lanes.ts';
+
+/** So many that in an ordinary view every street has some. */
+const CITY_CARS = 120;
+const MOST_OF_PLAYERS = 60;
+/** The city's own cars, these models in turn. */
+const NPC = `
+  hatch sedan taxi suv pickup police sports van sedan hatch
+  delivery taxi lux firetruck ambulance garbage police flatbed sedan van`
+  .trim()
+  .split(/\s+/);
+const PAINTS = ['#ff5d5e', '#f5c542', '#3ecf8e', '#9ec5ff', '#ffffff', '#a259ff'];
+
+/** The city's own cars, all over its streets. */
+export function cityCars() {
+  const cars: LaneCar[] = [];
+  for (let index = 0; index < CITY_CARS; index++)
+    setOut(cars, { m: NPC[index % NPC.length] as string }, between(0.012, 0.032), anyPlot());
+  return cars;
+}
+
+/**
+ * The cars in the streets once the players' have changed. Those that drive already drive on, new ones set out near
+ * their owner's plot, the player's own before all others.
+ */
+export function trafficInit(cars: LaneCar[], rows: readonly TrafficRow[]) {
+  const sold = new Set(cars.filter(({ who }) => who));
+  const isMine = ({ handle }: TrafficRow) => Number(handle.toLowerCase() === myKey());
+  const theirs = rows.filter(({ kind }) => kind === 'car').sort((one, other) => isMine(other) - isMine(one));
+  for (const { handle, model, skin, x, y } of theirs.slice(0, MOST_OF_PLAYERS)) {
+    const known = [...sold].find(({ who, m }) => who === handle && m === model);
+    if (known) {
+      sold.delete(known);
+      known.s = skin;
+    } else if (x !== null && y !== null)
+      setOut(cars, { m: model, s: skin, who: handle }, between(0.012, 0.022), { x, y });
+  }
+  return cars.filter((car) => !sold.has(car));
+}
+
+/** Lets a car begin in the free place that is the nearest to a plot. */
+function setOut(cars: LaneCar[], { m, s, who }: Pick<LaneCar, 'm' | 's' | 'who'>, speed: number, near: Plot) {
+  const v = anyOf([speed, -speed]);
+  const spot = nearestSpot(near, ({ h, l, p }) => {
+    const isOpen = h ? isDriven(p, l) : isDriven(l, p);
+    return isOpen && isRoomFor({ h, l, p, v }, cars);
+  });
+  if (!spot) return;
+  const car: LaneCar = { m, s, who, ...spot, v, c: anyOf(PAINTS), way: undefined };
+  car.way = nextWay(car);
+  cars.push(car);
+}

@@ -1,0 +1,57 @@
+import { anyOf, between } from '../../shared/chance.ts';
+import { clockNow } from '../clock.ts';
+import type { Surface } from '../shapes/paint.ts';
+import { ZEZO } from '../state.ts';
+import type { Bubble, Walker } from './walkers.ts';
+import { isCrossing, wPos } from './walking.ts';
+
+const CHAT = ['👋', '😂', '📈', '🐂', '💎', '🔥', '🤝', '☕', '🚀', '👀'];
+/** How far apart people stand who stop for a word, in plots. */
+const APART = [0.2, 0.7] as const;
+/** How long they walk before the next chat: two who go the same way would never get there. */
+const REST = 15_000;
+
+/** Lets some of the players who meet stop for a chat. The second answers a moment later. */
+export function startChats(walkers: readonly Walker[], now: number) {
+  const free = walkers.filter((walker) => walker.pause + REST <= now && !isCrossing(walker));
+  for (const [index, one] of free.entries()) {
+    if (one.pause > now) continue;
+    const other = free.find(
+      (other, place) => place > index && other.pause <= now && areNear(one, other) && Math.random() < 0.5,
+    );
+    if (!other) continue;
+    const until = now + between(2500, 5500);
+    for (const walker of [one, other]) Object.assign(walker, { pause: until, ph: 0 });
+    one.bub = { from: now, until, emoji: anyOf(CHAT) };
+    other.bub = { from: now + 700, until: until - 600, emoji: anyOf(CHAT) };
+  }
+}
+
+/** Draws what somebody whose feet are on (x, y) says right now. */
+export function drawBubble(surface: Surface, x: number, y: number, { from, until, emoji }: Bubble) {
+  const now = clockNow();
+  if (now < from || now >= until) return;
+  surface.save();
+  surface.translate(x + 6, y - 30);
+  const scale = 1 / Math.min(1.4, Math.max(0.6, ZEZO.zoom));
+  surface.scale(scale, scale);
+  surface.fillStyle = 'rgba(255,255,255,.95)';
+  surface.beginPath();
+  surface.roundRect(-9, -10, 18, 16, 6);
+  surface.moveTo(-3, 6);
+  surface.lineTo(-6, 10);
+  surface.lineTo(1, 6);
+  surface.fill();
+  surface.fillStyle = '#000';
+  surface.font = '11px sans-serif';
+  surface.textAlign = 'center';
+  surface.fillText(emoji, 0, 3);
+  surface.restore();
+}
+
+function areNear(one: Walker, other: Walker) {
+  const [x, y] = wPos(one);
+  const [otherX, otherY] = wPos(other);
+  const apart = Math.abs(x - otherX) + Math.abs(y - otherY);
+  return apart > APART[0] && apart < APART[1];
+}

@@ -1,0 +1,108 @@
+import { CN, isRoad, LAND, LANES } from '../../../records/plots.ts';
+import { between } from '../../shared/chance.ts';
+import type { Plot } from '../state.ts';
+
+/** Somebody or something on its way along a street. */
+export interface Mover {
+  /** It moves along x; if not, along y. */
+  h: boolean;
+  /** The line that it keeps to, and how far along it is, in plots. */
+  l: number;
+  p: number;
+  /** Plots a step, below 0 towards smaller coordinates. */
+  v: number;
+}
+
+/** Towards larger x, larger y, smaller x or smaller y: each a quarter to the right of the one before. */
+export type Heading = 0 | 1 | 2 | 3;
+
+export const AHEAD = 0;
+export const RIGHT = 1;
+export const BACK = 2;
+export const LEFT = 3;
+
+const FACINGS = ['px', 'pz', 'nx', 'nz'] as const;
+const WAYS = [
+  [1, 0],
+  [0, 1],
+  [-1, 0],
+  [0, -1],
+] as const;
+
+export function headingOf({ h, v }: Mover): Heading {
+  if (h) return v > 0 ? 0 : 2;
+  return v > 0 ? 1 : 3;
+}
+
+export function facingOf(mover: Mover) {
+  return FACINGS[headingOf(mover)];
+}
+
+export function turned(heading: Heading, quarters: number) {
+  return ((heading + quarters) & 3) as Heading;
+}
+
+/** Whether somebody who heads there moves towards larger coordinates. */
+export function isUpward(heading: Heading) {
+  return heading < 2;
+}
+
+/** Sends it along the line `l` from now on, from `p`. */
+export function sendAlong(mover: Mover, heading: Heading, l: number, p: number) {
+  mover.h = heading % 2 === 0;
+  mover.l = l;
+  mover.p = p;
+  mover.v = isUpward(heading) ? Math.abs(mover.v) : -Math.abs(mover.v);
+}
+
+/** The lines of the streets that are driven, along x as along y: the last one runs along the city's south edge. */
+export const STREETS = [...LANES, CN - 1];
+
+/** Whether cars and people use the street on this plot. The one behind the airport leads nowhere. */
+export function isLane(x: number, y: number) {
+  const isLine = (STREETS.includes(x) && (x !== 7 || y < 56)) || STREETS.includes(y);
+  return isLine && isRoad(x, y);
+}
+
+/** The place that lies so many plots ahead. */
+export function ahead(x: number, y: number, heading: Heading, plots = 1) {
+  const [dx, dy] = WAYS[heading];
+  return [x + dx * plots, y + dy * plots] as const;
+}
+
+export type Spot = Pick<Mover, 'h' | 'l' | 'p'>;
+
+/** The middles of all plots of street between the crossings. */
+const SPOTS: Spot[] = [];
+for (let x = 0; x < LAND; x++)
+  for (let y = 0; y < CN; y++) {
+    if (!isLane(x, y) || x % 8 === y % 8) continue;
+    SPOTS.push(y % 8 === 7 ? { h: true, l: y, p: x } : { h: false, l: x, p: y });
+  }
+
+/** The place on a street that is the nearest to a plot, of those that suit. */
+export function nearestSpot({ x, y }: Plot, suits: (spot: Spot) => boolean) {
+  let nearest = Number.POSITIVE_INFINITY;
+  let found: Spot | undefined;
+  for (const spot of SPOTS) {
+    const away = spot.h ? Math.hypot(spot.p - x, spot.l - y) : Math.hypot(spot.l - x, spot.p - y);
+    if (away >= nearest || !suits(spot)) continue;
+    nearest = away;
+    found = spot;
+  }
+  return found;
+}
+
+export function anyPlot(): Plot {
+  return { x: between(0, LAND), y: between(0, CN) };
+}
+
+/** The line of the street that is the nearest to a coordinate. */
+export function nearestStreet(coordinate: number) {
+  return Math.round((coordinate - 7) / 8) * 8 + 7;
+}
+
+/** One of the four sides on which streets meet at a crossing: what people walk across, and cars drive through. */
+export function armOf(x: number, y: number, side: Heading) {
+  return (x * CN + y) * 4 + side;
+}

@@ -1,0 +1,103 @@
+import { isHidden } from '../buildings/out-of-sight.ts';
+import { addP } from '../buildings/standing-order.ts';
+import { clockNow } from '../clock.ts';
+import { UPRIGHT } from '../frame/layers.ts';
+import { litc, rgb } from '../light/colours.ts';
+import { TH } from '../plots/grid.ts';
+import { cCol, myKey } from '../plots/identity.ts';
+import type { Surface } from '../shapes/paint.ts';
+import { ZEZO } from '../state.ts';
+import { cityLoaded } from '../sync/loading.ts';
+import { GP } from '../view/projection.ts';
+import { isSeen, type View } from '../view/view.ts';
+import { drawCar } from './car-pictures.ts';
+import { cityCars, trafficInit } from './cars.ts';
+import { drawBubble, startChats } from './chats.ts';
+import { drive, drivenArms, type LaneCar, placeOf } from './driving.ts';
+import { facingOf } from './lanes.ts';
+import { person } from './person.ts';
+import { stepCounter } from './steps.ts';
+import { type Citizen, citizens, type Walker, walkersInit } from './walkers.ts';
+import { walk, walkedArms, wPos } from './walking.ts';
+
+declare module '../state.ts' {
+  interface City {
+    /** Everything that drives in the streets. */
+    cars?: LaneCar[];
+    /** The players who are out for a walk, and those without a name. */
+    walkers?: Walker[];
+    cits?: Citizen[];
+  }
+}
+
+const CHATS_EVERY = 700;
+/** People and buses, in world pixels. */
+const TALLEST = 30;
+
+const stepsSince = stepCounter();
+let chattedAt = 0;
+
+/** Cars in the streets, and people on the sidewalks. */
+export function install() {
+  cityLoaded.after('street life', (traffic) => {
+    ZEZO.cars = trafficInit(ZEZO.cars ?? cityCars(), traffic);
+    ZEZO.walkers = walkersInit(ZEZO.walkers ?? [], ZEZO.map);
+    ZEZO.cits ??= citizens();
+  });
+  UPRIGHT.people.after('walkers', (_, view) => {
+    moveOn();
+    addPeople(view);
+  });
+  UPRIGHT.cars.after('traffic', (_, view) => {
+    for (const car of ZEZO.cars ?? [])
+      addSeen(view, placeOf(car), (surface, x, y) => drawCar(surface, car, x, y));
+  });
+}
+
+/** Lets everybody go on for as long as has passed since the last frame. */
+function moveOn() {
+  const now = clockNow();
+  const steps = stepsSince();
+  const { cars = [], walkers = [], cits = [] } = ZEZO;
+  const people = [...walkers.filter(({ pause }) => pause <= now), ...cits];
+  walk(people, drivenArms(cars), steps);
+  drive(cars, walkedArms(people), steps);
+  if (now - chattedAt < CHATS_EVERY) return;
+  chattedAt = now;
+  startChats(walkers, now);
+}
+
+function addPeople(view: View) {
+  // From further away people would be specks.
+  if (view.zoom < 0.55) return;
+  const me = myKey();
+  for (const walker of ZEZO.walkers ?? [])
+    addSeen(view, wPos(walker), (surface, x, y) =>
+      drawWalker(surface, walker, walker.who.toLowerCase() === me, x, y),
+    );
+  for (const [index, citizen] of (ZEZO.cits ?? []).entries())
+    if (!ZEZO.lq || index % 2 === 0)
+      addSeen(view, wPos(citizen), (surface, x, y) => drawCitizen(surface, citizen, x, y));
+}
+
+function addSeen(
+  view: View,
+  place: readonly [x: number, y: number],
+  draw: (surface: Surface, x: number, y: number) => void,
+) {
+  const [x, y] = GP(...place);
+  // Whoever stands above the screen doesn't reach into it.
+  const isOnScreen = isSeen(view, x, y) && y > view.top + 3 * TH;
+  if (isOnScreen && !isHidden(...place, TALLEST)) addP(...place, (surface) => draw(surface, x, y));
+}
+
+function drawWalker(surface: Surface, walker: Walker, isMe: boolean, x: number, y: number) {
+  const { who, ph, bub } = walker;
+  person(surface, x, y, { name: who, isMe, colour: cCol(who, 55), ph, facing: facingOf(walker) });
+  if (bub && ZEZO.zoom >= 0.5) drawBubble(surface, x, y, bub);
+}
+
+function drawCitizen(surface: Surface, citizen: Citizen, x: number, y: number) {
+  const { key, c, ph } = citizen;
+  person(surface, x, y, { key, colour: litc(rgb(c), 1), ph, facing: facingOf(citizen) });
+}

@@ -1,0 +1,39 @@
+import { slot } from '../../core/slot.ts';
+import { isHidden } from '../buildings/out-of-sight.ts';
+import { UPRIGHT } from '../frame/layers.ts';
+import { putSign, type Sign } from '../labels/signs.ts';
+import { myKey } from '../plots/identity.ts';
+import { ZEZO } from '../state.ts';
+import { GP } from '../view/projection.ts';
+import { isSeen } from '../view/view.ts';
+import { presence } from './car-pictures.ts';
+import { placeOf } from './driving.ts';
+import { wPos } from './walking.ts';
+
+/** Whether a player is one of the city's VIPs. */
+export const isVip = slot((_handle: string) => false);
+
+/** From here on the names of cars are shown, and those of people. */
+const CARS = 0.7;
+const PEOPLE = 1.1;
+
+/** Writes over the players in the streets, and over their cars, who they are: in gold for VIPs, in red for the player. */
+export function install() {
+  UPRIGHT.ownerNames.after('names in the streets', (surface, view) => {
+    if (ZEZO.nolab || view.zoom < CARS) return;
+    const me = myKey();
+    const put = (handle: string, place: readonly [x: number, y: number], height: number) => {
+      const [x, y] = GP(...place);
+      if (isSeen(view, x, y) && !isHidden(...place))
+        putSign(surface, signOf(handle, handle.toLowerCase() === me), x, y - height);
+    };
+    if (view.zoom >= PEOPLE) for (const walker of ZEZO.walkers ?? []) put(walker.who, wPos(walker), 17);
+    for (const car of ZEZO.cars ?? []) if (car.who && presence(car)) put(car.who, placeOf(car), 13);
+  });
+}
+
+function signOf(handle: string, isMe: boolean): Sign {
+  const font = '700 9.6px "DM Sans", sans-serif';
+  if (isVip(handle)) return { text: `👑 ${handle}`, font, ink: '#f5c542' };
+  return { text: handle, font, ink: isMe ? '#ff7d6e' : '#fff' };
+}

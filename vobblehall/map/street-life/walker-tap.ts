@@ -1,0 +1,38 @@
+import { sfx } from '../../core/sounds.ts';
+import { isHidden } from '../buildings/out-of-sight.ts';
+import { mapTap } from '../controls/tap.ts';
+import { v5ShowProfile } from '../showing.ts';
+import { ZEZO } from '../state.ts';
+import { GP } from '../view/projection.ts';
+import type { Walker } from './walkers.ts';
+import { wPos } from './walking.ts';
+
+/** A tap on a player who is out for a walk opens their profile. */
+export function install() {
+  mapTap.wrap('players', (tap) => (px, py) => {
+    const walker = ZEZO.world ? undefined : walkerAt(px, py);
+    if (!walker) return tap(px, py);
+    sfx('click');
+    v5ShowProfile(walker.who);
+  });
+}
+
+/** The player whose figure is at a point of the canvas. From far away nobody can be made out. */
+function walkerAt(px: number, py: number) {
+  const { cam, zoom, walkers = [] } = ZEZO;
+  if (!cam || zoom < 0.5) return;
+  let nearest = Number.POSITIVE_INFINITY;
+  let found: Walker | undefined;
+  for (const walker of walkers) {
+    const [x, y] = GP(...wPos(walker));
+    const across = Math.abs(px - cam.x - x * zoom);
+    const down = Math.abs(py - cam.y - (y - 8) * zoom);
+    const away = Math.hypot(across, down);
+    // Not a pixel more: whoever walks in front of a plot must not take the taps on its middle.
+    const isHit = across < Math.max(7, 5 * zoom) && down < Math.max(9, 7 * zoom);
+    if (!isHit || away >= nearest || isHidden(...wPos(walker))) continue;
+    nearest = away;
+    found = walker;
+  }
+  return found;
+}

@@ -1,0 +1,55 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { CN } from '../../../records/plots.ts';
+import { anyOf, between } from '../../shared/chance.ts';
+import type { Plot } from '../state.ts';
+import { anyPlot } from './lanes.ts';
+import { type Pedestrian, pedestrian } from './walking.ts';
+
+/** A player who lives in the city, out for a walk. */
+export interface Walker extends Pedestrian {
+  who: string;
+  /** When a chat ends for which they stand still. */
+  pause: number;
+  bub: Bubble | null;
+}
+
+/** What somebody says, in one character, between two moments of the clock. */
+export interface Bubble {
+  from: number;
+  until: number;
+  emoji: string;
+}
+
+/** Somebody without a name. */
+export interface Citizen extends Pedestrian {
+  /** What their looks are kept by, and the colour of their clothes while there is no picture. */
+  key: string;
+  c: string;
+}
+
+const CITIZENS = 120;
+const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff', '#ff9f43'];
+
+/** Everybody who owns a plot, each beside the first of them. Those who are out already walk on. */
+export function walkersInit(before: readonly Walker[], map: Record<string, PlotTile>) {
+  const out = new Map(before.map((walker) => [walker.who, walker]));
+  const homes = new Map<string, Plot>();
+  for (const { handle, x, y, virtual } of Object.values(map))
+    if (handle && x < CN && !virtual && !homes.has(handle)) homes.set(handle, { x, y });
+  return Array.from(
+    homes,
+    ([who, home]): Walker =>
+      out.get(who) ?? { ...pedestrian(home, between(0.01, 0.014)), who, pause: 0, bub: null },
+  );
+}
+
+export function citizens() {
+  return Array.from(
+    { length: CITIZENS },
+    (_, index): Citizen => ({
+      ...pedestrian(anyPlot(), between(0.006, 0.012)),
+      key: `citizen ${index}`,
+      c: anyOf(CLOTHES),
+    }),
+  );
+}

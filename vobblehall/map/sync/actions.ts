@@ -1,0 +1,52 @@
+import { rpc } from '../../core/backend.ts';
+import { toast } from '../../core/message.ts';
+import { verified } from '../../core/player.ts';
+import { sfx } from '../../core/sounds.ts';
+import { ZEZO } from '../state.ts';
+import { cErr } from './action-errors.ts';
+import { zezoLoad } from './loading.ts';
+import { zezoQuick } from './quick-change.ts';
+
+/**
+ * The one way to change the city: asks the server, tells the player how it went, and shows the new map. Resolves
+ * with the answer, or with nothing when the server refused.
+ */
+export async function zezoAct<T>(
+  action: string,
+  args: object = {},
+  success?: string | ((answer: T) => string),
+  button?: HTMLButtonElement | null,
+): Promise<T | undefined> {
+  if (!verified()) {
+    toast(cErr('sign_in'));
+    return;
+  }
+  if (button) button.disabled = true;
+  let answer: T;
+  try {
+    answer = await rpc<T>(action, args);
+  } catch (error) {
+    toast(cErr(error));
+    sfx('bear');
+    if (button) button.disabled = false;
+    return;
+  }
+  celebrate(action, answer, success);
+  zezoQuick(action, args);
+  ZEZO.at = 0;
+  await zezoLoad(true);
+  // A load rebuilds the panel, its buttons included. Without one, this button is still the player's only one.
+  if (!ZEZO.at && button) button.disabled = false;
+  return answer;
+}
+
+/** What was done is done, even if the sentence about it can't be made. */
+function celebrate<T>(action: string, answer: T, success?: string | ((answer: T) => string)) {
+  try {
+    const text = typeof success === 'function' ? success(answer) : success;
+    if (text) toast(text);
+  } catch (error) {
+    console.error(action, error);
+  }
+  sfx('cash');
+}

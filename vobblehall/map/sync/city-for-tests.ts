@@ -1,0 +1,85 @@
+import { vi } from 'vitest';
+import type { PlotTile } from '../../../records/city.ts';
+
+type Answer = unknown | ((args: Record<string, unknown>) => unknown);
+
+export const anna = { handle: '@Anna', balance: 10_000, level: 2, value: 5000 };
+
+export function plot(x: number, y: number, item: string | null = null): PlotTile {
+  return { x, y, handle: '@anna', item, skin: null, clan: '' };
+}
+
+/**
+ * Opens the page's city afresh, beside a server that gives these answers: a value, a promise, a function of the
+ * arguments, or an error to refuse with.
+ */
+export async function openCity({ player = '', store = {}, ...more }: Options = {}) {
+  const kept = new Map(Object.entries(store).map(([key, value]) => [key, JSON.stringify(value)]));
+  if (player)
+    kept.set('korl-auth', JSON.stringify({ at: 'token', rt: 'r', exp: Date.now() + 1e9, handle: player }));
+  const answers: Record<string, Answer> = {
+    empire_items: [{ code: 'house' }],
+    empire_map: [plot(10, 10, 'house')],
+    empire_district_map: [],
+    empire_board: [],
+    empire_car_models: [],
+    empire_traffic: [],
+    empire_me: anna,
+    empire_level_info: null,
+    ...more.answers,
+  };
+  const calls: string[] = [];
+  const canvas = { clientWidth: 900, clientHeight: 600 };
+  const panel = {
+    text: '',
+    replaceChildren: (line: { textContent: string }) => (panel.text = line.textContent),
+  };
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, text: string) => kept.set(key, text),
+    removeItem: (key: string) => kept.delete(key),
+  });
+  vi.stubGlobal('document', {
+    getElementById: (id: string) => ({ ccv: canvas, cpanel: panel })[id] ?? null,
+    createElement: () => ({}),
+  });
+  vi.stubGlobal('fetch', async (address: string, init?: { body?: string }) => {
+    const name = /\/(\w+)(\?.*)?$/.exec(address)?.[1] ?? '';
+    calls.push(name);
+    const found = answers[name];
+    const answer = await (typeof found === 'function' ? found(JSON.parse(init?.body ?? '{}')) : found);
+    return answer instanceof Error
+      ? new Response(answer.message, { status: 400 })
+      : Response.json(answer ?? null);
+  });
+  vi.resetModules();
+  const { ZEZO } = await import('../state.ts');
+  const { toast } = await import('../../core/message.ts');
+  const { zezoDraw } = await import('../showing.ts');
+  const { zezoLoad } = await import('./loading.ts');
+  const { zezoAct } = await import('./actions.ts');
+  const toasts: string[] = [];
+  const drawn: string[][] = [];
+  toast.after('test', (text) => toasts.push(text));
+  zezoDraw.after('test', () =>
+    drawn.push(Object.values(ZEZO.map).map((tile) => `${tile.x},${tile.y} ${tile.item}`)),
+  );
+  return { ZEZO, zezoLoad, zezoAct, answers, calls, toasts, drawn, panel, kept };
+}
+
+interface Options {
+  /** Signed in under this handle. */
+  player?: string;
+  /** What the device remembers. */
+  store?: Record<string, unknown>;
+  answers?: Record<string, Answer>;
+}
+
+/** An answer that comes when the test lets it. */
+export function later<T>() {
+  let send = (_answer: T) => {};
+  const answer = new Promise<T>((resolve) => {
+    send = resolve;
+  });
+  return { answer, send };
+}

@@ -1,0 +1,55 @@
+import type { CatalogItem, ClanDistrict, PlotTile } from '../../../records/city.ts';
+import { ls } from '../../shared/device.ts';
+
+/** What the map is drawn from. */
+export interface CityRows {
+  items: CatalogItem[];
+  map: PlotTile[];
+  dist: ClanDistrict[];
+}
+
+interface Copy extends CityRows {
+  v: number;
+  /** When it was written. */
+  t: number;
+}
+
+const KEY = 'korl-city-cache';
+const VERSION = 1;
+const A_WEEK = 7 * 24 * 3_600_000;
+const OFTEN_ENOUGH = 120_000;
+/** Some browsers give a page 5 MB, at two bytes a character. */
+const LONGEST = 2_500_000;
+
+let writtenAt = Number.NEGATIVE_INFINITY;
+
+/** The city as this device last saw it, unless that was too long ago. */
+export function readCopy(): CityRows | null {
+  const copy = ls<Copy | null>(KEY, null);
+  return copy?.v === VERSION && Date.now() - copy.t < A_WEEK ? copy : null;
+}
+
+/** Keeps the city for the next visit, every two minutes at most. */
+export function keepCopy({ items, map, dist }: CityRows) {
+  const now = Date.now();
+  if (now - writtenAt <= OFTEN_ENOUGH) return;
+  writtenAt = now;
+  const copy: Copy = { v: VERSION, t: now, items, map: map.map(withoutBlanks), dist };
+  const text = JSON.stringify(copy);
+  try {
+    // An old copy makes way first, as a full store may hold no second one.
+    localStorage.removeItem(KEY);
+    if (text.length < LONGEST) localStorage.setItem(KEY, text);
+  } catch {
+    // The next visit waits for the server.
+  }
+}
+
+function withoutBlanks(tile: PlotTile) {
+  const filled: Record<string, unknown> = {};
+  for (const field in tile) {
+    const value = tile[field as keyof PlotTile];
+    if (value !== null && value !== '') filled[field] = value;
+  }
+  return filled as unknown as PlotTile;
+}

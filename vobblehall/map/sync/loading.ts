@@ -1,0 +1,158 @@
+import type {
+  BoardRow,
+  CarModel,
+  CatalogItem,
+  ClanDistrict,
+  LevelInfo,
+  MeRecord,
+  PlotTile,
+  TrafficRow,
+} from '../../../records/city.ts';
+import { plotKey } from '../../../records/plots.ts';
+import { get, rpc } from '../../core/backend.ts';
+import { onWho, verified } from '../../core/player.ts';
+import { slot } from '../../core/slot.ts';
+import { $, el } from '../../shared/elements.ts';
+import { zezoDraw, zezoPanel } from '../showing.ts';
+import { ZEZO } from '../state.ts';
+import { zezoHome } from '../view/camera.ts';
+import { type CityRows, keepCopy, readCopy } from './device-copy.ts';
+import { sinceLastVisit } from './last-visit.ts';
+
+const FRESH = 25_000;
+
+let running: Promise<void> | null = null;
+/** Counts the forced loads, so that one under way knows that a newer one was asked for. */
+let asked = 0;
+
+/**
+ * Reads the city again, unless that was just done. Forced, it always reads, and only after the load under way:
+ * whoever has changed something sees it afterwards. Features read their own data beside it.
+ */
+export const zezoLoad = slot(async (force = false) => {
+  if (force) asked++;
+  while (force && running) await running;
+  await zezoLoad0(force);
+});
+
+/** The load itself. It never fails: what can't be read stays as it was. */
+export const zezoLoad0 = slot(async (force = false) => {
+  const isFresh = Date.now() - ZEZO.at < FRESH;
+  if (running || (isFresh && !force)) return;
+  ZEZO.loading = true;
+  running = load()
+    .catch(sayUnreachable)
+    .finally(() => {
+      ZEZO.loading = false;
+      running = null;
+    });
+  await running;
+});
+
+/** The whole city has been read and is about to be shown. Features take here what they make of it. */
+export const cityLoaded = slot((_traffic: TrafficRow[]) => {});
+
+async function load() {
+  const request = asked;
+  const reading = readCity();
+  const others = Promise.all([readBoard(), readMe(), readCarModels(), readTraffic()]);
+  if (!ZEZO.ready) {
+    showEarly(readCopy());
+    reading.then(showEarly, () => {});
+  }
+  const city = await reading;
+  const [board, me, carModels, traffic] = await others;
+  keepCopy(city);
+  const isOutdated = asked > request;
+  if (isOutdated && ZEZO.ready) return;
+  take(city);
+  Object.assign(ZEZO, { ...me, board, carModels, at: isOutdated ? 0 : Date.now(), ready: true });
+  if (ZEZO.me) sinceLastVisit(ZEZO.me);
+  cityLoaded(traffic);
+  if (!ZEZO.cam) zezoHome();
+  zezoPanel();
+  zezoDraw();
+}
+
+async function readCity(): Promise<CityRows> {
+  const isKnown = ZEZO.ready && ZEZO.items.length > 0;
+  const [items, map, dist] = await Promise.all([
+    isKnown ? ZEZO.items : get<CatalogItem[]>('empire_items?select=*&order=sort'),
+    get<PlotTile[]>('empire_map?select=*'),
+    get<ClanDistrict[]>('empire_district_map?select=*'),
+  ]);
+  return { items, map, dist };
+}
+
+function readBoard() {
+  const rows = get<BoardRow[]>('empire_board?select=*&is_bot=not.is.true&order=value.desc&limit=200');
+  return rows.catch(() => ZEZO.board);
+}
+
+function readCarModels() {
+  return ZEZO.carModels ?? get<CarModel[]>('empire_car_models?select=*&order=sort').catch(() => []);
+}
+
+function readTraffic() {
+  return get<TrafficRow[]>('empire_traffic?select=*').catch(() => []);
+}
+
+async function readMe() {
+  if (!verified()) return { me: null, meErr: null };
+  const level = rpc<LevelInfo | null>('empire_level_info').catch(() => null);
+  try {
+    const me = await rpc<MeRecord>('empire_me');
+    return { me: withLevel(me, await level), meErr: null };
+  } catch (error) {
+    return { me: null, meErr: String((error as Error).message).slice(0, 160) };
+  }
+}
+
+function withLevel(me: MeRecord, info: LevelInfo | null): MeRecord {
+  if (info?.built == null) return me;
+  const { built, level, cur, next } = info;
+  return { ...me, built: Number(built), level: Number(level) || me.level, cur, next };
+}
+
+/** Something to look at, from this device or from the first answers, while the rest is still being read. */
+function showEarly(city: CityRows | null) {
+  if (ZEZO.ready || !city) return;
+  try {
+    if (!city.map.length) return;
+    take(city);
+    if (!ZEZO.cam) zezoHome();
+    zezoDraw();
+  } catch (error) {
+    console.error('The map waits for the whole city', error);
+  }
+}
+
+function take({ items, map, dist }: CityRows) {
+  ZEZO.items = items;
+  ZEZO.byCode = keyed(items, (item) => item.code);
+  ZEZO.map = keyed(map, (tile) => plotKey(tile.x, tile.y));
+  ZEZO.dist = keyed(dist, (district) => String(district.block));
+  ZEZO.land = {};
+  ZEZO.rate = {};
+}
+
+/** A table without a prototype, so that a code like "constructor" finds nothing. */
+function keyed<T>(rows: T[], key: (row: T) => string) {
+  const table: Record<string, T> = Object.create(null);
+  for (const row of rows) table[key(row)] = row;
+  return table;
+}
+
+function sayUnreachable(error: unknown) {
+  console.error('The city could not be read', error);
+  if (ZEZO.ready) return;
+  $('cpanel')?.replaceChildren(
+    el('p', 'empty', "Korl Zezo can't be reached right now. Try again in a minute."),
+  );
+}
+
+export function install() {
+  onWho.after('city', () => {
+    if (ZEZO.me) return zezoLoad(true);
+  });
+}

@@ -1,0 +1,59 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { slot } from '../../core/slot.ts';
+import { sizeOf } from '../buildings/large-buildings.ts';
+import { tileAt } from '../plots/grid.ts';
+import { standingChanged, zezoDraw } from '../showing.ts';
+
+/** How the server's procedures name the plot, what is built there, its turn, and the plot that it moves to. */
+interface Arguments {
+  p_x?: number;
+  p_y?: number;
+  p_item?: string;
+  p_rot?: number | null;
+  p_tx?: number;
+  p_ty?: number;
+}
+
+/** Whether a designed house stands on four plots. */
+export const h4Big = slot((_tile: PlotTile) => false);
+
+/** Shows what was built, turned or moved while the new map is still on its way. */
+export function zezoQuick(action: string, args: Arguments) {
+  try {
+    if (!change(action, args)) return;
+    standingChanged();
+    zezoDraw();
+  } catch (error) {
+    console.error(action, error);
+  }
+}
+
+function change(action: string, { p_x, p_y, p_item, p_rot, p_tx, p_ty }: Arguments) {
+  const tile = at(p_x, p_y);
+  if (!tile) return false;
+  if (action === 'empire_build' && p_item) {
+    tile.item = p_item;
+    tile.built_at ||= new Date().toISOString();
+    return true;
+  }
+  if (action === 'empire_rotate') {
+    tile.rot = p_rot ?? null;
+    return true;
+  }
+  const isLarge = h4Big(tile) || sizeOf(tile) > 1;
+  const target = action === 'empire_move' && !isLarge && at(p_tx, p_ty);
+  if (!target) return false;
+  const moved = building(tile);
+  Object.assign(tile, building(target));
+  Object.assign(target, moved);
+  return true;
+}
+
+function at(x = Number.NaN, y = Number.NaN) {
+  return tileAt(x, y);
+}
+
+/** What belongs to the building and not to its plot. */
+function building({ item, rot, skin, design, upg, built_at, damaged_at, damage_kind }: PlotTile) {
+  return { item, rot, skin, design, upg, built_at, damaged_at, damage_kind };
+}

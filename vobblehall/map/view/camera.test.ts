@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { CN } from '../../../records/plots.ts';
+import { ZEZO } from '../state.ts';
+import { cv, keepMiddle, toTile, zezoFocus, zezoHome, zoomAt } from './camera.ts';
+import { GP, GR } from './projection.ts';
+import { MROT } from './turns.ts';
+import { mapRotate } from './view-turn.ts';
+
+const canvas = { clientWidth: 900, clientHeight: 600 };
+
+beforeEach(() => {
+  vi.stubGlobal('document', { getElementById: () => canvas });
+  Object.assign(GR, { r: 0, up: true });
+  Object.assign(ZEZO, { zoom: 1, world: 0, map: {}, me: null });
+  zezoFocus(35, 35);
+});
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  delete MROT[0];
+  canvas.clientWidth = 900;
+});
+
+function onScreen(x: number, y: number) {
+  const [left, top] = GP(x, y);
+  return [left * ZEZO.zoom + (ZEZO.cam?.x ?? 0), top * ZEZO.zoom + (ZEZO.cam?.y ?? 0)] as const;
+}
+
+test.each([0, 1, 2, 3])('turned %i times, every plot is found where it is drawn', (quarters) => {
+  MROT[0] = quarters;
+  ZEZO.zoom = 0.7;
+  zezoFocus(12, 60);
+  for (let x = 0; x < CN; x++)
+    for (let y = 0; y < CN; y++) expect(toTile(...onScreen(x, y))).toEqual({ x, y });
+  expect(toTile(...onScreen(-1, 79))).toBeNull();
+  expect(toTile(...onScreen(79, 80))).toBeNull();
+});
+
+test('what is in the middle stays there when the canvas changes its size for the first time', () => {
+  canvas.clientWidth = 390;
+  keepMiddle(cv() as HTMLCanvasElement);
+  expect(onScreen(35, 35)).toEqual([195, 300]);
+});
+
+test('a point between two plots belongs to the one with the larger coordinate', () => {
+  expect(toTile(...onScreen(10.5, 20))).toEqual({ x: 11, y: 20 });
+});
+
+test('turning the view keeps its middle, four times bring it back, and the device remembers it', () => {
+  const store = new Map<string, string>();
+  vi.stubGlobal('localStorage', { setItem: (key: string, text: string) => store.set(key, text) });
+  const before = ZEZO.cam;
+  mapRotate(1);
+  expect(toTile(450, 300)).toEqual({ x: 35, y: 35 });
+  expect(store.get('korl-maprot')).toBe('{"0":1}');
+  mapRotate(-1);
+  mapRotate(-1);
+  expect(GR.r).toBe(3);
+  for (let times = 0; times < 5; times++) mapRotate(1);
+  expect(ZEZO.cam).toEqual(before);
+});
+
+test.each([
+  ['closer than allowed', 2.6, 3, 2.6],
+  ['farther than allowed', 1, 0.1, 0.2],
+  ['closer', 1, 1.5, 1.5],
+])('%s: the point under the finger stays', (_, zoom, wanted, reached) => {
+  ZEZO.zoom = zoom;
+  zezoFocus(35, 35);
+  const finger = onScreen(30, 33);
+  zoomAt(...finger, wanted);
+  expect(ZEZO.zoom).toBe(reached);
+  const [x, y] = onScreen(30, 33);
+  expect([x, y]).toEqual([expect.closeTo(finger[0], 6), expect.closeTo(finger[1], 6)]);
+});
+
+test.each([
+  ['nobody, on a phone', 500, [], [35.5, 35.5], 0.42],
+  ['nobody, on a wide screen', 900, [], [35.5, 35.5], 0.62],
+  ['an owner here and on Zare Vurez', 500, ['10,10', '110,20'], [60, 15], 1.25],
+] as const)('home of %s', (_, width, plots, middle, zoom) => {
+  canvas.clientWidth = width;
+  const own = plots.map((key) => key.split(',').map(Number) as [number, number]);
+  ZEZO.map = Object.fromEntries(own.map(([x, y]) => [`${x},${y}`, { x, y, handle: '@Anna' }]));
+  ZEZO.map['1,1'] = { x: 1, y: 1, handle: '@bob' };
+  ZEZO.me = { handle: '@anna' } as typeof ZEZO.me;
+  zezoHome();
+  expect(ZEZO.zoom).toBe(zoom);
+  expect(onScreen(middle[0], middle[1])).toEqual([width / 2, 300]);
+});

@@ -1,0 +1,93 @@
+import { CN } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
+import { $ } from '../../shared/elements.ts';
+import { TH, TW } from '../plots/grid.ts';
+import { v3Mine } from '../plots/identity.ts';
+import { type Plot, ZEZO } from '../state.ts';
+import { GR, GT, GTi, grR } from './projection.ts';
+
+const CLOSEST = 2.6;
+const FARTHEST = 0.2;
+const DOWNTOWN: Plot = { x: 35.5, y: 35.5 };
+
+/** The middle of the canvas for which the camera was last placed, in CSS pixels. */
+let middleOfMap: Plot = { x: 0, y: 0 };
+
+/** The map's canvas. All worlds share it. */
+export function cv() {
+  return $<HTMLCanvasElement>('ccv');
+}
+
+/** Puts plot coordinates in the middle of the canvas, at the zoom of the moment. */
+export function zezoFocus(x: number, y: number) {
+  const canvas = cv();
+  if (!canvas) return;
+  const [left, top] = inWorld(x, y);
+  middleOfMap = middleOf(canvas);
+  ZEZO.cam = { x: middleOfMap.x - left * ZEZO.zoom, y: middleOfMap.y - top * ZEZO.zoom };
+}
+
+/** What was in the middle of the canvas stays there when its size has changed. */
+export function keepMiddle(canvas: HTMLCanvasElement) {
+  const { x, y } = middleOfMap;
+  middleOfMap = middleOf(canvas);
+  const { cam } = ZEZO;
+  if (cam) ZEZO.cam = { x: cam.x + middleOfMap.x - x, y: cam.y + middleOfMap.y - y };
+}
+
+function middleOf({ clientWidth, clientHeight }: HTMLCanvasElement): Plot {
+  return { x: clientWidth / 2, y: clientHeight / 2 };
+}
+
+/** Where plot coordinates lie on the canvas, however the map is turned. */
+export function onCanvas(x: number, y: number): Plot | null {
+  if (!ZEZO.cam) return null;
+  const [left, top] = inWorld(x, y);
+  return { x: ZEZO.cam.x + left * ZEZO.zoom, y: ZEZO.cam.y + top * ZEZO.zoom };
+}
+
+function inWorld(x: number, y: number) {
+  GR.r = grR();
+  return GT(((x - y) * TW) / 2, ((x + y) * TH) / 2);
+}
+
+/** Shows the player's own plots, or Downtown to whoever has none. */
+export function zezoHome() {
+  const canvas = cv();
+  if (!canvas) return;
+  const own = Object.values(ZEZO.map).filter(v3Mine);
+  const farAway = canvas.clientWidth < 600 ? 0.42 : 0.62;
+  ZEZO.zoom = own.length ? 1.25 : farAway;
+  const { x, y } = own.length ? middle(own) : DOWNTOWN;
+  zezoFocus(x, y);
+}
+
+function middle(plots: Plot[]): Plot {
+  const sum = plots.reduce((so, plot) => ({ x: so.x + plot.x, y: so.y + plot.y }), { x: 0, y: 0 });
+  return { x: sum.x / plots.length, y: sum.y / plots.length };
+}
+
+/** Zooms in or out while the point under the finger stays where it is. */
+export function zoomAt(px: number, py: number, wanted: number) {
+  if (!ZEZO.cam) return;
+  const zoom = Math.min(CLOSEST, Math.max(FARTHEST, wanted));
+  const change = zoom / ZEZO.zoom;
+  ZEZO.cam = { x: px - (px - ZEZO.cam.x) * change, y: py - (py - ZEZO.cam.y) * change };
+  ZEZO.zoom = zoom;
+}
+
+/** The main city's plot coordinates at a point of the canvas, also between and beyond the plots. */
+export function plotUnder(px: number, py: number): Plot | null {
+  if (!ZEZO.cam) return null;
+  const [x, y] = GTi((px - ZEZO.cam.x) / ZEZO.zoom, (py - ZEZO.cam.y) / ZEZO.zoom);
+  return { x: y / TH + x / TW, y: y / TH - x / TW };
+}
+
+/** The plot, or the cell of another world, at a point of the canvas. Each world answers for itself. */
+export const toTile = slot((px: number, py: number): Plot | null => {
+  const under = plotUnder(px, py);
+  if (!under) return null;
+  const x = Math.floor(under.x + 0.5);
+  const y = Math.floor(under.y + 0.5);
+  return x >= 0 && y >= 0 && x < CN && y < CN ? { x, y } : null;
+});

@@ -1,0 +1,65 @@
+import { ChevronLeft } from 'lucide-static';
+import { el } from '../shared/elements.ts';
+import { showScreen } from './screens.ts';
+
+/** Begins a screen: the way back to Home, and what this is. */
+export function v3Head(body: HTMLElement, title: string, subtitle?: string) {
+  backBtn(body);
+  titleOf(body, title, subtitle);
+}
+
+/** Adds a section, for the caller to fill. */
+export function v3Box(body: HTMLElement, title?: string | null, classes?: string) {
+  const box = el('section', classes ? `cbox ${classes}` : 'cbox');
+  if (title) box.append(el('h4', null, title));
+  body.append(box);
+  return box;
+}
+
+/**
+ * Adds a button that hands itself over when it is pressed, for `zezoAct` to lock it meanwhile. Without a class it is
+ * the red next step; "ghost" is for everything beside it, "coin" collects.
+ */
+export function v3Btn(
+  parent: HTMLElement,
+  text: string,
+  press: (button: HTMLButtonElement) => unknown,
+  classes?: string,
+) {
+  const button = el('button', classes ? `btn sm ${classes}` : 'btn sm', text);
+  button.type = 'button';
+  button.onclick = () => void press(button);
+  parent.append(button);
+  return button;
+}
+
+/** Adds a link to another of the platform's pages, in a tab of its own. */
+export function linkOut(parent: HTMLElement, text: string, address: string) {
+  const link = el('a', 'btn sm ghost', text);
+  link.href = address;
+  link.target = '_blank';
+  link.rel = 'noopener';
+  parent.append(link);
+}
+
+/** Adds the way back to Home. */
+export function backBtn(body: HTMLElement) {
+  wayBack(body, 'Back to my empire', 'emp');
+}
+
+/** Adds the way back to the screen before, which stays in sight while the panel is scrolled. */
+export function wayBack(body: HTMLElement, text: string, key: string) {
+  const button = v3Btn(body, text, () => showScreen(key), 'ghost cback');
+  const chevron = el('i', 'gi');
+  chevron.innerHTML = ChevronLeft;
+  button.title = text;
+  button.prepend(chevron);
+}
+
+/** Adds the name of a screen, with a line about it. */
+export function titleOf(body: HTMLElement, title: string, subtitle?: string) {
+  const header = el('header', 'cgh');
+  header.append(el('b', null, title));
+  if (subtitle) header.append(el('small', null, subtitle));
+  body.append(header);
+}

@@ -1,0 +1,90 @@
+import { slot } from '../core/slot.ts';
+import { cgGo } from '../map/showing.ts';
+import { ZEZO } from '../map/state.ts';
+import { el } from '../shared/elements.ts';
+import { titleOf, wayBack } from './kit.ts';
+import { CG_CAT, CG_IT, type MenuGroup } from './menu-entries.ts';
+import { showScreen, V3P } from './screens.ts';
+
+/**
+ * Where an entry leads, when that isn't the screen of its key. The way tells whether it was taken: who is there
+ * already sees the screen.
+ */
+export const ways: Record<string, () => boolean> = Object.create(null);
+
+/** The directory of the city: all groups, or the entries of one. */
+export const cgMenu = slot((body: HTMLElement, key: string) => {
+  const group = CG_CAT.find((each) => each.key === key);
+  if (group) return showGroup(body, group);
+  titleOf(body, '🧭 Explore the city', 'Everything you can do, sorted by what you want');
+  body.append(menuGroups(true));
+});
+
+/** A button for each group that leads anywhere, for the menu with the number of its entries. */
+export function menuGroups(counted = false) {
+  const grid = el('div', 'cgcats');
+  for (const group of CG_CAT) {
+    const places = tilesOf(group).length;
+    if (places) grid.append(groupButton(group, counted ? places : 0));
+  }
+  return grid;
+}
+
+/** The tile of an entry; none while its feature is missing, and no advice to get the app within the app. */
+export function cgTile(key: string, press?: () => void) {
+  const entry = CG_IT[key];
+  const leadsSomewhere = press || ways[key] || V3P[key];
+  if (!entry || !leadsSomewhere || (key === 'app' && isApp())) return;
+  const [icon, title, subtitle] = entry;
+  const tile = el('button', 'cq');
+  tile.type = 'button';
+  tile.title = subtitle;
+  tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, subtitle));
+  tile.onclick = press ?? (() => cgGo(key));
+  return tile;
+}
+
+export function install() {
+  V3P.menu = (body) => cgMenu(body, ZEZO.tabv.slice('menu_'.length));
+  ways.app = () => {
+    location.assign('/app/');
+    return true;
+  };
+  cgGo.wrap('menu', () => (key) => {
+    if (!ways[key]?.()) showScreen(key);
+  });
+}
+
+function showGroup(body: HTMLElement, group: MenuGroup) {
+  wayBack(body, 'All categories', 'menu');
+  titleOf(body, `${group.icon} ${group.title}`, group.subtitle);
+  const tiles = el('div', 'cqs');
+  tiles.append(...tilesOf(group));
+  body.append(tiles);
+}
+
+function tilesOf({ entries }: MenuGroup) {
+  return entries.map((key) => cgTile(key)).filter((tile) => tile !== undefined);
+}
+
+function groupButton({ key, picture, title, subtitle }: MenuGroup, places: number) {
+  const button = el('button');
+  button.type = 'button';
+  const line = el('small', null, subtitle);
+  if (places) line.append(el('i', places === 1 ? 'one' : null, places));
+  const block = el('img');
+  block.src = `/vobblehall/pictures/${picture}.webp`;
+  block.alt = '';
+  button.append(el('b', null, title), line, block);
+  button.onclick = () => showScreen(`menu_${key}`);
+  return button;
+}
+
+/** Opened from the home screen, or by the phone app. */
+function isApp() {
+  return (
+    document.documentElement.classList.contains('cityapp') ||
+    new URLSearchParams(location.search).get('app') === 'android' ||
+    matchMedia('(display-mode: standalone)').matches
+  );
+}

@@ -1,0 +1,54 @@
+import type { MeRecord } from '../../records/city.ts';
+import { signIn } from '../core/identity/sign-in.ts';
+import { verified } from '../core/player.ts';
+import { zezoPanel } from '../map/showing.ts';
+import { ZEZO } from '../map/state.ts';
+import { zezoLoad } from '../map/sync/loading.ts';
+import { el } from '../shared/elements.ts';
+import { withX } from '../shared/x-logo.ts';
+import { cgGoal } from './goal-card.ts';
+import { titleOf, v3Box, v3Btn } from './kit.ts';
+import { type Screen, showScreen, V3P } from './screens.ts';
+
+/** A screen that needs the player's empire: guests are invited, and who has to wait reads why. */
+export function ownEmpire(screen: (body: HTMLElement, me: MeRecord) => void): Screen {
+  return (body) => {
+    if (!verified()) return guestCard(body);
+    if (ZEZO.me) return screen(body, ZEZO.me);
+    if (ZEZO.meErr) return failureCard(body, ZEZO.meErr);
+    body.append(el('p', 'cnone', 'Loading your empire…'));
+  };
+}
+
+/** Invites a guest to the game. */
+export function guestCard(body: HTMLElement) {
+  const text =
+    'Start with 10,000 free coins. Buy land, build shops and towers, collect rent and grow your empire next to your clan. Sign in with X or an email account to start with 10,000 coins.';
+  const card = v3Box(body, null, 'awning cguest');
+  cgGoal(card);
+  titleOf(card, 'Build your own empire');
+  const byX = withX(el('button', 'btn pill', 'Sign in with X'));
+  byX.type = 'button';
+  byX.onclick = signIn;
+  const others = el('div', 'crow');
+  const accounts = globalThis.korlAcct;
+  if (accounts) v3Btn(others, 'Email account', () => accounts.open('login'), 'ghost');
+  if (V3P.guide) v3Btn(others, '❓ How to play', () => showScreen('guide'), 'ghost');
+  card.append(el('p', null, text), byX, others);
+}
+
+function failureCard(body: HTMLElement, failure: string) {
+  const isExpired = /sign_in|jwt|401|expired/i.test(failure);
+  const said = /"message":"([^"]+)/.exec(failure)?.[1] ?? failure;
+  const reason = isExpired ? 'Your sign-in has expired. Sign in again to play.' : `The server said: ${said}`;
+  const box = v3Box(body, 'Your empire could not be loaded');
+  const row = el('div', 'crow');
+  v3Btn(row, 'Try again', async (button) => {
+    button.disabled = true;
+    ZEZO.at = 0;
+    await zezoLoad(true);
+    zezoPanel();
+  });
+  v3Btn(row, 'Sign in again', signIn, 'ghost');
+  box.append(el('small', null, reason), row);
+}

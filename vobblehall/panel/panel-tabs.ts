@@ -1,0 +1,43 @@
+import { slot } from '../core/slot.ts';
+import { el } from '../shared/elements.ts';
+import { openScreen, showScreen, V3P } from './screens.ts';
+
+export interface PanelTab {
+  /** The screen that it opens. */
+  key: string;
+  icon?: string;
+  label: string;
+  title?: string;
+}
+
+/** The panel's tabs from left to right, each shown once its screen exists. A feature puts its own in by a layer. */
+export const panelTabs = slot((): PanelTab[] => [
+  { key: 'emp', icon: '🏠', label: 'Home' },
+  { key: 'menu', icon: '🧭', label: 'Menu' },
+  { key: 'build', icon: '🏗️', label: 'Build' },
+  { key: 'clan', icon: '🛡️', label: 'Clan' },
+  { key: 'top', icon: '🏆', label: 'Top' },
+  { key: 'guide', label: '?', title: 'How to play' },
+]);
+
+export function tabBar() {
+  const bar = el('nav', 'ctabs');
+  bar.ariaLabel = 'City';
+  const open = openScreen().replace(/^menu.*/, 'menu');
+  for (const tab of panelTabs()) if (V3P[tab.key]) bar.append(makeTab(tab, open));
+  return bar;
+}
+
+function makeTab({ key, icon, label, title }: PanelTab, open: string) {
+  const button = el('button');
+  button.type = 'button';
+  if (icon) button.append(el('span', 'ti', icon));
+  else button.className = 'tguide';
+  button.append(el('span', 'tl', label));
+  if (title) button.title = title;
+  const isOpen = key === open;
+  button.classList.toggle('on', isOpen);
+  button.ariaCurrent = isOpen ? 'page' : null;
+  button.onclick = () => showScreen(key);
+  return button;
+}

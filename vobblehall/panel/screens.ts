@@ -1,0 +1,31 @@
+import { zezoPanel } from '../map/showing.ts';
+import { ZEZO } from '../map/state.ts';
+import { bringUpBody } from './in-sight.ts';
+
+/** Fills the body of the side panel. */
+export type Screen = (body: HTMLElement) => void;
+
+/**
+ * The side panel's screens by their keys, open to guests too; what belongs to the player's empire stands behind
+ * `ownEmpire`. Keys come from links and from the phone app, so nothing is inherited here.
+ */
+export const V3P: Record<string, Screen> = Object.create(null);
+
+/** The key of the screen that the panel shows. What nobody knows leads to the clan, and home as long as there is none. */
+export function openScreen() {
+  const key = ZEZO.tabv || 'emp';
+  if (key.startsWith('menu') || V3P[key]) return key;
+  return V3P.clan ? 'clan' : 'emp';
+}
+
+/** Opens a screen. */
+export function showScreen(key: string) {
+  ZEZO.tabv = key;
+  zezoPanel();
+  bringUpBody();
+}
+
+/** Builds a screen again when its data has come, unless the player has left it. */
+export function refreshScreen(key: string) {
+  if (openScreen() === key) zezoPanel();
+}

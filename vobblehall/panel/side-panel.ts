@@ -1,0 +1,37 @@
+import { hasScreen, tileCard, zezoPanel } from '../map/showing.ts';
+import { $, el } from '../shared/elements.ts';
+import { keepPlace } from './keep-place.ts';
+import { tabBar } from './panel-tabs.ts';
+import { openScreen, V3P } from './screens.ts';
+
+/** The panel beside the map: its tabs, the card of the selected plot, and the open screen. */
+export function install() {
+  zezoPanel.wrap('side panel', () => build);
+  hasScreen.wrap('side panel', () => (key) => key in V3P);
+}
+
+function build() {
+  const panel = $('cpanel');
+  if (!panel) return;
+  const key = openScreen();
+  const comeBack = keepPlace(panel, panel.dataset.v === key);
+  panel.dataset.v = key;
+  const card = el('section', 'ctile cempty');
+  card.id = 'ctile';
+  const body = el('section', 'cbody');
+  panel.replaceChildren(tabBar(), card, body);
+  show(card, tileCard);
+  show(body, () => V3P[key.startsWith('menu') ? 'menu' : key]?.(body));
+  // What features add after this takes part.
+  queueMicrotask(comeBack);
+}
+
+/** One part that fails leaves the others usable. */
+function show(part: HTMLElement, fill: () => void) {
+  try {
+    fill();
+  } catch (error) {
+    console.error('A part of the panel could not be shown', error);
+    part.append(el('p', 'cnone', "This can't be shown right now. Try again in a minute."));
+  }
+}

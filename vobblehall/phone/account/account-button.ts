@@ -1,0 +1,40 @@
+import { $, el } from '../../shared/elements.ts';
+import { city } from '../city.ts';
+import { tapped } from '../feedback.ts';
+import { meSheet } from './account-sheet.ts';
+
+export function accountButton(map: HTMLElement) {
+  const button = el('button', 'came');
+  button.id = 'came';
+  button.ariaLabel = 'Account and settings';
+  button.onclick = () => {
+    tapped();
+    meSheet();
+  };
+  map.append(button);
+  paintMe();
+}
+
+let shown: string | undefined;
+
+/** Shows who plays: the picture, else the first letter of the name. */
+export function paintMe() {
+  const button = $('came');
+  const player = city().who();
+  const now = `${player?.h} ${player?.a}`;
+  if (!button || now === shown) return;
+  shown = now;
+  button.classList.toggle('dot', !player);
+  if (!player?.a) {
+    button.textContent = player?.h?.[1]?.toUpperCase() ?? '👤';
+    return;
+  }
+  const picture = el('img');
+  picture.alt = '';
+  picture.referrerPolicy = 'no-referrer';
+  picture.onerror = () => {
+    button.textContent = '👤';
+  };
+  picture.src = player.a;
+  button.replaceChildren(picture);
+}

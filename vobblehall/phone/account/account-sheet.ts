@@ -1,0 +1,88 @@
+import { el } from '../../shared/elements.ts';
+import { phone } from '../bridge.ts';
+import { city } from '../city.ts';
+import { openTab } from '../controls/panel-sheet.ts';
+import { buzz, tone } from '../feedback.ts';
+import { eco, orient } from '../screen-settings.ts';
+import { SET, saveSet } from '../settings.ts';
+import { button, section, sheet } from '../sheet.ts';
+import { walletSection } from './wallet-section.ts';
+
+/** Who plays, with which wallet, and how the phone behaves. */
+export function meSheet() {
+  sheet('Your account', (body, close) => {
+    player(section(body, 'Player'), close);
+    walletSection(body, close);
+    settings(section(body, 'Settings'), close);
+    const version = phone((it) => it.version()) ?? '';
+    body.append(el('small', 'casfoot', `KORL Zezo ${version} · Your keys never enter this app.`));
+  });
+}
+
+function player(part: HTMLElement, close: () => void) {
+  const who = city().who();
+  if (who) {
+    part.append(el('b', null, who.h));
+    button(part, 'Sign out', () => leave(close), 'btn ghost');
+    return;
+  }
+  part.append(el('p', null, 'Sign in to save your city, win weekly AVAX prizes and play with friends.'));
+  button(part, '𝕏  Sign in with X', () => {
+    close();
+    city().signIn();
+  });
+  const { korlAcct } = globalThis;
+  if (!korlAcct) return;
+  const byMail = () => {
+    close();
+    korlAcct.open('login');
+  };
+  button(part, '✉️  Sign in with email', byMail, 'btn ghost');
+}
+
+function leave(close: () => void) {
+  city().signOut();
+  close();
+}
+
+interface Switch {
+  name: keyof typeof SET;
+  label: string;
+  isThere?: boolean;
+  apply?: () => void;
+}
+
+function settings(part: HTMLElement, close: () => void) {
+  const isInApp = Boolean(globalThis.DeduVevu);
+  const switches: Switch[] = [
+    { name: 'land', label: '🖥️ Always landscape (full screen)', isThere: isInApp, apply: orient },
+    { name: 'eco', label: '🔋 Battery saver', apply: eco },
+    { name: 'snd', label: '🔊 Sound' },
+    { name: 'vib', label: '📳 Vibration', isThere: isInApp || 'vibrate' in navigator },
+  ];
+  for (const each of switches) if (each.isThere ?? true) part.append(row(each));
+  const guide = () => {
+    close();
+    openTab('guide');
+  };
+  if (city().hasScreen('guide')) button(part, '❓ How to play', guide, 'btn ghost');
+  const site = SETTINGS.siteAddress || location.origin;
+  button(part, `🌐 ${new URL(site).host}`, () => phone((it) => it.openUrl(site)), 'btn ghost');
+}
+
+function row({ name, label, apply }: Switch) {
+  const line = el('label', 'ccheck', label);
+  const box = el('input');
+  box.type = 'checkbox';
+  box.checked = SET[name];
+  box.onchange = () => {
+    SET[name] = box.checked;
+    saveSet();
+    apply?.();
+    if (!box.checked) return;
+    buzz(15);
+    tone('tap');
+  };
+  line.append(box);
+  return line;
+}

@@ -1,0 +1,53 @@
+import { $ } from '../../shared/elements.ts';
+import { city, drawIn, grid } from '../city.ts';
+import { buzz } from '../feedback.ts';
+
+/** The city's panel is a sheet here: it is open while the grid says "menuopen", whoever made it say so. */
+export function openTab(key: string) {
+  if (isOpen() && $('catabs')?.dataset.on === key) {
+    closeSheet();
+    return;
+  }
+  city().panel(key);
+  grid()?.classList.add('menuopen');
+  // The panel returns to where the player was in it; a tab begins at its top.
+  queueMicrotask(() => $('cpanel')?.scrollTo(0, 0));
+}
+
+export function closeSheet() {
+  grid()?.classList.remove('menuopen');
+}
+
+export function isOpen() {
+  return grid()?.classList.contains('menuopen') ?? false;
+}
+
+/** Keeps the tabs and the pace of the map in step with the sheet, and tells whenever that or its content changes. */
+export function watchSheet(map: HTMLElement, changed: () => void) {
+  let wasOpen = false;
+  const follow = () => {
+    markTab();
+    if (isOpen() !== wasOpen) {
+      wasOpen = isOpen();
+      city().zezo()._sheet = wasOpen;
+      if (wasOpen) buzz(6);
+      drawIn(280);
+    }
+    changed();
+  };
+  city().onPanel(follow);
+  new MutationObserver(follow).observe(map, { attributeFilter: ['class'] });
+}
+
+function markTab() {
+  const bar = $('catabs');
+  if (!bar) return;
+  const key = isOpen() ? city().zezo().tabv : '';
+  if (key) bar.dataset.on = key;
+  else delete bar.dataset.on;
+  for (const button of bar.querySelectorAll('button')) {
+    const isShown = button.dataset.k === key.replace(/^menu_.*/, 'menu');
+    button.classList.toggle('on', isShown);
+    button.ariaCurrent = isShown ? 'page' : null;
+  }
+}

@@ -1,0 +1,33 @@
+import { el } from '../../shared/elements.ts';
+import { city } from '../city.ts';
+import { tapped } from '../feedback.ts';
+import { openTab } from './panel-sheet.ts';
+
+const tabs = [
+  ['emp', '🏠', 'Home'],
+  ['build', '🏗️', 'Build'],
+  ['agents', '🤖', 'Agents'],
+  ['menu', '🧭', 'Menu'],
+  ['clan', '🛡️', 'Clan'],
+  ['top', '🏆', 'Top'],
+] as const;
+
+/** The large buttons for the thumb, each for a screen of the city's panel that there is. */
+export function tabBar(frame: HTMLElement) {
+  const bar = el('nav', 'catabs');
+  bar.id = 'catabs';
+  bar.ariaLabel = 'Game';
+  for (const [key, icon, label] of tabs) {
+    if (!city().hasScreen(key)) continue;
+    const button = el('button');
+    button.type = 'button';
+    button.dataset.k = key;
+    button.append(el('span', 'cati', icon), el('span', 'catl', label));
+    button.onclick = () => {
+      tapped();
+      openTab(key);
+    };
+    bar.append(button);
+  }
+  frame.append(bar);
+}

@@ -1,0 +1,32 @@
+import { $, el } from '../../shared/elements.ts';
+import { city } from '../city.ts';
+import { button } from '../sheet.ts';
+
+const PATIENCE = 12_000;
+
+/** Tells a player whose city doesn't arrive, and lets them in as soon as it does. */
+export function netCheck() {
+  setTimeout(() => city().zezo().ready || cover(), PATIENCE);
+  window.addEventListener('online', () => city().zezo().ready || location.reload());
+}
+
+function cover() {
+  if ($('caoff')) return;
+  const layer = el('div', 'caoff');
+  layer.id = 'caoff';
+  const box = el('section', 'cbox caoffb');
+  box.role = 'alert';
+  box.append(
+    el('span', 'caoffi', '📡'),
+    el('h3', null, navigator.onLine ? 'The city is not reachable' : 'No internet'),
+    el('p', null, 'KORL Zezo needs a connection to load your city. Check your internet and try again.'),
+  );
+  button(box, 'Try again', () => location.reload());
+  layer.append(box);
+  document.body.append(layer);
+  const waiting = setInterval(() => {
+    if (!city().zezo().ready) return;
+    clearInterval(waiting);
+    layer.remove();
+  }, 1500);
+}

@@ -1,6 +1,0 @@
-import { pts } from '../../core/format.ts';
-
-/** An amount of city coins. */
-export function coins(amount: number | string | null | undefined) {
-  return `${pts(amount)} ¢`;
-}
