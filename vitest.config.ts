@@ -32,7 +32,7 @@ export default defineConfig({
     hookTimeout: 120_000,
     // A busy machine may take seconds for what a quiet one shows at once.
     expect: { poll: { timeout: 60_000 } },
-    globalSetup: ['backend/founded-city.ts'],
+    globalSetup: ['backend/testing/founded-city.ts'],
     projects: [unit, journeys, ...(TEST_DATABASE_SERVER ? onServer : [])],
   },
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { doWhenDue } from './clockwork.ts';
 import { every } from './define.ts';
-import { testCity } from './testing.ts';
+import { testCity } from './testing/city.ts';
 
 const city = testCity();
 

@@ -2,7 +2,7 @@ import fs from 'node:fs';
 import type pg from 'pg';
 import { callOn, hashed } from './call.ts';
 import type { Seed } from './define.ts';
-import { seeds } from './seeds/index.ts';
+import { seeds } from './seeds.ts';
 
 /** The SQL files of a folder by their names. They lie at the same place for the source and for the bundle. */
 function sqlFiles(folder: string) {

@@ -2,9 +2,9 @@ import fs from 'node:fs';
 import net from 'node:net';
 import os from 'node:os';
 import { expect, test } from 'vitest';
-import { copyOfTheCity } from './founded-city.ts';
-import { lockFolder } from './lock.ts';
-import { startServer } from './running-server.ts';
+import { lockFolder } from './database/lock.ts';
+import { copyOfTheCity } from './testing/founded-city.ts';
+import { startServer } from './testing/running-server.ts';
 
 test('what keeps the server from starting is said in one sentence', async () => {
   const city = await copyOfTheCity();

@@ -11,8 +11,8 @@
  */
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
-import { type CityCopy, copyOfTheCity } from '../backend/founded-city.ts';
-import { type RunningServer, startServer } from '../backend/running-server.ts';
+import { type CityCopy, copyOfTheCity } from '../backend/testing/founded-city.ts';
+import { type RunningServer, startServer } from '../backend/testing/running-server.ts';
 import { chromium as findChromium } from '../tools/chromium.js';
 
 interface Visitor extends BrowserContextOptions {

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import type { Database } from '../database.ts';
-import { type CityCopy, copyOfTheCity } from '../founded-city.ts';
+import type { Database } from '../database/database.ts';
 import { openStore } from '../store.ts';
+import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
 import { CITY_ACCOUNT } from './founding/landmarks.ts';
 
 let city: CityCopy;

@@ -1,11 +1,11 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { readSettings } from '../../settings.ts';
-import type { Database } from '../database.ts';
+import { tokensOf } from '../accounts/tokens.ts';
+import type { Database } from '../database/database.ts';
 import { edge, need, proc, text } from '../define.ts';
-import { type CityCopy, copyOfTheCity } from '../founded-city.ts';
-import type { Doors } from '../http.ts';
+import type { Doors } from '../http/http.ts';
 import { openStore } from '../store.ts';
-import { tokensOf } from '../tokens.ts';
+import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
 import { callDoors } from './calls.ts';
 
 let city: CityCopy;

@@ -1,9 +1,9 @@
 /** `/rest/v1/` and `/functions/v1/`: what the page asks of the city. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
+import type { Tokens } from '../accounts/tokens.ts';
 import { check, type EdgeFunction, need, type Procedure } from '../define.ts';
-import { type Doors, fields, json, type Visit } from '../http.ts';
+import { type Doors, fields, json, type Visit } from '../http/http.ts';
 import type { Store } from '../store.ts';
-import type { Tokens } from '../tokens.ts';
 
 interface Needs {
   store: Store;

@@ -1,5 +1,5 @@
 /** While the game is being worked on: an open page loads again when something has changed. */
-import type { Doors } from '../http.ts';
+import type { Doors } from '../http/http.ts';
 
 const script = `(async () => {
   let known;

@@ -1,7 +1,7 @@
 import http from 'node:http';
 import { SignJWT } from 'jose';
 import { afterAll, expect, test } from 'vitest';
-import { testServer } from '../testing.ts';
+import { testServer } from '../testing/city.ts';
 
 const SIGNING_KEY = 'only for this test, and long enough';
 const server = testServer({ SIGNING_KEY });

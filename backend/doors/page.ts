@@ -2,8 +2,8 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { PublicSettings } from '../../settings.ts';
-import { type Answer, type Doors, redirect } from '../http.ts';
-import { smallPage } from '../small-page.ts';
+import { type Answer, type Doors, redirect } from '../http/http.ts';
+import { smallPage } from '../http/small-page.ts';
 
 const types: Record<string, string> = {
   '.css': 'text/css',

@@ -1,10 +1,10 @@
 /** `/storage/v1/`: the players' pictures. */
 import fs from 'node:fs/promises';
 import path from 'node:path';
+import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
-import type { Doors } from '../http.ts';
-import { limit } from '../limit.ts';
-import type { Tokens } from '../tokens.ts';
+import type { Doors } from '../http/http.ts';
+import { limit } from '../http/limit.ts';
 
 /** Where pictures go, and whether guests may bring some too. */
 const buckets = new Map([

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import type { Doors } from '../http.ts';
+import type { Doors } from '../http/http.ts';
 
 const skies = ['#ffd9a0', '#a9dcf2', '#ffc4bd', '#c9e8b4', '#d7c8f5', '#ffe58f'];
 const skins = ['#f6cfa8', '#d99a6c', '#8a5a3c', '#5d3a29', '#eab98d'];

@@ -1,6 +1,6 @@
 /** Our stand-ins for services of others. Each answers as they do, until a setting names the real one. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
-import type { Doors } from '../http.ts';
+import type { Doors } from '../http/http.ts';
 import type { Store } from '../store.ts';
 import { avatars } from './avatars.ts';
 import { mailbox } from './mail.ts';

@@ -1,7 +1,7 @@
+import type { Mail } from '../accounts/mail.ts';
 import { need } from '../define.ts';
-import type { Doors, Visit } from '../http.ts';
-import type { Mail } from '../mail.ts';
-import { plain, smallPage } from '../small-page.ts';
+import type { Doors, Visit } from '../http/http.ts';
+import { plain, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 
 const here = /^(localhost|127\.0\.0\.1|\[::1\])$/;

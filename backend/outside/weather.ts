@@ -1,4 +1,4 @@
-import { type Doors, json } from '../http.ts';
+import { type Doors, json } from '../http/http.ts';
 
 const hour = 3_600_000;
 

@@ -1,10 +1,10 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { PublicSettings } from '../../settings.ts';
+import { callbackOf } from '../accounts/x-sign-in.ts';
 import { hashed } from '../call.ts';
 import { handle, need } from '../define.ts';
-import { callbackOf } from '../doors/x-sign-in.ts';
-import { type Doors, json, redirect, type Visit } from '../http.ts';
-import { plain, smallPage } from '../small-page.ts';
+import { type Doors, json, redirect, type Visit } from '../http/http.ts';
+import { plain, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 
 const cookie = 'x-browser';

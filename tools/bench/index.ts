@@ -1,4 +1,4 @@
-import { setup } from '../../backend/founded-city.ts';
+import { setup } from '../../backend/testing/founded-city.ts';
 import { kills } from './kills.ts';
 import { map } from './map.ts';
 import { server } from './server.ts';

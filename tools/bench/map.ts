@@ -1,6 +1,6 @@
 import { chromium, type Page } from 'playwright-core';
-import { copyOfTheCity } from '../../backend/founded-city.ts';
-import { startServer } from '../../backend/running-server.ts';
+import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
+import { startServer } from '../../backend/testing/running-server.ts';
 import { chromium as findChromium } from '../chromium.js';
 
 /** Over the founded city: where the ride begins and ends, in plots, and how close it is to the ground there. */

@@ -1,0 +1,77 @@
+import net from 'node:net';
+import { expect, test } from 'vitest';
+import { testServer } from '../testing/city.ts';
+
+/** A mail server that takes every mail and remembers it. */
+let sent = '';
+const mailServer = net.createServer((mailer) => {
+  let isMail = false;
+  mailer.write('220 ready\r\n');
+  mailer.on('data', (data) => {
+    if (isMail) sent += data;
+    if (!isMail || sent.endsWith('\r\n.\r\n'))
+      mailer.write(String(data).startsWith('DATA') ? '354 go\r\n' : '250 ok\r\n');
+    isMail = String(data).startsWith('DATA') || (isMail && !sent.endsWith('\r\n.\r\n'));
+  });
+});
+await new Promise<void>((ready) => mailServer.listen(0, ready));
+const { port } = mailServer.address() as net.AddressInfo;
+
+const server = testServer({ MAIL_SERVER: `smtp://localhost:${port}`, SITE_ADDRESS: 'https://city.test' });
+
+interface Tokens {
+  access_token: string;
+  refresh_token: string;
+}
+
+function auth<Answer = Tokens>(path: string, body = {}, token = '') {
+  return server.running.ask<Answer>(`/auth/v1/${path}`, body, token);
+}
+
+function whoIs({ access_token }: Tokens) {
+  return server.running.ask<{ handle: string }>('/rest/v1/rpc/korl_login', {}, access_token);
+}
+
+test('a sign-in goes on in every tab until it is ended', async () => {
+  const first = await server.running.join('@tabs');
+  const refresh = () => auth('token?grant_type=refresh_token', { refresh_token: first.refresh_token });
+  const tabs = await Promise.all([refresh(), refresh()]);
+  for (const tab of tabs) expect(await whoIs(tab)).toMatchObject({ handle: '@tabs' });
+  await auth('logout', {}, first.access_token);
+  await expect(whoIs(tabs[0])).rejects.toThrow('not_signed_in');
+  await expect(refresh()).rejects.toThrow('not_signed_in');
+});
+
+test('a mail lets its reader set a new password, once, which ends the other sign-ins', async () => {
+  const stolen = await server.running.join('@lost');
+  await auth('recover?redirect_to=https://elsewhere.test/', { email: 'LOST@city.test' });
+  const text = sent.replaceAll('=\r\n', '').replaceAll('=3D', '=');
+  const link = /https:\/\/city\.test(\/auth\/\S+)/.exec(text)?.[1] ?? '';
+  const back = new URL((await server.fetch(link)).headers.get('location') ?? '');
+  expect(back.host).toBe('city.test');
+  const tokens = Object.fromEntries(new URLSearchParams(back.hash.slice(1))) as unknown as Tokens;
+  expect(tokens).toMatchObject({ type: 'recovery' });
+  expect((await server.fetch(link)).headers.get('location')).toContain('error_description');
+
+  const set = async (password: string) => {
+    const headers = { authorization: `Bearer ${tokens.access_token}` };
+    return (
+      await server.fetch('/auth/v1/user', { method: 'PUT', headers, body: JSON.stringify({ password }) })
+    ).text();
+  };
+  expect(await set('short')).toContain('password should be');
+  expect(await set('@lost lives here')).toContain('same_password');
+  await set('found again');
+  await expect(whoIs(stolen)).rejects.toThrow('not_signed_in');
+  expect(await whoIs(tokens)).toMatchObject({ handle: '@lost' });
+  await auth('token?grant_type=password', { email: 'lost@city.test', password: 'found again' });
+});
+
+test('guessing a password ends soon', async () => {
+  await server.running.join('@guessed');
+  const guess = (password: string) =>
+    auth('token?grant_type=password', { email: 'guessed@city.test', password });
+  for (let tries = 0; tries < 10; tries++)
+    await expect(guess('12345678')).rejects.toThrow('invalid login credentials');
+  await expect(guess('@guessed lives here')).rejects.toThrow('rate limit');
+});

@@ -1,0 +1,23 @@
+import { createTransport } from 'nodemailer';
+import type { Store } from '../store.ts';
+
+export interface Mail {
+  to: string;
+  subject: string;
+  text: string;
+}
+
+export type Post = (mail: Mail) => Promise<unknown>;
+
+/** Sends mails through a mail server, else keeps them for a day, to be read on the local mail page. */
+export function postOf(store: Store, mailServer: string, sender: string): Post {
+  if (mailServer) {
+    const transport = createTransport(mailServer, { from: sender });
+    return (mail) => transport.sendMail(mail);
+  }
+  return ({ to, subject, text }) =>
+    store.atomic(async (call) => {
+      await call.one`delete from mails where at < ${new Date(call.now.getTime() - 86_400_000)}`;
+      await call.one`insert into mails (at, "to", subject, text) values (${call.now}, ${to}, ${subject}, ${text})`;
+    });
+}

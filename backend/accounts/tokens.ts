@@ -1,0 +1,102 @@
+import { randomBytes } from 'node:crypto';
+import { jwtVerify, SignJWT } from 'jose';
+import { hashed, type Session } from '../call.ts';
+import { Refused } from '../define.ts';
+import type { Store } from '../store.ts';
+
+const lifetime = 3600;
+const mostVerified = 10_000;
+
+interface SignedIn {
+  account: string;
+  wanted: string | null;
+  avatar: string | null;
+}
+
+export type Tokens = ReturnType<typeof tokensOf>;
+
+/** The city's own signing key, made when it is first asked for. */
+export async function signingKey(store: Store) {
+  const made = randomBytes(32).toString('base64url');
+  return store.atomic(async (call) => {
+    const known = await call.one<{ key: string }>`select key from signing_key`;
+    if (!known) await call.one`insert into signing_key (key) values (${made})`;
+    return known?.key ?? made;
+  });
+}
+
+/** Who is signed in: makes the tokens that the page keeps, and reads them. */
+export function tokensOf(store: Store, key: string) {
+  const secret = new TextEncoder().encode(key);
+  /** The tokens whose signature was good: a page sends the same one with each of its calls. */
+  const verified = new Map<string, { session: Session; until: number }>();
+
+  async function answer(session: Session, refreshToken: string, { account, wanted, avatar }: SignedIn) {
+    const accessToken = await new SignJWT({
+      session: session.id,
+      role: 'authenticated',
+      user_metadata: { korl_handle: wanted ?? undefined, avatar_url: avatar ?? undefined },
+    })
+      .setProtectedHeader({ alg: 'HS256', typ: 'JWT' })
+      .setSubject(account)
+      .setAudience('authenticated')
+      .setIssuedAt()
+      .setExpirationTime(`${lifetime}s`)
+      .sign(secret);
+    return {
+      access_token: accessToken,
+      refresh_token: refreshToken,
+      expires_in: lifetime,
+      token_type: 'bearer',
+    };
+  }
+
+  return {
+    /** Begins a sign-in of an account on one device. */
+    async start(account: string) {
+      const refreshToken = randomBytes(32).toString('base64url');
+      const { session, signedIn } = await store.atomic(async (call) => ({
+        session: await call.one<Session>`insert into sessions (account, refresh_token, used_at)
+          values (${account}, ${hashed(refreshToken)}, ${call.now}) returning id, account`,
+        signedIn:
+          await call.one<SignedIn>`select id as account, wanted, avatar from accounts where id = ${account}`,
+      }));
+      if (!session || !signedIn) throw new Refused('not_signed_in', 401);
+      return answer(session, refreshToken, signedIn);
+    },
+
+    /**
+     * Goes on with a sign-in. Its refresh token stays the same, so that of two tabs that refresh at the same
+     * time, or a week apart, none is signed out.
+     */
+    async refresh(refreshToken: string) {
+      const session = await store.atomic(
+        (call) => call.one<Session & SignedIn>`update sessions set used_at = ${call.now} from accounts
+          where refresh_token = ${hashed(refreshToken)} and accounts.id = account
+          returning sessions.id, account, wanted, avatar`,
+      );
+      if (!session) throw new Refused('not_signed_in');
+      return answer(session, refreshToken, session);
+    },
+
+    /** Whose bearer token it is. A guest sends none. */
+    async session(authorization: string | undefined): Promise<Session | undefined> {
+      if (!authorization) return undefined;
+      const token = authorization.replace(/^Bearer /, '');
+      const known = verified.get(token);
+      if (known && known.until > Date.now()) return known.session;
+      try {
+        const { payload } = await jwtVerify(token, secret, {
+          algorithms: ['HS256'],
+          audience: 'authenticated',
+        });
+        const session = { id: String(payload.session), account: String(payload.sub) };
+        if (verified.size >= mostVerified) verified.clear();
+        verified.set(token, { session, until: (payload.exp ?? 0) * 1000 });
+        return session;
+      } catch {
+        throw new Refused('not_signed_in', 401);
+      }
+    },
+  };
+}

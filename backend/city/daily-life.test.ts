@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../testing/city.ts';
+import { wrongBalances } from '../testing/land.ts';
+import { neighbours } from './daily-life.ts';
+
+const city = testCity();
+
+test('neighbours go on building, and make room where land has run out', async () => {
+  const look = () => city.atomic((call) => call.all`select x, y, item, upg from plots order by x, y`);
+  const before = await look();
+  await city.atomic(async (call) => {
+    const everybody = await call.all<{ id: string }>`select id from players`;
+    for (const { id } of everybody) await call.pay(id, 10_000_000, 'test');
+  });
+  for (let hours = 0; hours < 10; hours++) {
+    city.wait(1);
+    await city.atomic((call) => neighbours.run(call));
+  }
+  expect(await look()).not.toEqual(before);
+
+  const [anna] = await city.players('@Anna');
+  const free = () =>
+    city.atomic(
+      (call) =>
+        call.all`select x, y from generate_series(48, 54) x, generate_series(40, 46) y except select x, y from plots`,
+    );
+  for (const plot of await free()) {
+    await city.atomic((call) =>
+      call.fill('plots', [{ ...(plot as object), owner: anna.id, land: 1, paid: 1 }]),
+    );
+  }
+  await city.atomic((call) => neighbours.run(call));
+  expect(await free()).not.toEqual([]);
+  expect(await wrongBalances(city)).toEqual([]);
+});

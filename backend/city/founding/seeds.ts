@@ -1,0 +1,97 @@
+import { randomUUID } from 'node:crypto';
+import { everyStart, once } from '../../define.ts';
+import { buildingWorth, MOST_UPGRADES } from '../economy/buildings.ts';
+import { catalogue as buildings, itemByCode } from '../economy/catalogue.ts';
+import { levels } from '../economy/levels.ts';
+import { vehicles } from '../economy/vehicles.ts';
+import { worthOfLand } from '../ground.ts';
+import { foundCity } from './city.ts';
+import { CITY_ACCOUNT } from './landmarks.ts';
+
+const SEED = 1;
+const DAY = 86_400_000;
+
+/** What can be built, driven and reached, as the code has it. */
+export const catalogue = everyStart(async (call) => {
+  await call.all`delete from items`;
+  await call.all`delete from car_models`;
+  await call.all`delete from levels`;
+  const upgrades = Array.from({ length: MOST_UPGRADES + 1 }, (_, count) => count);
+  await call.fill(
+    'items',
+    buildings.map((item) => ({ ...item, worth: upgrades.map((count) => buildingWorth(item, count)) })),
+  );
+  await call.fill(
+    'car_models',
+    vehicles.map((model, index) => ({ ...model, sort: 10 * (index + 1) })),
+  );
+  await call.fill(
+    'levels',
+    levels.map(([worth], index) => ({ level: index + 1, worth })),
+  );
+});
+
+/** Neighbours, their clans, land and vehicles, and the city's own buildings. */
+export const firstCity = once(async (call) => {
+  const city = foundCity(SEED);
+  await call.fill(
+    'clans',
+    city.clans.map(({ name, tag, motto, emblem, district }) => ({
+      name,
+      tag,
+      motto,
+      logo: { s: 'shield', t: 'bronze', g: emblem },
+      hq: district?.hq ?? 0,
+      hq_level: district?.hqLevel ?? 0,
+      block: district?.block,
+    })),
+  );
+  const clans = await call.all<{ id: number; tag: string }>`select id, tag from clans`;
+  const clanIds = new Map(clans.map(({ id, tag }) => [tag, id]));
+
+  const ids = new Map([[CITY_ACCOUNT, randomUUID()]]);
+  for (const { handle } of city.neighbours) ids.set(handle, randomUUID());
+  await call.fill('players', [
+    { id: ids.get(CITY_ACCOUNT), handle: CITY_ACCOUNT, is_bot: false, balance: 0, created_at: call.now },
+    ...city.neighbours.map(({ handle, isBot, balance, clan, joinedDaysAgo }) => ({
+      id: ids.get(handle),
+      handle,
+      is_bot: isBot,
+      balance,
+      clan: clan && clanIds.get(clan),
+      created_at: new Date(call.now.getTime() - joinedDaysAgo * DAY),
+    })),
+  ]);
+  await call.fill(
+    'ledger',
+    city.neighbours.map(({ handle, balance }) => ({
+      player: ids.get(handle),
+      at: call.now,
+      kind: 'savings',
+      delta: balance,
+    })),
+  );
+
+  await call.fill(
+    'plots',
+    city.plots.map(({ x, y, owner, item, upgrades, paid }) => ({
+      x,
+      y,
+      owner: ids.get(owner),
+      land: worthOfLand({ x, y }),
+      paid,
+      item,
+      upg: upgrades,
+      rent_from: itemByCode.get(item)?.kind === 'biz' ? call.now : null,
+    })),
+  );
+  await call.fill(
+    'vehicles',
+    city.vehicles.map(({ owner, model, at }) => ({
+      owner: ids.get(owner),
+      model,
+      paid: vehicles.find(({ code }) => code === model)?.cost,
+      ...at,
+    })),
+  );
+});

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../testing/city.ts';
+
+const city = testCity();
+
+async function prices(symbol: string, ...times: string[]) {
+  const rows = await city.atomic(
+    (call) => call.all<{ price: number }>`select price_at(${symbol}, at) as price
+      from unnest(${times}::timestamptz[]) with ordinality asked(at, place) order by place`,
+  );
+  return rows.map((row) => row.price);
+}
+
+test('prices move within reason, and stocks only while the exchange is open', async () => {
+  const [monday = 0, evening, night, tuesday = 0] = await prices(
+    'AAPL',
+    '2026-07-06T15:00-04',
+    '2026-07-06T16:00-04',
+    '2026-07-07T09:30-04',
+    '2026-07-07T15:00-04',
+  );
+  expect(evening).toBe(night);
+  expect(tuesday).not.toBe(monday);
+  expect(Math.abs(tuesday / monday - 1)).toBeLessThan(0.1);
+  const [saturday, sunday] = await prices('AVAX', '2026-07-04T12:00Z', '2026-07-05T12:00Z');
+  expect(sunday).not.toBe(saturday);
+});

@@ -1,0 +1,135 @@
+/** 90 days of a player who spends every coin on whatever pays back soonest. */
+import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../economy/buildings.ts';
+import { catalogue } from '../economy/catalogue.ts';
+import { landOpen, landPrice } from '../economy/land.ts';
+import { holderTiers, levelOf, plotLimit } from '../economy/levels.ts';
+import {
+  type Building,
+  type Day,
+  type Habit,
+  isShop,
+  PLOT_WORTH,
+  type Player,
+  plots,
+  rent,
+  sum,
+  worth,
+} from './player.ts';
+import { firstSteps, sources } from './sources.ts';
+
+export const START_COINS = 10_000;
+
+function playDay(player: Player, day: number) {
+  const { habit, claimed } = player;
+  const today: Day = { income: new Map(), spent: 0, plots: plots(player.buildings) };
+  player.days.push(today);
+  let minutes = habit.minutes(day);
+  if (minutes === 0) return;
+
+  function earn(name: string, coins: number) {
+    today.income.set(name, (today.income.get(name) ?? 0) + Math.round(coins));
+    player.balance += Math.round(coins);
+  }
+  player.streak = player.lastVisit === day - 1 ? player.streak + 1 : 1;
+  player.minutesPlayed += minutes;
+  const level = levelOf(worth(player));
+  for (const source of sources) {
+    if (source.minutes > minutes) continue;
+    minutes -= source.minutes;
+    earn(source.name, source.coins(player, day, level));
+  }
+  if (habit.trading) earn('trading', worth(player) * habit.trading);
+  if (habit.coinsBoughtAWeek && day % 7 === 1) earn('bought', habit.coinsBoughtAWeek);
+  player.lastVisit = day;
+  do {
+    for (const [step, coins] of firstSteps(player, day, levelOf(worth(player)))) {
+      if (!claimed.has(step)) earn('first steps', coins);
+      claimed.add(step);
+    }
+  } while (invest(player, day, today));
+  today.plots = plots(player.buildings);
+}
+
+interface Option {
+  cost: number;
+  buildings: Building[];
+  /** What the city gets for more land. */
+  land: number[];
+}
+
+/** Everything a player could do next in the city. */
+function options(player: Player): Option[] {
+  const { buildings, habit } = player;
+  const level = levelOf(worth(player));
+  const hold = holderTiers[habit.tier ?? 0]?.hold ?? 0;
+  const owned = player.land.length;
+  const [weakest] = buildings
+    .filter((building) => isShop(building) && building.item.size === 1)
+    .sort((a, b) => a.item.rent - b.item.rent);
+  const found: Option[] = [];
+  for (const item of catalogue) {
+    if (item.lvl > level || item.cost === 0 || item.hold_min > hold) continue;
+    if (item.zone === 'island' || item.zone === 'harbor') continue;
+    const more = [...buildings, { item, upgrades: 0 }];
+    const missing = Math.max(0, plots(more) - owned);
+    const hasRoom = missing === 0 || landOpen(player.freeLand, owned);
+    if (hasRoom && owned + missing <= plotLimit(level, habit.tier)) {
+      const land = Array.from({ length: missing }, (_, index) =>
+        landPrice(PLOT_WORTH, { plotsOwned: owned + index, free: player.freeLand }),
+      );
+      found.push({ cost: item.cost + sum(land), buildings: more, land });
+    }
+    if (weakest && item.kind === 'biz' && item.size === 1 && item.cost > weakest.item.cost) {
+      const swapped = buildings.map((building) => (building === weakest ? { item, upgrades: 0 } : building));
+      found.push({ cost: item.cost - buildingRefund(weakest.item), buildings: swapped, land: [] });
+    }
+  }
+  for (const building of buildings) {
+    if (!isShop(building) || building.upgrades === MOST_UPGRADES) continue;
+    const raised = { ...building, upgrades: building.upgrades + 1 };
+    found.push({
+      cost: upgradeCost(building.item, building.upgrades),
+      buildings: buildings.map((other) => (other === building ? raised : other)),
+      land: [],
+    });
+  }
+  return found;
+}
+
+/** Buys what pays back soonest, and builds in the theme park for a tenth of the price. */
+function invest(player: Player, day: number, today: Day) {
+  const now = rent(player, player.buildings, day);
+  const [best] = options(player)
+    .filter(({ cost }) => cost <= player.balance)
+    .map((option) => ({ ...option, gain: (rent(player, option.buildings, day) - now) / option.cost }))
+    .sort((a, b) => b.gain - a.gain);
+  if (!best || best.gain < 0.002) return false;
+  player.buildings = best.buildings;
+  player.land.push(...best.land);
+  const park = levelOf(worth(player)) < 3 ? 0 : Math.min(player.balance - best.cost, best.cost * 0.1);
+  player.park += park;
+  player.balance -= best.cost + park;
+  today.spent += best.cost + park;
+  return true;
+}
+
+export function play(habit: Habit, freeLand: number, watch?: (player: Player, day: number) => void) {
+  const player: Player = {
+    habit,
+    freeLand,
+    balance: START_COINS,
+    buildings: [],
+    land: [],
+    park: 0,
+    streak: 0,
+    lastVisit: 0,
+    minutesPlayed: 0,
+    claimed: new Set(),
+    days: [],
+  };
+  for (let day = 1; day <= 90; day++) {
+    playDay(player, day);
+    watch?.(player, day);
+  }
+  return player;
+}

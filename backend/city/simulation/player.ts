@@ -1,0 +1,136 @@
+/** Who plays, what they own, and what it brings. */
+import type { CatalogItem } from '../../../records/city.ts';
+import { buildingWorth, needsRoad } from '../economy/buildings.ts';
+import type { Service } from '../economy/catalogue.ts';
+import { landCounted, landWorth } from '../economy/land.ts';
+import { holderTiers, levelOf } from '../economy/levels.ts';
+import { comfort, dailyRent, type Owner, type Surroundings, starterBoost } from '../economy/rent.ts';
+
+export interface Habit {
+  name: string;
+  /** Minutes played on a day, 0 when away. */
+  minutes: (day: number) => number;
+  /** Share of the players who join. */
+  share: number;
+  coinsBoughtAWeek?: number;
+  tier?: number;
+  /** Profit a day from trading with other players, as a share of the empire's worth. */
+  trading?: number;
+}
+
+export const habits: Habit[] = [
+  { name: 'Newcomer, 10 minutes a day', minutes: () => 10, share: 0.5 },
+  { name: 'Eager player, an hour a day', minutes: () => 60, share: 0.15 },
+  {
+    name: 'Whale, half an hour and $50 a week',
+    minutes: () => 30,
+    share: 0.03,
+    coinsBoughtAWeek: 625_000,
+    tier: 3,
+  },
+  { name: 'Weekly visitor, half an hour', minutes: (day) => (day % 7 === 1 ? 30 : 0), share: 0.22 },
+  { name: 'Trader, half an hour a day', minutes: () => 30, share: 0.1, trading: 0.004 },
+];
+
+export interface Building {
+  item: CatalogItem;
+  upgrades: number;
+}
+
+export interface Day {
+  income: Map<string, number>;
+  spent: number;
+  plots: number;
+}
+
+export interface Player {
+  habit: Habit;
+  /** Share of the city's land that is free while they buy. */
+  freeLand: number;
+  balance: number;
+  buildings: Building[];
+  /** What the city was paid for each plot. */
+  land: number[];
+  /** Coins built in the theme park. */
+  park: number;
+  streak: number;
+  lastVisit: number;
+  minutesPlayed: number;
+  /** Steps of the starter route and chapters of the story already paid. */
+  claimed: Set<string>;
+  days: Day[];
+}
+
+export const PLOT_WORTH = landWorth('zezo', 14);
+
+export function sum(numbers: Iterable<number>) {
+  return [...numbers].reduce((total, number) => total + number, 0);
+}
+
+export function isShop({ item }: Building) {
+  return item.kind === 'biz';
+}
+
+/** Plots under homes, shops and services. */
+function settledPlots(buildings: Building[]) {
+  return sum(buildings.filter(({ item }) => needsRoad(item)).map(({ item }) => item.size ** 2));
+}
+
+/** A quarter of a neighbourhood is roads, and corners without a street where only decorations fit. */
+export function plots(buildings: Building[]) {
+  const settled = settledPlots(buildings);
+  const gardens = buildings.filter(({ item }) => !needsRoad(item)).length;
+  return Math.max(settled + gardens, settled > 4 ? Math.ceil(settled * 1.3) : 0);
+}
+
+export function worth({ buildings, land, park }: Player) {
+  const settled = settledPlots(buildings);
+  return (
+    sum(buildings.map(({ item, upgrades }) => buildingWorth(item, upgrades))) +
+    sum(land.map((paid, index) => landCounted(PLOT_WORTH, paid, index < settled))) +
+    park
+  );
+}
+
+const factoryLand: Surroundings = {
+  place: 'industrial',
+  services: new Set(),
+  parks: 0,
+  homes: 0,
+  decorations: 0,
+  factories: 0,
+  clanBuildings: 0,
+};
+
+/** Rent a day of a compact neighbourhood, in which every service reaches every shop. */
+export function rent(player: Player, buildings: Building[], day: number) {
+  const homes = buildings.filter(({ item }) => item.kind === 'home');
+  const shops = buildings.filter(isShop);
+  const perks = sum(buildings.filter(({ item }) => item.kind === 'deco').map(({ item }) => item.perk));
+  const nearby: Service[] = ['police', 'school'];
+  const town: Surroundings = {
+    place: 'zezo',
+    services: new Set([...nearby, ...buildings.flatMap(({ item }) => item.svc ?? [])]),
+    parks: 1 + buildings.filter(({ item }) => item.svc === 'park').length,
+    homes: 5 + homes.length / 2,
+    decorations: (perks * 3) / Math.max(3, shops.length),
+    factories: 0,
+    clanBuildings: day > 14 ? 1 : 0,
+  };
+  const comfortable = comfort(
+    homes.map(({ item }) => ({ perk: item.perk, place: 'zezo' })),
+    levelOf(worth(player)),
+  );
+  const tier = holderTiers[player.habit.tier ?? 0]?.rent ?? 0;
+  const clan = day > 14 ? 0.04 : 0;
+  const meal = 0.05;
+  const owner: Owner = {
+    bonuses: [comfortable, tier, clan, meal],
+    factors: [starterBoost(day - 1, worth(player))],
+  };
+  return sum(
+    shops.map(({ item, upgrades }) =>
+      dailyRent(item, upgrades, item.svc === 'industry' ? factoryLand : town, owner),
+    ),
+  );
+}

@@ -1,0 +1,76 @@
+/** Where players get coins from, with the minutes that it takes them. */
+import { DAY } from '../economy/amounts.ts';
+import { starterBoost, waitingRent } from '../economy/rent.ts';
+import * as rewards from '../economy/rewards.ts';
+import { isShop, type Player, rent, worth } from './player.ts';
+
+interface Source {
+  name: string;
+  minutes: number;
+  coins: (player: Player, day: number, level: number) => number;
+}
+
+function reward(name: string, minutes: number, source: keyof typeof rewards.rewardShare): Source {
+  return { name, minutes, coins: (_player, _day, level) => rewards.reward(source, level) };
+}
+
+const sixTasks: Source = {
+  name: 'tasks',
+  minutes: 4,
+  coins: (player, day, level) => rewards.reward('tasks', level, 0.5) * starterBoost(day - 1, worth(player)),
+};
+
+/** In the order in which players take them. */
+export const sources: Source[] = [
+  {
+    name: 'rent',
+    minutes: 0.5,
+    coins: (player, day) => waitingRent(rent(player, player.buildings, day), (day - player.lastVisit) * DAY),
+  },
+  { name: 'daily reward', minutes: 0.5, coins: ({ streak }) => rewards.dailyReward(streak) },
+  { name: 'bell', minutes: 0.5, coins: ({ streak, habit }) => rewards.openingBell(streak, habit.tier) },
+  {
+    name: 'maps',
+    minutes: 0.5,
+    coins: (player) =>
+      rewards.mapIncome({ zezo: worth(player) - player.park, park: player.park }, player.streak),
+  },
+  reward('missions', 4, 'missions'),
+  sixTasks,
+  { name: 'wheel and golf', minutes: 3, coins: () => 650 + 1_800 },
+  { name: 'park', minutes: 2, coins: ({ park }) => park * 0.012 },
+  reward('season', 2, 'season'),
+  reward('quests', 3, 'quests'),
+  reward('challenges', 2, 'challenges'),
+  { name: 'treasure hunt', minutes: 3, coins: () => 22_000 / 7 },
+  reward('golden coins', 3, 'coinHunt'),
+  {
+    name: 'wallet streak',
+    minutes: 1,
+    coins: ({ streak }, _day, level) => rewards.walletReward(streak, level),
+  },
+  reward('farm', 8, 'farm'),
+  reward('clan fights', 4, 'clanFights'),
+  reward('city tax', 2, 'myZezoTax'),
+  sixTasks,
+];
+
+/** Starter steps and story chapters that are done: name and coins. The story takes about an hour. */
+export function firstSteps(
+  { buildings, minutesPlayed }: Player,
+  day: number,
+  level: number,
+): [string, number][] {
+  const shops = buildings.filter(isShop).length;
+  const has = (kind: string) => buildings.some(({ item }) => item.kind === kind);
+  const route = [shops > 0, shops > 0, day > 1, true, has('deco'), shops > 1, has('home'), level > 2];
+  const steps = rewards.starterRoute.map((coins, index): [string, number] => [
+    `step ${index + 1}`,
+    route[index] ? coins : 0,
+  ]);
+  const chapters = rewards.storyRewards.map((coins, index): [string, number] => [
+    `chapter ${index + 1}`,
+    minutesPlayed >= 10 * (index + 1) ? coins : 0,
+  ]);
+  return [...steps, ...chapters].filter(([, coins]) => coins > 0);
+}

@@ -1,0 +1,35 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
+import type { Database } from './database.ts';
+
+let city: CityCopy;
+let database: Database;
+
+beforeAll(async () => {
+  city = await copyOfTheCity();
+  database = await city.open(1);
+});
+afterAll(async () => {
+  await database.close();
+  await city.remove();
+});
+
+test('a connection that is given up takes its open changes and prepared statements along', async () => {
+  const count = { name: 'count', text: 'select count(*) from mails where subject <> $1', values: [''] };
+  const client = await database.pool.connect();
+  await client.query('begin');
+  await client.query(`insert into mails (at, "to", subject, text) values (now(), '', 'Hello', '')`);
+  expect((await client.query(count)).rows).toEqual([{ count: 1 }]);
+  client.release(true);
+  expect((await database.pool.query(count)).rows).toEqual([{ count: 0 }]);
+});
+
+test('a statement that fails leaves its connection in order, and a large answer comes whole', async () => {
+  const divide = { name: 'divide', text: 'select 6 / $1::int as result' };
+  const client = await database.pool.connect();
+  await expect(client.query({ ...divide, values: [0] })).rejects.toThrow('division by zero');
+  expect((await client.query({ ...divide, values: [2] })).rows).toEqual([{ result: 3 }]);
+  const { rows } = await client.query(`select repeat('é', 1000000) as text`);
+  expect(rows[0].text).toBe('é'.repeat(1_000_000));
+  client.release();
+});

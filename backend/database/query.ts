@@ -1,0 +1,135 @@
+/** The page's questions to a view, such as `level=gt.3&or=(clan.is.null,handle.ilike.*bo*)&order=value.desc`. */
+import { need } from '../define.ts';
+
+type Condition =
+  | { column: string; operator: string; value: string | string[]; not: boolean }
+  | { word: 'and' | 'or'; conditions: Condition[]; not: boolean };
+
+const signs: Record<string, string> = {
+  eq: '=',
+  neq: '<>',
+  gt: '>',
+  gte: '>=',
+  lt: '<',
+  lte: '<=',
+  like: 'like',
+  ilike: 'ilike',
+};
+const states = ['null', 'true', 'false', 'unknown'];
+/** Deeper than anybody asks, and shallow enough for the database's stack. */
+const deepest = 10;
+
+/** Splits at the commas outside of brackets and double quotes. */
+function split(list: string) {
+  const parts: string[] = [];
+  let part = '';
+  let depth = 0;
+  let quoted = false;
+  for (let at = 0; at < list.length; at++) {
+    const character = list.charAt(at);
+    if (quoted && character === '\\') part += character + list.charAt(++at);
+    else if (character === ',' && !depth && !quoted) {
+      parts.push(part);
+      part = '';
+    } else {
+      if (character === '"') quoted = !quoted;
+      if (character === '(' && !quoted) depth++;
+      if (character === ')' && !quoted) depth--;
+      part += character;
+    }
+  }
+  return part || parts.length ? [...parts, part] : [];
+}
+
+function unquoted(value: string) {
+  return /^".*"$/s.test(value) ? value.slice(1, -1).replace(/\\(.)/gs, '$1') : value;
+}
+
+/** `not.eq.5` */
+function condition(column: string, text: string): Condition {
+  const [, not, operator = '', value = ''] = /^(not\.)?(\w+)\.(.*)$/s.exec(text) ?? [];
+  if (operator === 'in') {
+    const list = /^\((.*)\)$/s.exec(value)?.[1];
+    need(list !== undefined, 'bad_filter');
+    return { column, operator, value: split(list).map(unquoted), not: !!not };
+  }
+  need(
+    operator === 'is' ? states.includes(value.toLowerCase()) : Object.hasOwn(signs, operator),
+    'bad_filter',
+  );
+  return { column, operator, value, not: !!not };
+}
+
+/** `or=(level.gt.3,and(clan.eq.OVEN,debt.is.true))` */
+function group(key: string, text: string, depth: number): Condition {
+  need(/^\(.*\)$/s.test(text) && depth < deepest, 'bad_filter');
+  const conditions = split(text.slice(1, -1)).map((part) => {
+    const [, inner, list] = /^((?:not\.)?(?:and|or))(\(.*\))$/s.exec(part) ?? [];
+    if (inner && list) return group(inner, list, depth + 1);
+    const dot = part.indexOf('.');
+    const one = condition(part.slice(0, dot), part.slice(dot + 1));
+    return 'column' in one && typeof one.value === 'string' ? { ...one, value: unquoted(one.value) } : one;
+  });
+  return { word: key.endsWith('and') ? 'and' : 'or', conditions, not: key.startsWith('not') };
+}
+
+/** The question to a view as SQL: names are checked against its columns, values go as parameters. */
+export function toSql(view: string, columns: Set<string>, query: URLSearchParams) {
+  const values: unknown[] = [];
+  const parameter = (value: unknown) => `$${values.push(value)}`;
+  const name = (column: string) => {
+    need(columns.has(column), 'no_column');
+    return `"${column}"`;
+  };
+
+  function test(asked: Condition): string {
+    if ('conditions' in asked) {
+      const all = asked.conditions.map(test).join(` ${asked.word} `) || 'true';
+      return `${asked.not ? 'not ' : ''}(${all})`;
+    }
+    const { operator, value } = asked;
+    const column = name(asked.column);
+    if (Array.isArray(value)) {
+      const list = value.map(parameter).join(', ');
+      return `${asked.not ? 'not ' : ''}(${list ? `${column} in (${list})` : 'false'})`;
+    }
+    const pattern = operator.endsWith('like') ? value.replaceAll('*', '%') : value;
+    const right = operator === 'is' ? value : parameter(pattern);
+    return `${asked.not ? 'not ' : ''}(${column} ${signs[operator] ?? 'is'} ${right})`;
+  }
+
+  function selected(part: string) {
+    if (part === '*') return part;
+    const [alias = '', column = alias] = part.trim().split(':');
+    need(/^\w+$/.test(alias), 'no_column');
+    return `${name(column)} as "${alias}"`;
+  }
+
+  function ordered(part: string) {
+    const [column = '', ...how] = part.split('.');
+    const nulls = how.includes('nullsfirst')
+      ? ' nulls first'
+      : how.includes('nullslast')
+        ? ' nulls last'
+        : '';
+    return `${name(column)}${how.includes('desc') ? ' desc' : ''}${nulls}`;
+  }
+
+  const select = split(query.get('select') || '*').map(selected);
+  const order = split(query.get('order') ?? '').map(ordered);
+  const where: string[] = [];
+  for (const [key, value] of query) {
+    if (['select', 'order', 'limit', 'offset'].includes(key)) continue;
+    where.push(test(/^(not\.)?(and|or)$/.test(key) ? group(key, value, 0) : condition(key, value)));
+  }
+  let sql = `select ${select.join(', ')} from page."${view}"`;
+  if (where.length) sql += ` where ${where.join(' and ')}`;
+  if (order.length) sql += ` order by ${order.join(', ')}`;
+  for (const word of ['limit', 'offset']) {
+    const rows = query.get(word);
+    if (rows === null) continue;
+    need(/^\d{1,9}$/.test(rows), 'bad_limit');
+    sql += ` ${word} ${rows}`;
+  }
+  return { sql, values };
+}

@@ -1,0 +1,25 @@
+import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
+import { expect, test } from 'vitest';
+import { copyOfTheCity } from '../testing/founded-city.ts';
+import { openFolder } from './database.ts';
+import { copyCity } from './upkeep.ts';
+
+const players = 'select count(*) from players';
+
+test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again', async () => {
+  const city = await copyOfTheCity();
+  const { DATA_DIR } = city.settings;
+  const { pool, embedded, close } = await city.open();
+  const before = (await pool.query(players)).rows;
+  const copy = embedded && (await copyCity(embedded, DATA_DIR));
+  await pool.query("insert into players (handle) values ('@late')");
+  await close();
+
+  fs.mkdirSync(`${DATA_DIR}/restored`);
+  execFileSync('tar', ['xzf', copy ?? '', '-C', `${DATA_DIR}/restored`], { stdio: 'ignore' });
+  const restored = await openFolder(`${DATA_DIR}/restored`);
+  expect((await restored.pool.query(players)).rows).toEqual(before);
+  await restored.close();
+  await city.remove();
+});

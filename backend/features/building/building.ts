@@ -1,0 +1,124 @@
+import type { CatalogItem } from '../../../records/city.ts';
+import {
+  type BuiltPlot,
+  clear,
+  footprint,
+  needPlace,
+  newBuilding,
+  ownBuilding,
+  ownPlot,
+  putUp,
+  roomFor,
+} from '../../city/buildings.ts';
+import { buildingRefund, NOT_FOR_SALE } from '../../city/economy/buildings.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
+import { empireOf } from '../../city/empire.ts';
+import { type Point, squareFrom } from '../../city/ground.ts';
+import { payRent, rentsOf } from '../../city/rents.ts';
+import { type Call, int, need, optional, type Player, proc, text } from '../../define.ts';
+
+const plot = { p_x: int, p_y: int };
+
+/** A house that its owner designs is ordered with its design, never from the catalogue. */
+function itemForSale(code: string) {
+  const item = itemByCode.get(code);
+  need(item && item.lvl < NOT_FOR_SALE && code !== 'custom', 'bad_item');
+  return item;
+}
+
+/** How long the guests have waited for the first shop of somebody who has never collected rent. */
+const QUEUE = 4 * 3_600_000;
+
+/** Builds on empty plots of the player's own; the first gets the building's code. */
+async function build(call: Call, me: Player, item: CatalogItem, points: Point[]) {
+  need(me.balance >= 0, 'in_debt');
+  need((await empireOf(call, me)).level >= item.lvl, 'level_low');
+  need(!item.hold_min, 'holder_only');
+  await needPlace(call, item, points);
+  if (item.cost) await call.pay(me.id, -item.cost, 'building');
+  const building = newBuilding(item, call.now);
+  if (building.rent_from && !me.earned) building.rent_from = new Date(call.now.getTime() - QUEUE);
+  await putUp(call, points, building);
+  return true;
+}
+
+export const empire_build = proc({ ...plot, p_item: text }, async (call, { p_x: x, p_y: y, p_item }) => {
+  const me = await call.me();
+  const item = itemForSale(p_item);
+  need((await ownPlot(call, me, { x, y })).item === null, 'tile_built');
+  need(item.size === 1, 'need_parcel');
+  return build(call, me, item, [{ x, y }]);
+});
+
+/** Builds on a square of plots, given by its corner with the smallest x and y. */
+export const empire_build_big = proc({ ...plot, p_item: text }, async (call, { p_x: x, p_y: y, p_item }) => {
+  const me = await call.me();
+  const item = itemForSale(p_item);
+  await ownPlot(call, me, { x, y });
+  const reach = item.size - 1;
+  const empty = await call.all`select x from plots where owner = ${me.id} and item is null
+    and x between ${x} and ${x + reach} and y between ${y} and ${y + reach}`;
+  need(empty.length === item.size ** 2, 'need_parcel');
+  return build(call, me, item, squareFrom({ x, y }, item.size));
+});
+
+/** Turns a building to one of four sides, or lets it face the street by itself. */
+export const empire_rotate = proc({ ...plot, p_rot: optional(int) }, async (call, { p_x, p_y, p_rot }) => {
+  const me = await call.me();
+  need(p_rot === null || (p_rot >= 0 && p_rot < 4), 'bad_rot');
+  const { x, y } = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_here');
+  await call.all`update plots set rot = ${p_rot} where x = ${x} and y = ${y}`;
+  return true;
+});
+
+/** Pays out what waits in a business before something happens to it. */
+async function closeTill(call: Call, me: Player, building: BuiltPlot) {
+  if (!building.rent_from) return;
+  const { businesses } = await rentsOf(call, me, await empireOf(call, me), building);
+  await payRent(call, me, businesses);
+}
+
+export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, { p_x, p_y, p_tx, p_ty }) => {
+  const me = await call.me();
+  const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_here');
+  need(building.item !== 'road' && building.item !== 'path', 'cant_move');
+  const target = await ownPlot(call, me, { x: p_tx, y: p_ty });
+  const square = await roomFor(call, me, building, target);
+  need(square, 'move_blocked');
+  const item = itemByCode.get(building.item);
+  if (item) await needPlace(call, item, square);
+  // Nobody collects in debt: the till moves as it is.
+  const keepsTill = me.balance < 0;
+  if (!keepsTill) await closeTill(call, me, building);
+  await call.all`update vehicles set x = ${p_tx}, y = ${p_ty} where x = ${building.x} and y = ${building.y}`;
+  await clear(call, footprint(building));
+  const rent_from = keepsTill ? building.rent_from : building.rent_from && call.now;
+  await putUp(call, square, { ...building, rent_from });
+  return true;
+});
+
+/** Sells a building to the city, or puts a trophy back into the cabinet. */
+export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
+  const me = await call.me();
+  const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_built');
+  const item = itemByCode.get(building.item);
+  const back = item ? buildingRefund(item) : 0;
+  await closeTill(call, me, building);
+  await clear(call, footprint(building));
+  if (back) await call.pay(me.id, back, 'building sold');
+  return { back };
+});
+
+/** Puts a trophy from the cabinet on an empty plot, for free and even in debt. */
+export const empire_place_award = proc({ ...plot, p_id: int }, async (call, { p_x: x, p_y: y, p_id }) => {
+  const me = await call.me();
+  need((await ownPlot(call, me, { x, y })).item === null, 'tile_built');
+  const award = await call.one<{
+    item: string;
+  }>`select item from awards where id = ${p_id} and player = ${me.id}
+    and not exists (select from plots where award = awards.id)`;
+  const item = itemByCode.get(award?.item ?? '');
+  need(item, 'no_award');
+  await putUp(call, [{ x, y }], newBuilding(item, call.now, p_id));
+  return true;
+});

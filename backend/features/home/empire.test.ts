@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../testing/city.ts';
+import { clearLand, enrich } from '../../testing/land.ts';
+
+const city = testCity();
+
+test('the goals of a new player are reached one after the other', async () => {
+  const [anna] = await city.players('@Anna');
+  await clearLand(city);
+  const goals = async () => (await anna.empire_me()).goals;
+  expect(await goals()).toEqual([]);
+  await anna.empire_buy_land({ p_x: 40, p_y: 40 });
+  expect(await goals()).toEqual(['first plot']);
+  await anna.empire_build({ p_x: 40, p_y: 40, p_item: 'lemonade' });
+  expect(await goals()).toEqual(['first plot', 'first shop', 'level 2']);
+  await enrich(city, anna, 60_000);
+  expect(await goals()).toEqual(['first plot', 'first shop', 'level 2', 'level 3', 'worth 75,000', 'car']);
+});
+
+test('the record tells what the shops earn a day, which then waits', async () => {
+  const [anna] = await city.players('@Anna');
+  await clearLand(city);
+  await anna.empire_buy_land({ p_x: 40, p_y: 40 });
+  await anna.empire_build({ p_x: 40, p_y: 40, p_item: 'lemonade' });
+  await anna.empire_collect();
+  const { rent } = await anna.empire_me();
+  expect(rent).toBeGreaterThan(0);
+  city.wait(24);
+  expect((await anna.empire_me()).pending).toBe(rent);
+});

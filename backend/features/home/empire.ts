@@ -1,0 +1,40 @@
+import type { LevelInfo, MeRecord } from '../../../records/city.ts';
+import { levels, plotLimit } from '../../city/economy/levels.ts';
+import { debtSince, empireOf } from '../../city/empire.ts';
+import { goalsOf } from '../../city/goals.ts';
+import { rentsOf, waitingCoins } from '../../city/rents.ts';
+import { reads } from '../../define.ts';
+
+/** Everything that the page tells players about themselves. */
+export const empire_me = reads({}, async (call): Promise<MeRecord> => {
+  const me = await call.me();
+  const empire = await empireOf(call, me);
+  const { businesses, comfort } = await rentsOf(call, me, empire);
+  const more = await call.one<Pick<MeRecord, 'clan' | 'awards' | 'ledger'> & { cars: number }>`select
+    (select json_build_object('tag', tag, 'block', block) from clans where id = ${me.clan}) as clan,
+    array(select json_build_object('id', id, 'item', item, 'place', place, 'round', round) from awards
+      where player = ${me.id} and not exists (select from plots where award = awards.id) order by id) as awards,
+    array(select json_build_object('kind', kind, 'amount', delta) from ledger
+      where player = ${me.id} order by id desc limit 8) as ledger,
+    (select count(*) from vehicles where owner = ${me.id}) as cars`;
+  return {
+    handle: me.handle,
+    balance: me.balance,
+    ...empire,
+    max_tiles: plotLimit(empire.level),
+    debt_since: (await debtSince(call, me))?.toISOString() ?? null,
+    clan: more?.clan ?? null,
+    pending: waitingCoins(businesses),
+    rent: businesses.reduce((sum, { rent }) => sum + rent, 0),
+    earned: me.earned,
+    comfort: Math.round(comfort * 10_000),
+    awards: more?.awards ?? [],
+    ledger: more?.ledger ?? [],
+    goals: goalsOf(empire, me, { shops: businesses.length, cars: more?.cars ?? 0 }),
+  };
+});
+
+export const empire_level_info = reads({}, async (call): Promise<LevelInfo> => {
+  const { value, level } = await empireOf(call, await call.me());
+  return { built: value, level, cur: levels[level - 1]?.[0] ?? null, next: levels[level]?.[0] ?? null };
+});

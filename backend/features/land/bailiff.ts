@@ -1,0 +1,35 @@
+import { type BuiltPlot, clear, footprint } from '../../city/buildings.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
+import { debtSince } from '../../city/empire.ts';
+import { type Call, every, type Player } from '../../define.ts';
+
+const MINUTES = 10;
+const GRACE = 3 * 86_400_000;
+
+function priceOf({ item }: BuiltPlot) {
+  return itemByCode.get(item)?.cost ?? 0;
+}
+
+/** Sells the dearest buildings at half their price until the debt is paid. */
+async function sellOff(call: Call, debtor: Player) {
+  const buildings =
+    await call.all<BuiltPlot>`select * from plots where owner = ${debtor.id} and item is not null`;
+  let { balance } = debtor;
+  for (const building of buildings.sort((a, b) => priceOf(b) - priceOf(a))) {
+    const price = Math.round(priceOf(building) / 2);
+    if (balance >= 0 || !price) return;
+    await clear(call, footprint(building));
+    balance = await call.pay(debtor.id, price, 'bailiff');
+  }
+}
+
+/** Comes to players who have been in debt for three days. Until then, their tills stand still. */
+export const bailiff = every(60 * MINUTES, async (call) => {
+  const debtors = await call.all<Player>`select * from players where balance < 0`;
+  for (const debtor of debtors) {
+    await call.all`update plots set rent_from = least(rent_from + ${`${MINUTES} minutes`}::interval, ${call.now})
+      where owner = ${debtor.id}`;
+    const since = await debtSince(call, debtor);
+    if (since && call.now.getTime() - since.getTime() >= GRACE) await sellOff(call, debtor);
+  }
+});

@@ -1,0 +1,62 @@
+import { ownPlot } from '../../city/buildings.ts';
+import { landRefund, parcelDiscount } from '../../city/economy/land.ts';
+import { squareFrom } from '../../city/ground.ts';
+import { isSquare, pricesOf, registerFor } from '../../city/land-register.ts';
+import { claimBlock, sellLand, whyNotBuy } from '../../city/land-sale.ts';
+import { bool, int, need, optional, proc, reads } from '../../define.ts';
+
+function total(prices: number[]) {
+  return prices.reduce((sum, price) => sum + price, 0);
+}
+
+/** What a free plot costs the player who asks. */
+export const empire_land_price = reads({ px: int, py: int }, async (call, { px: x, py: y }) => {
+  const me = await call.me();
+  const register = await registerFor(call, me, [{ x, y }]);
+  need(!isSquare({ x, y }, register), 'not_buildable');
+  return total(pricesOf([{ x, y }], register));
+});
+
+export const empire_buy_land = proc(
+  { p_x: int, p_y: int, p_claim: optional(bool) },
+  async (call, { p_x: x, p_y: y, p_claim }) => {
+    const me = await call.me();
+    const register = await registerFor(call, me, [{ x, y }]);
+    if (p_claim) await claimBlock(call, { x, y }, register);
+    return { price: await sellLand(call, [{ x, y }], register) };
+  },
+);
+
+export const empire_sell_land = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
+  const me = await call.me();
+  const { item, paid } = await ownPlot(call, me, { x, y });
+  need(item === null, 'sell_building_first');
+  await call.all`delete from plots where x = ${x} and y = ${y}`;
+  const back = landRefund(paid);
+  await call.pay(me.id, back, 'land sold');
+  return { back };
+});
+
+/** A square of land, by its corner with the smallest x and y. */
+const corner = { p_x: int, p_y: int, p_size: int };
+
+/** What a square of land costs in one piece. A square of the city inside it isn't sold with it. */
+export const empire_parcel_price = reads(corner, async (call, { p_x, p_y, p_size }) => {
+  const me = await call.me();
+  need(parcelDiscount.has(p_size), 'bad_size');
+  const points = squareFrom({ x: p_x, y: p_y }, p_size);
+  const register = await registerFor(call, me, points);
+  const plots = points.filter((point) => !isSquare(point, register));
+  const refusal = whyNotBuy(plots, register);
+  const isForSale = !refusal || ['max_tiles', 'in_debt'].includes(refusal);
+  return { ok: isForSale, approx: total(pricesOf(plots, register, p_size)) };
+});
+
+export const empire_buy_parcel = proc(corner, async (call, { p_x, p_y, p_size }) => {
+  const me = await call.me();
+  need(parcelDiscount.has(p_size), 'bad_size');
+  const points = squareFrom({ x: p_x, y: p_y }, p_size);
+  const register = await registerFor(call, me, points);
+  const plots = points.filter((point) => !isSquare(point, register));
+  return { plots: plots.length, price: await sellLand(call, plots, register, p_size) };
+});

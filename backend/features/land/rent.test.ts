@@ -1,0 +1,128 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+let anna: Caller;
+
+beforeEach(async () => {
+  await clearLand(city);
+  [anna] = await city.players('@Anna');
+});
+
+function stand(player: Caller, x: number, y: number, item: string) {
+  return city.atomic((call) =>
+    call.fill('plots', [{ x, y, owner: player.id, land: 9_000, paid: 2_000, item, rent_from: call.now }]),
+  );
+}
+
+test('rent waits for three days, and begins anew when it is collected', async () => {
+  await stand(anna, 43, 51, 'lemonade');
+  const rate = await anna.empire_rate({ px: 43, py: 51 });
+  await expect(anna.empire_collect()).rejects.toThrow('nothing_to_collect');
+  city.wait(24);
+  expect((await anna.empire_me()).pending).toBe(rate);
+  city.wait(6 * 24);
+  const { amount } = await anna.empire_collect();
+  // The first week, in which rent counts twice, is over.
+  expect(amount).toBe(Math.floor(3 * (await anna.empire_rate({ px: 43, py: 51 }))));
+  expect(await anna.empire_me()).toMatchObject({ pending: 0, earned: amount, balance: 10_000 + amount });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('guests have waited for a first shop, but not for the next ones', async () => {
+  const build = async (x: number) => {
+    await city.atomic((call) => call.fill('plots', [{ x, y: 48, owner: anna.id, land: 9_000, paid: 2_000 }]));
+    await anna.empire_build({ p_x: x, p_y: 48, p_item: 'lemonade' });
+    return (await anna.empire_me()).pending;
+  };
+  expect(await build(40)).toBeGreaterThan(50);
+  await anna.empire_collect();
+  expect(await build(41)).toBe(0);
+});
+
+test('what stands around a business raises or lowers its rent', async () => {
+  const rate = () => anna.empire_rate({ px: 43, py: 51 });
+  const [ben] = await city.players('@Ben');
+  await stand(anna, 43, 51, 'lemonade');
+  await city.atomic((call) => call.all`delete from plots where owner <> ${anna.id}`);
+  const alone = await rate();
+  expect(alone).toBe(700);
+  const steps: [item: string, x: number, y: number, share: number][] = [
+    ['police', 46, 54, 0.05],
+    ['police', 40, 48, 0.05],
+    ['house', 45, 53, 0.07],
+    ['house', 46, 51, 0.07],
+    ['fountain', 44, 52, 0.135],
+    ['factory', 42, 49, 0.055],
+    ['park', 42, 52, 0.135],
+  ];
+  for (const [item, x, y, share] of steps) {
+    await stand(ben, x, y, item);
+    expect(await rate(), item).toBe(Math.round(alone * (1 + share)));
+  }
+  await city.atomic((call) => call.all`update plots set damaged_at = ${call.now} where item = 'police'`);
+  expect(await rate()).toBe(Math.round(alone * 1.085));
+  expect(await anna.empire_rate({ px: 45, py: 53 })).toBe(0);
+});
+
+test('a large business has neighbours on every side', async () => {
+  await city.atomic((call) => call.all`delete from plots`);
+  await stand(anna, 43, 51, 'techcampus');
+  const alone = await anna.empire_rate({ px: 43, py: 51 });
+  for (const [x, y] of [
+    [40, 48],
+    [44, 52],
+  ] as const)
+    await stand(anna, x, y, 'fountain');
+  await stand(anna, 39, 50, 'fountain');
+  expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(alone * 1.13));
+});
+
+test('homes, clan and level raise all rents of their owner', async () => {
+  await stand(anna, 43, 51, 'lemonade');
+  await city.atomic(async (call) => {
+    await call.all`delete from plots where owner <> ${anna.id}`;
+    const clan = await call.one<{ id: number }>`insert into clans (name, tag, logo, hq_level)
+      values ('Oak', 'OAK', '{}', 2) returning id`;
+    await call.all`update players set clan = ${clan?.id} where id = ${anna.id}`;
+  });
+  await stand(anna, 46, 41, 'palace');
+  expect(await anna.empire_me()).toMatchObject({ level: 12, comfort: 2_400 });
+  expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(700 * 1.28));
+});
+
+test('nobody in debt collects or earns, but what waited before goes with the sale of the shop', async () => {
+  await stand(anna, 43, 51, 'lemonade');
+  city.wait(24);
+  const { pending } = await anna.empire_me();
+  await give(city, anna, -10_001);
+  await expect(anna.empire_collect()).rejects.toThrow('in_debt');
+  expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(0);
+  expect(await anna.empire_me()).toMatchObject({ balance: -1, pending, debt_since: expect.any(String) });
+  await city.atomic((call) =>
+    call.fill('plots', [
+      { x: 43, y: 50, owner: anna.id, land: 1, paid: 1, item: 'road' },
+      { x: 44, y: 50, owner: anna.id, land: 1, paid: 1 },
+    ]),
+  );
+  await anna.empire_move({ p_x: 43, p_y: 51, p_tx: 44, p_ty: 50 });
+  expect((await anna.empire_me()).balance).toBe(-1);
+  await anna.empire_sell_building({ p_x: 44, p_y: 50 });
+  expect((await anna.empire_me()).balance).toBe(pending + 3_000 - 1);
+});
+
+test('what waits in a shop is paid before it is sold or moved', async () => {
+  await stand(anna, 40, 48, 'lemonade');
+  city.wait(24);
+  const { pending, balance } = await anna.empire_me();
+  await anna.empire_sell_building({ p_x: 40, p_y: 48 });
+  expect((await anna.empire_me()).balance).toBe(balance + pending + 3_000);
+});
+
+test('levels rise with the worth, and the next one is known', async () => {
+  expect(await anna.empire_level_info()).toEqual({ built: 0, level: 1, cur: 0, next: 15_000 });
+  await enrich(city, anna, 30_000);
+  await stand(anna, 40, 48, 'lemonade');
+  expect(await anna.empire_level_info()).toEqual({ built: 44_000, level: 3, cur: 28_000, next: 45_000 });
+});

@@ -1,0 +1,21 @@
+import { empireOf } from '../../city/empire.ts';
+import { payRent, rentsOf } from '../../city/rents.ts';
+import { int, need, type Player, proc, reads } from '../../define.ts';
+
+/** What anybody's business earns a day, with all bonuses. */
+export const empire_rate = reads({ px: int, py: int }, async (call, { px, py }) => {
+  const owner = await call.one<Player>`select players.* from plots join players on players.id = owner
+    where x = ${px} and y = ${py}`;
+  if (!owner) return 0;
+  const { businesses } = await rentsOf(call, owner, await empireOf(call, owner), { x: px, y: py });
+  return businesses[0]?.rent ?? 0;
+});
+
+export const empire_collect = proc({}, async (call) => {
+  const me = await call.me();
+  need(me.balance >= 0, 'in_debt');
+  const { businesses } = await rentsOf(call, me, await empireOf(call, me));
+  const amount = await payRent(call, me, businesses);
+  need(amount, 'nothing_to_collect');
+  return { amount };
+});

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../testing/city.ts';
+
+const city = testCity();
+const play = (handle: string | null, device: string | null) =>
+  city.atomic(async (call) => (await call.player(handle, device)).handle);
+
+test('a name belongs to one, however it is written', async () => {
+  const [anna] = await city.players('@Anna');
+  expect(await anna.korl_login()).toEqual({ handle: '@Anna', kind: 'email' });
+  expect(await anna.email_claim({ p_handle: '@Other' })).toEqual({ handle: '@Anna' });
+  expect(await city.guest.email_name_free({ p_handle: '@anna' })).toBe(false);
+  expect(await city.guest.email_name_free({ p_handle: '@Annabel' })).toBe(true);
+  await expect(city.players('@ANNA')).rejects.toThrow('handle_taken');
+  await expect(city.players('@ab')).rejects.toThrow('bad_handle');
+});
+
+test("a guest's name belongs to the device that first used it, until an account on it takes it over", async () => {
+  expect(await play('@Gast', 'phone')).toBe('@Gast');
+  expect(await play('@gast', 'phone')).toBe('@Gast');
+  await expect(play('@gast', 'laptop')).rejects.toThrow('handle_taken');
+  await expect(play('@gast', null)).rejects.toThrow('device_missing');
+  await expect(play('gast', 'phone')).rejects.toThrow('bad_handle');
+
+  const newcomer = await city.newcomer('email');
+  await expect(newcomer.email_claim({ p_handle: '@Gast', p_device: 'laptop' })).rejects.toThrow(
+    'handle_taken',
+  );
+  expect(await newcomer.email_claim({ p_handle: '@Gast', p_device: 'phone' })).toEqual({ handle: '@Gast' });
+  await expect(play('@gast', 'phone')).rejects.toThrow('handle_verified');
+});
+
+test('a name that X vouches for goes before a guest, and gets a number beside an account', async () => {
+  await play('@Ada', 'phone');
+  expect(await (await city.newcomer('x', '@ada')).korl_login()).toEqual({ handle: '@ada', kind: 'x' });
+  expect(await (await city.newcomer('x', '@ADA')).korl_login()).toEqual({ handle: '@ADA2', kind: 'x' });
+});

@@ -1,0 +1,68 @@
+import { hashed } from '../../call.ts';
+import { type Account, type Call, handle, need, optional, proc, reads, text } from '../../define.ts';
+
+const startingCoins = 10_000;
+
+interface Holder {
+  id: string;
+  handle: string;
+  account: string | null;
+  device: string | null;
+}
+
+function holder(call: Pick<Call, 'one'>, name: string) {
+  return call.one<Holder>`select * from players where handle_key = ${name.toLowerCase()}`;
+}
+
+/** Makes the account a player. A guest keeps what was earned under the name. */
+async function settle(call: Call, account: Account, name: string, guest: Holder | undefined) {
+  const settled = guest
+    ? await call.one<Holder>`update players set account = ${account.id}, device = null, handle = ${name}
+        where id = ${guest.id} returning *`
+    : await call.one<Holder>`insert into players (handle, account, created_at)
+        values (${name}, ${account.id}, ${call.now}) returning *`;
+  need(settled, 'handle_taken');
+  await call.pay(settled.id, startingCoins, 'welcome');
+  return settled;
+}
+
+/** X vouches for the name, so a guest gives way; where an account or a neighbour has it, a number is added. */
+async function settleFromX(call: Call, account: Account) {
+  const wanted = account.wanted ?? '@player';
+  for (let number = 1; ; number++) {
+    const ending = number === 1 ? '' : String(number);
+    const name = wanted.slice(0, 16 - ending.length) + ending;
+    const taken = await holder(call, name);
+    if (!taken || (taken.device && !taken.account)) return settle(call, account, name, taken);
+  }
+}
+
+/** The signed-in player's name; none while an account has yet to pick one. */
+export const korl_login = proc({}, async (call) => {
+  const account = await call.account();
+  const known = await call.one<Holder>`select * from players where account = ${account.id}`;
+  const player = known ?? (account.kind === 'x' ? await settleFromX(call, account) : undefined);
+  return { handle: player?.handle, kind: account.kind };
+});
+
+/** Whether an account made on this device could have this name. */
+export const email_name_free = reads({ p_handle: text, p_device: optional(text) }, async (call, args) => {
+  const taken = await holder(call, args.p_handle);
+  return !taken || mayTake(taken, args.p_device);
+});
+
+/** A guest's name is free for the device that it belongs to. */
+function mayTake(taken: Holder, device: string | null) {
+  return !taken.account && taken.device !== null && device !== null && taken.device === hashed(device);
+}
+
+/** Gives an account its name, once. */
+export const email_claim = proc({ p_handle: handle, p_device: optional(text) }, async (call, args) => {
+  const account = await call.account();
+  const known = await call.one<Holder>`select * from players where account = ${account.id}`;
+  if (known) return { handle: known.handle };
+  need(args.p_handle.length >= 4, 'bad_handle');
+  const taken = await holder(call, args.p_handle);
+  need(!taken || mayTake(taken, args.p_device), 'handle_taken');
+  return { handle: (await settle(call, account, args.p_handle, taken)).handle };
+});

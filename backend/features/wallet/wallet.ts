@@ -1,0 +1,55 @@
+import { dayOf } from '../../../records/day.ts';
+import type { WalletClaim, WalletStreak, WalletStreakAnswer } from '../../../records/wallet.ts';
+import { walletLadder, walletReward } from '../../city/economy/rewards.ts';
+import { empireOf } from '../../city/empire.ts';
+import { need, type Player, proc, type Reading, reads } from '../../define.ts';
+
+/** From this worth on, a KORL Wallet takes its share off every price. */
+const DISCOUNT_FROM = 10;
+
+async function korlWallet(call: Reading, player: Player) {
+  return call.one<{ dollars: number }>`select dollars from wallets where player = ${player.id} and is_korl`;
+}
+
+async function streakOf(call: Reading, me: Player): Promise<WalletStreak> {
+  const today = dayOf(call.now);
+  const days = await call.all<{ day: string; streak: number | null }>`select day, streak from wallet_days
+    where player = ${me.id} and day in (${today}::date, ${today}::date - 1) order by day desc`;
+  const used = days.find(({ day }) => day === today);
+  const streak = days.find((day) => day.streak)?.streak ?? 0;
+  const { level } = await empireOf(call, me);
+  return {
+    signed_in: true,
+    streak,
+    ladder: walletLadder(level),
+    claimed_today: Boolean(used?.streak),
+    linked: Boolean(await korlWallet(call, me)),
+    used_today: Boolean(used),
+    next_coins: walletReward(streak + 1, level),
+  };
+}
+
+export const empire_wallet_streak = reads({}, async (call): Promise<WalletStreakAnswer> => {
+  const me = await call.me().catch((failure) => {
+    if (failure.code !== 'not_signed_in') throw failure;
+  });
+  return me ? streakOf(call, me) : { signed_in: false };
+});
+
+/** Pays for today's use of the wallet. */
+export const empire_wallet_streak_claim = proc({}, async (call): Promise<WalletClaim> => {
+  const me = await call.me();
+  const { linked, used_today, claimed_today, streak, next_coins: coins } = await streakOf(call, me);
+  need(linked, 'no_wallet');
+  need(used_today, 'wallet_first');
+  need(!claimed_today, 'daily_done');
+  const day = streak + 1;
+  await call.all`update wallet_days set streak = ${day} where player = ${me.id} and day = ${dayOf(call.now)}`;
+  await call.pay(me.id, coins, 'wallet streak');
+  return { day, coins };
+});
+
+export const empire_tlw_discount_me = reads({}, async (call) => {
+  const wallet = await korlWallet(call, await call.me());
+  return { on: Boolean(wallet && wallet.dollars >= DISCOUNT_FROM) };
+});

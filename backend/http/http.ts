@@ -1,0 +1,48 @@
+/** What doors are made of: the visits to an address, and their answers. */
+import type { IncomingHttpHeaders } from 'node:http';
+import { Refused } from '../define.ts';
+
+/** A request, read to its end. */
+export interface Visit {
+  readonly method: string;
+  /** The address as the browser sees it. */
+  readonly address: URL;
+  /** What stood in place of a door's star. */
+  readonly rest: string;
+  readonly headers: IncomingHttpHeaders;
+  readonly body: Buffer;
+  /** Where it came from. */
+  readonly from: string;
+}
+
+export interface Answer {
+  readonly status?: number;
+  readonly type?: string;
+  readonly headers?: Record<string, string>;
+  readonly body?: Buffer | string;
+  /** For how long the browser may use it: until it has changed, or for ever; never when left out. */
+  readonly kept?: 'unchanged' | 'forever';
+}
+
+export type Door = (visit: Visit) => Promise<Answer> | Answer;
+
+/** What answers where: `'GET /rest/v1/*'` stands for every address that begins so, unless a longer one fits. */
+export type Doors = Record<string, Door>;
+
+export function json(value: unknown, more: Answer = {}): Answer {
+  return { type: 'application/json', body: JSON.stringify(value ?? null), ...more };
+}
+
+export function redirect(location: string): Answer {
+  return { status: 302, headers: { location } };
+}
+
+/** The body of a visit as a JSON object; no body is an empty one. */
+export function fields(visit: Visit): Record<string, unknown> {
+  if (!visit.body.length) return {};
+  try {
+    const value = JSON.parse(visit.body.toString());
+    if (value && typeof value === 'object' && !Array.isArray(value)) return value;
+  } catch {}
+  throw new Refused('bad_json');
+}

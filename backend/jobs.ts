@@ -1,0 +1,5 @@
+/** What the city does by itself. */
+export * from './accounts/forgotten.ts';
+export * from './city/daily-life.ts';
+export * from './features/chat/small-talk.ts';
+export * from './features/land/bailiff.ts';

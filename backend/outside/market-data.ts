@@ -1,0 +1,24 @@
+import { edge, need, text } from '../define.ts';
+import { smallMarket } from './market.ts';
+
+const PATIENCE = 8000;
+
+/** Asks GeckoTerminal for the page: its paths below /api/v2, and nothing else. */
+export const marketData = edge({ p: text }, async ({ settings, atomic }, { p }) => {
+  const { geckoTerminal } = settings;
+  const api = new URL('/api/v2/', geckoTerminal || 'http://market.invalid');
+  // Only the whole address shows whether a path climbs out of there with dots.
+  const asked = new URL(`${api.href.slice(0, -1)}${p}`);
+  need(asked.pathname.startsWith(api.pathname), 'bad_p');
+  if (!geckoTerminal) {
+    const path = asked.pathname.slice(api.pathname.length - 1);
+    return atomic((call) => smallMarket(call, path, asked.searchParams));
+  }
+  const answer = await fetch(asked, {
+    headers: { accept: 'application/json' },
+    redirect: 'error',
+    signal: AbortSignal.timeout(PATIENCE),
+  }).catch(() => undefined);
+  need(answer?.ok, 'no_market_data', 502);
+  return answer.json();
+});

@@ -1,0 +1,10 @@
+/** Every procedure that the page can call. Whatever else a file exports is none of the page's business. */
+export * from './features/building/building.ts';
+export * from './features/chat/chat.ts';
+export * from './features/home/empire.ts';
+export * from './features/land/land.ts';
+export * from './features/land/rent.ts';
+export * from './features/levels/levels.ts';
+export * from './features/players/names.ts';
+export * from './features/players/referrals.ts';
+export * from './features/wallet/wallet.ts';

@@ -1,0 +1,5 @@
+import { catalogue, firstCity } from './city/founding/seeds.ts';
+import { firstTalks } from './features/chat/first-talks.ts';
+
+/** What a new city begins with, in this order. */
+export const seeds = { catalogue, firstCity, firstTalks };

@@ -1,0 +1,139 @@
+/**
+ * A city for tests of the server's rules:
+ *
+ *     const city = testCity();
+ *     test('a plot is sold once', async () => {
+ *       const [anna, ben] = await city.players('@Anna', '@Ben');
+ *       await anna.empire_buy_land({ p_x: 4, p_y: 5, p_claim: false });
+ *       await expect(ben.empire_buy_land({ p_x: 4, p_y: 5, p_claim: false })).rejects.toThrow('tile_taken');
+ *     });
+ *
+ * Every test finds the city as it was founded. `testServer()` is for what lies between the page and the rules:
+ * the real server in a city of its own, which the tests of a file share.
+ */
+import { afterAll, afterEach, beforeAll, beforeEach } from 'vitest';
+import type { Session } from '../call.ts';
+import type { Database } from '../database/database.ts';
+import { type Arguments, type Call, check, type Procedure, type Shape } from '../define.ts';
+import * as procedures from '../procedures.ts';
+import { openStore, type Store } from '../store.ts';
+import { type CityCopy, copyOfTheCity } from './founded-city.ts';
+import { type RunningServer, startServer } from './running-server.ts';
+
+type Optional<Args> = { [Name in keyof Args as null extends Args[Name] ? Name : never]?: Args[Name] };
+type Required<Args> = { [Name in keyof Args as null extends Args[Name] ? never : Name]: Args[Name] };
+type Given<S extends Shape> = Optional<Arguments<S>> & Required<Arguments<S>>;
+type Calls<Procedures> = {
+  [Name in keyof Procedures]: Procedures[Name] extends Procedure<infer S, infer Answer>
+    ? (...args: keyof S extends never ? [] : [Given<S>]) => Promise<Answer>
+    : never;
+};
+
+/** Somebody who calls the server's procedures by their names. */
+export type Caller = Calls<typeof procedures> & { readonly id: string };
+
+const undone = {
+  begin: 'savepoint call',
+  beginReading: 'savepoint call',
+  commit: 'release savepoint call',
+  rollback: 'rollback to savepoint call',
+};
+
+export function testCity() {
+  let city: CityCopy;
+  let database: Database;
+  let store: Store;
+  let passed = 0;
+  const clock = () => new Date(Date.now() + passed);
+
+  beforeAll(async () => {
+    city = await copyOfTheCity();
+    database = await city.open(1);
+  });
+  beforeEach(async () => {
+    passed = 0;
+    await database.pool.query('begin');
+    store = openStore(database, { words: undone, clock });
+  });
+  afterEach(async () => {
+    await database.pool.query('rollback');
+  });
+  afterAll(async () => {
+    await database.close();
+    await city.remove();
+  });
+
+  function callerOf(id: string, session?: Session) {
+    const calls = Object.entries<Procedure>(procedures).map(([name, procedure]) => [
+      name,
+      (args = {}) => store.atomic((call) => procedure.run(call, check(procedure.shape, args)), session),
+    ]);
+    return { ...Object.fromEntries(calls), id } as Caller;
+  }
+
+  /** Signs a new account in. */
+  async function signIn(kind: 'x' | 'email', wanted?: string) {
+    const session = await store.atomic(async (call) => {
+      const account = await call.one<{ id: string }>`insert into accounts (kind, wanted)
+        values (${kind}, ${wanted}) returning id`;
+      return call.one<Session>`insert into sessions (account, refresh_token)
+        values (${account?.id}, ${account?.id}) returning *`;
+    });
+    return { session, caller: callerOf('', session) };
+  }
+
+  return {
+    /** Players with an e-mail account, who have just joined. */
+    players<const Handles extends string[]>(...handles: Handles) {
+      type Callers = { [Place in keyof Handles]: Caller };
+      return Promise.all(
+        handles.map(async (handle) => {
+          const { caller, session } = await signIn('email');
+          await caller.email_claim({ p_handle: handle });
+          const me = await store.atomic((call) => call.me(), session);
+          return callerOf(me.id, session);
+        }),
+      ) as Promise<Callers>;
+    },
+    /** Somebody who has just signed in and has no name in the city yet; X tells the name there. */
+    async newcomer(kind: 'x' | 'email', nameOnX?: string) {
+      return (await signIn(kind, nameOnX)).caller;
+    },
+    /** Somebody who isn't signed in. */
+    get guest() {
+      return callerOf('');
+    },
+    /** Does or asks something behind the players' backs. */
+    atomic<T>(work: (call: Call) => Promise<T>) {
+      return store.atomic(work);
+    },
+    /** Lets time pass, for this test. */
+    wait(hours: number) {
+      passed += hours * 3_600_000;
+    },
+  };
+}
+
+export function testServer(settings: NodeJS.ProcessEnv = {}) {
+  let city: CityCopy;
+  let server: RunningServer;
+
+  beforeAll(async () => {
+    city = await copyOfTheCity();
+    server = await startServer({ ...city.settings, ...settings });
+  });
+  afterAll(async () => {
+    await server.end();
+    await city.remove();
+  });
+
+  return {
+    get running() {
+      return server;
+    },
+    /** Fetches an address of the server without following where it leads. */
+    fetch(path: string, options: RequestInit = {}) {
+      return fetch(server.address + path, { redirect: 'manual', ...options });
+    },
+  };
+}

@@ -1,0 +1,93 @@
+/** Copies of a freshly founded city for the tests, which needn't found one each. */
+import { createHash } from 'node:crypto';
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { build } from 'esbuild';
+import pg from 'pg';
+import { type Database, openFolder, openServer } from '../database/database.ts';
+import { openStore } from '../store.ts';
+
+/** Changes whenever a new city could turn out differently. */
+async function version() {
+  const hash = createHash('sha256');
+  const { outputFiles } = await build({
+    entryPoints: ['backend/prepare.ts'],
+    bundle: true,
+    write: false,
+    platform: 'node',
+    format: 'esm',
+    packages: 'external',
+  });
+  for (const { contents } of outputFiles) hash.update(contents);
+  for (const folder of ['backend/tables', 'backend/views'])
+    for (const file of fs.readdirSync(folder).sort()) hash.update(fs.readFileSync(`${folder}/${file}`));
+  return hash.digest('hex').slice(0, 12);
+}
+
+async function found(database: Database) {
+  await openStore(database).prepare();
+  await database.close();
+}
+
+const folder = 'node_modules/.cache/founded-city';
+
+/** Founds the city where the tests copy it from, once before all of them. */
+export async function setup() {
+  const mark = `${folder}/${await version()}`;
+  if (!fs.existsSync(mark)) {
+    fs.rmSync(folder, { recursive: true, force: true });
+    await found(await openFolder(`${folder}/city`));
+    fs.writeFileSync(mark, '');
+  }
+  const { TEST_DATABASE_SERVER: server } = process.env;
+  if (!server) return;
+  await run(server, 'drop database if exists founded');
+  await run(server, `create database founded`);
+  await found(openServer(named(server, 'founded')));
+}
+
+function named(server: string, database: string) {
+  const address = new URL(server);
+  address.pathname = database;
+  return address.href;
+}
+
+async function run(server: string, sql: string) {
+  const client = new pg.Client(server);
+  await client.connect();
+  await client.query(sql).finally(() => client.end());
+}
+
+export interface CityCopy {
+  /** The settings that a server opens it with. */
+  readonly settings: { DATA_DIR: string; DATABASE_URL: string };
+  /** Opens its database without a server. */
+  open(connections?: number): Promise<Database>;
+  remove(): Promise<void>;
+}
+
+/** A city of its own: a folder, and a database on the server when this run is about one. */
+export async function copyOfTheCity(): Promise<CityCopy> {
+  const dataDir = fs.mkdtempSync(path.join(os.tmpdir(), 'city-'));
+  const { DATABASE_SERVER: server } = process.env;
+  if (!server) {
+    fs.cpSync(`${folder}/city`, `${dataDir}/city`, { recursive: true });
+    return {
+      settings: { DATA_DIR: dataDir, DATABASE_URL: '' },
+      open: () => openFolder(`${dataDir}/city`),
+      remove: async () => fs.rmSync(dataDir, { recursive: true }),
+    };
+  }
+  const name = path.basename(dataDir);
+  const url = named(server, name);
+  await run(server, `create database "${name}" template founded`);
+  return {
+    settings: { DATA_DIR: dataDir, DATABASE_URL: url },
+    open: async (connections) => openServer(url, connections),
+    async remove() {
+      fs.rmSync(dataDir, { recursive: true });
+      await run(server, `drop database "${name}" with (force)`);
+    },
+  };
+}

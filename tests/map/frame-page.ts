@@ -1,0 +1,97 @@
+import type { CatalogItem, PlotTile } from '../../records/city.ts';
+import { addP } from '../../vobblehall/map/buildings/standing-order.ts';
+import * as standingPicture from '../../vobblehall/map/buildings/standing-picture.ts';
+import * as frame from '../../vobblehall/map/frame/frame.ts';
+import { UPRIGHT } from '../../vobblehall/map/frame/layers.ts';
+import { groundCache } from '../../vobblehall/map/ground/whole-ground.ts';
+import { groundChanged } from '../../vobblehall/map/pictures/ground-key.ts';
+import { SPR } from '../../vobblehall/map/pictures/sprites.ts';
+import * as signatures from '../../vobblehall/map/plots/signatures.ts';
+import { drawItem } from '../../vobblehall/map/shapes/items.ts';
+import { standingChanged, zezoDraw } from '../../vobblehall/map/showing.ts';
+import { ZEZO } from '../../vobblehall/map/state.ts';
+import { zezoFocus } from '../../vobblehall/map/view/camera.ts';
+import { GPx, GPy } from '../../vobblehall/map/view/projection.ts';
+import { keepTurn } from '../../vobblehall/map/view/turns.ts';
+
+type Point = readonly [x: number, y: number];
+
+const canvas = document.getElementById('ccv') as HTMLCanvasElement;
+const surface = canvas.getContext('2d', { willReadFrequently: true }) as CanvasRenderingContext2D;
+/** Plots a side, the height in pixels, and the colour of the buildings in this city. */
+const BUILDINGS: Record<string, readonly [size: number, height: number, colour: string]> = {
+  house: [1, 20, 'blue'],
+  hall: [3, 150, 'red'],
+};
+let walkers: Point[] = [];
+
+drawItem.wrap('blocks', () => (onto, code, x, y) => {
+  const [size, height, colour] = BUILDINGS[code] ?? [];
+  if (!size || !height || !colour) throw new Error(`No ${code}`);
+  onto.fillStyle = colour;
+  onto.beginPath();
+  for (const [across, down] of [
+    [-1, 0],
+    [0, 1],
+    [1, 0],
+    [1, -height / 16 / size],
+    [0, -1 - height / 16 / size],
+    [-1, -height / 16 / size],
+  ] as const)
+    onto.lineTo(x + across * 32 * size, y + down * 16 * size);
+  onto.fill();
+});
+UPRIGHT.people.after('walkers', () => {
+  for (const [x, y] of walkers)
+    addP(x, y, (surface) => {
+      surface.fillStyle = 'lime';
+      surface.fillRect(GPx(x, y) - 2, GPy(x, y) - 20, 4, 20);
+    });
+});
+for (const feature of [signatures, standingPicture, frame]) feature.install();
+
+export const city = {
+  open(plots: Partial<PlotTile>[]) {
+    const items = Object.entries(BUILDINGS).map(([code, [size]]) => [code, { code, size } as CatalogItem]);
+    ZEZO.byCode = Object.fromEntries(items);
+    ZEZO.map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot as PlotTile]));
+    ZEZO.nolab = true;
+    SPR.ok = true;
+  },
+  build(plot: string, item: string) {
+    (ZEZO.map[plot] as PlotTile).item = item;
+    standingChanged();
+  },
+  /** Draws the city with this place in the middle, as often as its kept pictures may need. */
+  async look([x, y]: Point, { zoom = 1.5, turn = 0, people = [] as readonly Point[] } = {}) {
+    keepTurn(0, turn);
+    ZEZO.zoom = zoom;
+    walkers = [...people];
+    zezoFocus(x, y);
+    zezoDraw();
+    await new Promise((done) => setTimeout(done, 200));
+    for (let frames = 0; frames < 40; frames++) zezoDraw();
+  },
+  pan(across: number, down: number) {
+    const { x, y } = ZEZO.cam ?? { x: 0, y: 0 };
+    ZEZO.cam = { x: x + across, y: y + down };
+    zezoDraw();
+  },
+  /** Forgets what is kept of the ground. */
+  groundChanged,
+  /** Paints it to the end, however busy the machine is. */
+  finishGround: () => void groundCache(Number.POSITIVE_INFINITY),
+  draw: zezoDraw,
+  /** The colour so many pixels above a place. */
+  colour([x, y]: Point, above = 0) {
+    const { cam, zoom } = ZEZO;
+    const left = Math.round((cam?.x ?? 0) + GPx(x, y) * zoom);
+    const top = Math.round((cam?.y ?? 0) + (GPy(x, y) - above) * zoom);
+    const [red = 0, green = 0, blue = 0] = surface.getImageData(left, top, 1, 1).data;
+    return { '255,0,0': 'red', '0,255,0': 'lime', '0,0,255': 'blue' }[[red, green, blue].join()] ?? 'ground';
+  },
+  picture: () => canvas.toDataURL(),
+  UPRIGHT,
+};
+
+Object.assign(window, { city });

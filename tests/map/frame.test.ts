@@ -1,0 +1,119 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openStage } from '../../tools/stage.js';
+import type { city } from './frame-page.ts';
+
+declare const window: { city: typeof city };
+
+let stage: Awaited<ReturnType<typeof openStage>>;
+
+beforeAll(async () => {
+  stage = await openStage('tests/map/frame-page.ts');
+  await stage.page.evaluate(() => {
+    const plots = ['30,30', '33,33', '35,33', '45,45', '46,43'].map((key) => key.split(',').map(Number));
+    window.city.open(plots.map(([x = 0, y = 0]) => ({ x, y, handle: '@owner' })));
+    window.city.build('45,45', 'hall');
+  });
+});
+afterAll(() => stage.close());
+
+/** Places right beside the walls of a building on three by three plots, and the turns on which each wall is seen. */
+test.each([
+  ['larger x', [45.9, 43.3], [0, 1]],
+  ['larger y', [43.3, 45.9], [0, 3]],
+  ['smaller x', [42.1, 44.7], [2, 3]],
+  ['smaller y', [44.7, 42.1], [1, 2]],
+] as const)('who passes a large building towards %s is seen from that side only', async (_, place, turns) => {
+  const seen = [];
+  for (const turn of [0, 1, 2, 3]) {
+    const colour = await stage.page.evaluate(
+      async ([at, r]) => {
+        await window.city.look([44, 44], { turn: r, people: [at] });
+        return window.city.colour(at, 16);
+      },
+      [place, turn] as const,
+    );
+    if (colour === 'lime') seen.push(turn);
+    else expect(colour).toBe('red');
+  }
+  expect(seen).toEqual(turns);
+});
+
+test('houses beside the back half of a large building are seen before it, and hidden behind it', async () => {
+  const colours = await stage.page.evaluate(async () => {
+    window.city.build('46,43', 'house');
+    const seen = [];
+    for (const turn of [0, 1, 2, 3]) {
+      await window.city.look([44, 44], { turn });
+      seen.push(window.city.colour([46, 43], 4));
+    }
+    return seen;
+  });
+  expect(colours).toEqual(['blue', 'blue', 'red', 'red']);
+});
+
+test('a new building shows at every distance', async () => {
+  for (const [zoom, plot] of [
+    [0.4, [30, 30]],
+    [1.5, [33, 33]],
+  ] as const) {
+    const colours = await stage.page.evaluate(
+      async ([z, at]) => {
+        const shown = async () => {
+          await window.city.look(at, { zoom: z });
+          return window.city.colour(at, 8);
+        };
+        const before = await shown();
+        window.city.build(at.join(), 'house');
+        return [before, await shown()];
+      },
+      [zoom, plot] as const,
+    );
+    expect(colours, `zoom ${zoom}`).toEqual(['ground', 'blue']);
+  }
+});
+
+test('the kept ground moves with the map without a trace', async () => {
+  const [moved, fresh] = await stage.page.evaluate(async () => {
+    await window.city.look([40, 40], { zoom: 0.3 });
+    window.city.finishGround();
+    for (const [across, down] of [
+      [13, 0],
+      [-40, 21],
+      [3.4, -64.7],
+      [-900, 30],
+    ] as const)
+      window.city.pan(across, down);
+    const picture = window.city.picture();
+    window.city.groundChanged();
+    window.city.finishGround();
+    window.city.draw();
+    return [picture, window.city.picture()];
+  });
+  expect(moved).toBe(fresh);
+});
+
+test('what fails is told once, and all the rest is drawn in its place', async () => {
+  const told: string[] = [];
+  stage.page.on('console', (message) => told.push(message.text()));
+  const colours = await stage.page.evaluate(async () => {
+    const { UPRIGHT } = window.city;
+    const fail = (surface: CanvasRenderingContext2D) => {
+      surface.save();
+      surface.translate(50, 50);
+      surface.beginPath();
+      surface.clip();
+      throw new Error('out of paint');
+    };
+    UPRIGHT.v4HwCars.wrap('broken', () => fail);
+    UPRIGHT.cars.after('broken too', fail);
+    UPRIGHT.diners.after('careless', (surface) => {
+      for (let times = 0; times < 5; times++) surface.restore();
+    });
+    window.city.build('35,33', 'without a shape');
+    await window.city.look([34, 33], { people: [[34, 32]] });
+    return [window.city.colour([33, 33], 8), window.city.colour([34, 32], 16)];
+  });
+  expect(colours).toEqual(['blue', 'lime']);
+  expect(told.filter((text) => text.includes('out of paint'))).toHaveLength(2);
+  expect(told.filter((text) => text.includes('without a shape'))).toHaveLength(1);
+});

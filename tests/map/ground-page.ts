@@ -1,0 +1,60 @@
+import type { PlotTile } from '../../records/city.ts';
+import * as zoneGround from '../../vobblehall/features/worlds/city/districts/zone-ground.ts';
+import * as parking from '../../vobblehall/features/worlds/city/roads/parking.ts';
+import * as roadGround from '../../vobblehall/features/worlds/city/roads/road-ground.ts';
+import { drawGround } from '../../vobblehall/map/ground/ground.ts';
+import { groundCache } from '../../vobblehall/map/ground/whole-ground.ts';
+import { ENV, type Environment } from '../../vobblehall/map/light/environment.ts';
+import { envUpdate } from '../../vobblehall/map/light/light.ts';
+import { sprLoad } from '../../vobblehall/map/pictures/sprites.ts';
+import { TH, TW } from '../../vobblehall/map/plots/grid.ts';
+import * as signatures from '../../vobblehall/map/plots/signatures.ts';
+import { standingChanged } from '../../vobblehall/map/showing.ts';
+import { ZEZO } from '../../vobblehall/map/state.ts';
+import { grM } from '../../vobblehall/map/view/projection.ts';
+
+type Place = readonly [x: number, y: number];
+
+const canvas = document.querySelector('canvas') as HTMLCanvasElement;
+const surface = canvas.getContext('2d', { willReadFrequently: true }) as CanvasRenderingContext2D;
+canvas.width = 640;
+canvas.height = 360;
+
+export const ground = {
+  async open(map: Record<string, PlotTile>) {
+    ZEZO.map = map;
+    for (const feature of [signatures, zoneGround, roadGround, parking]) feature.install();
+    await sprLoad();
+  },
+  /** Another building on a plot, as the player sees it before the map is loaded again. */
+  build(plot: string, item: string) {
+    (ZEZO.map[plot] as PlotTile).item = item;
+    standingChanged();
+  },
+  /** The red, green and blue of the ground at these places, with the first one in the middle of the screen. */
+  colours(places: Place[], { zoom = 1.25, turn = 0, time = 'day' as Environment['time'] } = {}) {
+    ENV.time = time;
+    ENV.wx = 'clear';
+    envUpdate();
+    const [middle = [0, 0] as const] = places;
+    const world = ([x, y]: Place) => new DOMPoint(((x - y) * TW) / 2, ((x + y) * TH) / 2);
+    const turned = new DOMMatrix().scale(zoom).multiply(new DOMMatrix([...grM(turn)]));
+    const { x, y } = turned.transformPoint(world(middle));
+    const view = new DOMMatrix().translate(320 - x, 180 - y).multiply(turned);
+    surface.setTransform(view);
+    const [column, row] = middle.map(Math.round) as [number, number];
+    const around = [-8, 0, 8].flatMap((dx) => [-8, 0, 8].map((dy) => [column + dx, row + dy] as const));
+    groundCache();
+    groundCache(Number.MAX_VALUE);
+    for (const _ of around) drawGround(surface, around);
+    surface.fillStyle = 'white';
+    surface.fillRect(-1e4, -1e4, 2e4, 2e4);
+    drawGround(surface, around);
+    return places.map((place) => {
+      const point = view.transformPoint(world(place));
+      return [...surface.getImageData(Math.round(point.x), Math.round(point.y), 1, 1).data.slice(0, 3)];
+    });
+  },
+};
+
+Object.assign(window, { ground });

@@ -1,0 +1,130 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { plotKey } from '../../records/plots.ts';
+import { openGame } from '../game.ts';
+import { city, type Point, seen, tap } from '../on-the-map.ts';
+
+const game = openGame();
+
+test('the map by mouse and keys, and its tools', async () => {
+  const page = await game.visit('/', { as: '@ada' });
+  const [shop, garden] = await settle(page);
+  await page.reload();
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const tool = (name: string) => page.getByRole('button', { name, exact: true });
+
+  // What lies under the mouse stays there.
+  await tool('My empire').click();
+  const start = await seen(page, shop);
+  await page.mouse.move(start.x, start.y);
+  await page.mouse.wheel(0, 100);
+  await page.mouse.down();
+  await page.mouse.move(start.x + 90, start.y + 60, { steps: 4 });
+  expect(await seen(page, shop)).toEqual({ x: closeTo(start.x + 90), y: closeTo(start.y + 60) });
+  await page.mouse.up();
+
+  await tool('My empire').click();
+  await tap(page, shop);
+  expect(await city(page)).toMatchObject({ sel: shop, tabv: 'emp' });
+  await tap(page, garden);
+  expect(await city(page)).toMatchObject({ sel: garden, tabv: 'build' });
+  await page.evaluate((from) => {
+    const zezo = __zezoApi?.zezo();
+    if (zezo) zezo.moving = { ...from, big: false };
+  }, shop);
+  await tap(page, garden);
+  await page.getByText('Moved').waitFor();
+  const built = (key: string) => __zezoApi?.zezo().map[key]?.item;
+  expect(await page.evaluate(built, plotKey(garden.x, garden.y))).toBe('lemonade');
+
+  // The player's own figure walks about beside the plots, now and then behind a building.
+  const profile = async () => {
+    const own = await page.evaluate(() => __zezoApi?.zezo().walkers?.find(({ who }) => who === '@ada'));
+    const { x, y } = await seen(page, own?.h ? { x: own.p, y: own.l } : { x: own?.l ?? 0, y: own?.p ?? 0 });
+    await page.mouse.click(x, y - 8);
+    return (await city(page)).profileOf;
+  };
+  await expect.poll(profile).toBe('@ada');
+
+  // Turned by a key and back by a button, the map keeps its middle.
+  const middle = (await city(page)).cam;
+  await page.keyboard.press('e');
+  expect((await city(page)).cam).not.toEqual(middle);
+  await tool('Turn the view left').click();
+  expect((await city(page)).cam).toEqual({ x: closeTo(middle.x), y: closeTo(middle.y) });
+
+  const map = page.locator('#ccv');
+  const inPage = await map.boundingBox();
+  await tool('Play full screen').click();
+  expect(await map.boundingBox()).toMatchObject({ x: 0, y: 0 });
+  await page.keyboard.press('Escape');
+  await tool('Play full screen').waitFor();
+  expect(await map.boundingBox()).toEqual(inPage);
+
+  for (const name of ['Live time', 'Live weather', 'Hide names and labels']) await tool(name).click();
+  await page.reload();
+  for (const name of ['Day', 'Clear', 'Show names and labels']) await tool(name).waitFor();
+});
+
+test('the map by touch on a slow phone, which draws less once it falls behind', async () => {
+  const page = await game.visit('/', {
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+    deviceScaleFactor: 2,
+  });
+  const device = await page.context().newCDPSession(page);
+  const slow = (rate: number) => device.send('Emulation.setCPUThrottlingRate', { rate });
+  await slow(4);
+  const began = Date.now();
+  /** `at` is in milliseconds, whatever the time that the test takes. */
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at: number, ...touchPoints: Point[]) =>
+    device.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: (began + at) / 1000 });
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const downtown = page.getByRole('button', { name: 'Downtown' });
+  await downtown.tap();
+  const plot = { x: 35, y: 35 };
+  const finger = await seen(page, plot);
+  const beside = (way: number) => ({ x: finger.x + way, y: finger.y });
+
+  await touch('touchStart', 0, finger);
+  for (const way of [4, 8, 20, 60]) await touch('touchMove', way, beside(-way));
+  await expect.poll(() => seen(page, plot)).toEqual({ x: closeTo(finger.x - 60), y: closeTo(finger.y) });
+  await touch('touchEnd', 70);
+  await expect.poll(async () => (await seen(page, plot)).x).toBeLessThan(finger.x - 100);
+  expect((await city(page)).sel).toBeNull();
+
+  await downtown.tap();
+  await touch('touchStart', 5000, beside(-50), beside(50));
+  await touch('touchMove', 5016, beside(-90), beside(90));
+  await touch('touchEnd', 5032);
+  await expect.poll(() => city(page)).toMatchObject({ zoom: closeTo(1.8, 2), sel: null });
+
+  await slow(20);
+  await page.waitForFunction(() => __zezoApi?.zezo().lq);
+  await slow(4);
+  const { x, y } = await seen(page, plot);
+  await page.touchscreen.tap(x, y);
+  await expect.poll(async () => (await city(page)).sel).toEqual(plot);
+});
+
+/** Gives the player a shop with an empty plot beside it. */
+async function settle(page: Page): Promise<[Point, Point]> {
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const taken = await page.evaluate(() => Object.keys(__zezoApi?.zezo().map ?? {}));
+  const isFree = (x: number) => !taken.includes(plotKey(x, 6)) && !taken.includes(plotKey(x + 1, 6));
+  const x = [8, 9, 10, 11, 12, 13, 32, 33, 34, 35, 36, 37, 40, 41, 42, 43, 44, 45].find(isFree) ?? 0;
+  const { at } = await page.evaluate(() => JSON.parse(localStorage['korl-auth']));
+  const act = (name: string, args: object) => game.ask(`/rest/v1/rpc/${name}`, args, at);
+  await act('empire_buy_land', { p_x: x, p_y: 6 });
+  await act('empire_buy_land', { p_x: x + 1, p_y: 6 });
+  await act('empire_build', { p_x: x, p_y: 6, p_item: 'lemonade' });
+  return [
+    { x, y: 6 },
+    { x: x + 1, y: 6 },
+  ];
+}
+
+function closeTo(value: number, digits = 0) {
+  return expect.closeTo(value, digits);
+}

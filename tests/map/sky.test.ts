@@ -1,0 +1,33 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openStage } from '../../tools/stage.js';
+import type { brightness } from './sky-page.ts';
+
+declare const window: { brightness: typeof brightness };
+
+const CITY = 128;
+let stage: Awaited<ReturnType<typeof openStage>>;
+
+beforeAll(async () => {
+  stage = await openStage('tests/map/sky-page.ts');
+});
+afterAll(() => stage.close());
+
+test('a storm begins with lightning, which lights the whole city and strikes again within 14 seconds', async () => {
+  const seen = await stage.page.evaluate(() =>
+    Array.from({ length: 160 }, (_, tenth) => window.brightness('storm', 100 + tenth / 10)),
+  );
+  const bright = seen.flatMap((brightness, tenth) => (brightness > CITY + 30 ? [tenth] : []));
+  expect(bright[0]).toBe(0);
+  const second = bright.find((tenth) => tenth > 9) ?? 0;
+  expect(second).toBeGreaterThanOrEqual(50);
+  expect(second).toBeLessThanOrEqual(141);
+});
+
+test('whoever wants less motion sees no flicker', async () => {
+  await stage.page.emulateMedia({ reducedMotion: 'reduce' });
+  const seen = await stage.page.evaluate(() =>
+    Array.from({ length: 9 }, (_, tenth) => window.brightness('storm', 200 + tenth / 10)),
+  );
+  expect(seen).toEqual([...seen].sort((one, other) => other - one));
+  expect(seen[0]).toBeLessThan(CITY + 30);
+});

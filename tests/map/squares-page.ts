@@ -1,0 +1,82 @@
+import type { PlotTile } from '../../records/city.ts';
+import { addP, drawOneByOne, drawStanding } from '../../vobblehall/map/buildings/standing-order.ts';
+import * as standingSquares from '../../vobblehall/map/buildings/standing-squares.ts';
+import { withClock } from '../../vobblehall/map/clock.ts';
+import { DAYENV, inLight } from '../../vobblehall/map/light/light.ts';
+import * as picturesFirst from '../../vobblehall/map/pictures/pictures-first.ts';
+import { spr } from '../../vobblehall/map/pictures/sprite-drawing.ts';
+import { SPR, sprLoad, sprLoad2, sprTick } from '../../vobblehall/map/pictures/sprites.ts';
+import * as signatures from '../../vobblehall/map/plots/signatures.ts';
+import { standingChanged } from '../../vobblehall/map/showing.ts';
+import { ZEZO } from '../../vobblehall/map/state.ts';
+import { GPx, GPy, GR, RD } from '../../vobblehall/map/view/projection.ts';
+import { viewOf } from '../../vobblehall/map/view/view.ts';
+import { isZooming } from '../../vobblehall/map/view/zooming.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+const canvas = document.getElementById('ccv') as HTMLCanvasElement;
+const surface = canvas.getContext('2d', { willReadFrequently: true }) as Surface;
+Object.assign(canvas, { width: 640, height: 360 });
+for (const feature of [signatures, picturesFirst, standingSquares]) feature.install();
+
+export const squares = {
+  /** Opens a city with pictures, and people on every third plot. */
+  async open(plots: Partial<PlotTile>[]) {
+    ZEZO.map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot as PlotTile]));
+    await sprLoad();
+    const isHere = (code: string) => SPR.D[SPR.m.get(code)?.p ?? -1] !== undefined;
+    const codes = [...new Set(plots.map(({ item }) => item ?? 'lamp')), 't_round', 'kl_0', 'kp0_pz_0'];
+    const behind = codes.map((code) => `${code}@b`).filter((code) => SPR.m.has(code));
+    sprLoad2();
+    while (![...codes, ...behind].every(isHere)) {
+      inLight(DAYENV, sprTick);
+      await new Promise((done) => setTimeout(done, 50));
+    }
+  },
+  change(plot: string, to: Partial<PlotTile>) {
+    Object.assign(ZEZO.map[plot] as PlotTile, to);
+    standingChanged();
+  },
+  /** How many pixels in a thousand look another way from the squares than drawn one by one, from this camera. */
+  async difference(x: number, y: number, turn = 0) {
+    Object.assign(GR, { r: turn, up: true });
+    ZEZO.zoom = 1.5;
+    const view = viewOf({ canvas, width: 640, height: 360 }, { x, y }, 1);
+    const people = view.plots.flatMap(([px, py]) =>
+      (px + 2 * py) % 3 ? [] : [[px + 0.4, py - 0.3] as const],
+    );
+    const draw = ([px, py]: readonly [number, number]) => {
+      return (onto: Surface) => void spr(onto, 'kp0_pz_0', GPx(px, py), GPy(px, py));
+    };
+    const picture = (paint: () => void) => {
+      surface.resetTransform();
+      surface.fillStyle = '#6a9';
+      surface.fillRect(0, 0, 640, 360);
+      surface.setTransform(1.5, 0, 0, 1.5, x, y);
+      // Smoke rises meanwhile.
+      withClock(
+        () => 1000,
+        () => inLight(DAYENV, paint),
+      );
+      return surface.getImageData(0, 0, 640, 360).data;
+    };
+    const movers = people.map((at) => ({ x: at[0], y: at[1], depth: RD(...at), draw: draw(at) }));
+    movers.sort((one, other) => one.depth - other.depth);
+    const wanted = picture(() => drawOneByOne(surface, view, movers));
+    isZooming();
+    await new Promise((done) => setTimeout(done, 200));
+    let seen = wanted;
+    for (let frame = 0; frame < 30; frame++)
+      seen = picture(() => {
+        for (const at of people) addP(...at, draw(at));
+        drawStanding(surface, view);
+      });
+    let different = 0;
+    for (let index = 0; index < seen.length; index++)
+      if (Math.abs((seen[index] ?? 0) - (wanted[index] ?? 0)) > 40) different++;
+    return (1000 * different) / seen.length;
+  },
+};
+
+Object.assign(window, { squares });

@@ -1,0 +1,41 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openStage } from '../../tools/stage.js';
+import type { squares } from './squares-page.ts';
+
+declare const window: { squares: typeof squares };
+
+let stage: Awaited<ReturnType<typeof openStage>>;
+
+beforeAll(async () => {
+  stage = await openStage('tests/map/squares-page.ts');
+  const codes = ['house', 'skyscraper', 'bank', 'coffee', 'villa'];
+  const plots = Array.from({ length: 400 }, (_, index) => [20 + (index % 20), 20 + Math.floor(index / 20)]);
+  const built = plots.flatMap(([x = 0, y = 0], index) =>
+    x % 8 === 7 || y % 8 === 7 || index % 3 === 0
+      ? []
+      : [{ x, y, handle: '@owner', item: codes[index % 5] ?? null }],
+  );
+  await stage.page.evaluate((city) => window.squares.open(city), built);
+});
+afterAll(() => stage.close());
+
+test.each([
+  ['as it opens', [320, -1200], 0],
+  ['after a pan', [180, -1260], 0],
+  ['turned', [-640, -1720], 1],
+] as const)('people pass behind and before houses the same way on squares, %s', async (_, camera, turn) => {
+  const difference = await stage.page.evaluate(([[x, y], r]) => window.squares.difference(x, y, r), [
+    camera,
+    turn,
+  ] as const);
+  expect(difference).toBeLessThan(3);
+});
+
+test('a building that burns is seen at once', async () => {
+  const difference = await stage.page.evaluate(() => {
+    window.squares.change('28,29', { damaged_at: '2026-01-01' });
+    window.squares.change('29,30', { item: 'skyscraper' });
+    return window.squares.difference(320, -1200);
+  });
+  expect(difference).toBeLessThan(3);
+});
