@@ -1,5 +1,6 @@
+import { landForTheCity } from './city/buying-out.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
 
 /** What a new city begins with, in this order. */
-export const seeds = { catalogue, firstCity, firstTalks };
+export const seeds = { catalogue, firstCity, landForTheCity, firstTalks };

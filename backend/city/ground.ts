@@ -1,4 +1,5 @@
 /** The ground as the city sells it: plots, what lies beside them, and what land is worth. */
+import { isKept } from '../../records/kept-land.ts';
 import { blockOf, CN, isLand, plotKey, zoneXY } from '../../records/plots.ts';
 import { landWorth } from './economy/land.ts';
 
@@ -49,11 +50,11 @@ export function squareFrom({ x, y }: Point, size: number) {
   return squareBehind({ x: x + size - 1, y: y + size - 1 }, size);
 }
 
-/** Every plot that can belong to somebody. */
+/** Every plot that the city sells. */
 export const land: Point[] = Array.from({ length: CN * CN }, (_, index) => ({
   x: index % CN,
   y: Math.floor(index / CN),
-})).filter(({ x, y }) => isLand(x, y));
+})).filter(({ x, y }) => isLand(x, y) && !isKept(x, y));
 
 /** How many of them lie in each neighbourhood. */
 export const landInBlock = new Map<number, number>();

@@ -1,4 +1,5 @@
 /** The land register: who owns what where somebody wants to buy, and what land costs them. */
+import { isKept } from '../../records/kept-land.ts';
 import { blockOf, DT, isLand, maybePlaza } from '../../records/plots.ts';
 import { need, type Player, type Reading } from '../define.ts';
 import { landPrice } from './economy/land.ts';
@@ -49,14 +50,15 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
   };
 }
 
-/** The square of Downtown and of each clan's block, as long as nothing stands there. */
-export function isSquare({ x, y }: Point, { districts, taken }: Register) {
+/** What the city never sells: the squares of Downtown and of each clan's block, and the land that it keeps. */
+export function isCityLand({ x, y }: Point, { districts, taken }: Register) {
   const block = blockOf(x, y);
-  return maybePlaza(x, y) && (block === DT || districts.has(block)) && !taken.has(keyOf({ x, y }));
+  const isSquare = maybePlaza(x, y) && (block === DT || districts.has(block));
+  return (isSquare || isKept(x, y)) && !taken.has(keyOf({ x, y }));
 }
 
 export function isFree(point: Point, register: Register) {
-  return isLand(point.x, point.y) && !register.taken.has(keyOf(point)) && !isSquare(point, register);
+  return isLand(point.x, point.y) && !register.taken.has(keyOf(point)) && !isCityLand(point, register);
 }
 
 /** The share of a neighbourhood that nobody owns. */

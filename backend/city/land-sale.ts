@@ -4,7 +4,7 @@ import { type Call, need, Refused } from '../define.ts';
 import { landOpen } from './economy/land.ts';
 import { neighbourhoodLimit, plotLimit } from './economy/levels.ts';
 import { distance, keyOf, nextDoor, type Point, worthOfLand } from './ground.ts';
-import { freeShare, isFree, isSquare, pricesOf, type Register } from './land-register.ts';
+import { freeShare, isCityLand, isFree, pricesOf, type Register } from './land-register.ts';
 
 /** New land touches the buyer's own, or begins a new neighbourhood as far as the level allows. */
 function whyNotThere(points: Point[], register: Register) {
@@ -26,7 +26,7 @@ function whyNotThere(points: Point[], register: Register) {
 /** The code of what stands between a buyer and some plots, beside the price. */
 export function whyNotBuy(points: Point[], register: Register) {
   const { buyer, level, own, taken, districts } = register;
-  if (points.some((point) => isSquare(point, register))) return 'not_buildable';
+  if (points.some((point) => isCityLand(point, register))) return 'not_buildable';
   if (points.some((point) => taken.has(keyOf(point)))) return 'tile_taken';
   const blocks = [...new Set(points.map(({ x, y }) => blockOf(x, y)))];
   const isOthers = (block: number) => districts.has(block) && districts.get(block) !== buyer.clan;

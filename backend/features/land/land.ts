@@ -1,7 +1,7 @@
 import { ownPlot } from '../../city/buildings.ts';
 import { landRefund, parcelDiscount } from '../../city/economy/land.ts';
 import { squareFrom } from '../../city/ground.ts';
-import { isSquare, pricesOf, registerFor } from '../../city/land-register.ts';
+import { isCityLand, pricesOf, registerFor } from '../../city/land-register.ts';
 import { claimBlock, sellLand, whyNotBuy } from '../../city/land-sale.ts';
 import { bool, int, need, optional, proc, reads } from '../../define.ts';
 
@@ -13,7 +13,7 @@ function total(prices: number[]) {
 export const empire_land_price = reads({ px: int, py: int }, async (call, { px: x, py: y }) => {
   const me = await call.me();
   const register = await registerFor(call, me, [{ x, y }]);
-  need(!isSquare({ x, y }, register), 'not_buildable');
+  need(!isCityLand({ x, y }, register), 'not_buildable');
   return total(pricesOf([{ x, y }], register));
 });
 
@@ -46,7 +46,7 @@ export const empire_parcel_price = reads(corner, async (call, { p_x, p_y, p_size
   need(parcelDiscount.has(p_size), 'bad_size');
   const points = squareFrom({ x: p_x, y: p_y }, p_size);
   const register = await registerFor(call, me, points);
-  const plots = points.filter((point) => !isSquare(point, register));
+  const plots = points.filter((point) => !isCityLand(point, register));
   const refusal = whyNotBuy(plots, register);
   const isForSale = !refusal || ['max_tiles', 'in_debt'].includes(refusal);
   return { ok: isForSale, approx: total(pricesOf(plots, register, p_size)) };
@@ -57,6 +57,6 @@ export const empire_buy_parcel = proc(corner, async (call, { p_x, p_y, p_size })
   need(parcelDiscount.has(p_size), 'bad_size');
   const points = squareFrom({ x: p_x, y: p_y }, p_size);
   const register = await registerFor(call, me, points);
-  const plots = points.filter((point) => !isSquare(point, register));
+  const plots = points.filter((point) => !isCityLand(point, register));
   return { plots: plots.length, price: await sellLand(call, plots, register, p_size) };
 });

@@ -1,3 +1,4 @@
+import { isKept } from '../../../records/kept-land.ts';
 import { blockOf, CN, DT, isLand, LAND, maybePlaza, zoneXY } from '../../../records/plots.ts';
 import { toast } from '../../core/message.ts';
 import { isHidden } from '../../map/buildings/out-of-sight.ts';
@@ -76,5 +77,5 @@ const firstLand = untilItChanges(() => {
 function isSite(x: number, y: number) {
   const block = blockOf(x, y);
   const isOpen = block !== DT && !ZEZO.dist[block] && zoneXY(x, y) !== 'industrial';
-  return isOpen && isLand(x, y) && !maybePlaza(x, y) && !tileAt(x, y) && onRoad(x, y);
+  return isOpen && isLand(x, y) && !isKept(x, y) && !maybePlaza(x, y) && !tileAt(x, y) && onRoad(x, y);
 }

@@ -1,4 +1,5 @@
 import type { PlotTile } from '../../../records/city.ts';
+import { isKept } from '../../../records/kept-land.ts';
 import { blockOf, DT, isCanal, isLand, isRoad, isShop, type Zone, zoneXY } from '../../../records/plots.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
@@ -56,10 +57,15 @@ function showPlace(card: HTMLElement, plot: Plot) {
     return showDoor(card, text, '🔥 Open the AVAX Shop', 'shop');
   }
   if (isPlaza(x, y)) return showSquare(card, blockOf(x, y));
-  if (tile || isLand(x, y)) header.append(lotPicture(tile));
+  if (tile || isForSale(plot)) header.append(lotPicture(tile));
   if (tile) showOwned(card, tile);
-  else if (isLand(x, y)) showFreeLand(card, plot);
+  else if (isForSale(plot)) showFreeLand(card, plot);
+  else if (isKept(x, y)) card.append(el('p', null, 'The city keeps this plot for itself.'));
   else card.append(el('p', null, 'This land belongs to the whole city and is never sold.'));
+}
+
+function isForSale({ x, y }: Plot) {
+  return isLand(x, y) && !isKept(x, y);
 }
 
 function nameOf({ x, y }: Plot, tile: PlotTile | null) {
@@ -69,7 +75,7 @@ function nameOf({ x, y }: Plot, tile: PlotTile | null) {
   const block = blockOf(x, y);
   if (isPlaza(x, y)) return block === DT ? 'Wall Street · NYSE' : `${ZEZO.dist[block]?.name} HQ`;
   if (tile) return tile.item ? itemOf(tile.item).name : 'Empty plot';
-  return isLand(x, y) ? 'Free land' : (OPEN_TO_ALL[zoneXY(x, y)] ?? 'City land');
+  return isForSale({ x, y }) ? 'Free land' : (OPEN_TO_ALL[zoneXY(x, y)] ?? 'City land');
 }
 
 function placeOf({ x, y }: Plot) {

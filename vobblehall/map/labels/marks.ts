@@ -1,3 +1,4 @@
+import { isKept } from '../../../records/kept-land.ts';
 import { blockOf, DT, isLand } from '../../../records/plots.ts';
 import { isPlaza, TH, TW, tileAt } from '../plots/grid.ts';
 import { v3Mine } from '../plots/identity.ts';
@@ -67,5 +68,5 @@ function isForSale(x: number, y: number) {
   const block = blockOf(x, y);
   const district = block === DT ? undefined : ZEZO.dist[block];
   const isOpen = !district || district.tag === ZEZO.me?.clan?.tag;
-  return isOpen && isLand(x, y) && !tileAt(x, y) && !isPlaza(x, y);
+  return isOpen && isLand(x, y) && !isKept(x, y) && !tileAt(x, y) && !isPlaza(x, y);
 }

@@ -1,0 +1,28 @@
+/** Neighbours who live on land that the city keeps for itself get the full price for it. */
+import { keptLand } from '../../records/kept-land.ts';
+import { type Call, everyStart, type Player } from '../define.ts';
+import { clear, footprint, ownBuilding, type Plot } from './buildings.ts';
+import { buildingWorth } from './economy/buildings.ts';
+import { itemByCode } from './economy/catalogue.ts';
+import type { Point } from './ground.ts';
+import { neighboursOf } from './neighbours.ts';
+
+/** Takes down what stands on a plot, and tells what it was worth. */
+async function takeDown(call: Call, owner: Player, at: Point) {
+  const building = await ownBuilding(call, owner, at, 'nothing_here');
+  await clear(call, footprint(building));
+  const item = itemByCode.get(building.item);
+  return item ? buildingWorth(item, building.upg) : 0;
+}
+
+export const landForTheCity = everyStart(async (call) => {
+  const neighbours = await neighboursOf(call);
+  for (const { x, y } of keptLand) {
+    const plot = await call.one<Plot & { owner: string }>`select * from plots where x = ${x} and y = ${y}`;
+    const owner = neighbours.find(({ id }) => id === plot?.owner);
+    if (!plot || !owner) continue;
+    const building = plot.item === null ? 0 : await takeDown(call, owner, plot);
+    await call.all`delete from plots where x = ${x} and y = ${y}`;
+    await call.pay(owner.id, plot.paid + building, 'bought out');
+  }
+});
