@@ -29,6 +29,8 @@ export function install() {
     if (curTab === 'zezo') zezoShow();
   });
   setInterval(() => {
-    if (curTab === 'zezo' && !document.hidden) zezoLoad();
+    if (curTab !== 'zezo' || document.hidden) return;
+    zezoLoad();
+    wxFetch();
   }, EVERY);
 }

@@ -19,11 +19,17 @@ const WEATHER_LABELS: Record<Environment['wx'], string> = {
   storm: '⛈ Storm',
 };
 
-/** Writes weather and time over the map, and the player's choices onto their two buttons. */
+const MINUTE = 60_000;
+let nextMinute: ReturnType<typeof setTimeout> | undefined;
+
+/** Writes time and weather over the map, and the player's choices onto their two buttons. The clock goes on by itself. */
 export function wxChip(): void {
   const chip = document.getElementById('cwx');
   if (!chip) return;
-  chip.textContent = [sky(), temperature(), clockText()].filter(Boolean).join(' · ');
+  // The time is the player's own and the weather New York's, so they stand apart.
+  chip.textContent = [clockText(), sky(), temperature()].filter(Boolean).join(' · ');
+  clearTimeout(nextMinute);
+  nextMinute = setTimeout(wxChip, MINUTE - (Date.now() % MINUTE));
   write('ctime', TIME_LABELS[ENV.time]);
   write('cwxb', WEATHER_LABELS[ENV.wx]);
 }
@@ -35,7 +41,7 @@ function sky(): string {
 }
 
 function temperature(): string {
-  return ENV.wx === 'live' && ENV.live ? `New York ${Math.round(ENV.live.temp) || 0}°C` : '';
+  return ENV.wx === 'live' && ENV.live ? `${Math.round(ENV.live.temp) || 0}°C in New York` : '';
 }
 
 function clockText(): string {

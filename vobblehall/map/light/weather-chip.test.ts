@@ -1,0 +1,16 @@
+import { expect, test, vi } from 'vitest';
+import { ENV } from './environment.ts';
+import { wxChip } from './weather-chip.ts';
+
+test("the chip's clock is the player's own and goes on by itself", () => {
+  vi.useFakeTimers({ now: new Date('2026-06-01T14:05:40') });
+  const chip = { textContent: '' };
+  vi.stubGlobal('document', { getElementById: (id: string) => (id === 'cwx' ? chip : null) });
+  ENV.live = { code: 0, cloud: 0, temp: 21.4, wind: 3 };
+  wxChip();
+  expect(chip.textContent).toMatch(/^0?2:05 PM · ☀️ Clear · 21°C in New York$/);
+  vi.advanceTimersByTime(21_000);
+  expect(chip.textContent).toMatch(/^0?2:06/);
+  vi.advanceTimersByTime(60_000);
+  expect(chip.textContent).toMatch(/^0?2:07/);
+});
