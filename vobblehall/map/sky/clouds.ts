@@ -65,7 +65,8 @@ export function cloudSprite(shape: number) {
   const puffs = Array.from({ length: 9 }, (_, puff) => {
     const rise = Math.sin((Math.PI * puff) / 8);
     return {
-      x: 30 + 25 * puff + (hsh(shape, puff) % 30) - 15,
+      // No puff reaches over the picture's edge, where it would be cut off.
+      x: 47 + 21 * puff + (hsh(shape, puff) % 24) - 12,
       y: 96 - rise * (22 + (hsh(puff, shape) % 14)),
       r: 18 + 22 * rise + (hsh(shape + puff, 3) % 8),
     };
