@@ -61,14 +61,14 @@ export const UPRIGHT = {
   haze: open(),
 
   districtNames: slot<Layer>(drawDistrictNames),
+  /** The names of the map's zones and quarters. */
+  v4Labels: open(),
   ownerNames: slot<Layer>(drawOwnerNames),
   /** The players' jets at the airport. */
   v5Jets: open(),
   v4Plane: open(),
   v4Birds: open(),
   v4Fireworks: open(),
-  /** The names of the map's zones and quarters. */
-  v4Labels: open(),
   /** Blocks that clans fight over. */
   v3World: open(),
   /** Queues, menus and hidden coins. */

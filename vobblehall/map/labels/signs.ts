@@ -6,6 +6,8 @@ type Surface = CanvasRenderingContext2D;
 /** A line of text over the map, in the same size at every zoom. */
 export interface Sign {
   text: string;
+  /** The player whom it names. Nobody is named twice in a view. */
+  names?: string;
   /** With its size in CSS pixels. */
   font: string;
   /** The colour of the letters, or what makes it for letters that lie around `x`. */
@@ -30,14 +32,17 @@ interface Place {
 
 /** Where signs are in this frame, in device pixels. */
 let taken: Place[] = [];
+let named = new Set<string>();
 
 /** Begins a frame without signs. */
 export function clearSigns() {
   taken = [];
+  named = new Set();
 }
 
 /** Puts a sign with the middle of its lower edge on (x, y), unless another one is there: the more important come first. */
 export function putSign(surface: Surface, sign: Sign, x: number, y: number) {
+  if (sign.names && named.has(sign.names)) return;
   const { a, d, e, f } = surface.getTransform();
   const sharpness = Math.round((100 * d) / ZEZO.zoom) / 100;
   const picture = pictureOf(sign, sharpness);
@@ -46,6 +51,7 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number) {
   const place = { left, top, right: left + picture.width, bottom: top + picture.height };
   if (taken.some((other) => overlap(place, other))) return;
   taken.push(place);
+  if (sign.names) named.add(sign.names);
   surface.save();
   surface.resetTransform();
   surface.drawImage(picture, left, top);

@@ -5,7 +5,7 @@ import { putSign, type Sign } from '../labels/signs.ts';
 import { myKey } from '../plots/identity.ts';
 import { ZEZO } from '../state.ts';
 import { GP } from '../view/projection.ts';
-import { isSeen } from '../view/view.ts';
+import { isSeen, type View } from '../view/view.ts';
 import { presence } from './car-pictures.ts';
 import { placeOf } from './driving.ts';
 import { wPos } from './walking.ts';
@@ -21,19 +21,27 @@ const PEOPLE = 1.1;
 export function install() {
   UPRIGHT.ownerNames.after('names in the streets', (surface, view) => {
     if (ZEZO.nolab || view.zoom < CARS) return;
-    const me = myKey();
-    const put = (handle: string, place: readonly [x: number, y: number], height: number) => {
-      const [x, y] = GP(...place);
-      if (isSeen(view, x, y) && !isHidden(...place))
-        putSign(surface, signOf(handle, handle.toLowerCase() === me), x, y - height);
-    };
-    if (view.zoom >= PEOPLE) for (const walker of ZEZO.walkers ?? []) put(walker.who, wPos(walker), 17);
-    for (const car of ZEZO.cars ?? []) if (car.who && presence(car)) put(car.who, placeOf(car), 13);
+    if (view.zoom >= PEOPLE)
+      for (const walker of ZEZO.walkers ?? []) putPlayer(surface, view, walker.who, wPos(walker), 17);
+    for (const car of ZEZO.cars ?? [])
+      if (car.who && presence(car)) putPlayer(surface, view, car.who, placeOf(car), 13);
   });
 }
 
-function signOf(handle: string, isMe: boolean): Sign {
-  const font = '700 9.6px "DM Sans", sans-serif';
-  if (isVip(handle)) return { text: `👑 ${handle}`, font, ink: '#f5c542' };
-  return { text: handle, font, ink: isMe ? '#ff7d6e' : '#fff' };
+/** Names a player over something of theirs that is so many pixels high, where it's seen. */
+export function putPlayer(
+  surface: CanvasRenderingContext2D,
+  view: View,
+  handle: string,
+  place: readonly [x: number, y: number],
+  height: number,
+) {
+  const [x, y] = GP(...place);
+  if (isSeen(view, x, y) && !isHidden(...place)) putSign(surface, signOf(handle), x, y - height);
+}
+
+function signOf(handle: string): Sign {
+  const sign = { text: handle, names: handle, font: '700 9.6px "DM Sans", sans-serif' };
+  if (isVip(handle)) return { ...sign, text: `👑 ${handle}`, ink: '#f5c542' };
+  return { ...sign, ink: handle.toLowerCase() === myKey() ? '#ff7d6e' : '#fff' };
 }

@@ -37,8 +37,7 @@ export function install() {
     return quarter !== undefined || nearBig(x, y);
   });
   UPRIGHT.v4Labels.after('names of the quarters', (surface, { zoom }) => {
-    // Closer up, the owners' names take their place.
-    if (ZEZO.nolab || zoom < 0.5 || zoom >= 0.8) return;
+    if (ZEZO.nolab || zoom < 0.5) return;
     for (const { name, at } of Object.values(QTR)) {
       const [left, top] = GP(...at);
       const font = '800 10px Unbounded, "Arial Black", sans-serif';
