@@ -38,6 +38,7 @@ import * as roadMarks from './features/worlds/city/roads/road-marks.ts';
 import * as roundabouts from './features/worlds/city/roads/roundabouts.ts';
 import * as signals from './features/worlds/city/roads/signals.ts';
 import * as streetTrees from './features/worlds/city/roads/street-trees.ts';
+import * as playersBoats from './features/worlds/city/water/players-boats.ts';
 import * as riverLife from './features/worlds/city/water/river-life.ts';
 import * as riverMirror from './features/worlds/city/water/river-mirror.ts';
 import * as sea from './features/worlds/city/water/sea.ts';
@@ -104,6 +105,7 @@ const features: Record<string, { install(): void }> = {
   signals,
   roundabouts,
   'life on the river': riverLife,
+  "players' boats": playersBoats,
   "river's mirror": riverMirror,
   'car parks': parking,
   'names of the districts': zoneNames,

@@ -15,7 +15,8 @@ export function install() {
   ON_THE_GROUND.v4Waves.after('river', drawGlitter);
   UPRIGHT.v4Boats.after('river boats', (_, view) => {
     for (let boat = 0; boat < 4; boat++) {
-      const { x, y, isBackwards } = placeOf(boat, view.seconds);
+      const isBackwards = boat % 2 === 0;
+      const { x, y } = onRiver(view.seconds * (0.35 + 0.07 * boat) + 17 * boat, isBackwards);
       const place = GP(x, y);
       if (isUnderBridge(x, 0.45) || !isSeen(view, ...place)) continue;
       addP(x, y, (surface) => mBoat(surface, ...place, 3 * boat + 1, { isMoving: true, isBackwards }));
@@ -23,16 +24,13 @@ export function install() {
   });
 }
 
-/** Boats keep to the right, too. */
-function placeOf(boat: number, seconds: number) {
-  const isBackwards = boat % 2 === 0;
-  const way = ((seconds * (0.35 + 0.07 * boat) + 17 * boat) % (LAND + 2)) - 1;
-  return isBackwards
-    ? { x: LAND - 1 - way, y: RIVER_Y - 0.14, isBackwards }
-    : { x: way, y: RIVER_Y + 0.14, isBackwards };
+/** Where a boat is that has come so many plots, again and again from one end to the other. Boats keep to the right, too. */
+export function onRiver(plots: number, isBackwards: boolean) {
+  const way = (plots % (LAND + 2)) - 1;
+  return isBackwards ? { x: LAND - 1 - way, y: RIVER_Y - 0.14 } : { x: way, y: RIVER_Y + 0.14 };
 }
 
-function isUnderBridge(x: number, half: number) {
+export function isUnderBridge(x: number, half: number) {
   return Math.abs((((x % 8) + 8) % 8) - 7) < half;
 }
 

@@ -1,0 +1,148 @@
+import type { TrafficRow } from '../../../../../records/city.ts';
+import { CN } from '../../../../../records/plots.ts';
+import { addP } from '../../../../map/buildings/standing-order.ts';
+import { UPRIGHT } from '../../../../map/frame/layers.ts';
+import { sprDir } from '../../../../map/pictures/facings.ts';
+import { line } from '../../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { putPlayer } from '../../../../map/street-life/street-names.ts';
+import { cityLoaded } from '../../../../map/sync/loading.ts';
+import { GP } from '../../../../map/view/projection.ts';
+import { isSeen, type View } from '../../../../map/view/view.ts';
+import { mBoat } from './boat.ts';
+import { isUnderBridge, onRiver } from './river-life.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+interface Boat {
+  who: string;
+  model: string;
+  /** Its place among those that sail like it. */
+  berth: number;
+}
+
+/** Where a boat is, in plots, and how fast it goes along, in plots a second. */
+interface Sailing {
+  x: number;
+  y: number;
+  facing: string;
+  speed: number;
+  /** Boats fade where the sea leaves the map. */
+  presence: number;
+}
+
+/** Plots beyond the map's edge, where boats turn round out of sight. */
+const OUTSIDE = 6;
+/** From here on the names of boats are shown. */
+const NAMES = 0.7;
+
+let boats: Boat[] = [];
+
+/** The players' boats: yachts lie off the harbour, faster ones go up and down the coast, small craft are on the river. */
+export function install() {
+  cityLoaded.after("players' boats", (traffic) => {
+    boats = moor(traffic, boats);
+  });
+  UPRIGHT.v4Boats.after("players' boats", (_, view) => {
+    for (const boat of boats) addBoat(view, boat);
+  });
+  UPRIGHT.ownerNames.after("names of players' boats", (surface, view) => {
+    if (ZEZO.nolab || view.zoom < NAMES) return;
+    for (const boat of boats) {
+      const { x, y, presence } = COURSES[courseOf(boat)](boat.berth, view.seconds);
+      if (presence > 0.5) putPlayer(surface, view, boat.who, [x, y], 14);
+    }
+  });
+}
+
+/** Those that were here keep their berths, new ones take the first that is free. */
+export function moor(traffic: readonly TrafficRow[], before: readonly Boat[]): Boat[] {
+  const left = [...before];
+  const moored: Boat[] = [];
+  const arrivals: Boat[] = [];
+  for (const { handle, model, kind } of traffic) {
+    if (kind !== 'boat' && kind !== 'water') continue;
+    const index = left.findIndex((boat) => boat.who === handle && boat.model === model);
+    if (index < 0) arrivals.push({ who: handle, model, berth: 0 });
+    else moored.push(...left.splice(index, 1));
+  }
+  for (const boat of arrivals) {
+    const taken = moored.filter((other) => courseOf(other) === courseOf(boat)).map(({ berth }) => berth);
+    while (taken.includes(boat.berth)) boat.berth++;
+    moored.push(boat);
+  }
+  return moored;
+}
+
+type Course = 'harbour' | 'river' | 'sails' | 'motors';
+
+function courseOf({ model }: Boat): Course {
+  if (model === 'kayak' || model === 'jetski') return 'river';
+  if (model === 'yacht' || model === 'megayacht') return 'harbour';
+  return model === 'sail' ? 'sails' : 'motors';
+}
+
+const COURSES: Record<Course, (berth: number, seconds: number) => Sailing> = {
+  /** From the harbour's middle to both sides, all with their bows into the wind. */
+  harbour(berth) {
+    const place = berth % 17;
+    const aside = (place % 2 ? 1 : -1) * Math.ceil(place / 2);
+    const x = 67 + ((3 * place) % 7) * 0.35 + 2.6 * Math.floor(berth / 17);
+    return { x, y: 33 + 2.7 * aside + ((5 * place) % 4) * 0.3, facing: 'nz', speed: 0, presence: 1 };
+  },
+  river(berth, seconds) {
+    const isBackwards = berth % 2 === 0;
+    const speed = 0.14;
+    const { x, y } = onRiver(seconds * speed + 13 * berth + 5, isBackwards);
+    const presence = isUnderBridge(x, 0.45) ? 0 : 1;
+    return { x, y, facing: isBackwards ? 'nx' : 'px', speed, presence };
+  },
+  sails: (berth, seconds) => alongCoast(73.2, 0.2, berth, seconds),
+  motors: (berth, seconds) => alongCoast(70.4, 0.6, berth, seconds),
+};
+
+/** One lane for each direction. */
+function alongCoast(column: number, speed: number, berth: number, seconds: number): Sailing {
+  const isBackwards = berth % 2 === 0;
+  const length = CN + 2 * OUTSIDE;
+  const way = (seconds * speed + 13 * berth) % length;
+  const x = column + (isBackwards ? 1.2 : 0);
+  const y = isBackwards ? CN + OUTSIDE - way : way - OUTSIDE;
+  const presence = Math.min(1, way / 4, (length - way) / 4);
+  return { x, y, facing: isBackwards ? 'nz' : 'pz', speed, presence };
+}
+
+function addBoat(view: View, boat: Boat) {
+  const sailing = COURSES[courseOf(boat)](boat.berth, view.seconds);
+  const place = GP(sailing.x, sailing.y);
+  if (sailing.presence && isSeen(view, ...place))
+    addP(sailing.x, sailing.y, (surface) => drawBoat(surface, boat, sailing, place, view.seconds));
+}
+
+function drawBoat(
+  surface: Surface,
+  { model, berth }: Boat,
+  { x, y, facing, speed, presence }: Sailing,
+  [left, top]: readonly [x: number, y: number],
+  seconds: number,
+) {
+  const rocking = 0.8 * Math.sin(1.6 * seconds + berth);
+  surface.globalAlpha = presence;
+  if (speed > 0.4) drawWake(surface, x, y, facing);
+  if (!sprDir(surface, `boat_${model}_`, facing, left, top + rocking))
+    mBoat(surface, left, top + rocking, berth, { isMoving: speed > 0 });
+  surface.globalAlpha = 1;
+}
+
+/** Two lines of foam that part behind a fast boat. */
+function drawWake(surface: Surface, x: number, y: number, facing: string) {
+  const behind = facing === 'pz' ? -1 : 1;
+  for (const side of [-1, 1])
+    line(
+      surface,
+      'rgba(255,255,255,.5)',
+      1.1,
+      GP(x + 0.05 * side, y + 0.25 * behind),
+      GP(x + 0.2 * side, y + 1.1 * behind),
+    );
+}
