@@ -1,15 +1,14 @@
 import { blockOf, CN, isRoad } from '../../../records/plots.ts';
-import { glowImg } from '../light/glow.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { CUR } from '../light/light.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { cCol } from '../plots/identity.ts';
-import { addDiamond } from '../shapes/plot-shape.ts';
+import { addDiamond, diamond } from '../shapes/plot-shape.ts';
 import { ZEZO } from '../state.ts';
 import { groundTile } from './ground-tiles.ts';
 import { ownLayer } from './ownership.ts';
 import { seaBake } from './shore.ts';
-import { lampAt } from './street-lamps.ts';
+import { drawLampLight } from './street-lamps.ts';
 import { myRoad } from './streets.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -49,7 +48,7 @@ export function drawBlock(bx: number, by: number, lie: DOMMatrix): BlockPicture 
   surface.setTransform(lie.a, lie.b, lie.c, lie.d, -left, -top);
   const plots = plotsOf(bx, by);
   drawPlots(surface, plots, bx, by);
-  drawLampLight(surface, plots);
+  drawLight(surface, bx, by);
   ownLayer(surface, plots);
   return { picture, lie, left, top };
 }
@@ -86,24 +85,26 @@ function drawPlots(surface: Surface, plots: PlacedPlot[], bx: number, by: number
   surface.restore();
 }
 
-/** Pools of light on the streets. */
-function drawLampLight(surface: Surface, plots: PlacedPlot[]) {
+/** Pools of light on the streets. Those from beside the block reach into it. */
+function drawLight(surface: Surface, bx: number, by: number) {
   if (CUR.night <= 0.25) return;
-  const light = glowImg(255, 200, 110);
   surface.save();
-  surface.globalCompositeOperation = 'lighter';
-  surface.globalAlpha = 0.32 * CUR.night;
-  for (const [x, y, sx, sy] of plots)
-    if (lampAt(x, y)) surface.drawImage(light, sx - TW / 2, sy - TH / 2, TW, TH);
+  diamond(surface, ...placeOf(8 * bx + 3.5, 8 * by + 3.5), 8);
+  surface.clip();
+  for (let x = 8 * bx - 1; x <= 8 * bx + 8; x++)
+    for (let y = 8 * by - 1; y <= 8 * by + 8; y++) drawLampLight(surface, x, y, ...placeOf(x, y));
   surface.restore();
 }
 
 function plotsOf(bx: number, by: number) {
   const plots: PlacedPlot[] = [];
   for (let x = 8 * bx; x < Math.min(CN, 8 * bx + 8); x++)
-    for (let y = 8 * by; y < Math.min(CN, 8 * by + 8); y++)
-      plots.push([x, y, ((x - y) * TW) / 2, ((x + y) * TH) / 2]);
+    for (let y = 8 * by; y < Math.min(CN, 8 * by + 8); y++) plots.push([x, y, ...placeOf(x, y)]);
   return plots;
+}
+
+function placeOf(x: number, y: number) {
+  return [((x - y) * TW) / 2, ((x + y) * TH) / 2] as const;
 }
 
 function isStreet([x, y]: PlacedPlot) {
@@ -129,7 +130,7 @@ function drawWeather(surface: Surface, streets: PlacedPlot[]) {
 function drawDistrict(surface: Surface, land: PlacedPlot[]) {
   const [x = 0, y = 0] = land[0] ?? [];
   const district = ZEZO.dist[blockOf(x, y)];
-  if (district) tint(surface, land, cCol(district.tag, 50, 0.07));
+  if (district && CUR.w !== 'snow') tint(surface, land, cCol(district.tag, 50, 0.07));
 }
 
 function tint(surface: Surface, plots: PlacedPlot[], colour: string) {

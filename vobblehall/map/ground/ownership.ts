@@ -1,3 +1,4 @@
+import { CUR } from '../light/light.ts';
 import { TH, TW, tileAt } from '../plots/grid.ts';
 import { cCol, myKey } from '../plots/identity.ts';
 import { addDiamond } from '../shapes/plot-shape.ts';
@@ -32,7 +33,8 @@ function drawLand(surface: Surface, owner: string, land: PlacedPlot[]) {
   surface.beginPath();
   for (const [, , sx, sy] of land) addDiamond(surface, sx, sy, 1);
   surface.fillStyle = isMine ? cCol(owner, 55, 0.22) : cCol(owner, 45, 0.07);
-  surface.fill();
+  // Snow takes on every colour.
+  if (isMine || CUR.w !== 'snow') surface.fill();
   surface.beginPath();
   for (const [x, y, sx, sy] of land)
     for (const [dx, dy, u1, v1, u2, v2] of SIDES) {

@@ -1,5 +1,7 @@
 import { isRoad, LAND } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
+import { glowImg, shine } from '../light/glow.ts';
+import { CUR } from '../light/light.ts';
 import { spr } from '../pictures/sprite-drawing.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { lamp } from '../shapes/lamp.ts';
@@ -22,6 +24,9 @@ const ARMS = [
   [1, 0],
 ] as const;
 const ASIDE = 0.43;
+/** How far the lantern reaches out, in plots, and how high it hangs, in world pixels. */
+const REACH = 0.18;
+const HEIGHT = 25;
 /** Along y and along x two lamps a block, on alternate sidewalks, by their place in the block. */
 const ALONG_Y = new Map<number, Lamp>([
   [1, { dx: -ASIDE, dy: 0, arm: 3 }],
@@ -46,6 +51,23 @@ export function drawStreetLamp(surface: Surface, x: number, y: number, sx: numbe
   const [dx, dy] = RO(found.dx, found.dy);
   const [armX, armY] = RO(...(ARMS[found.arm] as [number, number]));
   const arm = ARMS.findIndex(([ax, ay]) => ax === armX && ay === armY);
-  const [left, top] = [sx + ((dx - dy) * TW) / 2, sy + ((dx + dy) * TH) / 2];
+  const [left, top] = onScreen(sx, sy, dx, dy);
   if (!spr(surface, `kl_${arm}`, left, top)) lamp(surface, left, top);
+  if (CUR.night <= 0.25) return;
+  const [lightX, lightY] = onScreen(left, top - HEIGHT, armX * REACH, armY * REACH);
+  shine(surface, glowImg(255, 190, 100), 0.42 * CUR.night, lightX, lightY, 42, 38);
+  shine(surface, glowImg(255, 236, 190), 0.8 * CUR.night, lightX, lightY, 12, 9);
+}
+
+/** Lays the light of a plot's lamp on the ground around (sx, sy), which turns with the map. */
+export function drawLampLight(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  const found = lampAt(x, y);
+  if (!found) return;
+  const [armX, armY] = ARMS[found.arm] as readonly [number, number];
+  const middle = onScreen(sx, sy, found.dx + armX * REACH, found.dy + armY * REACH);
+  shine(surface, glowImg(255, 186, 96), 0.5 * CUR.night, ...middle, 1.9 * TW, 1.9 * TH);
+}
+
+function onScreen(x: number, y: number, dx: number, dy: number) {
+  return [x + ((dx - dy) * TW) / 2, y + ((dx + dy) * TH) / 2] as const;
 }

@@ -17,3 +17,21 @@ export function glowImg(red: number, green: number, blue: number) {
   glows.set(colour, picture);
   return picture;
 }
+
+/** Adds a light around (x, y) to what is drawn there. */
+export function shine(
+  surface: CanvasRenderingContext2D,
+  light: CanvasImageSource,
+  strength: number,
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+) {
+  const { globalAlpha } = surface;
+  surface.globalCompositeOperation = 'lighter';
+  surface.globalAlpha = globalAlpha * strength;
+  surface.drawImage(light, x - width / 2, y - height / 2, width, height);
+  surface.globalCompositeOperation = 'source-over';
+  surface.globalAlpha = globalAlpha;
+}

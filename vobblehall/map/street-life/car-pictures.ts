@@ -1,11 +1,10 @@
 import { clockNow } from '../clock.ts';
-import { glowImg } from '../light/glow.ts';
+import { glowImg, shine } from '../light/glow.ts';
 import { CUR } from '../light/light.ts';
 import { sprSkin } from '../pictures/skins.ts';
 import { drawCarShape } from '../shapes/car.ts';
 import type { Surface } from '../shapes/paint.ts';
-import { ZEZO } from '../state.ts';
-import { GP, grDir } from '../view/projection.ts';
+import { grDir } from '../view/projection.ts';
 import { type LaneCar, placeOf } from './driving.ts';
 import { ahead, facingOf, headingOf } from './lanes.ts';
 
@@ -18,16 +17,12 @@ const BEACONS = new Map([
   ['firetruck', 13],
 ]);
 
-/** Draws a car on (x, y) with its lights. */
+/** Draws a car on (x, y), without its lights. */
 export function drawCar(surface: Surface, car: LaneCar, x: number, y: number) {
   const facing = grDir(facingOf(car));
   surface.globalAlpha = presence(car);
-  if (CUR.night > 0.3)
-    drawHeadlights(surface, ...GP(...ahead(...placeOf(car), headingOf(car), 0.42)), facing);
   if (!sprSkin(surface, `car_${car.m}_${facing}`, car.s, x, y, CARS))
     drawCarShape(surface, x, y, car.c, facing.endsWith('x'));
-  const beacon = ZEZO.zoom >= 0.45 && BEACONS.get(car.m);
-  if (beacon) drawBeacon(surface, x, y - beacon);
   surface.globalAlpha = 1;
 }
 
@@ -36,10 +31,16 @@ export function presence({ p }: LaneCar) {
   return Math.max(0, Math.min(1, (p + 0.5) / 0.6));
 }
 
+/** Where the headlights of a car fall on the street. */
+export function litBy(car: LaneCar) {
+  return ahead(...placeOf(car), headingOf(car), 0.42);
+}
+
 /** The light on the street shrinks less than the car, so that the city sparkles from afar. */
-function drawHeadlights(surface: Surface, x: number, y: number, facing: string) {
-  const size = Math.min(2, Math.max(1, 0.9 / ZEZO.zoom));
-  shine(surface, pool(facing.endsWith('x')), 0.45 * size * CUR.night, x, y, 46 * size, 23 * size);
+export function drawHeadlights(surface: Surface, car: LaneCar, x: number, y: number) {
+  const size = Math.min(2, Math.max(1, 0.9 / surface.getTransform().a));
+  const strength = 0.45 * size * CUR.night * presence(car);
+  shine(surface, pool(grDir(facingOf(car)).endsWith('x')), strength, x, y, 46 * size, 23 * size);
 }
 
 const pools = new Map<boolean, HTMLCanvasElement>();
@@ -59,27 +60,15 @@ function pool(isAlongX: boolean) {
   return picture;
 }
 
-/** Red and blue in turn. */
-function drawBeacon(surface: Surface, x: number, y: number) {
-  const isBlue = Math.floor(clockNow() / 180) % 2;
-  if (isBlue) shine(surface, glowImg(70, 120, 255), 0.85, x + 2.2, y, 14, 14);
-  else shine(surface, glowImg(255, 60, 60), 0.85, x - 2.2, y, 14, 14);
+export function hasBeacon({ m }: LaneCar) {
+  return BEACONS.has(m);
 }
 
-/** Adds a light around (x, y) to what is drawn there. */
-export function shine(
-  surface: Surface,
-  light: CanvasImageSource,
-  strength: number,
-  x: number,
-  y: number,
-  width: number,
-  height: number,
-) {
-  const { globalAlpha } = surface;
-  surface.globalCompositeOperation = 'lighter';
-  surface.globalAlpha = globalAlpha * strength;
-  surface.drawImage(light, x - width / 2, y - height / 2, width, height);
-  surface.globalCompositeOperation = 'source-over';
-  surface.globalAlpha = globalAlpha;
+/** Red and blue in turn. */
+export function drawBeacon(surface: Surface, car: LaneCar, x: number, y: number) {
+  const top = y - (BEACONS.get(car.m) ?? 0);
+  const strength = 0.85 * presence(car);
+  const isBlue = Math.floor(clockNow() / 180) % 2;
+  if (isBlue) shine(surface, glowImg(70, 120, 255), strength, x + 2.2, top, 14, 14);
+  else shine(surface, glowImg(255, 60, 60), strength, x - 2.2, top, 14, 14);
 }

@@ -3,14 +3,15 @@ import { addP } from '../buildings/standing-order.ts';
 import { clockNow } from '../clock.ts';
 import { UPRIGHT } from '../frame/layers.ts';
 import { litc, rgb } from '../light/colours.ts';
+import { CUR } from '../light/light.ts';
 import { TH } from '../plots/grid.ts';
 import { cCol, myKey } from '../plots/identity.ts';
 import type { Surface } from '../shapes/paint.ts';
 import { ZEZO } from '../state.ts';
 import { cityLoaded } from '../sync/loading.ts';
-import { GP } from '../view/projection.ts';
+import { GP, RD } from '../view/projection.ts';
 import { isSeen, type View } from '../view/view.ts';
-import { drawCar } from './car-pictures.ts';
+import { drawBeacon, drawCar, drawHeadlights, hasBeacon, litBy } from './car-pictures.ts';
 import { cityCars, trafficInit } from './cars.ts';
 import { drawBubble, startChats } from './chats.ts';
 import { drive, drivenArms, type LaneCar, placeOf } from './driving.ts';
@@ -49,9 +50,19 @@ export function install() {
     addPeople(view);
   });
   UPRIGHT.cars.after('traffic', (_, view) => {
-    for (const car of ZEZO.cars ?? [])
-      addSeen(view, placeOf(car), (surface, x, y) => drawCar(surface, car, x, y));
+    for (const car of ZEZO.cars ?? []) addCar(view, car);
   });
+}
+
+/** Lights reach beyond their car, so each is hidden by itself. */
+function addCar(view: View, car: LaneCar) {
+  const place = placeOf(car);
+  const light = litBy(car);
+  const beneath = Math.min(0, RD(...place) - RD(...light));
+  if (CUR.night > 0.3) addSeen(view, light, (surface, x, y) => drawHeadlights(surface, car, x, y), beneath);
+  addSeen(view, place, (surface, x, y) => drawCar(surface, car, x, y));
+  if (hasBeacon(car) && view.zoom >= 0.45)
+    addSeen(view, place, (surface, x, y) => drawBeacon(surface, car, x, y));
 }
 
 /** Lets everybody go on for as long as has passed since the last frame. */
@@ -84,11 +95,12 @@ function addSeen(
   view: View,
   place: readonly [x: number, y: number],
   draw: (surface: Surface, x: number, y: number) => void,
+  nearer = 0,
 ) {
   const [x, y] = GP(...place);
   // Whoever stands above the screen doesn't reach into it.
   const isOnScreen = isSeen(view, x, y) && y > view.top + 3 * TH;
-  if (isOnScreen && !isHidden(...place, TALLEST)) addP(...place, (surface) => draw(surface, x, y));
+  if (isOnScreen && !isHidden(...place, TALLEST)) addP(...place, (surface) => draw(surface, x, y), nearer);
 }
 
 function drawWalker(surface: Surface, walker: Walker, isMe: boolean, x: number, y: number) {

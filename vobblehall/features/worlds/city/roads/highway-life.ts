@@ -1,13 +1,13 @@
 import { CN } from '../../../../../records/plots.ts';
 import { type Layer, UPRIGHT } from '../../../../map/frame/layers.ts';
 import { litc } from '../../../../map/light/colours.ts';
-import { glowImg } from '../../../../map/light/glow.ts';
+import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { drawCarShape } from '../../../../map/shapes/car.ts';
 import { area, line } from '../../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { CARS, shine } from '../../../../map/street-life/car-pictures.ts';
+import { CARS } from '../../../../map/street-life/car-pictures.ts';
 import { stepCounter } from '../../../../map/street-life/steps.ts';
 import { grDir, RD } from '../../../../map/view/projection.ts';
 import { isSeen } from '../../../../map/view/view.ts';
