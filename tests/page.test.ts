@@ -29,21 +29,26 @@ test.each([
   expect(await page.evaluate(() => scrollY)).toBe(0);
 });
 
-test('every tab by its link, and back and forward through those that the address has named', async () => {
+test('every tab by its link, and from each the way back to the city', async () => {
   const page = await game.visit('/vobblehall/');
+  const entries = () => page.evaluate(() => history.length);
+  const before = await entries();
   const side = page.getByRole('navigation', { name: 'Sections', exact: true });
   await side.getByRole('link', { name: 'Clans' }).click();
   await shows(page, 'clans');
-  await side.getByRole('link', { name: 'Korl Zezo', exact: true }).click();
+  await side.getByRole('link', { name: 'Weekly prizes' }).click();
+  await shows(page, 'boards');
+  await page.goBack();
   await shows(page, 'zezo');
+  await side.getByRole('link', { name: 'Clans' }).click();
+  await shows(page, 'clans');
+  await page.getByRole('link', { name: 'Back to the city' }).click();
+  await shows(page, 'zezo');
+  expect(await entries()).toBe(before + 1);
 
   await page.evaluate(() => {
     location.hash = '#boards';
   });
-  await shows(page, 'boards');
-  await page.getByRole('link', { name: 'Back to the city' }).click();
-  await shows(page, 'zezo');
-  await page.goBack();
   await shows(page, 'boards');
   await page.goBack();
   await shows(page, 'zezo');
@@ -88,6 +93,13 @@ test('the look follows the system until the player chooses one', async () => {
   await page.getByRole('button', { name: 'Switch light or dark mode' }).click();
   await page.reload();
   await page.waitForSelector('[data-theme="light"]');
+});
+
+test('the city opens while the list of AI traders is still being read', async () => {
+  const page = await game.visit('/app/');
+  await page.route('**/korl_bot_list*', () => {});
+  await page.goto('/vobblehall/');
+  await page.getByText('Build your own empire').waitFor();
 });
 
 test("the strip over the map appears with the week's prize pot", async () => {

@@ -71,7 +71,7 @@ test('a player signs in with X and comes back to the same page', async () => {
   const byX = (place: string) => page.getByLabel(place).getByRole('button', { name: 'Sign in with X' });
   await byX('City panel').click();
   await button(page, 'Cancel').click();
-  await page.getByText('Sign in did not work: ').waitFor();
+  await page.getByText('You cancelled signing in with X.').waitFor();
   await byX('Who plays').click();
   await signInWithX(page, 'mira');
   await page.getByText('Welcome, @mira! Your name is verified.').waitFor();

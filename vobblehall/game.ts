@@ -155,4 +155,7 @@ for (const [name, feature] of Object.entries(features)) {
   }
 }
 
-Promise.all([loadBots(), signIn.justLoggedIn && signIn.afterLogin()]).then(page.start);
+// Only a fresh sign-in is waited for: it doesn't know yet who plays.
+if (signIn.justLoggedIn) signIn.afterLogin().then(page.start);
+else page.start();
+loadBots();

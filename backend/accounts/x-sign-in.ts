@@ -77,9 +77,10 @@ export function xSignInDoors({ store, tokens, settings, self }: Needs): Doors {
       const kept = new RegExp(`${cookie}=([\\w-]+)`).exec(visit.headers.cookie ?? '')?.[1] ?? '';
       const trip = new URLSearchParams(Buffer.from(kept, 'base64url').toString());
       const page = pageToReturnTo(visit, settings.siteAddress, trip.get('page') ?? '');
-      const { code, state } = Object.fromEntries(visit.address.searchParams);
+      const { code, state, error } = Object.fromEntries(visit.address.searchParams);
       if (!state || state !== trip.get('state'))
         return returning(page, { error_description: 'It took too long, or began in another browser.' });
+      if (error === 'access_denied') return returning(page, { error, error_description: 'You cancelled.' });
       const person = code
         ? await profile(visit, code, trip.get('verifier') ?? '').catch(() => undefined)
         : undefined;

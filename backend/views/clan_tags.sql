@@ -1,1 +1,1 @@
-select handle_key, tag from players join clans on clans.id = clan
+select handle_key, clans.id as clan_id, tag from players join clans on clans.id = clan

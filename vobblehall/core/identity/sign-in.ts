@@ -10,7 +10,7 @@ import { token } from '../token.ts';
 /** Whether this page load brought a sign-in that still needs its name: `afterLogin` asks for it. */
 export let justLoggedIn = false;
 
-/** Why the last sign-in failed. */
+/** What the player reads about a sign-in that has just failed. */
 export let authErr = '';
 
 /** Leaves the page to sign in with X, and comes back to it. */
@@ -32,9 +32,16 @@ function readRedirect() {
     if (signInExpected()) keepSignIn(signInFrom(tokens));
     else unasked = tokens;
   } else if (answer.has('error_description')) {
-    authErr = answer.get('error_description') || 'Sign in failed.';
+    const isCancelled = answer.get('error') === 'access_denied';
+    authErr = isCancelled
+      ? 'You cancelled signing in with X. Nothing has changed.'
+      : failed(answer.get('error_description') || 'X gave no reason.');
     history.replaceState(null, '', pathname);
   }
+}
+
+function failed(reason: string) {
+  return `Sign in did not work: ${reason}`;
 }
 
 /** Finishes a sign-in with X: asks the backend for the player's name. */
@@ -53,7 +60,7 @@ export async function afterLogin() {
     keepName(handle);
   } catch (error) {
     const nameless = String(error).includes('not_signed_in');
-    authErr = nameless ? 'your X account name could not be read.' : errText(error);
+    authErr = failed(nameless ? 'your X account name could not be read.' : errText(error));
     // Without an answer, as when the page is left meanwhile, the next page load asks again.
     if (!(error instanceof TypeError)) signOut(true);
   }

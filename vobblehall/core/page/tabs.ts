@@ -1,24 +1,34 @@
 import { lateRun } from '../deferral.ts';
 import { slot } from '../slot.ts';
 
-/** The live tabs. The city's address reads "#city". */
-export const TABS = ['zezo', 'boards', 'clans'];
+/**
+ * The live tabs, by their sections in the page. A feature adds its own in `install()`: `TABS.add('market')`. What
+ * follows a "?" in its address is its own. The city's address reads "#city".
+ */
+export const TABS = new Set(['zezo', 'boards', 'clans']);
 
 /** The tab on screen. */
 export let curTab = '';
 
 /** Shows a tab, or the city for a name that is none. What a tab does when it opens is a layer around this. */
 export const tab = slot((id: string, scroll = false) => {
-  curTab = TABS.includes(id) ? id : 'zezo';
-  if (curTab === 'zezo' && location.hash && !/^#city\b/.test(location.hash)) writeHash('#city');
+  curTab = TABS.has(id) ? id : 'zezo';
+  if (curTab === 'zezo' && location.hash && !/^#city\b/.test(location.hash)) writeAddress('#city');
   if (curTab !== 'zezo') lateRun();
   show(curTab);
   if (scroll) window.scrollTo({ top: 0, behavior: 'smooth' });
 });
 
-/** Shows a tab and names it in the address, without an entry of its own in the history. */
+/** Shows a tab and names it in the address. */
 export function go(id: string) {
-  writeHash(id === 'zezo' ? '#city' : `#${id}`);
+  visit(id === 'zezo' ? '#city' : `#${id}`);
+}
+
+/** The browser's way back leads from every other tab to the city, and from there out of the game. */
+function visit(address: string) {
+  const id = tabOf(address) ?? 'zezo';
+  if (id === 'zezo' && history.state?.liesOverCity) return history.back();
+  writeAddress(address, id !== 'zezo' && curTab === 'zezo');
   tab(id, true);
 }
 
@@ -27,12 +37,12 @@ export function tabOf(hash: string) {
   const name = hash.replace(/^#|\?.*/g, '');
   if (!name) return new URLSearchParams(location.search).has('clan') ? 'clans' : 'zezo';
   if (name === 'city') return 'zezo';
-  return TABS.find((id) => id === name);
+  return TABS.has(name) ? name : undefined;
 }
 
 export function install() {
   window.korlGo = go;
-  for (const list of document.querySelectorAll<HTMLElement>('.sections')) list.onclick = followLink;
+  document.addEventListener('click', followLink);
   window.addEventListener('hashchange', () => {
     const id = tabOf(location.hash);
     if (id) tab(id, true);
@@ -43,9 +53,10 @@ export function install() {
 
 function followLink(event: MouseEvent) {
   const link = event.target instanceof Element && event.target.closest<HTMLAnchorElement>('a[href^="#"]');
-  if (!link || event.ctrlKey || event.metaKey || event.shiftKey) return;
+  if (!link || event.defaultPrevented || event.ctrlKey || event.metaKey || event.shiftKey) return;
+  if (!tabOf(link.hash)) return;
   event.preventDefault();
-  go(tabOf(link.hash) ?? 'zezo');
+  visit(link.hash);
 }
 
 function show(id: string) {
@@ -58,9 +69,11 @@ function show(id: string) {
   }
 }
 
-function writeHash(hash: string) {
+function writeAddress(hash: string, liesOverCity = false) {
+  const address = location.pathname + location.search + hash;
   try {
-    history.replaceState(null, '', location.pathname + location.search + hash);
+    if (liesOverCity) history.pushState({ liesOverCity }, '', address);
+    else history.replaceState(history.state, '', address);
   } catch {
     // The tab opens all the same where the history is blocked.
   }

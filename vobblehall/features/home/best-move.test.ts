@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
+import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { V3P } from '../../panel/screens.ts';
 import { bestMove } from './best-move.ts';
@@ -17,6 +18,7 @@ const noScreens: string[] = [];
 const allScreens = ['earn', 'clan', 'airport'];
 
 beforeEach(() => {
+  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   for (const key of allScreens) delete V3P[key];
 });
 

@@ -1,10 +1,9 @@
 import type { PlotTile } from '../../../records/city.ts';
-import { handle } from '../../core/player.ts';
-import { ZEZO } from '../state.ts';
+import { AUTH } from '../../core/player.ts';
 
-/** The player's handle in lower case, to compare owners with; empty without a name. */
+/** The player's handle in lower case, to compare owners with. Guests own nothing, whatever name they type. */
 export function myKey() {
-  return (ZEZO.me?.handle ?? handle() ?? '').toLowerCase();
+  return AUTH?.handle?.toLowerCase() ?? '';
 }
 
 /** Whether a plot is the player's own. */

@@ -10,7 +10,7 @@ import type {
 } from '../../../records/city.ts';
 import { plotKey } from '../../../records/plots.ts';
 import { get, rpc } from '../../core/backend.ts';
-import { onWho, verified } from '../../core/player.ts';
+import { signOut, verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { $, el } from '../../shared/elements.ts';
 import { zezoDraw, zezoPanel } from '../showing.ts';
@@ -152,7 +152,10 @@ function sayUnreachable(error: unknown) {
 }
 
 export function install() {
-  onWho.after('city', () => {
-    if (ZEZO.me) return zezoLoad(true);
+  signOut.after('city', () => {
+    if (!ZEZO.me) return;
+    ZEZO.me = null;
+    zezoPanel();
+    return zezoLoad(true);
   });
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CN } from '../../../records/plots.ts';
+import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../state.ts';
 import { cv, keepMiddle, toTile, zezoFocus, zezoHome, zoomAt } from './camera.ts';
 import { GP, GR } from './projection.ts';
@@ -11,7 +12,7 @@ const canvas = { clientWidth: 900, clientHeight: 600 };
 beforeEach(() => {
   vi.stubGlobal('document', { getElementById: () => canvas });
   Object.assign(GR, { r: 0, up: true });
-  Object.assign(ZEZO, { zoom: 1, world: 0, map: {}, me: null });
+  Object.assign(ZEZO, { zoom: 1, world: 0, map: {} });
   zezoFocus(35, 35);
 });
 
@@ -83,7 +84,7 @@ test.each([
   const own = plots.map((key) => key.split(',').map(Number) as [number, number]);
   ZEZO.map = Object.fromEntries(own.map(([x, y]) => [`${x},${y}`, { x, y, handle: '@Anna' }]));
   ZEZO.map['1,1'] = { x: 1, y: 1, handle: '@bob' };
-  ZEZO.me = { handle: '@anna' } as typeof ZEZO.me;
+  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   zezoHome();
   expect(ZEZO.zoom).toBe(zoom);
   expect(onScreen(middle[0], middle[1])).toEqual([width / 2, 300]);

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import type { PlotTile } from '../../../records/city.ts';
+import { keepName, keepSignIn, signOut } from '../../core/player.ts';
+import { v3Mine } from './identity.ts';
+
+test("a neighbour's land is nobody else's, whatever name a guest types, and whoever has just left", () => {
+  const plot = { x: 1, y: 1, handle: '@anna', item: 'coffee' } as PlotTile;
+  keepName('anna');
+  expect(v3Mine(plot)).toBe(false);
+  keepSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
+  expect(v3Mine(plot)).toBe(true);
+  signOut(true);
+  expect(v3Mine(plot)).toBe(false);
+});
