@@ -36,14 +36,17 @@ async function look(pool: pg.Pool, { handle }: Trader) {
   return (await pool.query<{ adds_up: boolean; owns: boolean; bought: number }>(sql, [handle])).rows[0];
 }
 
-/** A city with traders who never run out of coins, although each trade costs them half of the price. */
+/**
+ * A city with traders who never run out of coins, although each trade costs them half of the price. More than
+ * sixteen of them want the same plots.
+ */
 export async function cityOfTraders(count: number) {
   const city = await copyOfTheCity();
   const server = await startServer(city.settings);
   const traders = await Promise.all(
     Array.from({ length: count }, async (_, index): Promise<Trader> => {
       const handle = `@Trader${index}`;
-      const plot = { p_x: 40 + 2 * (index % 4), p_y: 48 + 2 * Math.floor(index / 4) };
+      const plot = { p_x: 40 + 2 * (index % 4), p_y: 48 + 2 * (Math.floor(index / 4) % 4) };
       return { handle, token: (await server.join(handle)).access_token, plot, owns: false, isUnsure: false };
     }),
   );
@@ -51,7 +54,7 @@ export async function cityOfTraders(count: number) {
   const { pool, close } = await city.open();
   await pool.query('delete from plots where x between 40 and 46 and y between 48 and 54');
   await pool.query(`
-    with rich as (update players set balance = balance + 1e9 where handle like '@Trader_' returning id)
+    with rich as (update players set balance = balance + 1e9 where handle like '@Trader%' returning id)
     insert into ledger (player, kind, delta) select id, 'riches', 1e9 from rich`);
   await close();
   return { city, traders };

@@ -1,10 +1,20 @@
 import { setup } from '../../backend/testing/founded-city.ts';
+import { crowd } from './crowd.ts';
 import { kills } from './kills.ts';
 import { map } from './map.ts';
+import { memory } from './memory.ts';
+import { pageStart } from './page-start.ts';
 import { server } from './server.ts';
 
 /** What can be measured. Each prints its own figures. */
-const measures: Record<string, () => Promise<void>> = { server, map, kills };
+const measures: Record<string, () => Promise<void>> = {
+  server,
+  crowd,
+  'page-start': pageStart,
+  map,
+  memory,
+  kills,
+};
 
 const asked = process.argv.slice(2);
 await setup();

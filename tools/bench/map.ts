@@ -26,7 +26,7 @@ export async function map() {
   await city.remove();
 }
 
-async function openMap(page: Page, address: string) {
+export async function openMap(page: Page, address: string) {
   await page.addInitScript(() => {
     if (!location.host) return;
     localStorage['korl-city-time'] = '"day"';

@@ -3,20 +3,9 @@ import os from 'node:os';
 import path from 'node:path';
 import { cityOfTraders, type Trader } from '../../backend/testing/kill-trial.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+import { milliseconds, spread } from './times.ts';
 
 const atOnce = 8;
-
-async function milliseconds(work: () => Promise<unknown>) {
-  const start = performance.now();
-  await work();
-  return performance.now() - start;
-}
-
-function spread(times: number[]) {
-  times.sort((one, other) => one - other);
-  const at = (share: number) => `${times[Math.floor(times.length * share)]?.toFixed(1)} ms`;
-  return `${at(0.5)} (99th percentile ${at(0.99)})`;
-}
 
 /** A city that is founded now, and opened again. */
 async function starts() {

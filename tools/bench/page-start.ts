@@ -1,0 +1,77 @@
+import { type Browser, chromium, type Page } from 'playwright-core';
+import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
+import { startServer } from '../../backend/testing/running-server.ts';
+import { chromium as findChromium } from '../chromium.js';
+
+interface Device {
+  viewport: { width: number; height: number };
+  isMobile?: boolean;
+  hasTouch?: boolean;
+  /** How many times slower than this machine. */
+  slowness: number;
+  /** Bytes a second, and milliseconds until an answer begins; none: this machine's own network. */
+  network?: { speed: number; latency: number };
+}
+
+const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
+const devices: Record<string, Device> = {
+  'a computer': { viewport: { width: 1280, height: 720 }, slowness: 1 },
+  'a slow phone': { ...phone, slowness: 4, network: { speed: 1_250_000, latency: 60 } },
+};
+
+/** What a first visit loads, and how long it waits for the city. */
+export async function pageStart() {
+  const city = await copyOfTheCity();
+  const server = await startServer(city.settings);
+  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
+  for (const [name, device] of Object.entries(devices)) {
+    const visits = [];
+    for (let visit = 0; visit < 5; visit++) visits.push(await firstVisit(browser, server.address, device));
+    const [median] = visits.sort((one, other) => one.time - other.time).slice(2);
+    if (!median) continue;
+    const { time, bytes, requests } = median;
+    console.log(`  ${name}: the city after ${time.toFixed()} ms, ${requests} requests, ${kilobytes(bytes)}`);
+  }
+  await browser.close();
+  await server.end();
+  await city.remove();
+}
+
+function kilobytes(bytes: number) {
+  return `${(bytes / 1000).toFixed()} kB`;
+}
+
+async function firstVisit(browser: Browser, address: string, { slowness, network, ...screen }: Device) {
+  const context = await browser.newContext(screen);
+  const page = await context.newPage();
+  const devTools = await context.newCDPSession(page);
+  await devTools.send('Network.enable');
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowness });
+  if (network) {
+    const { speed, latency } = network;
+    const conditions = { offline: false, latency, downloadThroughput: speed, uploadThroughput: speed };
+    await devTools.send('Network.emulateNetworkConditions', conditions);
+  }
+  let [bytes, requests] = [0, 0];
+  devTools.on('Network.requestWillBeSent', () => requests++);
+  devTools.on('Network.loadingFinished', ({ encodedDataLength }) => {
+    bytes += encodedDataLength;
+  });
+  await page.goto(address, { waitUntil: 'commit' });
+  const time = await cityIsSeen(page);
+  await context.close();
+  return { time, bytes, requests };
+}
+
+/** Milliseconds from the click on the link until the map shows more than a few plain colours. */
+async function cityIsSeen(page: Page) {
+  const seen = await page.waitForFunction(() => {
+    const map = document.getElementById('ccv') as HTMLCanvasElement | null;
+    if (!map?.width || !window.__zezoApi?.zezo().ready) return 0;
+    const small = new OffscreenCanvas(16, 16).getContext('2d');
+    small?.drawImage(map, 0, 0, 16, 16);
+    const pixels = new Uint32Array(small?.getImageData(0, 0, 16, 16).data.buffer ?? new ArrayBuffer(0));
+    return new Set(pixels).size > 100 ? performance.now() : 0;
+  });
+  return seen.jsonValue();
+}
