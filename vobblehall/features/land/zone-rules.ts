@@ -1,5 +1,7 @@
+import { isKept } from '../../../records/kept-land.ts';
 import { isRoad, type Zone, zoneXY } from '../../../records/plots.ts';
-import { ZEZO } from '../../map/state.ts';
+import { tileAt } from '../../map/plots/grid.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { $, el } from '../../shared/elements.ts';
 import { cityCard } from './world-cards.ts';
@@ -9,9 +11,13 @@ export function install() {
   Object.assign(CERR, REFUSALS);
   cityCard.after('zones and upgrades', () => {
     const { sel } = ZEZO;
-    const rule = sel && !isRoad(sel.x, sel.y) && ZINFO[zoneXY(sel.x, sel.y)];
+    const rule = sel && isForPlayers(sel) && ZINFO[zoneXY(sel.x, sel.y)];
     if (rule) $('ctile')?.append(el('small', 'v4zone', `📍 ${rule}`));
   });
+}
+
+function isForPlayers({ x, y }: Plot) {
+  return !isRoad(x, y) && (!isKept(x, y) || tileAt(x, y) !== null);
 }
 
 const ZINFO: Partial<Record<Zone, string>> = {
