@@ -21,6 +21,7 @@ test('an account is confirmed by mail, and picks another name when its own was t
 
   await page.goto('/outside/mail');
   await page.getByRole('link', { name: /^http/ }).click();
+  await page.getByRole('button', { name: 'Activate my account' }).click();
   await account.getByText('@ada is taken in the meantime. Pick another username.').waitFor();
   expect(await account.getByLabel('Username').inputValue()).toBe('@ada');
   await account.getByLabel('Username').fill('ada_2');

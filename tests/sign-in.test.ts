@@ -52,6 +52,7 @@ test('an account is made, its password recovered by mail, and the new one signs 
   await account.getByText('Check your email').waitFor();
   await page.goto('/outside/mail');
   await page.getByRole('link', { name: /^http/ }).click();
+  await page.getByRole('button', { name: 'Set a new password' }).click();
   await account.getByLabel('New password').fill('second password');
   await button(page, 'Save password').click();
   await logOut(page, '@ada');

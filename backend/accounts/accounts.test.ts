@@ -47,11 +47,14 @@ test('a mail lets its reader set a new password, once, which ends the other sign
   await auth('recover?redirect_to=https://elsewhere.test/', { email: 'LOST@city.test' });
   const text = sent.replaceAll('=\r\n', '').replaceAll('=3D', '=');
   const link = /https:\/\/city\.test(\/auth\/\S+)/.exec(text)?.[1] ?? '';
-  const back = new URL((await server.fetch(link)).headers.get('location') ?? '');
+  for (const method of ['HEAD', 'GET']) expect((await server.fetch(link, { method })).status).toBe(200);
+  const open = () => server.fetch(link, { method: 'POST' });
+  const back = new URL((await open()).headers.get('location') ?? '');
   expect(back.host).toBe('city.test');
   const tokens = Object.fromEntries(new URLSearchParams(back.hash.slice(1))) as unknown as Tokens;
   expect(tokens).toMatchObject({ type: 'recovery' });
-  expect((await server.fetch(link)).headers.get('location')).toContain('error_description');
+  for (const again of [open(), server.fetch(link)])
+    expect((await again).headers.get('location')).toContain('error_description');
 
   const set = async (password: string) => {
     const headers = { authorization: `Bearer ${tokens.access_token}` };

@@ -1,12 +1,11 @@
 /** `/auth/v1/`: accounts by e-mail and password, and the tokens of every account. */
-import { randomBytes } from 'node:crypto';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
-import { hashed } from '../call.ts';
 import { handle, need, text } from '../define.ts';
-import { type Doors, fields, json, redirect, type Visit } from '../http/http.ts';
+import { type Doors, fields, json } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
 import type { Post } from './mail.ts';
+import { mailLinks } from './mail-links.ts';
 import { opens, sealed } from './passwords.ts';
 import type { Tokens } from './tokens.ts';
 
@@ -25,24 +24,6 @@ interface Needs {
   settings: PublicSettings & ServerSettings;
 }
 
-/** Where a sign-in leads back to with its tokens: a page of the game, and nowhere else. */
-export function pageToReturnTo(
-  { address }: Visit,
-  siteAddress: string,
-  asked = address.searchParams.get('redirect_to') ?? '',
-) {
-  const own = [address.host, siteAddress && new URL(siteAddress).host];
-  const page = /^https?:/.test(asked) && URL.canParse(asked) ? new URL(asked) : undefined;
-  if (page && own.includes(page.host)) return page.href;
-  return `${siteAddress || address.origin}/vobblehall/`;
-}
-
-/** The way back to the page, which reads what it gets from behind the hash. */
-export function returning(page: string, what: Record<string, string | number>) {
-  const fragment = new URLSearchParams(Object.entries(what).map(([name, value]) => [name, String(value)]));
-  return redirect(`${page.replace(/#.*/s, '')}#${fragment}`);
-}
-
 function emailOf(given: Record<string, unknown>) {
   const email = String(given.email ?? '')
     .trim()
@@ -59,35 +40,15 @@ function newPassword(given: Record<string, unknown>) {
 
 export function accountDoors({ store, tokens, post, settings }: Needs): Doors {
   const signIns = limit(10, 10);
-  const sentMails = limit(4, 60);
+  const links = mailLinks({ store, tokens, post, settings });
 
   function accountOf(email: string) {
     return store.reading((call) => call.one<EmailAccount>`select * from accounts where email = ${email}`);
   }
 
-  /** Writes a mail whose link signs the account in, once, within a day. */
-  async function mailLink(visit: Visit, account: string, mail: { to: string; kind: 'signup' | 'recovery' }) {
-    sentMails.count(mail.to);
-    const code = randomBytes(32).toString('base64url');
-    await store.atomic(
-      (call) => call.one`insert into mail_links (code, account, kind, expires_at)
-        values (${hashed(code)}, ${account}, ${mail.kind}, ${new Date(call.now.getTime() + day)})`,
-    );
-    const link = new URL('/auth/v1/verify', settings.backend || settings.siteAddress || visit.address.origin);
-    link.searchParams.set('token', code);
-    link.searchParams.set('redirect_to', pageToReturnTo(visit, settings.siteAddress));
-    const [subject, opening] =
-      mail.kind === 'signup'
-        ? [
-            'Confirm your email for Korl Zezo',
-            'Welcome to the city! Open this link to activate your account:',
-          ]
-        : ['Set a new password for Korl Zezo', 'Open this link to set a new password:'];
-    const text = `${opening}\n\n${link}\n\nIt works once, within a day. If you didn't ask for it, ignore this mail.`;
-    await post({ to: mail.to, subject, text });
-  }
-
   return {
+    ...links.doors,
+
     async 'POST /auth/v1/signup'(visit) {
       const given = fields(visit);
       const email = emailOf(given);
@@ -107,7 +68,7 @@ export function accountDoors({ store, tokens, post, settings }: Needs): Doors {
       );
       need(made, 'user already registered', 422);
       if (made.confirmed_at) return json(await tokens.start(made.id));
-      await mailLink(visit, made.id, { to: email, kind: 'signup' });
+      await links.send(visit, made.id, { to: email, kind: 'signup' });
       return json({ id: made.id, email });
     },
 
@@ -129,24 +90,8 @@ export function accountDoors({ store, tokens, post, settings }: Needs): Doors {
     async 'POST /auth/v1/recover'(visit) {
       const email = emailOf(fields(visit));
       const account = await accountOf(email);
-      if (account) await mailLink(visit, account.id, { to: email, kind: 'recovery' });
+      if (account) await links.send(visit, account.id, { to: email, kind: 'recovery' });
       return json({});
-    },
-
-    /** Where the links in our mails lead. */
-    async 'GET /auth/v1/verify'(visit) {
-      const page = pageToReturnTo(visit, settings.siteAddress);
-      const code = hashed(visit.address.searchParams.get('token') ?? '');
-      const link = await store.atomic(async (call) => {
-        const used = await call.one<{ account: string; kind: string }>`delete from mail_links
-          where code = ${code} and expires_at > ${call.now} returning account, kind`;
-        if (used)
-          await call.one`update accounts set confirmed_at = coalesce(confirmed_at, ${call.now})
-            where id = ${used.account}`;
-        return used;
-      });
-      if (!link) return returning(page, { error_description: 'This link was used before, or is too old.' });
-      return returning(page, { ...(await tokens.start(link.account)), type: link.kind });
     },
 
     /** Sets a new password, which ends the account's other sign-ins. */

@@ -4,7 +4,7 @@ import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { need } from '../define.ts';
 import { type Doors, redirect, type Visit } from '../http/http.ts';
 import type { Store } from '../store.ts';
-import { pageToReturnTo, returning } from './accounts.ts';
+import { pageToReturnTo, returning } from './returning.ts';
 import type { Tokens } from './tokens.ts';
 
 interface Needs {

@@ -51,6 +51,10 @@ export function callDoors({ store, tokens, settings, ...known }: Needs): Doors {
     },
 
     'POST /functions/v1/*': (visit) => runFunction(visit, fields(visit)),
-    'GET /functions/v1/*': (visit) => runFunction(visit, Object.fromEntries(visit.address.searchParams)),
+    'GET /functions/v1/*'(visit) {
+      // Whoever only looks changes nothing.
+      need(visit.method === 'GET', 'not_found', 404);
+      return runFunction(visit, Object.fromEntries(visit.address.searchParams));
+    },
   };
 }
