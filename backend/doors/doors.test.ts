@@ -50,6 +50,21 @@ test('a picture is stored once under its name, and shown as what it is', async (
   expect(Buffer.from(await shown.arrayBuffer())).toEqual(picture);
 });
 
+test('a picture goes only into the own folder, and none after a log-out', async () => {
+  const { access_token } = await server.running.join('@painter');
+  const headers = { authorization: `Bearer ${access_token}` };
+  const { sub } = JSON.parse(Buffer.from(access_token.split('.')[1] ?? '', 'base64url').toString());
+  const store = async (folder: string, name: string) => {
+    const options = { method: 'POST', headers, body: Buffer.from('\x89PNG\r\n\x1a\n', 'latin1') };
+    return (await server.fetch(`/storage/v1/object/${folder}/${name}.png`, options)).status;
+  };
+  expect(await store(`clanlogos/c/${sub}`, 'one')).toBe(200);
+  for (const folder of ['clanlogos/c/somebody', 'clanlogos/c', `clanlogos/c/${sub}/deeper`, 'memes'])
+    expect(await store(folder, 'one')).toBe(400);
+  await server.running.ask('/auth/v1/logout', {}, access_token);
+  expect(await store(`clanlogos/c/${sub}`, 'two')).toBe(400);
+});
+
 test('a page from elsewhere may ask, and learns what only read', async () => {
   const allowed = await server.fetch('/rest/v1/rpc/email_name_free', { method: 'OPTIONS' });
   expect(allowed.headers.get('access-control-allow-headers')).toContain('authorization');

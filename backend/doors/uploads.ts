@@ -5,12 +5,13 @@ import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
 import type { Doors } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
+import type { Store } from '../store.ts';
 
-/** Where pictures go, and whether guests may bring some too. */
-const buckets = new Map([
-  ['memes', { guests: false }],
-  ['charts', { guests: true }],
-  ['clanlogos', { guests: false }],
+/** Where in each bucket an account may put pictures. Guests may only bring charts, whose names nobody can guess. */
+const folders = new Map([
+  ['memes', (account: string) => `memes/${account}`],
+  ['charts', () => 'charts/calls'],
+  ['clanlogos', (account: string) => `clanlogos/c/${account}`],
 ]);
 
 /** What a picture is, told by how it begins: nobody else's word counts. */
@@ -22,23 +23,37 @@ function typeOf(picture: Buffer) {
   return undefined;
 }
 
-export function uploadDoors({ dir, tokens }: { dir: string; tokens: Tokens }): Doors {
+interface Needs {
+  dir: string;
+  store: Store;
+  tokens: Tokens;
+}
+
+export function uploadDoors({ dir, store, tokens }: Needs): Doors {
   const uploads = limit(60, 60);
 
-  /** `memes/anna/3f2a.webp`: a bucket and names that can't lead anywhere else. */
+  /** `clanlogos/c/3f2a/9b1c.webp`: a bucket and names that can't lead anywhere else. */
   function fileOf(name: string) {
-    const bucket = buckets.get(name.split('/')[0] ?? '');
-    need(bucket && /^\w+(\/@?[\w-]{1,80}){0,3}\/[\w-]{1,80}\.(png|jpe?g|webp)$/.test(name), 'bad_name');
-    return { ...bucket, file: path.join(dir, name) };
+    const [bucket = ''] = name.split('/');
+    const isName = /^\w+(\/[\w-]{1,80}){0,3}\/[\w-]{1,80}\.(png|jpe?g|webp)$/.test(name);
+    need(folders.has(bucket) && isName, 'bad_name');
+    return { bucket, file: path.join(dir, name) };
+  }
+
+  /** The id of the account that calls, as long as its sign-in lasts; none for a guest. */
+  async function accountOf(authorization: string | undefined) {
+    const session = await tokens.session(authorization);
+    return session && (await store.reading((call) => call.account(), session)).id;
   }
 
   return {
     async 'POST /storage/v1/object/*'({ rest, headers, body, from }) {
-      const { file, guests } = fileOf(rest);
-      const session = await tokens.session(headers.authorization);
-      need(session || guests, 'not_signed_in');
+      const { bucket, file } = fileOf(rest);
+      const account = await accountOf(headers.authorization);
+      need(account || bucket === 'charts', 'not_signed_in');
+      need(path.posix.dirname(rest) === folders.get(bucket)?.(account ?? ''), 'not_yours');
       need(typeOf(body), 'bad_picture');
-      uploads.count(session?.account ?? from);
+      uploads.count(account ?? from);
       await fs.mkdir(path.dirname(file), { recursive: true });
       try {
         await fs.writeFile(file, body, { flag: 'wx', flush: true });
