@@ -24,4 +24,6 @@ test('prices move within reason, and stocks only while the exchange is open', as
   expect(Math.abs(tuesday / monday - 1)).toBeLessThan(0.1);
   const [saturday, sunday] = await prices('AVAX', '2026-07-04T12:00Z', '2026-07-05T12:00Z');
   expect(sunday).not.toBe(saturday);
+  await city.atomic((call) => call.all`update price_secret set secret = 'of another city'`);
+  expect(await prices('AVAX', '2026-07-04T12:00Z')).not.toEqual([saturday]);
 });
