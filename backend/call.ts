@@ -8,27 +8,37 @@ export interface Session {
   account: string;
 }
 
-/** Statements keep their plan in the database under a name; each template in the code gets one. */
-const names = new Map<TemplateStringsArray, string>();
+/** Each template in the code is a statement whose plan the database keeps under a name, with the tables it writes to. */
+const statements = new Map<TemplateStringsArray, { name: string; writes: string[] }>();
 
-function nameOf(sql: TemplateStringsArray) {
-  const name = names.get(sql) ?? `s${names.size}`;
-  names.set(sql, name);
-  return name;
+function statementOf(sql: TemplateStringsArray) {
+  const known = statements.get(sql);
+  if (known) return known;
+  const writes = sql.join('').matchAll(/\b(?:insert\s+into|update|delete\s+from)\s+"?(\w+)/gi);
+  const statement = { name: `s${statements.size}`, writes: Array.from(writes, ([, table = '']) => table) };
+  statements.set(sql, statement);
+  return statement;
 }
 
 export function hashed(secret: string) {
   return createHash('sha256').update(secret).digest('hex');
 }
 
-/** What a procedure works with, on a connection whose transaction is open. */
-export function callOn(client: pg.ClientBase, session: Session | undefined, now: Date): Call {
+/** What a procedure works with, on a connection whose transaction is open. `written` gets the tables that it changes. */
+export function callOn(
+  client: pg.ClientBase,
+  session: Session | undefined,
+  now: Date,
+  written = new Set<string>(),
+): Call {
   const call: Call = {
     now,
 
     async all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
       const text = sql.reduce((before, after, index) => `${before}$${index}${after}`);
-      return (await client.query({ name: nameOf(sql), text, values })).rows as Row[];
+      const { name, writes } = statementOf(sql);
+      for (const table of writes) written.add(table);
+      return (await client.query({ name, text, values })).rows as Row[];
     },
 
     async one<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
@@ -82,6 +92,7 @@ export function callOn(client: pg.ClientBase, session: Session | undefined, now:
     async fill(table, rows) {
       const columns = [...new Set(rows.flatMap(Object.keys))].map((name) => `"${name}"`).join(', ');
       if (!columns) return;
+      written.add(table);
       await client.query(
         `insert into "${table}" (${columns}) select ${columns} from json_populate_recordset(null::"${table}", $1)`,
         [JSON.stringify(rows)],
