@@ -3,12 +3,15 @@ import * as zoneGround from '../../vobblehall/features/worlds/city/districts/zon
 import * as parking from '../../vobblehall/features/worlds/city/roads/parking.ts';
 import * as roadGround from '../../vobblehall/features/worlds/city/roads/road-ground.ts';
 import { drawGround } from '../../vobblehall/map/ground/ground.ts';
+import { groundTile } from '../../vobblehall/map/ground/ground-tiles.ts';
 import { groundCache } from '../../vobblehall/map/ground/whole-ground.ts';
 import { ENV, type Environment } from '../../vobblehall/map/light/environment.ts';
 import { envUpdate } from '../../vobblehall/map/light/light.ts';
+import { groundChanged } from '../../vobblehall/map/pictures/ground-key.ts';
 import { sprLoad } from '../../vobblehall/map/pictures/sprites.ts';
 import { TH, TW } from '../../vobblehall/map/plots/grid.ts';
 import * as signatures from '../../vobblehall/map/plots/signatures.ts';
+import { diamond } from '../../vobblehall/map/shapes/plot-shape.ts';
 import { standingChanged } from '../../vobblehall/map/showing.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
 import { grM } from '../../vobblehall/map/view/projection.ts';
@@ -30,6 +33,16 @@ export const ground = {
   build(plot: string, item: string) {
     (ZEZO.map[plot] as PlotTile).item = item;
     standingChanged();
+  },
+  /** A feature that paints a plot white. */
+  paint(plot: string) {
+    groundTile.after('paint', (onto, x, y, sx, sy) => {
+      if (`${x},${y}` !== plot) return;
+      diamond(onto, sx, sy, 1);
+      onto.fillStyle = 'white';
+      onto.fill();
+    });
+    groundChanged();
   },
   /** The red, green and blue of the ground at these places, with the first one in the middle of the screen. */
   colours(places: Place[], { zoom = 1.25, turn = 0, time = 'day' as Environment['time'] } = {}) {

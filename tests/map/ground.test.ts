@@ -70,3 +70,16 @@ test.each([0, 1, 2, 3])('no seam crosses streets or water at night, turned %i qu
       expect(sharpestStep(colours), `${name} at zoom ${zoom}`).toBeLessThan(6);
     }
 });
+
+test('what a feature lays on the beach or on the sea lies over the water', async () => {
+  for (const plot of [
+    [66, 20],
+    [72, 30],
+  ] as const) {
+    const [[red = 0] = []] = await stage.page.evaluate((place) => {
+      window.ground.paint(place.join());
+      return window.ground.colours([place]);
+    }, plot);
+    expect(red, plot.join()).toBeGreaterThan(240);
+  }
+});

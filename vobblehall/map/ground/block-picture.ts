@@ -7,7 +7,7 @@ import { addDiamond, diamond } from '../shapes/plot-shape.ts';
 import { ZEZO } from '../state.ts';
 import { groundTile } from './ground-tiles.ts';
 import { ownLayer } from './ownership.ts';
-import { seaBake } from './shore.ts';
+import { seaBake, shoreTile } from './shore.ts';
 import { drawLampLight } from './street-lamps.ts';
 import { myRoad } from './streets.ts';
 
@@ -68,8 +68,11 @@ export function layBlock(surface: Surface, { picture, lie, left, top }: BlockPic
 }
 
 function drawPlots(surface: Surface, plots: PlacedPlot[], bx: number, by: number) {
+  if (bx >= BEACH) {
+    for (const plot of plots) shoreTile(surface, ...plot);
+    seaBake(surface, 8 * by - 0.5, 8 * by + 7.5);
+  }
   for (const plot of plots) groundTile(surface, ...plot);
-  if (bx >= BEACH) seaBake(surface, 8 * by - 0.5, 8 * by + 7.5);
   closeSeams(surface);
   surface.save();
   surface.globalCompositeOperation = 'source-atop';

@@ -1,4 +1,5 @@
 import { CN, LAND, RIVER_Y } from '../../../records/plots.ts';
+import { slot } from '../../core/slot.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { hsh } from '../plots/hash.ts';
@@ -11,6 +12,9 @@ const TO_THE_DEEP = 14.1;
 const EDGE = CN - 0.5;
 /** The sea of a block reaches this far into the next one, in rows, so that no seam shows between them. */
 const OVERLAP = 0.05;
+
+/** Draws what the sea washes over on a plot of the coast. Whatever lies on sand or water belongs to `groundTile`. */
+export const shoreTile = slot((_surface: Surface, _x: number, _y: number, _sx: number, _sy: number) => {});
 
 /** The column where the water begins in a row. */
 export function shoreX(y: number) {

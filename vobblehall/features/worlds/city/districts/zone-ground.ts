@@ -3,6 +3,7 @@ import { GROUND } from '../../../../map/frame/layers.ts';
 import { beachTile } from '../../../../map/ground/beach.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
 import { seenBeyond } from '../../../../map/ground/land.ts';
+import { shoreTile } from '../../../../map/ground/shore.ts';
 import { myRoad } from '../../../../map/ground/streets.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { CUR } from '../../../../map/light/light.ts';
@@ -21,6 +22,7 @@ export function install() {
   GROUND.v4Ocean.after('foothills', (surface) => {
     if (seenBeyond(surface) && CUR.w !== 'snow') drawFoothills(surface);
   });
+  shoreTile.after('beach', drawBeach);
   groundTile.wrap('districts', (drawPlot) => (surface, x, y, sx, sy) => {
     const zone = zoneXY(x, y);
     const isStreet = isRoad(x, y) || myRoad(x, y);
@@ -48,16 +50,15 @@ const TINTS = new Map([
 /** Fills a plot that has nothing of the meadows around it; false for all others. */
 function drawSpecial(surface: Surface, zone: string, x: number, y: number, sx: number, sy: number) {
   if (zone !== 'sea' && zone !== 'airport' && zone !== 'stadium') return false;
-  // The sea is painted over whole blocks.
-  if (x > LAND + 2) return true;
   diamond(surface, sx, sy, 1.004);
   if (zone === 'airport') drawAirfield(surface, x, y, sx, sy);
   else if (zone === 'stadium') fill(surface, mkTex().pave);
-  else drawBeach(surface, x, y, sx, sy);
   return true;
 }
 
 function drawBeach(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  if (x > LAND + 2) return;
+  diamond(surface, sx, sy, 1.004);
   fill(surface, mkTex().sand);
   const damp = gNoise(1.7 * x, 1.7 * y) - 0.5;
   fill(surface, damp < 0 ? `rgba(150,110,60,${-0.08 * damp})` : `rgba(255,250,230,${0.1 * damp})`);
