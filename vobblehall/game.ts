@@ -42,6 +42,7 @@ import * as playersBoats from './features/worlds/city/water/players-boats.ts';
 import * as riverLife from './features/worlds/city/water/river-life.ts';
 import * as riverMirror from './features/worlds/city/water/river-mirror.ts';
 import * as sea from './features/worlds/city/water/sea.ts';
+import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
 import * as standingSquares from './map/buildings/standing-squares.ts';
 import * as fullScreen from './map/controls/full-screen.ts';
@@ -88,6 +89,7 @@ const features: Record<string, { install(): void }> = {
   'pictures of the city': sprites,
   'kept pictures': signatures,
   'pictures before shapes': picturesFirst,
+  'taps on buildings': picking,
   'city from afar': standingPicture,
   'city from near': standingSquares,
   frame,

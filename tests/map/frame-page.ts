@@ -1,4 +1,5 @@
 import type { CatalogItem, PlotTile } from '../../records/city.ts';
+import * as picking from '../../vobblehall/map/buildings/picking.ts';
 import { addP } from '../../vobblehall/map/buildings/standing-order.ts';
 import * as standingPicture from '../../vobblehall/map/buildings/standing-picture.ts';
 import * as frame from '../../vobblehall/map/frame/frame.ts';
@@ -10,7 +11,7 @@ import * as signatures from '../../vobblehall/map/plots/signatures.ts';
 import { drawItem } from '../../vobblehall/map/shapes/items.ts';
 import { standingChanged, zezoDraw } from '../../vobblehall/map/showing.ts';
 import { ZEZO } from '../../vobblehall/map/state.ts';
-import { zezoFocus } from '../../vobblehall/map/view/camera.ts';
+import { plotAt, zezoFocus } from '../../vobblehall/map/view/camera.ts';
 import { GPx, GPy } from '../../vobblehall/map/view/projection.ts';
 import { keepTurn } from '../../vobblehall/map/view/turns.ts';
 
@@ -48,7 +49,7 @@ UPRIGHT.people.after('walkers', () => {
       surface.fillRect(GPx(x, y) - 2, GPy(x, y) - 20, 4, 20);
     });
 });
-for (const feature of [signatures, standingPicture, frame]) feature.install();
+for (const feature of [signatures, picking, standingPicture, frame]) feature.install();
 
 export const city = {
   open(plots: Partial<PlotTile>[]) {
@@ -83,15 +84,29 @@ export const city = {
   finishGround: () => void groundCache(Number.POSITIVE_INFINITY),
   draw: zezoDraw,
   /** The colour so many pixels above a place. */
-  colour([x, y]: Point, above = 0) {
-    const { cam, zoom } = ZEZO;
-    const left = Math.round((cam?.x ?? 0) + GPx(x, y) * zoom);
-    const top = Math.round((cam?.y ?? 0) + (GPy(x, y) - above) * zoom);
-    const [red = 0, green = 0, blue = 0] = surface.getImageData(left, top, 1, 1).data;
-    return { '255,0,0': 'red', '0,255,0': 'lime', '0,0,255': 'blue' }[[red, green, blue].join()] ?? 'ground';
+  colour: (place: Point, above = 0) => colourOf(...pixelAt(place, above)),
+  /** The colour at a place and the plot that a tap there selects; nothing off the screen and where a wall ends. */
+  tap(place: Point) {
+    const [left, top] = pixelAt(place);
+    const around = [-2, 0, 2].flatMap((x) => [-2, 0, 2].map((y) => colourOf(left + x, top + y)));
+    const isSeen = left > 2 && top > 2 && left < canvas.width - 2 && top < canvas.height - 2;
+    if (!isSeen || new Set(around).size > 1) return;
+    const plot = plotAt(left + 0.5, top + 0.5);
+    return { colour: around[0], plot: [plot?.x, plot?.y].join() };
   },
   picture: () => canvas.toDataURL(),
   UPRIGHT,
 };
+
+function colourOf(left: number, top: number) {
+  const [red = 0, green = 0, blue = 0] = surface.getImageData(left, top, 1, 1).data;
+  return { '255,0,0': 'red', '0,255,0': 'lime', '0,0,255': 'blue' }[[red, green, blue].join()] ?? 'ground';
+}
+
+function pixelAt([x, y]: Point, above = 0) {
+  const { cam, zoom } = ZEZO;
+  const left = Math.round((cam?.x ?? 0) + GPx(x, y) * zoom);
+  return [left, Math.round((cam?.y ?? 0) + (GPy(x, y) - above) * zoom)] as const;
+}
 
 Object.assign(window, { city });

@@ -51,6 +51,23 @@ test('houses beside the back half of a large building are seen before it, and hi
   expect(colours).toEqual(['blue', 'blue', 'red', 'red']);
 });
 
+test.each([0, 1, 2, 3])('a tap selects what is seen there, turned %i quarters', async (turn) => {
+  const plots = Array.from({ length: 100 }, (_, index) => [38 + (index % 10), 38 + Math.floor(index / 10)]);
+  for (const zoom of [0.4, 1.5]) {
+    const taps = await stage.page.evaluate(
+      async ([all, view]) => {
+        await window.city.look([44, 44], view);
+        return all.map(([x = 0, y = 0]) => window.city.tap([x + 0.2, y - 0.1]));
+      },
+      [plots, { zoom, turn }] as const,
+    );
+    const owners: Record<string, string> = { red: '45,45', blue: '46,43' };
+    for (const [index, tap] of taps.entries())
+      if (tap?.colour) expect(tap.plot).toBe(owners[tap.colour] ?? plots[index]?.join());
+    expect(taps.filter((tap) => tap?.colour === 'red').length).toBeGreaterThan(12);
+  }
+});
+
 test('a new building shows at every distance', async () => {
   for (const [zoom, plot] of [
     [0.4, [30, 30]],

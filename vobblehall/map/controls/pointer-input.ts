@@ -1,7 +1,7 @@
 import { slot } from '../../core/slot.ts';
 import { PB } from '../frame/drag-sheet.ts';
 import { type Plot, ZEZO } from '../state.ts';
-import { cv, toTile, zoomAt } from '../view/camera.ts';
+import { cv, plotAt, zoomAt } from '../view/camera.ts';
 import { glide, holdMap, settle } from './glide.ts';
 import { mapTap } from './tap.ts';
 
@@ -61,7 +61,7 @@ function move(event: PointerEvent) {
 }
 
 function look(point: Plot) {
-  ZEZO.hover = toTile(point.x, point.y);
+  ZEZO.hover = plotAt(point.x, point.y);
   setCursor(ZEZO.hover ? 'pointer' : 'default');
 }
 

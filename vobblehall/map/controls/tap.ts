@@ -4,7 +4,7 @@ import { tileAt } from '../plots/grid.ts';
 import { v3Mine } from '../plots/identity.ts';
 import { tileCard, zezoPanel } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
-import { toTile } from '../view/camera.ts';
+import { plotAt } from '../view/camera.ts';
 import { moveTo } from './moving.ts';
 
 /*
@@ -15,7 +15,7 @@ import { moveTo } from './moving.ts';
 
 /** A point of the canvas is tapped. */
 export const mapTap = slot((px: number, py: number) => {
-  const plot = toTile(px, py);
+  const plot = plotAt(px, py);
   if (plot) plotTap(plot);
 });
 

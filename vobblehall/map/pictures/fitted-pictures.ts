@@ -74,8 +74,8 @@ export function inColumns(from: number, to: number, draw: () => void) {
 /** Surfaces that are drawn anew again and again, beside the map's own. */
 const FLEETING = new WeakSet<Surface>();
 
-export function fleetingSurface() {
-  const surface = document.createElement('canvas').getContext('2d') as Surface;
+export function fleetingSurface(settings?: CanvasRenderingContext2DSettings) {
+  const surface = document.createElement('canvas').getContext('2d', settings) as Surface;
   FLEETING.add(surface);
   return surface;
 }

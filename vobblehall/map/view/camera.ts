@@ -91,3 +91,6 @@ export const toTile = slot((px: number, py: number): Plot | null => {
   const y = Math.floor(under.y + 0.5);
   return x >= 0 && y >= 0 && x < CN && y < CN ? { x, y } : null;
 });
+
+/** The plot that the player sees at a point of the canvas, whose building may hide the ground of another one. */
+export const plotAt = slot((px: number, py: number) => toTile(px, py));
