@@ -60,7 +60,8 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
   const { zezoAct } = await import('./actions.ts');
   const toasts: string[] = [];
   const drawn: string[][] = [];
-  toast.after('test', (text) => toasts.push(text));
+  // In its place: its timer would outlast the page of a slow test.
+  toast.wrap('test', () => (text) => void toasts.push(text));
   zezoDraw.after('test', () =>
     drawn.push(Object.values(ZEZO.map).map((tile) => `${tile.x},${tile.y} ${tile.item}`)),
   );
