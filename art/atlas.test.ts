@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
-import { ATLAS_FOLDER } from './baker/atlas.ts';
+import { ATLAS_FOLDER } from './baker/finished.ts';
 import { CATALOGUE } from './catalogue.ts';
 
 interface Sprite {

@@ -33,6 +33,7 @@ export const PAGES = {
   park: { file: 'pk-', world: 3 },
   hall: { file: 'ch-' },
   cars: { file: 'cr-' },
+  airport: { file: 'ap-' },
 } satisfies Record<string, PageKind>;
 
 export type Page = keyof typeof PAGES;
@@ -82,7 +83,8 @@ function heading(...facings: (typeof FACINGS)[number][]): Side[] {
 
 /** Lists the subjects of a room by their codes. */
 function on(page: Page, room: string, plots: number, sides: readonly Side[]) {
-  const pageOf = (ending: string) => (ending === '@b' && page !== 'village' ? 'back' : page);
+  const pageOf = (ending: string) =>
+    ending === '@b' && page !== 'village' && page !== 'airport' ? 'back' : page;
   return ([codes = '']: TemplateStringsArray) =>
     codes
       .trim()
@@ -108,7 +110,12 @@ export const CATALOGUE: readonly Subject[] = [
     buildercentre launchhq realtor techcampus tradefloorhq zirozida`,
   ...on('front', 'landmarks', 1, frontAndBack)`
     casino dd_diamond dd_mansion dd_oceanvilla dd_spire dd_vault diamondspire exchange hotel korltower
-    lighthouse lt_bullhq lt_pyramid lt_rocket lt_whaletower nyse palace skyscraper terminal`,
+    lighthouse lt_bullhq lt_pyramid lt_rocket lt_whaletower nyse palace skyscraper`,
+
+  ...on('airport', 'landmarks', 3, frontAndBack)`concourse terminal`,
+  ...on('airport', 'landmarks', 2, frontAndBack)`hangar`,
+  ...on('airport', 'landmarks', 1, frontAndBack)`bullparks`,
+  ...on('airport', 'vehicles', 0, heading('nx', 'px'))`airliner airliner_blue seaplane`,
 
   ...on('front', 'buildings', 2, frontAndBack)`mall parcelhub powerplant taxico`,
   ...on('front', 'buildings', 1, frontAndBack)`

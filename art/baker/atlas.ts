@@ -2,11 +2,11 @@ import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { CATALOGUE, PAGES, type Page, type PageKind } from '../catalogue.ts';
 import type { KeptPicture } from './cache.ts';
+import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite, finished, rememberKeys } from './finished.ts';
 import { type Place, pack } from './pack.ts';
 
 /** Writes the pages that the game loads, and `atlas.json`, which tells where each picture lies. */
 
-export const ATLAS_FOLDER = 'public/vobblehall/zezo';
 const SCALE = 3;
 const QUALITY = { quality: 88, alphaQuality: 95, smartSubsample: true, effort: 6 };
 
@@ -14,33 +14,25 @@ interface Sprite extends KeptPicture {
   readonly code: string;
 }
 
+/** Pages and the pictures on them, each with the number of its page among these. */
+interface Written {
+  readonly pages: readonly AtlasPage[];
+  readonly sprites: readonly (readonly [code: string, sprite: AtlasSprite])[];
+}
+
 export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Promise<void> {
   mkdirSync(ATLAS_FOLDER, { recursive: true });
-  for (const file of readdirSync(ATLAS_FOLDER))
-    if (/^atlas-.*\.webp$/.test(file)) rmSync(`${ATLAS_FOLDER}/${file}`);
-  const pages: object[] = [];
-  const sprites: Record<string, object> = {};
+  const pages: AtlasPage[] = [];
+  const sprites: Record<string, AtlasSprite> = {};
   for (const page of Object.keys(PAGES) as Page[]) {
-    const { file, isBack, world, alwaysNoon }: PageKind = PAGES[page];
     const members = spritesOf(page, pictures);
-    for (const [index, places] of pack(members).entries()) {
-      const [day, night] = [`atlas-day-${file}${index}.webp`, `atlas-night-${file}${index}.webp`];
-      const height = await writePage(places, 'day', day);
-      if (!alwaysNoon) await writePage(places, 'night', night);
-      for (const { item, x, y } of places) {
-        const [ax, ay] = item.anchor;
-        sprites[item.code] = { x, y, w: item.width, h: item.height, ax, ay, p: pages.length };
-      }
-      pages.push({
-        day,
-        night,
-        b: isBack ? 1 : 0,
-        h: height,
-        ...(world && { w: world }),
-        ...(alwaysNoon && { nm: 1 }),
-      });
-    }
+    const written = unchanged(page, members) ?? (await writePages(page, members));
+    for (const [code, sprite] of written.sprites) sprites[code] = { ...sprite, p: pages.length + sprite.p };
+    pages.push(...written.pages);
   }
+  const files = new Set(pages.flatMap(({ day, night }) => [day, night]));
+  for (const file of readdirSync(ATLAS_FOLDER))
+    if (/^atlas-.*\.webp$/.test(file) && !files.has(file)) rmSync(`${ATLAS_FOLDER}/${file}`);
   const rows = (list: readonly string[]) => `\n${list.join(',\n')}\n`;
   const pageRows = rows(pages.map((page) => JSON.stringify(page)));
   const spriteRows = rows(
@@ -50,6 +42,46 @@ export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Pr
     `${ATLAS_FOLDER}/atlas.json`,
     `{"R":${SCALE},"pages":[${pageRows}],"sprites":{${spriteRows}}}\n`,
   );
+  rememberKeys(Object.fromEntries(Object.keys(sprites).map((code) => [code, pictures.get(code)?.key ?? ''])));
+}
+
+/** The pages of this kind as they are, if every picture on them is still right. What has gone leaves a gap. */
+function unchanged(page: Page, members: readonly Sprite[]): Written | undefined {
+  if (members.some(({ code, key }) => finished.keys[code] !== key)) return undefined;
+  const codes = new Set(members.map(({ code }) => code));
+  const known = Object.entries(finished.sprites).filter(([code]) => codes.has(code));
+  const numbers = [...new Set(known.map(([, { p }]) => p))];
+  const pages = numbers.flatMap((number) => finished.pages[number] ?? []);
+  const start = `atlas-day-${PAGES[page].file}`;
+  if (!pages.every(({ day }) => day.replace(/\d+\.webp$/, '') === start)) return undefined;
+  return {
+    pages,
+    sprites: known.map(([code, sprite]) => [code, { ...sprite, p: numbers.indexOf(sprite.p) }]),
+  };
+}
+
+async function writePages(page: Page, members: readonly Sprite[]): Promise<Written> {
+  const { file, isBack, world, alwaysNoon }: PageKind = PAGES[page];
+  const pages: AtlasPage[] = [];
+  const sprites: [code: string, sprite: AtlasSprite][] = [];
+  for (const [index, places] of pack(members).entries()) {
+    const [day, night] = [`atlas-day-${file}${index}.webp`, `atlas-night-${file}${index}.webp`];
+    const height = await writePage(places, 'day', day);
+    if (!alwaysNoon) await writePage(places, 'night', night);
+    for (const { item, x, y } of places) {
+      const [ax, ay] = item.anchor;
+      sprites.push([item.code, { x, y, w: item.width, h: item.height, ax, ay, p: index }]);
+    }
+    pages.push({
+      day,
+      night,
+      b: isBack ? 1 : 0,
+      h: height,
+      ...(world && { w: world }),
+      ...(alwaysNoon && { nm: 1 }),
+    });
+  }
+  return { pages, sprites };
 }
 
 function spritesOf(page: Page, pictures: ReadonlyMap<string, KeptPicture>): Sprite[] {

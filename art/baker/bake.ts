@@ -5,6 +5,7 @@ import { Model } from '../kit/model.ts';
 import type { Wish } from '../picture/renderer.ts';
 import { FLOATS_PER_VERTEX, type Solid } from '../picture/solid.ts';
 import { type KeptPicture, keep, kept } from './cache.ts';
+import { fromAtlas } from './finished.ts';
 import type { Studio } from './studio.ts';
 
 /** Builds a subject from the parts of the kit. The model comes empty; the view tells which side is shown. */
@@ -34,7 +35,7 @@ export async function bake(
     const wish: Wish = { scale: SCALE, frames, stretch: stretchOf(view.code) };
     const key = keyOf(solid, wish, await studio.version);
     const started = performance.now();
-    let picture = kept(key);
+    let picture = kept(key) ?? (await fromAtlas(view.code, key));
     if (!picture) {
       picture = await keep(key, await studio.draw(solid, wish));
       const seconds = ((performance.now() - started) / 1000).toFixed(1);

@@ -8,6 +8,8 @@ const FOLDER = process.env.ART_CACHE ?? '.cache/art';
 
 /** One picture without its empty edges. The file shows the day above the night. */
 export interface KeptPicture {
+  /** Tells what it was made from. */
+  readonly key: string;
   readonly file: string;
   readonly width: number;
   readonly height: number;
@@ -18,7 +20,7 @@ export interface KeptPicture {
 export function kept(key: string): KeptPicture | undefined {
   const description = `${FOLDER}/${key}.json`;
   if (!existsSync(description)) return undefined;
-  return { file: `${FOLDER}/${key}.png`, ...JSON.parse(readFileSync(description, 'utf8')) };
+  return { key, file: `${FOLDER}/${key}.png`, ...JSON.parse(readFileSync(description, 'utf8')) };
 }
 
 export async function keep(key: string, picture: Picture): Promise<KeptPicture> {
@@ -32,16 +34,25 @@ export async function keep(key: string, picture: Picture): Promise<KeptPicture> 
         .toBuffer(),
     ),
   );
+  const [across, down] = picture.anchor;
+  return store(key, looks, { ...size, anchor: [across - left, down - top] });
+}
+
+/** Keeps the raw pixels of a picture by day and by night. */
+export async function store(
+  key: string,
+  looks: readonly Uint8Array[],
+  description: Pick<KeptPicture, 'width' | 'height' | 'anchor'>,
+): Promise<KeptPicture> {
   const file = `${FOLDER}/${key}.png`;
   mkdirSync(FOLDER, { recursive: true });
-  const stacked = { width: size.width, height: size.height * 2, channels: 4 } as const;
+  const { width, height } = description;
+  const stacked = { width, height: height * 2, channels: 4 } as const;
   const unfinished = `${file}.${randomUUID()}`;
   await sharp(Buffer.concat(looks), { raw: stacked }).png().toFile(unfinished);
   renameSync(unfinished, file);
-  const [across, down] = picture.anchor;
-  const description = { ...size, anchor: [across - left, down - top] as const };
   writeFileSync(`${FOLDER}/${key}.json`, JSON.stringify(description));
-  return { file, ...description };
+  return { key, file, ...description };
 }
 
 /** The smallest rectangle around everything that can be seen in one of the looks. */

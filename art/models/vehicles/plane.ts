@@ -1,4 +1,4 @@
-import { BLACK, material, STEEL, shaded } from '../../kit/material.ts';
+import { BLACK, type Material, material, STEEL, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 
 const WHITE = material('#f8f6f0', { gloss: 0.5 });
@@ -12,20 +12,21 @@ export default function plane(model: Model): void {
   model.at({ y: 2.1 }, () => drawPlane(model));
 }
 
-export function drawPlane(model: Model): void {
-  drawBody(model);
+/** `paint` is what its airline is known by. */
+export function drawPlane(model: Model, paint = RED): void {
+  drawBody(model, paint);
   for (const side of [-1, 1]) {
     model.at({ scale: [1, 1, side] }, () => {
-      drawWing(model);
-      drawEngine(model);
+      drawWing(model, paint);
+      drawEngine(model, paint);
       drawTailplane(model);
     });
   }
-  drawFin(model);
+  drawFin(model, paint);
   drawWheels(model);
 }
 
-function drawBody(model: Model): void {
+function drawBody(model: Model, paint: Material): void {
   const profile: FlatPoint[] = [
     [0.02, -8.5],
     [0.3, -8],
@@ -48,14 +49,14 @@ function drawBody(model: Model): void {
         0.03,
       );
     }
-    model.box([11.4, 0.16, 0.05], RED, { x: 0.6, y: -0.24, z: side * 1.13 });
+    model.box([11.4, 0.16, 0.05], paint, { x: 0.6, y: -0.24, z: side * 1.13 });
   }
   const cockpit = material('#1d3145', { gloss: 0.9, glow: '#33507a', strength: 0.3 });
   model.cushion([0.8, 0.5, 1.45], cockpit, { x: 6.95, y: 0.32, roll: -0.45 }, 0.12);
 }
 
 /** Outlines of wings are drawn as seen from above, then laid flat. */
-function drawWing(model: Model): void {
+function drawWing(model: Model, paint: Material): void {
   const outline: FlatPoint[] = [
     [2.3, 0],
     [-1.2, -8.4],
@@ -84,14 +85,14 @@ function drawWing(model: Model): void {
       [-2, 1.1],
     ],
     0.12,
-    RED,
+    paint,
     { y: 0.12, z: 8.35 },
   );
   const lamp = material('#ffffff', { glow: '#fff2d2', strength: 3 });
   model.ball(0.13, lamp, { x: -1.2, y: 0.15, z: 8.4 }, 1);
 }
 
-function drawEngine(model: Model): void {
+function drawEngine(model: Model, paint: Material): void {
   model.at({ x: 1.5, y: -1.05, z: 3.1, roll: -Math.PI / 2 }, () => {
     model.turned(
       [
@@ -102,7 +103,7 @@ function drawEngine(model: Model): void {
         [0.52, 1],
         [0.5, 0.7],
       ],
-      RED,
+      paint,
       {},
       24,
     );
@@ -121,7 +122,7 @@ function drawTailplane(model: Model): void {
   model.at({ y: 0.25, tilt: -Math.PI / 2 - 0.08 }, () => model.slab(outline, 0.16, WING));
 }
 
-function drawFin(model: Model): void {
+function drawFin(model: Model, paint: Material): void {
   model.slab(
     [
       [-5.2, 0.7],
@@ -130,7 +131,7 @@ function drawFin(model: Model): void {
       [-8.1, 0.3],
     ],
     0.22,
-    RED,
+    paint,
   );
   model.slab(
     [

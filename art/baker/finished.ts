@@ -1,0 +1,79 @@
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import sharp from 'sharp';
+import { type KeptPicture, store } from './cache.ts';
+
+/**
+ * The atlas as it lies in the repository, with what each of its pictures was made from. A picture takes minutes to
+ * draw: whoever has none kept takes those that still fit from here, and pages on which nothing has changed stay.
+ */
+
+export const ATLAS_FOLDER = 'public/vobblehall/zezo';
+const MADE_FROM = 'art/made-from.json';
+
+export interface AtlasPage {
+  readonly day: string;
+  readonly night: string;
+  readonly b: number;
+  readonly h: number;
+  readonly w?: number;
+  readonly nm?: number;
+}
+
+export interface AtlasSprite {
+  readonly x: number;
+  readonly y: number;
+  readonly w: number;
+  readonly h: number;
+  readonly ax: number;
+  readonly ay: number;
+  readonly p: number;
+}
+
+interface Finished {
+  readonly pages: readonly AtlasPage[];
+  readonly sprites: Readonly<Record<string, AtlasSprite>>;
+  /** The key of each picture by its code. */
+  readonly keys: Readonly<Record<string, string>>;
+}
+
+const read = (file: string) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {});
+
+export const finished: Finished = {
+  pages: [],
+  sprites: {},
+  ...read(`${ATLAS_FOLDER}/atlas.json`),
+  keys: read(MADE_FROM),
+};
+
+/** The picture of this code, if it was made from the same as the one that is asked for. */
+export async function fromAtlas(code: string, key: string): Promise<KeptPicture | undefined> {
+  const sprite = finished.sprites[code];
+  const page = sprite && finished.pages[sprite.p];
+  if (!page || finished.keys[code] !== key) return undefined;
+  const { x: left, y: top, w: width, h: height, ax, ay } = sprite;
+  const looks = await Promise.all(
+    // A page without a night of its own has the same picture twice.
+    [page.day, page.nm ? page.day : page.night].map(async (file) => {
+      const { data, info } = await pixelsOf(file);
+      return sharp(data, { raw: info }).extract({ left, top, width, height }).raw().toBuffer();
+    }),
+  );
+  return store(key, looks, { width, height, anchor: [ax, ay] });
+}
+
+const opened = new Map<string, ReturnType<typeof unpack>>();
+
+/** Each page is unpacked only once. */
+function pixelsOf(file: string): ReturnType<typeof unpack> {
+  const known = opened.get(file) ?? unpack(file);
+  opened.set(file, known);
+  return known;
+}
+
+function unpack(file: string) {
+  return sharp(`${ATLAS_FOLDER}/${file}`).ensureAlpha().raw().toBuffer({ resolveWithObject: true });
+}
+
+export function rememberKeys(keys: Readonly<Record<string, string>>): void {
+  writeFileSync(MADE_FROM, `${JSON.stringify(keys, null, 2)}\n`);
+}
