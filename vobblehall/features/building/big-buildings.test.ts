@@ -3,11 +3,22 @@ import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
 import { bigAnchor, bigSquare } from './big-buildings.ts';
 
-/** Rows of plots from (0, 0): "." Anna's and empty, "o" Ben's, "x" built, "M" a mall's code, "P" its other plots. */
+/** Rows of plots from (0, 0): "." Anna's and empty, "o" Ben's, "x" built, "M" a mall's code, "P" its other plots, "H" and "h" a landmark's. */
 function lay(...rows: string[]) {
-  ZEZO.byCode = { mall: { size: 2 } as CatalogItem, campus: { size: 3 } as CatalogItem };
+  ZEZO.byCode = {
+    mall: { size: 2 } as CatalogItem,
+    campus: { size: 3 } as CatalogItem,
+    cityhall: { size: 3 } as CatalogItem,
+  };
   ZEZO.map = {};
-  const items: Record<string, string> = { x: 'tent', M: 'mall', C: 'campus', P: 'big_part' };
+  const items: Record<string, string> = {
+    x: 'tent',
+    M: 'mall',
+    C: 'campus',
+    P: 'big_part',
+    H: 'cityhall',
+    h: 'ch_part',
+  };
   for (const [y, row] of rows.entries())
     for (const [x, sign] of [...row].entries())
       if (sign !== ' ')
@@ -29,6 +40,7 @@ test.each([
   ['its own code', ['PP', 'PM'], 1, 1, '1,1'],
   ['the front of its building', ['PP', 'PM'], 0, 0, '1,1'],
   ['its building and not the next one', ['PPP', 'PPP', 'PPC', 'PM '], 1, 0, '2,2'],
+  ['the landmark that it belongs to', ['hhh', 'hhh', 'hhH'], 0, 1, '2,2'],
   ['nothing without a building', ['PP', 'PP'], 0, 0, undefined],
 ])('a plot leads to %s', (_, rows, x, y, anchor) => {
   lay(...rows);

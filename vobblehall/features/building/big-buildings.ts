@@ -25,16 +25,21 @@ export function install() {
   catalog.after('big buildings', showBigBuildings);
   tileCard.wrap('big buildings', (inner) => () => {
     const tile = ZEZO.world || !ZEZO.sel ? null : tileAt(ZEZO.sel.x, ZEZO.sel.y);
-    const anchor = tile?.item === 'big_part' && tile.x < CN ? bigAnchor(tile) : null;
+    const anchor = tile && isPart(tile) && tile.x < CN ? bigAnchor(tile) : null;
     if (anchor) ZEZO.sel = { x: anchor.x, y: anchor.y };
     inner();
   });
 }
 
+/** Whether a plot is one of the others that a big building covers. Each landmark of the city has a name for its own. */
+export function isPart({ item }: PlotTile) {
+  return item === 'mm_lot' || Boolean(item?.endsWith('_part'));
+}
+
 /** The plot with the code of the big building that a plot belongs to. */
 export function bigAnchor(plot: PlotTile) {
   if (sizeOf(plot) > 1) return plot;
-  if (plot.item !== 'big_part') return null;
+  if (!isPart(plot)) return null;
   for (const [dx, dy] of square(3)) {
     const tile = tileAt(plot.x + dx, plot.y + dy);
     if (tile?.handle === plot.handle && Math.max(dx, dy) < sizeOf(tile) && sizeOf(tile) > 1) return tile;

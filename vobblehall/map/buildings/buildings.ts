@@ -17,7 +17,8 @@ type Surface = CanvasRenderingContext2D;
  * building's frontmost one, is seen at (sx, sy). Features that build something else wrap it.
  */
 export const drawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy: number) => {
-  if (!tile.item || tile.item === 'road') return;
+  // Roads and paths lie on the ground.
+  if (!tile.item || tile.item === 'road' || tile.item === 'path') return;
   const quarters = (v9Ori(tile) + 4 - (GR.up ? GR.r : 0)) % 4;
   const middle = sy - ((sizeOf(tile) - 1) * TH) / 2;
   SPR.back = quarters >= 2;

@@ -2,9 +2,11 @@ import { blockOf, DT, isRoad } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { CUR } from '../light/light.ts';
 import { isPlaza, tileAt } from '../plots/grid.ts';
+import { hsh } from '../plots/hash.ts';
+import { type Arm, drawFootpath } from '../shapes/footpath.ts';
 import { diamond } from '../shapes/plot-shape.ts';
 import { grassTile } from './grass.ts';
-import { drawStreet, myRoad } from './streets.ts';
+import { drawStreet, myRoad, roadLink } from './streets.ts';
 import { mkTex } from './textures.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -18,8 +20,25 @@ export const groundTile = slot((surface: Surface, x: number, y: number, sx: numb
   if (isRoad(x, y) || myRoad(x, y)) drawStreet(surface, x, y, sx, sy);
   else if (isPavedPlot(x, y)) drawPaving(surface);
   else drawMeadow(surface, x, y, sx, sy);
+  if (tileAt(x, y)?.item === 'path') drawFootpath(surface, sx, sy, waysFrom(x, y), hsh(x, y));
   diamond(surface, sx, sy, 1.002);
 });
+
+const SIDES: readonly Arm[] = [
+  [1, 0],
+  [0, 1],
+  [-1, 0],
+  [0, -1],
+];
+
+/** A footpath leads to streets and to all that its owner has built beside it. */
+function waysFrom(x: number, y: number) {
+  const owner = tileAt(x, y)?.handle;
+  return SIDES.filter(([dx, dy]) => {
+    const beside = tileAt(x + dx, y + dy);
+    return roadLink(x + dx, y + dy) || (beside?.item && beside.handle === owner);
+  });
+}
 
 /** What lies on the land around the city and on its meadows: grass, or snow. */
 export function landTexture() {

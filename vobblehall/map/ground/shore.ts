@@ -63,10 +63,15 @@ export function seaBeyond(
 
 /** The river has washed it away at its mouth. */
 function layWetSand(surface: Surface, top: number, bottom: number) {
-  const width = (row: number) => (Math.abs(row - RIVER_Y) < 0.35 ? 0 : 0.55);
-  layOut(surface, top, bottom, (row) => [shoreX(row) - width(row), shoreX(row)]);
   surface.fillStyle = 'rgba(176,150,100,.55)';
-  surface.fill();
+  for (const [from, to] of [
+    [top, Math.min(bottom, RIVER_Y - 0.48)],
+    [Math.max(top, RIVER_Y + 0.48), bottom],
+  ] as const) {
+    if (from >= to) continue;
+    layOut(surface, from, to, (row) => [shoreX(row) - 0.55, shoreX(row)]);
+    surface.fill();
+  }
 }
 
 /** A path around the part of every row that lies between two columns. */

@@ -9,6 +9,7 @@ import {
   drawPawn,
   drawStockExchange,
 } from './businesses.ts';
+import { drawFootpath } from './footpath.ts';
 import { drawFlowers, drawFountain, drawHelipad, drawPool } from './gardens.ts';
 import {
   drawCabin,
@@ -43,6 +44,7 @@ const SHAPES = new Map<string, (surface: Surface, x: number, y: number) => void>
   ['fountain', drawFountain],
   ['pool', drawPool],
   ['helipad', drawHelipad],
+  ['path', (surface, x, y) => drawFootpath(surface, x, y, [])],
   ['statue', drawStatue],
   ['goldbull', drawGoldBull],
   ['trophy_gold', drawTrophy([245, 197, 66])],

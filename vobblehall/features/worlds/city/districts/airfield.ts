@@ -1,59 +1,167 @@
 import { landTexture } from '../../../../map/ground/ground-tiles.ts';
+import { drawStreet, roadLink } from '../../../../map/ground/streets.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { CUR } from '../../../../map/light/light.ts';
-import { mBand, mLine } from '../plot-drawing.ts';
+import { diamond } from '../../../../map/shapes/plot-shape.ts';
+import { mBand, mLine, mLP } from '../plot-drawing.ts';
 
 type Surface = CanvasRenderingContext2D;
+type Ground = (surface: Surface, x: number, y: number, sx: number, sy: number) => void;
 
 /** The shade of the grass around the runway. */
 export const DRY = 'rgba(186,190,110,.2)';
+const YELLOW = '#f5c542';
+const WHITE = 'rgba(250,250,250,.9)';
+/** The street that passes behind the terminal, from the city to the car park. */
+const DRIVE = 56;
 
-/** What lies on a plot of the airport beside its streets and its car park. */
+/**
+ * What lies on a plot of the airport beside its streets and its car park, seen from above. A plane rolls from its
+ * gate over the apron and one of the links to the taxiway, and from either end of that onto the runway.
+ */
+const PLAN = `
+  rrrrrrrrrrrrrrr
+  aaaaaaaaaaaa...
+  aaaaaaaaaaaa...
+  aaaaaaaaaaaa...
+  aaaaaaaaaaaa...
+  aaaaaaaaaaaa...
+  llllllllllll...
+  ggg|ggggggg|ggg
+  gg------------g
+  gg|gggggggggg|g
+  gwwwwwwwwwwwwww
+  gwwwwwwwwwwwwww
+  gggg|ggggg|gggg
+  ggaaaaaaaaaaagg
+  ggaaaaaaaaaaagg
+  ggggggggggggggg`
+  .trim()
+  .split(/\s+/);
+
+/** Where the lines end that lead planes from the apron to their gates. */
+export const GATES = [3.7, 5.2, 6.25, 7.9, 9.7, 11.2];
+
+/** The letter of a plot on the plan. */
 export function airfieldAt(x: number, y: number) {
-  if ((y === 66 || y === 67) && x > 0 && x < 15) return 'runway';
-  if (y === 64 && x > 2 && x < 13) return 'taxiway';
-  return y > 56 && y < 63 && x > 1 && x < 12 ? 'apron' : 'grass';
+  return PLAN[y - DRIVE]?.[x] ?? 'g';
 }
 
 /** Fills the current path, the plot's diamond, and paints the marks that pilots go by. */
 export function drawAirfield(surface: Surface, x: number, y: number, sx: number, sy: number) {
-  const kind = airfieldAt(x, y);
-  if (kind === 'grass') {
-    surface.fillStyle = landTexture();
-    surface.fill();
-    if (CUR.w === 'snow') return;
-    surface.fillStyle = DRY;
-    surface.fill();
-    return;
-  }
-  surface.fillStyle = kind === 'apron' ? '#b3afa6' : mkTex().asph;
+  (GROUNDS[airfieldAt(x, y)] ?? drawGrass)(surface, x, y, sx, sy);
+}
+
+const GROUNDS: Record<string, Ground> = {
+  r: (surface, x, y, sx, sy) =>
+    drawStreet(
+      surface,
+      x,
+      y,
+      sx,
+      sy,
+      (column, row) => (row === DRIVE && column >= 0) || (row > DRIVE && x === 13),
+    ),
+  a: drawApron,
+  l(surface, x, y, sx, sy) {
+    drawApron(surface, x, y, sx, sy);
+    drawCentreLine(surface, sx, sy, true);
+    if (airfieldAt(x, y + 1) === '|') drawLine(surface, sx, sy, [0, 0.502]);
+  },
+  '-': (surface, x, _, sx, sy) => {
+    drawTaxiway(surface, sx, sy, true);
+    if (isLink(x)) joinLines(surface, x, sx, sy);
+  },
+  '|': (surface, _x, _y, sx, sy) => drawTaxiway(surface, sx, sy, false),
+  w: drawRunway,
+};
+
+function drawGrass(surface: Surface) {
+  surface.fillStyle = landTexture();
   surface.fill();
-  if (kind === 'runway') drawRunway(surface, x, y, sx, sy);
-  if (kind === 'taxiway') mLine(surface, sx, sy, '#f5c542', 1.2, { isAlongX: true, v: 0 });
-  if (kind === 'apron') drawSlabs(surface, x, y, sx, sy);
+  if (CUR.w === 'snow') return;
+  surface.fillStyle = DRY;
+  surface.fill();
+}
+
+const isLink = (x: number) => airfieldAt(x, 63) === '|' || airfieldAt(x, 65) === '|';
+
+/** Asphalt with blue lamps along both edges, narrower than its plot. */
+function drawTaxiway(surface: Surface, sx: number, sy: number, isAlongX: boolean) {
+  drawGrass(surface);
+  mBand(surface, sx, sy, '#8b8a72', { isAlongX, v: [-0.42, 0.42] });
+  mBand(surface, sx, sy, mkTex().asph, { isAlongX, v: [-0.37, 0.37] });
+  drawCentreLine(surface, sx, sy, isAlongX);
+  surface.fillStyle = '#4fa8ff';
+  for (const u of [-0.25, 0.25])
+    for (const v of [-0.4, 0.4]) {
+      const [left, top] = mLP(sx, sy, ...(isAlongX ? ([u, v] as const) : ([v, u] as const)));
+      surface.fillRect(left - 0.8, top - 0.6, 1.6, 1.2);
+    }
+}
+
+function drawCentreLine(surface: Surface, sx: number, sy: number, isAlongX: boolean) {
+  mLine(surface, sx, sy, YELLOW, 1.2, { isAlongX, v: 0 });
+}
+
+/** Where a link meets the taxiway, its asphalt and its line go on to the middle. */
+function joinLines(surface: Surface, x: number, sx: number, sy: number) {
+  const u = airfieldAt(x, 63) === '|' ? ([-0.502, 0] as const) : ([0, 0.502] as const);
+  mBand(surface, sx, sy, mkTex().asph, { isAlongX: false, u, v: [-0.37, 0.37] });
+  drawLine(surface, sx, sy, u);
+}
+
+/** Yellow, across the rows; `aside` is how far from the middle of its plot. */
+function drawLine(
+  surface: Surface,
+  sx: number,
+  sy: number,
+  u: readonly [from: number, to: number],
+  aside = 0,
+) {
+  mLine(surface, sx, sy, YELLOW, 1.2, { isAlongX: false, u, v: aside });
 }
 
 /** Two plots wide, with stripes at both ends and dashes where the two rows meet. */
 function drawRunway(surface: Surface, x: number, y: number, sx: number, sy: number) {
-  const paint = 'rgba(250,250,250,.9)';
+  surface.fillStyle = mkTex().asph;
+  surface.fill();
   const isFirstRow = y === 66;
-  mLine(surface, sx, sy, paint, 1.2, { isAlongX: true, v: isFirstRow ? -0.42 : 0.42 });
+  mLine(surface, sx, sy, WHITE, 1.2, { isAlongX: true, v: isFirstRow ? -0.42 : 0.42 });
   if (x === 1 || x === 14)
     for (let stripe = -2; stripe < 3; stripe++) {
       const v = [0.15 * stripe - 0.04, 0.15 * stripe + 0.04] as const;
-      mBand(surface, sx, sy, paint, { isAlongX: true, u: [-0.3, 0.3], v });
+      mBand(surface, sx, sy, WHITE, { isAlongX: true, u: [-0.3, 0.3], v });
     }
-  else if (!isFirstRow) mLine(surface, sx, sy, paint, 1.8, { isAlongX: true, u: [-0.28, 0.28], v: -0.5 });
+  else if (!isFirstRow) mLine(surface, sx, sy, WHITE, 1.8, { isAlongX: true, u: [-0.28, 0.28], v: -0.5 });
+  // Where planes touch down, tyres have left their marks.
+  if (x > 2 && x < 6)
+    for (const v of [-0.1, 0.12]) mLine(surface, sx, sy, 'rgba(20,20,24,.3)', 2.2, { isAlongX: true, v });
+  if (x === 3 || x === 12)
+    mBand(surface, sx, sy, WHITE, {
+      isAlongX: true,
+      u: [-0.3, 0.3],
+      v: isFirstRow ? [0.1, 0.22] : [-0.22, -0.1],
+    });
 }
 
-function drawSlabs(surface: Surface, x: number, y: number, sx: number, sy: number) {
+/** Concrete slabs. */
+function drawApron(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  surface.fillStyle = (x + y) % 5 ? '#b9b5ac' : '#b4b0a7';
+  surface.fill();
   for (const isAlongX of [true, false])
     for (const v of [0, 0.49]) mLine(surface, sx, sy, 'rgba(90,84,74,.16)', 0.7, { isAlongX, v });
-  // From one line along the edge planes turn in to their stands.
-  const paint = 'rgba(245,190,50,.85)';
-  if (y === 62) mLine(surface, sx, sy, paint, 1.2, { isAlongX: true, v: 0 });
-  const isStand = x % 3 === 1 && x !== 7;
-  if (!isStand || y < 60) return;
-  mLine(surface, sx, sy, paint, 1.2, { isAlongX: false, u: [-0.5, y === 62 ? 0 : 0.5], v: 0 });
-  if (y === 60) mLine(surface, sx, sy, paint, 1.6, { isAlongX: true, u: [-0.25, 0.25], v: -0.5 });
+  if (y < 59 || y > 62) return;
+  for (const gate of GATES)
+    if (Math.round(gate) === x) drawLine(surface, sx, sy, [-0.502, y === 62 ? 0 : 0.502], gate - x);
+}
+
+/** The street beside the airport opens to the drive. */
+export function drawEntrance(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  diamond(surface, sx, sy, 1.002);
+  drawStreet(surface, x, y, sx, sy, (column, row) => roadLink(column, row) || column < x);
+}
+
+export function isEntrance(x: number, y: number) {
+  return x === 15 && y === DRIVE;
 }

@@ -7,6 +7,8 @@ import { hsh } from '../../../../map/plots/hash.ts';
 import { bar, line, spot } from '../../../../map/shapes/paint.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import { isShore } from '../water/lake.ts';
+import { airfieldAt } from './airfield.ts';
+import { drawAirport } from './airport.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -31,7 +33,6 @@ const LM = new Map(
       [65, 4, 'lighthouse'],
       [65, 67, 'lighthouse'],
       [35, 59, 'stadium'],
-      [8, 60, 'terminal'],
     ] as const
   ).map(([x, y, code]) => [x * CN + y, code]),
 );
@@ -54,8 +55,9 @@ const STANDING: Partial<Record<Zone, Standing>> = {
   },
   stadium: () => true,
   airport(surface, x, y, sx, sy) {
+    drawAirport(surface, x, y, sx, sy);
     const h = hsh(x, y);
-    if (x > 0 && y > 68 && h < 200) tree(surface, sx, sy, h % 3, 0.9);
+    if (x > 0 && y > 68 && h < 400 && airfieldAt(x, y) === 'g') tree(surface, sx, sy, h % 3, 0.9);
     return true;
   },
   lake(surface, x, y, sx, sy, tile) {

@@ -12,8 +12,9 @@ import { gNoise } from '../../../../map/plots/hash.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { mLP } from '../plot-drawing.ts';
 import { drawLake, isLastOfPark } from '../water/lake.ts';
-import { drawAirfield } from './airfield.ts';
+import { drawAirfield, drawEntrance, isEntrance } from './airfield.ts';
 import { DUST, drawFoothills, WOODS } from './foothills.ts';
+import { drawQuay } from './quay.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -27,10 +28,12 @@ export function install() {
     const zone = zoneXY(x, y);
     const isStreet = isRoad(x, y) || myRoad(x, y);
     if (!isStreet && drawSpecial(surface, zone, x, y, sx, sy)) return;
+    if (isEntrance(x, y)) return drawEntrance(surface, x, y, sx, sy);
     drawPlot(surface, x, y, sx, sy);
     if (isStreet) return;
     if (isLastOfPark(x, y)) drawLake(surface, sx, sy);
-    const tint = x === QUAY ? 'rgba(230,210,160,.3)' : TINTS.get(zone);
+    if (zone === 'harbor') return drawQuay(surface, x, y, sx, sy);
+    const tint = TINTS.get(zone);
     if (!tint || CUR.w === 'snow') return;
     diamond(surface, sx, sy, 1);
     surface.fillStyle = tint;
@@ -38,13 +41,10 @@ export function install() {
   });
 }
 
-/** The last column of the harbour's land. */
-const QUAY = 62;
 const TINTS = new Map([
   ['industrial', `rgba(${DUST},.42)`],
   ['hills', `rgba(${WOODS},.16)`],
   ['south', 'rgba(205,185,95,.14)'],
-  ['harbor', 'rgba(176,172,160,.3)'],
 ]);
 
 /** Fills a plot that has nothing of the meadows around it; false for all others. */

@@ -1,4 +1,4 @@
-import { CN } from '../../../../../records/plots.ts';
+import { CN, RIVER_Y } from '../../../../../records/plots.ts';
 import { GROUND } from '../../../../map/frame/layers.ts';
 import { seenBeyond } from '../../../../map/ground/land.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
@@ -40,10 +40,24 @@ function v4Highway(surface: Surface) {
   // The ramp interrupts the edge line and the rail.
   hwQuad(surface, HW.x1, RAMP - 0.5, -0.49, RAMP + 0.5, '#d3c8b0');
   hwQuad(surface, HW.x1 - 0.1, RAMP - 0.33, -0.49, RAMP + 0.33, '#5c5b61');
+  drawBridge(surface);
   layOut(surface, HW.x0 - 0.35, top, HW.x1 + 0.35, bottom);
   shadeGround(surface);
   layOut(surface, HW.x1 + 0.35, RAMP - 0.5, -0.49, RAMP + 0.5);
   shadeGround(surface);
+}
+
+/** Where the river passes below: a shadow on the water, and walls of stone instead of the verge. */
+function drawBridge(surface: Surface) {
+  const [from, to] = [RIVER_Y - 0.56, RIVER_Y + 0.56];
+  for (const side of [-1, 1]) {
+    const edge = MIDDLE + side * (MIDDLE - HW.x0 + 0.35);
+    hwQuad(surface, edge, RIVER_Y - 0.36, edge + 0.18 * side, RIVER_Y + 0.36, 'rgba(8,30,52,.5)');
+    hwQuad(surface, edge - 0.14 * side, from, edge + 0.04 * side, to, '#8f8473');
+    hwQuad(surface, edge - 0.14 * side, from, edge - 0.03 * side, to, '#ece3d0');
+    for (const row of [from, to])
+      hwQuad(surface, edge - 0.17 * side, row - 0.08, edge + 0.06 * side, row + 0.08, '#cfc3aa');
+  }
 }
 
 function hwQuad(surface: Surface, ax: number, ay: number, bx: number, by: number, colour: string) {

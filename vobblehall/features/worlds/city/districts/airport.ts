@@ -1,0 +1,69 @@
+import type { PlotTile } from '../../../../../records/city.ts';
+import { CN } from '../../../../../records/plots.ts';
+import { drawTile } from '../../../../map/buildings/buildings.ts';
+import { sprDir } from '../../../../map/pictures/facings.ts';
+import { CARS } from '../../../../map/street-life/car-pictures.ts';
+import { mLP } from '../plot-drawing.ts';
+import { GATES } from './airfield.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+interface Thing {
+  code: string;
+  /** The middle of what stands there, in plots. */
+  x: number;
+  y: number;
+  /** The way a building looks: 0 towards y, 1 towards x. */
+  rot?: number;
+  /** The way a vehicle looks. */
+  facing?: string;
+  scale?: number;
+}
+
+const building = (code: string, x: number, y: number, rot = 0): Thing => ({ code, x, y, rot });
+const plane = (code: string, x: number, y: number, facing: string, scale = 1): Thing => ({
+  ...{ code, x, y, facing, scale },
+});
+const car = (model: string, x: number, y: number, facing: string) =>
+  plane(`car_${model}`, x, y, facing, 0.8 * CARS);
+const [first = 0, second = 0, third = 0, , fifth = 0, sixth = 0] = GATES;
+
+/** One gate is free, and so is the taxiway: that's where planes come and go. */
+const THINGS: Thing[] = [
+  building('concourse', 4, 58),
+  building('terminal', 7, 58),
+  building('concourse', 10, 58),
+  building('hangar', 0.9, 59.6, 1),
+  building('hangar', 0.9, 61.6, 1),
+  plane('airliner', first, 59.5, 'nz'),
+  plane('airliner_blue', second, 59.5, 'nz'),
+  plane('airliner', third, 59.7, 'nz'),
+  plane('airliner_blue', fifth, 59.5, 'nz'),
+  plane('airliner', sixth, 59.5, 'nz'),
+  car('bus', 3.2, 56.14, 'px'),
+  car('taxi', 6.2, 56.14, 'px'),
+  car('taxi', 6.8, 56.14, 'px'),
+  car('lux', 7.4, 56.14, 'px'),
+  car('bus', 9.4, 55.86, 'nx'),
+  car('flatbed', 4.5, 61.3, 'nx'),
+  car('van', 8.3, 60.6, 'nz'),
+  car('delivery', 10.4, 61.2, 'px'),
+  car('firetruck', 2.5, 60.6, 'px'),
+];
+
+/** By the plot in whose turn they are drawn: planes in that behind them, so that the halls are behind their noses. */
+const STANDING = new Map<number, Thing[]>();
+for (const thing of THINGS) {
+  const row = thing.code.startsWith('airliner') ? 60 : Math.round(thing.y);
+  const plot = Math.round(thing.x) * CN + row;
+  STANDING.set(plot, [...(STANDING.get(plot) ?? []), thing]);
+}
+
+/** Halls, hangars, planes at their gates, and who looks after them. */
+export function drawAirport(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  for (const { code, rot, facing, scale, ...at } of STANDING.get(x * CN + y) ?? []) {
+    const place = mLP(sx, sy, at.x - x, at.y - y);
+    if (facing) sprDir(surface, `${code}_`, facing, ...place, scale);
+    else drawTile(surface, { x, y, handle: '', item: code, rot } as PlotTile, ...place);
+  }
+}
