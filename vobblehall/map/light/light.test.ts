@@ -17,7 +17,7 @@ test.each([
     'rgba(109,89,90,1)',
   ],
   ['night', 'clear', { day: 0, dusk: 0, sunX: 0.92, sdx: -1.455, sdy: 0.60925 }, 'rgba(28,30,64,1)'],
-  ['day', 'storm', { day: 0.5, gray: 0.4 }, 'rgba(66,67,77,1)'],
+  ['day', 'storm', { day: 0.62, gray: 0.4 }, 'rgba(74,75,82,1)'],
   ['night', 'storm', { day: 0, gray: 0.4, cloud: 0.95 }, 'rgba(33,34,54,1)'],
 ] as const)('%s under a %s sky', (time, wx, light, colour) => {
   Object.assign(ENV, { time, wx });

@@ -56,7 +56,7 @@ export function envUpdate(): void {
   const w = weatherNow();
   const { gray } = WEATHERS[w];
   // Under a thundercloud the first windows and lamps are lit at noon, and yet it is day.
-  const day = daylight(h) * (w === 'storm' ? 0.5 : 1);
+  const day = daylight(h) * (w === 'storm' ? 0.62 : 1);
   const path = clamp((h - 6) / 14);
   const height = Math.max(0.15, Math.sin(path * Math.PI));
   const length = 0.35 + (1 - height) * 1.3;
