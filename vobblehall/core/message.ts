@@ -7,7 +7,11 @@ let hiding: ReturnType<typeof setTimeout>;
 export const toast = slot((text: string) => {
   const line = $('toasttxt');
   if (line) line.textContent = text;
-  $('toast')?.classList.add('show');
+  const box = $('toast');
+  // Shown anew, it lies above the dialogs that have opened meanwhile.
+  if (box?.matches(':popover-open')) box.hidePopover();
+  box?.showPopover();
+  box?.classList.add('show');
   clearTimeout(hiding);
   hiding = setTimeout(() => $('toast')?.classList.remove('show'), 4200);
 });

@@ -1,11 +1,14 @@
 import { slot } from './slot.ts';
 
+/** Everything open over the page that a key or the phone's back button closes. Messages go by themselves. */
+export const OVERLAYS = 'dialog[open], :popover-open:not([popover="manual"])';
+
 /**
  * Closes what lies topmost over the page, and tells whether anything did: the phone's back button.
  * Dialogs and popovers belong to it by themselves. What covers the map in another way adds a layer here.
  */
 export const goBack = slot(() => {
-  const open = document.querySelectorAll<HTMLElement>('dialog[open], :popover-open');
+  const open = document.querySelectorAll<HTMLElement>(OVERLAYS);
   const latest = [...open].at(-1);
   if (!latest) return false;
   if (!(latest instanceof HTMLDialogElement)) latest.hidePopover();

@@ -1,8 +1,11 @@
 import { slot } from '../core/slot.ts';
+import { selectPlot } from '../map/controls/tap.ts';
 import { mob7, tileCard, zezoDraw } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { ls } from '../shared/device.ts';
 import { $, el } from '../shared/elements.ts';
+import { pushAway } from './push-away.ts';
+import { keepSelVisible } from './selected-plot.ts';
 
 /** Whether the page is laid out for a phone or a tablet, as its styles decide it. */
 export function mobPhone() {
@@ -10,50 +13,69 @@ export function mobPhone() {
   return isSmall || document.documentElement.classList.contains('cityapp');
 }
 
-/** Brings the panel in, where it waits beside the map. */
+const UPRIGHT = '(max-width: 700px) and (min-height: 451px), (max-width: 1100px) and (orientation: portrait)';
+
+/** Brings the panel in, where it waits beside or below the map. */
 export const callPanel = slot(() => {});
 
+/** Sends it back there, so that the map is seen. */
+export const leavePanel = slot(() => {});
+
 /**
- * With the map in full screen on a phone, the panel waits beside it. It comes in by a button on the map, and by
- * itself when a plot is tapped, unless the player has just sent it away.
+ * On phones the panel is a sheet: in full screen it waits beside the map, else it shows its upper edge below it. It
+ * comes up when the player asks for something that it shows, a plot above all, and goes only when it is sent away.
  */
 export function install() {
   const grid = document.querySelector('.cgrid');
   const map = grid?.querySelector('.cmapw');
-  if (!grid || !map) return;
+  const panel = $('cpanel');
+  if (!grid || !map || !panel) return;
   const button = el('button', 'btn cmenub', '☰ Menu');
-  let sentAway = 0;
 
   const isOpen = () => grid.classList.contains('menuopen');
-  const waits = () => grid.classList.contains('cfull') && mobPhone() && !isOpen();
+  const isSheet = () => (grid.classList.contains('cfull') ? mobPhone() : matchMedia(UPRIGHT).matches);
   function show(open: boolean) {
+    if (open === isOpen() || (open && !isSheet())) return;
     grid?.classList.toggle('menuopen', open);
-    button.textContent = open ? '✕ Close' : '☰ Menu';
+    if (!open) panel?.scrollTo(0, 0);
+    setTimeout(zezoDraw, 280);
   }
 
-  button.onclick = () => {
-    show(!isOpen());
-    sentAway = isOpen() ? 0 : Date.now();
-    setTimeout(zezoDraw, 280);
-  };
+  button.onclick = () => show(!isOpen());
   map.append(button);
-
-  callPanel.after('phone panel', () => {
-    if (waits()) show(true);
-  });
+  callPanel.after('phone panel', () => show(true));
+  leavePanel.after('phone panel', () => show(false));
   mob7.after('phone panel', (on) => {
     if (!on || !mobPhone()) return;
     show(false);
     if (matchMedia('(orientation: portrait)').matches) suggestTurning(map);
   });
-  tileCard.after('phone panel', () => {
-    if (!ZEZO.sel || !waits() || worksOnMap.has(ZEZO.tabv)) return;
-    if (ls<{ autoMenu?: boolean }>('korl-city-set', {}).autoMenu === false) return;
-    if (Date.now() - sentAway < 90_000) sentAway = Date.now();
-    else show(true);
+  selectPlot.after('phone panel', () => {
+    if (worksOnMap.has(ZEZO.tabv)) return;
+    if (ls<{ autoMenu?: boolean }>('korl-city-set', {}).autoMenu !== false) show(true);
   });
-  $('cpanel')?.addEventListener('click', ({ target }) => {
-    if (target instanceof Element && target.closest('.cq, .ctabs button') && waits()) show(true);
+
+  const inSight = () => setTimeout(() => isSheet() && keepSelVisible(panel, isOpen()), 60);
+  let isKnown = false;
+  tileCard.after('phone panel', () => {
+    inSight();
+    if (isKnown || !ZEZO.me) return;
+    isKnown = true;
+    // Who owns nothing yet is shown how to begin.
+    if (!ZEZO.me.tiles && !grid.classList.contains('cfull')) show(true);
+  });
+  new MutationObserver(() => {
+    button.textContent = isOpen() ? '✕ Close' : '☰ Menu';
+    inSight();
+  }).observe(grid, { attributeFilter: ['class'] });
+
+  pushAway(panel, () => isSheet() && isOpen(), leavePanel);
+  // What lies below its edge comes up by scrolling, or by the keys that lead there.
+  panel.addEventListener('scroll', () => panel.scrollTop > 8 && show(true));
+  panel.addEventListener('click', ({ target }) => {
+    if (!(target instanceof Element)) return;
+    if (target.closest('.cq, .ctabs button')) show(true);
+    else if (target.matches('.ctabs')) show(!isOpen());
   });
 }
 

@@ -3,9 +3,7 @@ import { accountButton, paintMe } from './account/account-button.ts';
 import { drawIn, grid, whenReady } from './city.ts';
 import { awaitBack } from './controls/back.ts';
 import { watchSheet } from './controls/panel-sheet.ts';
-import { pushAway } from './controls/push-away.ts';
 import { fitRail, rail } from './controls/rail.ts';
-import { keepSelVisible } from './controls/selected-plot.ts';
 import { tabBar } from './controls/tab-bar.ts';
 import { hookToast } from './feedback.ts';
 import { firstZoom } from './first-zoom.ts';
@@ -19,8 +17,7 @@ import { stayInZezo } from './stay-in-city.ts';
 export function boot() {
   const frame = grid();
   const map = frame?.querySelector<HTMLElement>('.cmapw');
-  const panel = $('cpanel');
-  if (!frame || !map || !panel || !globalThis.__zezoApi) {
+  if (!frame || !map || !globalThis.__zezoApi) {
     setTimeout(boot, 150);
     return;
   }
@@ -35,10 +32,7 @@ export function boot() {
     paintMe();
     fitRail();
     awaitBack();
-    // The panel may be built twice in a row, and its size counts.
-    setTimeout(keepSelVisible, 60);
   });
-  pushAway(panel);
   stayInZezo();
   orient();
   if (SET.eco) eco();

@@ -4,6 +4,7 @@ import { ZEZO } from '../../map/state.ts';
 import { zezoHome } from '../../map/view/camera.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
+import { leavePanel } from '../../panel/phone-panel.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { emptyPlots, findFreeLand, findSite } from '../land/first-land.ts';
@@ -129,6 +130,7 @@ function cheapestShop() {
 }
 
 function showEmpire() {
+  leavePanel();
   zezoHome();
   toast('👆 Tap a green plot next to yours.');
 }

@@ -1,3 +1,4 @@
+import { OVERLAYS } from '../../core/overlays.ts';
 import { $ } from '../../shared/elements.ts';
 import { mob7 } from '../showing.ts';
 import { TOUCH } from '../view/touch.ts';
@@ -31,7 +32,7 @@ export function install() {
   });
   document.addEventListener('keydown', ({ key }) => {
     // An open dialog takes the key first.
-    if (key === 'Escape' && isFull() && !document.querySelector('dialog[open], :popover-open')) show(false);
+    if (key === 'Escape' && isFull() && !document.querySelector(OVERLAYS)) show(false);
   });
 }
 

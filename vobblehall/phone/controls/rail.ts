@@ -4,8 +4,8 @@ import { tapped } from '../feedback.ts';
 /** Each with how the map's tool behind it is called. Two fingers zoom too, but a thumb alone can't. */
 const buttons = [
   ['🗺️', 'Map layers', /layer/i],
-  ['🏙️', 'Downtown', /^Downtown/],
-  ['🎯', 'My empire', /^My empire/],
+  ['🏙️', 'Downtown', /Downtown/],
+  ['🎯', 'My empire', /My empire/],
   ['−', 'Zoom out', /^−/],
   ['+', 'Zoom in', /^\+/],
 ] as const;

@@ -13,7 +13,8 @@ export function cornerWindow(name: string, opener: string, closer: string, opene
   $(closer)?.addEventListener('click', () => frame.close());
   window.addEventListener('keydown', ({ key }) => {
     // A question or a menu over the window is what the key closes then.
-    if (key === 'Escape' && !document.querySelector(':modal, :popover-open')) frame.close();
+    if (key === 'Escape' && !document.querySelector(':modal, :popover-open:not([popover="manual"])'))
+      frame.close();
   });
   return { frame, open };
 }

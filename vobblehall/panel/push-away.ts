@@ -1,22 +1,20 @@
-import { closeSheet } from './panel-sheet.ts';
-
 const FAR = 70;
 
 /** Lets the thumb push the panel's sheet out of the screen, the way it came in. */
-export function pushAway(panel: HTMLElement) {
+export function pushAway(panel: HTMLElement, isOpen: () => boolean, close: () => void) {
   let from: Touch | undefined;
   let way = 0;
 
   panel.addEventListener('touchstart', ({ touches, target }) => {
     const isTyped = target instanceof Element && target.closest('input, textarea, select');
-    from = touches.length === 1 && !isTyped ? touches[0] : undefined;
+    from = touches.length === 1 && !isTyped && isOpen() ? touches[0] : undefined;
     way = 0;
   });
   panel.addEventListener('touchmove', ({ touches: [finger] }) => {
     if (!from || !finger) return;
     const right = finger.clientX - from.clientX;
     const down = finger.clientY - from.clientY;
-    const isSideways = innerWidth > innerHeight;
+    const isSideways = panel.offsetWidth < innerWidth;
     // Downwards the sheet scrolls first, and moves only from its top.
     const isFree = isSideways ? Math.abs(down) < Math.abs(right) : panel.scrollTop <= 0 && down > 0;
     if (!way && !isFree) {
@@ -34,7 +32,7 @@ export function pushAway(panel: HTMLElement) {
   };
   panel.addEventListener('touchend', () => {
     letGo();
-    if (way > FAR) closeSheet();
+    if (way > FAR) close();
   });
   panel.addEventListener('touchcancel', letGo);
 }

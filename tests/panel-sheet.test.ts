@@ -1,0 +1,91 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { seen } from './on-the-map.ts';
+
+const game = openGame();
+const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+async function tapPlot(page: Page, x: number, y: number) {
+  await page.evaluate(([left, top]) => __zezoApi?.zoomAt(left, top, 1), [180, 150] as const);
+  const { x: left, y: top } = await seen(page, { x, y });
+  await page.touchscreen.tap(left, top);
+}
+
+test.each([
+  ['the website', '/vobblehall/'],
+  ['full screen', '/vobblehall/'],
+  ['the phone game', '/vobblehall/?app=city'],
+])('in %s a tapped plot brings its card, and a sheet that is sent away stays away', async (place, path) => {
+  const page = await game.visit(path, { ...smallPhone, as: `@${place.replaceAll(' ', '_')}` });
+  const sheet = page.locator('.menuopen #cpanel');
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  if (place === 'full screen') await page.getByRole('button', { name: 'Play full screen' }).tap();
+  // Here a newcomer has been shown how to begin.
+  if (place === 'the website') await page.locator('.ctabs').tap({ position: { x: 180, y: 6 } });
+  await sheet.waitFor({ state: 'detached' });
+
+  for (const [x, y] of [
+    [35, 33],
+    [34, 34],
+  ] as const) {
+    await tapPlot(page, x, y);
+    await sheet.getByText(`Plot ${x},${y}`).waitFor();
+    if (place === 'the phone game') await page.evaluate(() => __zezoBack?.());
+    else if (place === 'full screen') await page.getByRole('button', { name: 'Close' }).tap();
+    else await page.locator('.ctabs').tap({ position: { x: 180, y: 6 } });
+    // The city is read again all the time, and the panel built with it.
+    await page.evaluate(() => __zezoApi?.panel());
+    expect(await sheet.count()).toBe(0);
+  }
+});
+
+test.each([
+  ['upright', { width: 360, height: 640 }],
+  ['sideways', { width: 780, height: 360 }],
+])(
+  'on the website the map has room on a phone held %s, and no control lies on another',
+  async (_, viewport) => {
+    const page = await game.visit('/vobblehall/', { ...smallPhone, viewport });
+    await page.waitForFunction(() => __zezoApi?.zezo().ready);
+    const { free, covered } = await page.evaluate(() => {
+      const map = document.querySelector('.cmapw')?.getBoundingClientRect() ?? new DOMRect();
+      const panel = document.querySelector('#cpanel')?.getBoundingClientRect() ?? new DOMRect();
+      const controls = [...document.querySelectorAll('.cmapw button, .ctabs button')].filter((control) =>
+        control.checkVisibility({ visibilityProperty: true }),
+      );
+      const isCovered = (control: Element) => {
+        const { left, top, width, height } = control.getBoundingClientRect();
+        return !control.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+      };
+      const width = Math.min(map.right, panel.left || map.right) - map.left;
+      const height = Math.min(map.bottom, panel.left ? map.bottom : panel.top) - map.top;
+      return {
+        free: (width * height) / (innerWidth * innerHeight),
+        covered: controls.filter(isCovered).map(({ ariaLabel, textContent }) => ariaLabel ?? textContent),
+      };
+    });
+    expect(free).toBeGreaterThan(viewport.height > 500 ? 0.5 : 0.4);
+    expect(covered).toEqual([]);
+  },
+);
+
+test('a message lies over a dialog, takes no taps, and leaves the back button to the dialog', async () => {
+  const page = await game.visit('/vobblehall/', smallPhone);
+  await page.getByRole('button', { name: 'Sign in', exact: true }).tap();
+  await page.getByRole('button', { name: 'or log in with email' }).tap();
+  const dialog = page.getByRole('dialog', { name: 'KORLAN account' });
+  await dialog.waitFor();
+  await page.evaluate(() => __zezoApi?.toast('Paid'));
+  const message = page.locator('#toast:popover-open');
+  await message.getByText('Paid').waitFor();
+  const { x, y, width, height } = (await message.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  const under = await page.evaluate(
+    ([left, top]) => document.elementFromPoint(left, top)?.closest('dialog')?.open,
+    [x + width / 2, y + height / 2] as const,
+  );
+  expect(under).toBe(true);
+  expect(await page.evaluate(() => __zezoApi?.back())).toBe(true);
+  await dialog.waitFor({ state: 'hidden' });
+  expect(await page.evaluate(() => __zezoApi?.back())).toBe(false);
+});
