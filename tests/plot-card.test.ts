@@ -131,7 +131,7 @@ test('on a phone, the card of a tapped plot comes into sight, and so does the sc
   await panel.getByRole('button', { name: 'Build', exact: true }).tap();
   await panel.evaluate((scrolled) => scrolled.scrollBy(0, 900));
   const box = await page.locator('#ccv').boundingBox();
-  await page.touchscreen.tap(195, (box?.y ?? 0) + (box?.height ?? 0) / 2);
+  await page.touchscreen.tap(195, (box?.y ?? 0) + 150);
   await expect.poll(() => top('Plot ')).toBeGreaterThan(400);
   await panel.getByRole('button', { name: 'Menu' }).tap();
   await expect.poll(() => top('Explore the city')).toBeLessThan(480);
