@@ -157,7 +157,11 @@ for (const [name, feature] of Object.entries(features)) {
   }
 }
 
-// Only a fresh sign-in is waited for: it doesn't know yet who plays.
-if (signIn.justLoggedIn) signIn.afterLogin().then(page.start);
-else page.start();
 loadBots();
+/** Only a fresh sign-in is waited for, which doesn't know yet who plays. */
+const named = signIn.justLoggedIn && signIn.afterLogin();
+// The first drawing of the city would keep the page's other scripts waiting, which are small.
+document.addEventListener('DOMContentLoaded', async () => {
+  await named;
+  page.start();
+});
