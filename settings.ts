@@ -23,16 +23,39 @@ export const publicSettings = {
   geckoTerminalPage: 'https://www.geckoterminal.com',
   /** That service's API, such as https://api.geckoterminal.com; empty: a small market of our own. */
   geckoTerminal: '',
-  /** The Avalanche network of payments and prizes, "mainnet" or "fuji", with its number. */
+  /**
+   * Where the chain of payments and prizes answers reads: an address, or several between commas, of which the
+   * next one is asked when one fails. Empty: the city brings a chain with play money, all contracts and a test
+   * wallet, which then fill in the settings from here to `treasury`.
+   */
+  chainRpc: '',
+  /** The Avalanche network, "mainnet" or "fuji", with its number, and the site that shows its transactions. */
   chainNetwork: 'mainnet',
   chainId: 43114,
-  /** Where that chain answers reads, and the site that shows its transactions. */
-  chainRpc: '',
   chainExplorer: '',
-  /** Contracts on that chain; without one, what it serves stays closed. */
+  /** Contracts on that chain; without one, what it serves stays closed. First the $KORL token itself. */
   korlToken: '',
+  /** Takes payments for what the city and its players sell. */
+  cityPay: '',
+  /** Holds $KORL that players lock for a boost, and what they locked of an earlier token. */
+  cityLock: '',
+  oldCityLock: '',
+  /** Deeds of plots, creations of players, and the market where both are traded. */
+  deeds: '',
+  creations: '',
   nftMarket: '',
+  /** The weekly AVAX prizes, and the pots of tournaments. */
   prizeVault: '',
+  tournaments: '',
+  /** Keeps what is paid for an agent's work until it is done. */
+  hireEscrow: '',
+  /** Where agents trade, and what makes their wallets. */
+  agentExchange: '',
+  agentWallets: '',
+  /** The ten palaces. */
+  palaces: '',
+  /** The account that receives the city's income. */
+  treasury: '',
   /** The pools in which the two coins trade on their decentralised exchange. */
   korlPool: '',
   peakPool: '',

@@ -3,3 +3,4 @@ export * from './accounts/forgotten.ts';
 export * from './city/daily-life.ts';
 export * from './features/chat/small-talk.ts';
 export * from './features/land/bailiff.ts';
+export { holders } from './features/wallet/holdings.ts';

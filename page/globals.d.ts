@@ -6,6 +6,8 @@ import type { Badges } from '../vobblehall/core/badges/badges.ts';
 import type { pageApi } from '../vobblehall/map/page-api.ts';
 import type { zezoWallet as phoneWallet } from '../vobblehall/phone/account/wallet.ts';
 import type { Bridge } from '../vobblehall/phone/bridge.ts';
+import type { WalletProvider } from '../vobblehall/shared/wallet-provider.ts';
+import type { testWallet as playWallet } from '../vobblehall/test-wallet/provider.ts';
 import type { accounts } from '../vobblehall/widgets/accounts.ts';
 
 /** What the page's scripts share. Each script is a bundle of its own, so this is their only meeting place. */
@@ -57,7 +59,9 @@ declare global {
   /** The player's wallet behind the phone app; missing outside of it. */
   var zezoWallet: typeof phoneWallet | undefined;
   /** The wallet that the browser offers to the page. */
-  var ethereum: { request(asked: { method: string; params?: unknown[] }): Promise<unknown> } | undefined;
+  var ethereum: WalletProvider | undefined;
+  /** The wallet with play money; missing where the settings name a public chain. */
+  var testWallet: typeof playWallet | undefined;
   /** The city, for scripts beside the game; missing until the game has started. */
   var __zezoApi: typeof pageApi | undefined;
 }

@@ -14,12 +14,18 @@ export interface Perks {
   tier: number;
   /** What locked $KORL multiplies the rent by. */
   lockmult: number;
+  /** What the tier and the locks together multiply it by. */
+  mult: number;
   /** The linked wallet. */
   wallet: string | null;
+  /** When the city last counted. */
+  holder: { checked_at: string | null };
 }
 
 declare module './city.ts' {
   interface MeRecord {
     perks?: Perks | null;
+    /** The linked wallet. */
+    wallet?: string | null;
   }
 }

@@ -132,7 +132,7 @@ test('what $KORL does is told once there is a place to link a wallet', async () 
     const home = await page.evaluate((given) => {
       doors.V3P.holder = () => {};
       const { me } = __zezoApi?.zezo() ?? {};
-      if (me) me.perks = given;
+      if (me) me.perks = given && { ...given, mult: 1, holder: { checked_at: null } };
       doors.zezoPanel();
       const body = document.getElementById('cpanel');
       return { text: body?.textContent, bars: body?.querySelectorAll('.cbar').length };

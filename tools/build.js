@@ -4,6 +4,8 @@ import path from 'node:path';
 import { build } from 'esbuild';
 
 const page = '.build/page';
+/** The server puts it into the page while the city has a chain of its own. */
+const testWallet = 'vobblehall/test-wallet/provider.ts';
 
 /** The page's own scripts, read from its markup: a new one is a tag there and a file of the same name. */
 function pageScripts() {
@@ -46,13 +48,17 @@ export async function buildAll() {
   /** @type {import('esbuild').BuildOptions} */
   const forPage = { ...shared, outbase: '.', outdir: page };
   await Promise.all([
-    build({ ...forPage, format: 'iife', entryPoints: pageScripts() }),
+    build({ ...forPage, format: 'iife', entryPoints: [...pageScripts(), testWallet] }),
     build({ ...forPage, format: 'esm', entryPoints: onDemandModules() }),
     build({
       ...shared,
       format: 'esm',
       platform: 'node',
-      packages: 'external',
+      // The chain's packages are hundreds of small files, which load in a quarter of the time from one.
+      external: ['@electric-sql/pglite', '@electric-sql/pglite/*', 'jose', 'nodemailer', 'pg'],
+      banner: {
+        js: "import { createRequire } from 'node:module'; const require = createRequire(import.meta.url);",
+      },
       outfile: '.build/server.js',
       entryPoints: ['backend/main.ts'],
     }),

@@ -5,7 +5,17 @@ import { installPackages } from './install.js';
 installPackages();
 const { buildAll } = await import('./build.js');
 
-const rooms = ['assets', 'backend', 'page', 'public', 'rampway', 'records', 'vobblehall', 'settings.ts'];
+const rooms = [
+  'assets',
+  'backend',
+  'contracts',
+  'page',
+  'public',
+  'rampway',
+  'records',
+  'vobblehall',
+  'settings.ts',
+];
 /** @type {import('node:child_process').ChildProcess | undefined} */
 let server;
 let running = '';

@@ -2,7 +2,18 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { expect, test } from 'vitest';
 
-const ROOMS = ['art', 'assets', 'backend', 'page', 'rampway', 'records', 'tests', 'tools', 'vobblehall'];
+const ROOMS = [
+  'art',
+  'assets',
+  'backend',
+  'contracts',
+  'page',
+  'rampway',
+  'records',
+  'tests',
+  'tools',
+  'vobblehall',
+];
 
 /** An import, and which two files or folders of one folder it ties. */
 interface Tie {

@@ -1,5 +1,7 @@
 /** What a player's land, buildings and vehicles are worth together, and the level that this gives. */
+import type { Perks } from '../../records/holdings.ts';
 import type { Player, Reading } from '../define.ts';
+import { type Holdings, perksOf } from './holders.ts';
 
 declare module '../define.ts' {
   interface Player {
@@ -14,13 +16,18 @@ export interface Empire {
   value: number;
   level: number;
   tiles: number;
+  perks: Perks;
 }
 
 export async function empireOf(call: Reading, player: Player): Promise<Empire> {
-  const empire = await call.one<Empire>`select value, level,
-      (select count(*) from plots where owner = ${player.id}) as tiles
-    from page.empire_board where handle = ${player.handle}`;
-  return empire ?? { value: 0, level: 1, tiles: 0 };
+  const empire = await call.one<Omit<Empire, 'perks'> & { holdings: Holdings | null }>`select
+      coalesce(value, 0) as value, coalesce(level, 1) as level,
+      (select count(*) from plots where owner = ${player.id}) as tiles,
+      (select json_build_object('wallet', address, 'hold', hold, 'lockmult', lockmult, 'checked_at', checked_at)
+        from wallets where player = ${player.id}) as holdings
+    from (select) one left join page.empire_board on handle = ${player.handle}`;
+  const { holdings = null, ...rest } = empire ?? { value: 0, level: 1, tiles: 0 };
+  return { ...rest, perks: perksOf(holdings) };
 }
 
 /** When the player last fell below zero. */

@@ -10,6 +10,8 @@ import { keyOf, land, landInBlock, type Point, worthOfLand } from './ground.ts';
 export interface Register {
   buyer: Player;
   level: number;
+  /** How much $KORL the buyer holds, as a place in the tiers. */
+  tier: number;
   /** The buyer's plots. */
   own: Point[];
   /** Whatever is owned in the neighbourhoods asked about, and next to them. */
@@ -27,7 +29,7 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
     points.every(({ x, y }) => isLand(x, y)),
     'not_buildable',
   );
-  const { level } = await empireOf(call, buyer);
+  const { level, perks } = await empireOf(call, buyer);
   const own = await call.all<Point>`select x, y from plots where owner = ${buyer.id}`;
   const columns = points.map(({ x }) => x & ~7);
   const rows = points.map(({ y }) => y & ~7);
@@ -42,6 +44,7 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
   return {
     buyer,
     level,
+    tier: perks.tier,
     own,
     taken: new Set(near.map(keyOf)),
     takenInBlock,

@@ -25,14 +25,14 @@ function whyNotThere(points: Point[], register: Register) {
 
 /** The code of what stands between a buyer and some plots, beside the price. */
 export function whyNotBuy(points: Point[], register: Register) {
-  const { buyer, level, own, taken, districts } = register;
+  const { buyer, level, tier, own, taken, districts } = register;
   if (points.some((point) => isCityLand(point, register))) return 'not_buildable';
   if (points.some((point) => taken.has(keyOf(point)))) return 'tile_taken';
   const blocks = [...new Set(points.map(({ x, y }) => blockOf(x, y)))];
   const isOthers = (block: number) => districts.has(block) && districts.get(block) !== buyer.clan;
   if (blocks.some(isOthers)) return 'clan_district';
   if (buyer.balance < 0) return 'in_debt';
-  if (own.length + points.length > plotLimit(level)) return 'max_tiles';
+  if (own.length + points.length > plotLimit(level, tier)) return 'max_tiles';
   const isKept = (block: number) =>
     !districts.has(block) && !landOpen(freeShare(block, register), own.length);
   return whyNotThere(points, register) ?? (blocks.some(isKept) ? 'kept_for_newcomers' : null);

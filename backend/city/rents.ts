@@ -2,6 +2,7 @@
 import { zoneXY } from '../../records/plots.ts';
 import type { Call, Player, Reading } from '../define.ts';
 import { itemByCode } from './economy/catalogue.ts';
+import { holderTiers } from './economy/levels.ts';
 import { comfort, dailyRent, type Owner, starterBoost, waitingRent } from './economy/rent.ts';
 import type { Empire } from './empire.ts';
 import { keyOf, type Point } from './ground.ts';
@@ -28,10 +29,11 @@ export interface Rents {
 
 async function ownerOf(call: Reading, player: Player, empire: Empire, comfortable: number): Promise<Owner> {
   const clan = await call.one<{ hq_level: number }>`select hq_level from clans where id = ${player.clan}`;
+  const { tier, lockmult } = empire.perks;
   const daysHere = (call.now.getTime() - player.created_at.getTime()) / 86_400_000;
   return {
-    bonuses: [comfortable, 0.02 * (clan?.hq_level ?? 0)],
-    factors: [starterBoost(daysHere, empire.value)],
+    bonuses: [comfortable, 0.02 * (clan?.hq_level ?? 0), holderTiers[tier]?.rent ?? 0],
+    factors: [starterBoost(daysHere, empire.value), lockmult],
   };
 }
 
@@ -55,7 +57,8 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const buildings = await buildingsAround(call, shops);
   const businesses = shops.map(({ x, y, item, upg, rent_from }) => {
     const around = surroundingsOf({ x, y, item, owner: player.id, clan: player.clan }, buildings);
-    const rent = dailyRent(item, upg, around, owner);
+    // What only holders may build pays only holders.
+    const rent = item.hold_min > empire.perks.hold ? 0 : dailyRent(item, upg, around, owner);
     const minutes = (call.now.getTime() - (rent_from ?? call.now).getTime()) / 60_000;
     // What waited before the debt began stays the owner's: the bailiff keeps the till from filling meanwhile.
     return { x, y, rent: player.balance < 0 ? 0 : rent, waiting: waitingRent(rent, minutes) };

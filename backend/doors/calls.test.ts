@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { readSettings } from '../../settings.ts';
 import { tokensOf } from '../accounts/tokens.ts';
+import { chainOf } from '../chain/chain.ts';
 import type { Database } from '../database/database.ts';
 import { edge, need, proc, text } from '../define.ts';
 import type { Doors } from '../http/http.ts';
@@ -38,6 +39,7 @@ beforeAll(async () => {
     store,
     tokens: tokensOf(store, 'any key'),
     settings: { ...page, ...server },
+    chain: chainOf({ ...page, chainRpc: 'http://chain.test' }),
     procedures: { insert_visitors },
     functions,
   });

@@ -1,7 +1,7 @@
 /** `/rest/v1/` and `/functions/v1/`: what the page asks of the city. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import type { Tokens } from '../accounts/tokens.ts';
-import { check, type EdgeFunction, need, type Procedure } from '../define.ts';
+import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
 import { type Doors, fields, json, type Visit } from '../http/http.ts';
 import type { Store } from '../store.ts';
 
@@ -9,11 +9,12 @@ interface Needs {
   store: Store;
   tokens: Tokens;
   settings: PublicSettings & ServerSettings;
+  chain: Chain;
   procedures: Record<string, Procedure>;
   functions: Record<string, EdgeFunction>;
 }
 
-export function callDoors({ store, tokens, settings, ...known }: Needs): Doors {
+export function callDoors({ store, tokens, settings, chain, ...known }: Needs): Doors {
   const procedures = new Map(Object.entries(known.procedures));
   const functions = new Map(Object.entries(known.functions));
 
@@ -33,7 +34,12 @@ export function callDoors({ store, tokens, settings, ...known }: Needs): Doors {
     need(edge, 'no_function', 404);
     const args = check(edge.shape, given);
     const session = await tokens.session(visit.headers.authorization);
-    return json(await edge.run({ settings, atomic: (work) => store.atomic(work, session) }, args));
+    const errand = {
+      settings,
+      chain,
+      atomic: <T>(work: (call: Call) => Promise<T>) => store.atomic(work, session),
+    };
+    return json(await edge.run(errand, args));
   }
 
   return {

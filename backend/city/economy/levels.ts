@@ -45,6 +45,19 @@ export function levelOf(worth: number) {
 /** What holders of $KORL get by their tier, which is 0 for everybody else. */
 export const holderTiers = [{ hold: 0, rent: 0, plots: 0, bell: 1 }, ...TIERS];
 
+export function tierOf(hold: number) {
+  return TIERS.filter((tier) => hold >= tier.hold).length;
+}
+
+/** What locked $KORL multiplies the rent by, from as much of it on as the first tier asks for. */
+export function lockBoost(locks: { korl: number; days: number }[]) {
+  const locked = (least: number) =>
+    locks.reduce((sum, { korl, days }) => sum + (days >= least ? korl : 0), 0);
+  const enough = TIERS[0]?.hold ?? 0;
+  if (locked(90) >= enough) return 1.5;
+  return locked(30) >= enough ? 1.25 : 1;
+}
+
 export function plotLimit(level: number, tier = 0) {
   return (levels[level - 1]?.[1] ?? 0) + (holderTiers[tier]?.plots ?? 0);
 }

@@ -32,8 +32,9 @@ const QUEUE = 4 * 3_600_000;
 /** Builds on empty plots of the player's own; the first gets the building's code. */
 async function build(call: Call, me: Player, item: CatalogItem, points: Point[]) {
   need(me.balance >= 0, 'in_debt');
-  need((await empireOf(call, me)).level >= item.lvl, 'level_low');
-  need(!item.hold_min, 'holder_only');
+  const { level, perks } = await empireOf(call, me);
+  need(level >= item.lvl, 'level_low');
+  need(perks.hold >= item.hold_min, 'holder_only');
   await needPlace(call, item, points);
   if (item.cost) await call.pay(me.id, -item.cost, 'building');
   const building = newBuilding(item, call.now);

@@ -1,0 +1,61 @@
+import { encodeDeployData, type Hex } from 'viem';
+import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
+import bytecode from '../../../contracts/bytecode.json' with { type: 'json' };
+import { type Contracts, roles } from '../../../contracts/roles.ts';
+import type { Call } from '../../define.ts';
+import { blocksIn } from './blocks.ts';
+import { GAS_PRICE, type Machine, openMachine } from './machine.ts';
+
+export interface Founded {
+  /** The key of the city's own account, which holds the first $KORL. It never leaves the server. */
+  operator: Hex;
+  contracts: Contracts;
+}
+
+const DEPLOYING = 5_000_000n;
+
+/** A signed transaction of the city's own account. */
+export function signed(key: Hex, chainId: number, nonce: bigint, what: { to?: Hex; data: Hex }) {
+  const common = { type: 'legacy', gas: DEPLOYING, gasPrice: GAS_PRICE } as const;
+  return privateKeyToAccount(key).signTransaction({ ...common, chainId, nonce: Number(nonce), ...what });
+}
+
+/** Puts every contract on the chain that isn't there yet. */
+export async function deploy(machine: Machine, id: number, operator: Hex, known: Partial<Contracts>) {
+  const { address } = privateKeyToAccount(operator);
+  const contracts: Record<string, Hex> = { treasury: address, ...known };
+  for (const [role, contract] of Object.entries(roles)) {
+    if (contracts[role]) continue;
+    const data = encodeDeployData({
+      abi: contract.abi,
+      bytecode: bytecode[contract.code as keyof typeof bytecode] as Hex,
+      args: 'needs' in contract ? contract.needs.map((other) => contracts[other]) : [],
+    } as Parameters<typeof encodeDeployData>[0]);
+    const { nonce } = await machine.account(address);
+    const gift = { to: address, wei: DEPLOYING * GAS_PRICE };
+    const hash = await machine.send(await signed(operator, id, nonce, { data }), { gift });
+    const { contractAddress, status } = machine.transactions.get(hash)?.receipt ?? {};
+    if (!contractAddress || status !== '0x1') throw new Error(`${contract.code} could not be deployed`);
+    contracts[role] = contractAddress;
+  }
+  return contracts as Contracts;
+}
+
+/** The chain with all its contracts, of which a new version of the game may have more. */
+export async function found(call: Call, id: number): Promise<Founded> {
+  // Of several servers that start at once, one goes first.
+  await call.all`select pg_advisory_xact_lock(3)`;
+  const known = await call.all<{ role: string; address: Hex }>`select role, address from chain_contracts`;
+  const kept = await call.one<{ key: Hex }>`select key from chain_operator`;
+  const operator = kept?.key ?? generatePrivateKey();
+  const before: Partial<Contracts> = Object.fromEntries(known.map(({ role, address }) => [role, address]));
+  if (Object.keys(roles).every((role) => role in before)) return { operator, contracts: before as Contracts };
+  if (!kept) await call.all`insert into chain_operator values (${operator})`;
+  const contracts = await deploy(await openMachine(blocksIn(call), id), id, operator, before);
+  const added = Object.entries(contracts).filter(([role]) => !(role in before));
+  await call.fill(
+    'chain_contracts',
+    added.map(([role, address]) => ({ role, address })),
+  );
+  return { operator, contracts };
+}

@@ -1,0 +1,191 @@
+import { createBlock } from '@ethereumjs/block';
+import { createCustomCommon, Hardfork, Mainnet } from '@ethereumjs/common';
+import { SimpleStateManager } from '@ethereumjs/statemanager';
+import { createTxFromRLP } from '@ethereumjs/tx';
+import { Account, createAddressFromString, createZeroAddress } from '@ethereumjs/util';
+import { createVM, type RunTxResult, runTx } from '@ethereumjs/vm';
+import { type Hex, hexToBytes, numberToHex, toHex } from 'viem';
+import type { Also, Block, Blocks, Receipt } from './blocks.ts';
+import { refused, reverted } from './failures.ts';
+import { apply, changesIn } from './state.ts';
+
+export interface CallRequest {
+  from?: Hex;
+  to?: Hex;
+  data?: Hex;
+  input?: Hex;
+  value?: Hex;
+}
+
+/** What comes with a transaction: AVAX out of nowhere for somebody, and what the city notes about it. */
+export interface Extras {
+  gift?: { to: Hex; wei: bigint };
+  also?: Also;
+}
+
+export const GAS_PRICE = 25_000_000_000n;
+/** Also what a question may cost, which would hold up the whole server. */
+export const BLOCK_GAS = 10_000_000n;
+
+/**
+ * Runs contracts inside this process. Every transaction becomes a block at once, which is kept before its sender
+ * hears of it. Only one piece of work at a time may use it.
+ */
+export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
+  const common = createCustomCommon({ chainId: id }, Mainnet, { hardfork: Hardfork.Cancun });
+  const state = new SimpleStateManager({ common });
+  const vm = await createVM({ common, stateManager: state });
+  const blocks: Block[] = [];
+  const transactions = new Map<string, Block>();
+
+  function add(block: Block) {
+    blocks.push(block);
+    if (block.receipt) transactions.set(block.receipt.transactionHash, block);
+  }
+
+  /** Other servers of the same city write blocks too. */
+  async function catchUp() {
+    for (const block of await kept.since(blocks.length)) {
+      apply(state, block.changes);
+      add(block);
+    }
+  }
+
+  function nextBlock() {
+    const last = blocks.at(-1);
+    const header = {
+      number: BigInt(blocks.length),
+      parentHash: last?.hash ?? toHex(0, { size: 32 }),
+      timestamp: BigInt(Math.max(Math.floor(clock() / 1000), last?.time ?? 0)),
+      gasLimit: BLOCK_GAS,
+      baseFeePerGas: GAS_PRICE,
+    };
+    return createBlock({ header }, { common });
+  }
+
+  async function account(address: Hex) {
+    return (await state.getAccount(createAddressFromString(address))) ?? new Account();
+  }
+
+  /** Works on the state and keeps what came of it as the next block; begins again when another server was faster. */
+  async function write(
+    work: (next: ReturnType<typeof nextBlock>) => Promise<Pick<Block, 'tx' | 'receipt'>>,
+    also?: Also,
+  ): Promise<Block> {
+    await catchUp();
+    const next = nextBlock();
+    await state.checkpoint();
+    let isKept = false;
+    try {
+      const done = await work(next);
+      const time = Number(next.header.timestamp);
+      const block = { hash: toHex(next.hash()), time, ...done, changes: changesIn(state) };
+      isKept = await kept.keep(blocks.length, block, also);
+      if (isKept) add(block);
+    } finally {
+      await (isKept ? state.commit() : state.revert());
+    }
+    return isKept ? (blocks.at(-1) as Block) : write(work, also);
+  }
+
+  async function give({ to, wei }: { to: Hex; wei: bigint }) {
+    const { nonce, balance, codeHash } = await account(to);
+    await state.putAccount(
+      createAddressFromString(to),
+      new Account(nonce, balance + wei, undefined, codeHash),
+    );
+  }
+
+  return {
+    blocks,
+    transactions,
+    account,
+    catchUp,
+    code: (address: Hex) => state.getCode(createAddressFromString(address)),
+
+    /** Runs a signed transaction, once, and answers its hash. */
+    async send(raw: Hex, { gift, also }: Extras = {}) {
+      const tx = createTxFromRLP(hexToBytes(raw), { common });
+      const hash = toHex(tx.hash());
+      if (transactions.has(hash)) return hash;
+      await write(async (block) => {
+        if (gift) await give(gift);
+        const result = await runTx(vm, { tx, block }).catch((error: Error) => {
+          throw refused(error);
+        });
+        const { exceptionError, returnValue } = result.execResult;
+        // What the city notes about it must have happened.
+        if (also && exceptionError) throw reverted(exceptionError.error, toHex(returnValue));
+        const { nonce, value, data, gasLimit } = tx;
+        const place = { blockHash: toHex(block.hash()), blockNumber: numberToHex(block.header.number) };
+        return {
+          tx: {
+            nonce: numberToHex(nonce),
+            value: numberToHex(value),
+            input: toHex(data),
+            gas: numberToHex(gasLimit),
+          },
+          receipt: {
+            ...receiptOf(result, { ...place, transactionHash: hash, transactionIndex: '0x0' }),
+            from: tx.getSenderAddress().toString(),
+            to: tx.to?.toString() ?? null,
+            contractAddress: tx.to ? null : (result.createdAddress?.toString() ?? null),
+            type: numberToHex(tx.type),
+          },
+        };
+      }, also);
+      return hash;
+    },
+
+    /** Gives AVAX out of nowhere. */
+    fund(to: Hex, wei: bigint) {
+      return write(async () => {
+        await give({ to, wei });
+        return {};
+      });
+    },
+
+    /** Runs a call and forgets what it changed. */
+    async dryRun(call: CallRequest) {
+      await state.checkpoint();
+      try {
+        const { execResult } = await vm.evm.runCall({
+          caller: call.from ? createAddressFromString(call.from) : createZeroAddress(),
+          ...(call.to && { to: createAddressFromString(call.to) }),
+          data: hexToBytes(call.data ?? call.input ?? '0x'),
+          value: BigInt(call.value ?? 0),
+          gasLimit: BLOCK_GAS,
+          block: nextBlock(),
+        });
+        const answer = toHex(execResult.returnValue);
+        if (execResult.exceptionError) throw reverted(execResult.exceptionError.error, answer);
+        return { answer, gas: execResult.executionGasUsed };
+      } finally {
+        await state.revert();
+      }
+    },
+  };
+}
+
+export type Machine = Awaited<ReturnType<typeof openMachine>>;
+
+type Place = Pick<Receipt, 'blockHash' | 'blockNumber' | 'transactionHash' | 'transactionIndex'>;
+
+function receiptOf({ execResult, totalGasSpent, bloom, receipt }: RunTxResult, place: Place) {
+  return {
+    ...place,
+    status: execResult.exceptionError ? ('0x0' as const) : ('0x1' as const),
+    gasUsed: numberToHex(totalGasSpent),
+    cumulativeGasUsed: numberToHex(totalGasSpent),
+    effectiveGasPrice: numberToHex(GAS_PRICE),
+    logsBloom: toHex(bloom.bitvector),
+    logs: receipt.logs.map(([address, topics, data], index) => ({
+      ...place,
+      address: toHex(address),
+      topics: topics.map((topic) => toHex(topic)),
+      data: toHex(data),
+      logIndex: numberToHex(index),
+      removed: false,
+    })),
+  };
+}

@@ -1,0 +1,45 @@
+import { type Hex, parseEther } from 'viem';
+import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
+import { expect, test } from 'vitest';
+import { KorlAbi } from '../../../contracts/abi.ts';
+import { blocksInMemory, testChain } from '../../testing/chain.ts';
+import { openMachine } from './machine.ts';
+import { nodeOf } from './node.ts';
+
+const friend: Hex = '0x00000000000000000000000000000000000000aa';
+
+test('two servers write one chain, and a third one that opens it finds all of it', async () => {
+  const blocks = blocksInMemory();
+  const { node: one, contracts, operator, wallet } = await testChain(blocks);
+  const other = nodeOf(await openMachine(blocks, 4280), 4280);
+  const key = generatePrivateKey();
+  await other.fund(privateKeyToAccount(key).address, parseEther('1'));
+  const transfer = { address: contracts.korlToken, abi: KorlAbi, functionName: 'transfer' } as const;
+  const hash = await wallet(operator).writeContract({ ...transfer, args: [friend, 5n] });
+  // They write at once: one of them begins again on top of the other's block.
+  await Promise.all([one, other, one, other].map((node) => node.fund(friend, 1n)));
+
+  const third = nodeOf(await openMachine(blocks, 4280), 4280);
+  for (const node of [one, other, third]) {
+    const ask = (method: string, ...params: unknown[]) => node.request({ method, params });
+    expect(await ask('eth_getBalance', friend)).toBe('0x4');
+    expect(await ask('eth_getTransactionReceipt', hash)).toMatchObject({ status: '0x1' });
+    const data = `0x70a08231${friend.slice(2).padStart(64, '0')}`;
+    expect(BigInt((await ask('eth_call', { to: contracts.korlToken, data }, 'latest')) as Hex)).toBe(5n);
+  }
+});
+
+test('refusals say why, as pages and wallets expect', async () => {
+  const { node, contracts, operator, wallet } = await testChain();
+  const to = contracts.treasury;
+  await expect(wallet().sendTransaction({ to, value: parseEther('1'), gas: 21_000n })).rejects.toThrow(
+    /insufficient funds/,
+  );
+  const call = { to: contracts.hireEscrow, data: `0x19b05f49${'0'.repeat(64)}` as Hex };
+  await expect(node.request({ method: 'eth_call', params: [call, 'latest'] })).rejects.toMatchObject({
+    code: 3,
+    message: 'execution reverted: not delivered',
+  });
+  const hash = await wallet(operator).sendTransaction({ ...call, gas: 100_000n });
+  expect((await wallet().getTransactionReceipt({ hash })).status).toBe('reverted');
+});

@@ -1,0 +1,18 @@
+import type { Perks } from '../../records/holdings.ts';
+import { holderTiers, tierOf } from './economy/levels.ts';
+
+/** What the city last counted in a player's wallet and locks. */
+export interface Holdings {
+  wallet: string;
+  hold: number;
+  lockmult: number;
+  checked_at: string | null;
+}
+
+/** What that gives; without a wallet it is nothing. */
+export function perksOf(holdings: Holdings | null): Perks {
+  const { wallet = null, hold = 0, lockmult = 1, checked_at = null } = holdings ?? {};
+  const tier = tierOf(hold);
+  const mult = (1 + (holderTiers[tier]?.rent ?? 0)) * lockmult;
+  return { wallet, hold, tier, lockmult, mult, holder: { checked_at } };
+}

@@ -1,0 +1,90 @@
+/** Counts what players hold on the chain. */
+import { formatEther, type Hex } from 'viem';
+import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
+import { lockBoost } from '../../city/economy/levels.ts';
+import { empireOf } from '../../city/empire.ts';
+import { payRent, rentsOf } from '../../city/rents.ts';
+import { type Call, type Errand, everyRound, type Player } from '../../define.ts';
+
+const DAY = 86_400;
+/** A KORL Wallet is a contract: the smallest proxy there is. */
+const KORL_WALLET = /^0x363d3d373d3d3d363d73.{72}$/i;
+
+export interface Count {
+  address: Hex;
+  isKorl: boolean;
+  /** Whole $KORL that count for the tier, and what long locks multiply the rent by. */
+  hold: number;
+  lockmult: number;
+  /** What is in the wallet itself. */
+  korl: string;
+  avax: string;
+}
+
+async function locksOf({ chain, settings }: Errand, owner: Hex) {
+  if (!settings.cityLock) return [];
+  const contract = { address: settings.cityLock as Hex, abi: CityLockAbi } as const;
+  const read = chain.client.readContract;
+  const ids = await read({ ...contract, functionName: 'locksOfOwner', args: [owner] });
+  const locks = await Promise.all(ids.map((id) => read({ ...contract, functionName: 'locks', args: [id] })));
+  return locks
+    .filter(([, , , , isWithdrawn]) => !isWithdrawn)
+    .map(([, amount, start, end]) => ({ amount, days: Number(end - start) / DAY, end: Number(end) }));
+}
+
+async function balanceOf({ chain, settings }: Errand, owner: Hex) {
+  if (!settings.korlToken) return 0n;
+  const contract = { address: settings.korlToken as Hex, abi: KorlAbi } as const;
+  return chain.client.readContract({ ...contract, functionName: 'balanceOf', args: [owner] });
+}
+
+/** Asks the chain about a wallet. Locked $KORL counts until it is taken back, and its boost ends with the lock. */
+export async function count(errand: Errand, address: Hex): Promise<Count> {
+  const { client } = errand.chain;
+  const [korl, avax, code, locks] = await Promise.all([
+    balanceOf(errand, address),
+    client.getBalance({ address }),
+    client.getCode({ address }),
+    locksOf(errand, address),
+  ]);
+  const whole = (wei: bigint) => Number(wei / 10n ** 18n);
+  const running = locks.filter(({ end }) => end > Date.now() / 1000);
+  return {
+    address,
+    isKorl: KORL_WALLET.test(code ?? ''),
+    hold: whole(locks.reduce((sum, { amount }) => sum + amount, korl)),
+    lockmult: lockBoost(running.map(({ amount, days }) => ({ korl: whole(amount), days }))),
+    korl: formatEther(korl),
+    avax: formatEther(avax),
+  };
+}
+
+/** Notes what was counted in a player's wallet. Until now the shops earned at the old rate, so their rent is paid out. */
+export async function note(call: Call, player: Player, { address, ...counted }: Count) {
+  const empire = await empireOf(call, player);
+  const { perks: before } = empire;
+  const isSame = before.hold === counted.hold && before.lockmult === counted.lockmult;
+  if (!isSame && player.balance >= 0)
+    await payRent(call, player, (await rentsOf(call, player, empire)).businesses);
+  await call.all`update wallets set is_korl = ${counted.isKorl}, hold = ${counted.hold},
+      lockmult = ${counted.lockmult}, checked_at = ${call.now},
+      dollars = ${counted.korl}::numeric * price_at('KORL', ${call.now})
+        + ${counted.avax}::numeric * price_at('AVAX', ${call.now})
+    where player = ${player.id} and address = ${address}`;
+}
+
+/** Counts again in every linked wallet. */
+export const holders = everyRound(3600, async (errand) => {
+  const linked = await errand.atomic(
+    (call) => call.all<Player & { address: Hex }>`select address, players.*
+      from wallets join players on players.id = player`,
+  );
+  for (const { address } of linked) {
+    const counted = await count(errand, address);
+    await errand.atomic(async (call) => {
+      const player = await call.one<Player>`select players.* from players join wallets on player = players.id
+        where address = ${address}`;
+      if (player) await note(call, player, counted);
+    });
+  }
+});

@@ -1,0 +1,55 @@
+import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
+import { expect, test } from 'vitest';
+import type { MeRecord } from '../../../records/city.ts';
+import type { Perks } from '../../../records/holdings.ts';
+import { testServer } from '../../testing/city.ts';
+
+const server = testServer();
+
+function newWallet() {
+  return privateKeyToAccount(generatePrivateKey());
+}
+
+async function proof(handle: string, wallet = newWallet(), issued = Date.now()) {
+  const address = wallet.address.toLowerCase();
+  const lines = ['KORLAN Korl Zezo wallet', `Handle: ${handle}`, `Wallet: ${address}`];
+  const message = [...lines, `Issued: ${new Date(issued).toISOString()}`].join('\n');
+  return { action: 'link', address, message, signature: await wallet.signMessage({ message }) };
+}
+
+function ask(body: object, token?: string) {
+  return server.running.ask<Perks>('/functions/v1/zezo-wallet', body, token);
+}
+
+test('a linked wallet makes the city stronger, and holds play money once for each player', async () => {
+  const { access_token: token } = await server.running.join('@Anna');
+  await expect(ask({ action: 'me' }, token)).rejects.toThrow('no_wallet');
+  const first = await proof('@Anna');
+  await ask(first, token);
+  const me = await server.running.ask<MeRecord>('/rest/v1/rpc/empire_me', {}, token);
+  const perks = { wallet: first.address, hold: 250_000, tier: 1, lockmult: 1, mult: 1.05 };
+  expect(me).toMatchObject({ wallet: first.address, perks });
+  expect(await ask({ action: 'me' }, token)).toMatchObject(perks);
+  expect(await ask(await proof('@Anna'), token)).toMatchObject({ hold: 0, tier: 0 });
+});
+
+test('a signed message counts for its own player and wallet, for ten minutes, and once', async () => {
+  const { access_token: ben } = await server.running.join('@Ben');
+  const { access_token: cleo } = await server.running.join('@Cleo');
+  const wallet = newWallet();
+  const old = Date.now() - 10 * 60_000;
+  const linked = await proof('@Ben', wallet);
+  const refusals: [object, string | undefined, string][] = [
+    [linked, undefined, 'sign_in'],
+    [linked, cleo, 'bad_signature'],
+    [{ ...linked, signature: (await proof('@Ben')).signature }, ben, 'bad_signature'],
+    [{ ...linked, address: newWallet().address.toLowerCase() }, ben, 'bad_signature'],
+    [{ ...linked, message: 'Issued: today' }, ben, 'bad_signature'],
+    [{ ...linked, signature: '0x12' }, ben, 'bad_signature'],
+    [await proof('@Ben', wallet, old), ben, 'expired'],
+  ];
+  for (const [body, token, refusal] of refusals) await expect(ask(body, token)).rejects.toThrow(refusal);
+  await ask(linked, ben);
+  await expect(ask(linked, ben)).rejects.toThrow('expired');
+  await expect(ask(await proof('@Cleo', wallet), cleo)).rejects.toThrow('wallet_in_use');
+});

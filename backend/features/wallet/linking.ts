@@ -1,0 +1,96 @@
+import type { Hex } from 'viem';
+import { empireOf } from '../../city/empire.ts';
+import {
+  type Errand,
+  edge,
+  need,
+  oneOf,
+  optional,
+  type Player,
+  Refused,
+  text,
+  wallet,
+} from '../../define.ts';
+import { count, note } from './holdings.ts';
+
+const TITLE = 'KORLAN Korl Zezo wallet';
+const MINUTES = 10;
+
+interface Proof {
+  address: Hex;
+  message: string;
+  signature: Hex;
+}
+
+/** When a message was issued that proves this very player's wallet. The page writes the same four lines. */
+async function issuedAt({ chain }: Errand, { handle }: Player, { address, message, signature }: Proof) {
+  const [, issued = ''] = message.split('Issued: ');
+  const time = new Date(issued);
+  need(!Number.isNaN(time.getTime()), 'bad_signature');
+  const lines = [TITLE, `Handle: ${handle}`, `Wallet: ${address}`, `Issued: ${time.toISOString()}`];
+  need(message === lines.join('\n'), 'bad_signature');
+  need(Math.abs(Date.now() - time.getTime()) < MINUTES * 60_000, 'expired');
+  const isTheirs = await chain.client.verifyMessage({ address, message, signature }).catch(() => false);
+  need(isTheirs, 'bad_signature');
+  return time;
+}
+
+async function player({ atomic }: Errand) {
+  return atomic((call) => call.me()).catch((error) => {
+    throw error instanceof Refused ? new Refused('sign_in', 401) : error;
+  });
+}
+
+async function link(errand: Errand, proof: Proof) {
+  const me = await player(errand);
+  const issued = await issuedAt(errand, me, proof);
+  const { address } = proof;
+  await errand.chain.givePurse?.(me.id, address);
+  const counted = await count(errand, address);
+  return errand.atomic(async (call) => {
+    const others = await call.one`select from wallets where address = ${address} and player <> ${me.id}`;
+    need(!others, 'wallet_in_use');
+    const linked = await call.one`insert into wallets (player, address, is_korl, dollars, issued_at)
+      values (${me.id}, ${address}, ${counted.isKorl}, 0, ${issued})
+      on conflict (player) do update set address = excluded.address, issued_at = excluded.issued_at
+      where wallets.issued_at < excluded.issued_at returning player`;
+    need(linked, 'expired');
+    await note(call, await call.me(), counted);
+    return (await empireOf(call, me)).perks;
+  });
+}
+
+async function countAgain(errand: Errand) {
+  const me = await player(errand);
+  const linked = await errand.atomic(
+    (call) => call.one<{ address: Hex }>`select address from wallets where player = ${me.id}`,
+  );
+  need(linked, 'no_wallet');
+  const counted = await count(errand, linked.address);
+  return errand.atomic(async (call) => {
+    await note(call, await call.me(), counted);
+    return (await empireOf(call, me)).perks;
+  });
+}
+
+/** Links a wallet to the player who signed a message with it, or counts again what is in the linked one. */
+export const linkWallet = edge(
+  {
+    action: oneOf('link', 'me'),
+    address: optional(wallet),
+    message: optional(text),
+    signature: optional(text),
+  },
+  (errand, { action, address, message, signature }) => {
+    if (action === 'me') return countAgain(errand);
+    need(address && message && signature, 'bad_signature');
+    return link(errand, { address: address as Hex, message, signature: signature as Hex });
+  },
+);
+
+/** Play money for whoever connects a wallet to the city's own chain. */
+export const fetchPurse = edge({ address: wallet }, async (errand, { address }) => {
+  need(errand.chain.givePurse, 'no_function', 404);
+  await errand.chain.givePurse((await player(errand)).id, address as Hex);
+  return true;
+});

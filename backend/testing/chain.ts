@@ -1,0 +1,47 @@
+/** The city's contracts on a chain in memory, for tests of what players and the city do there. */
+import { createWalletClient, custom, defineChain, type Hex, publicActions } from 'viem';
+import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
+import type { Block, Blocks } from '../chain/local/blocks.ts';
+import { deploy } from '../chain/local/contracts.ts';
+import { openMachine } from '../chain/local/machine.ts';
+import { nodeOf } from '../chain/local/node.ts';
+
+const id = 4280;
+const nativeCurrency = { name: 'AVAX', symbol: 'AVAX', decimals: 18 };
+const definition = defineChain({ id, name: 'Test', nativeCurrency, rpcUrls: { default: { http: [] } } });
+
+/** Blocks that several machines may share, as servers of one city do. */
+export function blocksInMemory(): Blocks {
+  const kept: Block[] = [];
+  return {
+    since: async (number) => kept.slice(number),
+    keep: async (number, block) => number === kept.length && kept.push(block) > 0,
+  };
+}
+
+export async function testChain(blocks = blocksInMemory()) {
+  let ahead = 0;
+  const machine = await openMachine(blocks, id, () => Date.now() + ahead);
+  const node = nodeOf(machine, id);
+  const operator = generatePrivateKey();
+  const treasury = privateKeyToAccount(generatePrivateKey()).address;
+  const contracts = await deploy(machine, id, operator, { treasury });
+  await node.fund(privateKeyToAccount(operator).address, 10n ** 21n);
+
+  return {
+    node,
+    operator,
+    contracts,
+    /** Lets time pass for whatever is locked or not yet open. */
+    advance(seconds: number) {
+      ahead += 1000 * seconds;
+    },
+    wallet(key: Hex = generatePrivateKey()) {
+      return createWalletClient({
+        account: privateKeyToAccount(key),
+        chain: definition,
+        transport: custom(node, { retryCount: 0 }),
+      }).extend(publicActions);
+    },
+  };
+}

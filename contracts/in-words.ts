@@ -1,0 +1,63 @@
+import { decodeFunctionData, formatEther, type Hex } from 'viem';
+import { contractOf } from './roles.ts';
+
+export interface Transaction {
+  from: Hex;
+  to?: Hex | null | undefined;
+  data?: Hex | undefined;
+  value?: Hex | undefined;
+}
+
+export interface Description {
+  title: string;
+  rows: [label: string, value: string][];
+}
+
+const korlAmounts = /^(amount|price|perTrade|perDay)$/;
+
+export function short(address: string) {
+  return `${address.slice(0, 6)}…${address.slice(-4)}`;
+}
+
+export function amount(wei: bigint, digits = 4) {
+  return Number(formatEther(wei)).toLocaleString('en-US', { maximumFractionDigits: digits });
+}
+
+/** Says what a transaction does in the words of the contract that it calls, which is found in the settings. */
+export function inWords(transaction: Transaction, settings: object): Description {
+  const { to, data = '0x', value = '0x0' } = transaction;
+  const places = Object.entries(settings).filter(([role]) => contractOf(role) || role === 'treasury');
+  const roleOf = (address: string) =>
+    places.find(([, place]) => String(place).toLowerCase() === address.toLowerCase())?.[0] ?? '';
+  function nameOf(address: string) {
+    if (/dead$/i.test(address)) return 'Burn address';
+    if (roleOf(address) === 'treasury') return 'City treasury';
+    return contractOf(roleOf(address))?.title ?? short(address);
+  }
+
+  if (!to) return { title: 'New contract', rows: [] };
+  const rows: Description['rows'] = [[data === '0x' ? 'To' : 'Contract', nameOf(to)]];
+  if (BigInt(value)) rows.push(['Amount', `${amount(BigInt(value))} AVAX`]);
+  if (data === '0x') return { title: 'Send AVAX', rows };
+  const abi = contractOf(roleOf(to))?.abi;
+  try {
+    const { functionName, args = [] } = decodeFunctionData({ abi: abi ?? [], data });
+    const called = abi?.find((item) => item.type === 'function' && item.name === functionName);
+    const parameters = called?.type === 'function' ? called.inputs : [];
+    for (const [index, argument] of args.entries()) {
+      const name = parameters[index]?.name ?? '';
+      const isKorl = typeof argument === 'bigint' && (korlAmounts.test(name) || roleOf(to) === 'korlToken');
+      const text = isKorl ? `${amount(argument)} $KORL` : String(argument);
+      rows.push([spaced(name), /^0x.{32,64}$/.test(text) ? nameOf(text) : text]);
+    }
+    return { title: functionName === 'approve' ? 'Allow spending' : spaced(functionName), rows };
+  } catch {
+    return { title: 'Call a contract', rows };
+  }
+}
+
+/** `buyWithAvax` reads "Buy with avax". */
+function spaced(name: string) {
+  const words = name.replace(/([A-Z])/g, ' $1').toLowerCase();
+  return words.charAt(0).toUpperCase() + words.slice(1);
+}

@@ -1,0 +1,63 @@
+import type { Abi } from 'viem';
+import * as abi from './abi.ts';
+
+interface Contract {
+  /** Its name in Solidity. */
+  code: string;
+  /** Its name for players. */
+  title: string;
+  abi: Abi;
+  /** The roles whose addresses its constructor takes: earlier ones, or the treasury. */
+  needs?: string[];
+}
+
+/** Every contract of the city by its setting, in the order in which they are deployed. */
+export const roles = {
+  korlToken: { code: 'Korl', title: '$KORL token', abi: abi.KorlAbi },
+  cityPay: {
+    code: 'CityPay',
+    title: 'City pay contract',
+    abi: abi.CityPayAbi,
+    needs: ['korlToken', 'treasury'],
+  },
+  cityLock: { code: 'CityLock', title: 'City lock', abi: abi.CityLockAbi, needs: ['korlToken'] },
+  deeds: { code: 'Deeds', title: 'City deeds', abi: abi.DeedsAbi, needs: ['treasury'] },
+  creations: { code: 'Creations', title: 'City creations', abi: abi.CreationsAbi },
+  nftMarket: {
+    code: 'NftMarket',
+    title: 'NFT market',
+    abi: abi.NftMarketAbi,
+    needs: ['korlToken', 'treasury'],
+  },
+  prizeVault: { code: 'PrizeVault', title: 'Prize vault', abi: abi.PrizeVaultAbi },
+  tournaments: {
+    code: 'Tournaments',
+    title: 'Tournaments',
+    abi: abi.TournamentsAbi,
+    needs: ['korlToken', 'treasury'],
+  },
+  hireEscrow: {
+    code: 'HireEscrow',
+    title: 'Agent hires',
+    abi: abi.HireEscrowAbi,
+    needs: ['korlToken', 'treasury'],
+  },
+  agentExchange: { code: 'Exchange', title: 'Agent exchange', abi: abi.ExchangeAbi, needs: ['korlToken'] },
+  agentWallets: {
+    code: 'AgentWallets',
+    title: 'Agent wallets',
+    abi: abi.AgentWalletsAbi,
+    needs: ['agentExchange'],
+  },
+  palaces: { code: 'Palace', title: 'City palaces', abi: abi.PalaceAbi, needs: ['korlToken', 'treasury'] },
+} satisfies Record<string, Contract>;
+
+export type Role = keyof typeof roles;
+/** Where each contract is, and the account that the city's income goes to. */
+export type Contracts = Record<Role | 'treasury', `0x${string}`>;
+
+const known = new Map<string, Contract>(Object.entries(roles));
+
+export function contractOf(role: string) {
+  return known.get(role);
+}

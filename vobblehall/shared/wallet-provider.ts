@@ -1,0 +1,8 @@
+/** What a wallet offers to the page, as EIP-1193 has it. Refusals carry a `code`, 4001 for the player's own. */
+export interface WalletProvider {
+  request(asked: { method: string; params?: unknown[] }): Promise<unknown>;
+  on(event: string, listener: (value: unknown) => void): WalletProvider;
+  removeListener(event: string, listener: (value: unknown) => void): WalletProvider;
+  isMetaMask?: boolean;
+  isKorlanTessel?: boolean;
+}

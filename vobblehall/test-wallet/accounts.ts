@@ -1,0 +1,41 @@
+import { type Hex, numberToHex } from 'viem';
+import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
+import { ls, lss } from '../shared/device.ts';
+
+interface Saved {
+  keys: Hex[];
+  chosen: number;
+  chain: Hex;
+  /** The networks that it knows. */
+  chains: Hex[];
+  connected: boolean;
+}
+
+const KEY = 'test-wallet';
+/** Like most wallets, it begins there and doesn't know the city's chain yet. */
+export const ETHEREUM = numberToHex(1);
+
+/** Two accounts, whose keys are made and kept in this browser: they are worth nothing elsewhere. */
+export function openAccounts(tell: (event: string, value: unknown) => void) {
+  const saved = ls<Saved | null>(KEY, null) ?? {
+    keys: [generatePrivateKey(), generatePrivateKey()],
+    chosen: 0,
+    chain: ETHEREUM,
+    chains: [ETHEREUM],
+    connected: false,
+  };
+
+  const addresses = () => saved.keys.map((key) => privateKeyToAccount(key).address);
+  const signer = () => privateKeyToAccount(saved.keys[saved.chosen] as Hex);
+  const connected = () => (saved.connected ? [signer().address.toLowerCase()] : []);
+
+  function change(changes: Partial<Saved>) {
+    const before = { chain: saved.chain, accounts: connected().join() };
+    Object.assign(saved, changes);
+    lss(KEY, saved);
+    if (saved.chain !== before.chain) tell('chainChanged', saved.chain);
+    if (connected().join() !== before.accounts) tell('accountsChanged', connected());
+  }
+
+  return { saved: saved as Readonly<Saved>, addresses, signer, connected, change };
+}

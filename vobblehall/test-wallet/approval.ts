@@ -1,0 +1,68 @@
+import type { Description } from '../../contracts/in-words.ts';
+import { el } from '../shared/elements.ts';
+
+export interface Question extends Description {
+  /** What the button for yes says. */
+  yes: string;
+  text?: string;
+  warning?: string;
+  /** Accounts to choose from. */
+  choices?: string[];
+  /** Whose wallet it is, where it is, and what is in it. */
+  account: string;
+  network: string;
+  balance: string;
+}
+
+let turn: Promise<unknown> = Promise.resolve();
+
+/** The number of the choice (0 without any), or -1 for no, which is also what Escape means. One asks at a time. */
+export function answerTo(question: Question): Promise<number> {
+  const mine = turn.then(() => show(question));
+  turn = mine;
+  return mine;
+}
+
+function pair(name: string, value: string) {
+  const row = el('div', 'ckv');
+  row.append(el('span', null, name), el('b', null, value));
+  return row;
+}
+
+function show({ title, rows, yes, text, warning, choices = [], ...wallet }: Question) {
+  const dialog = el('dialog', 'testwallet');
+  dialog.ariaLabel = title;
+  const form = el('form');
+  form.method = 'dialog';
+  const top = el('div', 'ckv');
+  top.append(el('b', 'gold', 'Test wallet · play money'), el('span', null, wallet.network));
+  const facts = el('div', 'cbox');
+  facts.append(
+    ...rows.map(([name, value]) => (value.includes('\n') ? el('p', null, value) : pair(name, value))),
+  );
+  const choice = el('select');
+  choice.ariaLabel = 'Account';
+  choice.append(...choices.map((account) => el('option', null, account)));
+  const field = el('label', 'cfield');
+  field.append(choice);
+  const buttons = el('div', 'crow');
+  const no = el('button', 'btn ghost', 'Reject');
+  const confirm = el('button', 'btn', yes);
+  confirm.value = 'yes';
+  buttons.append(no, confirm);
+  form.append(top, el('h3', null, title));
+  if (rows.length) form.append(facts);
+  if (text) form.append(el('p', null, text));
+  if (warning) form.append(el('p', 'dn', warning));
+  if (choices.length) form.append(field);
+  form.append(pair(wallet.account, wallet.balance), buttons);
+  dialog.append(form);
+  document.body.append(dialog);
+  dialog.showModal();
+  return new Promise<number>((answer) => {
+    dialog.onclose = () => {
+      dialog.remove();
+      answer(dialog.returnValue === 'yes' ? Math.max(0, choice.selectedIndex) : -1);
+    };
+  });
+}

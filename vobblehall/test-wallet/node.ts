@@ -1,0 +1,37 @@
+import { KEY, SB } from '../shared/address.ts';
+import { ls } from '../shared/device.ts';
+import type { SignIn } from '../shared/sign-in-record.ts';
+
+export class WalletError extends Error {
+  constructor(
+    readonly code: number,
+    message: string,
+    readonly data?: unknown,
+  ) {
+    super(message);
+  }
+}
+
+/** Asks the city's chain. */
+export async function ask<Answer = unknown>(method: string, ...params: unknown[]): Promise<Answer> {
+  const response = await fetch(SETTINGS.chainRpc, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ jsonrpc: '2.0', id: 1, method, params }),
+  });
+  const { result, error } = await response.json();
+  if (error) throw new WalletError(error.code, error.message, error.data);
+  return result;
+}
+
+/** Something to play with for whoever is signed in; who has had it already gets no more. */
+export async function fetchPurse(address: string) {
+  await globalThis.korlToken?.();
+  const player = ls<SignIn | null>('korl-auth', null);
+  if (!player?.handle) return;
+  await fetch(`${SB}/functions/v1/test-purse`, {
+    method: 'POST',
+    headers: { apikey: KEY, 'Content-Type': 'application/json', Authorization: `Bearer ${player.at}` },
+    body: JSON.stringify({ address: address.toLowerCase() }),
+  });
+}

@@ -1,0 +1,62 @@
+/**
+ * A wallet for the city's own chain, whose coins are play money. It takes the place of the browser's, so that no
+ * real wallet is ever asked for real coins, and loads the rest of itself when it is first needed.
+ */
+import type { WalletProvider } from '../shared/wallet-provider.ts';
+import { misbehave } from './switches.ts';
+import type { TestWallet } from './wallet.module.ts';
+
+const rest = '/vobblehall/test-wallet/wallet.module.js';
+const listeners = new Map<string, Set<(value: unknown) => void>>();
+let opening: Promise<TestWallet> | undefined;
+
+function wallet() {
+  opening ??= import(rest).then(({ openWallet }) => openWallet(SETTINGS, tell));
+  opening.catch(() => {
+    opening = undefined;
+  });
+  return opening;
+}
+
+function tell(event: string, value: unknown) {
+  for (const listener of listeners.get(event) ?? []) listener(value);
+}
+
+const provider: WalletProvider = {
+  isMetaMask: false,
+  request: async (asked) => (await wallet()).request(asked),
+  on(event, listener) {
+    listeners.set(event, (listeners.get(event) ?? new Set()).add(listener));
+    return provider;
+  },
+  removeListener(event, listener) {
+    listeners.get(event)?.delete(listener);
+    return provider;
+  },
+};
+
+const picture =
+  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24"><rect width="24" height="24" rx="6" fill="#d5363a"/><path d="M5 8h14v9H5zM14 12h5" fill="#fff4e3" stroke="#d5363a"/></svg>';
+const info = Object.freeze({
+  uuid: crypto.randomUUID?.() ?? '4b4f524c-0000-4000-8000-000000000000',
+  name: 'Test wallet (play money)',
+  rdns: 'city.test-wallet',
+  icon: `data:image/svg+xml,${encodeURIComponent(picture)}`,
+});
+const detail = Object.freeze({ info, provider });
+
+function announce() {
+  window.dispatchEvent(new CustomEvent('eip6963:announceProvider', { detail }));
+}
+
+/** For tests: what it does wrong, and which of its two accounts it uses. */
+export const testWallet = {
+  provider,
+  misbehave,
+  useAccount: async (number: 0 | 1) => (await wallet()).useAccount(number),
+};
+
+globalThis.testWallet = testWallet;
+Object.defineProperty(window, 'ethereum', { value: provider, writable: true, configurable: true });
+window.addEventListener('eip6963:requestProvider', announce);
+announce();

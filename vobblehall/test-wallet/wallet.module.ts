@@ -1,0 +1,142 @@
+import { encodeFunctionData, type Hex, hexToString, keccak256, numberToHex } from 'viem';
+import { KorlAbi } from '../../contracts/abi.ts';
+import { amount, type Description, inWords, short, type Transaction } from '../../contracts/in-words.ts';
+import type { PublicSettings } from '../../settings.ts';
+import { ETHEREUM, openAccounts } from './accounts.ts';
+import { answerTo, type Question } from './approval.ts';
+import { ask, fetchPurse, WalletError } from './node.ts';
+import { switches } from './switches.ts';
+
+const PURSE = 'It holds play money only. The first time, the city puts 250,000 $KORL and 5 AVAX into it.';
+const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
+
+export function openWallet(settings: PublicSettings, tell: (event: string, value: unknown) => void) {
+  const home = numberToHex(settings.chainId);
+  const { saved, addresses, signer, connected, change } = openAccounts(tell);
+
+  function nameOf(chain: Hex) {
+    if (chain === home) return 'The city’s test chain';
+    return chain === ETHEREUM ? 'Ethereum' : chain;
+  }
+
+  async function balance() {
+    const { address } = signer();
+    const data = encodeFunctionData({ abi: KorlAbi, functionName: 'balanceOf', args: [address] });
+    const [avax, korl] = await Promise.all([
+      ask<Hex>('eth_getBalance', address, 'latest'),
+      ask<Hex>('eth_call', { to: settings.korlToken, data }, 'latest'),
+    ]);
+    return `${amount(BigInt(korl), 0)} $KORL · ${amount(BigInt(avax), 2)} AVAX`;
+  }
+
+  /** Refuses like the player's own wallet when the answer is no. */
+  async function approve(description: Description & Pick<Question, 'yes' | 'text' | 'warning' | 'choices'>) {
+    const { approve: always } = switches();
+    const wallet = { account: short(signer().address), network: nameOf(saved.chain) };
+    const answer = always
+      ? { yes: 0, no: -1 }[always]
+      : await answerTo({ ...description, ...wallet, balance: await balance() });
+    if (answer < 0) throw new WalletError(4001, 'User rejected the request.');
+    return answer;
+  }
+
+  const site: Description['rows'] = [['Site', location.host]];
+
+  async function useAccount(chosen: number) {
+    change({ chosen, connected: true });
+    await fetchPurse(signer().address);
+  }
+
+  async function connect() {
+    if (!saved.connected)
+      await approve({ title: 'Connect your test wallet?', rows: site, text: PURSE, yes: 'Connect' });
+    await useAccount(saved.chosen);
+    return connected();
+  }
+
+  async function chooseAccount() {
+    const choices = addresses().map(short);
+    await useAccount(await approve({ title: 'Which account?', rows: site, yes: 'Connect', choices }));
+    return [{ parentCapability: 'eth_accounts' }];
+  }
+
+  async function goTo(chain: Hex) {
+    if (chain === saved.chain) return null;
+    await approve({ title: 'Change the network?', rows: [['To', nameOf(chain)]], yes: 'Change' });
+    if (switches().switching !== 'ignored') change({ chain });
+    return null;
+  }
+
+  async function send(transaction: Transaction) {
+    const account = signer();
+    if (!saved.connected || transaction.from.toLowerCase() !== account.address.toLowerCase())
+      throw new WalletError(4100, 'The site is not connected to this account.');
+    const { to, data = '0x', value = '0x0' } = transaction;
+    let warning = '';
+    const gas = await ask<Hex>('eth_estimateGas', transaction).catch((error: Error) => {
+      warning = `This would fail: ${error.message.replace('execution reverted: ', '')}`;
+      return numberToHex(3_000_000);
+    });
+    await approve({ ...inWords(transaction, settings), yes: 'Confirm', warning });
+    const raw = await account.signTransaction({
+      type: 'legacy',
+      chainId: settings.chainId,
+      nonce: Number(await ask('eth_getTransactionCount', account.address, 'pending')),
+      gas: BigInt(gas),
+      gasPrice: BigInt(await ask<Hex>('eth_gasPrice')),
+      ...(to && { to }),
+      data,
+      value: BigInt(value),
+    });
+    const hash = keccak256(raw);
+    const { sending } = switches();
+    // On another network the hash is as real, but the city's chain never sees it.
+    if (saved.chain !== home || sending === 'lost') return hash;
+    const sent = pause(Number(sending) || 0).then(() => ask('eth_sendRawTransaction', raw));
+    if (typeof sending !== 'number') await sent;
+    return sending === 'unanswered' ? new Promise<never>(() => {}) : hash;
+  }
+
+  async function sign(message: Hex) {
+    const rows: Description['rows'] = [['Message', hexToString(message)]];
+    await approve({ title: 'Sign this message?', rows, yes: 'Sign' });
+    return signer().signMessage({ message: { raw: message } });
+  }
+
+  // biome-ignore lint/suspicious/noExplicitAny: each method knows its own parameters
+  const methods = new Map<string, (...params: any[]) => unknown>([
+    ['eth_requestAccounts', connect],
+    ['eth_accounts', connected],
+    ['eth_chainId', () => saved.chain],
+    ['wallet_requestPermissions', chooseAccount],
+    [
+      'wallet_switchEthereumChain',
+      ({ chainId: chain }) => {
+        if (saved.chains.includes(chain)) return goTo(chain);
+        throw new WalletError(4902, `Unrecognized chain ID "${chain}". Try adding the chain first.`);
+      },
+    ],
+    [
+      'wallet_addEthereumChain',
+      async ({ chainId: chain }) => {
+        await goTo(chain);
+        change({ chains: [...new Set([...saved.chains, chain])] });
+        return null;
+      },
+    ],
+    ['eth_sendTransaction', send],
+    ['personal_sign', sign],
+  ]);
+
+  return {
+    async request({ method, params = [] }: { method: string; params?: unknown[] }) {
+      const own = methods.get(method);
+      if (own) return own(...params);
+      // Another network has none of the city's contracts.
+      return saved.chain === home ? ask(method, ...params) : '0x';
+    },
+    useAccount,
+  };
+}
+
+export type TestWallet = ReturnType<typeof openWallet>;
