@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import type pg from 'pg';
-import { type Account, type Call, handle as isHandle, need, type Player } from './define.ts';
+import { coinsKept } from './city/first-shop.ts';
+import { type Account, type Call, handle as isHandle, need, type Player, Refused } from './define.ts';
 
 /** Whose token came with a call. */
 export interface Session {
@@ -79,14 +80,16 @@ export function callOn(
     },
 
     async pay(player, delta, kind) {
+      const kept = delta < 0 ? await coinsKept(call, player) : 0;
       const paid = await call.one<{ balance: number }>`with paid as (
           update players set balance = balance + ${delta}
-          where id = ${player} and (${delta} >= 0 or balance + ${delta} >= 0) returning id, balance
+          where id = ${player} and (${delta} >= 0 or balance + ${delta} >= ${kept}) returning id, balance
         ), noted as (
           insert into ledger (player, at, kind, delta) select id, ${now}, ${kind}, ${delta} from paid
         ) select balance from paid`;
-      need(paid, 'no_coins');
-      return paid.balance;
+      if (paid) return paid.balance;
+      const isKept = await call.one`select id from players where id = ${player} and balance + ${delta} >= 0`;
+      throw new Refused(isKept ? 'first_shop' : 'no_coins');
     },
 
     async fill(table, rows) {

@@ -7,6 +7,8 @@ declare module './city.ts' {
     rent: number;
     /** Rent and profit of all time. */
     earned: number;
+    /** What the first shop costs the player: coins that nothing else can be paid with. None once a shop earns rent. */
+    first_shop: number | null;
     /** What the player's homes add to every rent, in hundredths of a per cent. */
     comfort: number;
     /** Trophies in the cabinet: won as the first to third of a week. */

@@ -10,8 +10,8 @@ export function goalsOf(
 ): Goal[] {
   const conditions: [Goal, boolean][] = [
     ['first plot', tiles >= 1],
-    // On cheap land, a first shop is worth less.
-    ['first shop', shops >= 1 || value >= 10_000],
+    // Whoever has earned rent had one.
+    ['first shop', shops >= 1 || earned > 0],
     ['level 2', level >= 2],
     ['earned 5,000', earned >= 5_000],
     ['level 3', level >= 3],

@@ -2,6 +2,7 @@
 import { isKept } from '../../records/kept-land.ts';
 import { blockOf, DT, isLand, maybePlaza } from '../../records/plots.ts';
 import { need, type Player, type Reading } from '../define.ts';
+import { FIRST_SHOP } from './economy/catalogue.ts';
 import { landPrice } from './economy/land.ts';
 import { empireOf } from './empire.ts';
 import { keyOf, land, landInBlock, type Point, worthOfLand } from './ground.ts';
@@ -69,15 +70,20 @@ export function freeShare(block: number, { takenInBlock }: Register) {
   return 1 - (takenInBlock.get(block) ?? 0) / (landInBlock.get(block) ?? 1);
 }
 
-/** What each of the plots costs, bought one after the other; `parcel` is the side of the square they make. */
+/**
+ * What each of the plots costs, bought one after the other; `parcel` is the side of the square they make. Somebody
+ * without land pays for one plot no more than leaves the coins for a first shop.
+ */
 export function pricesOf(points: Point[], { buyer, own, districts, free }: Register, parcel = 1) {
+  const most = own.length || points.length > 1 ? Number.POSITIVE_INFINITY : buyer.balance - FIRST_SHOP;
   return points.map((point, index) => {
     const clan = districts.get(blockOf(point.x, point.y));
-    return landPrice(worthOfLand(point), {
+    const price = landPrice(worthOfLand(point), {
       plotsOwned: own.length + index,
       free,
       clanDistrict: clan !== undefined && clan === buyer.clan,
       parcel,
     });
+    return Math.max(0, Math.min(price, most));
   });
 }

@@ -239,3 +239,8 @@ export const catalogue: CatalogItem[] = drafts.map((draft, index) => ({
 }));
 
 export const itemByCode = new Map(catalogue.map((item) => [item.code, item]));
+
+/** The price of the cheapest business. */
+export const FIRST_SHOP = Math.min(
+  ...catalogue.flatMap(({ kind, cost }) => (kind === 'biz' && cost ? cost : [])),
+);

@@ -81,13 +81,13 @@ test.each([
   await settle(anna, [43, 51]);
   if (code !== 'level_low') await enrich(city, anna, 2_000_000);
   await give(city, anna, code === 'no_coins' ? -9_000 : 1_000_000);
-  if (code === 'no_coins') await settle(anna, [43, 50]);
+  if (code === 'no_coins') await settle(anna, [43, 50], [43, 49]);
   if (code === 'no_coins') await anna.empire_build({ ...at(43, 50), p_item: 'road' });
   await expect(anna.empire_build({ ...at(43, 51), p_item })).rejects.toThrow(code);
 });
 
 test('a road that somebody laid is enough', async () => {
-  await settle(anna, [43, 51]);
+  await settle(anna, [43, 51], [44, 51]);
   await settle(ben, [42, 51], [41, 51]);
   await ben.empire_build({ ...at(42, 51), p_item: 'road' });
   await anna.empire_build({ ...at(43, 51), p_item: 'tent' });

@@ -13,6 +13,7 @@ import {
 import { buildingRefund, NOT_FOR_SALE } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
+import { priceFor } from '../../city/first-shop.ts';
 import { type Point, squareFrom } from '../../city/ground.ts';
 import { payRent, rentsOf } from '../../city/rents.ts';
 import { type Call, int, need, optional, type Player, proc, text } from '../../define.ts';
@@ -36,10 +37,11 @@ async function build(call: Call, me: Player, item: CatalogItem, points: Point[])
   need(level >= item.lvl, 'level_low');
   need(perks.hold >= item.hold_min, 'holder_only');
   await needPlace(call, item, points);
-  if (item.cost) await call.pay(me.id, -item.cost, 'building');
+  const price = await priceFor(call, me, item, points);
   const building = newBuilding(item, call.now);
   if (building.rent_from && !me.earned) building.rent_from = new Date(call.now.getTime() - QUEUE);
   await putUp(call, points, building);
+  if (price) await call.pay(me.id, -price, 'building');
   return true;
 }
 

@@ -1,6 +1,7 @@
 import type { LevelInfo, MeRecord } from '../../../records/city.ts';
 import { levels, plotLimit } from '../../city/economy/levels.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
+import { firstShopPrice } from '../../city/first-shop.ts';
 import { goalsOf } from '../../city/goals.ts';
 import { rentsOf, waitingCoins } from '../../city/rents.ts';
 import { reads } from '../../define.ts';
@@ -28,6 +29,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     pending: waitingCoins(businesses),
     rent: businesses.reduce((sum, { rent }) => sum + rent, 0),
     earned: me.earned,
+    first_shop: await firstShopPrice(call, me),
     comfort: Math.round(comfort * 10_000),
     awards: more?.awards ?? [],
     ledger: more?.ledger ?? [],

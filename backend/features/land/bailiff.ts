@@ -1,5 +1,6 @@
 import { type BuiltPlot, clear, footprint } from '../../city/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
+import { landRefund } from '../../city/economy/land.ts';
 import { debtSince } from '../../city/empire.ts';
 import { type Call, every, type Player } from '../../define.ts';
 
@@ -17,10 +18,21 @@ async function sellOff(call: Call, debtor: Player) {
   let { balance } = debtor;
   for (const building of buildings.sort((a, b) => priceOf(b) - priceOf(a))) {
     const price = Math.round(priceOf(building) / 2);
-    if (balance >= 0 || !price) return;
+    if (balance >= 0) return;
+    if (!price) break;
     await clear(call, footprint(building));
     balance = await call.pay(debtor.id, price, 'bailiff');
   }
+  if (balance < 0) await startAgain(call, debtor, balance);
+}
+
+/** Without buildings nobody earns their way out: the land goes, too, and what is still owed then is let off. */
+async function startAgain(call: Call, debtor: Player, debt: number) {
+  const land = await call.all<{ paid: number }>`delete from plots where owner = ${debtor.id} returning paid`;
+  const price = land.reduce((sum, { paid }) => sum + landRefund(paid), 0);
+  const balance = price ? await call.pay(debtor.id, price, 'bailiff') : debt;
+  const others = await call.one`select id from vehicles where owner = ${debtor.id} and paid > 0`;
+  if (balance < 0 && !others) await call.pay(debtor.id, -balance, 'debt let off');
 }
 
 /** Comes to players who have been in debt for three days. Until then, their tills stand still. */

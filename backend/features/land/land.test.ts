@@ -66,6 +66,9 @@ test('only land that is free is sold, to players with coins', async () => {
   await give(city, ben, -10_001);
   await expect(ben.empire_buy_land(at(41, 48))).rejects.toThrow('in_debt');
   await give(city, ben, 2);
+  await city.atomic((call) =>
+    call.fill('plots', [{ x: 41, y: 49, owner: ben.id, land: 9_000, paid: 2_000 }]),
+  );
   await expect(ben.empire_buy_land(at(41, 48))).rejects.toThrow('no_coins');
   await expect(city.guest.empire_buy_land(at(41, 48))).rejects.toThrow('not_signed_in');
 });
@@ -173,8 +176,8 @@ test('a plot wanted by everybody at the same moment goes to exactly one', async 
         }),
       ),
     );
-    const free = { p_x: 34, p_y: 36, p_claim: null };
-    await store.atomic((call) => call.all`delete from plots where x = 34 and y = 36`);
+    const free = { p_x: 32, p_y: 36, p_claim: null };
+    await store.atomic((call) => call.all`delete from plots where x = 32 and y = 36`);
     const answers = await Promise.allSettled(
       sessions.map((session) => store.atomic((call) => empire_buy_land.run(call, free), session)),
     );

@@ -1,4 +1,4 @@
-import { ownPlot } from '../../city/buildings.ts';
+import { ownPlot, touchesRoad } from '../../city/buildings.ts';
 import { landRefund, parcelDiscount } from '../../city/economy/land.ts';
 import { squareFrom } from '../../city/ground.ts';
 import { isCityLand, pricesOf, registerFor } from '../../city/land-register.ts';
@@ -23,7 +23,10 @@ export const empire_buy_land = proc(
     const me = await call.me();
     const register = await registerFor(call, me, [{ x, y }]);
     if (p_claim) await claimBlock(call, { x, y }, register);
-    return { price: await sellLand(call, [{ x, y }], register) };
+    const price = await sellLand(call, [{ x, y }], register);
+    // Whoever starts in the middle of a block can build nothing there that pays.
+    need(register.own.length || (await touchesRoad(call, [{ x, y }])), 'first_plot_road');
+    return { price };
   },
 );
 

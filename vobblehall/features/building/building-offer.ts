@@ -10,6 +10,7 @@ import { showScreen } from '../../panel/screens.ts';
 import { ask } from '../../shared/ask.ts';
 import { v3s } from '../../shared/format.ts';
 import { onRoad, ownsBusiness, selMine, v3HoldLock } from '../land/building-rules.ts';
+import { priceFor, waitsForShop } from '../land/first-shop.ts';
 
 declare module '../../map/state.ts' {
   interface City {
@@ -23,14 +24,17 @@ export const mortgageAsk = slot((_plot: PlotTile, _item: CatalogItem) => {});
 
 /** An entry of the catalogue: what it costs, what it does, and why it can't be built yet. */
 export function buildingTile(item: CatalogItem, me: MeRecord | null) {
-  const { code, name, cost, blurb, radius } = item;
+  const { code, name, blurb, radius } = item;
+  const cost = priceFor(item, me);
   const plot = selMine();
   const site = plot?.item ? null : plot;
   const isLocked = (me !== null && me.level < item.lvl) || v3HoldLock(item);
   const deposit = me && hasMortgage(item, me) ? Math.ceil(cost / 5) : 0;
   const isPoor = me !== null && me.balance < cost;
   const lacksRoad = site !== null && needsRoad(item) && !onRoad(site.x, site.y);
+  const waits = !isLocked && site !== null && me !== null && waitsForShop(item, site, me);
   const lines = [isLocked ? lockOf(item, me) : useOf(item)];
+  if (waits) lines.push('🏪 After your first shop');
   if (isPoor && deposit) lines.push(`🏦 Mortgage: ${coins(deposit)} now`);
   if (lacksRoad) lines.push('🛣️ Needs a road next to it');
   const tooltip = lacksRoad ? 'Lay a road on a plot next to this one first (roads are free).' : blurb;
@@ -40,11 +44,11 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
     if (deposit) mortgageAsk(site, item);
     else build(site, item, button);
   });
-  if (isLocked || lacksRoad) tile.classList.add('locked');
+  if (isLocked || lacksRoad || waits) tile.classList.add('locked');
   else if (isPoor && !deposit) tile.classList.add('poor');
   if (item.hold_min) tile.classList.add('holder');
   const canBuild = site && me && me.balance >= 0;
-  tile.disabled = !canBuild || isLocked || lacksRoad || (isPoor && !deposit);
+  tile.disabled = !canBuild || isLocked || lacksRoad || waits || (isPoor && !deposit);
   if (!radius) return tile;
   tile.onpointerenter = () => {
     ZEZO.preview = { r: radius, ind: item.svc === 'industry' };
@@ -71,7 +75,8 @@ function useOf({ svc, radius, kind, rent, perk }: CatalogItem) {
 }
 
 async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElement) {
-  const { code, name, kind, cost, blurb } = item;
+  const { code, name, kind, blurb } = item;
+  const cost = priceFor(item, ZEZO.me);
   if (!(await ask({ title: `Build a ${name} for ${coins(cost)}?`, text: blurb, yes: 'Build' }))) return;
   const isFirstShop = kind === 'biz' && !ownsBusiness();
   const site = { p_x: plot.x, p_y: plot.y, p_item: code };

@@ -1,6 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { toast } from '../../core/message.ts';
-import { ZEZO } from '../../map/state.ts';
 import { zezoHome } from '../../map/view/camera.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
@@ -8,6 +7,7 @@ import { leavePanel } from '../../panel/phone-panel.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { emptyPlots, findFreeLand, findSite } from '../land/first-land.ts';
+import { cheapestShop } from '../land/first-shop.ts';
 import { collectRent } from './coins-box.ts';
 
 export interface Move {
@@ -122,11 +122,6 @@ function nextPlot({ tiles, max_tiles }: MeRecord): Move {
     button: 'Show my empire',
     act: showEmpire,
   };
-}
-
-function cheapestShop() {
-  const costs = ZEZO.items.filter(({ kind, cost }) => kind === 'biz' && cost > 0).map(({ cost }) => cost);
-  return costs.length ? Math.min(...costs) : 5000;
 }
 
 function showEmpire() {

@@ -14,6 +14,7 @@ import { el } from '../../shared/elements.ts';
 import { asked } from './asked.ts';
 import { onRoad } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
+import { spendable } from './first-shop.ts';
 
 const START = 'Start with 10,000 free coins';
 
@@ -29,19 +30,22 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     card.append(el('p', null, text));
     return;
   }
-  if (!onRoad(plot.x, plot.y))
+  const isAside = !onRoad(plot.x, plot.y);
+  const startsAside = isAside && !me.tiles;
+  if (startsAside) card.append(el('p', null, cErr('first_plot_road')));
+  else if (isAside)
     card.append(el('small', null, '🛣️ No road here yet: homes and shops need one beside them.'));
   const price = asked('land', 'empire_land_price', plot, { k: myKey() });
   figure(card, 'Price:', price === undefined ? '…' : coins(price), district && ' (clan discount)');
   const claim = canClaim(me, block) ? claimBox(card, me) : null;
   const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) => buyLand(plot, button, claim?.checked));
   buy.classList.remove('sm');
-  buy.disabled = price === undefined || price > me.balance || me.balance < 0;
+  buy.disabled = price === undefined || price > spendable(me) || me.balance < 0 || startsAside;
   if (me.balance < 0) card.append(el('p', 'dn', cErr('in_debt')));
   else if (price !== undefined && price > me.balance) {
     const missing = coins(price - me.balance);
     card.append(el('p', 'dn', `You need ${missing} more. Collect your rent or take your daily reward!`));
-  }
+  } else if (price !== undefined && price > spendable(me)) card.append(el('p', null, cErr('first_shop')));
 }
 
 function invite(card: HTMLElement) {

@@ -1,0 +1,32 @@
+/**
+ * The way to a first rent never closes: until a shop earns something, the coins for the cheapest one are kept for
+ * it, and it never costs more than its owner has.
+ */
+import type { CatalogItem } from '../../records/city.ts';
+import { type Call, need, type Player, type Reading } from '../define.ts';
+import { touchesRoad } from './buildings.ts';
+import { FIRST_SHOP } from './economy/catalogue.ts';
+import type { Point } from './ground.ts';
+
+/** What the first shop costs a player; null once a shop earns rent. */
+export async function firstShopPrice(call: Reading, { id, balance }: Player) {
+  const kept = await coinsKept(call, id);
+  return kept ? Math.max(0, Math.min(balance, kept)) : null;
+}
+
+/** Below this, a player's coins go into a shop alone. Neighbours look after themselves. */
+export async function coinsKept(call: Reading, player: string) {
+  const hopeful = await call.one`select id from players where id = ${player} and account is not null
+    and not exists (select from plots where owner = players.id and rent_from is not null and damaged_at is null)`;
+  return hopeful ? FIRST_SHOP : 0;
+}
+
+/** What a building costs a player; the last plot where a first shop can stand is kept for it. */
+export async function priceFor(call: Call, me: Player, { kind, cost }: CatalogItem, site: Point[]) {
+  const firstShop = await coinsKept(call, me.id);
+  if (!firstShop) return cost;
+  if (kind === 'biz') return cost === firstShop ? Math.min(cost, me.balance) : cost;
+  const empty = await call.all`select x from plots where owner = ${me.id} and item is null limit 2`;
+  need(empty.length > 1 || !(await touchesRoad(call, site)), 'first_shop_plot');
+  return cost;
+}

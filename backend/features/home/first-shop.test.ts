@@ -1,0 +1,41 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, give } from '../../testing/land.ts';
+
+const city = testCity();
+const here = { p_x: 40, p_y: 48 };
+const beside = { p_x: 41, p_y: 48 };
+let anna: Caller;
+
+beforeEach(async () => {
+  await clearLand(city);
+  [anna] = await city.players('@Anna');
+});
+
+test('until a shop stands, its coins and its plot are kept', async () => {
+  await expect(anna.empire_buy_land({ p_x: 43, p_y: 51 })).rejects.toThrow('first_plot_road');
+  await anna.empire_buy_land(here);
+  expect((await anna.empire_me()).first_shop).toBe(5_000);
+  await expect(anna.empire_build({ ...here, p_item: 'tent' })).rejects.toThrow('first_shop_plot');
+  await anna.empire_buy_land(beside);
+  await expect(anna.empire_build({ ...beside, p_item: 'tent' })).rejects.toThrow('first_shop');
+  await anna.empire_build({ ...here, p_item: 'lemonade' });
+  expect((await anna.empire_me()).first_shop).toBe(null);
+  await give(city, anna, 2_000);
+  await anna.empire_build({ ...beside, p_item: 'tent' });
+});
+
+test('whoever has too few coins for a shop gets one for what there is, but no coins out of it', async () => {
+  await anna.empire_buy_land(here);
+  await give(city, anna, -(await anna.empire_me()).balance);
+  await anna.empire_build({ ...here, p_item: 'lemonade' });
+  for (const _ of [1, 2]) {
+    await anna.empire_collect().catch(() => {});
+    await give(city, anna, -(await anna.empire_me()).balance);
+    await anna.empire_sell_building(here);
+    expect(await anna.empire_me()).toMatchObject({ balance: 3_000, first_shop: 3_000 });
+    await expect(anna.empire_buy_land(beside)).rejects.toThrow('first_shop');
+    await anna.empire_build({ ...here, p_item: 'lemonade' });
+    expect((await anna.empire_me()).balance).toBe(0);
+  }
+});
