@@ -28,7 +28,7 @@ test.each([
   }
 
   await page.getByText('Welcome to Korl Zezo').waitFor();
-  for (const slide of ['1 · Earn coins', '2 · Buy a plot and build', '3 · Collect and grow']) {
+  for (const slide of ['1 · Buy a plot and build', '2 · Collect and grow']) {
     await next('Next');
     await page.getByRole('heading', { name: slide }).waitFor();
   }
@@ -71,7 +71,7 @@ test('the intro comes once, and again when it is asked for', async () => {
 test('the guide, and the goal on the map with its way', async () => {
   const page = await game.visit('/', { as: '@reader' });
   await page.getByTitle('How to play').first().click();
-  await page.getByText('Build fast: the 5 rules').waitFor();
+  await page.getByText('Build fast: the 4 rules').waitFor();
   await press(page, 'Back to my empire');
   await page.getByTitle('Next goal: Buy your first plot').click();
   await page.getByText('Free land').waitFor();

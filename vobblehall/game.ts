@@ -14,6 +14,7 @@ import * as sounds from './core/sounds.ts';
 import * as bigBuildings from './features/building/big-buildings.ts';
 import * as bigLots from './features/building/big-lots.ts';
 import * as catalogue from './features/building/catalogue.ts';
+import * as celebrations from './features/guide/celebrations.ts';
 import * as guide from './features/guide/guide.ts';
 import * as intro from './features/guide/intro.ts';
 import * as mapHud from './features/guide/map-hud.ts';
@@ -127,6 +128,7 @@ const features: Record<string, { install(): void }> = {
   'goals on the map': mapHud,
   home,
   guide,
+  celebrations,
   'first-visit intro': intro,
   menu,
   'plot card': plotCard,

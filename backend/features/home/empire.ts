@@ -1,8 +1,10 @@
 import type { LevelInfo, MeRecord } from '../../../records/city.ts';
+import { landPrice } from '../../city/economy/land.ts';
 import { levels, plotLimit } from '../../city/economy/levels.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
 import { firstShopPrice } from '../../city/first-shop.ts';
 import { goalsOf } from '../../city/goals.ts';
+import { land } from '../../city/ground.ts';
 import { rentsOf, waitingCoins } from '../../city/rents.ts';
 import { reads } from '../../define.ts';
 
@@ -11,13 +13,18 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
   const me = await call.me();
   const empire = await empireOf(call, me);
   const { businesses, comfort } = await rentsOf(call, me, empire);
-  const more = await call.one<Pick<MeRecord, 'clan' | 'awards' | 'ledger'> & { cars: number }>`select
+  const more = await call.one<
+    Pick<MeRecord, 'clan' | 'awards' | 'ledger'> & { cars: number; land: number | null; owned: number }
+  >`select
     (select json_build_object('tag', tag, 'block', block) from clans where id = ${me.clan}) as clan,
     array(select json_build_object('id', id, 'item', item, 'place', place, 'round', round) from awards
       where player = ${me.id} and not exists (select from plots where award = awards.id) order by id) as awards,
     array(select json_build_object('kind', kind, 'amount', delta) from ledger
       where player = ${me.id} order by id desc limit 8) as ledger,
-    (select count(*) from vehicles where owner = ${me.id}) as cars`;
+    (select count(*) from vehicles where owner = ${me.id}) as cars,
+    (select max(land) from plots where owner = ${me.id}) as land,
+    (select count(*) from plots where x < 80) as owned`;
+  const free = 1 - (more?.owned ?? 0) / land.length;
   return {
     handle: me.handle,
     balance: me.balance,
@@ -30,6 +37,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     rent: businesses.reduce((sum, { rent }) => sum + rent, 0),
     earned: me.earned,
     first_shop: await firstShopPrice(call, me),
+    next_plot: more?.land ? landPrice(more.land, { plotsOwned: empire.tiles, free }) : null,
     comfort: Math.round(comfort * 10_000),
     awards: more?.awards ?? [],
     ledger: more?.ledger ?? [],

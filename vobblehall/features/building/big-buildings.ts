@@ -10,6 +10,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemTile, tileGrid } from '../../panel/item-tile.ts';
 import { ask } from '../../shared/ask.ts';
+import { oneOf } from '../land/building-names.ts';
 import { selMine } from '../land/building-rules.ts';
 import { catalog } from './catalogue.ts';
 
@@ -104,7 +105,7 @@ async function build(
   { x, y }: Plot,
   button: HTMLButtonElement,
 ) {
-  const title = `Build a ${name} on ${size}×${size} plots for ${coins(cost)}?`;
+  const title = `Build ${oneOf(name)} on ${size}×${size} plots for ${coins(cost)}?`;
   if (!(await ask({ title, text: blurb, yes: 'Build' }))) return;
   const site = { p_x: x, p_y: y, p_item: code };
   const isBuilt = await zezoAct('empire_build_big', site, `🏗️ ${name} built!`, button);

@@ -9,6 +9,7 @@ import { itemTile } from '../../panel/item-tile.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { ask } from '../../shared/ask.ts';
 import { v3s } from '../../shared/format.ts';
+import { oneOf } from '../land/building-names.ts';
 import { onRoad, ownsBusiness, selMine, v3HoldLock } from '../land/building-rules.ts';
 import { priceFor, waitsForShop } from '../land/first-shop.ts';
 
@@ -77,7 +78,7 @@ function useOf({ svc, radius, kind, rent, perk }: CatalogItem) {
 async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElement) {
   const { code, name, kind, blurb } = item;
   const cost = priceFor(item, ZEZO.me);
-  if (!(await ask({ title: `Build a ${name} for ${coins(cost)}?`, text: blurb, yes: 'Build' }))) return;
+  if (!(await ask({ title: `Build ${oneOf(name)} for ${coins(cost)}?`, text: blurb, yes: 'Build' }))) return;
   const isFirstShop = kind === 'biz' && !ownsBusiness();
   const site = { p_x: plot.x, p_y: plot.y, p_item: code };
   if (!(await zezoAct('empire_build', site, `🏗️ ${name} built!`, button))) return;

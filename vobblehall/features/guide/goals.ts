@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import type { Goal } from '../../../records/goals.ts';
+import type { Promises } from '../../panel/promises.ts';
 import { V3P } from '../../panel/screens.ts';
 
 interface Step {
@@ -13,7 +14,7 @@ interface Chapter {
   icon: string;
   title: string;
   /** Tells the player's story. */
-  text: string;
+  text: Promises;
   steps: Step[];
 }
 
@@ -30,7 +31,9 @@ export const STORY: Chapter[] = [
   {
     icon: '🌱',
     title: 'Newcomer',
-    text: 'You arrive in Korl Zezo with 10,000 coins and one dream: to own the Street. Every empire starts with one plot and one shop.',
+    text: [
+      'You arrive in Korl Zezo with 10,000 coins and one dream: to own the Street. Every empire starts with one plot and one shop.',
+    ],
     steps: [
       { goal: 'first plot', text: 'Buy your first plot', screen: 'build' },
       { goal: 'first shop', text: 'Build your first shop', screen: 'build' },
@@ -40,7 +43,14 @@ export const STORY: Chapter[] = [
   {
     icon: '🏪',
     title: 'Shop owner',
-    text: 'Your first shop pays rent. Now make your money work: collect your rent every day, do your missions and show the city who you are.',
+    text: [
+      'Your first shop pays rent.',
+      {
+        emp: 'now make your money work: collect your rent every day',
+        missions: 'do your missions',
+        look: 'show the city who you are',
+      },
+    ],
     steps: [
       { goal: 'earned 5,000', text: 'Earn 5,000 coins from rent and trades', screen: 'emp' },
       { goal: 'look', text: 'Pick your look', screen: 'look' },
@@ -50,7 +60,13 @@ export const STORY: Chapter[] = [
   {
     icon: '🏙️',
     title: 'Zezo builder',
-    text: 'One shop is a start, a block is an empire. Build next to your own plots, add trees and fountains for extra rent and find a clan to grow with.',
+    text: [
+      'One shop is a start, a block is an empire.',
+      {
+        build: 'build next to your own plots, add trees and fountains for extra rent',
+        clan: 'find a clan to grow with',
+      },
+    ],
     steps: [
       { goal: '6 plots', text: 'Own 6 plots', screen: 'build' },
       { goal: 'clan', text: 'Join or start a clan', screen: 'clan' },
@@ -60,7 +76,14 @@ export const STORY: Chapter[] = [
   {
     icon: '🚗',
     title: 'Tycoon',
-    text: 'The city knows your name. Link your wallet, buy a car and fly out: Korl Lakes, Vude Dadu and Vuvu Rud pay you every day.',
+    text: [
+      'The city knows your name.',
+      {
+        holder: 'link your wallet',
+        cars: 'buy a car',
+        lakes: 'fly out: Korl Lakes, Vude Dadu and Vuvu Rud pay you every day',
+      },
+    ],
     steps: [
       { goal: 'car', text: 'Buy a car', screen: 'cars' },
       { goal: 'wallet', text: 'Link your wallet', screen: 'holder' },
@@ -71,7 +94,15 @@ export const STORY: Chapter[] = [
   {
     icon: '🏦',
     title: 'Mogul',
-    text: 'Your empire runs itself. Push it past a million coins with towers, landmarks and $KORL boosters, and income from every map.',
+    text: [
+      'Your empire runs itself.',
+      {
+        build: 'push it past a million coins with towers',
+        deeds: 'landmarks',
+        korlshop: '$KORL boosters',
+        lakes: 'income from every map',
+      },
+    ],
     steps: [
       { goal: 'level 8', text: 'Reach level 8', screen: 'emp' },
       { goal: 'worth 1,000,000', text: 'Empire worth 1,000,000', screen: 'emp' },
@@ -80,7 +111,10 @@ export const STORY: Chapter[] = [
   {
     icon: '🐺',
     title: 'Wolf of Korl Street',
-    text: 'The last step: finish a week in the top 3 of the wealth race. The top 3 win real AVAX every week.',
+    text: [
+      { top: 'the last step: finish a week in the top 3 of the wealth race' },
+      { top: 'the top 3 win real AVAX every week' },
+    ],
     steps: [
       { goal: 'level 10', text: 'Reach level 10', screen: 'emp' },
       { goal: 'title', text: 'Finish a week in the top 3 of the wealth race', screen: 'top' },

@@ -2,6 +2,7 @@ import { goBack } from '../../core/overlays.ts';
 import { ZEZO } from '../../map/state.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { callPanel } from '../../panel/phone-panel.ts';
+import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { findFreeLand } from '../land/first-land.ts';
@@ -9,32 +10,63 @@ import { findFreeLand } from '../land/first-land.ts';
 const SEEN = 'korl-city-intro2';
 const SOON = 2500;
 
-const SLIDES = [
-  [
-    '🐺',
-    'Welcome to Korl Zezo',
-    '',
-    'Build your empire in the city. Every week starts equal: the 3 players with the most progress and play time win real AVAX. You start with 10,000 free coins.',
+interface Slide {
+  icon: string;
+  title: string;
+  /** A lot beside the icon. */
+  picture?: string;
+  text: Promises;
+}
+
+const WELCOME: Slide = {
+  icon: '🐺',
+  title: 'Welcome to Korl Zezo',
+  text: [
+    'Build your empire in the city.',
+    { top: 'every week starts equal: the 3 players with the most progress and play time win real AVAX' },
+    'You start with 10,000 free coins.',
   ],
-  [
-    '🪙',
-    '1 · Earn coins',
-    'lot-cafe-day',
-    'Take your daily reward, do daily missions, work jobs and ring the opening bell. Trade stocks on Wall Street for more coins.',
-  ],
-  [
-    '🏗️',
-    '2 · Buy a plot and build',
-    'lot-free-day',
-    'Tap a green plot on the map, buy it and build a shop. Shops pay rent every hour. Trees and fountains next to a shop make it pay more.',
-  ],
-  [
-    '🏦',
-    '3 · Collect and grow',
-    'lot-tower-day',
-    'Collect your rent every day, buy the plots next to yours and level up. Then fly to Korl Lakes, Vude Dadu and Vuvu Rud: every map pays you daily.',
-  ],
-] as const;
+};
+
+/** The way to an empire, in numbered steps. One that nothing holds of yet is left out. */
+export const WAY: Slide[] = [
+  {
+    icon: '🪙',
+    title: 'Earn coins',
+    picture: 'lot-cafe-day',
+    text: [
+      {
+        earn: 'take your daily reward',
+        missions: 'do daily missions',
+        jobs: 'work jobs',
+        nyse: 'ring the opening bell',
+      },
+      { stocks: 'trade stocks on Wall Street for more coins' },
+    ],
+  },
+  {
+    icon: '🏗️',
+    title: 'Buy a plot and build',
+    picture: 'lot-free-day',
+    text: [
+      'Tap a green plot on the map, buy it and build a shop. Shops pay rent every hour. Trees and fountains next to a shop make it pay more.',
+    ],
+  },
+  {
+    icon: '🏦',
+    title: 'Collect and grow',
+    picture: 'lot-tower-day',
+    text: [
+      'Collect your rent every day, buy the plots next to yours and level up.',
+      { lakes: 'then fly to Korl Lakes, Vude Dadu and Vuvu Rud: every map pays you daily' },
+    ],
+  },
+];
+
+function slides(): Slide[] {
+  const steps = WAY.filter(({ text }) => holding(text));
+  return [WELCOME, ...steps.map((step, at) => ({ ...step, title: `${at + 1} · ${step.title}` }))];
+}
 
 let watcher: CloseWatcher | undefined;
 
@@ -64,8 +96,9 @@ export function install() {
 }
 
 function showSlide(cover: HTMLElement, at: number) {
-  const [icon, title, picture, text] = SLIDES[at] ?? SLIDES[0];
-  const isLast = at === SLIDES.length - 1;
+  const all = slides();
+  const { icon, title, picture, text } = all[at] ?? WELCOME;
+  const isLast = at === all.length - 1;
   const scene = el('div', 'scene');
   if (picture) {
     const lot = el('img');
@@ -75,7 +108,7 @@ function showSlide(cover: HTMLElement, at: number) {
   }
   scene.append(el('span', null, icon));
   const dots = el('div', 'dots');
-  dots.append(...SLIDES.map((_, index) => el('i', index === at ? 'on' : null)));
+  dots.append(...all.map((_, index) => el('i', index === at ? 'on' : null)));
   const row = el('div', 'crow');
   v3Btn(row, 'Skip', finish, 'ghost');
   const next = v3Btn(row, isLast ? 'Start building' : 'Next', () => {
@@ -84,7 +117,7 @@ function showSlide(cover: HTMLElement, at: number) {
   });
   const isPressed = cover.contains(document.activeElement);
   const card = el('div');
-  card.append(scene, el('h3', null, title), el('p', null, text), dots, row);
+  card.append(scene, el('h3', null, title), el('p', null, holding(text)), dots, row);
   cover.replaceChildren(card);
   if (isPressed && at) next.focus({ preventScroll: true });
 }

@@ -4,6 +4,7 @@ import { ZEZO } from '../../map/state.ts';
 import { callPanel } from '../../panel/phone-panel.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { join } from '../land/join.ts';
 import { cgNext, type NextGoal } from './next-goal.ts';
 import { goToStep } from './story.ts';
 
@@ -68,11 +69,15 @@ export function install() {
 }
 
 function goalButton({ icon, text, chapter, screen }: NextGoal) {
-  const button = mapButton('cgobj', `Next goal: ${text}`, () => goToStep(screen));
+  const title = `Next goal: ${text}`;
+  const button = screen
+    ? mapButton('cgobj', title, () => goToStep(screen))
+    : mapButton('cgobj', title, join, false);
   const steps = chapter ? ` · ${chapter.title} ${chapter.done}/${chapter.steps}` : '';
   const words = el('span');
   words.append(el('small', null, `Next goal${steps}`), el('b', null, text));
-  button.append(el('i', null, icon), words, el('em', null, 'Go ›'));
+  button.append(el('i', null, icon), words);
+  if (!screen || V3P[screen]) button.append(el('em', null, 'Go ›'));
   return button;
 }
 
@@ -85,14 +90,14 @@ function flightButton({ icon, label, title, classes = '', press }: Flight) {
   return button;
 }
 
-/** A button to something in the panel, which comes in where it waits beside the map. */
-function mapButton(classes: string, title: string, open: () => void) {
+/** A button to something in the panel, which comes in where it waits beside the map, or to a dialog. */
+function mapButton(classes: string, title: string, open: () => void, isInPanel = true) {
   const button = el('button', classes);
   button.type = 'button';
   button.title = title;
   button.onclick = () => {
     open();
-    callPanel();
+    if (isInPanel) callPanel();
   };
   return button;
 }

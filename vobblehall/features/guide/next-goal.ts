@@ -6,16 +6,15 @@ import { chapterOf, goalsList } from './goals.ts';
 export interface NextGoal {
   icon: string;
   text: string;
-  /** The screen that it leads to. */
-  screen: string;
+  /** The screen that it leads to; guests come to an account. */
+  screen: string | null;
   /** The chapter that it is a step of, and how many of its steps are done. */
   chapter?: { title: string; done: number; steps: number };
 }
 
 /** What the player works towards. */
 export const cgNext = slot((): NextGoal => {
-  if (!ZEZO.me || !verified())
-    return { icon: '👋', text: 'Sign in and get 10,000 free coins', screen: 'emp' };
+  if (!ZEZO.me || !verified()) return { icon: '👋', text: 'Sign in and get 10,000 free coins', screen: null };
   const chapters = goalsList(ZEZO.me);
   const chapter = chapters[chapterOf(chapters)];
   const open = chapter?.steps.find(({ done }) => !done);

@@ -1,6 +1,7 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
 import { v3Btn } from '../../panel/kit.ts';
+import { holding } from '../../panel/promises.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { $, el } from '../../shared/elements.ts';
 import { findSite } from '../land/first-land.ts';
@@ -18,7 +19,7 @@ export function storyCard(body: HTMLElement, me: MeRecord) {
   card.append(
     el('small', null, `Your story · chapter ${number} of ${chapters.length}`),
     el('h4', null, `${chapter.icon} ${chapter.title}`),
-    el('p', null, isOver ? theEnd : chapter.text),
+    el('p', null, isOver ? theEnd : holding(chapter.text)),
     storyPath(chapters, at),
   );
   if (!isOver) card.append(stepRows(chapter.steps));
@@ -43,7 +44,7 @@ export function markOf(chapter: number, here: number) {
   return chapter < here ? 'd' : '';
 }
 
-/** Leads to where the player can work on a step. */
+/** Leads to where the player can work on a step; levels and coins come from the best move on Home. */
 export function goToStep(screen: string) {
   if (screen === 'build') return findSite();
   if (screen === 'emp') ZEZO.sel = null;
@@ -51,10 +52,10 @@ export function goToStep(screen: string) {
   if (screen === 'emp') queueMicrotask(pointOut);
 }
 
-/** Home may have been open all the time: what is meant there blinks, the sign-in or the way to the next level. */
+/** Home may have been open all the time: the best move blinks there. */
 function pointOut() {
   const panel = $('cpanel');
-  const meant = panel?.querySelector('.cguest > .btn, .pc-next');
+  const meant = panel?.querySelector('.cmove');
   if (!panel || !meant) return;
   const middle = (box: DOMRect) => box.top + box.height / 2;
   const way = middle(meant.getBoundingClientRect()) - middle(panel.getBoundingClientRect());
@@ -67,8 +68,7 @@ function stepRows(steps: GoalStep[]) {
   for (const { text, done, screen } of steps) {
     const row = el('li', done ? 'd' : null);
     row.append(el('i', null, done ? '✓' : null), el('span', null, text));
-    const leadsOn = !done && screen !== 'emp' && V3P[screen];
-    if (leadsOn) v3Btn(row, 'Go', () => goToStep(screen), 'ghost');
+    if (!done && V3P[screen]) v3Btn(row, 'Go', () => goToStep(screen), 'ghost');
     list.append(row);
   }
   return list;

@@ -13,6 +13,7 @@ const settled = {
   tiles: 2,
   max_tiles: 4,
   earned: 900,
+  next_plot: 4000,
 };
 const noScreens: string[] = [];
 const allScreens = ['earn', 'clan', 'airport'];
@@ -34,9 +35,11 @@ test.each([
   ['coins for land and a shop', { balance: 7500 }, 0, allScreens, 'Buy the plot next to yours'],
   ['all plots of the level', { balance: 7500, tiles: 4 }, 0, allScreens, 'Join a clan'],
   ['too few coins for both', {}, 0, allScreens, 'Join a clan'],
-  ['coins for land alone', { balance: 4000 }, 0, noScreens, 'Buy the plot next to yours'],
-  ['nothing else there yet', { balance: 3999 }, 1, noScreens, 'Come back tomorrow for 700 ¢'],
-  ['nothing to wait for', { balance: 3999, rent: 0 }, 1, noScreens, undefined],
+  ['coins for land and a tree', { balance: 4300 }, 0, noScreens, 'Buy the plot next to yours'],
+  ['an empty plot and few coins', { balance: 300 }, 1, noScreens, 'Plant something beside your shop'],
+  ['a first shop and no room for it', { first_shop: 5000 }, 0, noScreens, 'Make room for your first shop'],
+  ['nothing else there yet', { balance: 4299 }, 0, noScreens, 'Come back tomorrow for 700 ¢'],
+  ['nothing to wait for', { balance: 4299, rent: 0 }, 0, noScreens, undefined],
 ] as const)('the best move with %s', (_, me, emptyPlots, screens, title) => {
   for (const key of screens) V3P[key] = () => {};
   const plots = [

@@ -1,11 +1,13 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { toast } from '../../core/message.ts';
+import { ZEZO } from '../../map/state.ts';
 import { zezoHome } from '../../map/view/camera.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { onRoad } from '../land/building-rules.ts';
 import { emptyPlots, findFreeLand, findSite } from '../land/first-land.ts';
 import { cheapestShop } from '../land/first-shop.ts';
 import { collectRent } from './coins-box.ts';
@@ -21,9 +23,10 @@ export interface Move {
 
 /** What brings the player on most right now. Moves on a screen that isn't there are no moves. */
 export function bestMove(me: MeRecord): Move | undefined {
-  const { balance, pending, rent, tiles, max_tiles, earned } = me;
+  const { balance, pending, rent, tiles, max_tiles, earned, first_shop = null, next_plot } = me;
   const empty = emptyPlots().length;
-  const shop = cheapestShop();
+  const shop = first_shop ?? cheapestShop();
+  const canSettle = tiles < max_tiles && balance >= (next_plot ?? 0) + cheapestBuilding();
   if (balance < 0 || me.debt_since)
     return {
       icon: '⚠️',
@@ -56,6 +59,14 @@ export function bestMove(me: MeRecord): Move | undefined {
       button: 'Collect now',
       act: collectRent,
     };
+  if (first_shop !== null && !emptyPlots().some(({ x, y }) => onRoad(x, y)))
+    return {
+      icon: '🏪',
+      title: 'Make room for your first shop',
+      text: 'A shop needs an empty plot with a street beside it. Sell what stands on one, or a plot without a street.',
+      button: 'Show my empire',
+      act: zezoHome,
+    };
   if (empty && balance >= shop)
     return {
       icon: '🏪',
@@ -72,7 +83,15 @@ export function bestMove(me: MeRecord): Move | undefined {
       button: 'Free coins',
       act: () => showScreen('earn'),
     };
-  if (tiles < max_tiles && balance >= 1.5 * shop) return nextPlot(me);
+  if (empty && balance >= cheapestBuilding())
+    return {
+      icon: '🌳',
+      title: 'Plant something beside your shop',
+      text: 'Trees, flowers and benches add rent to every shop beside them.',
+      button: 'Open Build',
+      act: findSite,
+    };
+  if (canSettle && balance >= 1.5 * shop) return nextPlot(me);
   if (!me.clan && V3P.clan)
     return {
       icon: '🛡️',
@@ -89,8 +108,7 @@ export function bestMove(me: MeRecord): Move | undefined {
       button: 'See the maps',
       act: () => showScreen('menu_travel'),
     };
-  // Land alone is worth something, too, and more of it brings the next level.
-  if (tiles < max_tiles && balance >= ROUGHLY * (2 + tiles)) return nextPlot(me);
+  if (canSettle) return nextPlot(me);
   if (rent)
     return {
       icon: '🌙',
@@ -103,16 +121,13 @@ export function bestMove(me: MeRecord): Move | undefined {
 export function moveCard(body: HTMLElement, me: MeRecord) {
   const move = bestMove(me);
   if (!move) return;
-  const card = el('section', 'cbox warm');
+  const card = el('section', 'cbox warm cmove');
   const name = el('small');
   name.append(el('b', 'dn', 'Best move now'));
   card.append(name, el('h4', null, `${move.icon} ${move.title}`), el('p', null, move.text));
   if (move.button && move.act) v3Btn(card, move.button, move.act);
   body.append(card);
 }
-
-/** The price of land for its owner's next plot grows by about as much with each. */
-const ROUGHLY = 1000;
 
 function nextPlot({ tiles, max_tiles }: MeRecord): Move {
   return {
@@ -122,6 +137,12 @@ function nextPlot({ tiles, max_tiles }: MeRecord): Move {
     button: 'Show my empire',
     act: showEmpire,
   };
+}
+
+/** Land is only worth buying with something to put on it. */
+function cheapestBuilding() {
+  const costs = ZEZO.items.flatMap(({ cost, lvl }) => (cost > 0 && lvl === 1 ? cost : []));
+  return costs.length ? Math.min(...costs) : 300;
 }
 
 function showEmpire() {

@@ -14,10 +14,11 @@ import { showHelp, showStats } from './stats.ts';
 /** Fills one place of Home. What it adds is shown once all of it is there. */
 type Fill = (part: HTMLElement, me: MeRecord) => void;
 
-/** Home from top to bottom. */
+/** Home from top to bottom. What to do now stays in first sight, whatever else is added. */
 const PLACES = [
   'debt',
   'coins',
+  'best move',
   'tip',
   'daily',
   'hot properties',
@@ -28,7 +29,6 @@ const PLACES = [
   'wallet streak',
   'needs',
   'level',
-  'best move',
   'story',
   'everything',
   'hunger',

@@ -1,5 +1,5 @@
 import { isKept } from '../../../records/kept-land.ts';
-import { blockOf, CN, DT, isLand, LAND, maybePlaza, zoneXY } from '../../../records/plots.ts';
+import { blockOf, CN, DT, isLand, LAND, maybePlaza, type Zone, zoneXY } from '../../../records/plots.ts';
 import { toast } from '../../core/message.ts';
 import { isHidden } from '../../map/buildings/out-of-sight.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
@@ -16,6 +16,9 @@ import { $ } from '../../shared/elements.ts';
 import { onRoad } from './building-rules.ts';
 
 const MOST = 60;
+/** So many plots from Wall Street, the first coins pay for a second plot and flowers on it, too. */
+const AFFORDABLE = 16;
+const PLAIN = new Set<Zone>(['zezo', 'suburbs', 'south']);
 
 /** Shows whoever owns nothing yet where a first shop can stand. */
 export function install() {
@@ -38,7 +41,8 @@ export function emptyPlots() {
 
 /** Leads to where the player can build next: to an empty plot, or to land for the first one. */
 export function findSite() {
-  const [site] = emptyPlots();
+  const empty = emptyPlots();
+  const site = empty.find(({ x, y }) => onRoad(x, y)) ?? empty[0];
   if (ZEZO.me?.tiles === 0) findFreeLand();
   else if (site) goTo(site);
   else showScreen('build');
@@ -64,18 +68,18 @@ function goTo({ x, y }: Plot) {
   card?.focus({ preventScroll: true });
 }
 
-/** Free plots near Downtown that are seen well, with a street beside them and beside a neighbour for the first home. */
+/** Free plots not far from Downtown that are seen well, with a street beside them and beside a neighbour for the first home. */
 const firstLand = untilItChanges(() => {
   const plots: Plot[] = [];
   for (let x = 0; x < LAND; x++)
     for (let y = 0; y < CN; y++)
       if (isSite(x, y) && (isSite(x + 1, y) || isSite(x, y + 1)) && !isHidden(x, y)) plots.push({ x, y });
-  const away = ({ x, y }: Plot) => Math.max(Math.abs(x - 35), Math.abs(y - 35));
+  const away = ({ x, y }: Plot) => Math.abs(Math.max(Math.abs(x - 35), Math.abs(y - 35)) - AFFORDABLE);
   return plots.sort((one, other) => away(one) - away(other)).slice(0, MOST);
 });
 
 function isSite(x: number, y: number) {
   const block = blockOf(x, y);
-  const isOpen = block !== DT && !ZEZO.dist[block] && zoneXY(x, y) !== 'industrial';
+  const isOpen = block !== DT && !ZEZO.dist[block] && PLAIN.has(zoneXY(x, y));
   return isOpen && isLand(x, y) && !isKept(x, y) && !maybePlaza(x, y) && !tileAt(x, y) && onRoad(x, y);
 }

@@ -1,6 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { blockOf, DT, WAR } from '../../../records/plots.ts';
-import { signIn } from '../../core/identity/sign-in.ts';
 import { verified } from '../../core/player.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
@@ -9,14 +8,13 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { askChoice } from '../../shared/ask.ts';
+import { V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { asked } from './asked.ts';
 import { onRoad } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { spendable } from './first-shop.ts';
-
-const START = 'Start with 10,000 free coins';
+import { join, START } from './join.ts';
 
 /** Offers a free plot to the player, or tells why it can't be theirs. */
 export function showFreeLand(card: HTMLElement, plot: Plot) {
@@ -44,24 +42,14 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
   if (me.balance < 0) card.append(el('p', 'dn', cErr('in_debt')));
   else if (price !== undefined && price > me.balance) {
     const missing = coins(price - me.balance);
-    card.append(el('p', 'dn', `You need ${missing} more. Collect your rent or take your daily reward!`));
+    const ways = V3P.earn ? 'Collect your rent or take your daily reward!' : 'Collect your rent!';
+    card.append(el('p', 'dn', `You need ${missing} more. ${ways}`));
   } else if (price !== undefined && price > spendable(me)) card.append(el('p', null, cErr('first_shop')));
 }
 
 function invite(card: HTMLElement) {
   card.append(el('p', null, 'Sign in to buy land.'));
   v3Btn(buttonRow(card), START, join);
-}
-
-/** Guests who only give a name can't own land, so they aren't asked for one here. */
-async function join() {
-  const accounts = globalThis.korlAcct;
-  if (!accounts) return signIn();
-  const way = await askChoice({ title: START }, [
-    { value: signIn, title: 'Sign in with X', text: 'With Clans and chat' },
-    { value: () => accounts.open('signup'), title: 'Email account', text: 'Free, on every device' },
-  ]);
-  way?.();
 }
 
 /** Only a clan without a district can take a block, and only one where nobody lives. */

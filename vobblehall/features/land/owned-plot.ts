@@ -10,6 +10,7 @@ import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { asked } from './asked.ts';
+import { thisOne } from './building-names.ts';
 import { itemOf } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
 
@@ -57,7 +58,7 @@ function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {
     return;
   }
   const sell = async (button: HTMLButtonElement) => {
-    const isSure = await ask({ title: `Sell this ${item.name} for 60% of its price?`, yes: 'Sell' });
+    const isSure = await ask({ title: `Sell ${thisOne(item.name)} for 60% of the price?`, yes: 'Sell' });
     if (isSure) zezoAct('empire_sell_building', plot, soldFor, button);
   };
   v3Btn(buttonRow(card), `Sell building (+${coins(buildingRefund(item))})`, sell, 'ghost');

@@ -96,9 +96,9 @@ function showSquare(card: HTMLElement, block: number) {
   card.append(el('p', null, `Clan HQ level ${district.hq_level} · ${coins(district.hq)} contributed`));
 }
 
-/** A building of the city with a screen of its own. */
+/** A building of the city with a screen of its own; until that is there, nobody is invited. */
 function showDoor(card: HTMLElement, text: string, button: string, key: string) {
-  card.append(el('p', null, text));
+  card.append(el('p', null, V3P[key] ? text : 'The doors of this house are still closed.'));
   if (V3P[key]) v3Btn(buttonRow(card), button, () => showScreen(key));
 }
 

@@ -1,0 +1,62 @@
+import type { MeRecord } from '../../../records/city.ts';
+import { confetti } from '../../core/confetti.ts';
+import { toast } from '../../core/message.ts';
+import { sfx } from '../../core/sounds.ts';
+import { ZEZO } from '../../map/state.ts';
+import { cityLoaded } from '../../map/sync/loading.ts';
+import { ls, lss } from '../../shared/device.ts';
+import { chapterOf, goalsList, STORY } from './goals.ts';
+
+/** How far a player had come when this device last looked. */
+interface Way {
+  handle: string;
+  level: number;
+  chapter: number;
+  hasEarned: boolean;
+}
+
+const SEEN = 'korl-city-way';
+/** What the player has just done is said first. */
+const MOMENT = 1200;
+
+/** A new level, a new chapter and the first rent are celebrated, once. */
+export function install() {
+  cityLoaded.after('celebrations', () => {
+    if (!ZEZO.me) return;
+    const now = wayOf(ZEZO.me);
+    const before = ls<Way | null>(SEEN, null);
+    if (before?.handle !== now.handle) return lss(SEEN, now);
+    const news = newsOf(before, now, ZEZO.me);
+    // A level or a chapter that was lost and comes back is no news.
+    lss(SEEN, {
+      ...now,
+      level: Math.max(before.level, now.level),
+      chapter: Math.max(before.chapter, now.chapter),
+    });
+    if (news.length) setTimeout(celebrate, MOMENT, news.join(' '));
+  });
+}
+
+function wayOf(me: MeRecord): Way {
+  return {
+    handle: me.handle,
+    level: me.level,
+    chapter: chapterOf(goalsList(me)),
+    hasEarned: me.earned > 0,
+  };
+}
+
+export function newsOf(before: Way, now: Way, { max_tiles }: Pick<MeRecord, 'max_tiles'>) {
+  const news: string[] = [];
+  if (now.hasEarned && !before.hasEarned) news.push('🏦 Your first rent! It grows day and night.');
+  if (now.level > before.level) news.push(`🎉 Level ${now.level}: you can own ${max_tiles} plots now.`);
+  const chapter = STORY[now.chapter];
+  if (chapter && now.chapter > before.chapter) news.push(`${chapter.icon} New chapter: ${chapter.title}.`);
+  return news;
+}
+
+function celebrate(text: string) {
+  toast(text);
+  sfx('moon');
+  if (!document.querySelector('.confetti')) confetti();
+}

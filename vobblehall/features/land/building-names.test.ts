@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest';
+import { oneOf, thisOne } from './building-names.ts';
+
+test.each([
+  ['Bakery', 'a Bakery', 'this Bakery'],
+  ['Office', 'an Office', 'this Office'],
+  ['Flowers', 'Flowers', 'these Flowers'],
+  ['Tech Campus', 'a Tech Campus', 'this Tech Campus'],
+])('%s in a sentence', (name, one, thisText) => {
+  expect([oneOf(name), thisOne(name)]).toEqual([one, thisText]);
+});

@@ -1,0 +1,15 @@
+import { signIn } from '../../core/identity/sign-in.ts';
+import { askChoice } from '../../shared/ask.ts';
+
+export const START = 'Start with 10,000 free coins';
+
+/** Guests who only give a name can't own land, so they aren't asked for one here. */
+export async function join() {
+  const accounts = globalThis.korlAcct;
+  if (!accounts) return signIn();
+  const way = await askChoice({ title: START }, [
+    { value: signIn, title: 'Sign in with X', text: 'With Clans and chat' },
+    { value: () => accounts.open('signup'), title: 'Email account', text: 'Free, on every device' },
+  ]);
+  way?.();
+}
