@@ -3,12 +3,13 @@ import { beforeEach, expect, test, vi } from 'vitest';
 const page = (name: string, more = {}) => ({ day: `${name}-day`, night: `${name}-night`, b: 0, ...more });
 const atlas = {
   R: 3,
-  pages: [page('front'), page('behind', { b: 1 }), page('village', { w: 2 })],
+  pages: [page('front'), page('behind', { b: 1 }), page('village', { w: 2 }), page('furniture')],
   sprites: {
     palace: { x: 0, y: 0, w: 300, h: 600, ax: 150, ay: 540, p: 0 },
     'palace@b': { x: 0, y: 0, w: 300, h: 600, ax: 150, ay: 540, p: 1 },
     house: { x: 300, y: 0, w: 30, h: 30, ax: 15, ay: 30, p: 0 },
     v_barn: { x: 0, y: 0, w: 90, h: 90, ax: 45, ay: 80, p: 2 },
+    fu_sofa_0: { x: 0, y: 0, w: 30, h: 30, ax: 15, ay: 30, p: 3 },
     rd_EW: { x: 0, y: 0, w: 192, h: 96, ax: 96, ay: 48, p: 0 },
   },
 };
@@ -92,7 +93,7 @@ test('a building is seen from the front until its back has arrived', async () =>
   expect(at(0, 'palace')).toEqual([['behind-day', 1]]);
 });
 
-test('another world keeps its pages, and a page that fails is asked for three times', async () => {
+test('another world and the homes keep their pages, and a page that fails is asked for three times', async () => {
   missing = ['front-day'];
   const { sprLoad, sprTick, SPR, at } = await open();
   await sprLoad();

@@ -75,9 +75,14 @@ export const pictureArrived = slot((page: number, look: Look) => {
   if (look === 'd' && page === SPR.m.get('rd_EW')?.p) groundChanged();
 });
 
+/** Only homes show furniture: whoever opens one asks for its page. */
+const FURNITURE = /^f[uk]_/;
+
 let isAskedFor = false;
 let askedAt = 0;
 let wantsBackViews = false;
+/** The pages with something that stands or moves on a map. */
+let outdoors = new Set<number>();
 const requests = new Map<string, Promise<void>>();
 const failures = new Map<string, number>();
 
@@ -103,7 +108,12 @@ export async function sprLoad() {
   SPR.pages = atlas.pages;
   envUpdate();
   const look = CUR.night > 0.5 ? 'n' : 'd';
-  const front = atlas.pages.flatMap(({ b, w }, page) => (b || w !== undefined ? [] : [page]));
+  outdoors = new Set(
+    Object.entries(atlas.sprites).flatMap(([code, { p }]) => (FURNITURE.test(code) ? [] : [p])),
+  );
+  const front = atlas.pages.flatMap(({ b, w }, page) =>
+    b || w !== undefined || !outdoors.has(page) ? [] : [page],
+  );
   await Promise.all(front.map((page) => sprPage(page, look)));
   SPR.m = new Map(Object.entries(atlas.sprites));
   const straight = SPR.m.get('rd_EW');
@@ -197,7 +207,8 @@ export function sprLoad2() {
 function sprMore() {
   const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || ZEZO.world === 6;
   for (const [page, { b, w }] of SPR.pages.entries()) {
-    if ((b && !wantsBackViews) || (w !== undefined && w !== (ZEZO.world ?? 0))) continue;
+    const isHere = w === undefined ? outdoors.has(page) : w === (ZEZO.world ?? 0);
+    if ((b && !wantsBackViews) || !isHere) continue;
     sprPage(page, 'd');
     if (isNightNear) sprPage(page, 'n');
   }
