@@ -19,3 +19,19 @@ export function worldPicture(x: number, y: number, w: number, h: number, sharpne
   const kept: WorldPicture = { picture, x, y, w: picture.width / sharpness, h: picture.height / sharpness };
   return { kept, surface };
 }
+
+/** Draws the part of a picture that the screen shows: the rest of a large one would cost as much. */
+export function blitView(
+  surface: CanvasRenderingContext2D,
+  { picture, x, y, w, h }: WorldPicture,
+  view: { left: number; top: number; right: number; bottom: number },
+) {
+  const [across, down] = [picture.width / w, picture.height / h];
+  const left = Math.max(0, (view.left - x) * across);
+  const top = Math.max(0, (view.top - y) * down);
+  const width = Math.min(picture.width, (view.right - x) * across) - left;
+  const height = Math.min(picture.height, (view.bottom - y) * down) - top;
+  if (width <= 0 || height <= 0) return;
+  const place = [x + left / across, y + top / down, width / across, height / down] as const;
+  surface.drawImage(picture, left, top, width, height, ...place);
+}
