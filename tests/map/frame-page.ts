@@ -3,7 +3,7 @@ import * as picking from '../../vobblehall/map/buildings/picking.ts';
 import { addP } from '../../vobblehall/map/buildings/standing-order.ts';
 import * as standingPicture from '../../vobblehall/map/buildings/standing-picture.ts';
 import * as frame from '../../vobblehall/map/frame/frame.ts';
-import { UPRIGHT } from '../../vobblehall/map/frame/layers.ts';
+import { UPRIGHT, WORLDS } from '../../vobblehall/map/frame/layers.ts';
 import { groundCache } from '../../vobblehall/map/ground/whole-ground.ts';
 import { groundChanged } from '../../vobblehall/map/pictures/ground-key.ts';
 import { SPR } from '../../vobblehall/map/pictures/sprites.ts';
@@ -25,6 +25,7 @@ const BUILDINGS: Record<string, readonly [size: number, height: number, colour: 
   hall: [3, 150, 'red'],
 };
 let walkers: Point[] = [];
+let tall = 0;
 
 drawItem.wrap('blocks', () => (onto, code, x, y) => {
   const [size, height, colour] = BUILDINGS[code] ?? [];
@@ -43,12 +44,15 @@ drawItem.wrap('blocks', () => (onto, code, x, y) => {
   onto.fill();
 });
 UPRIGHT.people.after('walkers', () => {
-  for (const [x, y] of walkers)
-    addP(x, y, (surface) => {
-      surface.fillStyle = 'lime';
-      surface.fillRect(GPx(x, y) - 2, GPy(x, y) - 20, 4, 20);
-    });
+  for (const [x, y] of walkers) addWalker(x, y);
 });
+for (const world of [1, 2])
+  WORLDS.set(world, {
+    map(onto) {
+      onto.clearRect(-1e4, -1e4, 2e4, 2e4);
+      if (world === 1) addWalker(36, 40);
+    },
+  });
 for (const feature of [signatures, picking, standingPicture, frame]) feature.install();
 
 export const city = {
@@ -64,14 +68,20 @@ export const city = {
     standingChanged();
   },
   /** Draws the city with this place in the middle, as often as its kept pictures may need. */
-  async look([x, y]: Point, { zoom = 1.5, turn = 0, people = [] as readonly Point[] } = {}) {
+  async look([x, y]: Point, { zoom = 1.5, turn = 0, people = [] as readonly Point[], height = 0 } = {}) {
     keepTurn(0, turn);
     ZEZO.zoom = zoom;
     walkers = [...people];
+    tall = height;
     zezoFocus(x, y);
     zezoDraw();
     await new Promise((done) => setTimeout(done, 200));
     for (let frames = 0; frames < 40; frames++) zezoDraw();
+  },
+  /** Shows another world where the city was. */
+  visit(world: number) {
+    ZEZO.world = world;
+    zezoDraw();
   },
   pan(across: number, down: number) {
     const { x, y } = ZEZO.cam ?? { x: 0, y: 0 };
@@ -101,6 +111,16 @@ export const city = {
 function colourOf(left: number, top: number) {
   const [red = 0, green = 0, blue = 0] = surface.getImageData(left, top, 1, 1).data;
   return { '255,0,0': 'red', '0,255,0': 'lime', '0,0,255': 'blue' }[[red, green, blue].join()] ?? 'ground';
+}
+
+/** Somebody in green, or a green tower that is `tall` and turns. */
+function addWalker(x: number, y: number) {
+  const [width, height] = tall ? [24, tall] : [4, 20];
+  const draw = (surface: CanvasRenderingContext2D) => {
+    surface.fillStyle = 'lime';
+    surface.fillRect(GPx(x, y) - width / 2, GPy(x, y) - height, width, height);
+  };
+  addP(x, y, draw, { height: tall });
 }
 
 function pixelAt([x, y]: Point, above = 0) {

@@ -68,6 +68,32 @@ test.each([0, 1, 2, 3])('a tap selects what is seen there, turned %i quarters', 
   }
 });
 
+test('a crane behind a tall building is seen above its roof, from near and from afar', async () => {
+  for (const zoom of [1.5, 0.4]) {
+    const colours = await stage.page.evaluate(
+      async (view) => {
+        const crane = [40.8, 40.8] as const;
+        await window.city.look([38, 38], { ...view, people: [crane], height: 210 });
+        return [150, 60].map((above) => window.city.colour(crane, above));
+      },
+      { zoom },
+    );
+    expect(colours, `zoom ${zoom}`).toEqual(['lime', 'red']);
+  }
+});
+
+test('what moves in one world never shows in another', async () => {
+  const colours = await stage.page.evaluate(async () => {
+    await window.city.look([36, 40]);
+    const worlds = [1, 2, 1, 0].map((world) => {
+      window.city.visit(world);
+      return window.city.colour([36, 40], 16);
+    });
+    return worlds;
+  });
+  expect(colours).toEqual(['lime', 'ground', 'lime', 'ground']);
+});
+
 test('a new building shows at every distance', async () => {
   for (const [zoom, plot] of [
     [0.4, [30, 30]],

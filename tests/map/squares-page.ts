@@ -61,7 +61,7 @@ export const squares = {
       );
       return surface.getImageData(0, 0, 640, 360).data;
     };
-    const movers = people.map((at) => ({ x: at[0], y: at[1], depth: RD(...at), draw: draw(at) }));
+    const movers = people.map((at) => ({ x: at[0], y: at[1], depth: RD(...at), height: 0, draw: draw(at) }));
     movers.sort((one, other) => one.depth - other.depth);
     const wanted = picture(() => drawOneByOne(surface, view, movers));
     isZooming();

@@ -4,6 +4,7 @@ import { GR } from '../view/projection.ts';
 import { type Moving, onePixelLater } from './moving-layer.ts';
 import { isHidden } from './out-of-sight.ts';
 import { standCache } from './standing-picture.ts';
+import { drawTall } from './tall-things.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -43,8 +44,9 @@ export function drawFromAfar(surface: Surface, scale: number, movers: readonly M
 
 function drawCity(surface: Surface, scale: number, movers: readonly Moving[]) {
   drawPicture(surface, scale);
-  attemptEach(surface, 'something that moves', movers, ({ x, y, draw }) => {
-    if (!isHidden(x, y)) draw(surface);
+  attemptEach(surface, 'something that moves', movers, (mover) => {
+    if (mover.height) drawTall(surface, mover);
+    else if (!isHidden(mover.x, mover.y)) mover.draw(surface);
   });
 }
 

@@ -10,6 +10,8 @@ export interface Moving {
   x: number;
   y: number;
   depth: number;
+  /** How far it rises above the ground, in world pixels, where that is higher than people and cars. */
+  height: number;
   draw: (surface: Surface) => void;
 }
 
@@ -78,7 +80,7 @@ function paint(
 }
 
 /** Tells where it has been drawn. */
-function drawOne(onto: Surface, { x, y, draw }: Moving, scale: number, e: number, f: number): Box {
+function drawOne(onto: Surface, { x, y, height, draw }: Moving, scale: number, e: number, f: number): Box {
   const none = Number.POSITIVE_INFINITY;
   const box = { left: none, top: none, right: -none, bottom: -none };
   followPictures(
@@ -90,14 +92,17 @@ function drawOne(onto: Surface, { x, y, draw }: Moving, scale: number, e: number
     },
     () => draw(onto),
   );
-  if (box.left < box.right) return box;
+  if (box.left < box.right && !height) return box;
   const [left, top] = [Math.round(scale * GPx(x, y) + e), Math.round(scale * GPy(x, y) + f)];
-  const [side, up, down] = [REACH.side, REACH.up, REACH.down].map((way) => Math.ceil(way * scale)) as [
-    number,
-    number,
-    number,
-  ];
-  return { left: left - side, top: top - up, right: left + side, bottom: top + down };
+  const [side, up, down] = [Math.max(REACH.side, height), Math.max(REACH.up, height), REACH.down].map((way) =>
+    Math.ceil(way * scale),
+  ) as [number, number, number];
+  return {
+    left: Math.min(box.left, left - side),
+    top: Math.min(box.top, top - up),
+    right: Math.max(box.right, left + side),
+    bottom: Math.max(box.bottom, top + down),
+  };
 }
 
 /** Takes away, within the box, what the pictures of a square hide that stand before this depth. */

@@ -23,18 +23,24 @@ const CLOSEST = 3;
 let moving: Moving[] = [];
 
 /**
- * Hands over, during a frame, something that moves and is at (x, y) in plots, so that it's drawn between what stands
- * behind it and what stands before it. What reaches out to the viewer is `nearer` by that many plots. `draw` is given the
- * surface to draw on.
+ * Hands over, during a frame of any world, something that moves and is at (x, y) in plots, so that it's drawn between
+ * what stands behind it and what stands before it. `draw` is given the surface to draw on. What reaches out to the viewer
+ * is `nearer` by that many plots, and what is taller than people and cars tells its `height` in world pixels.
  */
-export function addP(x: number, y: number, draw: Moving['draw'], nearer = 0) {
-  moving.push({ x, y, depth: RD(x, y) + nearer, draw });
+export function addP(x: number, y: number, draw: Moving['draw'], { nearer = 0, height = 0 } = {}) {
+  moving.push({ x, y, depth: RD(x, y) + nearer, height, draw });
+}
+
+/** All that has been handed over since the last time, from back to front. */
+export function takeMoving() {
+  const movers = moving.sort((one, other) => one.depth - other.depth);
+  moving = [];
+  return movers;
 }
 
 /** Draws everything that stands, and what moves among it, from back to front. */
 export function drawStanding(surface: Surface, view: View) {
-  const movers = moving.sort((one, other) => one.depth - other.depth);
-  moving = [];
+  const movers = takeMoving();
   const scale = view.zoom * view.sharpness;
   if (scale < CLOSE) {
     drawFromAfar(surface, scale, movers);
@@ -55,6 +61,7 @@ function withLive(movers: Moving[], squares: Square[]) {
     x,
     y,
     depth: RD(x, y) - 0.05,
+    height: 0,
     draw: (onto: Surface) => attempt(onto, 'a plot', () => standTile(onto, x, y, sx, sy)),
   }));
   return [...movers, ...live].sort((one, other) => one.depth - other.depth);

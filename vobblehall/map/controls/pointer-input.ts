@@ -1,5 +1,6 @@
 import { slot } from '../../core/slot.ts';
 import { PB } from '../frame/drag-sheet.ts';
+import { WORLDS } from '../frame/layers.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { cv, plotAt, zoomAt } from '../view/camera.ts';
 import { glide, holdMap, settle } from './glide.ts';
@@ -116,7 +117,8 @@ function lift(event: PointerEvent) {
 }
 
 function isFling({ speed, at }: NonNullable<typeof drag>, now: number) {
-  const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches;
+  const isStill =
+    WORLDS.get(ZEZO.world)?.neverGlides || matchMedia('(prefers-reduced-motion: reduce)').matches;
   return now - at <= REST && Math.hypot(speed.x, speed.y) >= FLING && !isStill;
 }
 

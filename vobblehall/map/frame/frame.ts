@@ -1,9 +1,10 @@
 import { $ } from '../../shared/elements.ts';
+import { takeMoving } from '../buildings/standing-order.ts';
 import { keepGround } from '../ground/kept-ground.ts';
 import { miniMap } from '../labels/mini-map.ts';
 import { clearSigns } from '../labels/signs.ts';
 import { CUR, envUpdate, inLight } from '../light/light.ts';
-import { attempt } from '../pictures/attempt.ts';
+import { attempt, attemptEach } from '../pictures/attempt.ts';
 import { areSpritesNear, sprTick } from '../pictures/sprites.ts';
 import { drawSky, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
@@ -33,6 +34,8 @@ function zezoDraw0(target: Screen, cam: Plot) {
   envUpdate();
   sprTick();
   clearSigns();
+  // Of what another world has handed over, nothing shows in this one.
+  takeMoving();
   GR.r = grR();
   const view = viewOf(target, cam, sharpnessNow());
   const surface = prepare(target, view.sharpness);
@@ -52,8 +55,10 @@ function drawOver(surface: Surface, view: View) {
 }
 
 function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {
+  GR.up = true;
   toWorld(surface, view, cam);
   drawLayers(surface, view, { map });
+  attemptEach(surface, 'something that moves', takeMoving(), ({ draw }) => draw(surface));
 }
 
 /** Leaves `up` set, for whoever asks between the frames where something is seen. */

@@ -98,10 +98,12 @@ export const WEATHER = {
 };
 
 export interface World {
-  /** In world pixels. */
+  /** In world pixels. Whatever it hands over with `addP` is drawn over it, from back to front. */
   map: Layer;
   /** Where it isn't the city's. */
   light?: Light;
+  /** The map stops with the finger: there, tools are drawn across it. */
+  neverGlides?: boolean;
 }
 
 /** The other worlds, by their number. */

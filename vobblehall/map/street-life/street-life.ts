@@ -100,7 +100,8 @@ function addSeen(
   const [x, y] = GP(...place);
   // Whoever stands above the screen doesn't reach into it.
   const isOnScreen = isSeen(view, x, y) && y > view.top + 3 * TH;
-  if (isOnScreen && !isHidden(...place, TALLEST)) addP(...place, (surface) => draw(surface, x, y), nearer);
+  if (isOnScreen && !isHidden(...place, TALLEST))
+    addP(...place, (surface) => draw(surface, x, y), { nearer });
 }
 
 function drawWalker(surface: Surface, walker: Walker, isMe: boolean, x: number, y: number) {

@@ -1,0 +1,44 @@
+import { attempt } from '../pictures/attempt.ts';
+import { fleetingSurface } from '../pictures/fitted-pictures.ts';
+import { ZEZO } from '../state.ts';
+import { GPx, GPy, RD } from '../view/projection.ts';
+import { viewOf } from '../view/view.ts';
+import type { Moving } from './moving-layer.ts';
+import { standTile } from './standing.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Below the point that it stands on, in world pixels. */
+const DOWN = 32;
+
+let thing: Surface | undefined;
+let before: Surface | undefined;
+
+/** Draws a wheel, a crane or a balloon over a picture of the city, without what nearer buildings hide of it. */
+export function drawTall(surface: Surface, { x, y, depth, height, draw }: Moving) {
+  const { a: scale, e, f } = surface.getTransform();
+  const left = Math.floor(scale * (GPx(x, y) - height) + e);
+  const top = Math.floor(scale * (GPy(x, y) - height) + f);
+  const size = { width: Math.ceil(2 * scale * height), height: Math.ceil(scale * (height + DOWN)) };
+  thing ??= fleetingSurface();
+  before ??= fleetingSurface();
+  for (const onto of [thing, before]) {
+    // Its size empties it, too.
+    Object.assign(onto.canvas, size);
+    onto.setTransform(scale, 0, 0, scale, e - left, f - top);
+  }
+  draw(thing);
+  const sharpness = scale / ZEZO.zoom;
+  const part = { canvas: before.canvas, width: size.width / sharpness, height: size.height / sharpness };
+  const { plots } = viewOf(part, { x: (e - left) / sharpness, y: (f - top) / sharpness }, sharpness);
+  for (const [px, py, , , sx, sy] of plots)
+    if (RD(px, py) - 0.05 > depth)
+      attempt(before, 'a plot', () => standTile(before as Surface, px, py, sx, sy));
+  thing.resetTransform();
+  thing.globalCompositeOperation = 'destination-out';
+  thing.drawImage(before.canvas, 0, 0);
+  surface.save();
+  surface.resetTransform();
+  surface.drawImage(thing.canvas, left, top);
+  surface.restore();
+}
