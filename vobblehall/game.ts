@@ -27,6 +27,7 @@ import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
 import * as mapFromAbove from './features/worlds/city/districts/map-from-above.ts';
+import * as playersJets from './features/worlds/city/districts/players-jets.ts';
 import * as quarters from './features/worlds/city/districts/quarters.ts';
 import * as specialDistricts from './features/worlds/city/districts/special-districts.ts';
 import * as zoneGround from './features/worlds/city/districts/zone-ground.ts';
@@ -109,6 +110,7 @@ const features: Record<string, { install(): void }> = {
   roundabouts,
   'life on the river': riverLife,
   "players' boats": playersBoats,
+  "players' jets": playersJets,
   "river's mirror": riverMirror,
   'car parks': parking,
   'names of the districts': zoneNames,

@@ -42,6 +42,9 @@ const PLAN = `
 /** Where the lines end that lead planes from the apron to their gates. */
 export const GATES = [3.7, 5.2, 6.25, 7.9, 9.7, 11.2];
 
+/** Where private jets stand, on both rows of the small apron. */
+export const STANDS = Array.from({ length: 8 }, (_, stand) => 2.6 + 1.25 * stand);
+
 /** The letter of a plot on the plan. */
 export function airfieldAt(x: number, y: number) {
   return PLAN[y - DRIVE]?.[x] ?? 'g';
@@ -151,6 +154,9 @@ function drawApron(surface: Surface, x: number, y: number, sx: number, sy: numbe
   surface.fill();
   for (const isAlongX of [true, false])
     for (const v of [0, 0.49]) mLine(surface, sx, sy, 'rgba(90,84,74,.16)', 0.7, { isAlongX, v });
+  if (y > 68)
+    for (const stand of STANDS)
+      if (Math.round(stand) === x) drawLine(surface, sx, sy, [-0.36, 0.3], stand - x);
   if (y < 59 || y > 62) return;
   for (const gate of GATES)
     if (Math.round(gate) === x) drawLine(surface, sx, sy, [-0.502, y === 62 ? 0 : 0.502], gate - x);

@@ -1,10 +1,13 @@
 import type { PlotTile } from '../../../../../records/city.ts';
 import { CN } from '../../../../../records/plots.ts';
 import { drawTile } from '../../../../map/buildings/buildings.ts';
+import { glowImg, shine } from '../../../../map/light/glow.ts';
+import { CUR } from '../../../../map/light/light.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
+import { spot } from '../../../../map/shapes/paint.ts';
 import { CARS } from '../../../../map/street-life/car-pictures.ts';
 import { mLP } from '../plot-drawing.ts';
-import { GATES } from './airfield.ts';
+import { airfieldAt, GATES } from './airfield.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -66,4 +69,28 @@ export function drawAirport(surface: Surface, x: number, y: number, sx: number, 
     if (facing) sprDir(surface, `${code}_`, facing, ...place, scale);
     else drawTile(surface, { x, y, handle: '', item: code, rot } as PlotTile, ...place);
   }
+  if (CUR.night > 0.25) drawLamps(surface, x, y, sx, sy);
+}
+
+type Rgb = readonly [red: number, green: number, blue: number];
+const WHITE: Rgb = [255, 236, 190];
+const BLUE: Rgb = [70, 150, 255];
+const GREEN: Rgb = [70, 255, 130];
+const RED: Rgb = [255, 70, 60];
+
+/** White along the runway, green where it begins and red where it ends, blue along the ways to it. */
+function drawLamps(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  const kind = airfieldAt(x, y);
+  const lamp = (colour: Rgb, u: number, v: number) => {
+    const [left, top] = mLP(sx, sy, u, v);
+    shine(surface, glowImg(...colour), 0.8 * CUR.night, left, top, 13, 8);
+    spot(surface, `rgb(${colour})`, left, top, 1.2, 0.9);
+  };
+  for (const along of [-0.25, 0.25]) {
+    if (kind === 'w') lamp(WHITE, along, y === 66 ? -0.45 : 0.45);
+    if (kind === '-') for (const side of [-0.4, 0.4]) lamp(BLUE, along, side);
+    if (kind === '|') for (const side of [-0.4, 0.4]) lamp(BLUE, side, along);
+  }
+  if (kind === 'w' && (x === 1 || x === 14))
+    for (const v of [-0.3, 0, 0.3]) lamp(x === 1 ? GREEN : RED, x === 1 ? -0.45 : 0.45, v);
 }

@@ -1,0 +1,44 @@
+import { addP } from '../../../../map/buildings/standing-order.ts';
+import { UPRIGHT } from '../../../../map/frame/layers.ts';
+import { sprDir } from '../../../../map/pictures/facings.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { putPlayer } from '../../../../map/street-life/street-names.ts';
+import { cityLoaded } from '../../../../map/sync/loading.ts';
+import { GP } from '../../../../map/view/projection.ts';
+import { isSeen } from '../../../../map/view/view.ts';
+import { STANDS } from './airfield.ts';
+
+declare module '../../../../map/state.ts' {
+  interface City {
+    /** The private jets at the airport: each one's owner and model. */
+    jets?: { who: string; m: string }[];
+  }
+}
+
+/** From here on the names of their owners are shown. */
+const NAMES = 0.6;
+
+/** The players' jets stand on the small apron behind the runway, ready to roll. */
+export function install() {
+  cityLoaded.after("players' jets", (traffic) => {
+    ZEZO.jets = traffic
+      .filter(({ kind }) => kind === 'jet')
+      .map(({ handle, model }) => ({ who: handle, m: model }));
+  });
+  UPRIGHT.v4Boats.after("players' jets", (_, view) => {
+    for (const index of (ZEZO.jets ?? []).keys()) {
+      const [x, y] = standOf(index);
+      const place = GP(x, y);
+      if (isSeen(view, ...place)) addP(x, y, (surface) => sprDir(surface, 'jet_', 'nz', ...place, 1.3));
+    }
+  });
+  UPRIGHT.v5Jets.after("names of players' jets", (surface, view) => {
+    if (ZEZO.nolab || view.zoom < NAMES) return;
+    for (const [index, { who }] of (ZEZO.jets ?? []).entries())
+      putPlayer(surface, view, who, standOf(index), 20);
+  });
+}
+
+function standOf(index: number): [x: number, y: number] {
+  return [STANDS[index % STANDS.length] ?? 0, 69 + Math.floor(index / STANDS.length)];
+}
