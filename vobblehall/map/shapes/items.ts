@@ -21,7 +21,7 @@ import {
   drawVilla,
 } from './homes.ts';
 import { drawGoldBull, drawStatue, drawTrophy } from './monuments.ts';
-import type { Surface } from './paint.ts';
+import { type Surface, slab } from './paint.ts';
 import { tree } from './trees.ts';
 
 const SHAPES = new Map<string, (surface: Surface, x: number, y: number) => void>([
@@ -44,7 +44,13 @@ const SHAPES = new Map<string, (surface: Surface, x: number, y: number) => void>
   ['fountain', drawFountain],
   ['pool', drawPool],
   ['helipad', drawHelipad],
-  ['path', (surface, x, y) => drawFootpath(surface, x, y, [])],
+  [
+    'path',
+    (surface, x, y) => {
+      slab(surface, '#7cc447', x, y, 1);
+      drawFootpath(surface, x, y, []);
+    },
+  ],
   ['statue', drawStatue],
   ['goldbull', drawGoldBull],
   ['trophy_gold', drawTrophy([245, 197, 66])],
