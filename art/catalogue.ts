@@ -33,7 +33,7 @@ export const PAGES = {
   park: { file: 'pk-', world: 3 },
   hall: { file: 'ch-' },
   cars: { file: 'cr-' },
-  airport: { file: 'ap-' },
+  places: { file: 'pl-' },
 } satisfies Record<string, PageKind>;
 
 export type Page = keyof typeof PAGES;
@@ -84,7 +84,7 @@ function heading(...facings: (typeof FACINGS)[number][]): Side[] {
 /** Lists the subjects of a room by their codes. */
 function on(page: Page, room: string, plots: number, sides: readonly Side[]) {
   const pageOf = (ending: string) =>
-    ending === '@b' && page !== 'village' && page !== 'airport' ? 'back' : page;
+    ending === '@b' && page !== 'village' && page !== 'places' ? 'back' : page;
   return ([codes = '']: TemplateStringsArray) =>
     codes
       .trim()
@@ -112,10 +112,11 @@ export const CATALOGUE: readonly Subject[] = [
     casino dd_diamond dd_mansion dd_oceanvilla dd_spire dd_vault diamondspire exchange hotel korltower
     lighthouse lt_bullhq lt_pyramid lt_rocket lt_whaletower nyse palace skyscraper`,
 
-  ...on('airport', 'landmarks', 3, frontAndBack)`concourse terminal`,
-  ...on('airport', 'landmarks', 2, frontAndBack)`hangar`,
-  ...on('airport', 'landmarks', 1, frontAndBack)`bullparks`,
-  ...on('airport', 'vehicles', 0, heading('nx', 'px'))`airliner airliner_blue seaplane`,
+  ...on('places', 'landmarks', 3, frontAndBack)`concourse terminal`,
+  ...on('places', 'landmarks', 2, frontAndBack)`hangar`,
+  ...on('places', 'landmarks', 1, frontAndBack)`bullparks`,
+  ...on('places', 'props', 1, front)`quay_goods`,
+  ...on('places', 'vehicles', 0, heading('nx', 'px'))`airliner airliner_blue seaplane`,
 
   ...on('front', 'buildings', 2, frontAndBack)`mall parcelhub powerplant taxico`,
   ...on('front', 'buildings', 1, frontAndBack)`

@@ -139,12 +139,12 @@ function drawRunway(surface: Surface, x: number, y: number, sx: number, sy: numb
   else if (!isFirstRow) mLine(surface, sx, sy, WHITE, 1.8, { isAlongX: true, u: [-0.28, 0.28], v: -0.5 });
   // Where planes touch down, tyres have left their marks.
   if (x > 2 && x < 6)
-    for (const v of [-0.1, 0.12]) mLine(surface, sx, sy, 'rgba(20,20,24,.3)', 2.2, { isAlongX: true, v });
+    for (const v of [-0.14, 0.1]) mLine(surface, sx, sy, 'rgba(20,20,24,.3)', 2.2, { isAlongX: true, v });
   if (x === 3 || x === 12)
     mBand(surface, sx, sy, WHITE, {
       isAlongX: true,
       u: [-0.3, 0.3],
-      v: isFirstRow ? [0.1, 0.22] : [-0.22, -0.1],
+      v: isFirstRow ? [0.02, 0.14] : [-0.14, -0.02],
     });
 }
 

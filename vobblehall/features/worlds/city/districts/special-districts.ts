@@ -3,6 +3,7 @@ import { CN, isRoad, LAND, type Zone, zoneXY } from '../../../../../records/plot
 import { v4Stand } from '../../../../map/buildings/standing.ts';
 import { litc, type Rgb } from '../../../../map/light/colours.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { isPlaza } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { bar, line, spot } from '../../../../map/shapes/paint.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
@@ -54,6 +55,11 @@ const STANDING: Partial<Record<Zone, Standing>> = {
     return true;
   },
   stadium: () => true,
+  harbor(surface, x, y, sx, sy, tile) {
+    if (tile || isPlaza(x, y)) return false;
+    if (hsh(x, y) < 240) spr(surface, 'quay_goods', sx, sy);
+    return true;
+  },
   airport(surface, x, y, sx, sy) {
     drawAirport(surface, x, y, sx, sy);
     const h = hsh(x, y);
