@@ -16,12 +16,12 @@ export default function quayGoods(model: Model): void {
   drawCrate(model, 2.4, 1, { x: -0.6, z: -4.2, turn: -0.15 });
   drawCrate(model, 2, 2, { x: -3.4, y: 2.8, z: -3.5, turn: 0.5 });
   drawCrate(model, 1.7, 0, { x: -4.6, z: -0.6, turn: 0.35 });
-  for (const [index, [x, z]] of [
-    [3.2, -3.4],
-    [4.8, -2.6],
-    [3.8, -1.4],
-  ].entries())
-    drawBarrel(model, index, { x, z });
+  for (const [paint, x, z] of [
+    [0, 3.2, -3.4],
+    [1, 4.8, -2.6],
+    [2, 3.8, -1.4],
+  ] as const)
+    drawBarrel(model, paint, { x, z });
   model.at({ x: -2.2, z: 3.2 }, () => {
     model.ball(2, NET, { scale: [1.25, 0.5, 1] });
     for (const [x, z] of [
