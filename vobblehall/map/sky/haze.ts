@@ -14,6 +14,19 @@ const HAZES: Partial<Record<Weather, { day: Rgb; night: Rgb; far: number; near: 
   fog: { day: [222, 227, 236], night: [86, 94, 120], far: 0.6, near: 0.1 },
 };
 
+/** What a low sun adds: whatever is light glows, and the shadows stay as they are. */
+const LOW_SUN: Rgb = [76, 40, 10];
+
+export function drawLowSun(surface: Surface, { width, height, sharpness }: View) {
+  if (CUR.dusk < 0.05) return;
+  surface.save();
+  surface.setTransform(sharpness, 0, 0, sharpness, 0, 0);
+  surface.globalCompositeOperation = 'color-dodge';
+  surface.fillStyle = css(blend([0, 0, 0], LOW_SUN, CUR.dusk), 1);
+  surface.fillRect(0, 0, width, height);
+  surface.restore();
+}
+
 /** Lays the weather's colour over the city, more of it the farther one looks. */
 export function drawHaze(surface: Surface, view: View) {
   const haze = HAZES[CUR.w];

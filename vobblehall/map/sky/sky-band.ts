@@ -47,8 +47,13 @@ function skyColours() {
   };
 }
 
+/** How much of the sun, the moon and the stars the clouds let through: nothing in the rain. */
+function openSky() {
+  return Math.min(1, Math.max(0, 1.2 - 1.4 * CUR.cloud));
+}
+
 function drawStars(surface: Surface, { width, seconds }: View, height: number) {
-  const brightness = (CUR.night - 0.2) * (1 - CUR.cloud);
+  const brightness = (CUR.night - 0.2) * openSky();
   surface.fillStyle = '#fff';
   for (const { x, y, phase, size } of STARS) {
     surface.globalAlpha = brightness * (0.55 + 0.45 * Math.sin(1.5 * seconds + phase)) * (1 - 0.7 * y);
@@ -59,12 +64,13 @@ function drawStars(surface: Surface, { width, seconds }: View, height: number) {
 
 /** Only its lower half looks in. */
 function drawSun(surface: Surface, { width }: View) {
-  const { day, gray, sunX } = CUR;
-  if (day <= 0.05) return;
+  const { day, sunX } = CUR;
+  const strength = day * openSky();
+  if (strength <= 0.05) return;
   const x = sunX * width;
-  surface.globalAlpha = 0.9 * day * (1 - 0.8 * gray);
+  surface.globalAlpha = 0.9 * strength;
   surface.drawImage(glowImg(255, 238, 190), x - 75, -78, 150, 150);
-  surface.globalAlpha = day * (1 - 0.85 * gray);
+  surface.globalAlpha = strength;
   surface.fillStyle = '#fff8d2';
   surface.beginPath();
   surface.arc(x, -3, 13, 0, 2 * Math.PI);
@@ -75,7 +81,7 @@ function drawSun(surface: Surface, { width }: View) {
 function drawMoon(surface: Surface, { width }: View, height: number) {
   const x = (0.95 - 0.9 * CUR.sunX) * width;
   const y = 0.36 * height;
-  const strength = Math.min(1, 1.3 * (CUR.night - 0.3)) * (1 - 0.9 * CUR.cloud);
+  const strength = Math.min(1, 1.3 * (CUR.night - 0.3)) * openSky();
   surface.globalAlpha = 0.35 * strength;
   surface.drawImage(glowImg(190, 205, 255), x - 44, y - 44, 88, 88);
   surface.globalAlpha = strength;

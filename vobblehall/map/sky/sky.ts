@@ -1,7 +1,7 @@
 import { SKY, UPRIGHT, WEATHER } from '../frame/layers.ts';
 import { CUR } from '../light/light.ts';
 import { clouds7 } from './clouds.ts';
-import { drawHaze } from './haze.ts';
+import { drawHaze, drawLowSun } from './haze.ts';
 import { drawLightning } from './lightning.ts';
 import { drawRain } from './rain.ts';
 import { drawBand } from './sky-band.ts';
@@ -9,6 +9,7 @@ import { drawSnow } from './snow.ts';
 
 /** A strip of sky along the upper edge of every map, and what falls from it over the main city. */
 export function install() {
+  UPRIGHT.haze.after('low sun', drawLowSun);
   UPRIGHT.haze.after('haze', drawHaze);
   SKY.skyLayer.after('sky', (surface, view) => {
     drawBand(surface, view);
