@@ -1,3 +1,4 @@
+import fs from 'node:fs';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
 import type { Database } from './database.ts';
@@ -33,3 +34,38 @@ test('a statement that fails leaves its connection in order, and a large answer 
   expect(rows[0].text).toBe('é'.repeat(1_000_000));
   client.release();
 });
+
+test.skipIf(process.env.DATABASE_SERVER)(
+  'once a full disk has room again, the city goes on by itself',
+  async () => {
+    const write = (subject: string) =>
+      database.pool.query(`insert into mails (at, "to", subject, text) values (now(), '', '${subject}', '')`);
+    await write('before');
+    // The next file of the log can't be made.
+    await database.pool.query('select pg_switch_wal()');
+    const log = `${city.settings.DATA_DIR}/city/pg_wal`;
+    const [last = ''] = fs
+      .readdirSync(log)
+      .filter((name) => /^\w{24}$/.test(name))
+      .sort()
+      .reverse();
+    const next = `${log}/${(BigInt(`0x${last}`) + 1n).toString(16).padStart(24, '0').toUpperCase()}`;
+    fs.mkdirSync(next);
+    const client = await database.pool.connect();
+    await expect(client.query('delete from mails')).rejects.toThrow();
+    client.release(true);
+    fs.rmdirSync(next);
+    await expect
+      .poll(
+        () =>
+          write('after').then(
+            () => true,
+            () => false,
+          ),
+        { timeout: 30_000 },
+      )
+      .toBe(true);
+    const { rows } = await database.pool.query('select subject from mails order by id');
+    expect(rows.map(({ subject }) => subject)).toEqual(['before', 'after']);
+  },
+);

@@ -8,11 +8,14 @@ import { EmbeddedSocket } from './embedded-socket.ts';
 for (const type of [20, 1700]) pg.types.setTypeParser(type, Number);
 pg.types.setTypeParser(1082, String);
 
+/** Between two tries to open the city again. */
+const PAUSE = 5000;
+
 /** PostgreSQL, embedded or as a server: both speak through the same client. */
 export interface Database {
   readonly pool: pg.Pool;
   /** Missing for a PostgreSQL server, whose transactions run side by side and sometimes have to be repeated. */
-  readonly embedded?: PGlite;
+  readonly embedded?: () => Promise<PGlite>;
   close(): Promise<void>;
 }
 
@@ -31,9 +34,7 @@ class SyncedFiles extends NodeFS {
   }
 }
 
-/** The embedded database in its folder. A write that was answered is on the disk. */
-export async function openFolder(dir: string): Promise<Database> {
-  fs.mkdirSync(dir, { recursive: true });
+function open(dir: string) {
   const startParams = PGlite.defaultStartParams.filter((param) => param !== '-F');
   const settings = [
     'wal_sync_method=fsync',
@@ -42,12 +43,38 @@ export async function openFolder(dir: string): Promise<Database> {
     // All of it is in memory, so that an index is worth it from the first page on.
     'random_page_cost=1.1',
   ];
-  const embedded = await PGlite.create({
+  return PGlite.create({
     fs: new SyncedFiles(dir),
     startParams: [...startParams, ...settings.flatMap((setting) => ['-c', setting])],
   });
-  const pool = new pg.Pool({
-    stream: () => new EmbeddedSocket(embedded),
+}
+
+/** Connections to a database that may go away and come back, also while somebody is using them. */
+function poolOf(config: pg.PoolConfig) {
+  const pool = new pg.Pool(config);
+  const failed = (error: Error) => console.error('The database closed a connection:', error.message);
+  pool.on('connect', (client) => client.on('error', failed));
+  // The connection itself has said it.
+  pool.on('error', () => {});
+  return pool;
+}
+
+/**
+ * The embedded database in its folder. A write that was answered is on the disk. When the disk is full, the database
+ * has to be opened anew, which is tried until there is room again.
+ */
+export async function openFolder(dir: string): Promise<Database> {
+  fs.mkdirSync(dir, { recursive: true });
+  let opened = open(dir);
+  await opened;
+
+  function openAgain() {
+    opened = open(dir);
+    opened.catch(() => setTimeout(openAgain, PAUSE).unref());
+  }
+
+  const pool = poolOf({
+    stream: () => new EmbeddedSocket(opened, openAgain),
     // The database doesn't notice that a connection ends, and keeps what was open in it for the next one.
     onConnect: (client) => client.query('rollback; deallocate all'),
     user: 'postgres',
@@ -57,16 +84,15 @@ export async function openFolder(dir: string): Promise<Database> {
   });
   return {
     pool,
-    embedded,
+    embedded: () => opened,
     async close() {
       await pool.end();
-      await embedded.close();
+      await (await opened).close();
     },
   };
 }
 
 export function openServer(connectionString: string, max = 10): Database {
-  const pool = new pg.Pool({ connectionString, max });
-  pool.on('error', (error) => console.error('The database closed a connection:', error.message));
+  const pool = poolOf({ connectionString, max });
   return { pool, close: () => pool.end() };
 }

@@ -6,15 +6,21 @@ import type { PGlite } from '@electric-sql/pglite';
  * embedded database together, as each visit costs as much as a small statement.
  */
 export class EmbeddedSocket extends Duplex {
-  readonly #embedded: PGlite;
+  readonly #opened: Promise<PGlite>;
+  readonly #panicked: () => void;
 
-  constructor(embedded: PGlite) {
+  /** `panicked` hears when the database can't go on, such as on a full disk: this connection then ends. */
+  constructor(opened: Promise<PGlite>, panicked: () => void) {
     super();
-    this.#embedded = embedded;
+    this.#opened = opened;
+    this.#panicked = panicked;
   }
 
   connect() {
-    process.nextTick(() => this.emit('connect'));
+    this.#opened.then(
+      () => this.emit('connect'),
+      (error) => this.destroy(error),
+    );
   }
 
   setNoDelay() {}
@@ -38,10 +44,24 @@ export class EmbeddedSocket extends Duplex {
 
   /** The answer is handed on only afterwards, since whoever reads it may ask again at once. */
   async #ask(message: Buffer) {
-    const answer: Buffer[] = [];
-    const onRawData = (part: Uint8Array) => answer.push(Buffer.from(part));
+    const parts: Buffer[] = [];
+    const onRawData = (part: Uint8Array) => parts.push(Buffer.from(part));
     // Its own file system writes through to the disk.
-    await this.#embedded.execProtocolRawStream(message, { syncToFs: false, onRawData });
-    if (answer.length) this.push(Buffer.concat(answer));
+    await (await this.#opened).execProtocolRawStream(message, { syncToFs: false, onRawData });
+    const answer = Buffer.concat(parts);
+    if (answer.length) this.push(answer);
+    if (!isPanic(answer)) return;
+    this.#panicked();
+    this.push(null);
   }
+}
+
+/** Looks for an error of that severity among the messages, each of which is a letter, its length and its fields. */
+function isPanic(answer: Buffer) {
+  for (let at = 0; at + 5 <= answer.length; at += 1 + answer.readInt32BE(at + 1)) {
+    const isError = answer[at] === 'E'.charCodeAt(0);
+    if (isError && answer.subarray(at, at + 1 + answer.readInt32BE(at + 1)).includes('\0VPANIC\0'))
+      return true;
+  }
+  return false;
 }

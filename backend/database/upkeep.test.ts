@@ -12,7 +12,7 @@ test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again', async
   const { DATA_DIR } = city.settings;
   const { pool, embedded, close } = await city.open();
   const before = (await pool.query(players)).rows;
-  const copy = embedded && (await copyCity(embedded, DATA_DIR));
+  const copy = embedded && (await copyCity(await embedded(), DATA_DIR));
   await pool.query("insert into players (handle) values ('@late')");
   await close();
 

@@ -14,8 +14,13 @@ export async function copyCity(embedded: PGlite, dataDir: string) {
   const packed = await promisify(gzip)(await files.arrayBuffer(), { level: 1 });
   await fs.mkdir(copies, { recursive: true });
   const copy = path.join(copies, `${new Date().toISOString().slice(0, 13)}.tar.gz`);
-  await fs.writeFile(`${copy}.part`, packed, { flush: true });
-  await fs.rename(`${copy}.part`, copy);
+  try {
+    await fs.writeFile(`${copy}.part`, packed, { flush: true });
+    await fs.rename(`${copy}.part`, copy);
+  } finally {
+    // On a full disk, half a copy would take what room is left.
+    await fs.rm(`${copy}.part`, { force: true });
+  }
   const all = (await fs.readdir(copies)).sort();
   for (const old of all.slice(0, -copiesKept)) await fs.rm(path.join(copies, old));
   return copy;
@@ -33,7 +38,7 @@ export function startUpkeep({ embedded, pool }: Database, dataDir: string) {
   const timers = [
     often(1, () => pool.query('checkpoint')),
     often(10, () => pool.query('vacuum analyze')),
-    often(60, () => copyCity(embedded, dataDir)),
+    often(60, async () => copyCity(await embedded(), dataDir)),
   ];
   return () => timers.forEach(clearInterval);
 }
