@@ -54,6 +54,13 @@ test.each([
   ['a word for a number', 'GET', `${view}?level=eq.many`, 400],
   ['a pattern for a number', 'GET', `${view}?level=like.*1*`, 400],
   ['brackets without end', 'GET', `${view}?or=${'(or'.repeat(2000)}${')'.repeat(2000)}`, 400],
+  ['more columns than a row can have', 'GET', `${view}?select=${'level,'.repeat(2000)}level`, 400],
+  [
+    'half a character for the market',
+    'GET',
+    '/functions/v1/mc-gt?p=/networks/avax/pools/%25E0%25A4%25A',
+    404,
+  ],
   ['a way out of the page', 'GET', '/vobblehall/../../package.json', 404],
   ['a hidden way out', 'GET', '/vobblehall/..%2f..%2f..%2fpackage.json', 404],
   ['a way out through backslashes', 'GET', '/vobblehall/..%5c..%5cpackage.json', 404],

@@ -54,7 +54,9 @@ function refusal(error: unknown, request: http.IncomingMessage): Answer {
     const headers: Record<string, string> = error.status === 413 ? { connection: 'close' } : {};
     return json({ message: error.code, error: error.code }, { status: error.status, headers });
   }
-  console.error(`${request.method} ${request.url}`, error instanceof Error ? error.stack : error);
+  // What follows the question mark may let its reader into an account.
+  const path = request.url?.split('?')[0];
+  console.error(`${request.method} ${path}`, error instanceof Error ? error.stack : error);
   return json({ message: 'internal', error: 'internal' }, { status: 500 });
 }
 

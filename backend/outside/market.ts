@@ -95,9 +95,10 @@ export async function smallMarket(call: Reading, path: string, search: URLSearch
   const pools = coins.filter((coin) => coin !== avax).map((coin) => poolOf(coin, avax));
   const [, network, kind, rest = ''] =
     /^\/networks\/(\w+)\/(tokens\/multi|tokens|pools)\/(.+)$/.exec(path) ?? [];
-  const addresses = decodeURIComponent(rest.replace(/\/pools$/, ''))
+  const addresses = rest
+    .replace(/\/pools$/, '')
     .toLowerCase()
-    .split(',');
+    .split(/,|%2c/);
   const isAsked = ({ attributes }: { attributes: { address: string } }) =>
     addresses.includes(attributes.address);
 
