@@ -74,8 +74,11 @@ test('in the phone app the city fills the screen, and its panels come as sheets 
   await panel.waitFor({ state: 'hidden' });
   expect(await back(page)).toBe(false);
 
+  await page.evaluate(() => __zezoApi?.select(34, 34));
   await tabs.getByRole('button', { name: 'Menu' }).tap();
-  await panel.getByText('Explore the city').waitFor();
+  const title = panel.getByText('Explore the city');
+  await expect.poll(async () => Math.round((await title.boundingBox())?.y ?? 0)).toBeLessThan(300);
+  await panel.evaluate((sheet) => sheet.scrollTo(0, 0));
   const device = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ys: number[]) =>
     device.send('Input.dispatchTouchEvent', { type, touchPoints: ys.map((y) => ({ x: 195, y })) });

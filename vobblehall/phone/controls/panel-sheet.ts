@@ -2,6 +2,9 @@ import { $ } from '../../shared/elements.ts';
 import { city, drawIn, grid } from '../city.ts';
 import { buzz } from '../feedback.ts';
 
+/** How much of the sheet stays above what it scrolls to. */
+const EDGE = 20;
+
 /** The city's panel is a sheet here: it is open while the grid says "menuopen", whoever made it say so. */
 export function openTab(key: string) {
   if (isOpen() && $('catabs')?.dataset.on === key) {
@@ -10,8 +13,12 @@ export function openTab(key: string) {
   }
   city().panel(key);
   grid()?.classList.add('menuopen');
-  // The panel returns to where the player was in it; a tab begins at its top.
-  queueMicrotask(() => $('cpanel')?.scrollTo(0, 0));
+  // The panel returns to where the player was in it; a tab begins with its screen, whatever plot is selected.
+  queueMicrotask(() => {
+    const panel = $('cpanel');
+    const screen = panel?.querySelector<HTMLElement>('.cbody');
+    panel?.scrollTo(0, (screen?.offsetTop ?? 0) - EDGE);
+  });
 }
 
 export function closeSheet() {
