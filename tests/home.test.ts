@@ -50,6 +50,8 @@ test.each([
   await next(/^[1-9]\d* ¢ · Collect/);
   await page.getByText('rent collected').waitFor();
   await page.getByText('Buy the plot next to yours').waitFor();
+  await press(page, 'Show my empire');
+  await page.locator('.menuopen').waitFor({ state: 'detached' });
 });
 
 test('the intro comes once, and again when it is asked for', async () => {

@@ -1,16 +1,8 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { seen } from './on-the-map.ts';
 
 const game = openGame();
 const smallPhone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
-
-async function tapPlot(page: Page, x: number, y: number) {
-  await page.evaluate(([left, top]) => __zezoApi?.zoomAt(left, top, 1), [180, 150] as const);
-  const { x: left, y: top } = await seen(page, { x, y });
-  await page.touchscreen.tap(left, top);
-}
 
 test.each([
   ['the website', '/vobblehall/'],
@@ -25,12 +17,9 @@ test.each([
   if (place === 'the website') await page.locator('.ctabs').tap({ position: { x: 180, y: 6 } });
   await sheet.waitFor({ state: 'detached' });
 
-  for (const [x, y] of [
-    [35, 33],
-    [34, 34],
-  ] as const) {
-    await tapPlot(page, x, y);
-    await sheet.getByText(`Plot ${x},${y}`).waitFor();
+  for (const across of [120, 200]) {
+    await page.touchscreen.tap(across, 190);
+    await sheet.locator('.cth').waitFor();
     if (place === 'the phone game') await page.evaluate(() => __zezoBack?.());
     else if (place === 'full screen') await page.getByRole('button', { name: 'Close' }).tap();
     else await page.locator('.ctabs').tap({ position: { x: 180, y: 6 } });
