@@ -56,6 +56,7 @@ import * as turnButtons from './map/controls/turn-buttons.ts';
 import * as dragSheet from './map/frame/drag-sheet.ts';
 import * as frame from './map/frame/frame.ts';
 import * as frameLoop from './map/frame/frame-loop.ts';
+import * as lightChange from './map/frame/light-change.ts';
 import * as perfMeter from './map/frame/perf-meter.ts';
 import * as miniMap from './map/labels/mini-map.ts';
 import * as opening from './map/opening.ts';
@@ -117,6 +118,7 @@ const features: Record<string, { install(): void }> = {
   quarters,
   'places on the mini-map': mapFromAbove,
   'sky and weather': sky,
+  'change of light': lightChange,
   'sliding map': dragSheet,
   'way back to the city': glide,
   'frame loop': frameLoop,

@@ -4,7 +4,9 @@ import { addP } from '../../vobblehall/map/buildings/standing-order.ts';
 import * as standingPicture from '../../vobblehall/map/buildings/standing-picture.ts';
 import * as frame from '../../vobblehall/map/frame/frame.ts';
 import { UPRIGHT, WORLDS } from '../../vobblehall/map/frame/layers.ts';
+import * as lightChange from '../../vobblehall/map/frame/light-change.ts';
 import { groundCache } from '../../vobblehall/map/ground/whole-ground.ts';
+import { ENV } from '../../vobblehall/map/light/environment.ts';
 import { groundChanged } from '../../vobblehall/map/pictures/ground-key.ts';
 import { SPR } from '../../vobblehall/map/pictures/sprites.ts';
 import * as signatures from '../../vobblehall/map/plots/signatures.ts';
@@ -53,7 +55,7 @@ for (const world of [1, 2])
       if (world === 1) addWalker(36, 40);
     },
   });
-for (const feature of [signatures, picking, standingPicture, frame]) feature.install();
+for (const feature of [signatures, picking, standingPicture, frame, lightChange]) feature.install();
 
 export const city = {
   open(plots: Partial<PlotTile>[]) {
@@ -61,6 +63,7 @@ export const city = {
     ZEZO.byCode = Object.fromEntries(items);
     ZEZO.map = Object.fromEntries(plots.map((plot) => [`${plot.x},${plot.y}`, plot as PlotTile]));
     ZEZO.nolab = true;
+    Object.assign(ENV, { time: 'day', wx: 'clear' });
     SPR.ok = true;
   },
   build(plot: string, item: string) {
@@ -77,6 +80,26 @@ export const city = {
     zezoDraw();
     await new Promise((done) => setTimeout(done, 200));
     for (let frames = 0; frames < 40; frames++) zezoDraw();
+  },
+  /** How bright these places are in every frame while night falls, from 1 down to 0. */
+  async nightfall(places: Point[]) {
+    const brightness = () =>
+      places.map((place) => {
+        const [red = 0, green = 0, blue = 0] = surface.getImageData(...pixelAt(place), 1, 1).data;
+        return red + green + blue;
+      });
+    const frames = [brightness()];
+    ENV.time = 'night';
+    const began = performance.now();
+    while (performance.now() - began < 2500) {
+      zezoDraw();
+      frames.push(brightness());
+      await new Promise(requestAnimationFrame);
+    }
+    const [first = [], last = []] = [frames[0], frames.at(-1)];
+    return frames.map((all) =>
+      all.map((value, at) => (value - (last[at] ?? 0)) / ((first[at] ?? 0) - (last[at] ?? 0))),
+    );
   },
   /** Shows another world where the city was. */
   visit(world: number) {

@@ -160,3 +160,15 @@ test('what fails is told once, and all the rest is drawn in its place', async ()
   expect(told.filter((text) => text.includes('out of paint'))).toHaveLength(2);
   expect(told.filter((text) => text.includes('without a shape'))).toHaveLength(1);
 });
+
+test('night falls on the whole screen at once', async () => {
+  const frames = await stage.page.evaluate(async () => {
+    await window.city.look([52, 20]);
+    return window.city.nightfall([
+      [50, 19],
+      [52.3, 17.2],
+      [54.2, 21.2],
+    ]);
+  });
+  for (const places of frames) expect(Math.max(...places) - Math.min(...places)).toBeLessThan(0.2);
+});

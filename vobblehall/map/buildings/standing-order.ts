@@ -1,4 +1,5 @@
 import { attempt, attemptEach } from '../pictures/attempt.ts';
+import { isHurried } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
@@ -8,6 +9,7 @@ import { standForest } from './forest.ts';
 import { drawFromAfar } from './from-afar.ts';
 import { drawMoving, type Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
+import { keepStandCache } from './standing-picture.ts';
 import { type Square, standingSquares } from './standing-squares.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -50,6 +52,7 @@ export function drawStanding(surface: Surface, view: View) {
   if (squares) {
     layDown(surface, squares);
     drawMoving(surface, squares, withLive(movers, squares));
+    if (!isHurried()) keepStandCache();
   } else drawOneByOne(surface, view, movers);
 }
 

@@ -1,6 +1,9 @@
 import { attempt } from '../pictures/attempt.ts';
+import { fromAfar } from '../pictures/fitted-pictures.ts';
 import { groundKey } from '../pictures/ground-key.ts';
 import { type KeptPicture, renew } from '../pictures/kept-picture.ts';
+import { paintingTime } from '../pictures/painting-time.ts';
+import { SPR } from '../pictures/sprites.ts';
 import { worldPicture } from '../pictures/world-picture.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
 import { standingChanged } from '../showing.ts';
@@ -18,13 +21,21 @@ const SLICE = 7;
 /** What works or burns in the city is seen to go on, if slowly. */
 const EVERY = 30_000;
 
+/** Device pixels for each world pixel, until the player has first looked from afar. */
+const USUAL = 0.5;
+
 interface Standing extends KeptPicture {
   turn: number;
+  /** Whether it shows pictures and not the shapes that stand in for them. */
+  hasPictures: boolean;
 }
 
 let standing: Standing | undefined;
 let sharpness = 0;
 let changes = 0;
+let time = 0;
+/** What all kept pictures had taken when this one was last looked at. */
+let painted = 0;
 
 export function install() {
   standingChanged.after('standing picture', () => changes++);
@@ -35,15 +46,33 @@ export function install() {
  * world pixel. A new one is drawn a slice a call while the last one is shown; the first after a turn is drawn at once.
  */
 export function standCache(scale: number) {
-  const isResized = sharpness !== scale && (!sharpness || !isZooming());
-  if (isResized) sharpness = scale;
-  const isFirst = standing?.turn !== GR.r;
-  if (isFirst || !standing)
-    standing = { turn: GR.r, shown: { key: '', kept: worldPicture(...PLACE, 0.001).kept }, sheets: [] };
-  if (isResized) standing.sheets = [];
-  const time = Math.floor(performance.now() / EVERY);
+  if (sharpness !== scale && (!sharpness || !isZooming())) {
+    sharpness = scale;
+    if (standing) standing.sheets = [];
+  }
+  time = Math.floor(performance.now() / EVERY);
+  const picture = current();
+  return goOn(picture, picture.shown.key ? SLICE : Number.POSITIVE_INFINITY);
+}
+
+/** Goes on with the picture while nobody sees it and nothing else is painted, so that whoever zooms out finds it done. */
+export function keepStandCache() {
+  sharpness ||= USUAL;
+  if (paintingTime === painted) goOn(current(), SLICE);
+  painted = paintingTime;
+}
+
+function current() {
+  if (standing?.turn !== GR.r || standing.hasPictures !== SPR.ok) {
+    const { kept } = worldPicture(...PLACE, 0.001);
+    standing = { turn: GR.r, hasPictures: SPR.ok, shown: { key: '', kept }, sheets: [] };
+  }
+  return standing;
+}
+
+function goOn(picture: Standing, milliseconds: number) {
   const key = [sharpness, groundKey(), ownSig(), distSig(), changes, time].join('|');
-  return renew(standing, key, isFirst ? Number.POSITIVE_INFINITY : SLICE, emptyPicture, drawAll);
+  return fromAfar(() => renew(picture, key, milliseconds, emptyPicture, drawAll));
 }
 
 function emptyPicture() {

@@ -2,10 +2,11 @@ import { CN } from '../../../records/plots.ts';
 import { withClock } from '../clock.ts';
 import { attempt } from '../pictures/attempt.ts';
 import { followPictures, type Laid, lightStep } from '../pictures/fitted-pictures.ts';
-import { paintAside, paintingTime } from '../pictures/painting-time.ts';
-import { pictureArrived, SPR } from '../pictures/sprites.ts';
+import { isHurried, paintingTime, paintSquare, sliceOf } from '../pictures/painting-time.ts';
+import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
 import { distSig, untilItChanges } from '../plots/signatures.ts';
+import { standingChanged } from '../showing.ts';
 import { GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import { type SeenPlot, type View, viewOf } from '../view/view.ts';
@@ -53,14 +54,14 @@ const SPARE = TOUCH ? 6 : 16;
 
 /** The longest unseen come first. */
 const kept = new Map<string, Square>();
-let pictures = 0;
+let changes = 0;
 /** Where the world lay when they were last asked for. */
 let last = { e: 0, f: 0 };
 /** What all kept pictures had taken when the squares were last looked at. */
 let painted = 0;
 
 export function install() {
-  pictureArrived.after('standing squares', () => pictures++);
+  standingChanged.after('standing squares', () => changes++);
 }
 
 /**
@@ -73,7 +74,7 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   const { width, height } = surface.canvas;
   const view = [scale, GR.r].join();
   const isMissing = (place: Place) => kept.get(String(place))?.view !== view;
-  const draw = (place: Place) => paintAside(() => paint(place, view, scale, sharpness));
+  const draw = (place: Place) => paintSquare(() => paint(place, view, scale, sharpness));
   const seen = placesWithin(-e, -f, width, height);
   const missing = seen.filter(isMissing);
   const until = performance.now() + SLICE;
@@ -88,8 +89,13 @@ export function standingSquares(surface: Surface, { sharpness }: View): Square[]
   const around = placesWithin(-e - ahead, -f - ahead, width + 2 * ahead, height + 2 * ahead);
   // What isn't seen yet waits while other pictures are being painted.
   const isIdle = paintingTime === painted;
-  const next = seen.find(isOutdated) ?? (isIdle ? around.find(isMissing) : undefined);
-  if (next) draw(next);
+  const unseen = isIdle && !isHurried() ? around.filter(isMissing).slice(0, 1) : [];
+  const soon = performance.now() + sliceOf(0);
+  // What has been built comes first.
+  for (const place of new Set([...seen.filter(isRebuilt), ...seen.filter(isOutdated), ...unseen])) {
+    draw(place);
+    if (performance.now() >= soon) break;
+  }
   painted = paintingTime;
   forget(around.length + SPARE);
   return seen.map((place) => kept.get(String(place)) as Square);
@@ -118,16 +124,20 @@ function forget(most: number) {
 /** A new object whenever something has been built, or the city has been read again. */
 const city = untilItChanges(() => ({}));
 
-function isOutdated(place: Place) {
+function isRebuilt(place: Place) {
   const square = kept.get(String(place)) as Square;
-  if (square.light !== lightNow()) return true;
   if (square.city === city()) return false;
+  if (square.contents !== contentsOf(square.plots)) return true;
   square.city = city();
-  return square.contents !== contentsOf(square.plots);
+  return false;
+}
+
+function isOutdated(place: Place) {
+  return kept.get(String(place))?.light !== lightNow();
 }
 
 function lightNow() {
-  return [lightStep(), pictures, distSig()].join();
+  return [lightStep(), changes, distSig()].join();
 }
 
 /** All that is known of the plots: damage, upgrades and skins are seen as well. */

@@ -1,5 +1,5 @@
 import { groundKey } from '../pictures/ground-key.ts';
-import { paintAside } from '../pictures/painting-time.ts';
+import { isHurried, paintSquare, sliceOf } from '../pictures/painting-time.ts';
 import { blockSig } from '../plots/signatures.ts';
 import { isZooming } from '../view/zooming.ts';
 import { type BlockPicture, drawBlock } from './block-picture.ts';
@@ -44,10 +44,10 @@ export function groundChunks(places: readonly Place[], transform: DOMMatrix, aro
   const light = groundKey();
   const isResting = lay === String(transform);
   lay = String(transform);
-  const until = performance.now() + (isResting ? SLICE : 0);
+  const until = performance.now() + (isResting ? sliceOf(SLICE) : 0);
   let isNextDrawn = false;
   const blocks: Block[] = [];
-  const wanted = isResting ? [...places, ...around()] : places;
+  const wanted = isResting && !isHurried() ? [...places, ...around()] : places;
   room = isResting ? wanted.length : Math.max(room, wanted.length);
   for (const [index, [bx, by]] of wanted.entries()) {
     const id = `${bx},${by}`;
@@ -55,7 +55,7 @@ export function groundChunks(places: readonly Place[], transform: DOMMatrix, aro
     let block = kept.get(id);
     const isOutdated = block?.contents !== contents || (isStill && block.view !== view);
     if (isOutdated && !isNextDrawn && !isZooming()) {
-      block = { ...paintAside(() => drawBlock(bx, by, lie)), contents, view };
+      block = { ...paintSquare(() => drawBlock(bx, by, lie)), contents, view };
       isNextDrawn = performance.now() >= until;
     }
     if (!block) continue;

@@ -1,4 +1,5 @@
 import { CN } from '../../../records/plots.ts';
+import { isHurried } from '../pictures/painting-time.ts';
 import type { WorldPicture } from '../pictures/world-picture.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { ZEZO } from '../state.ts';
@@ -44,9 +45,9 @@ export function isFar(scale: number) {
   return scale < (ZEZO.lq ? 1.3 : 0.85);
 }
 
-/** The smallest picture that is still sharp. */
+/** The smallest picture that is still sharp. Whoever keeps the ground goes on with its drawing. */
 function farGround(scale: number) {
-  let ground = groundCache();
+  let ground = groundCache(0);
   while (ground.smaller && ground.smaller.picture.width >= scale * ground.w) ground = ground.smaller;
   return ground;
 }
@@ -55,7 +56,7 @@ function drawBlocks(surface: Surface, places: Place[]) {
   const blocks = groundChunks(places, surface.getTransform(), () => blocksAround(surface, places));
   const isComplete = blocks.length === places.length;
   // The whole ground fills the gaps, and is drawn when there are none, for the next pan or zoom.
-  const ground = groundCache(isComplete ? undefined : 0);
+  const ground = groundCache(isComplete && !isHurried() ? undefined : 0);
   if (!isComplete) lay(surface, ground);
   for (const block of blocks) layBlock(surface, block);
   blockLines(surface);

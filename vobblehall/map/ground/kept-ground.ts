@@ -1,9 +1,9 @@
-import { groundKey } from '../pictures/ground-key.ts';
+import { inLight } from '../light/light.ts';
 import { GR } from '../view/projection.ts';
 import type { View } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
 import { isFar } from './ground.ts';
-import { groundCache } from './whole-ground.ts';
+import { groundCache, groundLight } from './whole-ground.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -37,7 +37,7 @@ export function keepGround(surface: Surface, { zoom, sharpness }: View, lay: (su
   const left = Math.round(lie.e) + MARGIN;
   const top = Math.round(lie.f) + MARGIN;
   const city = groundCache();
-  const key = [scale, GR.r, width, height, groundKey()].join();
+  const key = [scale, GR.r, width, height].join();
   if (kept?.key !== key || kept.city !== city) {
     kept = { surface: kept?.surface ?? newSurface(), key, city, left, top };
     Object.assign(kept.surface.canvas, { width: width + 2 * MARGIN, height: height + 2 * MARGIN });
@@ -82,6 +82,7 @@ function layWithin(
   surface.clip();
   surface.setTransform(a, b, c, d, left, top);
   surface.imageSmoothingQuality = 'high';
-  lay(surface);
+  // The land around the city changes together with it.
+  inLight(groundLight(), () => lay(surface));
   surface.restore();
 }

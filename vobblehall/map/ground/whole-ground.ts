@@ -1,5 +1,6 @@
 import { CN, isRoad, LAND } from '../../../records/plots.ts';
 import { shadeGround } from '../light/ground-light.ts';
+import { CUR } from '../light/light.ts';
 import { groundKey } from '../pictures/ground-key.ts';
 import { type KeptPicture, renew } from '../pictures/kept-picture.ts';
 import { type WorldPicture, worldPicture } from '../pictures/world-picture.ts';
@@ -28,6 +29,11 @@ export function groundCache(milliseconds = SLICE) {
   }
   const key = [groundKey(), distSig(), ownSig()].join('|');
   return renew(ground, key, milliseconds, () => emptyPicture(SHARPNESS), drawGround);
+}
+
+/** The light that the whole ground is seen in, while a picture for a new one is being drawn. */
+export function groundLight() {
+  return ground?.shown.light ?? CUR;
 }
 
 function emptyPicture(sharpness: number) {

@@ -80,8 +80,26 @@ export function fleetingSurface(settings?: CanvasRenderingContext2DSettings) {
   return surface;
 }
 
-let copies = new WeakMap<object, Copy[]>();
-let pixels = 0;
+interface CopySet {
+  copies: WeakMap<object, Copy[]>;
+  pixels: number;
+}
+
+/** A view from near and one from afar are painted at the same time, each with copies of its own. */
+const NEAR: CopySet = { copies: new WeakMap(), pixels: 0 };
+const AFAR: CopySet = { copies: new WeakMap(), pixels: 0 };
+let set = NEAR;
+
+/** Paints what is kept for a view from afar. */
+export function fromAfar<T>(paint: () => T) {
+  set = AFAR;
+  try {
+    return paint();
+  } finally {
+    set = NEAR;
+  }
+}
+
 /** Half of the time new copies wait, so that the map goes on moving. */
 let restUntil = 0;
 
@@ -136,8 +154,11 @@ function isOutside({ canvas }: Surface, x: number, width: number, y: number, hei
 
 /** Forgets all copies, as better pictures have arrived. */
 export function forgetCopies() {
-  copies = new WeakMap();
-  pixels = 0;
+  for (const all of [NEAR, AFAR]) forget(all);
+}
+
+function forget(all: CopySet) {
+  Object.assign(all, { copies: new WeakMap(), pixels: 0 });
 }
 
 function copyOf(
@@ -149,7 +170,7 @@ function copyOf(
   paint: (surface: Surface, x: number, y: number) => void,
 ) {
   const light = lightStep();
-  const known = copies.get(picture) ?? [];
+  const known = set.copies.get(picture) ?? [];
   const index = known.findIndex((copy) => copy.width === box.width && copy.across > 0 === across > 0);
   const last = known[index];
   const isRight = last?.light === light && last.down === down;
@@ -159,15 +180,15 @@ function copyOf(
   const copy = { ...makeCopy(box, across, down, paint), width: box.width, across, down, light };
   const done = performance.now();
   restUntil = 2 * done - began;
-  pixels += copy.canvas.width * copy.canvas.height;
+  set.pixels += copy.canvas.width * copy.canvas.height;
   if (last) {
-    pixels -= last.canvas.width * last.canvas.height;
+    set.pixels -= last.canvas.width * last.canvas.height;
     known[index] = copy;
     return copy;
   }
-  if (pixels > MOST) forgetCopies();
+  if (set.pixels > MOST) forget(set);
   known.push(copy);
-  copies.set(picture, known);
+  set.copies.set(picture, known);
   return copy;
 }
 

@@ -1,5 +1,5 @@
 import { CUR, inLight, type Light } from '../light/light.ts';
-import { paintAside } from './painting-time.ts';
+import { paintAside, sliceOf } from './painting-time.ts';
 import type { WorldPicture } from './world-picture.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -8,7 +8,7 @@ type Sheet = { kept: WorldPicture; surface: Surface };
 
 /** A picture of the world that is drawn again whenever its key changes. */
 export interface KeptPicture {
-  shown: { key: string; kept: WorldPicture };
+  shown: { key: string; kept: WorldPicture; light?: Light };
   /** It is drawn in one light, however long that takes. */
   next?: { key: string; kept: WorldPicture; drawing: Drawing; light: Light };
   /** Two take turns: making one of this size would halt the map each time. */
@@ -33,7 +33,7 @@ export function renew(
       picture.next = { key, kept, drawing: draw(surface, kept), light: CUR };
     }
     const { drawing, light } = picture.next;
-    if (!inLight(light, () => goOn(drawing, milliseconds))) return;
+    if (!inLight(light, () => goOn(drawing, sliceOf(milliseconds)))) return;
     picture.shown = picture.next;
     delete picture.next;
   });

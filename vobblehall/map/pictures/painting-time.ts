@@ -9,3 +9,27 @@ export function paintAside<T>(paint: () => T): T {
     paintingTime += performance.now() - began;
   }
 }
+
+/** How many squares and blocks, which cover the screen together, have been painted. */
+export let squaresPainted = 0;
+
+export function paintSquare<T>(paint: () => T) {
+  squaresPainted++;
+  return paintAside(paint);
+}
+
+let hurriedUntil = 0;
+
+/** For so many milliseconds, what is on screen is painted in longer slices, and nothing beside it. */
+export function hurry(milliseconds: number) {
+  hurriedUntil = performance.now() + milliseconds;
+}
+
+export function isHurried() {
+  return performance.now() < hurriedUntil;
+}
+
+/** How long a frame may paint, in milliseconds. */
+export function sliceOf(usual: number) {
+  return isHurried() ? Math.max(usual, 25) : usual;
+}

@@ -152,7 +152,11 @@ export function sprPage(page: number, look: Look): Promise<void> {
   return request;
 }
 
+/** How many pages are on their way. */
+export let pagesAwaited = 0;
+
 async function fetchPage(page: number, look: Look, { day, night }: Page) {
+  pagesAwaited++;
   try {
     const answer = await fetch(`${FOLDER}${look === 'd' ? day : night}?v=${VERSION}`);
     if (!answer.ok) throw new Error(answer.statusText);
@@ -164,6 +168,8 @@ async function fetchPage(page: number, look: Look, { day, night }: Page) {
     failures.set(key, failed);
     if (failed < ATTEMPTS) requests.delete(key);
     return;
+  } finally {
+    pagesAwaited--;
   }
   pictureArrived(page, look);
 }

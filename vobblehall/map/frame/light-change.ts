@@ -1,0 +1,81 @@
+import { CUR, envUpdate, type Light } from '../light/light.ts';
+import { hurry, squaresPainted } from '../pictures/painting-time.ts';
+import { pagesAwaited } from '../pictures/sprites.ts';
+import { zezoDraw } from '../showing.ts';
+import { type Plot, ZEZO } from '../state.ts';
+import { cv } from '../view/camera.ts';
+import { grR } from '../view/projection.ts';
+import { isOnSheet } from '../view/screen.ts';
+
+/** The last frame in the old light. */
+interface Curtain {
+  cam: Plot;
+  /** How the map was looked at, apart from its place. */
+  view: string;
+  hungAt: number;
+  fadesFrom?: number;
+}
+
+/** In milliseconds. */
+const FADE = 300;
+/** However slow the device and its connection are. */
+const LONGEST = 1500;
+
+let light: Light | undefined;
+let curtain: Curtain | undefined;
+let picture: CanvasRenderingContext2D | undefined;
+
+/**
+ * When the player chooses another hour, or the weather turns, the last frame stays on screen until all that is seen has
+ * been painted in the new light. Then it fades: streets and towers change at once, and whole.
+ */
+export function install() {
+  zezoDraw.wrap('change of light', (draw) => () => {
+    const canvas = cv();
+    if (!canvas?.clientWidth || !ZEZO.cam || isOnSheet()) {
+      draw();
+      return;
+    }
+    const last = light;
+    envUpdate();
+    light = CUR;
+    if (last && hasJumped(last, light)) hang(canvas, ZEZO.cam);
+    const before = squaresPainted;
+    draw();
+    if (curtain) cover(canvas, ZEZO.cam, curtain, squaresPainted === before);
+  });
+}
+
+function hasJumped(from: Light, to: Light) {
+  const way = [from.night - to.night, from.dusk - to.dusk, from.gray - to.gray].map(Math.abs);
+  return from.w !== to.w || Math.max(...way) > 0.05;
+}
+
+function hang(canvas: HTMLCanvasElement, cam: Plot) {
+  picture ??= document.createElement('canvas').getContext('2d') as CanvasRenderingContext2D;
+  Object.assign(picture.canvas, { width: canvas.width, height: canvas.height });
+  picture.drawImage(canvas, 0, 0);
+  curtain = { cam, view: viewOf(canvas), hungAt: performance.now() };
+  hurry(LONGEST);
+}
+
+function viewOf({ width, height }: HTMLCanvasElement) {
+  return [width, height, ZEZO.zoom, ZEZO.world, grR()].join();
+}
+
+function cover(canvas: HTMLCanvasElement, cam: Plot, hung: Curtain, isPainted: boolean) {
+  const now = performance.now();
+  if ((isPainted && !pagesAwaited) || now - hung.hungAt > LONGEST) hung.fadesFrom ??= now;
+  const strength = hung.fadesFrom ? 1 - (now - hung.fadesFrom) / FADE : 1;
+  const surface = canvas.getContext('2d');
+  if (strength <= 0 || hung.view !== viewOf(canvas) || !surface || !picture) {
+    curtain = undefined;
+    return;
+  }
+  const sharpness = canvas.width / canvas.clientWidth;
+  surface.save();
+  surface.resetTransform();
+  surface.globalAlpha = strength;
+  surface.drawImage(picture.canvas, (cam.x - hung.cam.x) * sharpness, (cam.y - hung.cam.y) * sharpness);
+  surface.restore();
+}
