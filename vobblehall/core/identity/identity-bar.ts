@@ -90,8 +90,11 @@ function nameField() {
     clearTimeout(settling);
     settling = setTimeout(onWho, 700);
   };
-  field.onkeydown = ({ key }) => {
-    if (key === 'Enter' && guestName()) $('idbar')?.hidePopover();
+  field.onkeydown = (event) => {
+    if (event.key !== 'Enter' || !guestName()) return;
+    // The button that opened the bar gets the focus back, and would take the key for itself.
+    event.preventDefault();
+    $('idbar')?.hidePopover();
   };
   label.append(field);
   return label;
