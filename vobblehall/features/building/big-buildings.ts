@@ -8,11 +8,12 @@ import { tileCard, zezoDraw } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
-import { itemTile, tileGrid } from '../../panel/item-tile.ts';
+import { itemTile } from '../../panel/item-tile.ts';
 import { ask } from '../../shared/ask.ts';
 import { oneOf } from '../land/building-names.ts';
 import { selMine } from '../land/building-rules.ts';
 import { catalog } from './catalogue.ts';
+import { showGroup } from './catalogue-group.ts';
 
 declare module '../../map/state.ts' {
   interface City {
@@ -66,9 +67,8 @@ function square(n: number) {
 function showBigBuildings(body: HTMLElement, me: MeRecord | null) {
   ZEZO.parcelHi = null;
   const items = ZEZO.items.filter(({ size, lvl }) => size > 1 && lvl < NOT_FOR_SALE);
-  if (!items.length) return;
   const subtitle = 'Need a 2×2 or 3×3 block of your own empty plots. Buy a parcel to get one fast.';
-  tileGrid(body, 'Big buildings', subtitle).append(...items.map((item) => bigTile(item, me)));
+  showGroup(body, ['Big buildings', subtitle], items, me, bigTile);
 }
 
 function bigTile(item: CatalogItem, me: MeRecord | null) {
@@ -78,12 +78,13 @@ function bigTile(item: CatalogItem, me: MeRecord | null) {
   const corner = site && bigSquare(site.x, site.y, size, site.handle);
   const isLocked = me !== null && me.level < lvl;
   const isPoor = me !== null && me.balance < cost;
-  const line = isLocked ? `🔒 Level ${lvl}` : `${size}×${size} · +${coins(rent)}/day`;
+  const lines = [`${size}×${size} · +${coins(rent)}/day`];
+  if (isLocked) lines.push(`🔒 Level ${lvl}`);
   const tooltip =
     site && !corner && !isLocked
       ? `Select one of your empty plots inside a ${size}×${size} block of your own empty plots.`
       : blurb;
-  const tile = itemTile({ code, title: name, price: coins(cost), lines: [line], tooltip }, (button) => {
+  const tile = itemTile({ code, title: name, price: coins(cost), lines, tooltip }, (button) => {
     if (corner) build(item, corner, button);
   });
   if (isLocked) tile.classList.add('locked');

@@ -34,10 +34,11 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   const isPoor = me !== null && me.balance < cost;
   const lacksRoad = site !== null && needsRoad(item) && !onRoad(site.x, site.y);
   const waits = !isLocked && site !== null && me !== null && waitsForShop(item, site, me);
-  const lines = [isLocked ? lockOf(item, me) : useOf(item)];
-  if (waits) lines.push('🏪 After your first shop');
+  const lines = [useOf(item)];
+  if (isLocked) lines.push(lockOf(item, me));
+  else if (waits) lines.push('🏪 After your first shop');
+  else if (lacksRoad) lines.push('🛣️ Needs a road next to it');
   if (isPoor && deposit) lines.push(`🏦 Mortgage: ${coins(deposit)} now`);
-  if (lacksRoad) lines.push('🛣️ Needs a road next to it');
   const tooltip = lacksRoad ? 'Lay a road on a plot next to this one first (roads are free).' : blurb;
   const price = cost ? coins(cost) : 'Free';
   const tile = itemTile({ code, title: name, price, lines, tooltip }, (button) => {
@@ -60,7 +61,7 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   return tile;
 }
 
-function hasMortgage({ kind, cost }: CatalogItem, { balance }: MeRecord) {
+export function hasMortgage({ kind, cost }: CatalogItem, { balance }: Pick<MeRecord, 'balance'>) {
   return mortgageAsk.layers.length > 0 && kind === 'home' && cost >= 10_000 && balance >= Math.ceil(cost / 5);
 }
 

@@ -9,7 +9,6 @@ import { type Plot, ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { bringUpBody, bringUpCard } from '../../panel/in-sight.ts';
-import { tileGrid } from '../../panel/item-tile.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
@@ -17,6 +16,7 @@ import { el } from '../../shared/elements.ts';
 import { moveCard } from '../home/best-move.ts';
 import { onRoad, ownsBusiness, ownsEmptyPlot, selMine, v3Grp, v5Fits } from '../land/building-rules.ts';
 import { buildingTile } from './building-offer.ts';
+import { showGroup } from './catalogue-group.ts';
 import { showDesigners } from './house-designers.ts';
 import { showTrophies } from './trophies.ts';
 
@@ -27,6 +27,12 @@ const GROUPS = [
   ['ind', 'Industry', 'Big rent, but pollution lowers the rent of businesses next to it'],
   ['deco', 'Decorations', 'Boost the rent of neighbouring shops'],
 ] as const;
+
+/** Only a business brings rent: a newcomer finds those before everything else. */
+const SHOPS_FIRST = [
+  ['biz', 'Your first shop', 'It pays you rent every day'] as const,
+  ...GROUPS.filter(([group]) => group !== 'biz'),
+];
 
 let shownFor: Plot | null = null;
 
@@ -42,12 +48,10 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   showTrophies(body, me, plot);
   if (plot && (site || plot.item === 'custom')) showDesigners(body, plot);
   const items = ZEZO.items.filter(isOrdinary);
-  if (site && !ownsBusiness()) showFirstShops(body, items, me);
   if (site && site.x < CN) offerRoad(body, site);
-  for (const [group, title, subtitle] of GROUPS) {
+  for (const [group, ...words] of site && !ownsBusiness() ? SHOPS_FIRST : GROUPS) {
     const offered = items.filter((item) => v3Grp(item) === group);
-    if (offered.length)
-      tileGrid(body, title, subtitle).append(...offered.map((item) => buildingTile(item, me)));
+    showGroup(body, words, offered, me, buildingTile);
   }
 });
 
@@ -76,13 +80,6 @@ function introOf(site: PlotTile | null, me: MeRecord | null) {
 
 function isOrdinary(item: CatalogItem) {
   return item.lvl < NOT_FOR_SALE && item.code !== 'custom' && item.size === 1 && v5Fits(item);
-}
-
-/** Only a business brings rent: a newcomer finds those within reach before everything else. */
-function showFirstShops(body: HTMLElement, items: CatalogItem[], me: MeRecord | null) {
-  const tiles = items.filter(({ kind }) => kind === 'biz').map((item) => buildingTile(item, me));
-  const open = tiles.filter((tile) => !tile.disabled).slice(0, 3);
-  if (open.length) tileGrid(body, 'Your first shop', 'It pays you rent every day').append(...open);
 }
 
 function offerRoad(body: HTMLElement, { x, y }: Plot) {
