@@ -11,6 +11,7 @@ const game = openGame();
 async function visit(as?: string) {
   const page = await game.visit('/app/', { ...(as && { as }) });
   await openDoors(page);
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.evaluate(() => {
     let built = 0;
     doors.V3P.bank = (body) => {
@@ -113,9 +114,19 @@ test('keys lead to their screens, and unknown ones home', async () => {
   }
 });
 
+test('the catalogue begins with what can be built, and tells of later buildings what they bring', async () => {
+  const page = await visit('@builder');
+  await page.getByRole('button', { name: 'Build', exact: true }).click();
+  const bakery = page.locator('.citem', { hasText: 'Bakery' });
+  await page.locator('.citem', { hasText: 'Lemonade Stand' }).waitFor();
+  expect(await bakery.count()).toBe(0);
+  await page.locator('.cfold summary').nth(1).click();
+  await page.evaluate(() => doors.zezoPanel());
+  expect(await bakery.textContent()).toMatch(/\+590 ¢\/day.*Level 3/);
+});
+
 test('water offers fishing to whoever has the time and the boat', async () => {
   const page = await visit('@angler');
-  await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.evaluate(() => {
     doors.V3P.fish = () => {};
     doors.fishGo.after('fishing', (spot) => __zezoApi?.toast(`Fishing: ${spot}`));
@@ -136,6 +147,30 @@ test('water offers fishing to whoever has the time and the boat', async () => {
     await page.getByRole('button', { name: 'Go fishing' }).click();
     await page.getByText(answer).waitFor();
   }
+});
+
+test('a card with many buttons shows those about one thing at a time', async () => {
+  const page = await visit();
+  await page.evaluate(() => {
+    let wanted = 3;
+    doors.cityCard.after('test', () => {
+      const card = document.getElementById('ctile') as HTMLElement;
+      for (let count = 1; count <= wanted; count++) {
+        doors.v3Btn(doors.actionRow(card, 'trade'), `Offer ${count}`, () => (wanted = 4), 'ghost');
+        doors.v3Btn(doors.actionRow(card, 'owner'), `Gift ${count}`, doors.tileCard, 'ghost');
+      }
+    });
+    __zezoApi?.select(65, 20);
+  });
+  const card = page.locator('#ctile');
+  const shown = () => card.locator('.crow button:visible').allTextContents();
+  expect(await shown()).toHaveLength(6);
+  await card.getByText('Offer 1').click();
+  await card.getByText('Gift 1').click();
+  expect(await shown()).toEqual(['Offer 1', 'Offer 2', 'Offer 3', 'Offer 4']);
+  await card.getByText('Owner', { exact: true }).click();
+  await card.getByText('Gift 1').click();
+  expect(await shown()).toEqual(['Gift 1', 'Gift 2', 'Gift 3', 'Gift 4']);
 });
 
 test('a player whose empire cannot be read learns why, and tries again', async () => {

@@ -15,7 +15,8 @@ export function bringUpBody(hasRoom = innerWidth >= 900) {
   if (hasRoom) return;
   queueMicrotask(() => {
     const panel = $('cpanel');
-    const [tabs, , body] = panel?.children ?? [];
+    const tabs = panel?.querySelector('.ctabs');
+    const body = panel?.querySelector('.cbody');
     if (!panel || !tabs || !body) return;
     // The phone game has its tabs elsewhere.
     const top = Math.max(tabs.getBoundingClientRect().bottom, panel.getBoundingClientRect().top + 16);

@@ -30,8 +30,26 @@ export function menuGroups(counted = false) {
   return grid;
 }
 
-/** The tile of an entry; none while its feature is missing, and no advice to get the app within the app. */
-export function cgTile(key: string, press?: () => void) {
+/** A row of entries under shorter names, for Home, in their order; none while all their features are missing. */
+export function tileRow(
+  classes: 'cghub' | 'cphub',
+  entries: { key: string; title: string; press?(): void }[],
+) {
+  const row = el('div', `cqs ${classes}`);
+  for (const { key, title, press } of entries) {
+    const tile = cgTile(key, press, title);
+    if (!tile) continue;
+    tile.dataset.hub = key;
+    row.append(tile);
+  }
+  return row.hasChildNodes() ? row : null;
+}
+
+/**
+ * The tile of an entry, under another name where one is given; none while its feature is missing, and no advice to get
+ * the app within the app.
+ */
+export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
   const leadsSomewhere = press || ways[key] || V3P[key];
   if (!entry || !leadsSomewhere || (key === 'app' && isApp())) return;
@@ -39,7 +57,7 @@ export function cgTile(key: string, press?: () => void) {
   const tile = el('button', 'cq');
   tile.type = 'button';
   tile.title = subtitle;
-  tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, subtitle));
+  tile.append(el('span', 'qi', icon), el('b', null, name ?? title), el('small', null, subtitle));
   tile.onclick = press ?? (() => cgGo(key));
   return tile;
 }

@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { confetti } from '../../core/confetti.ts';
+import { slot } from '../../core/slot.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
@@ -18,10 +19,15 @@ export function showDebt(part: HTMLElement, { balance, debt_since }: MeRecord) {
   v3Box(part, `⚠ In debt: ${coins(balance)}`, 'warm').append(el('p', null, text));
 }
 
+/** Adds what the player holds beside the coins, as a `cchip`. */
+export const v5KorlChip = slot((_purse: HTMLElement) => {});
+
 /** Tells what the player has, and the rent that waits. */
 export function showCoins(part: HTMLElement, { balance, level, pending }: MeRecord) {
   const box = v3Box(part, null, 'awning chero');
-  column(box, 'Zezo coins').append(el('b', balance < 0 ? 'dn' : 'gold', coins(balance)));
+  const purse = column(box, 'Zezo coins');
+  purse.append(el('b', balance < 0 ? 'dn' : 'gold', coins(balance)));
+  v5KorlChip(purse);
   column(box, 'Empire level').append(el('b', null, `Lv ${level}`));
   const collect = v3Btn(column(box, 'Rent waiting'), `${coins(pending)} · Collect`, collectRent, 'coin');
   collect.disabled = balance < 0 || pending < 1;

@@ -4,13 +4,18 @@ import { bringUpBody } from '../../panel/in-sight.ts';
 import { keepPlace } from '../../panel/keep-place.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { $, el } from '../../shared/elements.ts';
+import { arrangeActions } from './card-actions.ts';
 
 /** Begins the card of the selected plot anew, for whoever knows what to say about it. */
 export function emptyCard() {
   const card = $('ctile');
   const panel = $('cpanel');
   if (!card || !panel) return;
-  queueMicrotask(keepPlace(panel, true));
+  const comeBack = keepPlace(panel, true);
+  queueMicrotask(() => {
+    arrangeActions(card);
+    comeBack();
+  });
   card.className = 'ctile';
   card.replaceChildren();
   return card;

@@ -13,6 +13,7 @@ import { asked } from './asked.ts';
 import { thisOne } from './building-names.ts';
 import { itemOf } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
+import { actionRow } from './card-actions.ts';
 
 declare module '../../map/state.ts' {
   interface City {
@@ -54,18 +55,18 @@ function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {
   if (isTrophy) {
     const said = '🏆 Trophy stored. Place it again any time.';
     const store = (button: HTMLButtonElement) => zezoAct('empire_sell_building', plot, said, button);
-    v3Btn(buttonRow(card), 'Put back in cabinet', store, 'ghost');
+    v3Btn(actionRow(card, 'building'), 'Put back in cabinet', store, 'ghost');
     return;
   }
   const sell = async (button: HTMLButtonElement) => {
     const isSure = await ask({ title: `Sell ${thisOne(item.name)} for 60% of the price?`, yes: 'Sell' });
     if (isSure) zezoAct('empire_sell_building', plot, soldFor, button);
   };
-  v3Btn(buttonRow(card), `Sell building (+${coins(buildingRefund(item))})`, sell, 'ghost');
+  v3Btn(actionRow(card, 'building'), `Sell building (+${coins(buildingRefund(item))})`, sell, 'ghost');
 }
 
 function offerLand(card: HTMLElement, { x, y }: PlotTile) {
-  const row = buttonRow(card);
+  const row = actionRow(card, 'land');
   v3Btn(row, 'Build here', chooseBuilding);
   const sell = async (button: HTMLButtonElement) => {
     const isSure = await ask({ title: 'Sell this plot for 50% of what you paid?', yes: 'Sell' });

@@ -10,7 +10,7 @@ import { v3Btn } from '../../panel/kit.ts';
 import { V3P } from '../../panel/screens.ts';
 import { $ } from '../../shared/elements.ts';
 import { ownsEmptyPlot } from './building-rules.ts';
-import { buttonRow } from './card.ts';
+import { actionRow } from './card-actions.ts';
 
 /** Turning and moving the player's own building, and the way to every owner's profile. */
 export function install() {
@@ -20,14 +20,13 @@ export function install() {
     if (!card || !tile?.handle || ZEZO.world > 1) return;
     const isMine = v3Mine(tile);
     const canTurn = isMine && tile.item && tile.item !== 'road' && tile.item !== 'path';
-    if (!canTurn && !V3P.profile) return;
-    const row = buttonRow(card);
     if (canTurn) {
+      const row = actionRow(card, 'building');
       v5Turn(row, tile);
       v3Btn(row, '✋ Move', () => startMove(tile), 'ghost');
     }
     const profile = isMine ? '👤 My profile' : `👤 ${tile.handle}`;
-    if (V3P.profile) v3Btn(row, profile, () => v5ShowProfile(tile.handle), 'ghost');
+    if (V3P.profile) v3Btn(actionRow(card, 'owner'), profile, () => v5ShowProfile(tile.handle), 'ghost');
   });
 }
 
