@@ -86,11 +86,16 @@ export const serverSettings = {
   xSecret: '',
 };
 
+/** The environment variable of a setting. */
+export function variableOf(setting: string) {
+  return setting.replace(/[A-Z]/g, '_$&').toUpperCase();
+}
+
 type Values = Record<string, string | number | boolean>;
 
 function withEnvironment<T extends Values>(values: T, environment: Record<string, string | undefined>): T {
   const read = ([name, value]: [string, T[string]]) => {
-    const text = environment[name.replace(/[A-Z]/g, '_$&').toUpperCase()];
+    const text = environment[variableOf(name)];
     if (text === undefined) return [name, value];
     if (typeof value === 'number') return [name, Number(text)];
     return [name, typeof value === 'boolean' ? text === 'true' || text === '1' : text];

@@ -4,3 +4,4 @@ export * from './city/daily-life.ts';
 export * from './features/chat/small-talk.ts';
 export * from './features/land/bailiff.ts';
 export { holders } from './features/wallet/holdings.ts';
+export { walletUses } from './features/wallet/uses.ts';

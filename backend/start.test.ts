@@ -25,6 +25,8 @@ test('what keeps the server from starting is said in one sentence', async () => 
     [{ ...city.settings, PORT }, `Port ${PORT} is in use`],
     [{ PORT: 'any' }, 'PORT has to be a number'],
     [{ SITE_ADDRESS: 'city.example' }, 'SITE_ADDRESS has to look like'],
+    [{ CHAIN_RPC: 'chain.example' }, 'CHAIN_RPC has to look like'],
+    [{ KORL_TOKEN: '0x12' }, 'KORL_TOKEN has to be an address'],
   ];
   for (const [settings, sentence] of reasons) {
     const { message } = await startServer(settings).then(

@@ -56,8 +56,11 @@ export function inWords(transaction: Transaction, settings: object): Description
   }
 }
 
-/** `buyWithAvax` reads "Buy with avax". */
+/** `buyWithAvax` reads "Buy with AVAX". */
 function spaced(name: string) {
-  const words = name.replace(/([A-Z])/g, ' $1').toLowerCase();
+  const words = name
+    .replace(/([A-Z])/g, ' $1')
+    .toLowerCase()
+    .replace('avax', 'AVAX');
   return words.charAt(0).toUpperCase() + words.slice(1);
 }

@@ -1,17 +1,21 @@
 /** Our stand-ins for services of others. Each answers as they do, until a setting names the real one. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
+import type { Chain } from '../define.ts';
 import type { Doors } from '../http/http.ts';
 import type { Store } from '../store.ts';
 import { avatars } from './avatars.ts';
+import { explorer } from './explorer.ts';
 import { mailbox } from './mail.ts';
+import { tessel } from './tessel.ts';
 import { weather } from './weather.ts';
 import { xPage } from './x.ts';
 
-export function outsideDoors(store: Store, settings: PublicSettings & ServerSettings): Doors {
+export function outsideDoors(store: Store, settings: PublicSettings & ServerSettings, chain: Chain): Doors {
   return {
     ...avatars,
     ...weather,
     ...(!settings.mailServer && mailbox(store, settings.siteAddress)),
     ...(!settings.xSignIn && xPage(store, settings)),
+    ...(settings.chainNetwork === 'local' && { ...explorer(chain, settings), ...tessel }),
   };
 }

@@ -15,7 +15,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
   const { saved, addresses, signer, connected, change } = openAccounts(tell);
 
   function nameOf(chain: Hex) {
-    if (chain === home) return 'The city’s test chain';
+    if (chain === home) return 'Test chain';
     return chain === ETHEREUM ? 'Ethereum' : chain;
   }
 

@@ -3,7 +3,8 @@ import { RpcError } from './failures.ts';
 import type { Node } from './node.ts';
 
 /** Stands where a browser's wallet would, before the page's own scripts. */
-export const testWallet = '<script src="/vobblehall/test-wallet/provider.js"></script>';
+export const testWallet = `<link rel="stylesheet" href="/vobblehall/look/test-wallet.css">
+<script src="/vobblehall/test-wallet/provider.js"></script>`;
 
 /** Where wallets and pages speak to the city's own chain. */
 export function chainDoors(node: Node): Doors {

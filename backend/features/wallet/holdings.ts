@@ -8,7 +8,7 @@ import { type Call, type Errand, everyRound, type Player } from '../../define.ts
 
 const DAY = 86_400;
 /** A KORL Wallet is a contract: the smallest proxy there is. */
-const KORL_WALLET = /^0x363d3d373d3d3d363d73.{72}$/i;
+const KORL_WALLET = /^0x363d3d373d3d3d363d73.{70}$/i;
 
 export interface Count {
   address: Hex;

@@ -1,0 +1,91 @@
+import { createPublicClient, custom, type Hex, parseEther } from 'viem';
+import { beforeEach, expect, test } from 'vitest';
+import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
+import { readSettings } from '../../../settings.ts';
+import { testChain } from '../../testing/chain.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { holders } from './holdings.ts';
+import { walletUses } from './uses.ts';
+
+const city = testCity();
+let chain: Awaited<ReturnType<typeof testChain>>;
+let wallet: ReturnType<typeof chain.wallet>;
+let anna: Caller;
+
+function errand() {
+  const { page, server } = readSettings({});
+  const client = createPublicClient({ transport: custom(chain.node), cacheTime: 0 });
+  const settings = { ...page, ...server, ...chain.contracts };
+  return { settings, chain: { client }, atomic: city.atomic };
+}
+
+function send(from: typeof wallet, to: Hex, korl: string) {
+  const transfer = { address: chain.contracts.korlToken, abi: KorlAbi, functionName: 'transfer' } as const;
+  return from.writeContract({ ...transfer, args: [to, parseEther(korl)] });
+}
+
+beforeEach(async () => {
+  [anna] = await city.players('@Anna');
+  chain = await testChain();
+  wallet = chain.wallet();
+  const address = wallet.account.address.toLowerCase();
+  await chain.node.fund(address as Hex, parseEther('5'));
+  const linked = { player: anna.id, address, is_korl: false, dollars: 0 };
+  await city.atomic((call) => call.fill('wallets', [linked]));
+});
+
+test('who holds $KORL builds what is for holders, owns more land and earns more, as long as they hold it', async () => {
+  await clearLand(city);
+  await enrich(city, anna, 2_000_000);
+  await give(city, anna, 10_000_000);
+  await anna.empire_buy_land({ p_x: 40, p_y: 40 });
+  const before = await anna.empire_me();
+  const tower = { p_x: 40, p_y: 40, p_item: 'korltower' };
+  await expect(anna.empire_build(tower)).rejects.toThrow('holder_only');
+
+  await send(chain.wallet(chain.operator), wallet.account.address, '600000');
+  await holders.go(errand());
+  const perks = { hold: 600_000, tier: 2, lockmult: 1 };
+  expect(await anna.empire_me()).toMatchObject({ perks, max_tiles: before.max_tiles + 2 });
+  await anna.empire_build(tower);
+  await anna.empire_collect();
+  const { rent } = await anna.empire_me();
+  expect(rent).toBeGreaterThan(0);
+
+  const { korlToken, cityLock } = chain.contracts;
+  const amount = parseEther('100000');
+  await wallet.writeContract({
+    ...{ address: korlToken, abi: KorlAbi, functionName: 'approve', args: [cityLock, amount] },
+  });
+  await wallet.writeContract({
+    ...{ address: cityLock, abi: CityLockAbi, functionName: 'lock', args: [amount, 90n] },
+  });
+  city.wait(24);
+  await holders.go(errand());
+  const locked = await anna.empire_me();
+  expect(locked.perks).toMatchObject({ ...perks, lockmult: 1.5 });
+  expect(Math.abs(locked.rent - 1.5 * rent)).toBeLessThan(2);
+  // What the day earned was paid out at the old rate.
+  expect(locked.ledger[0]).toEqual({ kind: 'rent', amount: rent });
+
+  await send(wallet, chain.contracts.treasury, '400000');
+  await holders.go(errand());
+  expect((await anna.empire_me()).rent).toBe(0);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a day on which $KORL leaves a KORL Wallet counts for the streak', async () => {
+  await send(chain.wallet(chain.operator), wallet.account.address, '20');
+  await holders.go(errand());
+  await walletUses.go(errand());
+  const used = async () => {
+    const streak = await anna.empire_wallet_streak();
+    return streak.signed_in && streak.used_today;
+  };
+  expect(await used()).toBe(false);
+  await send(wallet, chain.contracts.treasury, '1');
+  await walletUses.go(errand());
+  expect(await used()).toBe(true);
+  expect(await anna.empire_wallet_streak_claim()).toMatchObject({ day: 1 });
+});

@@ -1,0 +1,54 @@
+import type { Answer, Doors } from '../http/http.ts';
+import { smallPage } from '../http/small-page.ts';
+
+/** The wallet's scripts by their names, with what each defines on the page. */
+const scripts = {
+  config: 'KORL_PRIV = {}',
+  keystore: 'KorlKeys = {}',
+  xmss: 'KorlXmss = {}',
+  stealth: 'KorlStealth = {}',
+  pqstealth: 'KorlPQStealth = {}',
+  tlwallet: `KorlTLW = {
+    provider() {
+      const wallet = testWallet.provider;
+      return { ...wallet, isKorlanTessel: true, request: (asked) => wallet.request(asked) };
+    },
+  }`,
+};
+
+/** Whether a Tessel wallet lives in this browser is a mark in its store, which every page of the site reads. */
+const page = smallPage(
+  'KORLAN Tessel Wallet',
+  `<div class="cbox">
+    <h1>KORLAN Tessel Wallet</h1>
+    <p>This city runs on play money, so the test wallet stands in for the real one.</p>
+    <p id="state" role="status"></p>
+    <button class="btn" id="change"></button>
+    <a class="btn ghost" href="/vobblehall/?app=zezo#zezo">Back to the city</a>
+  </div>
+  <script>
+    function show() {
+      const lives = Boolean(localStorage.getItem('korl-tlw'));
+      state.textContent = lives ? 'It lives in this browser.' : 'It isn’t in this browser yet.';
+      change.textContent = lives ? 'Remove it' : 'Put it into this browser';
+      change.onclick = () => {
+        if (lives) localStorage.removeItem('korl-tlw');
+        else localStorage.setItem('korl-tlw', '1');
+        show();
+      };
+    }
+    show();
+  </script>`,
+);
+
+/** In place of the platform's own wallet, for a city with play money. */
+export const tessel: Doors = {
+  'GET /privacy/wallet/': () => page,
+  'GET /app/wallet/': () => page,
+  ...Object.fromEntries(
+    Object.entries(scripts).map(([name, body]): [string, () => Answer] => [
+      `GET /privacy/${name}.js`,
+      () => ({ type: 'text/javascript', body: `${body};` }),
+    ]),
+  ),
+};

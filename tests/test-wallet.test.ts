@@ -1,0 +1,65 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+
+function press(page: Page, question: string, answer: string) {
+  const dialog = page.getByRole('dialog', { name: question });
+  return dialog.getByRole('button', { name: answer, exact: true }).click();
+}
+
+/** Asks the wallet and answers what it gave, or the code that it refused with. */
+function ask(page: Page, method: string, ...params: unknown[]) {
+  return page.evaluate(
+    (asked) => globalThis.ethereum?.request(asked).catch((error: { code: number }) => error.code),
+    { method, params },
+  );
+}
+
+test('a newcomer connects the test wallet, finds play money in it, and pays', async () => {
+  const page = await game.visit('/', { as: '@payer' });
+  const { chainId, treasury } = await page.evaluate(() => SETTINGS);
+  const refused = ask(page, 'eth_requestAccounts');
+  await press(page, 'Connect your test wallet?', 'Reject');
+  expect(await refused).toBe(4001);
+  const connected = ask(page, 'eth_requestAccounts');
+  await press(page, 'Connect your test wallet?', 'Connect');
+  const [from] = (await connected) as [string];
+
+  const chain = { chainId: `0x${chainId.toString(16)}` };
+  expect(await ask(page, 'wallet_switchEthereumChain', chain)).toBe(4902);
+  const added = ask(page, 'wallet_addEthereumChain', chain);
+  await press(page, 'Change the network?', 'Change');
+  await added;
+  const paid = ask(page, 'eth_sendTransaction', { from, to: treasury, value: '0xde0b6b3a7640000' });
+  await page.getByText('250,000 $KORL · 5 AVAX').waitFor();
+  await press(page, 'Send AVAX', 'Confirm');
+  await page.goto(`/outside/explorer/tx/${await paid}`);
+  await page.getByText('City treasury').waitFor();
+  await page.getByText('Confirmed').waitFor();
+});
+
+test('the test wallet misbehaves as real ones do', async () => {
+  const page = await game.visit('/', { as: '@tester' });
+  const misbehave = (how?: Parameters<NonNullable<typeof testWallet>['misbehave']>[0]) =>
+    page.evaluate((switches) => globalThis.testWallet?.misbehave(switches), how);
+  const { chainId, treasury } = await page.evaluate(() => SETTINGS);
+  const chain = { chainId: `0x${chainId.toString(16)}` };
+  await misbehave({ approve: 'yes', switching: 'ignored' });
+  const [from] = (await ask(page, 'eth_requestAccounts')) as [string];
+  await ask(page, 'wallet_addEthereumChain', chain);
+  expect(await ask(page, 'eth_chainId')).toBe('0x1');
+  await misbehave({ approve: 'yes' });
+  await ask(page, 'wallet_switchEthereumChain', chain);
+  expect(await ask(page, 'eth_chainId')).toBe(chain.chainId);
+
+  await misbehave({ approve: 'yes', sending: 'lost' });
+  await page.reload();
+  const lost = await ask(page, 'eth_sendTransaction', { from, to: treasury, value: '0x1' });
+  expect(await ask(page, 'eth_getTransactionReceipt', lost)).toBe(null);
+  await page.evaluate(() => globalThis.testWallet?.useAccount(1));
+  expect(await ask(page, 'eth_accounts')).not.toContain(from);
+  await misbehave({ approve: 'no' });
+  expect(await ask(page, 'personal_sign', '0x12', from)).toBe(4001);
+});
