@@ -17,7 +17,7 @@ import { onRoad } from './building-rules.ts';
 
 const MOST = 60;
 /** So many plots from Wall Street, the first coins pay for a second plot and flowers on it, too. */
-const AFFORDABLE = 16;
+const AFFORDABLE = 18;
 const PLAIN = new Set<Zone>(['zezo', 'suburbs', 'south']);
 
 /** Shows whoever owns nothing yet where a first shop can stand. */
