@@ -24,8 +24,21 @@ export async function seen(page: Page, { x, y }: Point): Promise<Point> {
   return { x: across + (x - y) * 32 * zoom, y: down + (x + y) * 16 * zoom };
 }
 
-/** Presses the middle of a plot. */
+/** Presses a plot where it is seen: a house before it may hide its middle. */
 export async function tap(page: Page, plot: Point) {
-  const { x, y } = await seen(page, plot);
-  await page.mouse.click(x, y);
+  for (const [across, down] of [
+    [0, 0],
+    [0.3, 0.3],
+    [-0.35, 0.35],
+    [0.35, -0.35],
+    [-0.3, -0.3],
+  ] as const) {
+    const { x, y } = await seen(page, { x: plot.x + across, y: plot.y + down });
+    await page.mouse.move(x, y);
+    const hover = await page.evaluate(() => __zezoApi?.zezo().hover);
+    if (hover?.x !== plot.x || hover.y !== plot.y) continue;
+    await page.mouse.click(x, y);
+    return;
+  }
+  throw new Error(`The plot ${plot.x},${plot.y} can't be seen`);
 }
