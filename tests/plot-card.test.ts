@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { isLand, isRoad, maybePlaza, plotKey, zoneXY } from '../records/plots.ts';
 import { openGame } from './game.ts';
-import { city, type Point, tap } from './on-the-map.ts';
+import { city, type Point } from './on-the-map.ts';
 
 const game = openGame();
 
@@ -33,7 +33,7 @@ test('a newcomer makes an account, buys a plot, lives off its shop, and moves an
   await say('rent collected');
 
   await press('My empire');
-  await tap(page, home);
+  await select(page, home);
   await press('Buy this plot');
   await press(/Tent/);
   await agree('Build');
@@ -43,13 +43,13 @@ test('a newcomer makes an account, buys a plot, lives off its shop, and moves an
   const turn = (key: string) => __zezoApi?.zezo().map[key]?.rot;
   expect(await page.evaluate(turn, plotKey(home.x, home.y))).toEqual(expect.any(Number));
 
-  await tap(page, shop);
+  await select(page, shop);
   await press(/Sell building/);
   await agree('Sell');
   await say('Sold for 3,000 ¢');
-  await tap(page, home);
+  await select(page, home);
   await press('Move');
-  await tap(page, shop);
+  await select(page, shop);
   await say('Moved');
   await press(/Sell building/);
   await agree('Sell');

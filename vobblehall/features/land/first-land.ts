@@ -50,7 +50,7 @@ export function findSite() {
 
 /** Leads a newcomer to free land, not everybody to the same. */
 export function findFreeLand() {
-  const plot = anyOf(firstLand().slice(0, 12));
+  const plot = anyOf(firstLand().slice(0, 5));
   if (plot) return goTo(plot);
   ZEZO.zoom = 1;
   zezoFocus(35, 35);
