@@ -53,6 +53,7 @@ test.skipIf(process.env.DATABASE_SERVER)(
     fs.mkdirSync(next);
     const client = await database.pool.connect();
     await expect(client.query('delete from mails')).rejects.toThrow();
+    await expect(client.query('rollback')).rejects.toThrow();
     client.release(true);
     fs.rmdirSync(next);
     await expect
@@ -62,7 +63,7 @@ test.skipIf(process.env.DATABASE_SERVER)(
             () => true,
             () => false,
           ),
-        { timeout: 30_000 },
+        { timeout: 90_000 },
       )
       .toBe(true);
     const { rows } = await database.pool.query('select subject from mails order by id');

@@ -8,6 +8,7 @@ import type { PGlite } from '@electric-sql/pglite';
 export class EmbeddedSocket extends Duplex {
   readonly #opened: Promise<PGlite>;
   readonly #panicked: () => void;
+  #isOver = false;
 
   /** `panicked` hears when the database can't go on, such as on a full disk: this connection then ends. */
   constructor(opened: Promise<PGlite>, panicked: () => void) {
@@ -44,15 +45,18 @@ export class EmbeddedSocket extends Duplex {
 
   /** The answer is handed on only afterwards, since whoever reads it may ask again at once. */
   async #ask(message: Buffer) {
+    // Asked once more, it could write beside the one that is opened in its place.
+    if (this.#isOver) throw new Error('The database is being opened anew.');
     const parts: Buffer[] = [];
     const onRawData = (part: Uint8Array) => parts.push(Buffer.from(part));
     // Its own file system writes through to the disk.
     await (await this.#opened).execProtocolRawStream(message, { syncToFs: false, onRawData });
     const answer = Buffer.concat(parts);
+    this.#isOver = isPanic(answer);
     if (answer.length) this.push(answer);
-    if (!isPanic(answer)) return;
+    if (!this.#isOver) return;
     this.#panicked();
-    this.push(null);
+    setImmediate(() => this.destroy());
   }
 }
 
