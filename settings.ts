@@ -56,6 +56,9 @@ export const publicSettings = {
   palaces: '',
   /** The account that receives the city's income. */
   treasury: '',
+  /** How devices name the platform's wallet app and its Tessel wallet, once the player has picked one of them. */
+  walletApp: 'korlan.wallet',
+  tesselWallet: 'korlan.tessel',
   /** The pools in which the two coins trade on their decentralised exchange. */
   korlPool: '',
   peakPool: '',

@@ -60,6 +60,10 @@ declare global {
   var zezoWallet: typeof phoneWallet | undefined;
   /** The wallet that the browser offers to the page. */
   var ethereum: WalletProvider | undefined;
+  /** The platform's Tessel wallet; missing on devices that hold none. */
+  var korlTessel: WalletProvider | undefined;
+  /** The platform's wallet app; missing outside of it. */
+  var __korlWallet: WalletProvider | undefined;
   /** The wallet with play money; missing where the settings name a public chain. */
   var testWallet: typeof playWallet | undefined;
   /** The city, for scripts beside the game; missing until the game has started. */

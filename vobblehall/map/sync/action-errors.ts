@@ -146,14 +146,36 @@ export const CERR: Record<string, string> = {
   no_interest_yet: 'Interest is paid per full day. Come back tomorrow.',
   wrong_zone: "That building can't go in this district.",
   bad_amount: 'Enter an amount of coins.',
+  tx_failed: 'The transaction failed on Avalanche.',
+  tx_timeout: 'Avalanche is slow right now. Check your wallet and try again.',
+  wrong_chain: 'Your wallet is still on another network. Change it to Avalanche and try again.',
 };
 
-/** A sentence for the player in place of a refusal: the longest code goes first, as "house_too_small" holds "too_small". */
+/** A sentence for the player in place of a refusal. */
 export function cErr(error: unknown) {
-  const text = String((error as Error | null)?.message ?? error ?? '');
+  return sentenceFor(textOf(error)) ?? errText(error);
+}
+
+/** The same for a payment: where money is at stake, what nobody has a sentence for is told as it came. */
+export function payErr(error: unknown) {
+  const text = textOf(error);
+  const known = sentenceFor(text);
+  if (known) return known;
+  console.error('A payment failed', error);
+  return `Payment error: ${text.replace(/[\r\n]+/g, ' ').slice(0, 120)}`;
+}
+
+/** Wallets and edge functions refuse with records of their own. */
+function textOf(error: unknown) {
+  const { message, error: code } = (error ?? {}) as { message?: unknown; error?: unknown };
+  return String(message ?? code ?? error ?? '');
+}
+
+/** The longest code goes first, as "house_too_small" holds "too_small". */
+function sentenceFor(text: string) {
   let found = '';
   for (const code of Object.keys(CERR)) if (code.length > found.length && text.includes(code)) found = code;
-  return CERR[found] ?? errText(error);
+  return CERR[found];
 }
 
 /** Whether a message is one of those sentences. */

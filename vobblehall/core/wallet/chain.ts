@@ -1,0 +1,55 @@
+import { askWallet, isCancelled } from './provider.ts';
+import { endpoints, readChain } from './reads.ts';
+
+const PAUSE = 2000;
+const TRIES = 91;
+
+export interface Receipt {
+  blockNumber: string | null;
+  status?: string;
+}
+
+/** Puts the wallet on the city's chain, or fails: what is sent on another one is lost to the city. */
+export async function avaxChain() {
+  if (await isThere()) return;
+  const chainId = `0x${SETTINGS.chainId.toString(16)}`;
+  try {
+    await askWallet('wallet_switchEthereumChain', { chainId });
+  } catch (error) {
+    if (isCancelled(error)) throw error;
+    await askWallet('wallet_addEthereumChain', { chainId, ...description() });
+  }
+  // Some wallets say yes and stay where they are.
+  if (!(await isThere())) throw new Error('wrong_chain');
+}
+
+/** Waits until a transaction is in a block: for three minutes, as a busy chain or a lost connection takes time. */
+export async function waitRc(hash: string) {
+  for (let tries = 0; tries < TRIES; tries++) {
+    if (tries) await new Promise((done) => setTimeout(done, PAUSE));
+    const receipt = await readChain<Receipt | null>('eth_getTransactionReceipt', hash).catch(() => null);
+    if (!receipt?.blockNumber) continue;
+    if (receipt.status === '0x0') throw new Error('tx_failed');
+    return receipt;
+  }
+  throw new Error('tx_timeout');
+}
+
+async function isThere() {
+  return Number(await askWallet('eth_chainId')) === SETTINGS.chainId;
+}
+
+const names = new Map([
+  ['local', 'KORL Zezo test chain'],
+  ['fuji', 'Avalanche Fuji C-Chain'],
+]);
+
+function description() {
+  const { chainNetwork, chainExplorer } = SETTINGS;
+  return {
+    chainName: names.get(chainNetwork) ?? 'Avalanche C-Chain',
+    nativeCurrency: { name: 'AVAX', symbol: 'AVAX', decimals: 18 },
+    rpcUrls: endpoints(),
+    ...(chainExplorer && { blockExplorerUrls: [new URL(chainExplorer, location.href).href] }),
+  };
+}

@@ -1,0 +1,48 @@
+import type { WalletProvider } from '../../shared/wallet-provider.ts';
+
+/** The wallet that the game speaks to; none in a browser without one. */
+export function GE(): WalletProvider | undefined {
+  const { ethereum, korlTessel, __korlWallet } = globalThis;
+  const choice = chosenWallet();
+  if (__korlWallet && choice === SETTINGS.walletApp) return __korlWallet;
+  const isTessel = choice === SETTINGS.tesselWallet || !ethereum || ethereum.isKorlanTessel;
+  return korlTessel && isTessel ? korlTessel : ethereum;
+}
+
+/** Asks the player's wallet. What it refuses has a code and a message, but need not be an `Error`. */
+export async function askWallet<Answer>(method: string, ...params: unknown[]) {
+  const wallet = GE();
+  if (!wallet) throw new Error('Open this page in your wallet app to link your wallet.');
+  return (await wallet.request(params.length ? { method, params } : { method })) as Answer;
+}
+
+/** The player's account, in lower case. Whoever has connected one already gets to another only by picking it. */
+export async function pzWallet(pick = false) {
+  const [account] = pick ? await pickAccount() : await askWallet<string[]>('eth_requestAccounts');
+  if (!account) throw new Error('Your wallet gave no account. Unlock it and try again.');
+  return account.toLowerCase();
+}
+
+/** Whether the player said no, which is no failure. */
+export function isCancelled(error: unknown) {
+  const { code, message = error } = (error ?? {}) as { code?: unknown; message?: unknown };
+  return code === 4001 || /reject|denied|\b4001\b/i.test(String(message));
+}
+
+async function pickAccount() {
+  try {
+    await askWallet('wallet_requestPermissions', { eth_accounts: {} });
+    return await askWallet<string[]>('eth_accounts');
+  } catch (error) {
+    if (isCancelled(error)) throw error;
+    return askWallet<string[]>('eth_requestAccounts');
+  }
+}
+
+function chosenWallet() {
+  try {
+    return localStorage.getItem('korl-wp');
+  } catch {
+    return null;
+  }
+}

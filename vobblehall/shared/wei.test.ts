@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { hex64, korlWei, toWei } from './wei.ts';
+
+const ether = 10n ** 18n;
+
+test.each([
+  ['1.5', (ether * 3n) / 2n],
+  [' 2 ', 2n * ether],
+  ['0.0000000000000000019', 1n],
+  ['1.', 0n],
+  ['1,000', 0n],
+  ['-1', 0n],
+  ['', 0n],
+])('%j as typed is %s wei', (text, wei) => {
+  expect(toWei(text)).toBe(wei);
+});
+
+test.each([
+  [300_000, 300_000n * ether],
+  ['0.25', ether / 4n],
+  [1e21, 10n ** 21n * ether],
+  ['1.234567890123456789e+20', 123_456_789_012_345_678_900n * ether],
+  ['5e-18', 5n],
+])('%s as the server gives it is %s wei', (amount, wei) => {
+  expect(korlWei(amount)).toBe(wei);
+});
+
+test('words of a call hold numbers and addresses', () => {
+  expect(hex64(255)).toBe('ff'.padStart(64, '0'));
+  expect(hex64('0xAb')).toBe('ab'.padStart(64, '0'));
+});
