@@ -26,6 +26,7 @@ import * as plotCard from './features/land/plot-card.ts';
 import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
+import * as wallStreet from './features/money/wall-street.ts';
 import * as mapFromAbove from './features/worlds/city/districts/map-from-above.ts';
 import * as playersJets from './features/worlds/city/districts/players-jets.ts';
 import * as quarters from './features/worlds/city/districts/quarters.ts';
@@ -138,6 +139,7 @@ const features: Record<string, { install(): void }> = {
   'plot card': plotCard,
   'first land': firstLand,
   'map by keys': mapKeys,
+  'Wall Street': wallStreet,
   catalogue,
   'cards of other worlds': worldCards,
   'plot actions': plotActions,

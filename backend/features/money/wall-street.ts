@@ -1,0 +1,44 @@
+import { dayOf } from '../../../records/day.ts';
+import type { BellRing, WallStreet } from '../../../records/wall-street.ts';
+import { openingBell } from '../../city/economy/rewards.ts';
+import { empireOf } from '../../city/empire.ts';
+import { incomeOf, topEarners } from '../../city/income.ts';
+import { need, type Player, proc, type Reading, reads } from '../../define.ts';
+
+/** The bell pays more every day in a row, up to this one. */
+const MOST_DAYS = 7;
+
+async function bellOf(call: Reading, me: Player) {
+  const today = dayOf(call.now);
+  const last = await call.one<{ day: string; streak: number }>`select day, streak from bells
+    where player = ${me.id} and day >= ${today}::date - 1`;
+  const streak = last?.streak ?? 0;
+  const { perks } = await empireOf(call, me);
+  return {
+    bell_today: last?.day === today,
+    bell_streak: streak,
+    bell_next: openingBell(Math.min(MOST_DAYS, streak + 1), perks.tier),
+  };
+}
+
+export const empire_wallstreet = reads({}, async (call): Promise<WallStreet> => {
+  const me = await call.me().catch((failure) => {
+    if (failure.code !== 'not_signed_in') throw failure;
+  });
+  return {
+    me: me ? { ...(await bellOf(call, me)), ...(await incomeOf(call, me.id)) } : null,
+    top: await topEarners(call),
+  };
+});
+
+/** Rings the opening bell, once a day. */
+export const empire_bell_ring = proc({}, async (call): Promise<BellRing> => {
+  const me = await call.me();
+  const { bell_today, bell_streak, bell_next: amount } = await bellOf(call, me);
+  need(!bell_today, 'bell_done');
+  const streak = Math.min(MOST_DAYS, bell_streak + 1);
+  await call.all`insert into bells values (${me.id}, ${dayOf(call.now)}, ${streak})
+    on conflict (player) do update set day = excluded.day, streak = excluded.streak`;
+  await call.pay(me.id, amount, 'bell');
+  return { amount, streak };
+});

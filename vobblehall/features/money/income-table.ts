@@ -1,0 +1,53 @@
+import type { Income, WallStreet } from '../../../records/wall-street.ts';
+import { v3Box } from '../../panel/kit.ts';
+import { holding } from '../../panel/promises.ts';
+import { el } from '../../shared/elements.ts';
+import { pts, sgn } from '../../shared/format.ts';
+
+const SOURCES: [source: keyof Income, label: string, address?: string][] = [
+  ['rampway', '🚀 Rampway trades', '/rampway/'],
+  ['bourseway', '📊 Bourseway trades', '/trade/'],
+  ['rent', '🏢 Rent & bonuses'],
+  ['bell', '🔔 Opening bell'],
+  ['burn', '🔥 $KORL burns'],
+];
+
+/** What the city earned the player, by where it came from. */
+export function showIncome(body: HTMLElement, me: WallStreet['me']) {
+  const box = v3Box(body, 'Your city income');
+  const table = el('table', 'cincome');
+  table.append(rowOf('th', 'Source', el('th', null, 'This week'), el('th', null, 'All time')));
+  for (const [source, label, address] of SOURCES)
+    table.append(rowOf('td', named(label, address), cell(me?.week[source]), cell(me?.all[source])));
+  table.append(rowOf('th', 'Total', cell(total(me?.week)), cell(total(me?.all))));
+  const warning = holding([
+    { bourseway: 'losses cost coins too' },
+    'Below zero you are in debt: no building, no rent, and after 3 days the bailiff sells your cars, buildings and land at 50%.',
+  ]);
+  box.append(table, el('small', null, warning));
+}
+
+function rowOf(kind: 'th' | 'td', label: string | HTMLElement, ...amounts: HTMLElement[]) {
+  const row = el('tr');
+  const first = el(kind);
+  first.append(label);
+  row.append(first, ...amounts);
+  return row;
+}
+
+function named(label: string, address?: string) {
+  if (!address) return label;
+  const link = el('a', null, label);
+  Object.assign(link, { href: address, target: '_blank', rel: 'noopener' });
+  return link;
+}
+
+function total(income?: Income) {
+  return income && Object.values(income).reduce((sum, coins) => sum + coins, 0);
+}
+
+/** Guests have earned nothing yet. */
+function cell(amount?: number) {
+  if (amount === undefined) return el('td', null, '–');
+  return el('td', sgn(amount), `${amount > 0 ? '+' : ''}${pts(amount)}`);
+}
