@@ -45,6 +45,7 @@ import * as playersBoats from './features/worlds/city/water/players-boats.ts';
 import * as riverLife from './features/worlds/city/water/river-life.ts';
 import * as riverMirror from './features/worlds/city/water/river-mirror.ts';
 import * as sea from './features/worlds/city/water/sea.ts';
+import * as flights from './features/worlds/travel/flights.ts';
 import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
 import * as standingSquares from './map/buildings/standing-squares.ts';
@@ -124,6 +125,7 @@ const features: Record<string, { install(): void }> = {
   'way back to the city': glide,
   'frame loop': frameLoop,
   'map tools': mapTools,
+  flights,
   'labels button': labelsButton,
   'full screen': fullScreen,
   'turning the map': turnButtons,

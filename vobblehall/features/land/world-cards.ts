@@ -11,8 +11,8 @@ declare module '../../map/state.ts' {
   }
 }
 
-/** The cards of Zare Vurez and the Village. Taps in Zire Vivi select nothing. */
-export const worldCards = new Map([1, 2, 3].map((world) => [world, slot((_card: HTMLElement) => {})]));
+/** Fills the card of the selected plot in each other world, by its number. Without one, taps select nothing there. */
+export const worldCards = new Map<number, (card: HTMLElement) => void>();
 
 /** What the main city's features tell below the card of a plot. */
 export const cityCard = slot(() => {});
@@ -23,11 +23,15 @@ export const mcApply = slot((_cell: Plot) => {});
 /** Every world has plots and cards of its own. */
 export function install() {
   tileCard.wrap('worlds', (inner) => () => {
-    const fill = worldCards.get(ZEZO.world);
-    const card = fill && emptyCard();
-    if (card) return fill(card);
-    inner();
-    cityCard();
+    if (!ZEZO.world) {
+      inner();
+      cityCard();
+      return;
+    }
+    const card = emptyCard();
+    const fill = ZEZO.sel && worldCards.get(ZEZO.world);
+    if (card && fill) fill(card);
+    else card?.classList.add('cempty');
   });
   tileCard.wrap('my zezo', (inner) => () => {
     if (ZEZO.world !== 7) return inner();

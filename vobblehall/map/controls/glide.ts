@@ -1,10 +1,9 @@
-import { CN } from '../../../records/plots.ts';
 import { PB } from '../frame/drag-sheet.ts';
-import { TH, TW } from '../plots/grid.ts';
 import { type Plot, ZEZO } from '../state.ts';
-import { cv } from '../view/camera.ts';
+import { cv, middleOfView, onCanvas } from '../view/camera.ts';
+import { worldNow } from '../worlds.ts';
 
-/** Moves the camera by itself: on after a fling, and back when the player has lost the city. */
+/** Moves the camera by itself: on after a fling, and back when the player has lost the land. */
 
 const FASTEST = 4;
 /** The part of its speed that the map keeps each millisecond. */
@@ -12,15 +11,11 @@ const SLIDE = 0.9935;
 const SLOWEST = 0.02;
 const WAY_BACK = 320;
 
-/** From the city's middle to its corners, in world pixels. */
-const ACROSS = (CN * TW) / 2;
-const DOWN = (CN * TH) / 2;
-
 let asked = 0;
 /** The camera as it was last moved from here. */
 let own: Plot | null = null;
 
-/** Brings back a city that the wheel or a key has moved out of sight. A view that only grazes the edge stays. */
+/** Brings back a world that the wheel or a key has moved out of sight. A view that only grazes the edge stays. */
 export function install() {
   setInterval(() => {
     const canvas = cv();
@@ -53,7 +48,7 @@ export function glide(speed: Plot, done: () => void) {
   animate(step, () => settle(done));
 }
 
-/** Brings the city back into the middle of the screen when it has left it. */
+/** Brings the world back into the middle of the screen when it has left it. */
 export function settle(done: () => void) {
   const way = wayBack();
   if (!way) {
@@ -93,15 +88,17 @@ function move(x: number, y: number) {
   if (ZEZO.cam) own = ZEZO.cam = { x: ZEZO.cam.x + x, y: ZEZO.cam.y + y };
 }
 
-/** How far the camera must move for the middle of the screen to show the city again; null while it does. */
+/** How far the camera must move for the middle of the screen to show the world again; null while it does. */
 function wayBack(): Plot | null {
   const canvas = cv();
-  const { cam, zoom } = ZEZO;
-  if (ZEZO.world || !cam || !canvas) return null;
-  const x = (canvas.clientWidth / 2 - cam.x) / zoom;
-  const y = (canvas.clientHeight / 2 - cam.y) / zoom - DOWN;
-  const outside = Math.abs(x) / ACROSS + Math.abs(y) / DOWN;
-  if (outside <= 1) return null;
+  const edges = worldNow()?.edges;
+  const seen = middleOfView();
+  if (!edges || !seen || !canvas) return null;
+  const [across, down] = [edges.across / 2, edges.down / 2];
+  const middle = { x: edges.x + across, y: edges.y + down };
+  const outside = Math.max(Math.abs(seen.x - middle.x) / across, Math.abs(seen.y - middle.y) / down);
+  const place = onCanvas(middle.x, middle.y);
+  if (outside <= 1 || !place) return null;
   const back = 1 - 1 / outside;
-  return { x: x * back * zoom, y: y * back * zoom };
+  return { x: (canvas.clientWidth / 2 - place.x) * back, y: (canvas.clientHeight / 2 - place.y) * back };
 }

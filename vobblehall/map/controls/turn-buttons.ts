@@ -1,7 +1,7 @@
 import { curTab } from '../../core/page/tabs.ts';
 import { slot } from '../../core/slot.ts';
 import { $, el } from '../../shared/elements.ts';
-import { v5World } from '../showing.ts';
+import { worldArrived } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { mapRotate } from '../view/view-turn.ts';
 
@@ -33,7 +33,7 @@ function turnButtons() {
 
 export function install() {
   pkRotUi();
-  v5World.after('turn buttons', pkRotUi);
+  worldArrived.after('turn buttons', pkRotUi);
   window.addEventListener('keydown', (event) => {
     const direction = { q: -1, e: 1 }[event.key.toLowerCase()];
     const isTyping = event.target instanceof Element && event.target.matches('input, textarea, select');

@@ -5,6 +5,7 @@ import { cCol, v3Mine } from '../plots/identity.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
 import { ZEZO } from '../state.ts';
 import { zezoFocus } from '../view/camera.ts';
+import { worldNow } from '../worlds.ts';
 
 /** Pixels for each plot: a whole number keeps the squares sharp. */
 const K = 3;
@@ -14,9 +15,10 @@ const AT_LEAST_EVERY = 4000;
 /** The sea, the beach and what else a zone shows from above, at so many pixels a plot. */
 export const v4Mini = slot((_surface: CanvasRenderingContext2D, _k: number) => {});
 
-/** A tap on the mini-map, in shares of its width and height. Each world answers for itself. */
+/** A tap on the mini-map, in shares of its width and height. */
 export const miniMapTap = slot((across: number, down: number) => {
-  if (!ZEZO.world) zezoFocus(CN * across, CN * down);
+  const edges = worldNow()?.edges;
+  if (edges) zezoFocus(edges.x + edges.across * across, edges.y + edges.down * down);
 });
 
 let painted = { key: '', at: 0 };

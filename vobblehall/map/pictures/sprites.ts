@@ -81,6 +81,8 @@ const FURNITURE = /^f[uk]_/;
 let isAskedFor = false;
 let askedAt = 0;
 let wantsBackViews = false;
+/** Where the player is flying to. */
+let ahead = 0;
 /** The pages with something that stands or moves on a map. */
 let outdoors = new Set<number>();
 const requests = new Map<string, Promise<void>>();
@@ -210,10 +212,16 @@ export function sprLoad2() {
   sprMore();
 }
 
+/** Lets the pages of another world load before the player is there. */
+export function sprAhead(world: number) {
+  ahead = world;
+  sprMore();
+}
+
 function sprMore() {
   const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || ZEZO.world === 6;
   for (const [page, { b, w }] of SPR.pages.entries()) {
-    const isHere = w === undefined ? outdoors.has(page) : w === (ZEZO.world ?? 0);
+    const isHere = w === undefined ? outdoors.has(page) : w === ZEZO.world || w === ahead;
     if ((b && !wantsBackViews) || !isHere) continue;
     sprPage(page, 'd');
     if (isNightNear) sprPage(page, 'n');

@@ -1,14 +1,13 @@
-import { CN } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { $ } from '../../shared/elements.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { v3Mine } from '../plots/identity.ts';
 import { type Plot, ZEZO } from '../state.ts';
+import { KORL_ZEZO, type WorldRecord, worldNow } from '../worlds.ts';
 import { GR, GT, GTi, grR } from './projection.ts';
 
 const CLOSEST = 2.6;
 const FARTHEST = 0.2;
-const DOWNTOWN: Plot = { x: 35.5, y: 35.5 };
 
 /** The middle of the canvas for which the camera was last placed, in CSS pixels. */
 let middleOfMap: Plot = { x: 0, y: 0 };
@@ -25,6 +24,12 @@ export function zezoFocus(x: number, y: number) {
   const [left, top] = inWorld(x, y);
   middleOfMap = middleOf(canvas);
   ZEZO.cam = { x: middleOfMap.x - left * ZEZO.zoom, y: middleOfMap.y - top * ZEZO.zoom };
+}
+
+/** The plot coordinates in the middle of the canvas, or that were there before it was hidden. */
+export function middleOfView() {
+  GR.r = grR();
+  return plotUnder(middleOfMap.x, middleOfMap.y);
 }
 
 /** What was in the middle of the canvas stays there when its size has changed. */
@@ -56,10 +61,18 @@ export function zezoHome() {
   const canvas = cv();
   if (!canvas) return;
   const own = Object.values(ZEZO.map).filter(v3Mine);
-  const farAway = canvas.clientWidth < 600 ? 0.42 : 0.62;
-  ZEZO.zoom = own.length ? 1.25 : farAway;
-  const { x, y } = own.length ? middle(own) : DOWNTOWN;
+  if (!own.length) return lookAt(KORL_ZEZO);
+  ZEZO.zoom = 1.25;
+  const { x, y } = middle(own);
   zezoFocus(x, y);
+}
+
+/** Shows a world as its visitors see it first. */
+export function lookAt({ zoom, look }: WorldRecord) {
+  const canvas = cv();
+  if (!canvas) return;
+  ZEZO.zoom = canvas.clientWidth < 600 ? zoom.narrow : zoom.wide;
+  zezoFocus(look.x, look.y);
 }
 
 function middle(plots: Plot[]): Plot {
@@ -76,20 +89,18 @@ export function zoomAt(px: number, py: number, wanted: number) {
   ZEZO.zoom = zoom;
 }
 
-/** The main city's plot coordinates at a point of the canvas, also between and beyond the plots. */
+/** The plot coordinates at a point of the canvas, also between and beyond the plots. */
 export function plotUnder(px: number, py: number): Plot | null {
   if (!ZEZO.cam) return null;
   const [x, y] = GTi((px - ZEZO.cam.x) / ZEZO.zoom, (py - ZEZO.cam.y) / ZEZO.zoom);
   return { x: y / TH + x / TW, y: y / TH - x / TW };
 }
 
-/** The plot, or the cell of another world, at a point of the canvas. Each world answers for itself. */
+/** The plot, or the cell of another world, at a point of the canvas. */
 export const toTile = slot((px: number, py: number): Plot | null => {
   const under = plotUnder(px, py);
   if (!under) return null;
-  const x = Math.floor(under.x + 0.5);
-  const y = Math.floor(under.y + 0.5);
-  return x >= 0 && y >= 0 && x < CN && y < CN ? { x, y } : null;
+  return worldNow()?.cellAt(Math.floor(under.x + 0.5), Math.floor(under.y + 0.5)) ?? null;
 });
 
 /** The plot that the player sees at a point of the canvas, whose building may hide the ground of another one. */
