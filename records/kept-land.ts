@@ -10,6 +10,19 @@ const kept = [
   ...[0, 1, 3, 5, 6, 8, 9, 11, 13, 14].map((y) => [6, y]),
   // The hotel.
   [43, 35],
+  // The villas on the shore of Zare Vurez.
+  ...[
+    [128, 116],
+    [126, 121],
+    [119, 126],
+    [113, 125],
+    [104, 124],
+    [104, 117],
+    [108, 109],
+    [112, 104],
+    [119, 103],
+    [124, 111],
+  ],
   // Where people meet: Town Square, the pier, the gate of the theme park, Market Square, Arts Plaza, the square of the
   // old town, Green Park and the barbecue of the suburbs.
   ...[

@@ -4,6 +4,8 @@
 export const CN = 80;
 /** The first column of the beach; what lies behind it is sea. */
 export const LAND = 64;
+/** Plots from this column on lie on Zare Vurez, far out in the sea. */
+export const ISLAND = 100;
 /** The block of Downtown, with Wall Street's square in its middle. */
 export const DT = 40;
 /** The four blocks around Downtown, which no clan can claim. */
@@ -22,7 +24,8 @@ export type Zone =
   | 'south'
   | 'suburbs'
   | 'downtown'
-  | 'zezo';
+  | 'zezo'
+  | 'island';
 
 /** The zones without squares and without private land. */
 export const SPECIAL: readonly Zone[] = ['sea', 'airport', 'lake', 'stadium'];
@@ -59,7 +62,7 @@ export function zoneB(block: number): Zone {
 }
 
 export function zoneXY(x: number, y: number) {
-  return zoneB(blockOf(x, y));
+  return x >= ISLAND ? 'island' : zoneB(blockOf(x, y));
 }
 
 /** The superblock that holds a plot. */

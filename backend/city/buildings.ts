@@ -1,6 +1,7 @@
 /** What stands on the plots: finding a whole building, putting it up, taking it down. */
 import type { CatalogItem } from '../../records/city.ts';
-import { isRoad, zoneXY } from '../../records/plots.ts';
+import { suitsIsland } from '../../records/island.ts';
+import { ISLAND, isRoad, zoneXY } from '../../records/plots.ts';
 import { type Call, need, type Player, type Reading } from '../define.ts';
 import { needsRoad } from './economy/buildings.ts';
 import { itemByCode } from './economy/catalogue.ts';
@@ -94,6 +95,8 @@ export async function putUp(call: Call, [front, ...parts]: Point[], building: St
 
 /** Whether a street, or a road that somebody laid, runs beside one of the plots. */
 export async function touchesRoad(call: Reading, points: Point[]) {
+  // On Zare Vurez people walk over the sand.
+  if (points.every(({ x }) => x >= ISLAND)) return true;
   const sides = points.flatMap(beside);
   if (sides.some(({ x, y }) => isRoad(x, y))) return true;
   const laid = await call.one`select x from plots where item = 'road'
@@ -103,7 +106,9 @@ export async function touchesRoad(call: Reading, points: Point[]) {
 
 /** Refuses a place that a building may not stand on. */
 export async function needPlace(call: Reading, item: CatalogItem, points: Point[]) {
-  const isInZone = !item.zone || points.every(({ x, y }) => zoneXY(x, y) === item.zone);
+  const fits = ({ x, y }: Point) =>
+    x >= ISLAND ? suitsIsland(item) : !item.zone || zoneXY(x, y) === item.zone;
+  const isInZone = points.every(fits);
   need(isInZone, item.zone === 'industrial' ? 'industry_zone' : 'wrong_zone');
   need(!needsRoad(item) || (await touchesRoad(call, points)), 'no_road');
 }

@@ -1,6 +1,6 @@
 /** The land register: who owns what where somebody wants to buy, and what land costs them. */
 import { isKept } from '../../records/kept-land.ts';
-import { blockOf, DT, isLand, maybePlaza } from '../../records/plots.ts';
+import { blockOf, DT, ISLAND, isLand, maybePlaza } from '../../records/plots.ts';
 import { need, type Player, type Reading } from '../define.ts';
 import { FIRST_SHOP } from './economy/catalogue.ts';
 import { landPrice } from './economy/land.ts';
@@ -13,7 +13,7 @@ export interface Register {
   level: number;
   /** How much $KORL the buyer holds, as a place in the tiers. */
   tier: number;
-  /** The buyer's plots. */
+  /** The buyer's plots in the main city: land elsewhere counts neither for its prices nor for its limits. */
   own: Point[];
   /** Whatever is owned in the neighbourhoods asked about, and next to them. */
   taken: Set<string>;
@@ -31,7 +31,7 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
     'not_buildable',
   );
   const { level, perks } = await empireOf(call, buyer);
-  const own = await call.all<Point>`select x, y from plots where owner = ${buyer.id}`;
+  const own = await call.all<Point>`select x, y from plots where owner = ${buyer.id} and x < ${ISLAND}`;
   const columns = points.map(({ x }) => x & ~7);
   const rows = points.map(({ y }) => y & ~7);
   const near = await call.all<Point>`select x, y from plots

@@ -1,6 +1,6 @@
 /** The slow life of the neighbours who were there from the first day. */
 import type { CatalogItem } from '../../records/city.ts';
-import { blockOf, zoneXY } from '../../records/plots.ts';
+import { blockOf, ISLAND, zoneXY } from '../../records/plots.ts';
 import type { Call, Player } from '../define.ts';
 import { clear, newBuilding, putUp, touchesRoad } from './buildings.ts';
 import { buildingRefund, needsRoad, upgradeCost } from './economy/buildings.ts';
@@ -56,7 +56,7 @@ function wishesFor({ x, y }: Point, level: number, coins: number) {
 /** Buys a plot beside the own ones and builds what suits the district. */
 async function buildNextDoor({ call, owner, level, dice }: Turn) {
   const home = pick(
-    await call.all<Point>`select x, y from plots where owner = ${owner.id} order by x, y`,
+    await call.all<Point>`select x, y from plots where owner = ${owner.id} and x < ${ISLAND} order by x, y`,
     dice,
   );
   if (!home) return false;

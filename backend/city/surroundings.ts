@@ -1,6 +1,6 @@
 /** What stands around a plot, as far as it changes what a business there earns. */
 import type { CatalogItem } from '../../records/city.ts';
-import { zoneXY } from '../../records/plots.ts';
+import { ISLAND, zoneXY } from '../../records/plots.ts';
 import type { Reading } from '../define.ts';
 import { catalogue, itemByCode, type Service } from './economy/catalogue.ts';
 import type { Surroundings } from './economy/rent.ts';
@@ -17,6 +17,12 @@ const farthest = Math.max(...catalogue.map(({ radius, size }) => radius + size -
 
 /** Every working building that reaches one of these plots, and some that don't. */
 export async function buildingsAround(call: Reading, points: Point[]): Promise<Building[]> {
+  // Everything between a shop in town and one on Zare Vurez would be the whole city.
+  const far = points.filter(({ x }) => x >= ISLAND);
+  if (far.length && far.length < points.length) {
+    const near = points.filter(({ x }) => x < ISLAND);
+    return [...(await buildingsAround(call, near)), ...(await buildingsAround(call, far))];
+  }
   if (!points.length) return [];
   const columns = points.map(({ x }) => x);
   const rows = points.map(({ y }) => y);

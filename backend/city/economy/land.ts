@@ -2,10 +2,7 @@
 import type { Zone } from '../../../records/plots.ts';
 import { roundTo } from './amounts.ts';
 
-/** Where a plot lies; Zare Vurez is the island. */
-export type Place = Zone | 'island';
-
-const zoneWorth: Partial<Record<Place, number>> = {
+const zoneWorth: Partial<Record<Zone, number>> = {
   zezo: 1,
   downtown: 1.5,
   harbor: 1.2,
@@ -17,7 +14,7 @@ const zoneWorth: Partial<Record<Place, number>> = {
 };
 
 /** The same for everybody, whatever was paid. `distance` is counted in plots from Wall Street. */
-export function landWorth(place: Place, distance: number) {
+export function landWorth(place: Zone, distance: number) {
   return roundTo(50, (7_500 + 100 * Math.max(0, 35 - distance)) * (zoneWorth[place] ?? 1));
 }
 

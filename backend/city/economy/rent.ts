@@ -1,11 +1,11 @@
 /** What a business earns, from what stands around it and from who owns it. */
 import type { CatalogItem } from '../../../records/city.ts';
+import type { Zone } from '../../../records/plots.ts';
 import { DAY } from './amounts.ts';
 import type { Service } from './catalogue.ts';
-import type { Place } from './land.ts';
 
 export interface Surroundings {
-  place: Place;
+  place: Zone;
   /** Working services whose radius reaches the plot. */
   services: ReadonlySet<Service>;
   parks: number;
@@ -30,7 +30,7 @@ const serviceBonus: Partial<Record<Service, number>> = {
   transit: 0.06,
 };
 
-function zoneBonus(item: CatalogItem, place: Place) {
+function zoneBonus(item: CatalogItem, place: Zone) {
   if (place === 'downtown') return 0.25;
   if (place === 'harbor') return item.code === 'hotel' ? 0.25 : 0.15;
   if (place === 'industrial') return item.svc === 'industry' ? 0.2 : 0;
@@ -54,7 +54,7 @@ function placeBonus(item: CatalogItem, around: Surroundings) {
 }
 
 /** Comfort of all homes; perks are hundredths of a per cent. Every level leaves room for 2 % more. */
-export function comfort(homes: { perk: number; place: Place }[], level: number) {
+export function comfort(homes: { perk: number; place: Zone }[], level: number) {
   const sum = homes.reduce(
     (total, { perk, place }) => total + perk * (place === 'hills' ? 1.5 : place === 'island' ? 2 : 1),
     0,

@@ -1,4 +1,5 @@
 import type { LevelInfo, MeRecord } from '../../../records/city.ts';
+import { ISLAND } from '../../../records/plots.ts';
 import { landPrice } from '../../city/economy/land.ts';
 import { levels, plotLimit } from '../../city/economy/levels.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
@@ -22,7 +23,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     array(select json_build_object('kind', kind, 'amount', delta) from ledger
       where player = ${me.id} order by id desc limit 8) as ledger,
     (select count(*) from vehicles where owner = ${me.id}) as cars,
-    (select max(land) from plots where owner = ${me.id}) as land,
+    (select max(land) from plots where owner = ${me.id} and x < ${ISLAND}) as land,
     (select count(*) from plots where x < 80) as owned`;
   const free = 1 - (more?.owned ?? 0) / land.length;
   return {

@@ -1,3 +1,4 @@
+import { ISLAND } from '../../../records/plots.ts';
 import { type BuiltPlot, clear, footprint } from '../../city/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { landRefund } from '../../city/economy/land.ts';
@@ -26,9 +27,14 @@ async function sellOff(call: Call, debtor: Player) {
   if (balance < 0) await startAgain(call, debtor, balance);
 }
 
-/** Without buildings nobody earns their way out: the land goes, too, and what is still owed then is let off. */
+/**
+ * Without buildings nobody earns their way out: the land goes, too, and what is still owed then is let off. Land that was
+ * paid for in $KORL brings no coins, so it stays.
+ */
 async function startAgain(call: Call, debtor: Player, debt: number) {
-  const land = await call.all<{ paid: number }>`delete from plots where owner = ${debtor.id} returning paid`;
+  const land = await call.all<{
+    paid: number;
+  }>`delete from plots where owner = ${debtor.id} and x < ${ISLAND} returning paid`;
   const price = land.reduce((sum, { paid }) => sum + landRefund(paid), 0);
   const balance = price ? await call.pay(debtor.id, price, 'bailiff') : debt;
   const others = await call.one`select id from vehicles where owner = ${debtor.id} and paid > 0`;

@@ -1,6 +1,7 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
-import { zoneXY } from '../../../records/plots.ts';
+import { suitsIsland } from '../../../records/island.ts';
+import { ISLAND, zoneXY } from '../../../records/plots.ts';
 import { roadLink } from '../../map/ground/streets.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
@@ -46,19 +47,18 @@ export function ownsEmptyPlot() {
 
 /** Whether a street or a road runs beside a plot. Beyond the main city everybody has one. */
 export function onRoad(x: number, y: number) {
-  return x >= 100 || roadLink(x + 1, y) || roadLink(x - 1, y) || roadLink(x, y + 1) || roadLink(x, y - 1);
+  return x >= ISLAND || roadLink(x + 1, y) || roadLink(x - 1, y) || roadLink(x, y + 1) || roadLink(x, y - 1);
 }
 
 /** Whether an entry of the catalogue is offered in this world and for the selected plot. */
-export function v5Fits({ code, zone }: CatalogItem) {
+export function v5Fits(item: CatalogItem) {
+  const { code, zone } = item;
   const { world, sel } = ZEZO;
-  if (world === 1) return zone === 'island' || BEACH_GARDEN.includes(code);
+  if (world === 1) return suitsIsland(item);
   if (code === 'road' && world) return false;
   if (zone === null || zone === 'island') return zone === null;
   return !sel || zoneXY(sel.x, sel.y) === zone;
 }
-
-const BEACH_GARDEN = ['palm', 'tree', 'flowers', 'pool', 'fountain', 'path'];
 
 /** The catalogue's group: what it does for the plots around it comes before what it is. */
 export function v3Grp({ kind, svc }: CatalogItem) {

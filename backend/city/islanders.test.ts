@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { isIslandLand, isIslandPath, suitsIsland } from '../../records/island.ts';
+import { isKept, keptLand } from '../../records/kept-land.ts';
+import { ISLAND, plotKey } from '../../records/plots.ts';
+import { testCity } from '../testing/city.ts';
+import { itemByCode } from './economy/catalogue.ts';
+import { households } from './islanders.ts';
+
+const city = testCity();
+
+test('the first islanders build what suits the island, on its land and beside its paths', () => {
+  const buildings = households.flat();
+  const isRight = ({ code, x, y }: (typeof buildings)[number]) => {
+    const item = itemByCode.get(code);
+    return item && suitsIsland(item) && isIslandLand(x, y) && !isIslandPath(x, y) && !isKept(x, y);
+  };
+  expect(buildings.filter((building) => !isRight(building))).toEqual([]);
+  expect(new Set(buildings.map(({ x, y }) => plotKey(x, y))).size).toBe(buildings.length);
+  expect(keptLand.filter(({ x, y }) => x >= ISLAND && !isIslandLand(x, y))).toEqual([]);
+});
+
+test('every household on the island has an owner who could have built it', async () => {
+  const owners = await city.atomic(
+    (call) => call.all<{ level: number }>`select level from plots join players on players.id = owner
+      join page.empire_board using (handle) where x >= ${ISLAND} group by handle, level`,
+  );
+  expect(owners).toHaveLength(households.length);
+  expect(Math.min(...owners.map(({ level }) => level))).toBeGreaterThanOrEqual(13);
+});
