@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { isLand, isRoad, maybePlaza, plotKey, zoneXY } from '../records/plots.ts';
 import { openGame } from './game.ts';
-import { city, type Point } from './on-the-map.ts';
+import { city, type Point, tap } from './on-the-map.ts';
 
 const game = openGame();
 
@@ -49,7 +49,7 @@ test('a newcomer makes an account, buys a plot, lives off its shop, and moves an
   await say('Sold for 3,000 ¢');
   await select(page, home);
   await press('Move');
-  await select(page, shop);
+  await tap(page, shop);
   await say('Moved');
   await press(/Sell building/);
   await agree('Sell');
