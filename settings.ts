@@ -59,6 +59,69 @@ export const publicSettings = {
   /** How devices name the platform's wallet app and its Tessel wallet, once the player has picked one of them. */
   walletApp: 'korlan.wallet',
   tesselWallet: 'korlan.tessel',
+  /** Where Relay tells what a payment costs in a coin of another chain; empty: players pay in $KORL and AVAX only. */
+  relay: '',
+  /**
+   * The chains that it takes coins from, as JSON: number, name, coin, and the official contracts of their
+   * stablecoins.
+   */
+  payChains: JSON.stringify([
+    {
+      id: 43114,
+      n: 'Avalanche',
+      nat: 'AVAX',
+      t: {
+        USDC: '0xB97EF9Ef8734C71904D8002F8b6Bc66Dd9c48a6E',
+        USDT: '0x9702230A8Ea53601f5cD2dc00fDBc13d4dF4A8c7',
+      },
+    },
+    {
+      id: 1,
+      n: 'Ethereum',
+      nat: 'ETH',
+      t: {
+        USDC: '0xA0b86991c6218b36c1d19D4a2e9Eb0cE3606eB48',
+        USDT: '0xdAC17F958D2ee523a2206206994597C13D831ec7',
+      },
+    },
+    { id: 8453, n: 'Base', nat: 'ETH', t: { USDC: '0x833589fCD6eDb6E08f4c7C32D4f71b54bdA02913' } },
+    {
+      id: 56,
+      n: 'BNB Chain',
+      nat: 'BNB',
+      t: {
+        USDC: '0x8AC76a51cc950d9822D68b83fE1Ad97B32Cd580d',
+        USDT: '0x55d398326f99059fF775485246999027B3197955',
+      },
+    },
+    {
+      id: 42161,
+      n: 'Arbitrum',
+      nat: 'ETH',
+      t: {
+        USDC: '0xaf88d065e77c8cC2239327C5EDb3A432268e5831',
+        USDT: '0xFd086bC7CD5C481DCC9C85ebE478A1C0b69FCbb9',
+      },
+    },
+    {
+      id: 10,
+      n: 'Optimism',
+      nat: 'ETH',
+      t: {
+        USDC: '0x0b2C639c533813f4Aa9D7837CAf62653d097Ff85',
+        USDT: '0x94b008aA00579c1307B0EF2c499aD98a8ce58e58',
+      },
+    },
+    {
+      id: 137,
+      n: 'Polygon',
+      nat: 'POL',
+      t: {
+        USDC: '0x3c499c542cEF5E3811e1192ce70d8cC03d5c3359',
+        USDT: '0xc2132D05D31c914a87C6611C10748AEb04B58e8F',
+      },
+    },
+  ]),
   /** The pools in which the two coins trade on their decentralised exchange. */
   korlPool: '',
   peakPool: '',

@@ -1,5 +1,6 @@
 /** What the city does by itself. */
 export * from './accounts/forgotten.ts';
+export { chainEvents } from './chain/follow.ts';
 export * from './city/daily-life.ts';
 export * from './features/chat/small-talk.ts';
 export * from './features/land/bailiff.ts';

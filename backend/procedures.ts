@@ -8,4 +8,6 @@ export * from './features/levels/levels.ts';
 export * from './features/money/wall-street.ts';
 export * from './features/players/names.ts';
 export * from './features/players/referrals.ts';
+export * from './features/wallet/vip.ts';
 export * from './features/wallet/wallet.ts';
+export { empire_cfg_get, empire_korl_intent, empire_pay_quote } from './payments/intents.ts';

@@ -49,7 +49,7 @@ test('the test wallet misbehaves as real ones do', async () => {
   await misbehave({ approve: 'yes', switching: 'ignored' });
   const [from] = (await ask(page, 'eth_requestAccounts')) as [string];
   await ask(page, 'wallet_addEthereumChain', chain);
-  expect(await ask(page, 'eth_chainId')).toBe('0x1');
+  expect(await ask(page, 'eth_chainId')).toBe('0x4b4f5245');
   await misbehave({ approve: 'yes' });
   await ask(page, 'wallet_switchEthereumChain', chain);
   expect(await ask(page, 'eth_chainId')).toBe(chain.chainId);

@@ -21,7 +21,10 @@ export function checkChain(settings: PublicSettings) {
 }
 
 /** The chain that the settings name, or the city's own. */
-export function chainOf({ chainId, chainRpc }: PublicSettings, local?: LocalChain): Chain {
+export function chainOf(
+  { chainId, chainRpc }: PublicSettings,
+  local?: LocalChain,
+): Pick<Chain, 'client' | 'givePurse'> {
   const endpoints = chainRpc.split(',').map((address) => http(address.trim()));
   const transport = local ? custom(local.node, { retryCount: 0 }) : fallback(endpoints);
   const nativeCurrency = { name: 'AVAX', symbol: 'AVAX', decimals: 18 };

@@ -39,7 +39,11 @@ beforeAll(async () => {
     store,
     tokens: tokensOf(store, 'any key'),
     settings: { ...page, ...server },
-    chain: chainOf({ ...page, chainRpc: 'http://chain.test' }),
+    chain: {
+      ...chainOf({ ...page, chainRpc: 'http://chain.test' }),
+      look: async () => 'pending',
+      catchUp: async () => {},
+    },
     procedures: { insert_visitors },
     functions,
   });

@@ -24,7 +24,7 @@ export function callDoors({ store, tokens, settings, chain, ...known }: Needs): 
     const args = check(procedure.shape, fields(visit));
     const session = await tokens.session(visit.headers.authorization);
     const transaction = procedure.readsOnly ? store.reading : store.atomic;
-    const result = await transaction((call) => procedure.run(call, args), session);
+    const result = await transaction((call) => procedure.run(call, args, settings), session);
     // The page forgets what it remembers of the city after every call but these.
     return json(result, { headers: procedure.readsOnly ? { 'x-reads': '1' } : {} });
   }

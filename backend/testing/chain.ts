@@ -1,10 +1,15 @@
 /** The city's contracts on a chain in memory, for tests of what players and the city do there. */
-import { createWalletClient, custom, defineChain, type Hex, publicActions } from 'viem';
+import { createPublicClient, createWalletClient, custom, defineChain, type Hex, publicActions } from 'viem';
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
+import { readSettings } from '../../settings.ts';
+import { follow } from '../chain/follow.ts';
 import type { Block, Blocks } from '../chain/local/blocks.ts';
 import { deploy } from '../chain/local/contracts.ts';
 import { openMachine } from '../chain/local/machine.ts';
 import { nodeOf } from '../chain/local/node.ts';
+import type { Errand } from '../define.ts';
+import * as events from '../events.ts';
+import type { testCity } from './city.ts';
 
 const id = 4280;
 const nativeCurrency = { name: 'AVAX', symbol: 'AVAX', decimals: 18 };
@@ -17,6 +22,17 @@ export function blocksInMemory(): Blocks {
     since: async (number) => kept.slice(number),
     keep: async (number, block) => number === kept.length && kept.push(block) > 0,
   };
+}
+
+/** What rounds and edge functions work with, in a city whose contracts are on this chain. */
+export function errandOn(
+  { node, contracts }: Awaited<ReturnType<typeof testChain>>,
+  { settings, atomic }: ReturnType<typeof testCity>,
+): Errand {
+  const client = createPublicClient({ transport: custom(node), cacheTime: 0 });
+  Object.assign(settings, contracts, { chainId: id });
+  const errand = { settings: { ...readSettings({}).server, ...settings }, atomic, chain: { client } };
+  return { ...errand, chain: { client, ...follow(errand, events) } };
 }
 
 export async function testChain(blocks = blocksInMemory()) {

@@ -12,6 +12,7 @@
  * the real server in a city of its own, which the tests of a file share.
  */
 import { afterAll, afterEach, beforeAll, beforeEach } from 'vitest';
+import { readSettings } from '../../settings.ts';
 import type { Session } from '../call.ts';
 import type { Database } from '../database/database.ts';
 import { type Arguments, type Call, check, type Procedure, type Shape } from '../define.ts';
@@ -44,6 +45,8 @@ export function testCity() {
   let database: Database;
   let store: Store;
   let passed = 0;
+  /** With the prices of a city that has its own chain; tests may add contracts. */
+  const settings = { ...readSettings({}).page, chainNetwork: 'local' };
   const clock = () => new Date(Date.now() + passed);
 
   beforeAll(async () => {
@@ -66,7 +69,8 @@ export function testCity() {
   function callerOf(id: string, session?: Session) {
     const calls = Object.entries<Procedure>(procedures).map(([name, procedure]) => [
       name,
-      (args = {}) => store.atomic((call) => procedure.run(call, check(procedure.shape, args)), session),
+      (args = {}) =>
+        store.atomic((call) => procedure.run(call, check(procedure.shape, args), settings), session),
     ]);
     return { ...Object.fromEntries(calls), id } as Caller;
   }
@@ -83,6 +87,7 @@ export function testCity() {
   }
 
   return {
+    settings,
     /** Players with an e-mail account, who have just joined. */
     players<const Handles extends string[]>(...handles: Handles) {
       type Callers = { [Place in keyof Handles]: Caller };

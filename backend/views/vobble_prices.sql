@@ -1,1 +1,1 @@
-select symbol, price_at(symbol, now()) as price, date_trunc('minute', now()) as updated_at from assets
+select symbol, coin_price(symbol, now()) as price, date_trunc('minute', now()) as updated_at from assets

@@ -4,6 +4,7 @@ import { kills } from './kills.ts';
 import { map } from './map.ts';
 import { memory } from './memory.ts';
 import { pageStart } from './page-start.ts';
+import { payments } from './payments.ts';
 import { server } from './server.ts';
 
 /** What can be measured. Each prints its own figures. */
@@ -14,6 +15,7 @@ const measures: Record<string, () => Promise<void>> = {
   map,
   memory,
   kills,
+  payments,
 };
 
 const asked = process.argv.slice(2);

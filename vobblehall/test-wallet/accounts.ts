@@ -1,4 +1,4 @@
-import { type Hex, numberToHex } from 'viem';
+import type { Hex } from 'viem';
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { ls, lss } from '../shared/device.ts';
 
@@ -12,18 +12,20 @@ interface Saved {
 }
 
 const KEY = 'test-wallet';
-/** Like most wallets, it begins there and doesn't know the city's chain yet. */
-export const ETHEREUM = numberToHex(1);
 
-/** Two accounts, whose keys are made and kept in this browser: they are worth nothing elsewhere. */
-export function openAccounts(tell: (event: string, value: unknown) => void) {
+/**
+ * Two accounts, whose keys are made and kept in this browser: they are worth nothing elsewhere. Like most wallets, they
+ * begin on Ethereum and don't know the city's chain yet.
+ */
+export function openAccounts(ethereum: Hex, tell: (event: string, value: unknown) => void) {
   const saved = ls<Saved | null>(KEY, null) ?? {
     keys: [generatePrivateKey(), generatePrivateKey()],
     chosen: 0,
-    chain: ETHEREUM,
-    chains: [ETHEREUM],
+    chain: ethereum,
+    chains: [ethereum],
     connected: false,
   };
+  if (!saved.chains.includes(ethereum)) saved.chains.push(ethereum);
 
   const addresses = () => saved.keys.map((key) => privateKeyToAccount(key).address);
   const signer = () => privateKeyToAccount(saved.keys[saved.chosen] as Hex);

@@ -12,9 +12,9 @@ export class WalletError extends Error {
   }
 }
 
-/** Asks the city's chain. */
-export async function ask<Answer = unknown>(method: string, ...params: unknown[]): Promise<Answer> {
-  const response = await fetch(SETTINGS.chainRpc, {
+/** Asks one of the city's chains at its address. */
+export async function askAt<Answer>(rpc: string, method: string, params: unknown[]): Promise<Answer> {
+  const response = await fetch(rpc, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ jsonrpc: '2.0', id: 1, method, params }),

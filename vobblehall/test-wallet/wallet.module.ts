@@ -1,32 +1,46 @@
 import { encodeFunctionData, type Hex, hexToString, keccak256, numberToHex } from 'viem';
 import { KorlAbi } from '../../contracts/abi.ts';
 import { amount, type Description, inWords, short, type Transaction } from '../../contracts/in-words.ts';
+import type { PayChain } from '../../records/payments.ts';
 import type { PublicSettings } from '../../settings.ts';
-import { ETHEREUM, openAccounts } from './accounts.ts';
+import { openAccounts } from './accounts.ts';
 import { answerTo, type Question } from './approval.ts';
-import { ask, fetchPurse, WalletError } from './node.ts';
+import { askAt, fetchPurse, WalletError } from './node.ts';
 import { switches } from './switches.ts';
 
-const PURSE = 'It holds play money only. The first time, the city puts 250,000 $KORL and 5 AVAX into it.';
+const PURSE =
+  'It holds play money only. The first time, the city puts 250,000 $KORL, 5 AVAX and 2 ETH into it.';
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 export function openWallet(settings: PublicSettings, tell: (event: string, value: unknown) => void) {
   const home = numberToHex(settings.chainId);
-  const { saved, addresses, signer, connected, change } = openAccounts(tell);
+  const others = (JSON.parse(settings.payChains) as PayChain[]).filter(({ id }) => id !== settings.chainId);
+  const ethereum = numberToHex(others[0]?.id ?? 1);
+  const { saved, addresses, signer, connected, change } = openAccounts(ethereum, tell);
+  const places = new Map([
+    [home, settings.chainRpc],
+    [ethereum, '/outside/ethereum'],
+  ]);
+
+  function ask<Answer = unknown>(method: string, ...params: unknown[]) {
+    return askAt<Answer>(places.get(saved.chain) ?? settings.chainRpc, method, params);
+  }
 
   function nameOf(chain: Hex) {
     if (chain === home) return 'Test chain';
-    return chain === ETHEREUM ? 'Ethereum' : chain;
+    return chain === ethereum ? 'Ethereum' : chain;
   }
 
   async function balance() {
     const { address } = signer();
     const data = encodeFunctionData({ abi: KorlAbi, functionName: 'balanceOf', args: [address] });
-    const [avax, korl] = await Promise.all([
-      ask<Hex>('eth_getBalance', address, 'latest'),
-      ask<Hex>('eth_call', { to: settings.korlToken, data }, 'latest'),
+    const call = { to: settings.korlToken, data };
+    const [korl, avax, ether] = await Promise.all([
+      askAt<Hex>(settings.chainRpc, 'eth_call', [call, 'latest']),
+      askAt<Hex>(settings.chainRpc, 'eth_getBalance', [address, 'latest']),
+      askAt<Hex>('/outside/ethereum', 'eth_getBalance', [address, 'latest']),
     ]);
-    return `${amount(BigInt(korl), 0)} $KORL · ${amount(BigInt(avax), 2)} AVAX`;
+    return `${amount(BigInt(korl), 0)} $KORL · ${amount(BigInt(avax), 2)} AVAX · ${amount(BigInt(ether), 2)} ETH`;
   }
 
   /** Refuses like the player's own wallet when the answer is no. */
@@ -67,6 +81,15 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return null;
   }
 
+  /** Nobody but Relay takes anything there. */
+  function onEthereum({ value = '0x0' }: Transaction): Description {
+    const rows: Description['rows'] = [
+      ['To', 'Relay, which pays for you in AVAX'],
+      ['Amount', `${amount(BigInt(value), 6)} ETH`],
+    ];
+    return { title: 'Send ETH', rows };
+  }
+
   async function send(transaction: Transaction) {
     const account = signer();
     if (!saved.connected || transaction.from.toLowerCase() !== account.address.toLowerCase())
@@ -77,10 +100,11 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
       warning = `This would fail: ${error.message.replace('execution reverted: ', '')}`;
       return numberToHex(3_000_000);
     });
-    await approve({ ...inWords(transaction, settings), yes: 'Confirm', warning });
+    const words = saved.chain === home ? inWords(transaction, settings) : onEthereum(transaction);
+    await approve({ ...words, yes: 'Confirm', warning });
     const raw = await account.signTransaction({
       type: 'legacy',
-      chainId: settings.chainId,
+      chainId: Number(saved.chain),
       nonce: Number(await ask('eth_getTransactionCount', account.address, 'pending')),
       gas: BigInt(gas),
       gasPrice: BigInt(await ask<Hex>('eth_gasPrice')),
@@ -90,8 +114,8 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     });
     const hash = keccak256(raw);
     const { sending } = switches();
-    // On another network the hash is as real, but the city's chain never sees it.
-    if (saved.chain !== home || sending === 'lost') return hash;
+    // On another network the hash is as real, but the city never sees it.
+    if (!places.has(saved.chain) || sending === 'lost') return hash;
     const sent = pause(Number(sending) || 0).then(() => ask('eth_sendRawTransaction', raw));
     if (typeof sending !== 'number') await sent;
     return sending === 'unanswered' ? new Promise<never>(() => {}) : hash;
@@ -133,7 +157,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
       const own = methods.get(method);
       if (own) return own(...params);
       // Another network has none of the city's contracts.
-      return saved.chain === home ? ask(method, ...params) : '0x';
+      return places.has(saved.chain) ? ask(method, ...params) : '0x';
     },
     useAccount,
   };

@@ -48,15 +48,16 @@ export interface Blocks {
   keep(number: number, block: Block, also?: Also): Promise<boolean>;
 }
 
-export function blocksIn(call: Call): Blocks {
+export function blocksIn(call: Call, chain: number): Blocks {
   return {
     async since(number) {
       const rows = await call.all<{ block: Block }>`select block from chain_blocks
-        where number >= ${number} order by number`;
+        where chain = ${chain} and number >= ${number} order by number`;
       return rows.map(({ block }) => block);
     },
     async keep(number, block, also) {
-      const kept = await call.one`insert into chain_blocks values (${number}, ${JSON.stringify(block)})
+      const kept = await call.one`insert into chain_blocks (chain, number, block)
+        values (${chain}, ${number}, ${JSON.stringify(block)})
         on conflict do nothing returning number`;
       if (kept) await also?.(call);
       return Boolean(kept);
@@ -65,9 +66,9 @@ export function blocksIn(call: Call): Blocks {
 }
 
 /** The city's blocks. They lie in its database, so that one chain serves all its servers and goes with its copies. */
-export function blocksOf(store: Store): Blocks {
+export function blocksOf(store: Store, chain: number): Blocks {
   return {
-    since: (number) => store.reading((call) => blocksIn(call).since(number)),
-    keep: (number, block, also) => store.atomic((call) => blocksIn(call).keep(number, block, also)),
+    since: (number) => store.reading((call) => blocksIn(call, chain).since(number)),
+    keep: (number, block, also) => store.atomic((call) => blocksIn(call, chain).keep(number, block, also)),
   };
 }

@@ -15,7 +15,12 @@ export interface Founded {
 const DEPLOYING = 5_000_000n;
 
 /** A signed transaction of the city's own account. */
-export function signed(key: Hex, chainId: number, nonce: bigint, what: { to?: Hex; data: Hex }) {
+export function signed(
+  key: Hex,
+  chainId: number,
+  nonce: bigint,
+  what: { to?: Hex; data: Hex; value?: bigint },
+) {
   const common = { type: 'legacy', gas: DEPLOYING, gasPrice: GAS_PRICE } as const;
   return privateKeyToAccount(key).signTransaction({ ...common, chainId, nonce: Number(nonce), ...what });
 }
@@ -51,7 +56,7 @@ export async function found(call: Call, id: number): Promise<Founded> {
   const before: Partial<Contracts> = Object.fromEntries(known.map(({ role, address }) => [role, address]));
   if (Object.keys(roles).every((role) => role in before)) return { operator, contracts: before as Contracts };
   if (!kept) await call.all`insert into chain_operator values (${operator})`;
-  const contracts = await deploy(await openMachine(blocksIn(call), id), id, operator, before);
+  const contracts = await deploy(await openMachine(blocksIn(call, id), id), id, operator, before);
   const added = Object.entries(contracts).filter(([role]) => !(role in before));
   await call.fill(
     'chain_contracts',

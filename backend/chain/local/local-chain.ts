@@ -1,55 +1,88 @@
 import { encodeFunctionData, type Hex, parseEther } from 'viem';
 import { privateKeyToAccount } from 'viem/accounts';
 import { KorlAbi } from '../../../contracts/abi.ts';
+import type { PayChain } from '../../../records/payments.ts';
 import type { PublicSettings } from '../../../settings.ts';
-import type { Call } from '../../define.ts';
+import { type Call, need } from '../../define.ts';
 import type { Store } from '../../store.ts';
 import { blocksOf } from './blocks.ts';
 import { found, signed } from './contracts.ts';
-import { openMachine } from './machine.ts';
+import { type Extras, openMachine } from './machine.ts';
 import { nodeOf } from './node.ts';
 
 /** "KORL" in letters. No public chain has this number, or a wallet could send real coins to contracts of ours. */
 export const LOCAL_CHAIN = 0x4b4f524c;
+/** "KORE": stands in for Ethereum, from where players swap ETH into a payment. */
+export const ETHEREUM = 0x4b4f5245;
 
 const KORL = parseEther('250000');
 const AVAX = parseEther('5');
+const ETH = parseEther('2');
 
-/** A chain with play money inside the game's own database, while the settings name no other. */
+const payChains: PayChain[] = [
+  { id: LOCAL_CHAIN, n: 'Avalanche', nat: 'AVAX', t: {} },
+  { id: ETHEREUM, n: 'Ethereum', nat: 'ETH', t: {} },
+];
+
+/** Two chains with play money inside the game's own database, while the settings name no other. */
 export async function openLocalChain(store: Store) {
   const { operator, contracts } = await store.atomic((call) => found(call, LOCAL_CHAIN));
-  const machine = await openMachine(blocksOf(store), LOCAL_CHAIN);
-  const node = nodeOf(machine, LOCAL_CHAIN);
+  const { address: city } = privateKeyToAccount(operator);
+  const open = async (id: number) => nodeOf(await openMachine(blocksOf(store, id), id), id);
+  const node = await open(LOCAL_CHAIN);
+  const ethereum = await open(ETHEREUM);
   const settings: Partial<PublicSettings> = {
     chainNetwork: 'local',
     chainId: LOCAL_CHAIN,
     chainRpc: '/outside/chain',
     chainExplorer: '/outside/explorer',
+    relay: '/outside/relay/quote',
+    payChains: JSON.stringify(payChains),
     ...contracts,
   };
 
-  /** Something to play with, once for each player. */
-  async function givePurse(player: string, address: Hex) {
-    const known = () => store.reading((call) => call.one`select from purses where player = ${player}`);
-    const { address: from } = privateKeyToAccount(operator);
-    const data = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args: [address, KORL] });
-    for (let tries = 1; !(await known()); tries++) {
-      const nonce = BigInt(
-        (await node.request({ method: 'eth_getTransactionCount', params: [from] })) as Hex,
-      );
-      const raw = await signed(operator, LOCAL_CHAIN, nonce, { to: contracts.korlToken, data });
-      const extras = {
-        gift: { to: address, wei: AVAX },
-        also: (call: Call) => call.all`insert into purses values (${player}, ${address}, ${call.now})`,
-      };
-      await node.send(raw, extras).catch((error) => {
-        // Another purse has come between, perhaps the same player's.
-        if (tries === 9) throw error;
-      });
+  /** Sends something from the city's own account, again when another transaction has come between. */
+  async function send(what: { to: Hex; data: Hex; value?: bigint }, extras: Extras) {
+    for (let tries = 1; ; tries++) {
+      const nonce = await node.request({ method: 'eth_getTransactionCount', params: [city] });
+      try {
+        return await node.send(await signed(operator, LOCAL_CHAIN, BigInt(nonce as Hex), what), extras);
+      } catch (error) {
+        if (tries === 9 || !/nonce/.test((error as Error).message)) throw error;
+      }
     }
   }
 
-  return { node, settings, givePurse };
+  function purseOf(player: string) {
+    return store.reading(
+      (call) => call.one<{ ether: boolean }>`select ether from purses where player = ${player}`,
+    );
+  }
+
+  /** Something to play with, once for each player. Two visits at the same moment find each other's. */
+  async function givePurse(player: string, address: Hex) {
+    const known = await purseOf(player);
+    if (!known) {
+      const data = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args: [address, KORL] });
+      const also = (call: Call) => call.all`insert into purses values (${player}, ${address}, ${call.now})`;
+      await send({ to: contracts.korlToken, data }, { gift: { to: address, wei: AVAX }, also }).catch(
+        async (error) => {
+          if (!(await purseOf(player))) throw error;
+        },
+      );
+    }
+    if (known?.ether) return;
+    const also = async (call: Call) =>
+      need(
+        await call.one`update purses set ether = true where player = ${player} and not ether returning player`,
+        'had',
+      );
+    await ethereum.fund(address, ETH, also).catch(async (error) => {
+      if (!(await purseOf(player))?.ether) throw error;
+    });
+  }
+
+  return { node, ethereum, city, settings, send, givePurse };
 }
 
 export type LocalChain = Awaited<ReturnType<typeof openLocalChain>>;

@@ -138,11 +138,11 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
     },
 
     /** Gives AVAX out of nowhere. */
-    fund(to: Hex, wei: bigint) {
+    fund(to: Hex, wei: bigint, also?: Also) {
       return write(async () => {
         await give({ to, wei });
         return {};
-      });
+      }, also);
     },
 
     /** Runs a call and forgets what it changed. */

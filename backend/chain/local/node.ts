@@ -1,4 +1,5 @@
 import { type Hex, numberToHex, toHex } from 'viem';
+import type { Also } from './blocks.ts';
 import { RpcError } from './failures.ts';
 import { BLOCK_GAS, type CallRequest, type Extras, GAS_PRICE, type Machine } from './machine.ts';
 
@@ -99,7 +100,7 @@ export function nodeOf(machine: Machine, id: number) {
     },
     /** Sends a transaction together with something that only the city itself can do. */
     send: (raw: Hex, extras: Extras) => inTurn(() => machine.send(raw, extras)),
-    fund: (to: Hex, wei: bigint) => inTurn(() => machine.fund(to, wei)),
+    fund: (to: Hex, wei: bigint, also?: Also) => inTurn(() => machine.fund(to, wei, also)),
   };
 }
 

@@ -179,7 +179,9 @@ test('a plot wanted by everybody at the same moment goes to exactly one', async 
     const free = { p_x: 32, p_y: 36, p_claim: null };
     await store.atomic((call) => call.all`delete from plots where x = 32 and y = 36`);
     const answers = await Promise.allSettled(
-      sessions.map((session) => store.atomic((call) => empire_buy_land.run(call, free), session)),
+      sessions.map((session) =>
+        store.atomic((call) => empire_buy_land.run(call, free, city.settings), session),
+      ),
     );
     const refused = answers.flatMap((answer) =>
       answer.status === 'rejected' ? [answer.reason.message] : [],

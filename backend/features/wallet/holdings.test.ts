@@ -1,8 +1,7 @@
-import { createPublicClient, custom, type Hex, parseEther } from 'viem';
+import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
 import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
-import { readSettings } from '../../../settings.ts';
-import { testChain } from '../../testing/chain.ts';
+import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 import { holders } from './holdings.ts';
@@ -14,10 +13,7 @@ let wallet: ReturnType<typeof chain.wallet>;
 let anna: Caller;
 
 function errand() {
-  const { page, server } = readSettings({});
-  const client = createPublicClient({ transport: custom(chain.node), cacheTime: 0 });
-  const settings = { ...page, ...server, ...chain.contracts };
-  return { settings, chain: { client }, atomic: city.atomic };
+  return errandOn(chain, city);
 }
 
 function send(from: typeof wallet, to: Hex, korl: string) {

@@ -1,14 +1,12 @@
 import { dayOf } from '../../../records/day.ts';
 import type { WalletClaim, WalletStreak, WalletStreakAnswer } from '../../../records/wallet.ts';
+import { hasDiscount } from '../../city/coin-prices.ts';
 import { walletLadder, walletReward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { need, type Player, proc, type Reading, reads } from '../../define.ts';
 
-/** From this worth on, a KORL Wallet takes its share off every price. */
-const DISCOUNT_FROM = 10;
-
 async function korlWallet(call: Reading, player: Player) {
-  return call.one<{ dollars: number }>`select dollars from wallets where player = ${player.id} and is_korl`;
+  return call.one`select player from wallets where player = ${player.id} and is_korl`;
 }
 
 async function streakOf(call: Reading, me: Player): Promise<WalletStreak> {
@@ -49,7 +47,6 @@ export const empire_wallet_streak_claim = proc({}, async (call): Promise<WalletC
   return { day, coins };
 });
 
-export const empire_tlw_discount_me = reads({}, async (call) => {
-  const wallet = await korlWallet(call, await call.me());
-  return { on: Boolean(wallet && wallet.dollars >= DISCOUNT_FROM) };
-});
+export const empire_tlw_discount_me = reads({}, async (call) => ({
+  on: await hasDiscount(call, await call.me()),
+}));

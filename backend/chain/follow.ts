@@ -1,0 +1,170 @@
+import {
+  type Abi,
+  type ContractEventName,
+  type GetContractEventsReturnType,
+  type Hex,
+  parseEventLogs,
+} from 'viem';
+import type { Role } from '../../contracts/roles.ts';
+import { type Call, type Errand, everyRound, Refused } from '../define.ts';
+
+type Event<abi extends Abi, name extends ContractEventName<abi>> = GetContractEventsReturnType<
+  abi,
+  name,
+  true
+>[number];
+
+/**
+ * Runs in the transaction that counts an event, and answers in a word what came of it. When it refuses, all it did
+ * is undone, and it runs once more to note the refusal.
+ */
+export type Deal = (call: Call, refusal?: string) => Promise<string>;
+
+/** What the city does about one kind of event. */
+export interface Follower {
+  role: Role;
+  abi: Abi;
+  eventName: string;
+  args?: Record<string, unknown>;
+  prepare(event: never, errand: Errand): Deal | Promise<Deal>;
+}
+
+interface Place {
+  transactionHash: Hex;
+  logIndex: number;
+}
+
+/** Public endpoints answer for about 2,000 blocks at once, AGAIN included. */
+const MOST_BLOCKS = 1900;
+/** One of their nodes may know a block whose events another doesn't have yet, so the last ones are read again. */
+const AGAIN = 20;
+
+/** `prepare` asks what it needs from outside before the transaction begins; `args` leaves other events out. */
+export function onChain<const abi extends Abi, name extends ContractEventName<abi>>(
+  role: Role,
+  abi: abi,
+  eventName: name,
+  prepare: (event: Event<abi, name>, errand: Errand) => Deal | Promise<Deal>,
+  args?: Record<string, unknown>,
+): Follower {
+  return { role, abi, eventName, prepare, ...(args && { args }) };
+}
+
+/** Brings what happens on the chain to the city, each event once, whoever reports it and however often. */
+export function follow(
+  errand: Omit<Errand, 'chain'> & { chain: Pick<Errand['chain'], 'client'> },
+  followers: Record<string, Follower>,
+) {
+  const {
+    settings,
+    atomic,
+    chain: { client },
+  } = errand;
+  const open = Object.entries(followers).filter(([, { role }]) => settings[role]);
+  const chain = { ...errand.chain, look, catchUp };
+  let reading: Promise<void> | undefined;
+
+  /** Counts an event with what comes of it now, or tells what came of it before. */
+  function count({ transactionHash: tx, logIndex: log }: Place, deal: Deal, refusal?: string) {
+    return atomic(async (call) => {
+      const isOpen =
+        await call.one`insert into chain_events (tx, log, seen_at) values (${tx}, ${log}, ${call.now})
+        on conflict (tx, log) do update set seen_at = excluded.seen_at where chain_events.outcome is null returning tx`;
+      if (!isOpen) return outcomeIn(call, { transactionHash: tx, logIndex: log });
+      const outcome = await deal(call, refusal);
+      await call.all`update chain_events set outcome = ${outcome} where tx = ${tx} and log = ${log}`;
+      return outcome;
+    });
+  }
+
+  async function outcomeIn(call: Call, { transactionHash, logIndex }: Place) {
+    const known = await call.one<{ outcome: string }>`select outcome from chain_events
+      where tx = ${transactionHash} and log = ${logIndex} and outcome is not null`;
+    return known?.outcome ?? '';
+  }
+
+  async function dealWith({ prepare }: Follower, event: Place) {
+    const known = await atomic((call) => outcomeIn(call, event));
+    if (known) return known;
+    const deal = await prepare(event as never, { ...errand, chain });
+    return count(event, deal).catch((error) => {
+      if (error instanceof Refused) return count(event, deal, error.code);
+      throw error;
+    });
+  }
+
+  async function look(hash: Hex) {
+    const receipt = await client.getTransactionReceipt({ hash }).catch(() => undefined);
+    if (!receipt) return 'pending';
+    if (receipt.status === 'reverted') return 'tx_failed';
+    const outcomes = new Map<string, string>();
+    for (const [name, follower] of open) {
+      const { role, abi, eventName, args } = follower;
+      // Anybody can write a contract that emits the same event.
+      const logs = receipt.logs.filter((log) => log.address.toLowerCase() === settings[role].toLowerCase());
+      const events = parseEventLogs({ abi, eventName, logs, ...(args && { args }) });
+      for (const event of events) outcomes.set(name, await dealWith(follower, event));
+    }
+    return outcomes;
+  }
+
+  /** One event that fails holds up no other: it is tried again in the next round. */
+  async function tryToDealWith(follower: Follower, event: Place) {
+    try {
+      await dealWith(follower, event);
+    } catch (error) {
+      const { transactionHash: tx, logIndex: log } = event;
+      console.error(`What happened in ${tx} on the chain waits for another try:`, (error as Error).stack);
+      await atomic(
+        (call) => call.all`insert into chain_events (tx, log, seen_at) values (${tx}, ${log}, ${call.now})
+        on conflict do nothing`,
+      );
+    }
+  }
+
+  async function readOn(name: string, follower: Follower, newest: number) {
+    const { role, abi, eventName, args } = follower;
+    const read = await atomic(
+      (call) => call.one<{ up_to: number }>`select up_to from chain_followed where name = ${name}`,
+    );
+    // The city's own chain began with the city.
+    const upTo = read?.up_to ?? (settings.chainNetwork === 'local' ? -1 : newest - 1);
+    if (newest <= upTo) return;
+    const last = Math.min(newest, upTo + MOST_BLOCKS);
+    const events = await client.getContractEvents({
+      address: settings[role] as Hex,
+      abi,
+      eventName,
+      ...(args && { args }),
+      fromBlock: BigInt(Math.max(0, upTo + 1 - AGAIN)),
+      toBlock: BigInt(last),
+      strict: true,
+    });
+    for (const event of events) await tryToDealWith(follower, event);
+    await atomic(
+      (call) => call.all`insert into chain_followed values (${name}, ${last})
+      on conflict (name) do update set up_to = greatest(chain_followed.up_to, excluded.up_to)`,
+    );
+  }
+
+  async function readAll() {
+    const newest = Number(await client.getBlockNumber());
+    for (const [name, follower] of open) await readOn(name, follower, newest);
+    const waiting = await atomic(
+      (call) => call.all<{ tx: Hex }>`select distinct tx from chain_events where outcome is null`,
+    );
+    for (const { tx } of waiting) await look(tx).catch(() => {});
+  }
+
+  /** Finds what nobody reported: the page was closed, or lost its connection. */
+  function catchUp() {
+    reading ??= readAll().finally(() => {
+      reading = undefined;
+    });
+    return reading;
+  }
+
+  return { look, catchUp };
+}
+
+export const chainEvents = everyRound(10, ({ chain }) => chain.catchUp());

@@ -1,0 +1,72 @@
+/** What things cost in $KORL and AVAX. */
+import { parseEther } from 'viem';
+import type { PublicSettings } from '../../settings.ts';
+import { need, type Offer, type Player, type Reading, Refused } from '../define.ts';
+
+const FRESH = 10 * 60_000;
+/** $KORL is cheaper than what is swapped into AVAX for the treasury. */
+const KORL_SHARE = 0.95;
+const DISCOUNT = 0.4;
+/** From this worth on, a KORL Wallet takes its share off every price. */
+const DISCOUNT_FROM = 10;
+/** The city never asks for more $KORL. */
+const MOST = 300_000;
+
+export async function hasDiscount(call: Reading, player: Player) {
+  const wallet = await call.one`select player from wallets
+    where player = ${player.id} and is_korl and dollars >= ${DISCOUNT_FROM}`;
+  return Boolean(wallet);
+}
+
+/** Both coins in dollars. Real money needs real prices, and no old ones. */
+export async function coinPrices(call: Reading, { chainNetwork }: PublicSettings) {
+  const since = new Date(call.now.getTime() - FRESH);
+  const prices =
+    chainNetwork === 'local'
+      ? await call.all<{
+          symbol: string;
+          dollars: number;
+        }>`select symbol, price_at(symbol, ${call.now}) as dollars
+          from assets where symbol in ('KORL', 'AVAX')`
+      : await call.all<{
+          symbol: string;
+          dollars: number;
+        }>`select symbol, dollars from coin_prices where at > ${since}`;
+  const { KORL: korl, AVAX: avax } = Object.fromEntries(
+    prices.map(({ symbol, dollars }) => [symbol, dollars]),
+  );
+  need(korl && avax, 'no_korl_price');
+  return { korl, avax };
+}
+
+export interface Price {
+  /** Whole tokens. */
+  korl: number;
+  /** In wei; null where only $KORL is taken. */
+  avax: bigint | null;
+  dollars: number | null;
+}
+
+/** What an offer costs this buyer in each coin. */
+export async function priceOf(
+  call: Reading,
+  settings: PublicSettings,
+  buyer: Player,
+  { price, seller }: Offer,
+): Promise<Price> {
+  if (seller) {
+    need('korl' in price, 'no_korl_price');
+    return { korl: price.korl, avax: null, dollars: null };
+  }
+  const share = (await hasDiscount(call, buyer)) ? 1 - DISCOUNT : 1;
+  const coins = await coinPrices(call, settings).catch((error) => {
+    // A price in $KORL holds without a market.
+    if (error instanceof Refused && 'korl' in price) return undefined;
+    throw error;
+  });
+  const full = 'korl' in price ? price.korl : (price.dollars * KORL_SHARE) / (coins?.korl ?? 0);
+  const korl = Math.min(MOST, Math.ceil(full * share));
+  if (!coins) return { korl, avax: null, dollars: null };
+  const dollars = share * ('korl' in price ? (price.korl * coins.korl) / KORL_SHARE : price.dollars);
+  return { korl, avax: parseEther((dollars / coins.avax).toFixed(6)), dollars };
+}

@@ -1,0 +1,47 @@
+import { type Call, need, type Player, type Reading, type Scarce } from '../define.ts';
+
+const MINUTES = 10;
+/** What was paid in the last minute may not have been counted yet. */
+const GRACE = 1;
+
+function after(time: Date, minutes: number) {
+  return new Date(time.getTime() + minutes * 60_000);
+}
+
+/** Whether others are paying for all that are left, also when their turn has just ended. */
+async function isTaken(call: Reading, player: Player, { thing, left }: Scarce) {
+  const held = await call.one<{ count: number }>`select count(*) from payment_holds
+    where thing = ${thing} and player <> ${player.id} and until > ${after(call.now, -GRACE)}`;
+  return (held?.count ?? 0) >= left;
+}
+
+/**
+ * Holds one of the last ones for whoever is about to pay. Who hasn't paid by then waits as long again, so that
+ * nobody keeps a thing from the others.
+ */
+export async function hold(call: Call, player: Player, scarce: Scarce) {
+  const { thing, left } = scarce;
+  need(!(await isTaken(call, player, scarce)), 'listing_busy');
+  const own = await call.one<{ until: Date }>`select until from payment_holds
+    where thing = ${thing} and player = ${player.id}`;
+  if (own && own.until > call.now) return;
+  const isOver = !own || after(own.until, MINUTES) <= call.now;
+  need(isOver || !(await isTaken(call, player, { thing, left: left - 1 })), 'listing_busy');
+  await call.all`insert into payment_holds values (${thing}, ${player.id}, ${after(call.now, MINUTES)})
+    on conflict (thing, player) do update set until = excluded.until`;
+}
+
+/** Ends the turn of somebody who has paid. Whoever paid too late may have lost it to the next one. */
+export async function release(call: Call, player: Player, scarce: Scarce, paidAt: Date) {
+  const own = await call.one<{ until: Date }>`delete from payment_holds
+    where thing = ${scarce.thing} and player = ${player.id} returning until`;
+  const isInTime = own && paidAt <= own.until;
+  need(isInTime || !(await isTaken(call, player, scarce)), 'listing_gone');
+}
+
+/** Whether somebody is paying for a thing, so that its seller can't take it away. */
+export async function isHeld(call: Reading, thing: string) {
+  const held = await call.one`select thing from payment_holds
+    where thing = ${thing} and until > ${after(call.now, -GRACE)}`;
+  return Boolean(held);
+}

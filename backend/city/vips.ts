@@ -1,0 +1,17 @@
+import type { Call, Player, Reading } from '../define.ts';
+
+/** What 30 days of the Zera Rizo VIP cost. */
+export const VIP_PRICE = { price: { dollars: 5 } };
+
+/** Until when somebody's pass runs; whoever rewards a VIP asks here. */
+export async function vipUntil(call: Reading, player: Player) {
+  const pass = await call.one<{ until: Date }>`select until from vips
+    where player = ${player.id} and until > ${call.now}`;
+  return pass?.until ?? null;
+}
+
+export function addVipDays(call: Call, player: Player, days: number) {
+  return call.all`insert into vips values (${player.id}, ${call.now}::timestamptz + make_interval(days => ${days}))
+    on conflict (player) do update
+      set until = greatest(vips.until, ${call.now}) + make_interval(days => ${days})`;
+}

@@ -1,0 +1,19 @@
+import { COINS_PER_DOLLAR, coinPacks } from '../../../records/payments.ts';
+import { addVipDays, VIP_PRICE } from '../../city/vips.ts';
+import { need, sale } from '../../define.ts';
+
+/** The Zera Rizo VIP for another 30 days. */
+export const vip = sale({
+  offer: async () => VIP_PRICE,
+  handOver: (call, buyer) => addVipDays(call, buyer, 30),
+});
+
+/** A pack of city coins, by its price in dollars. */
+export const coins = sale({
+  async offer(_call, _buyer, { code }) {
+    const pack = coinPacks.find(([price]) => String(price) === code);
+    need(pack, 'bad_code');
+    return { price: { dollars: pack[0] } };
+  },
+  handOver: (call, buyer, { code }) => call.pay(buyer.id, Number(code) * COINS_PER_DOLLAR, 'coins bought'),
+});

@@ -1,0 +1,102 @@
+import { randomBytes } from 'node:crypto';
+import { formatEther, type Hex, isAddress, isHex, parseTransaction, zeroAddress } from 'viem';
+import { ETHEREUM, LOCAL_CHAIN, type LocalChain } from '../chain/local/local-chain.ts';
+import { GAS_PRICE } from '../chain/local/machine.ts';
+import { type Call, need } from '../define.ts';
+import { type Doors, fields, json } from '../http/http.ts';
+import type { Store } from '../store.ts';
+
+/** How much AVAX it gives for one ETH, and its own share in thousandths. */
+const RATE = 120n;
+const FEE = 3n;
+const MOST_GAS = 5_000_000n;
+
+/** What is to be done on the city's chain once the ETH has come. */
+interface Task {
+  to: Hex;
+  data: Hex;
+  value: string;
+}
+
+interface Order {
+  id: Hex;
+  payer: Hex;
+  paid: string;
+  task: Task;
+}
+
+function isTask(task: unknown): task is Task {
+  const { to, data, value } = (task ?? {}) as Task;
+  return isAddress(to) && isHex(data) && /^\d{1,30}$/.test(value);
+}
+
+/**
+ * In place of Relay, which swaps a coin of one chain into a transaction on another. It takes ETH on the city's
+ * stand-in for Ethereum; what then can't be done is paid back there.
+ */
+export function openRelay(store: Store, { ethereum, city, send }: LocalChain) {
+  async function finish({ id, payer, paid, task }: Order) {
+    const end = (outcome: string) => async (call: Call) =>
+      need(
+        await call.one`update relay_orders set outcome = ${outcome} where id = ${id} and outcome is null returning id`,
+        'done',
+      );
+    const value = BigInt(task.value);
+    const gift = { to: city, wei: value + MOST_GAS * GAS_PRICE };
+    await send({ ...task, value }, { gift, also: end('done') }).catch(() =>
+      ethereum.fund(payer, BigInt(paid), end('paid back')).catch(() => {}),
+    );
+  }
+
+  /** Does what has been paid for. A server that was killed in between does it at its next start. */
+  async function work() {
+    const orders = await store.reading(
+      (call) => call.all<Order>`select id, payer, paid::text, task from relay_orders
+        where paid is not null and outcome is null`,
+    );
+    for (const order of orders) await finish(order);
+  }
+
+  /** Notes which order a transaction pays, together with its block. */
+  async function deposit(raw: Hex) {
+    const { to, data = '0x', value = 0n } = parseTransaction(raw);
+    const isForUs = to?.toLowerCase() === city.toLowerCase();
+    const also = (call: Call) => call.all`update relay_orders set paid = ${String(value)}::numeric
+      where id = ${data} and paid is null and asked <= ${String(value)}::numeric`;
+    const hash = await ethereum.send(raw, isForUs ? { also } : {});
+    if (isForUs) await work();
+    return hash;
+  }
+
+  const doors: Doors = {
+    async 'POST /outside/relay/quote'(visit) {
+      const { user, originChainId, destinationChainId, originCurrency, txs } = fields(visit);
+      const isKnown = originChainId === ETHEREUM && destinationChainId === LOCAL_CHAIN;
+      if (!isKnown || originCurrency !== zeroAddress)
+        return json({ message: 'No route for this coin.' }, { status: 400 });
+      const [task, ...more] = Array.isArray(txs) ? txs : [];
+      if (!isAddress(String(user)) || !isTask(task) || more.length)
+        return json({ message: 'A user and one transaction are needed.' }, { status: 400 });
+      const id: Hex = `0x${randomBytes(32).toString('hex')}`;
+      const asked = (BigInt(task.value) * (1000n + FEE)) / (1000n * RATE) + 1n;
+      await store.atomic((call) =>
+        call.fill('relay_orders', [{ id, payer: user, asked: String(asked), task, made_at: call.now }]),
+      );
+      const data = { from: user, to: city, data: id, value: String(asked), chainId: ETHEREUM };
+      return json({
+        steps: [{ id: 'deposit', kind: 'transaction', items: [{ status: 'incomplete', data }] }],
+        details: { currencyIn: { amount: String(asked), amountFormatted: formatEther(asked) } },
+      });
+    },
+  };
+
+  work().catch((error) => console.error('Relay has orders that it could not do:', error.stack));
+  return {
+    doors,
+    /** Answers for Ethereum, and watches what is sent there. */
+    request: (asked: { method: string; params?: unknown }) =>
+      asked.method === 'eth_sendRawTransaction'
+        ? deposit((asked.params as [Hex])[0])
+        : ethereum.request(asked),
+  };
+}

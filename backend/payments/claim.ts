@@ -1,0 +1,47 @@
+import type { Hex } from 'viem';
+import type { PayClaim } from '../../records/payments.ts';
+import { bool, type Errand, edge, int, optional, text } from '../define.ts';
+
+interface Known {
+  kind: string;
+  outcome: string | null;
+}
+
+function paymentOf({ atomic }: Errand, ref: string) {
+  return atomic((call) => call.one<Known>`select kind, outcome from payments where ref = ${ref}`);
+}
+
+function answer({ kind, outcome }: Partial<Known>): PayClaim {
+  if (outcome === 'credited') return { ok: true, ...(kind && { kind }) };
+  // Whatever else came of a payment keeps it from being handed over.
+  return outcome === 'amount_mismatch' || outcome === 'bad_ref' ? { error: outcome } : { late: true };
+}
+
+/**
+ * Tells what became of a payment. The page names its reference, and its transaction if it knows one: a hint where to
+ * look, which anybody may give. The chain alone decides.
+ */
+export const claimPayment = edge(
+  { ref: optional(text), tx: optional(text), chain: optional(int), relay: optional(bool) },
+  async (errand, { ref, tx, chain, relay }): Promise<PayClaim> => {
+    const { chain: city, settings } = errand;
+    const isHere = !relay && (chain ?? settings.chainId) === settings.chainId;
+    const seen = tx && isHere && /^0x[\da-f]{64}$/i.test(tx) ? await city.look(tx as Hex) : undefined;
+    const found = seen instanceof Map ? (seen.get('payment') ?? 'no_ref_in_tx') : seen;
+    if (!ref) return found === 'pending' || !found ? { error: 'pending' } : outcomeOf(found);
+
+    let payment = await paymentOf(errand, ref);
+    if (!payment) return { error: 'bad_ref' };
+    // Without a transaction that paid it, another one may have: a second try fails because the first one worked.
+    if (!payment.outcome) {
+      await city.catchUp();
+      payment = await paymentOf(errand, ref);
+    }
+    if (payment?.outcome) return answer(payment);
+    return { error: found ?? 'pending' };
+  },
+);
+
+function outcomeOf(found: string): PayClaim {
+  return found === 'tx_failed' || found === 'no_ref_in_tx' ? { error: found } : answer({ outcome: found });
+}

@@ -1,0 +1,88 @@
+import { zeroAddress } from 'viem';
+import { CityPayAbi } from '../../contracts/abi.ts';
+import { BURN } from '../../records/payments.ts';
+import { onChain } from '../chain/follow.ts';
+import { release } from '../city/holds.ts';
+import { type Call, need, type Order, type Player } from '../define.ts';
+import { HOUR, saleOf } from './intents.ts';
+
+interface Paid {
+  ref: string;
+  payer: string;
+  payee: string;
+  coin: 'AVAX' | 'KORL';
+  amount: bigint;
+  at: Date;
+  tx: string;
+  log: number;
+}
+
+interface Payment extends Order {
+  player: string;
+  kind: string;
+  payee: string;
+  korl: string;
+  avax: string | null;
+  made_at: Date;
+  outcome: string | null;
+}
+
+/** Hands over what a payment is for, in the transaction that counts it. */
+async function credit(call: Call, { ref, payee, coin, amount, at }: Paid) {
+  const payment =
+    await call.one<Payment>`select player, kind, code, listing, x, y, payee, korl::text, avax::text,
+      made_at, outcome
+    from payments where ref = ${ref}`;
+  need(payment, 'bad_ref');
+  need(payment.outcome !== 'credited', 'paid_twice');
+  const due = coin === 'AVAX' ? payment.avax : payment.korl;
+  need(due && amount >= BigInt(due) && payee === payment.payee, 'amount_mismatch');
+  need(at.getTime() - payment.made_at.getTime() <= HOUR, 'price_old');
+  const buyer = await call.one<Player>`select * from players where id = ${payment.player}`;
+  const sale = saleOf.get(payment.kind);
+  need(buyer && sale, 'bad_kind');
+  if (sale.scarce) await release(call, buyer, await sale.scarce(call, payment), at);
+  await sale.handOver(call, buyer, payment);
+  await note(call, ref, 'credited', at);
+  return 'credited';
+}
+
+function note(call: Call, ref: string, outcome: string, at: Date) {
+  return call.all`update payments set outcome = ${outcome}, paid_at = ${at}
+    where ref = ${ref} and outcome is distinct from 'credited'`;
+}
+
+/** Somebody has to pay it back. */
+async function owe(call: Call, { ref, payer, payee, coin, amount, at, tx, log }: Paid, reason: string) {
+  if (amount)
+    await call.fill('refunds', [{ tx, log, at, payer, payee, coin, amount: String(amount), ref, reason }]);
+  await note(call, ref, reason, at);
+  return reason;
+}
+
+/** Half of what the city is paid in $KORL is burned, and 2 % of what players are. */
+function burnedOf({ coin, payee, amount }: Paid) {
+  if (coin !== 'KORL') return 0n;
+  return payee === BURN ? amount / 2n : amount / 50n;
+}
+
+/** Every payment, however it came about. The reference says whose it is. */
+export const payment = onChain('cityPay', CityPayAbi, 'Paid', async (event, { chain }) => {
+  const { timestamp } = await chain.client.getBlock({ blockNumber: event.blockNumber });
+  const { ref, payer, to, token, amount } = event.args;
+  const paid: Paid = {
+    ref: ref.slice(2).toLowerCase(),
+    payer: payer.toLowerCase(),
+    payee: to.toLowerCase(),
+    coin: token === zeroAddress ? 'AVAX' : 'KORL',
+    amount,
+    at: new Date(Number(timestamp) * 1000),
+    tx: event.transactionHash,
+    log: event.logIndex,
+  };
+  return async (call, refusal) => {
+    const outcome = await (refusal ? owe(call, paid, refusal) : credit(call, paid));
+    await call.all`update payments set burned = burned + ${String(burnedOf(paid))}::numeric where ref = ${paid.ref}`;
+    return outcome;
+  };
+});

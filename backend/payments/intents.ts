@@ -1,0 +1,101 @@
+import { randomBytes } from 'node:crypto';
+import { encodeFunctionData, formatEther, type Hex, parseEther } from 'viem';
+import { CityPayAbi } from '../../contracts/abi.ts';
+import { BURN, type PayIntent, type PayQuote } from '../../records/payments.ts';
+import { type Price, priceOf } from '../city/coin-prices.ts';
+import { hold } from '../city/holds.ts';
+import {
+  type Call,
+  int,
+  need,
+  type Offer,
+  type Order,
+  optional,
+  type Player,
+  proc,
+  reads,
+  text,
+} from '../define.ts';
+import * as sales from '../sales.ts';
+
+/** For how long a price holds. */
+export const HOUR = 3_600_000;
+
+export const saleOf = new Map(Object.entries(sales));
+
+async function payeeOf(call: Call, { seller }: Offer) {
+  if (!seller) return BURN;
+  const wallet = await call.one<{ address: string }>`select address from wallets where player = ${seller}`;
+  need(wallet, 'seller_no_wallet');
+  return wallet.address;
+}
+
+/**
+ * What was asked for and not paid yet. Whoever begins again pays with the same reference, which the contract takes
+ * once: nobody pays twice for a slow answer. A price that has fallen since is a reason for a new one.
+ */
+function begun(
+  call: Call,
+  me: Player,
+  kind: string,
+  { code, listing, x, y }: Order,
+  payee: string,
+  { korl }: Price,
+) {
+  const since = new Date(call.now.getTime() - HOUR / 2);
+  return call.one<{ ref: string; korl: string }>`select ref, korl::text from payments
+    where player = ${me.id} and kind = ${kind} and made_at > ${since} and outcome is null and payee = ${payee}
+      and code is not distinct from ${code} and listing is not distinct from ${listing}
+      and x is not distinct from ${x} and y is not distinct from ${y}
+      and korl * 0.95 <= ${String(parseEther(String(korl)))}::numeric
+    order by made_at desc limit 1`;
+}
+
+/** Tells a player what to pay for something, and to whom. */
+export const empire_korl_intent = proc(
+  { p_kind: text, p_code: optional(text), p_listing: optional(int), p_x: optional(int), p_y: optional(int) },
+  async (
+    call,
+    { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y },
+    settings,
+  ): Promise<PayIntent> => {
+    const me = await call.me();
+    const sale = saleOf.get(kind);
+    need(sale, 'bad_kind');
+    const order = { code, listing, x, y };
+    const offer = await sale.offer(call, me, order);
+    const payee = await payeeOf(call, offer);
+    if (sale.scarce) await hold(call, me, await sale.scarce(call, order));
+    const price = await priceOf(call, settings, me, offer);
+    const known = await begun(call, me, kind, order, payee, price);
+    if (known) return { amount: formatEther(BigInt(known.korl)), to: payee, ref: known.ref };
+    const ref = randomBytes(16).toString('hex');
+    const { korl, avax, dollars } = price;
+    const due = { korl: String(parseEther(String(korl))), avax: avax && String(avax), dollars };
+    await call.fill('payments', [{ ref, player: me.id, kind, ...order, payee, ...due, made_at: call.now }]);
+    return { amount: String(korl), to: payee, ref };
+  },
+);
+
+/** The transaction that pays for the same in AVAX. Other tokens are swapped into it. */
+export const empire_pay_quote = reads(
+  { p_ref: text },
+  async (call, { p_ref }, settings): Promise<PayQuote> => {
+    type Asked = { payee: string; avax: string | null; dollars: number; made_at: Date };
+    const payment = await call.one<Asked>`select payee, avax::text, dollars, made_at from payments
+    where ref = ${p_ref} and outcome is null`;
+    need(payment, 'bad_ref');
+    need(payment.payee === BURN, 'korl_only');
+    need(payment.avax, 'no_korl_price');
+    need(call.now.getTime() - payment.made_at.getTime() < HOUR, 'price_old');
+    const wei = BigInt(payment.avax);
+    const args = [`0x${p_ref}` as Hex] as const;
+    const data = encodeFunctionData({ abi: CityPayAbi, functionName: 'payAvax', args });
+    return { avax: formatEther(wei), usd: payment.dollars, wei: String(wei), to: settings.cityPay, data };
+  },
+);
+
+/** What the page may ask for in place of its own settings. */
+export const empire_cfg_get = reads({ p_key: text }, async (_, { p_key }, { cityPay }) =>
+  p_key === 'citypay' && cityPay ? cityPay : null,
+);

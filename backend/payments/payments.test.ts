@@ -1,0 +1,119 @@
+import { parseEther, toHex } from 'viem';
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../testing/city.ts';
+import { wrongBalances } from '../testing/land.ts';
+import { testPayer } from '../testing/payments.ts';
+
+const city = testCity();
+const bank = testPayer(city);
+const { pay, payAvax, claim, catchUp } = bank;
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  [anna, ben] = await city.players('@Anna', '@Ben');
+});
+
+const refunds = () =>
+  city.atomic((call) => call.all`select payer, coin, amount::text, tx, reason from refunds order by at`);
+const pack = { p_kind: 'coins', p_code: '2' };
+const coinsOf = async (player: Caller) => (await player.empire_me()).balance;
+
+test('a payment is credited once, whether claimed, found by itself, or both at the same time', async () => {
+  const before = await coinsOf(anna);
+  const { ref } = await anna.empire_korl_intent(pack);
+  expect(await claim({ ref })).toEqual({ error: 'pending' });
+  // Closing the page and beginning again changes nothing: the same reference can't be paid twice.
+  const again = await anna.empire_korl_intent(pack);
+  expect(again.ref).toBe(ref);
+  const tx = await pay(again);
+  const credited = { ok: true, kind: 'coins' };
+  const answers = await Promise.all([claim({ tx }), catchUp(), claim({ ref, tx }), claim({ ref })]);
+  expect(answers).toEqual([{ ok: true }, undefined, credited, credited]);
+  const second = await payAvax(ref).catch((error) => error.message);
+  expect(second).toMatch('bad_ref');
+  expect(await claim({ ref, tx: await pay(again) })).toEqual(credited);
+  expect(await coinsOf(anna)).toBe(before + 25_000);
+  expect((await anna.empire_korl_intent(pack)).ref).not.toBe(ref);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('AVAX names the purchase too, and costs a little more', async () => {
+  const { ref, amount } = await anna.empire_korl_intent({ p_kind: 'vip' });
+  const { usd, avax } = await ben.empire_pay_quote({ p_ref: ref });
+  const prices = await city.atomic(
+    (call) =>
+      call.one<{
+        korl: number;
+        avax: number;
+      }>`select price_at('KORL', ${call.now}) as korl, price_at('AVAX', ${call.now}) as avax`,
+  );
+  expect(usd).toBe(5);
+  expect(Number(avax) * (prices?.avax ?? 0)).toBeCloseTo(5, 3);
+  expect(Number(amount) * (prices?.korl ?? 0)).toBeCloseTo(4.75, 2);
+
+  const tx = await payAvax(ref);
+  await catchUp();
+  expect(await claim({ ref, tx, chain: 1, relay: true })).toEqual({ ok: true, kind: 'vip' });
+  const { vip, until } = await anna.empire_vip_me();
+  expect(vip).toBe(true);
+  expect(await city.guest.empire_vip_list()).toEqual(['@Anna']);
+  const { ref: more } = await anna.empire_korl_intent({ p_kind: 'vip' });
+  await claim({ tx: await payAvax(more) });
+  const days = (Date.parse((await anna.empire_vip_me()).until ?? '') - Date.parse(until ?? '')) / 86_400_000;
+  expect(days).toBe(30);
+});
+
+test('a KORL Wallet with ten dollars in it takes 40 % off', async () => {
+  const full = Number((await anna.empire_korl_intent(pack)).amount);
+  const linked = { player: anna.id, address: '0xa', is_korl: true, dollars: 10 };
+  await city.atomic((call) => call.fill('wallets', [linked]));
+  expect(Number((await anna.empire_korl_intent(pack)).amount) / full).toBeCloseTo(0.6, 2);
+});
+
+test('what buys nothing goes on the list for refunds, once', async () => {
+  const intent = await anna.empire_korl_intent(pack);
+  const before = await coinsOf(anna);
+  const tx = await pay(intent, 0.999);
+  expect(await claim({ tx, ref: intent.ref })).toEqual({ error: 'amount_mismatch' });
+  const stranger = { ...intent, ref: '12'.repeat(16) };
+  expect(await claim({ tx: await pay(stranger) })).toEqual({ error: 'bad_ref' });
+  const old = await anna.empire_korl_intent({ p_kind: 'vip' });
+  bank.chain.advance(3700);
+  expect(await claim({ tx: await pay(old), ref: old.ref })).toEqual({ late: true });
+  await catchUp();
+  const amount = String((parseEther(intent.amount) * 999n) / 1000n);
+  const payer = bank.wallet.account.address.toLowerCase();
+  const list = await refunds();
+  expect(list[0]).toEqual({ payer, coin: 'KORL', amount, tx, reason: 'amount_mismatch' });
+  expect(list.map((row) => (row as { reason: string }).reason)).toEqual([
+    'amount_mismatch',
+    'bad_ref',
+    'price_old',
+  ]);
+  expect(await coinsOf(anna)).toBe(before);
+});
+
+test('other transactions say why they buy nothing', async () => {
+  const { ref } = await anna.empire_korl_intent(pack);
+  const tx = await bank.wallet.sendTransaction({ to: bank.chain.contracts.treasury, value: 1n });
+  expect(await claim({ ref, tx })).toEqual({ error: 'no_ref_in_tx' });
+  expect(await claim({ ref, tx: toHex('?', { size: 32 }) })).toEqual({ error: 'pending' });
+  expect(await claim({ ref: 'unknown' })).toEqual({ error: 'bad_ref' });
+});
+
+test('real money needs a price of the last minutes', async () => {
+  city.settings.chainNetwork = 'mainnet';
+  const note = (minutes: number) =>
+    city.atomic(
+      (call) => call.all`insert into coin_prices
+      select symbol, 2, ${call.now}::timestamptz - make_interval(mins => ${minutes}) from assets where symbol in ('KORL', 'AVAX')
+      on conflict (symbol) do update set at = excluded.at`,
+    );
+  await expect(anna.empire_korl_intent(pack)).rejects.toThrow('no_korl_price');
+  await note(11);
+  await expect(anna.empire_korl_intent(pack)).rejects.toThrow('no_korl_price');
+  await note(9);
+  expect(await anna.empire_korl_intent(pack)).toMatchObject({ amount: '1' });
+  city.settings.chainNetwork = 'local';
+});

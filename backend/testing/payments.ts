@@ -1,0 +1,52 @@
+/** Pays for things on a chain in memory, in tests of what is sold. */
+import { type Hex, parseEther } from 'viem';
+import { beforeEach } from 'vitest';
+import { CityPayAbi, KorlAbi } from '../../contracts/abi.ts';
+import type { PayIntent } from '../../records/payments.ts';
+import type { Errand } from '../define.ts';
+import { claimPayment } from '../payments/claim.ts';
+import { errandOn, testChain } from './chain.ts';
+import type { testCity } from './city.ts';
+
+const gas = 300_000n;
+
+/** Somebody with all the $KORL there is, who pays for whatever the players of a test want. */
+export function testPayer(city: ReturnType<typeof testCity>) {
+  let chain: Awaited<ReturnType<typeof testChain>>;
+  let wallet: ReturnType<typeof chain.wallet>;
+  let errand: Errand;
+
+  beforeEach(async () => {
+    chain = await testChain();
+    errand = errandOn(chain, city);
+    wallet = chain.wallet(chain.operator);
+    const { korlToken, cityPay } = chain.contracts;
+    const args = [cityPay, parseEther('1000000000')] as const;
+    await wallet.writeContract({ address: korlToken, abi: KorlAbi, functionName: 'approve', args });
+  });
+
+  return {
+    /** Pays in $KORL: all that was asked, or a share. */
+    pay({ to, amount, ref }: PayIntent, share = 1) {
+      const due = (parseEther(amount) * BigInt(1000 * share)) / 1000n;
+      const args = [to as Hex, due, `0x${ref}`] as const;
+      const contract = { address: chain.contracts.cityPay, abi: CityPayAbi, functionName: 'pay' } as const;
+      return wallet.writeContract({ ...contract, args, gas });
+    },
+    async payAvax(ref: string) {
+      const { to, data, wei } = await city.guest.empire_pay_quote({ p_ref: ref });
+      return wallet.sendTransaction({ to: to as Hex, data: data as Hex, value: BigInt(wei), gas });
+    },
+    /** Asks the city what became of a payment. */
+    claim(body: { ref?: string; tx?: string; chain?: number; relay?: boolean }) {
+      return claimPayment.run(errand, { ref: null, tx: null, chain: null, relay: null, ...body });
+    },
+    catchUp: () => errand.chain.catchUp(),
+    get wallet() {
+      return wallet;
+    },
+    get chain() {
+      return chain;
+    },
+  };
+}
