@@ -5,6 +5,7 @@ export * from './features/home/empire.ts';
 export * from './features/land/land.ts';
 export * from './features/land/rent.ts';
 export * from './features/levels/levels.ts';
+export * from './features/markets/editions.ts';
 export * from './features/money/wall-street.ts';
 export * from './features/players/names.ts';
 export * from './features/players/referrals.ts';

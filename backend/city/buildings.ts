@@ -15,6 +15,8 @@ export interface Standing {
   skin: string | null;
   design: object | null;
   award: number | null;
+  /** The limited building that it is. */
+  edition: number | null;
   built_at: Date | null;
   rent_from: Date | null;
   damaged_at: Date | null;
@@ -22,7 +24,15 @@ export interface Standing {
 }
 
 export function newBuilding(item: CatalogItem, now: Date, award: number | null = null): Standing {
-  const plain = { upg: 0, rot: null, skin: null, design: null, damaged_at: null, damage_kind: null };
+  const plain = {
+    upg: 0,
+    rot: null,
+    skin: null,
+    design: null,
+    edition: null,
+    damaged_at: null,
+    damage_kind: null,
+  };
   return { ...plain, item: item.code, award, built_at: now, rent_from: item.kind === 'biz' ? now : null };
 }
 
@@ -73,7 +83,7 @@ export async function roomFor(call: Reading, player: Player, building: BuiltPlot
 
 /** Empties some plots. A car that was parked there drives off. */
 export async function clear(call: Call, points: Point[]) {
-  await call.all`update plots set item = null, upg = 0, rot = null, skin = null, design = null, award = null,
+  await call.all`update plots set item = null, upg = 0, rot = null, skin = null, design = null, award = null, edition = null,
       built_at = null, rent_from = null, damaged_at = null, damage_kind = null
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;
   await call.all`update vehicles set x = null, y = null
@@ -83,9 +93,10 @@ export async function clear(call: Call, points: Point[]) {
 /** Puts a building on empty plots, its code on the first of them. */
 export async function putUp(call: Call, [front, ...parts]: Point[], building: Standing) {
   if (!front) return;
-  const { item, upg, rot, skin, design, award, built_at, rent_from, damaged_at, damage_kind } = building;
+  const { item, upg, rot, skin, design, award, edition, built_at, rent_from, damaged_at, damage_kind } =
+    building;
   await call.all`update plots set item = ${item}, upg = ${upg}, rot = ${rot}, skin = ${skin}, design = ${design},
-      award = ${award}, built_at = ${built_at}, rent_from = ${rent_from}, damaged_at = ${damaged_at},
+      award = ${award}, edition = ${edition}, built_at = ${built_at}, rent_from = ${rent_from}, damaged_at = ${damaged_at},
       damage_kind = ${damage_kind}
     where x = ${front.x} and y = ${front.y}`;
   if (!parts.length) return;

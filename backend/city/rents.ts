@@ -80,3 +80,15 @@ export async function payRent(call: Call, player: Player, businesses: Business[]
   await call.all`update players set earned = earned + ${amount} where id = ${player.id}`;
   return amount;
 }
+
+/** Pays out what waits in a business before something happens to it. */
+export async function closeTill(
+  call: Call,
+  owner: Player,
+  building: Point & { rent_from: Date | null },
+  empire: Empire,
+) {
+  if (!building.rent_from) return;
+  const { businesses } = await rentsOf(call, owner, empire, building);
+  await payRent(call, owner, businesses);
+}

@@ -1,6 +1,5 @@
 import type { CatalogItem } from '../../../records/city.ts';
 import {
-  type BuiltPlot,
   clear,
   footprint,
   needPlace,
@@ -15,7 +14,7 @@ import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { priceFor } from '../../city/first-shop.ts';
 import { type Point, squareFrom } from '../../city/ground.ts';
-import { payRent, rentsOf } from '../../city/rents.ts';
+import { closeTill } from '../../city/rents.ts';
 import { type Call, int, need, optional, type Player, proc, text } from '../../define.ts';
 
 const plot = { p_x: int, p_y: int };
@@ -74,13 +73,6 @@ export const empire_rotate = proc({ ...plot, p_rot: optional(int) }, async (call
   return true;
 });
 
-/** Pays out what waits in a business before something happens to it. */
-async function closeTill(call: Call, me: Player, building: BuiltPlot) {
-  if (!building.rent_from) return;
-  const { businesses } = await rentsOf(call, me, await empireOf(call, me), building);
-  await payRent(call, me, businesses);
-}
-
 export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, { p_x, p_y, p_tx, p_ty }) => {
   const me = await call.me();
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_here');
@@ -92,7 +84,7 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   if (item) await needPlace(call, item, square);
   // Nobody collects in debt: the till moves as it is.
   const keepsTill = me.balance < 0;
-  if (!keepsTill) await closeTill(call, me, building);
+  if (!keepsTill) await closeTill(call, me, building, await empireOf(call, me));
   await call.all`update vehicles set x = ${p_tx}, y = ${p_ty} where x = ${building.x} and y = ${building.y}`;
   await clear(call, footprint(building));
   const rent_from = keepsTill ? building.rent_from : building.rent_from && call.now;
@@ -100,13 +92,13 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   return true;
 });
 
-/** Sells a building to the city, or puts a trophy back into the cabinet. */
+/** Sells a building to the city, or puts a trophy back into the cabinet and a limited building into storage. */
 export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
   const me = await call.me();
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_built');
   const item = itemByCode.get(building.item);
   const back = item ? buildingRefund(item) : 0;
-  await closeTill(call, me, building);
+  await closeTill(call, me, building, await empireOf(call, me));
   await clear(call, footprint(building));
   if (back) await call.pay(me.id, back, 'building sold');
   return { back };

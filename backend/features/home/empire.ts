@@ -2,6 +2,7 @@ import type { LevelInfo, MeRecord } from '../../../records/city.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { landPrice } from '../../city/economy/land.ts';
 import { levels, plotLimit } from '../../city/economy/levels.ts';
+import { editionsOf } from '../../city/editions.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
 import { firstShopPrice } from '../../city/first-shop.ts';
 import { goalsOf } from '../../city/goals.ts';
@@ -41,6 +42,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     next_plot: more?.land ? landPrice(more.land, { plotsOwned: empire.tiles, free }) : null,
     comfort: Math.round(comfort * 10_000),
     awards: more?.awards ?? [],
+    editions: await editionsOf(call, me),
     ledger: more?.ledger ?? [],
     goals: goalsOf(empire, me, { shops: businesses.length, cars: more?.cars ?? 0 }),
   };

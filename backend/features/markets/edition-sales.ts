@@ -1,0 +1,91 @@
+import { limitedBuildings } from '../../city/economy/limited-buildings.ts';
+import { store } from '../../city/editions.ts';
+import { type Call, need, type Order, type Player, type Reading, sale } from '../../define.ts';
+
+interface Listing {
+  id: number;
+  edition: number;
+  owner: string;
+  seller: string;
+  kind: 'sale' | 'rent';
+  price: number;
+  days: number | null;
+  closed_at: Date | null;
+  rented: boolean;
+}
+
+async function listingOf(call: Reading, { listing }: Order, kind: Listing['kind']) {
+  const found = await call.one<Listing>`select edition_listings.*, owner,
+      coalesce(rented_until > ${call.now}, false) as rented
+    from edition_listings join editions on editions.id = edition
+    where edition_listings.id = ${listing} and kind = ${kind}`;
+  // Whoever was paid the price of a listing must keep to it, also after closing it.
+  need(found && found.owner === found.seller, 'listing_gone');
+  return found;
+}
+
+/** What one player pays another for. An edition is held whole: nobody rents it while somebody buys it. */
+function fromPlayers(
+  kind: Listing['kind'],
+  handOver: (call: Call, buyer: Player, listing: Listing) => Promise<unknown>,
+) {
+  return sale({
+    async offer(call, buyer, order) {
+      const { seller, price, days, closed_at } = await listingOf(call, order, kind);
+      need(!closed_at, 'listing_gone');
+      need(seller !== buyer.id, 'own_listing');
+      return { price: { korl: price * (days ?? 1) }, seller };
+    },
+    async scarce(call, order) {
+      const { edition } = await listingOf(call, order, kind);
+      return { thing: `edition ${edition}`, left: 1 };
+    },
+    async handOver(call, buyer, order) {
+      const listing = await listingOf(call, order, kind);
+      await handOver(call, buyer, listing);
+      await call.all`update edition_listings set closed_at = coalesce(closed_at, ${call.now}), sold_at = ${call.now}
+        where id = ${listing.id}`;
+    },
+  });
+}
+
+export const buy = fromPlayers('sale', async (call, buyer, { edition, seller }) => {
+  const owner = await call.one<Player>`select * from players where id = ${seller}`;
+  if (owner) await store(call, owner, edition);
+  await call.all`update editions set owner = ${buyer.id} where id = ${edition}`;
+  await call.all`update edition_listings set closed_at = ${call.now}
+    where edition = ${edition} and closed_at is null`;
+});
+
+/** The tenant carries the title; what the building earns goes to its owner. */
+export const rent = fromPlayers('rent', async (call, tenant, { edition, days, rented }) => {
+  need(!rented, 'listing_gone');
+  await call.all`update editions set tenant = ${tenant.id},
+      rented_until = ${call.now}::timestamptz + make_interval(days => ${days})
+    where id = ${edition}`;
+});
+
+async function leftOf(call: Reading, code: string | null) {
+  const building = limitedBuildings.find((limited) => limited.code === code);
+  need(building, 'bad_code');
+  const sold = await call.one<{ count: number }>`select count(*) from editions where code = ${code}`;
+  return { ...building, left: building.supply - (sold?.count ?? 0) };
+}
+
+/** A new edition from the city. */
+export const mint = sale({
+  async offer(call, _buyer, { code }) {
+    const { left, zezo_price } = await leftOf(call, code);
+    need(left > 0, 'listing_gone');
+    return { price: { korl: zezo_price } };
+  },
+  async scarce(call, { code }) {
+    const { left } = await leftOf(call, code);
+    return { thing: `mint ${code}`, left };
+  },
+  async handOver(call, buyer, { code }) {
+    const { left, supply } = await leftOf(call, code);
+    need(left > 0, 'listing_gone');
+    await call.fill('editions', [{ code, serial: supply - left + 1, owner: buyer.id }]);
+  },
+});

@@ -1,0 +1,111 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { testPayer } from '../../testing/payments.ts';
+
+const city = testCity();
+const { pay, claim } = testPayer(city);
+const rocket = { p_kind: 'mint', p_code: 'lt_rocket' };
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  [anna, ben] = await city.players('@Anna', '@Ben');
+  const linked = [anna, ben].map(({ id }, index) => {
+    const address = `0x${String(index + 1).repeat(40)}`;
+    return { player: id, address, is_korl: false, dollars: 0 };
+  });
+  await city.atomic((call) => call.fill('wallets', linked));
+});
+
+type Wish = Parameters<Caller['empire_korl_intent']>[0];
+
+async function buy(buyer: Caller, wish: Wish) {
+  const intent = await buyer.empire_korl_intent(wish);
+  return claim({ ref: intent.ref, tx: await pay(intent) });
+}
+
+async function editionOf(player: Caller) {
+  const [edition] = (await player.empire_me()).editions ?? [];
+  if (!edition) throw new Error('There is none.');
+  return edition;
+}
+
+test('a limited building is bought, placed, moved, stored, rented out and sold', async () => {
+  await clearLand(city);
+  await give(city, anna, 100_000);
+  expect(await buy(anna, rocket)).toMatchObject({ ok: true });
+  const { id: p_id } = await editionOf(anna);
+  await anna.empire_buy_land({ p_x: 40, p_y: 40 });
+  await anna.empire_buy_land({ p_x: 41, p_y: 40 });
+  const place = { p_id, p_x: 40, p_y: 40 };
+  await expect(ben.empire_ed_place(place)).rejects.toThrow('not_yours');
+  await anna.empire_ed_place(place);
+  await expect(anna.empire_ed_place({ ...place, p_x: 41 })).rejects.toThrow('need_empty_plot');
+  await anna.empire_move({ p_x: 40, p_y: 40, p_tx: 41, p_ty: 40 });
+  expect(await editionOf(anna)).toMatchObject({ x: 41, y: 40, serial: 1, rented: false });
+  expect(await anna.empire_sell_building({ p_x: 41, p_y: 40 })).toEqual({ back: 0 });
+  expect(await editionOf(anna)).toMatchObject({ x: null, y: null });
+
+  const forRent = { p_id, p_kind: 'rent', p_price: 100, p_days: 3 } as const;
+  await expect(anna.empire_ed_list(forRent)).rejects.toThrow('place_first');
+  await anna.empire_ed_place(place);
+  await expect(anna.empire_ed_list({ ...forRent, p_days: 31 })).rejects.toThrow('bad_days');
+  await anna.empire_ed_list(forRent);
+  await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 5000 });
+  const [rent, sale] = (await editionOf(anna)).listings.map(({ id }) => id) as [number, number];
+  await expect(anna.empire_korl_intent({ p_kind: 'rent', p_listing: rent })).rejects.toThrow('own_listing');
+  const asked = await ben.empire_korl_intent({ p_kind: 'rent', p_listing: rent });
+  expect(asked).toMatchObject({ amount: '300', to: `0x${'1'.repeat(40)}` });
+  await expect(city.guest.empire_pay_quote({ p_ref: asked.ref })).rejects.toThrow('korl_only');
+  // Whoever is about to be paid can't take it away.
+  await expect(anna.empire_ed_unlist({ p_listing: rent })).rejects.toThrow('listing_busy');
+  await claim({ tx: await pay(asked) });
+  expect(await editionOf(anna)).toMatchObject({ rented: true, listings: [{ id: sale, kind: 'sale' }] });
+
+  city.wait(24);
+  const { balance } = await anna.empire_me();
+  expect(await buy(ben, { p_kind: 'buy', p_listing: sale })).toMatchObject({ ok: true });
+  expect(await editionOf(ben)).toMatchObject({ id: p_id, x: null, listings: [] });
+  const after = await anna.empire_me();
+  // What it had earned until then was hers.
+  expect(after.balance).toBeGreaterThan(balance);
+  expect(after.editions).toEqual([]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('two players want the last one: it is held for the first, and nobody pays for nothing', async () => {
+  const [cleo] = await city.players('@Cleo');
+  const sold = Array.from({ length: 24 }, (_, index) => ({
+    code: 'lt_rocket',
+    serial: index + 1,
+    owner: cleo.id,
+  }));
+  await city.atomic((call) => call.fill('editions', sold));
+  const first = await anna.empire_korl_intent(rocket);
+  await expect(ben.empire_korl_intent(rocket)).rejects.toThrow('listing_busy');
+  // She lets her turn pass: now it is his, and she can't take it at once again.
+  city.wait(0.2);
+  await expect(anna.empire_korl_intent(rocket)).rejects.toThrow('listing_busy');
+  const second = await ben.empire_korl_intent(rocket);
+  expect(await claim({ ref: second.ref, tx: await pay(second) })).toMatchObject({ ok: true });
+  expect(await editionOf(ben)).toMatchObject({ serial: 25 });
+  await expect(cleo.empire_korl_intent(rocket)).rejects.toThrow('listing_gone');
+  expect(await claim({ ref: first.ref, tx: await pay(first) })).toEqual({ late: true });
+  const refunds = await city.atomic(
+    (call) => call.all`select coin, amount / 1e18 as korl, reason from refunds`,
+  );
+  expect(refunds).toEqual([{ coin: 'KORL', korl: 100_000, reason: 'listing_gone' }]);
+});
+
+test('a seller who was paid too late still keeps to the price', async () => {
+  expect(await buy(anna, rocket)).toMatchObject({ ok: true });
+  const { id: p_id } = await editionOf(anna);
+  await anna.empire_ed_list({ p_id, p_kind: 'sale', p_price: 5000 });
+  const [sale = { id: 0 }] = (await editionOf(anna)).listings;
+  const asked = await ben.empire_korl_intent({ p_kind: 'buy', p_listing: sale.id });
+  city.wait(0.25);
+  await anna.empire_ed_unlist({ p_listing: sale.id });
+  expect(await claim({ tx: await pay(asked) })).toEqual({ ok: true });
+  expect(await editionOf(ben)).toMatchObject({ id: p_id });
+});
