@@ -35,7 +35,10 @@ export const publicSettings = {
   chainExplorer: '',
   /** Contracts on that chain; without one, what it serves stays closed. First the $KORL token itself. */
   korlToken: '',
-  /** Takes payments for what the city and its players sell. */
+  /**
+   * Takes payments for what the city and its players sell. What was paid and couldn't be handed over is in the
+   * database's table `refunds`.
+   */
   cityPay: '',
   /** Holds $KORL that players lock for a boost, and what they locked of an earlier token. */
   cityLock: '',

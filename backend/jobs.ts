@@ -6,3 +6,4 @@ export * from './features/chat/small-talk.ts';
 export * from './features/land/bailiff.ts';
 export { holders } from './features/wallet/holdings.ts';
 export { walletUses } from './features/wallet/uses.ts';
+export { marketPrices } from './outside/market-prices.ts';

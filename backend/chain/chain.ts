@@ -18,6 +18,9 @@ export function checkChain(settings: PublicSettings) {
     if (isPlace && value && !isAddress(String(value)))
       throw new Plain(`${variableOf(name)} has to be an address on the chain: 0x and 40 digits.`);
   }
+  const { chainRpc, cityPay, geckoTerminal, korlPool } = settings;
+  if (chainRpc && cityPay && !(geckoTerminal && korlPool))
+    throw new Plain('Set GECKO_TERMINAL and KORL_POOL too: what costs real money needs real prices.');
 }
 
 /** The chain that the settings name, or the city's own. */

@@ -3,6 +3,21 @@ import { smallMarket } from './market.ts';
 
 const PATIENCE = 8000;
 
+async function ask(asked: URL) {
+  const answer = await fetch(asked, {
+    headers: { accept: 'application/json' },
+    redirect: 'error',
+    signal: AbortSignal.timeout(PATIENCE),
+  }).catch(() => undefined);
+  need(answer?.ok, 'no_market_data', 502);
+  return answer.json();
+}
+
+/** Asks GeckoTerminal for the city itself. */
+export function askMarket(geckoTerminal: string, path: string): Promise<unknown> {
+  return ask(new URL(`/api/v2${path}`, geckoTerminal));
+}
+
 /** Asks GeckoTerminal for the page: its paths below /api/v2, and nothing else. */
 export const marketData = edge({ p: text }, async ({ settings, atomic }, { p }) => {
   const { geckoTerminal } = settings;
@@ -14,11 +29,5 @@ export const marketData = edge({ p: text }, async ({ settings, atomic }, { p }) 
     const path = asked.pathname.slice(api.pathname.length - 1);
     return atomic((call) => smallMarket(call, path, asked.searchParams));
   }
-  const answer = await fetch(asked, {
-    headers: { accept: 'application/json' },
-    redirect: 'error',
-    signal: AbortSignal.timeout(PATIENCE),
-  }).catch(() => undefined);
-  need(answer?.ok, 'no_market_data', 502);
-  return answer.json();
+  return ask(asked);
 });

@@ -1,5 +1,8 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { parseEther, toHex } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
+import { marketPrices } from '../outside/market-prices.ts';
 import { type Caller, testCity } from '../testing/city.ts';
 import { wrongBalances } from '../testing/land.ts';
 import { testPayer } from '../testing/payments.ts';
@@ -102,18 +105,24 @@ test('other transactions say why they buy nothing', async () => {
   expect(await claim({ ref: 'unknown' })).toEqual({ error: 'bad_ref' });
 });
 
-test('real money needs a price of the last minutes', async () => {
-  city.settings.chainNetwork = 'mainnet';
-  const note = (minutes: number) =>
-    city.atomic(
-      (call) => call.all`insert into coin_prices
-      select symbol, 2, ${call.now}::timestamptz - make_interval(mins => ${minutes}) from assets where symbol in ('KORL', 'AVAX')
-      on conflict (symbol) do update set at = excluded.at`,
-    );
+test('real money needs a price that the market told in the last minutes', async () => {
+  const attributes = {
+    ...{ base_token_price_usd: '20', base_token_price_native_currency: '1', quote_token_price_usd: '0.5' },
+  };
+  const pool = { data: { attributes, relationships: { base_token: { data: { id: 'avax_0xa' } } } } };
+  const market = createServer((_, answer) => answer.end(JSON.stringify(pool)));
+  await new Promise<void>((ready) => market.listen(0, ready));
+  const { port } = market.address() as AddressInfo;
+  const before = { ...city.settings };
+  const real = { chainNetwork: 'mainnet', korlPool: '0x1', geckoTerminal: `http://localhost:${port}` };
+  Object.assign(city.settings, real);
   await expect(anna.empire_korl_intent(pack)).rejects.toThrow('no_korl_price');
-  await note(11);
+  await marketPrices.go(bank.errand);
+  const { ref, amount } = await anna.empire_korl_intent(pack);
+  expect(amount).toBe('4');
+  expect(await anna.empire_pay_quote({ p_ref: ref })).toMatchObject({ usd: 2, avax: '0.1' });
+  city.wait(0.2);
   await expect(anna.empire_korl_intent(pack)).rejects.toThrow('no_korl_price');
-  await note(9);
-  expect(await anna.empire_korl_intent(pack)).toMatchObject({ amount: '1' });
-  city.settings.chainNetwork = 'local';
+  Object.assign(city.settings, before);
+  market.close();
 });

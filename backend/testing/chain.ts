@@ -31,7 +31,7 @@ export function errandOn(
 ): Errand {
   const client = createPublicClient({ transport: custom(node), cacheTime: 0 });
   Object.assign(settings, contracts, { chainId: id });
-  const errand = { settings: { ...readSettings({}).server, ...settings }, atomic, chain: { client } };
+  const errand = { settings: Object.assign(settings, readSettings({}).server), atomic, chain: { client } };
   return { ...errand, chain: { client, ...follow(errand, events) } };
 }
 

@@ -42,6 +42,9 @@ export function testPayer(city: ReturnType<typeof testCity>) {
       return claimPayment.run(errand, { ref: null, tx: null, chain: null, relay: null, ...body });
     },
     catchUp: () => errand.chain.catchUp(),
+    get errand() {
+      return errand;
+    },
     get wallet() {
       return wallet;
     },

@@ -53,9 +53,17 @@ function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {
   const plot = { p_x: x, p_y: y };
   const isTrophy = item.lvl >= NOT_FOR_SALE && !/^(dd_|tradehouse)/.test(item.code);
   if (isTrophy) {
-    const said = '🏆 Trophy stored. Place it again any time.';
+    const isLimited = item.code.startsWith('lt_');
+    const said = isLimited
+      ? '💎 Stored. Place it again any time.'
+      : '🏆 Trophy stored. Place it again any time.';
     const store = (button: HTMLButtonElement) => zezoAct('empire_sell_building', plot, said, button);
-    v3Btn(actionRow(card, 'building'), 'Put back in cabinet', store, 'ghost');
+    v3Btn(
+      actionRow(card, 'building'),
+      isLimited ? 'Put into storage' : 'Put back in cabinet',
+      store,
+      'ghost',
+    );
     return;
   }
   const sell = async (button: HTMLButtonElement) => {
