@@ -14,7 +14,11 @@ test('ETH pays for a purchase once, and comes back when it was paid already', as
   const wallet = walletAt(server.running, generatePrivateKey(), ETHEREUM);
   const { address } = wallet.account;
   await ask('/functions/v1/test-purse', { address: address.toLowerCase() }, token);
-  const intent = await ask<PayIntent>('/rest/v1/rpc/empire_korl_intent', { p_kind: 'vip' }, token);
+  const intent = await ask<PayIntent>(
+    '/rest/v1/rpc/empire_korl_intent',
+    { p_kind: 'coins', p_code: '50' },
+    token,
+  );
   const { to, data, wei } = await ask<PayQuote>('/rest/v1/rpc/empire_pay_quote', { p_ref: intent.ref });
   const wish = {
     ...{
@@ -34,12 +38,12 @@ test('ETH pays for a purchase once, and comes back when it was paid already', as
   const price = await swap();
   expect(await ask('/functions/v1/zezo-pay', { ref: intent.ref, relay: true })).toEqual({
     ok: true,
-    kind: 'vip',
+    kind: 'coins',
   });
   const left = await wallet.getBalance({ address });
   expect(left).toBeLessThan(parseEther('2') - price);
   await swap();
-  // All but the fee of the network.
+  // All but the network's fee.
   expect(left - (await wallet.getBalance({ address }))).toBeLessThan(price / 2n);
   await expect(ask('/outside/relay/quote', { ...wish, originCurrency: address })).rejects.toThrow('No route');
 });
