@@ -4,6 +4,7 @@ import '../vobblehall/game.ts';
 export { actionRow } from '../vobblehall/features/land/card-actions.ts';
 export { fishGo, readAngler } from '../vobblehall/features/land/fishing-box.ts';
 export { cityCard } from '../vobblehall/features/land/world-cards.ts';
+export { txNotice } from '../vobblehall/features/wallet/notices.ts';
 export * from '../vobblehall/map/showing.ts';
 export * from '../vobblehall/panel/kit.ts';
 export * from '../vobblehall/panel/panel-tabs.ts';

@@ -109,7 +109,7 @@ async function homeWithWallet(as: string, answer: () => object) {
   return { page, asked };
 }
 
-test('what $KORL does is told once there is a place to link a wallet', async () => {
+test('what $KORL does is told as far as it holds', async () => {
   const { page, asked } = await homeWithWallet('@holder', () => ({ status: 500 }));
   expect(asked).toEqual([]);
   const wallet = '0xa';
@@ -117,7 +117,7 @@ test('what $KORL does is told once there is a place to link a wallet', async () 
     [null, ['No tier yet', 'From 100K $KORL every', 'from 100K', 'down to 0.60%', 'Link my wallet'], 2],
     [
       { wallet, tier: 0, hold: 99_400, lockmult: 1 },
-      ['99K $KORL counted. 600 more for Holder: +5% rent.', 'up to ×1.5', 'Holder perks'],
+      ['99K $KORL counted. 600 more for Holder: +5% rent.', 'from 500K', 'Holder perks'],
       2,
     ],
     [
@@ -132,7 +132,8 @@ test('what $KORL does is told once there is a place to link a wallet', async () 
     ],
   ] as const) {
     const home = await page.evaluate((given) => {
-      doors.V3P.holder = () => {};
+      doors.V3P.coinshop = () => {};
+      SETTINGS.chainNetwork = 'mainnet';
       const { me } = __zezoApi?.zezo() ?? {};
       if (me) me.perks = given && { ...given, mult: 1, holder: { checked_at: null } };
       doors.zezoPanel();
@@ -164,7 +165,7 @@ test('coins for using the wallet are claimed once', async () => {
     json: { ...streak, streak: claimed_today ? 3 : 2, claimed_today, day: 3, coins: 2500 },
   }));
   await page.evaluate(() => {
-    doors.V3P.holder = () => {};
+    doors.V3P.coinshop = () => {};
     doors.zezoPanel();
   });
   await page.getByText('Your wallet was used today: claim 2,500 coins.').waitFor();

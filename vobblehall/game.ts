@@ -27,6 +27,8 @@ import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
 import * as wallStreet from './features/money/wall-street.ts';
+import * as holder from './features/wallet/holder.ts';
+import * as korlBalance from './features/wallet/korl-balance.ts';
 import * as mapFromAbove from './features/worlds/city/districts/map-from-above.ts';
 import * as playersJets from './features/worlds/city/districts/players-jets.ts';
 import * as quarters from './features/worlds/city/districts/quarters.ts';
@@ -134,6 +136,8 @@ const features: Record<string, { install(): void }> = {
   'place in the panel': keepPlace,
   'goals on the map': mapHud,
   home,
+  'holder perks': holder,
+  '$KORL in the wallet': korlBalance,
   guide,
   celebrations,
   'first-visit intro': intro,

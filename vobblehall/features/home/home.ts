@@ -4,8 +4,6 @@ import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { storyCard } from '../guide/story.ts';
-import { showPower } from '../wallet/korl-power.ts';
-import { showStreak } from '../wallet/wallet-streak.ts';
 import { moveCard } from './best-move.ts';
 import { showCoins, showDebt } from './coins-box.ts';
 import { lvBar } from './level-line.ts';
@@ -58,8 +56,6 @@ export function install() {
     debt: showDebt,
     coins: showCoins,
     daily: showDaily,
-    'korl power': showPower,
-    'wallet streak': showStreak,
     level: (part, me) => part.append(lvBar(me)),
     'best move': moveCard,
     story: storyCard,

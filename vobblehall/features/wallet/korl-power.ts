@@ -7,11 +7,10 @@ import { v3s } from '../../shared/format.ts';
 import { buttonRow } from '../land/card.ts';
 import { TLWON, tlwdLoad } from './wallet-discount.ts';
 
-/** What the player's $KORL does in the city; it needs the screen where wallets are linked. */
+/** What the player's $KORL does in the city. */
 export function showPower(part: HTMLElement, me: MeRecord) {
-  if (!V3P.holder) return;
   part.append(card(me));
-  tlwdLoad();
+  if (V3P.coinshop) tlwdLoad();
 }
 
 function card({ perks }: MeRecord) {
@@ -24,16 +23,22 @@ function card({ perks }: MeRecord) {
     ...wayUp(tier, hold, Boolean(wallet)),
     perkList([
       ['Rent bonus', current ? percent(current.rent) : 'from 100K', Boolean(current)],
-      ['Lock boost', lockmult > 1 ? `×${lockmult.toFixed(2)}` : 'up to ×1.5', lockmult > 1],
-      ['Bourseway fee', feeOf(hold) ?? 'down to 0.60%', Boolean(feeOf(hold))],
-      ['Wallet discount', '40% off', TLWON],
+      ['More plots', current?.plots ? `+${current.plots}` : 'from 500K', Boolean(current?.plots)],
+      lockmult > 1 && ['Lock boost', `×${lockmult.toFixed(2)}`, true],
+      hasExchange() && ['Bourseway fee', feeOf(hold) ?? 'down to 0.60%', Boolean(feeOf(hold))],
+      V3P.coinshop && ['Wallet discount', '40% off', TLWON],
     ]),
   );
   const buttons = buttonRow(box);
   v3Btn(buttons, wallet ? 'Holder perks' : 'Link my wallet', () => showScreen('holder'), 'ghost');
   const token = SETTINGS.korlToken;
-  if (token) linkOut(buttons, 'Buy $KORL', `/trade/?chain=avax&token=${token}`);
+  if (token && hasExchange()) linkOut(buttons, 'Buy $KORL', `/trade/?chain=avax&token=${token}`);
   return box;
+}
+
+/** Play money is worth nothing there. */
+function hasExchange() {
+  return SETTINGS.chainNetwork !== 'local';
 }
 
 function percent(share: number) {
@@ -41,7 +46,7 @@ function percent(share: number) {
 }
 
 /** How far the next tier is. */
-function wayUp(tier: number, hold: number, isLinked: boolean) {
+export function wayUp(tier: number, hold: number, isLinked: boolean) {
   const next = TIERS[tier];
   const counted = `${v3s(hold)} $KORL counted.`;
   if (!next) return [el('small', null, `Top tier. ${counted}`)];
@@ -71,12 +76,17 @@ function feeOf(hold: number) {
   return fees.find(([from]) => hold >= from)?.[1];
 }
 
-function perkList(perks: [name: string, value: string, isOn: boolean][]) {
+type Perk = [name: string, value: string, isOn: boolean];
+
+/** Only what holds: a perk whose feature is missing is no perk. */
+function perkList(perks: (Perk | false | undefined)[]) {
   const list = el('div', 'cperks');
-  for (const [name, value, isOn] of perks) {
-    const perk = el('span', isOn ? 'on' : null, name);
-    perk.append(el('b', null, value));
-    list.append(perk);
+  for (const perk of perks) {
+    if (!perk) continue;
+    const [name, value, isOn] = perk;
+    const tile = el('span', isOn ? 'on' : null, name);
+    tile.append(el('b', null, value));
+    list.append(tile);
   }
   return list;
 }

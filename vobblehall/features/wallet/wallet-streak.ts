@@ -1,3 +1,4 @@
+import type { MeRecord } from '../../../records/city.ts';
 import type { WalletClaim, WalletStreak, WalletStreakAnswer } from '../../../records/wallet.ts';
 import { rpc } from '../../core/backend.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
@@ -7,20 +8,27 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { buttonRow } from '../land/card.ts';
 
-/** The last answer, when the server was asked, and whether it failed: then the card is gone for good. */
-const STREAK: { d?: WalletStreakAnswer; at: number; off: boolean } = { at: 0, off: false };
+/** The last answer, when and with which wallet the server was asked, and whether it failed: then the card is gone for good. */
+const STREAK: { d?: WalletStreakAnswer; at: number; wallet?: string | null | undefined; off: boolean } = {
+  at: 0,
+  off: false,
+};
 
 /** Until the streak is known after a claim, there is nothing to claim. */
 let isClaiming = false;
 
-/** Coins for using the wallet every day; it needs the screen where wallets are linked. */
-export function showStreak(part: HTMLElement) {
-  const card = V3P.holder && streakCard();
+/** Coins for using the wallet every day. */
+export function showStreak(part: HTMLElement, { wallet }: MeRecord) {
+  // Play money leaves the wallet in the city's shops alone.
+  if (SETTINGS.chainNetwork === 'local' && !V3P.coinshop) return;
+  const card = streakCard(wallet);
   if (card) part.append(card);
 }
 
-function streakCard() {
-  if (!STREAK.off && Date.now() - STREAK.at > 60_000) read();
+function streakCard(wallet: MeRecord['wallet']) {
+  const isOld = Date.now() - STREAK.at > 60_000 || STREAK.wallet !== wallet;
+  STREAK.wallet = wallet;
+  if (!STREAK.off && isOld) read();
   const { d: known, off } = STREAK;
   if (off || !known?.signed_in) return;
   const { streak, claimed_today, linked, used_today, next_coins } = known;
@@ -42,14 +50,13 @@ function streakCard() {
 }
 
 async function read() {
-  const isFirst = !STREAK.d;
   STREAK.at = Date.now();
   try {
     STREAK.d = await rpc<WalletStreakAnswer>('empire_wallet_streak');
   } catch {
     STREAK.off = true;
   }
-  if (isFirst) refreshScreen('emp');
+  refreshScreen('emp');
 }
 
 async function claim(button: HTMLButtonElement) {

@@ -1,0 +1,104 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { openDoors } from './open-doors.ts';
+
+declare const doors: typeof import('./doors.ts');
+
+const game = openGame();
+const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
+
+function press(page: Page, name: string | RegExp) {
+  return page.locator('#cpanel').getByRole('button', { name }).first().click();
+}
+
+function answer(page: Page, question: string, name: string) {
+  const dialog = page.getByRole('dialog', { name: question });
+  return dialog.getByRole('button', { name, exact: true }).click();
+}
+
+function rent(page: Page) {
+  return page.evaluate(() => __zezoApi?.zezo().me?.rent ?? 0);
+}
+
+async function link(page: Page) {
+  await press(page, 'Link my wallet');
+  await page.getByText('You sign a free message').waitFor();
+  await press(page, 'Link my wallet');
+}
+
+test('a newcomer links a wallet, and the shop earns more from then on', async () => {
+  const page = await game.visit('/', { as: '@holder' });
+  await press(page, 'Show me');
+  await press(page, 'Buy this plot');
+  await press(page, /^Lemonade Stand/);
+  await page.getByRole('dialog').getByRole('button', { name: 'Build', exact: true }).click();
+  await expect.poll(() => rent(page)).toBeGreaterThan(0);
+  const before = await rent(page);
+  await press(page, 'Home');
+
+  await link(page);
+  await answer(page, 'Connect your test wallet?', 'Reject');
+  await page.getByText('You cancelled.').waitFor();
+  await press(page, 'Link my wallet');
+  await answer(page, 'Connect your test wallet?', 'Connect');
+  await answer(page, 'Sign this message?', 'Sign');
+  await page.getByText('Wallet linked. Your perks are active.').waitFor();
+  await expect.poll(() => rent(page)).toBeGreaterThan(before);
+  await press(page, 'Refresh now');
+  await page.getByText('Updated.').waitFor();
+
+  await press(page, 'Back to my empire');
+  await page.getByText('Holder · +5% rent').waitFor();
+  await press(page, '250,000 $KORL');
+  await page.getByText('Checked just now.').waitFor();
+  expect(await page.getByText('Updated.').count()).toBe(0);
+});
+
+test('a wallet belongs to one player, who can change to another account', async () => {
+  const first = await game.visit('/', { as: '@first' });
+  await first.evaluate(() => globalThis.testWallet?.misbehave({ approve: 'yes' }));
+  await link(first);
+  await first.getByText('Wallet linked.').waitFor();
+  await press(first, 'Link another wallet');
+  await first.getByText('That is the wallet that is linked now.').waitFor();
+  const wallet = await first.evaluate(() => localStorage['test-wallet']);
+
+  const second = await game.visit('/', { as: '@second', ...phone });
+  await second.evaluate((theirs) => {
+    localStorage['test-wallet'] = theirs;
+    globalThis.testWallet?.misbehave({ approve: 'yes' });
+  }, wallet);
+  await link(second);
+  await second.getByText('This wallet is linked to another account.').waitFor();
+
+  await first.evaluate(() => globalThis.testWallet?.misbehave());
+  await press(first, 'Link another wallet');
+  await first.getByRole('dialog').getByLabel('Account').selectOption({ index: 1 });
+  await answer(first, 'Which account?', 'Connect');
+  await answer(first, 'Sign this message?', 'Sign');
+  await first.getByText('Wallet linked.').waitFor();
+  await press(second, 'Link my wallet');
+  await second.getByText('Wallet linked.').waitFor();
+});
+
+test('confirmed transactions are shown and remembered', async () => {
+  const page = await game.visit('/app/', { as: '@payer', ...phone });
+  await openDoors(page);
+  await page.getByText('Best move now').waitFor();
+  await page.evaluate(() => {
+    localStorage['korl-city-txs'] = JSON.stringify(Array(20).fill({ h: '0x1', t: 1, l: 'Old' }));
+    doors.txNotice(null, 'Nothing was sent');
+    doors.txNotice('0x2', 'Tournament entry');
+    doors.txNotice('0x3', '💎 Bought! The deed is in your wallet.');
+  });
+  const known = await page.evaluate(() => JSON.parse(localStorage['korl-city-txs']));
+  expect(known).toHaveLength(20);
+  expect(known[0]).toMatchObject({ h: '0x3', l: 'Bought! The deed is in your wallet.' });
+  const link = page.getByRole('link', { name: 'View transaction' });
+  expect(await link.getAttribute('href')).toBe(`${game.address}/outside/explorer/tx/0x3`);
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.getByText('Tournament entry').waitFor();
+  await page.getByRole('button', { name: 'Close' }).click();
+  expect(await link.count()).toBe(0);
+});

@@ -1,0 +1,35 @@
+import { korlAddr, v3Call } from '../../core/wallet/reads.ts';
+import { ZEZO } from '../../map/state.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
+import { pts } from '../../shared/format.ts';
+import { hex64 } from '../../shared/wei.ts';
+import { v5KorlChip } from '../home/coins-box.ts';
+
+/** The last balance that was read, when, and in whose wallet. */
+export const ADB: { v: number | null; at: number; a: string } = { v: null, at: 0, a: '' };
+
+/** The $KORL in the linked wallet, to the thousandth; null without a wallet, and when it can't be read. */
+export async function korlBal() {
+  const wallet = ZEZO.me?.wallet;
+  if (!wallet) return null;
+  if (ADB.v !== null && ADB.a === wallet && Date.now() - ADB.at < 60_000) return ADB.v;
+  try {
+    const wei = BigInt(await v3Call(korlAddr(), `0x70a08231${hex64(wallet)}`));
+    Object.assign(ADB, { v: Number(wei / 10n ** 15n) / 1000, at: Date.now(), a: wallet });
+    return ADB.v;
+  } catch {
+    return null;
+  }
+}
+
+/** Adds that balance to the coins on Home. */
+export function install() {
+  v5KorlChip.after('$KORL in the wallet', async (purse) => {
+    if (!ZEZO.me?.wallet) return;
+    const chip = v3Btn(purse, '💎 … $KORL', () => showScreen(V3P.korl ? 'korl' : 'holder'));
+    chip.className = 'cchip';
+    const balance = await korlBal();
+    chip.textContent = balance === null ? '💎 $KORL' : `💎 ${pts(balance)} $KORL`;
+  });
+}

@@ -1,0 +1,92 @@
+import type { Perks } from '../../../records/holdings.ts';
+import { handle } from '../../core/player.ts';
+import { hdr } from '../../core/token.ts';
+import { askWallet, isCancelled, pzWallet } from '../../core/wallet/provider.ts';
+import { ZEZO } from '../../map/state.ts';
+import { zezoLoad } from '../../map/sync/loading.ts';
+import { SB } from '../../shared/address.ts';
+
+const refusals = new Map([
+  ['wallet_in_use', 'This wallet is linked to another account.'],
+  ['bad_signature', 'The signature did not match.'],
+  ['expired', 'The signature expired. Try again.'],
+  ['no_wallet', 'Link a wallet first.'],
+  ['sign_in', 'Sign in first.'],
+]);
+
+/** Links the player's wallet to the account, by a message that is signed with it. `line` tells how far it is. */
+export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement | null) {
+  const linked = ZEZO.me?.wallet;
+  try {
+    say(line, 'Connect your wallet…');
+    // A wallet that is connected already would give the same account again.
+    const address = await pzWallet(Boolean(linked));
+    if (address === linked) {
+      say(
+        line,
+        'That is the wallet that is linked now. Pick another account in your wallet, then sign.',
+        'dn',
+      );
+      return;
+    }
+    say(line, 'Sign the message in your wallet…');
+    const message = [
+      'KORLAN Korl Zezo wallet',
+      `Handle: ${ZEZO.me?.handle ?? handle()}`,
+      `Wallet: ${address}`,
+      `Issued: ${new Date().toISOString()}`,
+    ].join('\n');
+    const signature = await askWallet<string>('personal_sign', hexOf(message), address);
+    say(line, 'Checking your $KORL…');
+    const proof = { action: 'link', address, message, signature };
+    await v3Fn(proof, button, line, '✅ Wallet linked. Your perks are active.');
+  } catch (error) {
+    const { message = error } = (error ?? {}) as { message?: unknown };
+    say(line, isCancelled(error) ? 'You cancelled.' : String(message).slice(0, 120), 'dn');
+  }
+}
+
+/** Has the city link a wallet, or count again what is in it. Resolves with nothing when it refused. */
+export async function v3Fn(
+  body: { action: string },
+  button?: HTMLButtonElement | null,
+  line?: HTMLElement | null,
+  success = '',
+) {
+  if (button) button.disabled = true;
+  try {
+    const perks = await askCity(body);
+    say(line, success, 'up');
+    ZEZO.at = 0;
+    await zezoLoad(true);
+    return perks;
+  } catch (error) {
+    const code = (error as Error).message;
+    say(line, refusals.get(code) ?? 'That did not work. Try again.', 'dn');
+  } finally {
+    if (button) button.disabled = false;
+  }
+}
+
+async function askCity(body: object): Promise<Perks> {
+  const answer = await fetch(`${SB}/functions/v1/zezo-wallet`, {
+    method: 'POST',
+    headers: await hdr(),
+    body: JSON.stringify(body),
+  });
+  const result = await answer.json();
+  if (!answer.ok) throw new Error(result.error || 'failed');
+  return result;
+}
+
+function say(line: HTMLElement | null | undefined, text: string, classes = '') {
+  if (!line) return;
+  line.className = classes;
+  line.textContent = text;
+}
+
+/** Wallets take the message as the hex text of its bytes. */
+function hexOf(message: string) {
+  const bytes = new TextEncoder().encode(message);
+  return `0x${Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')}`;
+}

@@ -1,0 +1,68 @@
+import { payHost } from '../../core/overlays.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { ls, lss } from '../../shared/device.ts';
+import { el } from '../../shared/elements.ts';
+
+const KEPT = 20;
+const SHOWN = 60_000;
+
+interface Transaction {
+  /** Its hash, when it was noted, and what it was for. */
+  h: string;
+  t: number;
+  l: string;
+}
+
+/** Tells that the chain has confirmed a transaction, and remembers it on the device. Nothing else depends on it. */
+export function txNotice(hash: string | null | undefined, label = '') {
+  if (!hash) return;
+  try {
+    remember({ h: hash, t: Date.now(), l: label.replace(/^[^\p{L}\p{N}]+/u, '').slice(0, 60) });
+    const note = noteFor(hash, label);
+    stack().append(note);
+    setTimeout(() => note.remove(), SHOWN);
+  } catch (error) {
+    console.error('A transaction could not be shown', error);
+  }
+}
+
+function remember(transaction: Transaction) {
+  const known = ls<unknown>('korl-city-txs', []);
+  lss('korl-city-txs', [transaction, ...(Array.isArray(known) ? known : [])].slice(0, KEPT));
+}
+
+/** Where the cards lie on each other, the newest on top. */
+function stack() {
+  const found = document.querySelector<HTMLElement>('.txs') ?? el('div', 'txs');
+  found.role = 'status';
+  payHost().append(found);
+  return found;
+}
+
+function noteFor(hash: string, label: string) {
+  const { chainExplorer, chainNetwork } = SETTINGS;
+  const note = el('section', 'cbox');
+  const close = v3Btn(note, '✕', () => note.remove(), 'ghost');
+  close.ariaLabel = 'Close';
+  note.prepend(el('b', null, '✅ Confirmed on Avalanche'));
+  if (label) note.append(el('small', null, label));
+  if (!chainExplorer) return note;
+  const link = el('a', null, `View transaction${chainNetwork === 'local' ? '' : ' on Snowtrace'} ↗`);
+  link.href = new URL(`${chainExplorer}/tx/${hash}`, location.href).href;
+  link.target = '_blank';
+  link.rel = 'noopener';
+  const copy = el('button', null, 'Copy link');
+  copy.type = 'button';
+  copy.onclick = async () => {
+    await navigator.clipboard?.writeText(link.href).then(
+      () => {
+        copy.textContent = 'Copied';
+      },
+      () => {},
+    );
+  };
+  const ways = el('p');
+  ways.append(link, copy);
+  note.append(ways);
+  return note;
+}
