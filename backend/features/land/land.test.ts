@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { openStore } from '../../store.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { copyOfTheCity } from '../../testing/founded-city.ts';
+import { openCrowd } from '../../testing/crowd.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 import { empire_buy_land } from './land.ts';
 
@@ -157,43 +156,17 @@ test('a parcel costs less than its plots, and never includes the square of a cla
 });
 
 test('a plot wanted by everybody at the same moment goes to exactly one', async () => {
-  const copy = await copyOfTheCity();
-  const database = await copy.open();
-  const store = openStore(database);
+  const { store, refusals, pool, close } = await openCrowd(8);
   try {
-    const sessions = await Promise.all(
-      Array.from({ length: 8 }, (_, index) =>
-        store.atomic(async (call) => {
-          const account = await call.one<{
-            id: string;
-          }>`insert into accounts (kind) values ('email') returning id`;
-          const player = await call.one<{ id: string }>`insert into players (handle, account)
-            values (${`@Buyer${index}`}, ${account?.id}) returning id`;
-          await call.pay(player?.id ?? '', 10_000, 'welcome');
-          const session = await call.one<{ id: string; account: string }>`
-            insert into sessions (account, refresh_token) values (${account?.id}, ${String(index)}) returning *`;
-          return session;
-        }),
-      ),
-    );
     const free = { p_x: 32, p_y: 36, p_claim: null };
     await store.atomic((call) => call.all`delete from plots where x = 32 and y = 36`);
-    const answers = await Promise.allSettled(
-      sessions.map((session) =>
-        store.atomic((call) => empire_buy_land.run(call, free, city.settings), session),
-      ),
-    );
-    const refused = answers.flatMap((answer) =>
-      answer.status === 'rejected' ? [answer.reason.message] : [],
-    );
+    const refused = await refusals((call) => empire_buy_land.run(call, free, city.settings));
     expect(refused).toEqual(Array(7).fill('tile_taken'));
-    const { rows } =
-      await database.pool.query(`select handle, balance, sum(delta) as ledger, count(*) as entries
+    const { rows } = await pool.query(`select handle, balance, sum(delta) as ledger, count(*) as entries
       from players join ledger on player = players.id where handle like '@Buyer%' group by players.id order by 2`);
     expect(rows.map(({ balance, ledger }) => balance - ledger)).toEqual(Array(8).fill(0));
     expect(rows.filter(({ balance }) => balance < 10_000)).toHaveLength(1);
   } finally {
-    await database.close();
-    await copy.remove();
+    await close();
   }
 });

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
+import { empire_korl_intent } from '../../payments/intents.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
+import { openCrowd } from '../../testing/crowd.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
 
@@ -96,6 +98,25 @@ test('two players want the last one: it is held for the first, and nobody pays f
     (call) => call.all`select coin, amount / 1e18 as korl, reason from refunds`,
   );
   expect(refunds).toEqual([{ coin: 'KORL', korl: 100_000, reason: 'listing_gone' }]);
+});
+
+test('everybody wants the last one at the same moment: one player is asked to pay', async () => {
+  const { store, refusals, close } = await openCrowd(8);
+  try {
+    await store.atomic(async (call) => {
+      const owner = await call.one<{ id: string }>`select id from players where is_bot limit 1`;
+      const sold = Array.from({ length: 24 }, (_, index) => ({ serial: index + 1, owner: owner?.id }));
+      await call.fill(
+        'editions',
+        sold.map((edition) => ({ code: 'lt_rocket', ...edition })),
+      );
+    });
+    const wish = { ...rocket, p_listing: null, p_x: null, p_y: null };
+    const refused = await refusals((call) => empire_korl_intent.run(call, wish, city.settings));
+    expect(refused).toEqual(Array(7).fill('listing_busy'));
+  } finally {
+    await close();
+  }
 });
 
 test('a seller who was paid too late still keeps to the price', async () => {
