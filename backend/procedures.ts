@@ -11,4 +11,6 @@ export * from './features/players/names.ts';
 export * from './features/players/referrals.ts';
 export * from './features/wallet/vip.ts';
 export * from './features/wallet/wallet.ts';
+export * from './features/worlds/beach.ts';
+export { empire_island_price } from './features/worlds/island.ts';
 export { empire_cfg_get, empire_korl_intent, empire_pay_quote } from './payments/intents.ts';

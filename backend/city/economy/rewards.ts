@@ -23,7 +23,8 @@ export function openingBell(streak: number, tier = 0) {
 /** What a full day of each source pays, as a share of `usualDay`. A new source takes its share from the others. */
 export const rewardShare = {
   missions: 0.15, // three, and as much again as one of them for all three
-  tasks: 0.08, // twelve
+  tasks: 0.05, // twelve
+  beach: 0.03, // three visits with all that can be done there
   farm: 0.1, // twelve truck orders
   season: 0.03,
   quests: 0.03,

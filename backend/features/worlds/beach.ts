@@ -1,0 +1,42 @@
+/** Coins for a day on the beach. */
+import { BEACH_ACTS, type BeachDay } from '../../../records/beach.ts';
+import { reward } from '../../city/economy/rewards.ts';
+import { empireOf } from '../../city/empire.ts';
+import { need, oneOf, type Player, proc, type Reading, reads } from '../../define.ts';
+
+const REST = 4 * 3_600_000;
+const VISITS = 3;
+
+async function rewardFor(call: Reading, player: Player) {
+  const { level } = await empireOf(call, player);
+  return reward('beach', level, 1 / (VISITS * BEACH_ACTS.length));
+}
+
+/** When somebody may do what again, as far as they have to wait. */
+async function restsOf(call: Reading, { id }: Player) {
+  const turns = await call.all<{
+    act: string;
+    at: Date;
+  }>`select act, at from beach_turns where player = ${id}`;
+  const rests = turns.map(({ act, at }) => [act, new Date(at.getTime() + REST)] as const);
+  return new Map(rests.filter(([, next]) => next > call.now));
+}
+
+export const empire_beach_me = reads({}, async (call): Promise<BeachDay> => {
+  const me = await call.me();
+  const coins = await rewardFor(call, me);
+  const rests = await restsOf(call, me);
+  return {
+    acts: BEACH_ACTS.map((act) => ({ act, next: rests.get(act)?.toISOString() ?? null, reward: coins })),
+  };
+});
+
+export const empire_beach_do = proc({ p_act: oneOf(...BEACH_ACTS) }, async (call, { p_act: act }) => {
+  const me = await call.me();
+  need(!(await restsOf(call, me)).has(act), 'beach_rest');
+  await call.all`insert into beach_turns values (${me.id}, ${act}, ${call.now})
+    on conflict (player, act) do update set at = excluded.at`;
+  const amount = await rewardFor(call, me);
+  await call.pay(me.id, amount, 'beach');
+  return { amount };
+});

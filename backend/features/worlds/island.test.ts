@@ -1,0 +1,97 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { enrich, give, wrongBalances } from '../../testing/land.ts';
+import { testPayer } from '../../testing/payments.ts';
+
+const city = testCity();
+const bank = testPayer(city);
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  [anna, ben] = await city.players('@Anna', '@Ben');
+  for (const player of [anna, ben]) await enrich(city, player, 400_000);
+});
+
+const plot = (x: number, y: number) => ({ p_kind: 'land', p_x: 100 + x, p_y: 100 + y });
+const at = (x: number, y: number) => ({ p_x: 100 + x, p_y: 100 + y });
+
+async function buy(player: Caller, x: number, y: number) {
+  const intent = await player.empire_korl_intent(plot(x, y));
+  return bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
+}
+
+test('of two players who want the same plot one gets it, and nobody pays for nothing', async () => {
+  const wishes = await Promise.allSettled([
+    anna.empire_korl_intent(plot(16, 16)),
+    ben.empire_korl_intent(plot(16, 16)),
+  ]);
+  expect(wishes.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected']);
+  const [first, second] = wishes[0].status === 'fulfilled' ? [anna, ben] : [ben, anna];
+  expect(await buy(first, 16, 16)).toEqual({ ok: true, kind: 'land' });
+  await expect(second.empire_korl_intent(plot(16, 16))).rejects.toThrow('listing_gone');
+});
+
+test('each plot costs 5,000 $KORL more, also when several are asked for at once', async () => {
+  const asked = await anna.empire_korl_intent(plot(17, 16));
+  expect(asked.amount).toBe('5000');
+  await buy(anna, 16, 16);
+  expect(await anna.empire_island_price()).toBe(10_000);
+  expect(await bank.claim({ ref: asked.ref, tx: await bank.pay(asked) })).toEqual({
+    error: 'amount_mismatch',
+  });
+  expect((await anna.empire_korl_intent(plot(17, 16))).amount).toBe('10000');
+});
+
+test.each([
+  [16, 16, 100_000, 'island_level'],
+  [0, 0, 400_000, 'not_buildable'],
+  [28, 16, 400_000, 'not_buildable'],
+  [21, 19, 400_000, 'listing_gone'],
+])('the plot %i,%i is not for everybody', async (x, y, worth, code) => {
+  const [carl] = await city.players('@Carl');
+  await enrich(city, carl, worth);
+  await expect(carl.empire_korl_intent(plot(x, y))).rejects.toThrow(code);
+});
+
+test('plots lie together, eight of them, and count for nothing in the main city', async () => {
+  const before = await anna.empire_me();
+  await buy(anna, 16, 16);
+  await expect(anna.empire_korl_intent(plot(18, 16))).rejects.toThrow('island_apart');
+  for (let x = 17; x < 23; x++) await buy(anna, x, 16);
+  await buy(anna, 22, 17);
+  await expect(anna.empire_korl_intent(plot(21, 17))).rejects.toThrow('island_full');
+  const { tiles, next_plot } = await anna.empire_me();
+  expect({ tiles, next_plot }).toEqual({ tiles: before.tiles, next_plot: before.next_plot });
+  expect(await anna.empire_land_price({ px: 40, py: 48 })).toBe(
+    await ben.empire_land_price({ px: 40, py: 48 }),
+  );
+});
+
+test('a tiki bar earns the bonus of the island, where no shop of the city may stand', async () => {
+  await buy(anna, 16, 16);
+  await give(city, anna, 500_000);
+  await expect(anna.empire_build({ ...at(16, 16), p_item: 'coffee' })).rejects.toThrow('wrong_zone');
+  await anna.empire_build({ ...at(16, 16), p_item: 'tikibar' });
+  const rate = await ben.empire_rate({ px: 116, py: 116 });
+  // The first week doubles it.
+  expect(rate).toBeGreaterThanOrEqual(2 * 1_700 * 1.3);
+});
+
+test('the beach pays for everything once in four hours', async () => {
+  const { balance } = await anna.empire_me();
+  const { amount } = await anna.empire_beach_do({ p_act: 'surf' });
+  await expect(anna.empire_beach_do({ p_act: 'surf' })).rejects.toThrow('beach_rest');
+  await anna.empire_beach_do({ p_act: 'sun' });
+  const { acts } = await anna.empire_beach_me();
+  expect(acts.map(({ act, next }) => [act, next !== null])).toEqual([
+    ['volley', false],
+    ['swim', false],
+    ['surf', true],
+    ['sun', true],
+  ]);
+  city.wait(4.01);
+  await anna.empire_beach_do({ p_act: 'surf' });
+  expect(await anna.empire_me()).toMatchObject({ balance: balance + 3 * amount });
+  expect(await wrongBalances(city)).toEqual([]);
+});
