@@ -26,9 +26,14 @@ import * as plotCard from './features/land/plot-card.ts';
 import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
+import * as limitedBuildings from './features/markets/limited-buildings.ts';
+import * as titles from './features/markets/titles.ts';
 import * as wallStreet from './features/money/wall-street.ts';
+import * as coinShop from './features/wallet/coin-shop.ts';
 import * as holder from './features/wallet/holder.ts';
 import * as korlBalance from './features/wallet/korl-balance.ts';
+import * as payments from './features/wallet/payments/korl-pay.ts';
+import * as vip from './features/wallet/vip.ts';
 import * as mapFromAbove from './features/worlds/city/districts/map-from-above.ts';
 import * as playersJets from './features/worlds/city/districts/players-jets.ts';
 import * as quarters from './features/worlds/city/districts/quarters.ts';
@@ -138,6 +143,11 @@ const features: Record<string, { install(): void }> = {
   home,
   'holder perks': holder,
   '$KORL in the wallet': korlBalance,
+  payments,
+  vip,
+  'coin shop': coinShop,
+  'limited buildings': limitedBuildings,
+  titles,
   guide,
   celebrations,
   'first-visit intro': intro,

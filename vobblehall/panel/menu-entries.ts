@@ -4,7 +4,7 @@ type Entry = [icon: string, title: string, subtitle: string];
 export const CG_IT: Record<string, Entry> = {
   hot: ['🔑', 'Hot Properties · NEW', 'Buy, flip and hold the Vault key'],
   coinshop: ['🪙', 'Buy city coins', 'With $KORL, AVAX or any token'],
-  vip: ['👑', 'Zera Rizo VIP', '2× daily reward, extra lot, gold name'],
+  vip: ['👑', 'Zera Rizo VIP', 'A gold name and more for 30 days'],
   app: ['📱', 'Get the app', 'Android app or iPhone home screen'],
   earn: ['🪙', 'Daily reward', 'Free coins, tasks and the starter route'],
   builder: ['🏗️', 'Builder Centre', 'Make, own and sell creations'],

@@ -67,9 +67,10 @@ export function install() {
 
 /** What gives free coins every day. */
 function showDaily(part: HTMLElement) {
-  const tiles = ['earn', 'nyse', 'missions', 'coinshop'].map((key) => cgTile(key));
+  const free = ['earn', 'nyse', 'missions'].filter((key) => V3P[key]);
+  if (!free.length) return;
+  const tiles = [...free, 'coinshop'].map((key) => cgTile(key));
   const known = tiles.filter((tile) => tile !== undefined);
-  if (!known.length) return;
   const grid = el('div', 'cqs cgday');
   grid.append(...known);
   part.append(el('h4', 'cqh', 'Every day · free coins'), grid);

@@ -8,7 +8,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { V3P } from '../../panel/screens.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { asked } from './asked.ts';
 import { onRoad } from './building-rules.ts';
@@ -44,6 +44,9 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     const missing = coins(price - me.balance);
     const ways = V3P.earn ? 'Collect your rent or take your daily reward!' : 'Collect your rent!';
     card.append(el('p', 'dn', `You need ${missing} more. ${ways}`));
+    // Newcomers have enough, and who has earned something knows where coins come from.
+    if (V3P.coinshop && me.earned)
+      v3Btn(buttonRow(card), '🪙 Buy city coins', () => showScreen('coinshop'), 'ghost');
   } else if (price !== undefined && price > spendable(me)) card.append(el('p', null, cErr('first_shop')));
 }
 

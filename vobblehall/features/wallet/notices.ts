@@ -32,7 +32,7 @@ function remember(transaction: Transaction) {
 }
 
 /** Where the cards lie on each other, the newest on top. */
-function stack() {
+export function stack() {
   const found = document.querySelector<HTMLElement>('.txs') ?? el('div', 'txs');
   found.role = 'status';
   payHost().append(found);

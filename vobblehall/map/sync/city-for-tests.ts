@@ -44,7 +44,7 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
     createElement: () => ({}),
   });
   vi.stubGlobal('fetch', async (address: string, init?: { body?: string }) => {
-    const name = /\/(\w+)(\?.*)?$/.exec(address)?.[1] ?? '';
+    const name = /\/([\w-]+)(\?.*)?$/.exec(address)?.[1] ?? '';
     calls.push(name);
     const found = answers[name];
     const answer = await (typeof found === 'function' ? found(JSON.parse(init?.body ?? '{}')) : found);

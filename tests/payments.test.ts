@@ -1,0 +1,138 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
+
+function misbehave(page: Page, how: Switches = {}) {
+  return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), how);
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name }).first().click();
+}
+
+function say(page: Page, text: string | RegExp) {
+  return page.getByText(text).first().waitFor();
+}
+
+/** Opens a shop as players find it. */
+async function visit(page: Page, group: string, shop: string) {
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const panel = page.locator('#cpanel');
+  await panel.getByRole('button', { name: 'Menu', exact: true }).click();
+  await panel.getByRole('button', { name: group }).click();
+  await panel.getByRole('button', { name: shop }).click();
+}
+
+async function player(name: string, how?: Switches) {
+  const page = await game.visit('/', { as: name });
+  await misbehave(page, how);
+  return page;
+}
+
+function kept(page: Page) {
+  return page.evaluate(() => localStorage.getItem('korl-city-pays'));
+}
+
+test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async () => {
+  const page = await player('@buyer');
+  await visit(page, 'Earn coins', 'Zera Rizo VIP');
+  await press(page, 'Get the Zera Rizo');
+  await press(page, 'Pay with $KORL');
+  await say(page, 'You are a VIP');
+
+  await visit(page, 'Earn coins', 'Buy city coins');
+  await press(page, 'Popular');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
+  await say(page, '+62,500 city coins!');
+
+  await visit(page, 'Build & property', '$KORL market');
+  await press(page, 'Buy from the city');
+  const chooser = page.getByRole('dialog', { name: 'Buy Pyramid' });
+  await chooser.getByRole('button', { name: 'Pay', exact: true }).click();
+  await press(page, 'Continue');
+  await say(page, 'Pyramid is yours!');
+  await say(page, 'Pyramid #1');
+  expect(await kept(page)).toBe(null);
+});
+
+test.each([
+  ['refuses', '@refusing', { approve: 'no' }, 'You cancelled.'],
+  [
+    'stays on another network',
+    '@elsewhere',
+    { switching: 'ignored' },
+    'Your wallet is still on another network.',
+  ],
+] as const)('a wallet that %s costs nothing, and the next try works', async (_, name, how, text) => {
+  const page = await player(name, how);
+  await visit(page, 'Earn coins', 'Buy city coins');
+  await press(page, 'Starter');
+  await press(page, 'Pay with AVAX');
+  await say(page, text);
+  expect(await kept(page)).toBe(null);
+  await misbehave(page);
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
+  await say(page, '+25,000 city coins!');
+});
+
+test('a payment of which the wallet never tells counts, also after the page was closed', async () => {
+  const page = await player('@silent', { sending: 'unanswered' });
+  await visit(page, 'Earn coins', 'Buy city coins');
+  await press(page, 'Starter');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
+  await say(page, '+25,000 city coins!');
+
+  await misbehave(page);
+  await page.route('**/zezo-pay', (route) => route.abort());
+  await press(page, 'Popular');
+  await press(page, 'Pay with $KORL');
+  await say(page, 'Payment sent. Waiting for Avalanche…');
+  await page.unrouteAll();
+  await page.reload();
+  await say(page, '+62,500 city coins!');
+  expect(await kept(page)).toBe(null);
+});
+
+test('a payment that got lost can be made again, and counts once', async () => {
+  const page = await player('@lost', { sending: 'lost' });
+  await visit(page, 'Earn coins', 'Buy city coins');
+  await press(page, 'Starter');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
+  await say(page, 'Payment sent. Waiting for Avalanche…');
+  // Closed, the window only gets out of the way.
+  await press(page, 'Close');
+  await press(page, 'Stop waiting');
+  await misbehave(page);
+  await press(page, 'Starter');
+  await say(page, 'your payment is still on its way');
+  await press(page, 'Start again');
+  await press(page, 'Pay with AVAX');
+  await press(page, 'Continue');
+  await say(page, '+25,000 city coins!');
+});
+
+test('what exists once is held for whoever is paying for it', async () => {
+  const others = Array.from({ length: 9 }, (_, index) => game.join(`@collector${index}`));
+  for (const { access_token } of await Promise.all(others))
+    await game.ask(
+      '/rest/v1/rpc/empire_korl_intent',
+      { p_kind: 'mint', p_code: 'lt_whaletower' },
+      access_token,
+    );
+  const [first, second] = await Promise.all([player('@first'), player('@second')]);
+  for (const page of [first, second]) {
+    await visit(page, 'Build & property', '$KORL market');
+    await page.locator('.cbox', { hasText: 'Whale Tower' }).getByRole('button', { name: 'Buy' }).click();
+    if (page === first) await say(page, 'Choose how you want to pay.');
+    else await say(page, 'Someone is paying for this right now.');
+  }
+  await press(first, 'Pay with $KORL');
+  await say(first, 'Whale Tower is yours!');
+});

@@ -1,0 +1,91 @@
+import type { MeRecord } from '../../../records/city.ts';
+import type { Edition } from '../../../records/limited-buildings.ts';
+import { toast } from '../../core/message.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { v3Box, v3Btn } from '../../panel/kit.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
+import { askNumber } from '../../shared/ask.ts';
+import { el } from '../../shared/elements.ts';
+import { selMine } from '../land/building-rules.ts';
+import { buttonRow } from '../land/card.ts';
+import { lotPicture } from '../land/lot-picture.ts';
+import { marketChanged } from './market-rows.ts';
+
+/** There is no more $KORL than that. */
+const ALL_KORL = 1e9;
+
+/** The player's limited buildings, to be placed, sold and rented out. */
+export function showOwnEditions(
+  body: HTMLElement,
+  { editions = [], wallet }: MeRecord,
+  nameOf: (edition: Edition) => string,
+) {
+  const box = v3Box(body, 'Your limited buildings', 'awning');
+  for (const edition of editions) {
+    const { x, y, rented, listings } = edition;
+    const place = x === null ? 'In storage' : `Placed at ${x},${y}${rented ? ' · rented out' : ''}`;
+    showEdition(box, edition.code, nameOf(edition), place);
+    const buttons = buttonRow(box);
+    if (x === null) v3Btn(buttons, 'Place', (button) => put(edition, button));
+    for (const { id, kind } of listings)
+      v3Btn(
+        buttons,
+        `Unlist ${kind}`,
+        (button) => change('unlist', { p_listing: id }, 'Unlisted', button),
+        'ghost',
+      );
+    if (!wallet) continue;
+    const isListed = (kind: string) => listings.some((listing) => listing.kind === kind);
+    if (!isListed('sale')) v3Btn(buttons, 'Sell', (button) => sell(edition, button), 'ghost');
+    if (x !== null && !rented && !isListed('rent'))
+      v3Btn(buttons, 'Rent out', (button) => rentOut(edition, button), 'ghost');
+  }
+  if (wallet) return;
+  box.append(el('p', null, '🔗 Link your wallet (Holder perks) to sell or rent for $KORL.'));
+  if (V3P.holder) v3Btn(box, 'Holder perks', () => showScreen('holder'), 'ghost');
+}
+
+/** Adds a limited building: its picture beside a line about it. */
+export function showEdition(box: HTMLElement, code: string, name: string, line: string) {
+  const header = el('header', 'cth');
+  const picture = lotPicture({ x: 0, y: 0, handle: '', item: code, virtual: true });
+  header.append(el('b', null, name), el('small', null, line), picture);
+  box.append(header);
+}
+
+function put({ id }: Edition, button: HTMLButtonElement) {
+  const plot = selMine();
+  if (!plot || plot.item) return toast(cErr('need_empty_plot'));
+  return change('place', { p_id: id, p_x: plot.x, p_y: plot.y }, '💎 Placed!', button);
+}
+
+async function sell({ id }: Edition, button: HTMLButtonElement) {
+  const price = await askNumber({
+    title: 'Your sale price in $KORL:',
+    value: 300_000,
+    most: ALL_KORL,
+    yes: 'Sell',
+  });
+  if (price === null) return;
+  await change('list', { p_id: id, p_kind: 'sale', p_price: price, p_days: null }, '🏷️ Listed', button);
+}
+
+async function rentOut({ id }: Edition, button: HTMLButtonElement) {
+  const title = 'Rent per day in $KORL (you choose):';
+  const price = await askNumber({ title, value: 5000, most: ALL_KORL });
+  if (price === null) return;
+  const days = await askNumber({
+    title: 'For how many days (1-30)?',
+    value: 7,
+    least: 1,
+    most: 30,
+    yes: 'Rent out',
+  });
+  if (days === null) return;
+  await change('list', { p_id: id, p_kind: 'rent', p_price: price, p_days: days }, '🏷️ Up for rent', button);
+}
+
+async function change(action: string, args: object, success: string, button: HTMLButtonElement) {
+  if (await zezoAct(`empire_ed_${action}`, args, success, button)) marketChanged();
+}

@@ -1,0 +1,126 @@
+import type { PayChain, PayClaim } from '../../../../records/payments.ts';
+import { toast } from '../../../core/message.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { openChains, payToken, tokensOf } from './other-chains.ts';
+import { type Order, payAvax, whatFailed } from './roads.ts';
+
+/** Pays one way; nothing when the player didn't agree to its price. */
+type Way = (order: Order) => Promise<PayClaim | null | undefined>;
+type Choose = (button: HTMLButtonElement, way: Way) => void;
+
+/**
+ * Lets the player choose how to pay. Resolves with "korl" when that is their choice, with the city's answer once they
+ * have paid in another coin, and with null when they closed the window. Closed while a payment runs, it only hides.
+ */
+export function payChoose(order: Order) {
+  const dialog = el('dialog', 'cpay');
+  dialog.ariaLabel = order.label;
+  const head = el('header');
+  head.append(el('h3', null, `💳 ${order.label}`));
+  v3Btn(head, '✕', () => dialog.close(), 'ghost').ariaLabel = 'Close';
+  const ways = el('fieldset', 'cqs');
+  const progress = el('p');
+  progress.role = 'status';
+  const treasury =
+    'AVAX and other tokens go to the KORLAN treasury. $KORL is 5% cheaper: half is burned, half goes to the KORLAN treasury.';
+  dialog.append(
+    head,
+    el('p', null, 'Choose how you want to pay.'),
+    ways,
+    progress,
+    el('small', null, treasury),
+  );
+
+  return new Promise<'korl' | PayClaim | null>((resolve) => {
+    const end = (outcome: 'korl' | PayClaim | null) => {
+      resolve(outcome);
+      dialog.remove();
+    };
+    const say = (text: string) => {
+      progress.textContent = text;
+      order.say(text);
+    };
+    /** While one way is tried the others are locked, or a player might pay twice. */
+    const go: Choose = async (button, way) => {
+      ways.disabled = true;
+      button.ariaBusy = 'true';
+      try {
+        const answer = await way({ ...order, say });
+        if (answer !== undefined && answer?.error !== 'tx_failed') return end(answer);
+      } catch (error) {
+        toast(whatFailed(error));
+      }
+      say('');
+      ways.disabled = false;
+      button.ariaBusy = null;
+      if (!dialog.open) end(null);
+    };
+    dialog.onclose = () => {
+      if (!ways.disabled) end(null);
+    };
+    const korl = tile(
+      '💎',
+      'Pay with $KORL',
+      `${pts(order.intent.amount)} $KORL · 5% cheaper · 🔥 50% burned`,
+    );
+    korl.classList.add('rich');
+    korl.append(el('em', null, 'Best price'));
+    korl.onclick = () => end('korl');
+    const avax = tile('🔺', 'Pay with AVAX', 'Straight from your wallet on Avalanche');
+    avax.onclick = () => go(avax, payAvax);
+    ways.append(korl, avax);
+    const chains = openChains();
+    if (chains.length) ways.append(anyToken(chains, go));
+    document.body.append(dialog);
+    dialog.showModal();
+  });
+}
+
+function tile(icon: string, title: string, text: string) {
+  const button = el('button', 'cq');
+  button.type = 'button';
+  button.append(el('span', 'qi', icon), el('b', null, title), el('small', null, text));
+  return button;
+}
+
+function anyToken(chains: PayChain[], go: Choose) {
+  const symbols = new Set(chains.flatMap((chain) => tokensOf(chain).map(({ symbol }) => symbol)));
+  const places = chains.length === 1 ? chains[0]?.n : `${chains.length} chains`;
+  const box = el('section', 'cbox');
+  box.append(el('span', 'qi', '🌐'), el('b', null, 'Any token, any chain'));
+  box.append(el('small', null, `${[...symbols].join(', ')} on ${places}`));
+  const chain = choice(
+    'Chain',
+    chains.map(({ n }) => n),
+  );
+  const token = choice('Token', []);
+  const fill = () => {
+    const tokens = tokensOf(chains[chain.selectedIndex] as PayChain);
+    token.replaceChildren(...tokens.map(({ symbol }) => new Option(symbol)));
+  };
+  // Most players' coins are there.
+  chain.selectedIndex = Math.max(
+    0,
+    chains.findIndex(({ n }) => n === 'Ethereum'),
+  );
+  chain.onchange = fill;
+  fill();
+  const row = el('div', 'cfield');
+  row.append(chain, token);
+  v3Btn(row, 'Pay', (button) => {
+    const from = chains[chain.selectedIndex] as PayChain;
+    const coin = tokensOf(from)[token.selectedIndex];
+    if (coin) go(button, (order) => payToken(order, from, coin));
+  });
+  box.append(row);
+  return box;
+}
+
+function choice(name: string, entries: string[]) {
+  const select = el('select');
+  select.ariaLabel = name;
+  select.append(...entries.map((entry) => new Option(entry)));
+  return select;
+}

@@ -1,0 +1,116 @@
+import { BURN, type PayIntent } from '../../../../records/payments.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { GE } from '../../../core/wallet/provider.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { ask } from '../../../shared/ask.ts';
+import { pts } from '../../../shared/format.ts';
+import { payChoose } from './chooser.ts';
+import { payNote } from './note.ts';
+import { openPurchases } from './purchases.ts';
+import { type Order, payKorl, whatFailed } from './roads.ts';
+import { followAll, settle } from './settling.ts';
+
+/** What is bought, beside its kind. */
+interface Wish {
+  code?: string;
+  listing?: number;
+  x?: number;
+  y?: number;
+}
+
+/** How far each payment is that runs now, by what is bought, down to its arguments. */
+const running = new Map<string, () => string>();
+
+/**
+ * Buys something that costs $KORL; what the city sells itself can be paid for in other coins too. Resolves with the
+ * city's answer once the player has what was paid for, else with nothing, and the player has been told why.
+ */
+export async function korlPay(
+  kind: string,
+  wish: Wish = {},
+  button?: HTMLButtonElement | null,
+  success = '✅ Paid!',
+  label = 'Pay',
+) {
+  const thing = JSON.stringify([kind, wish]);
+  const refusal = running.get(thing)?.() ?? whyNot();
+  if (refusal) {
+    toast(refusal);
+    return;
+  }
+  const note = payNote(label);
+  running.set(thing, note.text);
+  if (button) button.disabled = true;
+  try {
+    const answer = await Promise.race([buy(), note.closed]);
+    return answer?.ok ? answer : null;
+  } catch (error) {
+    toast(whatFailed(error));
+    return null;
+  } finally {
+    running.delete(thing);
+    note.end();
+    if (button) button.disabled = false;
+  }
+
+  async function buy() {
+    if (!(await mayBegin(thing, label))) return null;
+    const { code = null, listing = null, x = null, y = null } = wish;
+    const asked = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
+    const intent = await rpc<PayIntent>('empire_korl_intent', asked);
+    const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
+    const order: Order = {
+      intent,
+      label,
+      say: note.say,
+      settle: (send, chain) =>
+        settle({ ...purchase, at: Date.now(), ...(chain && { chain }) }, send, note.say),
+    };
+    const isCitys = intent.to.toLowerCase() === BURN;
+    const choice = isCitys ? await payChoose(order) : await agrees(order);
+    return choice === 'korl' ? payKorl(order) : choice;
+  }
+}
+
+/** Goes on with what the player has paid for on an earlier visit. */
+export function install() {
+  followAll();
+  setTimeout(readPayContract, 1500);
+}
+
+/** The city may have moved to another contract since its settings were written. */
+async function readPayContract() {
+  const address = await rpc<unknown>('empire_cfg_get', { p_key: 'citypay' }).catch(() => null);
+  if (typeof address === 'string' && /^0x[\da-f]{40}$/i.test(address))
+    SETTINGS.cityPay = address.toLowerCase();
+}
+
+function whyNot() {
+  if (!verified()) return cErr('sign_in');
+  if (!SETTINGS.cityPay) return '$KORL payments open as soon as the pay contract is live.';
+  return GE() ? '' : 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby) to pay with $KORL.';
+}
+
+/** Nobody needs to pay twice for the same, but a payment may have got lost on its way. */
+function mayBegin(thing: string, label: string) {
+  if (!openPurchases().some((purchase) => purchase.thing === thing && purchase.tx)) return true;
+  return ask({
+    title: `You have paid for this already`,
+    text: `${label}: your payment is still on its way. You don't need to pay again, the city counts it as soon as it arrives.\nOnly if your wallet says that it failed, start again.`,
+    yes: 'Start again',
+    no: 'Wait',
+  });
+}
+
+/** What a player sells is paid for in $KORL alone. */
+async function agrees({ intent, label }: Order) {
+  const isSure = await ask({
+    title: `${label}: ${pts(intent.amount)} $KORL`,
+    text: '95% goes to the seller, 3% KORLAN fee, 🔥 2% is burned.\nYour wallet will ask you to confirm. Continue?',
+    yes: 'Continue',
+  });
+  return isSure ? 'korl' : null;
+}

@@ -1,0 +1,50 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { PayChain } from '../../../../records/payments.ts';
+import { openCity } from '../../../map/sync/city-for-tests.ts';
+import { tokensOf } from './other-chains.ts';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  [{ late: true }, 'Someone was just ahead of you.'],
+  [{ error: 'tx_failed' }, 'The transaction failed on Avalanche.'],
+  [{ error: 'amount_mismatch' }, 'The amount that arrived does not match.'],
+])('a payment stays on the device until the city has answered: %o', async (answer, text) => {
+  vi.useFakeTimers();
+  const purchase = {
+    ref: 'ab',
+    thing: '["vip",{}]',
+    label: 'VIP',
+    success: 'Yours!',
+    at: Date.now(),
+    tx: '0x1',
+  };
+  const others = { ...purchase, ref: 'cd', buyer: '@ben' };
+  const answers = [new Error('down'), { error: 'pending' }, answer];
+  const city = await openCity({
+    player: '@anna',
+    store: { 'korl-city-pays': [{ ...purchase, buyer: '@anna' }, others] },
+    answers: { 'zezo-pay': () => answers.shift() },
+  });
+  const { followAll } = await import('./settling.ts');
+  followAll();
+  await vi.advanceTimersByTimeAsync(2500);
+  expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toHaveLength(2);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(city.toasts).toEqual([expect.stringContaining(text)]);
+  // What somebody else has bought on this device waits for them.
+  expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toEqual([others]);
+});
+
+test('each chain offers its own coin and its stablecoins, but AVAX has a way of its own', () => {
+  const chains: PayChain[] = JSON.parse(SETTINGS.payChains);
+  const offered = chains.map((chain) => [chain.n, tokensOf(chain).map(({ symbol }) => symbol)]);
+  expect(Object.fromEntries(offered)).toMatchObject({
+    Avalanche: ['USDC', 'USDT'],
+    Ethereum: ['ETH', 'USDC', 'USDT'],
+    Base: ['ETH', 'USDC'],
+  });
+});

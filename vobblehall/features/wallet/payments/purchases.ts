@@ -1,0 +1,54 @@
+import { myKey } from '../../../map/plots/identity.ts';
+import { ls, lss } from '../../../shared/device.ts';
+
+/** A payment that a wallet was asked for. The device remembers it until the city has answered. */
+export interface Purchase {
+  /** Ties the payment to what is bought, for the contract and for the city. */
+  ref: string;
+  /** What is bought, down to its arguments. */
+  thing: string;
+  /** What it is called, and what is said once it is the player's. */
+  label: string;
+  success: string;
+  buyer: string;
+  /** When the wallet was asked, and later when it had paid. */
+  at: number;
+  /** The last transaction, and the chain it was sent on when that isn't the city's. */
+  tx?: string;
+  chain?: number;
+}
+
+const KEPT = 'korl-city-pays';
+/** Those of this page, for browsers that block their store. */
+const open = new Map<string, Purchase>();
+
+export function openPurchase(ref: string) {
+  return open.get(ref);
+}
+
+/** What the player has paid for here, or was about to, and isn't theirs yet. */
+export function openPurchases() {
+  for (const purchase of stored()) if (!open.has(purchase.ref)) open.set(purchase.ref, purchase);
+  return [...open.values()].filter(({ buyer }) => buyer === myKey());
+}
+
+export function keepPurchase(purchase: Purchase) {
+  open.set(purchase.ref, purchase);
+  lss(KEPT, [...others(purchase.ref), purchase]);
+}
+
+export function forgetPurchase(ref: string) {
+  open.delete(ref);
+  const left = others(ref);
+  lss(KEPT, left.length ? left : null);
+}
+
+/** Other tabs keep theirs in the same place. */
+function others(ref: string) {
+  return stored().filter((purchase) => purchase.ref !== ref);
+}
+
+function stored() {
+  const kept = ls<Purchase[]>(KEPT, []);
+  return Array.isArray(kept) ? kept.filter((purchase) => purchase?.ref) : [];
+}

@@ -1,0 +1,80 @@
+import type { PayClaim, PayIntent, PayQuote } from '../../../../records/payments.ts';
+import { rpc } from '../../../core/backend.ts';
+import { avaxChain, waitRc } from '../../../core/wallet/chain.ts';
+import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { korlAddr, v3Call } from '../../../core/wallet/reads.ts';
+import { payErr } from '../../../map/sync/action-errors.ts';
+import { ask } from '../../../shared/ask.ts';
+import { hex64, korlWei } from '../../../shared/wei.ts';
+
+/** What is to be paid for, and how. */
+export interface Order {
+  intent: PayIntent;
+  label: string;
+  /** Tells the player how far it is. */
+  say(text: string): void;
+  /** Has the wallet pay, on another chain where one is given, and waits for the city's answer. */
+  settle(send: () => Promise<string>, chain?: number): Promise<PayClaim | null>;
+}
+
+/** Pays in $KORL: the cheapest way, and the only one to pay a player. */
+export async function payKorl({ intent, say, settle }: Order) {
+  say('Connect your wallet…');
+  const from = await pzWallet();
+  await avaxChain();
+  const due = korlWei(intent.amount);
+  await allow(from, due, say);
+  say('Confirm the payment in your wallet…');
+  const data = `0x64b766ea${hex64(intent.to)}${hex64(due)}${intent.ref.padEnd(64, '0')}`;
+  return settle(() => sendHere({ from, to: SETTINGS.cityPay, data }));
+}
+
+/** Pays in AVAX from a wallet on the city's chain. Nothing when the player doesn't agree to the price. */
+export async function payAvax({ intent, label, say, settle }: Order) {
+  say('Connect your wallet…');
+  const from = await pzWallet();
+  const { avax, usd, to, data, wei } = await quoteFor(intent);
+  await avaxChain();
+  const isSure = await ask({
+    title: `${label}: ${Number(avax).toFixed(4)} AVAX (about $${usd.toFixed(2)})`,
+    text: 'Your wallet will ask you to confirm.',
+    yes: 'Continue',
+  });
+  if (!isSure) return;
+  say('Confirm in your wallet…');
+  return settle(() => sendHere({ from, to, data, value: `0x${BigInt(wei).toString(16)}` }));
+}
+
+/** What the player reads when a wallet or the city has refused. */
+export function whatFailed(error: unknown) {
+  if (isCancelled(error)) return 'You cancelled.';
+  // Between two questions somebody has picked another account.
+  const isOther = (error as { code?: unknown } | null)?.code === 4100;
+  return isOther ? 'Your wallet is on another account now. Start again to pay from that one.' : payErr(error);
+}
+
+export function quoteFor({ ref }: PayIntent) {
+  return rpc<PayQuote>('empire_pay_quote', { p_ref: ref });
+}
+
+function sendHere(transaction: object) {
+  return askWallet<string>('eth_sendTransaction', transaction);
+}
+
+/** Lets the pay contract take exactly what is due, unless it may already. */
+async function allow(owner: string, due: bigint, say: Order['say']) {
+  const korl = korlAddr();
+  const [held, allowed] = await Promise.all([
+    v3Call(korl, `0x70a08231${hex64(owner)}`),
+    v3Call(korl, `0xdd62ed3e${hex64(owner)}${hex64(SETTINGS.cityPay)}`),
+  ]);
+  if (amountIn(held) < due) throw new Error('short_of_korl');
+  if (amountIn(allowed) >= due) return;
+  say('Step 1 of 2: allow Korl Zezo to take this $KORL…');
+  const data = `0x095ea7b3${hex64(SETTINGS.cityPay)}${hex64(due)}`;
+  await waitRc(await sendHere({ from: owner, to: korl, data }));
+}
+
+function amountIn(answer: string) {
+  return answer.length > 2 ? BigInt(answer) : 0n;
+}

@@ -1,0 +1,124 @@
+import type { PayClaim } from '../../../../records/payments.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { toast } from '../../../core/message.ts';
+import { slot } from '../../../core/slot.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { waitRc } from '../../../core/wallet/chain.ts';
+import { isCancelled } from '../../../core/wallet/provider.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { payErr } from '../../../map/sync/action-errors.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
+import { KEY, SB } from '../../../shared/address.ts';
+import { txNotice } from '../notices.ts';
+import { forgetPurchase, keepPurchase, openPurchase, openPurchases, type Purchase } from './purchases.ts';
+
+const HOUR = 3_600_000;
+/** For how long the player is kept waiting. The city needs seconds, and a swap from another chain a minute or two. */
+const PATIENCE = 180_000;
+
+/** Something has been paid for and handed over. Features read again what it changes. */
+export const paidFor = slot((_purchase: Purchase) => {});
+
+/**
+ * Has a wallet pay by `send`, which gives the transaction, and waits for the city's word: only what was counted is
+ * bought. Fails when the wallet does; null when the city hasn't answered yet, which it does later.
+ */
+export async function settle(purchase: Purchase, send: () => Promise<string>, say: (text: string) => void) {
+  const before = openPurchase(purchase.ref);
+  // The page may be gone when the wallet answers.
+  keepPurchase(purchase);
+  const answer = follow(purchase.ref);
+  try {
+    // Some wallets pay and never tell. The city does.
+    const tx = await Promise.race([send(), answer]);
+    if (typeof tx !== 'string') return tx;
+    keepPurchase({ ...purchase, tx, at: Date.now() });
+    if (!purchase.chain) noteOnceConfirmed(tx, purchase.label);
+  } catch (error) {
+    if (isCancelled(error)) {
+      if (before) keepPurchase(before);
+      else forgetPurchase(purchase.ref);
+      throw error;
+    }
+    // What has been paid for already can't be paid again, which is good news.
+    const word = await Promise.race([answer, pause(3000)]);
+    if (word?.ok) return word;
+    throw error;
+  }
+  say(purchase.chain ? 'Swapping to AVAX… this can take a minute.' : 'Payment sent. Waiting for Avalanche…');
+  const word = await Promise.race([answer, pause(PATIENCE)]);
+  if (word === undefined) toast(payErr('pay_slow'));
+  return word ?? null;
+}
+
+/** Those that the player has left open, on an earlier visit too. */
+export function followAll() {
+  for (const { ref } of openPurchases()) follow(ref);
+}
+
+const followed = new Map<string, Promise<PayClaim | null>>();
+
+/** Asks for a payment until the city has answered, and tells the player. Null once nobody expects it any longer. */
+function follow(ref: string) {
+  const known = followed.get(ref);
+  if (known) return known;
+  const answer = untilAnswered(ref).finally(() => followed.delete(ref));
+  followed.set(ref, answer);
+  return answer;
+}
+
+async function untilAnswered(ref: string) {
+  for (;;) {
+    const purchase = openPurchase(ref);
+    if (!purchase) return null;
+    const answer = await claim(purchase);
+    if (answer.error !== 'pending') {
+      forgetPurchase(ref);
+      tell(purchase, answer);
+      return answer;
+    }
+    const age = Date.now() - purchase.at;
+    // A price holds for an hour, and what nobody sent never comes.
+    if (age > (purchase.tx ? 24 : 2) * HOUR) forgetPurchase(ref);
+    await pause(Math.min(30_000, Math.max(2000, age / 30)));
+  }
+}
+
+/** Asks the city what became of a payment; `pending` also while it can't be reached. */
+async function claim({ ref, tx, chain }: Purchase): Promise<PayClaim> {
+  try {
+    const answer = await fetch(`${SB}/functions/v1/zezo-pay`, {
+      method: 'POST',
+      headers: { apikey: KEY, 'Content-Type': 'application/json' },
+      body: JSON.stringify({ ref, tx, ...(chain && { chain, relay: true }) }),
+    });
+    if (answer.ok) return await answer.json();
+  } catch {}
+  return { error: 'pending' };
+}
+
+function tell(purchase: Purchase, { error, late }: PayClaim) {
+  // Nothing was paid for an order that has run out.
+  if (error && !purchase.tx) return;
+  if (error || late) {
+    const text = 'Someone was just ahead of you. Your payment is on record; contact the team for a refund.';
+    toast(error ? payErr(error) : text);
+    sfx('bear');
+    return;
+  }
+  toast(purchase.success);
+  sfx('cash');
+  confetti();
+  paidFor(purchase);
+  ZEZO.at = 0;
+  void zezoLoad(true);
+}
+
+async function noteOnceConfirmed(tx: string, label: string) {
+  // The city tells when it failed.
+  if (await waitRc(tx).catch(() => null)) txNotice(tx, label);
+}
+
+function pause(duration: number) {
+  return new Promise<undefined>((done) => setTimeout(() => done(undefined), duration));
+}
