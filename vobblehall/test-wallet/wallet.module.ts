@@ -31,16 +31,14 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
     return chain === ethereum ? 'Ethereum' : chain;
   }
 
+  /** What is in it on the chain where it is. */
   async function balance() {
     const { address } = signer();
+    const coins = await ask<Hex>('eth_getBalance', address, 'latest');
+    if (saved.chain === ethereum) return `${amount(BigInt(coins))} ETH`;
     const data = encodeFunctionData({ abi: KorlAbi, functionName: 'balanceOf', args: [address] });
-    const call = { to: settings.korlToken, data };
-    const [korl, avax, ether] = await Promise.all([
-      askAt<Hex>(settings.chainRpc, 'eth_call', [call, 'latest']),
-      askAt<Hex>(settings.chainRpc, 'eth_getBalance', [address, 'latest']),
-      askAt<Hex>('/outside/ethereum', 'eth_getBalance', [address, 'latest']),
-    ]);
-    return `${amount(BigInt(korl), 0)} $KORL · ${amount(BigInt(avax), 2)} AVAX · ${amount(BigInt(ether), 2)} ETH`;
+    const korl = await ask<Hex>('eth_call', { to: settings.korlToken, data }, 'latest');
+    return `${amount(BigInt(korl), 0)} $KORL · ${amount(BigInt(coins), 2)} AVAX`;
   }
 
   /** Refuses like the player's own wallet when the answer is no. */
@@ -82,12 +80,12 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
   }
 
   /** Nobody but Relay takes anything there. */
-  function onEthereum({ value = '0x0' }: Transaction): Description {
+  function onEthereum({ value = '0x0' }: Transaction): Description & Pick<Question, 'text'> {
     const rows: Description['rows'] = [
-      ['To', 'Relay, which pays for you in AVAX'],
+      ['To', 'Relay'],
       ['Amount', `${amount(BigInt(value), 6)} ETH`],
     ];
-    return { title: 'Send ETH', rows };
+    return { title: 'Send ETH', rows, text: 'Relay swaps it and pays for you in AVAX.' };
   }
 
   async function send(transaction: Transaction) {
@@ -100,7 +98,7 @@ export function openWallet(settings: PublicSettings, tell: (event: string, value
       warning = `This would fail: ${error.message.replace('execution reverted: ', '')}`;
       return numberToHex(3_000_000);
     });
-    const words = saved.chain === home ? inWords(transaction, settings) : onEthereum(transaction);
+    const words = saved.chain === ethereum ? onEthereum(transaction) : inWords(transaction, settings);
     await approve({ ...words, yes: 'Confirm', warning });
     const raw = await account.signTransaction({
       type: 'legacy',
