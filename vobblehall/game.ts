@@ -52,6 +52,8 @@ import * as playersBoats from './features/worlds/city/water/players-boats.ts';
 import * as riverLife from './features/worlds/city/water/river-life.ts';
 import * as riverMirror from './features/worlds/city/water/river-mirror.ts';
 import * as sea from './features/worlds/city/water/sea.ts';
+import * as beach from './features/worlds/island/beach-panel.ts';
+import * as zareVurez from './features/worlds/island/zare-vurez.ts';
 import * as flights from './features/worlds/travel/flights.ts';
 import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
@@ -133,6 +135,8 @@ const features: Record<string, { install(): void }> = {
   'frame loop': frameLoop,
   'map tools': mapTools,
   flights,
+  'Zare Vurez': zareVurez,
+  beach,
   'labels button': labelsButton,
   'full screen': fullScreen,
   'turning the map': turnButtons,

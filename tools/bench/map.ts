@@ -3,11 +3,12 @@ import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { startServer } from '../../backend/testing/running-server.ts';
 import { chromium as findChromium } from '../chromium.js';
 
-/** Over the founded city: where the ride begins and ends, in plots, and how close it is to the ground there. */
+/** In which world: where the ride begins and ends, in plots, and how close it is to the ground there. */
 const rides = {
-  'whole city': { from: [39.5, 39.5, 0.25], to: [39.5, 39.5, 0.25] },
-  'close pan': { from: [30, 36, 1], to: [50, 30, 1] },
-  'zoom sweep': { from: [36, 36, 0.25], to: [36, 36, 2] },
+  'whole city': { world: 0, from: [39.5, 39.5, 0.25], to: [39.5, 39.5, 0.25] },
+  'close pan': { world: 0, from: [30, 36, 1], to: [50, 30, 1] },
+  'zoom sweep': { world: 0, from: [36, 36, 0.25], to: [36, 36, 2] },
+  'Zare Vurez': { world: 1, from: [113, 113, 0.9], to: [118, 118, 0.9] },
 } as const;
 
 /** What drawing the map costs, and what a player gets of it, by day on a screen of 1280 × 720. */
@@ -41,7 +42,7 @@ export async function openMap(page: Page, address: string) {
 }
 
 /** Runs in the page. */
-async function measure({ from, to }: (typeof rides)[keyof typeof rides]) {
+async function measure({ world, from, to }: (typeof rides)[keyof typeof rides]) {
   const canvas = document.getElementById('ccv') as HTMLCanvasElement;
   const surface = canvas.getContext('2d');
   const api = __zezoApi;
@@ -54,7 +55,7 @@ async function measure({ from, to }: (typeof rides)[keyof typeof rides]) {
       x: canvas.clientWidth / 2 - (x - y) * 32 * zoom,
       y: canvas.clientHeight / 2 - (x + y) * 16 * zoom,
     };
-    Object.assign(api?.zezo() ?? {}, { cam, zoom });
+    Object.assign(api?.zezo() ?? {}, { cam, zoom, world });
   }
 
   function atShare(values: number[], share: number) {

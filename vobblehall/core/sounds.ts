@@ -41,10 +41,20 @@ const sounds = {
     { start: 0.75, lasts: 0.3, wave: 'sine', peak: 0.12, hertz: 1760 },
   ],
   click: [{ start: 0, lasts: 0.05, wave: 'square', peak: 0.05, hertz: 900 }],
+  ball: [0, 0.45, 0.8].map((start) => ({ start, lasts: 0.12, wave: 'sine', peak: 0.2, hertz: 320, to: 90 })),
+  splash: [
+    { start: 0, lasts: 0.3, wave: 'sine', peak: 0.14, hertz: 260, to: 1100 },
+    { start: 0.12, lasts: 0.25, wave: 'sine', peak: 0.1, hertz: 420, to: 1500 },
+    { start: 0.3, lasts: 0.3, wave: 'sine', peak: 0.07, hertz: 300, to: 900 },
+  ],
+  wave: [
+    { start: 0, lasts: 1.1, wave: 'triangle', peak: 0.07, hertz: 90, to: 320 },
+    { start: 0.5, lasts: 1.2, wave: 'triangle', peak: 0.06, hertz: 340, to: 80 },
+  ],
   bear: [{ start: 0, lasts: 0.4, wave: 'sawtooth', peak: 0.07, hertz: 300, to: 120 }],
 } satisfies Record<string, Tone[]>;
 
-/** Money came in, a great success, a choice, a failure. */
+/** Money came in, a great success, a choice, a ball that is hit, somebody in the water, the surf, a failure. */
 export function sfx(kind: keyof typeof sounds) {
   play(sounds[kind]);
 }

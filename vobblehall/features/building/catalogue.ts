@@ -1,6 +1,6 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
-import { CN } from '../../../records/plots.ts';
+import { CN, ISLAND } from '../../../records/plots.ts';
 import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
@@ -43,7 +43,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   ZEZO.preview = null;
   const plot = selMine();
   const site = plot && !plot.item && me && me.balance >= 0 ? plot : null;
-  if (me?.tiles === 0) moveCard(body, me);
+  if (me?.tiles === 0 && !site) moveCard(body, me);
   else body.append(el('p', null, introOf(site, me)));
   showTrophies(body, me, plot);
   if (plot && (site || plot.item === 'custom')) showDesigners(body, plot);
@@ -70,7 +70,8 @@ export function install() {
 }
 
 function introOf(site: PlotTile | null, me: MeRecord | null) {
-  if (site) return `Pick a building for plot ${site.x},${site.y}.`;
+  // Zare Vurez counts its plots from its own corner.
+  if (site) return `Pick a building for plot ${site.x % ISLAND},${site.y % ISLAND}.`;
   if (!me) return 'Sign in to build. This is what you can unlock.';
   if (me.balance < 0) return cErr('in_debt');
   return ownsEmptyPlot()

@@ -51,7 +51,7 @@ function drawOver(surface: Surface, view: View) {
   const world = WORLDS.get(ZEZO.world);
   toScreen(surface, view);
   inLight(world?.light ?? CUR, () => drawLayers(surface, view, SKY));
-  if (!world) drawLayers(surface, view, WEATHER);
+  if (!world || world.hasWeather) inLight(world?.light ?? CUR, () => drawLayers(surface, view, WEATHER));
 }
 
 function drawWorld(surface: Surface, view: View, cam: Plot, { map }: World) {

@@ -102,6 +102,8 @@ export interface World {
   map: Layer;
   /** Where it isn't the city's. */
   light?: Light;
+  /** Rain and storms reach this world, too. */
+  hasWeather?: boolean;
   /** The map stops with the finger: there, tools are drawn across it. */
   neverGlides?: boolean;
 }

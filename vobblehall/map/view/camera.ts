@@ -1,3 +1,4 @@
+import { ISLAND } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { $ } from '../../shared/elements.ts';
 import { TH, TW } from '../plots/grid.ts';
@@ -60,7 +61,7 @@ function inWorld(x: number, y: number) {
 export function zezoHome() {
   const canvas = cv();
   if (!canvas) return;
-  const own = Object.values(ZEZO.map).filter(v3Mine);
+  const own = Object.values(ZEZO.map).filter((tile) => tile.x < ISLAND && v3Mine(tile));
   if (!own.length) return lookAt(KORL_ZEZO);
   ZEZO.zoom = 1.25;
   const { x, y } = middle(own);

@@ -1,0 +1,31 @@
+import { ISLAND_SIDE, isIslandBeach } from '../../../../records/island.ts';
+import { ISLAND } from '../../../../records/plots.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { $ } from '../../../shared/elements.ts';
+import { islandPlots } from './shore.ts';
+
+/** Pixels for each plot. */
+const K = 3.75;
+const EVERY = 1500;
+
+let paintedAt = Number.NEGATIVE_INFINITY;
+
+/** Shows the island on the mini-map. */
+export function drawFromAbove() {
+  const canvas = $<HTMLCanvasElement>('cmini');
+  const size = K * ISLAND_SIDE;
+  const isFresh = canvas?.width === size && performance.now() - paintedAt < EVERY;
+  if (!canvas || isFresh) return;
+  paintedAt = performance.now();
+  canvas.width = canvas.height = size;
+  const surface = canvas.getContext('2d') as CanvasRenderingContext2D;
+  surface.fillStyle = '#1b7fc0';
+  surface.fillRect(0, 0, size, size);
+  for (const { x, y } of islandPlots) {
+    const tile = tileAt(x, y);
+    const free = isIslandBeach(x, y) ? '#eedcaa' : '#5cb85c';
+    surface.fillStyle = tile ? (v3Mine(tile) ? '#e84142' : '#f5c542') : free;
+    surface.fillRect((x - ISLAND) * K, (y - ISLAND) * K, K, K);
+  }
+}

@@ -1,0 +1,62 @@
+import type { PlotTile } from '../../../../records/city.ts';
+import { ISLAND_LEVEL, isIslandBeach } from '../../../../records/island.ts';
+import { isKept } from '../../../../records/kept-land.ts';
+import { ISLAND } from '../../../../records/plots.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { itemOf } from '../../land/building-rules.ts';
+import { buttonRow, chooseBuilding } from '../../land/card.ts';
+import { lotPicture } from '../../land/lot-picture.ts';
+import { showOwned } from '../../land/owned-plot.ts';
+import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { islandPrice } from './island-panel.ts';
+
+/** Tells about the selected plot of the island, and sells it. */
+export function islandCard(card: HTMLElement) {
+  const plot = ZEZO.sel;
+  if (!plot) return;
+  const tile = tileAt(plot.x, plot.y);
+  const place = `${plot.x - ISLAND},${plot.y - ISLAND}`;
+  const free = isIslandBeach(plot.x, plot.y) ? 'Beach plot' : 'Free island plot';
+  const title = tile ? (tile.item ? itemOf(tile.item).name : 'Island plot') : free;
+  const header = el('header', 'cth');
+  header.append(el('b', null, title), el('small', null, `Zare Vurez · ${place}`), lotPicture(tile));
+  card.append(header);
+  if (tile?.item) showOwned(card, tile);
+  else if (tile) showEmpty(card, tile);
+  else if (isKept(plot.x, plot.y)) card.append(el('p', null, 'The city keeps this plot for itself.'));
+  else offer(card, plot, place);
+}
+
+/** Land that was paid for in $KORL is never sold back. */
+function showEmpty(card: HTMLElement, tile: PlotTile) {
+  const clan = tile.clan ? ` [${tile.clan}]` : '';
+  card.append(el('p', null, (v3Mine(tile) ? 'Yours' : tile.handle) + clan));
+  if (!v3Mine(tile)) return;
+  card.append(el('p', null, 'Pick an island building in the Build tab.'));
+  v3Btn(buttonRow(card), '🏗️ Build here', chooseBuilding);
+}
+
+function offer(card: HTMLElement, plot: Plot, place: string) {
+  const level = ZEZO.me?.level ?? 0;
+  if (level < ISLAND_LEVEL) {
+    const text = `🔒 Building on Zare Vurez opens at empire level ${ISLAND_LEVEL}. You are level ${level}.`;
+    card.append(el('p', null, text));
+    return;
+  }
+  const row = buttonRow(card);
+  addPrice(row, plot, place);
+}
+
+async function addPrice(row: HTMLElement, { x, y }: Plot, place: string) {
+  const price = await islandPrice();
+  if (!price) return;
+  const success = '🌴 Welcome to Zare Vurez! Build your villa.';
+  const buy = (button: HTMLButtonElement) =>
+    korlPay('land', { x, y }, button, success, `Buy island plot ${place}`);
+  v3Btn(row, `🌴 Buy for ${pts(price)} $KORL 🔥`, buy);
+}

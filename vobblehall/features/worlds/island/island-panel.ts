@@ -1,0 +1,45 @@
+import { ISLAND_LEVEL, ISLAND_PLOTS } from '../../../../records/island.ts';
+import { ISLAND } from '../../../../records/plots.ts';
+import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { v5World } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+
+/** What the island is, and what the player has there. */
+export function islandPanel(body: HTMLElement) {
+  v3Head(body, '🌴 Zare Vurez', 'The island for the wealthy of Korl Zezo');
+  body.append(el('p', null, ABOUT));
+  const box = v3Box(body, 'Plots');
+  const plots = Object.values(ZEZO.map).filter(({ x }) => x >= ISLAND);
+  kv(box, 'Owned', `${plots.length} plots`);
+  kv(box, 'Your plots', `${plots.filter(v3Mine).length} / ${ISLAND_PLOTS}`);
+  const level = ZEZO.me?.level ?? 0;
+  const isOpen = level >= ISLAND_LEVEL;
+  kv(box, 'Your level', isOpen ? `✅ Lv ${level}` : `🔒 Lv ${level} (needs ${ISLAND_LEVEL})`);
+  if (verified()) addPrice(box);
+  if (V3P.beach) v3Btn(body, '🏖️ Play on the beach', () => showScreen('beach'));
+  v3Btn(body, '✈ Back to Korl Zezo', () => v5World(0), 'ghost');
+}
+
+const ABOUT =
+  'Plots on Zare Vurez are bought with $KORL, and half of the $KORL is burned. You need empire level 9 to build here; anyone can fly in and look around. Island homes and resorts earn 30% more rent and give double comfort. Up to 8 plots per player, next to each other.';
+
+async function addPrice(box: HTMLElement) {
+  const price = await islandPrice();
+  if (price) kv(box, 'Next plot', `${pts(price)} $KORL 🔥`);
+}
+
+/** What the next plot costs the player in $KORL; nothing while nobody can say. */
+export async function islandPrice() {
+  try {
+    return await rpc<number>('empire_island_price');
+  } catch {
+    return null;
+  }
+}

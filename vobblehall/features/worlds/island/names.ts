@@ -1,0 +1,43 @@
+import type { PlotTile } from '../../../../records/city.ts';
+import { ISLAND } from '../../../../records/plots.ts';
+import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
+import { putSign } from '../../../map/labels/signs.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { IH } from '../../../map/shapes/bulk.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { isSeen, type View } from '../../../map/view/view.ts';
+import { seenX, seenY } from './shore.ts';
+
+/** From here on names are shown. */
+const CLOSE = 0.6;
+
+/** Writes every owner's name over the dearest of their buildings in view. */
+export function drawNames(surface: CanvasRenderingContext2D, view: View) {
+  if (view.zoom < CLOSE || ZEZO.nolab || ZEZO.promo) return;
+  for (const land of owners()) {
+    const dearest = land.find(({ x, y }) => isSeen(view, seenX(x, y), seenY(x, y)));
+    if (dearest) putName(surface, dearest);
+  }
+}
+
+/** Everybody's plots on the island, the dearest first; the player comes before the others. */
+const owners = untilItChanges(() => {
+  const lands = new Map<string, PlotTile[]>();
+  for (const tile of Object.values(ZEZO.map)) {
+    if (tile.x < ISLAND || tile.virtual) continue;
+    lands.set(tile.handle, [...(lands.get(tile.handle) ?? []), tile]);
+  }
+  const cost = ({ item }: PlotTile) => ZEZO.byCode[item ?? '']?.cost ?? 0;
+  for (const land of lands.values()) land.sort((one, other) => cost(other) - cost(one));
+  return [...lands.values()].sort(([one], [other]) => Number(v3Mine(other)) - Number(v3Mine(one)));
+});
+
+function putName(surface: CanvasRenderingContext2D, tile: PlotTile) {
+  const { before = '', box = 'rgba(15,6,9,.62)' } = nameStyle(tile);
+  const { x, y, handle, item } = tile;
+  const ink = (onto: CanvasRenderingContext2D, middle: number, width: number) =>
+    v3NameCol(handle, onto, middle, width);
+  const sign = { text: before + handle, names: handle, font: '700 11px "DM Sans", sans-serif', ink, box };
+  putSign(surface, sign, seenX(x, y), seenY(x, y) - (IH.get(item ?? '') ?? 0) - 24);
+}

@@ -1,0 +1,67 @@
+import { ISLAND_MIDDLE, inland, isIslandLand, shoreRadius } from '../../../../records/island.ts';
+import { ISLAND } from '../../../../records/plots.ts';
+import { TH, TW } from '../../../map/plots/grid.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Points along the whole shore. */
+const POINTS = 240;
+/** The sand reaches further out where people play, at the side that players look at. */
+const SPIT = { angle: Math.PI / 4, width: 0.21, length: 2.1 };
+/** From here on the spit makes the sea no shallower. */
+const SPIT_ENDS = 7;
+
+/** Where the sand ends and where the water wets it, beyond the last plots. */
+export const DRY = 0.42;
+export const WET = 0.66;
+
+/** The middle of the playing field on the spit. */
+export const COURT = placeOnShore(SPIT.angle, 0.75);
+
+/** The island's plots from back to front. */
+export const islandPlots = Array.from({ length: 1024 }, (_, index) => [
+  ISLAND + (index % 32),
+  ISLAND + Math.floor(index / 32),
+])
+  .flatMap(([x = 0, y = 0]) => (isIslandLand(x, y) ? [{ x, y, sx: seenX(x, y), sy: seenY(x, y) }] : []))
+  .sort((one, other) => one.sy - other.sy || one.sx - other.sx);
+
+export function seenX(x: number, y: number) {
+  return ((x - y) * TW) / 2;
+}
+
+export function seenY(x: number, y: number) {
+  return ((x + y) * TH) / 2;
+}
+
+/** A point so many plots beyond the last land in some direction. */
+export function placeOnShore(angle: number, beyond: number) {
+  const radius = shoreRadius(angle) + beyond;
+  return { x: ISLAND_MIDDLE + radius * Math.cos(angle), y: ISLAND_MIDDLE + radius * Math.sin(angle) };
+}
+
+/** The same along the water's edge, which follows the spit. */
+export function pointAtShore(angle: number, beyond: number) {
+  return placeOnShore(angle, beyond + spit(angle, beyond) + 0.07 * Math.sin(23 * angle));
+}
+
+function spit(angle: number, beyond: number) {
+  const turn = Math.atan2(Math.sin(angle - SPIT.angle), Math.cos(angle - SPIT.angle));
+  const left = Math.min(1, Math.max(0, (SPIT_ENDS - beyond) / SPIT_ENDS));
+  return beyond < 0 ? 0 : SPIT.length * left * Math.exp(-((turn / SPIT.width) ** 2));
+}
+
+/** Makes the line that lies everywhere so far from the shore the current path. */
+export function layOutShore(surface: Surface, beyond: number) {
+  surface.beginPath();
+  for (let point = 0; point < POINTS; point++) {
+    const { x, y } = pointAtShore((2 * Math.PI * point) / POINTS, beyond);
+    surface.lineTo(seenX(x, y), seenY(x, y));
+  }
+  surface.closePath();
+}
+
+/** Whether the sand of the beach begins here, seen from inside. */
+export function isSandy(x: number, y: number) {
+  return inland(x, y) < 1.7;
+}
