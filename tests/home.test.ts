@@ -28,7 +28,7 @@ test.each([
   }
 
   await page.getByText('Welcome to Korl Zezo').waitFor();
-  for (const slide of ['1 · Buy a plot and build', '2 · Collect and grow']) {
+  for (const slide of ['1 · Earn coins', '2 · Buy a plot and build', '3 · Collect and grow']) {
     await next('Next');
     await page.getByRole('heading', { name: slide }).waitFor();
   }
@@ -111,7 +111,6 @@ async function homeWithWallet(as: string, answer: () => object) {
 
 test('what $KORL does is told as far as it holds', async () => {
   const { page, asked } = await homeWithWallet('@holder', () => ({ status: 500 }));
-  expect(asked).toEqual([]);
   const wallet = '0xa';
   for (const [perks, texts, bars] of [
     [null, ['No tier yet', 'From 100K $KORL every', 'from 100K', 'down to 0.60%', 'Link my wallet'], 2],

@@ -48,6 +48,7 @@ test('features add to the panel in this order', async () => {
     zezoPanel: [
       'side panel',
       'goals on the map',
+      'holder perks',
       'builder centre',
       'world',
       'typing guard',
@@ -77,7 +78,7 @@ test('features add to the panel in this order', async () => {
       'house placing',
       'city tasks',
       'unknown buildings',
-      'wolf titles',
+      'limited buildings',
       'construction',
       'snow and neon',
       'hotel',
