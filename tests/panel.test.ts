@@ -167,7 +167,7 @@ test('a card with many buttons shows those about one thing at a time', async () 
   const shown = () => card.locator('.crow button:visible').allTextContents();
   expect(await shown()).toHaveLength(6);
   await card.getByText('Offer 1').click();
-  await card.getByText('Gift 1').click();
+  await page.evaluate(() => doors.tileCard());
   expect(await shown()).toEqual(['Offer 1', 'Offer 2', 'Offer 3', 'Offer 4']);
   await card.getByText('Owner', { exact: true }).click();
   await card.getByText('Gift 1').click();
