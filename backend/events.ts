@@ -1,2 +1,4 @@
 /** What the city does when something happens on the chain. */
+
+export { burn } from './features/wallet/burns.ts';
 export { payment } from './payments/credit.ts';

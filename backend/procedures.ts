@@ -9,6 +9,7 @@ export * from './features/markets/editions.ts';
 export * from './features/money/wall-street.ts';
 export * from './features/players/names.ts';
 export * from './features/players/referrals.ts';
+export { empire_burn_intent } from './features/wallet/burns.ts';
 export * from './features/wallet/vip.ts';
 export * from './features/wallet/wallet.ts';
 export * from './features/worlds/beach.ts';

@@ -12,6 +12,8 @@ export interface WallStreet {
     week: Income;
     all: Income;
   } | null;
+  /** All $KORL that the city has taken out of the world, and what players have burned for coins. */
+  burned: { korl: number; coins: number; count: number };
   /** Who has earned most this week. */
   top: { handle: string; earned: number }[];
 }

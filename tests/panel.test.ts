@@ -49,6 +49,7 @@ test('features add to the panel in this order', async () => {
       'side panel',
       'goals on the map',
       'holder perks',
+      'AVAX Shop',
       'builder centre',
       'world',
       'typing guard',

@@ -29,6 +29,7 @@ import * as zoneRules from './features/land/zone-rules.ts';
 import * as limitedBuildings from './features/markets/limited-buildings.ts';
 import * as titles from './features/markets/titles.ts';
 import * as wallStreet from './features/money/wall-street.ts';
+import * as avaxShop from './features/wallet/burns/shop.ts';
 import * as coinShop from './features/wallet/coin-shop.ts';
 import * as holder from './features/wallet/holder.ts';
 import * as korlBalance from './features/wallet/korl-balance.ts';
@@ -159,6 +160,7 @@ const features: Record<string, { install(): void }> = {
   'first land': firstLand,
   'map by keys': mapKeys,
   'Wall Street': wallStreet,
+  'AVAX Shop': avaxShop,
   catalogue,
   'cards of other worlds': worldCards,
   'plot actions': plotActions,

@@ -1,33 +1,6 @@
-import {
-  type Abi,
-  type ContractEventName,
-  type GetContractEventsReturnType,
-  type Hex,
-  parseEventLogs,
-} from 'viem';
-import type { Role } from '../../contracts/roles.ts';
+import { type Hex, parseEventLogs } from 'viem';
 import { type Call, type Errand, everyRound, Refused } from '../define.ts';
-
-type Event<abi extends Abi, name extends ContractEventName<abi>> = GetContractEventsReturnType<
-  abi,
-  name,
-  true
->[number];
-
-/**
- * Runs in the transaction that counts an event, and answers in a word what came of it. When it refuses, all it did
- * is undone, and it runs once more to note the refusal.
- */
-export type Deal = (call: Call, refusal?: string) => Promise<string>;
-
-/** What the city does about one kind of event. */
-export interface Follower {
-  role: Role;
-  abi: Abi;
-  eventName: string;
-  args?: Record<string, unknown>;
-  prepare(event: never, errand: Errand): Deal | Promise<Deal>;
-}
+import type { Deal, Follower } from '../on-chain.ts';
 
 interface Place {
   transactionHash: Hex;
@@ -38,17 +11,6 @@ interface Place {
 const MOST_BLOCKS = 1900;
 /** One of their nodes may know a block whose events another doesn't have yet, so the last ones are read again. */
 const AGAIN = 20;
-
-/** `prepare` asks what it needs from outside before the transaction begins; `args` leaves other events out. */
-export function onChain<const abi extends Abi, name extends ContractEventName<abi>>(
-  role: Role,
-  abi: abi,
-  eventName: name,
-  prepare: (event: Event<abi, name>, errand: Errand) => Deal | Promise<Deal>,
-  args?: Record<string, unknown>,
-): Follower {
-  return { role, abi, eventName, prepare, ...(args && { args }) };
-}
 
 /** Brings what happens on the chain to the city, each event once, whoever reports it and however often. */
 export function follow(

@@ -1,9 +1,9 @@
 import { zeroAddress } from 'viem';
 import { CityPayAbi } from '../../contracts/abi.ts';
 import { BURN } from '../../records/payments.ts';
-import { onChain } from '../chain/follow.ts';
 import { release } from '../city/holds.ts';
 import { type Call, need, type Order, type Player } from '../define.ts';
+import { onChain } from '../on-chain.ts';
 import { HOUR, saleOf } from './intents.ts';
 
 interface Paid {

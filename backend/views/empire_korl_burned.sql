@@ -1,2 +1,3 @@
 -- All the $KORL that the city has taken out of the world, in whole tokens.
-select coalesce(floor(sum(burned) / 1e18), 0) as burned from payments
+select floor(coalesce(sum(korl), 0)) as burned
+from (select burned / 1e18 as korl from payments union all select korl from burns) taken

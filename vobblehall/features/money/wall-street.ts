@@ -9,7 +9,8 @@ import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
-import { refreshScreen, V3P } from '../../panel/screens.ts';
+import { kv } from '../../panel/label-row.ts';
+import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { showIncome } from './income-table.ts';
@@ -31,9 +32,10 @@ export function nysePanel(body: HTMLElement) {
 /** The boxes of Wall Street, from top to bottom. Features add theirs below. */
 export const wsRender = slot((body: HTMLElement) => {
   if (!WS.d) return;
-  const { me, top } = WS.d;
+  const { me, burned, top } = WS.d;
   showBell(body, me);
   showIncome(body, me);
+  showBurned(body, burned);
   if (top.length) showTop(body, top);
 });
 
@@ -82,6 +84,14 @@ async function ring(button: HTMLButtonElement) {
   if (!(await zezoAct('empire_bell_ring', {}, said, button))) return;
   confetti();
   refreshScreen('nyse');
+}
+
+function showBurned(body: HTMLElement, burned: WallStreet['burned']) {
+  const box = v3Box(body, '🔥 $KORL burned in Korl Zezo');
+  kv(box, '$KORL burned', pts(burned.korl));
+  kv(box, 'Coins bought', pts(burned.coins));
+  kv(box, 'Burns', pts(burned.count));
+  v3Btn(box, 'Open the AVAX Shop', () => showScreen('shop'), 'ghost');
 }
 
 const MARKS = ['🥇', '🥈', '🥉', '4', '5'];

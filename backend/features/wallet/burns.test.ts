@@ -1,0 +1,111 @@
+import { concat, encodeFunctionData, type Hex, parseEther } from 'viem';
+import { beforeEach, expect, test } from 'vitest';
+import { KorlAbi } from '../../../contracts/abi.ts';
+import { BURN_RATE, type BurnResult } from '../../../records/burns.ts';
+import { BURN } from '../../../records/payments.ts';
+import { burnMultiplier } from '../../city/economy/happy-hours.ts';
+import type { Errand, Player } from '../../define.ts';
+import { errandOn, testChain } from '../../testing/chain.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { wrongBalances } from '../../testing/land.ts';
+import { claimBurn } from './burns.ts';
+
+const city = testCity();
+let chain: Awaited<ReturnType<typeof testChain>>;
+let errand: Errand;
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  [anna, ben] = await city.players('@Anna', '@Ben');
+  chain = await testChain();
+  errand = errandOn(chain, city);
+});
+
+/** Sends $KORL where nobody gets it back, with something behind the call. */
+function burn(korl: string, code: string) {
+  const args = [BURN, parseEther(korl)] as const;
+  const transfer = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args });
+  const data = concat([transfer, `0x${code}`]);
+  return chain.wallet(chain.operator).sendTransaction({ to: chain.contracts.korlToken as Hex, data });
+}
+
+function claim(player: Caller, burned: { tx?: string; code?: string }) {
+  const atomic: Errand['atomic'] = (work) =>
+    city.atomic(async (call) => {
+      const me = (await call.one<Player>`select * from players where id = ${player.id}`) as Player;
+      return work({ ...call, me: async () => me });
+    });
+  return claimBurn.run({ ...errand, atomic }, { tx: null, code: null, ...burned });
+}
+
+const coinsOf = async (player: Caller) => (await player.empire_me()).balance;
+
+test('every burn is paid once, at the price that was told, whoever finds it first', async () => {
+  const before = await coinsOf(anna);
+  const { code } = await anna.empire_burn_intent({ p_mode: 'coins' });
+  const price = await city.atomic((call) => call.one<{ dollars: number }>`select dollars from burn_codes`);
+  await expect(claim(anna, { code })).rejects.toThrow('pending');
+  const tx = await burn('20000.5', code);
+  const [, first, again] = await Promise.all([
+    errand.chain.catchUp(),
+    claim(anna, { tx }),
+    claim(anna, { code }),
+  ]);
+  const coins = Math.floor(20_000.5 * (price?.dollars ?? 0) * BURN_RATE * burnMultiplier(new Date()));
+  expect(first).toMatchObject({ tx, korl: 20_000.5, mode: 'coins', coins, gems: 0 });
+  expect(again).toEqual(first);
+  expect(await coinsOf(anna)).toBe(before + coins);
+  await expect(claim(ben, { tx })).rejects.toThrow('tx_used');
+
+  // What a wallet sends a second time with the same code is burned as well.
+  await burn('1000', code);
+  await errand.chain.catchUp();
+  const { burned, me } = await anna.empire_wallstreet();
+  expect(burned).toMatchObject({ korl: 21_000, count: 2 });
+  expect(me?.all.burn).toBe(burned.coins);
+  expect(await coinsOf(anna)).toBe(before + burned.coins);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('gems are a balance of their own', async () => {
+  const { code } = await anna.empire_burn_intent({ p_mode: 'gems' });
+  const before = await coinsOf(anna);
+  const burned = await claim(anna, { tx: await burn('100000', code) });
+  expect(burned).toMatchObject({ mode: 'gems', coins: 0, gems: expect.any(Number) });
+  const gems = await city.atomic((call) => call.all`select gems from players where id = ${anna.id}`);
+  expect(gems).toEqual([{ gems: (burned as BurnResult).gems }]);
+  expect(await coinsOf(anna)).toBe(before);
+});
+
+test('a burn without a code, or with a strange one, is nobody’s', async () => {
+  for (const code of ['', 'ab'.repeat(16)]) {
+    const tx = await burn('5', code);
+    await expect(claim(anna, { tx })).rejects.toThrow('no_ref_in_tx');
+  }
+  await expect(claim(anna, { tx: `0x${'12'.repeat(32)}` })).rejects.toThrow('pending');
+});
+
+test('an old price is taken only while it is the lower one', async () => {
+  const [dear, cheap] = await Promise.all([
+    anna.empire_burn_intent({ p_mode: 'coins' }),
+    anna.empire_burn_intent({ p_mode: 'coins' }),
+  ]);
+  await city.atomic(
+    (call) => call.all`update burn_codes set dollars = case code when ${dear.code} then 1 else 0.00001 end`,
+  );
+  chain.advance(3_700);
+  const late = await claim(anna, { tx: await burn('10000', dear.code) });
+  expect((late as BurnResult).coins).toBeLessThan(0.1 * 10_000 * BURN_RATE);
+  const mult = burnMultiplier(new Date(Date.now() + 3_700_000));
+  expect(await claim(anna, { tx: await burn('10000', cheap.code) })).toMatchObject({ coins: 1_315 * mult });
+});
+
+test.each([
+  ['2026-07-08T17:59:59Z', 1],
+  ['2026-07-08T18:00:00Z', 2],
+  ['2026-07-08T19:00:00Z', 1],
+  ['2026-07-11T02:30:00Z', 2],
+])('a burn at %s counts %s times', (at, mult) => {
+  expect(burnMultiplier(new Date(at))).toBe(mult);
+});

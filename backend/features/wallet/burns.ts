@@ -1,0 +1,121 @@
+import { randomBytes } from 'node:crypto';
+import { encodeFunctionData, formatEther, type Hex } from 'viem';
+import { KorlAbi } from '../../../contracts/abi.ts';
+import { BURN_RATE, type BurnIntent, type BurnMode, type BurnResult } from '../../../records/burns.ts';
+import { BURN } from '../../../records/payments.ts';
+import { coinPrices } from '../../city/coin-prices.ts';
+import { burnMultiplier } from '../../city/economy/happy-hours.ts';
+import { type Call, edge, need, oneOf, optional, proc, type Reading, Refused, text } from '../../define.ts';
+import { onChain } from '../../on-chain.ts';
+
+/** For how long the price holds that a player was told, and how many burns one may begin meanwhile. */
+const HOUR = 3_600_000;
+const MOST_OPEN = 20;
+/** Hex digits of a code. */
+const CODE = 32;
+
+/** Begins a burn: gives the code that is to end the transfer. */
+export const empire_burn_intent = proc(
+  { p_mode: oneOf('coins', 'gems') },
+  async (call, { p_mode: mode }, settings): Promise<BurnIntent> => {
+    const me = await call.me();
+    const since = new Date(call.now.getTime() - HOUR);
+    const open = await call.all`select code from burn_codes where player = ${me.id} and made_at > ${since}
+      and not exists (select from burns where burns.code = burn_codes.code)`;
+    need(open.length < MOST_OPEN, 'too_many');
+    const { korl: dollars } = await coinPrices(call, settings);
+    const code = randomBytes(CODE / 2).toString('hex');
+    await call.fill('burn_codes', [{ code, player: me.id, mode, dollars, made_at: call.now }]);
+    return { code };
+  },
+);
+
+interface Burned {
+  tx: string;
+  log: number;
+  code: string;
+  korl: string;
+  at: Date;
+}
+
+/** Pays for a burn. A code may come back: whatever is burned with it is its player's. */
+async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
+  const asked = await call.one<{ player: string; mode: BurnMode; dollars: number; made_at: Date }>`
+    select player, mode, dollars, made_at from burn_codes where code = ${code}`;
+  need(asked, 'no_ref_in_tx');
+  const isInTime = at.getTime() - asked.made_at.getTime() <= HOUR;
+  const price = isInTime ? asked.dollars : Math.min(asked.dollars, await priceAt(call, at));
+  const mult = burnMultiplier(at);
+  const dollars = Number(korl) * price * mult;
+  const coins = asked.mode === 'coins' ? Math.floor(dollars * BURN_RATE) : 0;
+  const gems = asked.mode === 'gems' ? Math.floor(dollars) : 0;
+  await call.fill('burns', [{ tx, log, code, at, korl, coins, gems, mult }]);
+  if (coins) await call.pay(asked.player, coins, 'burn');
+  if (gems) await call.all`update players set gems = gems + ${gems} where id = ${asked.player}`;
+  return 'burned';
+}
+
+async function priceAt(call: Call, at: Date) {
+  const price = await call.one<{ dollars: number }>`select coin_price('KORL', ${at}) as dollars`;
+  return price?.dollars ?? 0;
+}
+
+/** The code of a burn. It ends the call to the token, which some wallets make from within a contract of their own. */
+function codeIn(input: Hex, korl: bigint) {
+  const args = [BURN, korl] as const;
+  const transfer = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args }).slice(2);
+  const [, after] = input.toLowerCase().split(transfer);
+  return after?.slice(0, CODE);
+}
+
+/** Every burn, whether the page tells of it or not. */
+export const burn = onChain(
+  'korlToken',
+  KorlAbi,
+  'Transfer',
+  async ({ transactionHash: tx, logIndex: log, blockNumber, args }, { chain }) => {
+    const { input } = await chain.client.getTransaction({ hash: tx });
+    const code = codeIn(input, args.value);
+    // Others burn too, such as the contract that takes payments.
+    if (!code) return async () => 'no_ref_in_tx';
+    const { timestamp } = await chain.client.getBlock({ blockNumber });
+    const at = new Date(Number(timestamp) * 1000);
+    const burned = { tx, log, code, korl: formatEther(args.value), at };
+    return async (call, refusal) => refusal ?? credit(call, burned);
+  },
+  { to: BURN },
+);
+
+/** All $KORL that is gone for good, and what players have burned for coins. */
+export async function burnedSoFar(call: Reading) {
+  type Sums = { korl: number; coins: number; count: number };
+  const sums = await call.one<Sums>`select (select burned from page.empire_korl_burned) as korl,
+    coalesce(sum(coins), 0) as coins, count(*) from burns`;
+  return sums ?? { korl: 0, coins: 0, count: 0 };
+}
+
+/** Tells what a burn has brought, by its transaction or by its code. The chain alone decides. */
+export const claimBurn = edge(
+  { tx: optional(text), code: optional(text) },
+  async ({ atomic, chain }, { tx, code }): Promise<BurnResult> => {
+    const me = await atomic((call) => call.me());
+    const hash = tx && /^0x[\da-f]{64}$/i.test(tx) ? (tx.toLowerCase() as Hex) : null;
+    const seen = hash ? await chain.look(hash) : 'pending';
+    const find = () =>
+      atomic(
+        (call) => call.one<BurnResult & { player: string }>`
+          select tx, player, mode, korl, coins, burns.gems, mult from burns join burn_codes using (code)
+          where tx = ${hash} or code = ${code} order by tx = ${hash} desc limit 1`,
+      );
+    let found = await find();
+    if (!found && code) {
+      // The wallet may have sent it again as another transaction.
+      await chain.catchUp();
+      found = await find();
+    }
+    if (!found) throw new Refused(seen instanceof Map ? (seen.get('burn') ?? 'no_ref_in_tx') : seen);
+    const { player, ...burned } = found;
+    need(player === me.id, 'tx_used');
+    return burned;
+  },
+);

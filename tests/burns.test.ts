@@ -1,0 +1,71 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { WallStreet } from '../records/wall-street.ts';
+import { openGame } from './game.ts';
+
+const game = openGame();
+
+type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
+
+function misbehave(page: Page, how: Switches) {
+  return page.evaluate((switches) => globalThis.testWallet?.misbehave(switches), how);
+}
+
+async function visitShop(as: string) {
+  const page = await game.visit('/', { as });
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  await page.evaluate(() => __zezoApi?.select(37, 35));
+  await page.getByRole('button', { name: 'Open the AVAX Shop' }).click();
+  return page;
+}
+
+async function burn(page: Page, amount: string) {
+  await page.getByPlaceholder('Amount of $KORL').fill(amount);
+  await page.getByRole('button', { name: 'Burn & get coins' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Burn', exact: true }).click();
+}
+
+const told = (page: Page, text: string) =>
+  page.locator('#cpanel').getByRole('status').filter({ hasText: text }).waitFor();
+
+test('a player burns $KORL for coins, whatever the wallet does', async () => {
+  const page = await visitShop('@burner');
+  await page.getByRole('button', { name: 'Burn & get coins' }).click();
+  await told(page, 'Enter an amount of $KORL.');
+  const refusals: [Switches, amount: string, text: string][] = [
+    [{ approve: 'no' }, '1000', 'You cancelled the burn.'],
+    [{ approve: 'yes', switching: 'ignored' }, '1000', 'Your wallet is still on another network.'],
+    [{ approve: 'yes' }, '250,001', "You don't have that much $KORL in this wallet."],
+  ];
+  for (const [how, amount, text] of refusals) {
+    await misbehave(page, how);
+    await burn(page, amount);
+    await told(page, text);
+  }
+
+  await misbehave(page, { approve: 'yes', sending: 'lost' });
+  await burn(page, '2000');
+  await told(page, 'the coins are not in yet');
+  await misbehave(page, { approve: 'yes' });
+  await burn(page, '1000');
+  await told(page, 'Burned 1,000 $KORL');
+  await page.getByText('@burner · just now').waitFor();
+  // The first one is still waited for.
+  await page.getByRole('button', { name: 'Finish my last burn' }).waitFor();
+  await misbehave(page, { approve: 'yes', sending: 'unanswered' });
+  await burn(page, '500.5');
+  await told(page, 'Burned 501 $KORL');
+});
+
+test('a burn counts though the page was closed on it', async () => {
+  const page = await visitShop('@leaver');
+  const burned = () =>
+    game.ask<WallStreet>('/rest/v1/rpc/empire_wallstreet').then((answer) => answer.burned.korl);
+  const before = await burned();
+  await misbehave(page, { approve: 'yes', sending: 'unanswered' });
+  await burn(page, '70000');
+  await told(page, 'Confirm the burn in your wallet…');
+  await page.waitForTimeout(1000);
+  await page.close();
+  await expect.poll(burned, { timeout: 25_000 }).toBe(before + 70_000);
+});

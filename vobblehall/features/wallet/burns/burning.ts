@@ -1,0 +1,81 @@
+import type { BurnIntent } from '../../../../records/burns.ts';
+import { BURN } from '../../../../records/payments.ts';
+import { rpc } from '../../../core/backend.ts';
+import { avaxChain } from '../../../core/wallet/chain.ts';
+import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { korlAddr, v3Call } from '../../../core/wallet/reads.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { readNumber } from '../../../shared/read-number.ts';
+import { hex64, korlWei, toWei } from '../../../shared/wei.ts';
+import { burnRedeem, claimBurn, say } from './redeeming.ts';
+import { keepBurn } from './sent-burns.ts';
+
+/** How often the city is asked for a burn about which the wallet says nothing. */
+const PAUSE = 10_000;
+
+/** Burns an amount as it was typed. `line` tells how far it is, and the button waits. */
+export async function burnKorl(amount: string, button: HTMLButtonElement, line: HTMLElement) {
+  const wei = toWei(amount) || korlWei(readNumber(amount));
+  if (!wei) return say(line, 'Enter an amount of $KORL.', 'dn');
+  button.disabled = true;
+  button.ariaBusy = 'true';
+  try {
+    const tx = await send(wei, line);
+    say(line, '🔥 Burning on Avalanche… this takes a few seconds.');
+    // It tells by itself why the coins aren't there yet.
+    await burnRedeem(tx, line).catch(() => {});
+  } catch (error) {
+    say(line, reasonOf(error), 'dn');
+  } finally {
+    button.disabled = false;
+    button.ariaBusy = null;
+  }
+}
+
+async function send(wei: bigint, line: HTMLElement) {
+  say(line, 'Preparing your burn…');
+  const { code } = await rpc<BurnIntent>('empire_burn_intent', { p_mode: ZEZO.burnMode ?? 'coins' });
+  say(line, 'Connect your wallet…');
+  const from = await pzWallet();
+  await avaxChain();
+  const balance = await v3Call(korlAddr(), `0x70a08231${hex64(from)}`);
+  if (BigInt(balance) < wei) throw new Error('low_balance');
+  say(line, 'Confirm the burn in your wallet…');
+  const data = `0xa9059cbb${hex64(BURN)}${hex64(wei)}${code}`;
+  const answered = new AbortController();
+  const sent = askWallet<string>('eth_sendTransaction', { from, to: korlAddr(), data });
+  const tx = await Promise.race([sent.finally(() => answered.abort()), arrival(code, answered.signal)]);
+  keepBurn({ tx, code, at: Date.now() });
+  return tx;
+}
+
+/** Some wallets send and never say so: then the city tells which transaction it was. */
+async function arrival(code: string, answered: AbortSignal) {
+  let tx = '';
+  while (!tx && !answered.aborted) {
+    await new Promise((done) => setTimeout(done, PAUSE));
+    if (!answered.aborted)
+      tx = await claimBurn({ code }).then(
+        (burn) => burn.tx,
+        () => '',
+      );
+  }
+  return tx;
+}
+
+const reasons: [codes: RegExp, text: string | undefined][] = [
+  [/low_balance/, "You don't have that much $KORL in this wallet."],
+  [/no_(korl_)?price/, 'The $KORL price is not available right now. Try again later.'],
+  [/too_many/, 'Too many open burns. Wait a bit and try again.'],
+  [/wrong_chain/, CERR.wrong_chain],
+];
+
+function reasonOf(error: unknown) {
+  const { message = error } = (error ?? {}) as { message?: unknown };
+  const text = String(message);
+  if (isCancelled(error)) return 'You cancelled the burn.';
+  const known = reasons.find(([codes]) => codes.test(text))?.[1];
+  // What the game itself says about the wallet helps as it is.
+  return known ?? (/wallet app|gave no account/.test(text) ? text : 'The burn failed. Try again.');
+}

@@ -1,0 +1,109 @@
+import { BURN_RATE, type BurnMode } from '../../../../records/burns.ts';
+import { P } from '../../../core/page/prices.ts';
+import { verified } from '../../../core/player.ts';
+import { slot } from '../../../core/slot.ts';
+import { korlAddr } from '../../../core/wallet/reads.ts';
+import { zezoPanel } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts, usd } from '../../../shared/format.ts';
+import { readNumber } from '../../../shared/read-number.ts';
+import { burnKorl } from './burning.ts';
+import { burnRedeem, FINISH, say } from './redeeming.ts';
+import { sentBurns } from './sent-burns.ts';
+
+declare module '../../../map/state.ts' {
+  interface City {
+    /** What the player has typed in the AVAX Shop, and what it is to bring; coins unless chosen otherwise. */
+    burnAmt?: string;
+    burnMode?: BurnMode;
+  }
+}
+
+const PRESETS = [5, 20, 100, 500];
+const NOTE =
+  'You need $KORL and a little AVAX for gas in your wallet. Your wallet shows a normal $KORL transfer to 0x…dEaD with a short code that ties the burn to your account.';
+
+/** What burning so many dollars brings, in words. */
+export const burnYield = slot((dollars: number) => `${pts(Math.floor(dollars * BURN_RATE))} city coins`);
+
+/**
+ * The form of the AVAX Shop. Its parts are made once: while the player answers in the wallet, the panel is built again
+ * and again around them.
+ */
+export function burnForm() {
+  const field = el('label', 'cfield');
+  const input = el('input');
+  Object.assign(input, { placeholder: 'Amount of $KORL', inputMode: 'decimal', autocomplete: 'off' });
+  const quote = el('span');
+  field.append(input, quote);
+  input.oninput = () => type(input.value);
+  const presets = el('div', 'crow');
+  for (const dollars of PRESETS)
+    v3Btn(presets, `$${dollars}`, () => type(String(Math.ceil(dollars / price()))), 'ghost');
+  const line = el('p');
+  line.role = 'status';
+  const actions = el('div', 'crow');
+  const burn = v3Btn(actions, '🔥 Burn & get coins', confirm);
+  const finish = v3Btn(actions, FINISH, finishAll, 'ghost');
+  // Who comes back later finds no old answer.
+  zezoPanel.after('AVAX Shop', () => {
+    if (!line.isConnected && !burn.ariaBusy) line.textContent = '';
+  });
+
+  function type(text: string) {
+    ZEZO.burnAmt = text;
+    if (input.value !== text) input.value = text;
+    quote.textContent = quoteOf(text);
+  }
+
+  async function confirm() {
+    const amount = readNumber(input.value);
+    if (!(amount > 0)) return say(line, 'Enter an amount of $KORL.', 'dn');
+    const dollars = amount * price();
+    if (dollars * BURN_RATE < 1) return say(line, 'That is too small to buy a coin.', 'dn');
+    const brings = dollars ? ` for about ${burnYield(dollars)}` : '';
+    const isSure = await ask({
+      title: `Burn ${amount.toLocaleString('en-US')} $KORL${brings}?`,
+      text: 'Burned tokens can never come back.',
+      yes: 'Burn',
+    });
+    if (!isSure) return;
+    await burnKorl(input.value, burn, line);
+    update();
+  }
+
+  async function finishAll() {
+    finish.disabled = true;
+    for (const { tx } of sentBurns()) await burnRedeem(tx, line).catch(() => {});
+    finish.disabled = false;
+    update();
+  }
+
+  function update() {
+    type(ZEZO.burnAmt ?? '');
+    for (const preset of presets.querySelectorAll('button')) preset.disabled = !price();
+    burn.disabled = !verified() || !korlAddr() || Boolean(burn.ariaBusy);
+    finish.hidden = !sentBurns().length || Boolean(burn.ariaBusy);
+    if (!verified()) say(line, 'Sign in first, so the coins land in your city.');
+    else if (!korlAddr()) say(line, 'Burning opens as soon as the $KORL contract is live.');
+  }
+
+  return (body: HTMLElement) => {
+    update();
+    v3Box(body, 'Burn $KORL', 'awning').append(field, presets, actions, line, el('small', null, NOTE));
+  };
+}
+
+/** In dollars; NaN while nobody knows it. */
+function price() {
+  return Number(P.get('KORL')?.price);
+}
+
+function quoteOf(text: string) {
+  if (!price()) return 'Price unavailable right now';
+  const dollars = (readNumber(text) || 0) * price();
+  return `≈ ${burnYield(dollars)}${dollars ? `  ·  ${usd(dollars)}` : ''}`;
+}

@@ -1,0 +1,30 @@
+import type { BurnRow } from '../../../../records/burns.ts';
+import { get } from '../../../core/backend.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { ago, pts } from '../../../shared/format.ts';
+
+/** The burns that were read last, and when; 0 has them read again. */
+export const BURNS: { rows?: BurnRow[] | undefined; at: number } = { at: 0 };
+
+const FRESH = 20_000;
+const SHOWN = 12;
+
+/** Who has burned $KORL lately. */
+export function showBurns(body: HTMLElement) {
+  if (Date.now() - BURNS.at > FRESH) read();
+  const box = v3Box(body, 'Latest burns');
+  const { rows } = BURNS;
+  if (!rows?.length) box.append(el('small', null, rows ? 'No burns yet. Be the first!' : 'Loading…'));
+  for (const { handle, at, korl, coins: bought, gems } of rows?.slice(0, SHOWN) ?? [])
+    kv(box, `${handle} · ${ago(at)}`, `🔥 ${pts(korl)} → ${gems ? `${pts(gems)} gems` : coins(bought)}`);
+}
+
+async function read() {
+  BURNS.at = Date.now();
+  BURNS.rows = await get<BurnRow[]>('empire_burn_feed?select=*').catch(() => BURNS.rows);
+  refreshScreen('shop');
+}

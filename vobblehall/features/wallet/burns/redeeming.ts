@@ -1,0 +1,79 @@
+import type { BurnResult } from '../../../../records/burns.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { toast } from '../../../core/message.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { hdr } from '../../../core/token.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
+import { SB } from '../../../shared/address.ts';
+import { pts } from '../../../shared/format.ts';
+import { WS } from '../../money/wall-street.ts';
+import { BURNS } from './latest-burns.ts';
+import { forgetBurn, sentBurns } from './sent-burns.ts';
+
+const PAUSE = 4000;
+const RETRIES = 4;
+
+export const FINISH = 'Finish my last burn';
+
+/** Asks for what a burn has brought; `line` tells how far it is. Rejects while the city hasn't counted it. */
+export async function burnRedeem(tx: string, line: HTMLElement, tries = 0): Promise<BurnResult> {
+  const code = sentBurns().find((burn) => burn.tx === tx)?.code;
+  const result = await claimBurn({ tx, code }).catch((error: Error) => error);
+  if (!(result instanceof Error)) {
+    forgetBurn(tx);
+    celebrate(result, line);
+    return result;
+  }
+  if (tries < RETRIES && /pending|rpc_/.test(result.message)) {
+    say(line, 'Still waiting for Avalanche…');
+    await new Promise((done) => setTimeout(done, PAUSE));
+    return burnRedeem(tx, line, tries + 1);
+  }
+  const ended = endings.find(([codes]) => codes.test(result.message))?.[1];
+  if (ended) forgetBurn(tx);
+  const waits = `Your $KORL is burned, but the coins are not in yet. Tap "${FINISH}" in a minute.`;
+  say(line, ended ?? waits, 'dn');
+  throw result;
+}
+
+/** What the server knows of a burn, by its transaction or its code. A refusal carries the server's code. */
+export async function claimBurn(burn: { tx?: string; code?: string | undefined }): Promise<BurnResult> {
+  const answer = await fetch(`${SB}/functions/v1/zezo-burn`, {
+    method: 'POST',
+    headers: await hdr(),
+    body: JSON.stringify(burn),
+  });
+  const result = await answer.json();
+  if (!answer.ok) throw new Error(result.error ?? 'failed');
+  return result;
+}
+
+export function say(line: HTMLElement, text: string, classes = '') {
+  line.className = classes;
+  line.textContent = text;
+}
+
+/** After these there is nothing left to wait for. */
+const endings: [codes: RegExp, text: string | undefined][] = [
+  [/tx_used|code_used/, 'This burn was already counted.'],
+  [/tx_failed/, CERR.tx_failed],
+  [/no_ref_in_tx/, CERR.no_ref_in_tx],
+];
+
+function celebrate(result: BurnResult, line: HTMLElement) {
+  const text = v3BurnMsg(result);
+  say(line, text, 'up');
+  toast(text);
+  confetti();
+  sfx('cash');
+  ZEZO.burnAmt = '';
+  ZEZO.at = WS.at = BURNS.at = 0;
+  void zezoLoad(true);
+}
+
+function v3BurnMsg({ korl, mode, coins, gems, mult }: BurnResult) {
+  const brought = mode === 'gems' ? `${pts(gems)} gems` : `${pts(coins)} city coins`;
+  return `🔥 Burned ${pts(korl)} $KORL · +${brought}${mult > 1 ? ` (×${mult} happy hour)` : ''}`;
+}
