@@ -125,6 +125,11 @@ export const publicSettings = {
       },
     },
   ]),
+  /** The project id at the relay of WalletConnect, by which the phone app reaches other wallets; empty: it doesn't. */
+  walletRelay: '',
+  /** Addresses that open those wallets' apps. */
+  metamaskLink: 'https://metamask.app.link',
+  trustLink: 'https://link.trustwallet.com',
   /** The pools in which the two coins trade on their decentralised exchange. */
   korlPool: '',
   peakPool: '',

@@ -1,51 +1,21 @@
-/** The light and the dark look, as `korlTheme`: the player's choice on this device, else the system's. */
-type Theme = 'light' | 'dark';
+/** What every page of the site begins with: its wallets, its look, and whether an app lies around it. */
+import { appClasses } from './look/app-classes.ts';
+import { themeButton } from './look/theme-button.ts';
+import { startThemes } from './look/themes.ts';
+import { walletChoice } from './wallets/choice.ts';
+import { frameWallet } from './wallets/frame-wallet.ts';
 
-const key = 'korl-theme';
-const system = window.matchMedia('(prefers-color-scheme: light)');
+function whenRead(run: () => void) {
+  if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', run);
+  else run();
+}
 
-function chosen(): Theme | null {
+const parts = [frameWallet, () => whenRead(themeButton), startThemes, walletChoice, appClasses];
+for (const start of parts) {
   try {
-    const choice = localStorage.getItem(key);
-    return choice === 'light' || choice === 'dark' ? choice : null;
-  } catch {
-    return null;
+    start();
+  } catch (error) {
+    // The others don't need it.
+    console.error('A part of the page did not start', error);
   }
 }
-
-let current: Theme = 'dark';
-
-function apply(theme: Theme = chosen() ?? (system.matches ? 'light' : 'dark')) {
-  current = theme;
-  const root = document.documentElement;
-  root.dataset.theme = theme;
-  const colour = getComputedStyle(root).getPropertyValue('--page');
-  document.querySelector('meta[name="theme-color"]')?.setAttribute('content', colour);
-  for (const button of document.querySelectorAll<HTMLElement>('[data-korl-theme]')) {
-    button.ariaPressed = String(theme === 'light');
-    button.title = `Switch to ${theme === 'light' ? 'dark' : 'light'} mode`;
-  }
-  document.dispatchEvent(new CustomEvent('korl:theme', { detail: theme, bubbles: true }));
-}
-
-export const themes = {
-  get: () => current,
-  set(theme: Theme) {
-    try {
-      localStorage.setItem(key, theme);
-    } catch {
-      // The choice then lasts as long as the page.
-    }
-    apply(theme);
-  },
-  toggle: () => themes.set(current === 'light' ? 'dark' : 'light'),
-};
-
-globalThis.korlTheme = themes;
-apply();
-system.addEventListener('change', () => apply());
-window.addEventListener('storage', (event) => event.key === key && apply());
-document.addEventListener('DOMContentLoaded', () => apply());
-document.addEventListener('click', (event) => {
-  if (event.target instanceof Element && event.target.closest('[data-korl-theme]')) themes.toggle();
-});

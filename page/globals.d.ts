@@ -1,11 +1,11 @@
+import type { themes } from '../assets/look/themes.ts';
 import type { referrals } from '../assets/referrals.ts';
-import type { themes } from '../assets/theme.ts';
 import type { launchSite } from '../rampway/config.ts';
 import type { PublicSettings } from '../settings.ts';
 import type { Badges } from '../vobblehall/core/badges/badges.ts';
 import type { pageApi } from '../vobblehall/map/page-api.ts';
-import type { zezoWallet as phoneWallet } from '../vobblehall/phone/account/wallet.ts';
 import type { Bridge } from '../vobblehall/phone/bridge.ts';
+import type { zezoWallet as phoneWallet } from '../vobblehall/phone/wallet/provider.ts';
 import type { WalletProvider } from '../vobblehall/shared/wallet-provider.ts';
 import type { testWallet as playWallet } from '../vobblehall/test-wallet/provider.ts';
 import type { accounts } from '../vobblehall/widgets/accounts.ts';
@@ -64,6 +64,15 @@ declare global {
   var korlTessel: WalletProvider | undefined;
   /** The platform's wallet app; missing outside of it. */
   var __korlWallet: WalletProvider | undefined;
+  /** What the Tessel wallet's own scripts define, once they are loaded. */
+  var KorlTLW: { provider(): WalletProvider };
+  /** The wallet that the browser brings, where `ethereum` chooses between it and the Tessel wallet. */
+  var korlEthReal: (() => WalletProvider | undefined) | undefined;
+  var __realEthereum: WalletProvider | undefined;
+  /** Set in the frame of the platform's home-screen app, whose wallet the page uses. */
+  var __korlanApp: 1 | undefined;
+  /** Set by pages that don't want to be asked which wallet to use. */
+  var __korlOwnPicker: 1 | undefined;
   /** The wallet with play money; missing where the settings name a public chain. */
   var testWallet: typeof playWallet | undefined;
   /** The city, for scripts beside the game; missing until the game has started. */

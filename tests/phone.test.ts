@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
-const game = openGame();
+const game = openGame({ WALLET_RELAY: 'project' });
 const portrait = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
 
 interface PhoneApp extends Window {
@@ -27,6 +27,12 @@ function phoneApp() {
     setOrientation: noted('turn'),
     getWallet: noted('get wallet'),
     version: () => '3.1',
+    walletInstalled: () => 0,
+    hasApp: (store) => store === 'io.metamask',
+    openWalletLink(address) {
+      noted('link')(address);
+      return true;
+    },
     walletRequest(id, request) {
       noted('wallet')(JSON.parse(request).method);
       setTimeout(() => __zezoWallet?.(id, JSON.stringify(app.wallet)));
@@ -173,6 +179,7 @@ test('the phone app brings a sign-in back, and asks the wallet app', async () =>
   const connect = async () => {
     await account.tap();
     await page.getByRole('button', { name: 'Connect a wallet' }).tap();
+    await page.getByRole('button', { name: 'KORL Wallet' }).tap();
   };
   await connect();
   await page.getByRole('button', { name: 'Get the KORL wallet' }).tap();
@@ -187,6 +194,46 @@ test('the phone app brings a sign-in back, and asks the wallet app', async () =>
   await page.getByText('0xabab…abab · KORL Wallet').waitFor();
   await page.getByRole('button', { name: 'Sign out' }).tap();
   await expect.poll(() => page.evaluate(() => __zezoApi?.who())).toBeNull();
+});
+
+/** Stands in for the relay, which leads to one wallet. */
+const relay = `export const startRelay = async ({ showLink }) => {
+  let accounts;
+  return {
+    accounts: () => accounts,
+    connect: async () => {
+      showLink('wc:1@2');
+      return (accounts = ['0x${'cd'.repeat(20)}']);
+    },
+    request: async (method) => method,
+    appLink: () => 'javascript:stolen',
+    end: async () => {
+      accounts = undefined;
+    },
+  };
+}`;
+
+test('another wallet app connects through the relay, is asked there, and is left again', async () => {
+  // What the page keeps for offline play would come before the stand-in.
+  const options = { ...portrait, before: phoneApp, serviceWorkers: 'block' } as const;
+  const page = await game.visit('/vobblehall/', options);
+  await page.route('**/relay.module.js', (route) =>
+    route.fulfill({ contentType: 'text/javascript', body: relay }),
+  );
+  const account = page.getByRole('button', { name: 'Account and settings' });
+  await account.tap();
+  await page.getByRole('button', { name: 'Connect a wallet' }).tap();
+  await page.getByRole('button', { name: 'MetaMask Installed' }).tap();
+  await page.getByText('Wallet connected · 0xcdcd…cdcd').waitFor();
+  expect(await asked(page)).toContain('link metamask://wc?uri=wc%3A1%402');
+  const sign = () =>
+    page.evaluate(() => ethereum?.request({ method: 'personal_sign' }).catch(({ code }) => code));
+  expect(await sign()).toBe('personal_sign');
+  await expect.poll(() => asked(page)).toEqual(['link metamask://']);
+  await account.tap();
+  await page.getByText('· MetaMask').waitFor();
+  await page.getByRole('button', { name: 'Disconnect' }).tap();
+  expect(await sign()).toBe(4100);
 });
 
 test('opened from the home screen, the game starts without a network and goes on when it is back', async () => {

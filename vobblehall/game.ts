@@ -11,6 +11,7 @@ import * as glyphs from './core/page/glyphs.ts';
 import * as page from './core/page/start.ts';
 import * as tabs from './core/page/tabs.ts';
 import * as sounds from './core/sounds.ts';
+import * as wallet from './core/wallet/provider.ts';
 import * as bigBuildings from './features/building/big-buildings.ts';
 import * as bigLots from './features/building/big-lots.ts';
 import * as catalogue from './features/building/catalogue.ts';
@@ -90,6 +91,7 @@ import * as typingGuard from './panel/typing-guard.ts';
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
 const features: Record<string, { install(): void }> = {
   'feed blanker': feedBlanker,
+  wallet,
   badges,
   'sign-in': signIn,
   'first reads': deferral,

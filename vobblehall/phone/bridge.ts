@@ -5,6 +5,12 @@ export interface Phone {
   vibrate(milliseconds: number): void;
   version(): string;
   setOrientation(to: 'landscape' | 'auto'): void;
+  /** The platform's wallet app: 0 missing, 1 too old, 2 ready. */
+  walletInstalled(): 0 | 1 | 2;
+  /** Whether an app is there, by its name in the phone's store. */
+  hasApp(store: string): boolean;
+  /** Opens a link of a wallet app, and tells whether there was one for it. */
+  openWalletLink(address: string): boolean;
 }
 
 /** What only the phone app can do. */
@@ -25,6 +31,12 @@ const browser: Phone = {
   },
   version: () => 'web',
   setOrientation() {},
+  walletInstalled: () => 0,
+  hasApp: () => false,
+  openWalletLink(address) {
+    location.href = address;
+    return true;
+  },
 };
 
 /** Asks the phone for something. One that can't do it changes nothing in the game. */

@@ -1,10 +1,11 @@
-import { installWallet } from './account/wallet.ts';
+import { frameHost } from '../shared/frame-host.ts';
 import { getAppPopup } from './app-offer.ts';
 import { boot } from './boot.ts';
 import { goBack } from './controls/back.ts';
 import { resumeSound } from './feedback.ts';
 import { appFeedBlanker } from './older-feeds.ts';
 import { type Opening, openedAs, phoneKind } from './opened-as.ts';
+import { installWallet } from './wallet/provider.ts';
 
 /** Opened by the phone app or from the home screen, the page is a phone game; on the website it offers to be one. */
 const opening = openedAs();
@@ -17,7 +18,8 @@ if (opening === 'website') {
   classList.add('cityapp');
   classList.toggle('cityweb', opening === 'home screen');
   keepOpening(opening);
-  if (opening === 'phone app') installWallet();
+  // In the frame of the home-screen app, that app's wallet takes this place.
+  if (!frameHost()) installWallet();
   appFeedBlanker();
   globalThis.__zezoBack = () => Boolean(globalThis.__zezoApi) && goBack();
   globalThis.__zezoResume = resumeSound;

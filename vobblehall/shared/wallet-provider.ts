@@ -5,4 +5,5 @@ export interface WalletProvider {
   removeListener(event: string, listener: (value: unknown) => void): WalletProvider;
   isMetaMask?: boolean;
   isKorlanTessel?: boolean;
+  selectedAddress?: string | null | undefined;
 }

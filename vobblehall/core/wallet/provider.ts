@@ -1,5 +1,10 @@
 import type { WalletProvider } from '../../shared/wallet-provider.ts';
 
+/** The game takes the wallet that the player has picked for the site, and never asks which one to use. */
+export function install() {
+  globalThis.__korlOwnPicker = 1;
+}
+
 /** The wallet that the game speaks to; none in a browser without one. */
 export function GE(): WalletProvider | undefined {
   const { ethereum, korlTessel, __korlWallet } = globalThis;

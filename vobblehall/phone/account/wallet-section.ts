@@ -1,44 +1,50 @@
 import { el } from '../../shared/elements.ts';
 import { city } from '../city.ts';
-import { buzz, tone } from '../feedback.ts';
+import { openTab } from '../controls/panel-sheet.ts';
 import { button, section } from '../sheet.ts';
-import { disconnect, zezoWallet } from './wallet.ts';
+import { connected } from '../wallet/account.ts';
+import { short } from '../wallet/failure.ts';
+import { walletInBrowser, zezoWallet } from '../wallet/provider.ts';
+import { disconnect } from '../wallet/relay.ts';
+import { WALLETS } from '../wallet/wallet-apps.ts';
 
-/** The wallet's part of the account sheet. A browser without a wallet has none. */
+/** The wallet's part of the account sheet. */
 export function walletSection(body: HTMLElement, close: () => void) {
-  const isInApp = Boolean(globalThis.DeduVevu);
-  if (!isInApp && !globalThis.ethereum) return;
   const part = section(body, 'Wallet');
-  const account = zezoWallet.selectedAddress;
-  if (!isInApp) {
+  const { account, mode, app } = connected;
+  const isInApp = Boolean(globalThis.DeduVevu);
+  if (walletInBrowser()) {
     part.append(el('p', null, 'Your wallet is ready in this app. Payments ask it for approval.'));
-  } else if (account) {
+    perks(part, close);
+  } else if (isInApp && account) {
+    const name = mode === 'wc' ? WALLETS[app ?? 'other'].name : 'KORL Wallet';
     part.append(
-      el('b', null, `${account.slice(0, 6)}…${account.slice(-4)} · KORL Wallet`),
-      el('small', null, 'Payments open KORL Wallet. You approve each one there.'),
+      el('b', null, `${short(account)} · ${name}`),
+      el('small', null, `Payments open ${name}. You approve each one there.`),
     );
     const leave = () => {
       disconnect();
       close();
     };
+    perks(part, close);
     button(part, 'Disconnect', leave, 'btn ghost');
   } else {
-    part.append(el('p', null, 'Connect your KORL Wallet to buy with $KORL and get wallet perks.'));
+    const which = isInApp ? 'your wallet (KORL Wallet, MetaMask, Trust…)' : 'a wallet';
+    part.append(el('p', null, `Connect ${which} to buy with $KORL and get wallet perks.`));
     button(part, 'Connect a wallet', () => {
       close();
-      connect();
+      // What goes wrong has been told by then.
+      zezoWallet.request({ method: 'eth_requestAccounts' }).catch(() => {});
     });
   }
 }
 
-async function connect() {
-  try {
-    await zezoWallet.request({ method: 'eth_requestAccounts' });
-    tone('coin');
-    buzz(25);
-    city().toast('Wallet connected');
-  } catch (error) {
-    const { code, message } = error as { code?: number; message?: string };
-    if (code !== 4001) city().toast(message || 'Could not connect.');
-  }
+/** A wallet makes the city stronger once it is linked to the player. */
+function perks(part: HTMLElement, close: () => void) {
+  if (!city().hasScreen('holder')) return;
+  const show = () => {
+    close();
+    openTab('holder');
+  };
+  button(part, 'Wallet perks', show);
 }

@@ -1,0 +1,53 @@
+import { ls, lss } from '../../shared/device.ts';
+import type { AppKey } from './wallet-apps.ts';
+
+const ACCOUNT = 'korl-city-acct';
+const MODE = 'korl-city-wmode';
+const APP = 'korl-city-wapp';
+
+type Listener = (value: unknown) => void;
+const listeners = new Map<string, Set<Listener>>();
+
+/** The connected wallet: in the platform's wallet app (`korl`), or in another one that the relay leads to (`wc`). */
+export const connected = {
+  account: ls<string | null>(ACCOUNT, null),
+  mode: ls<'korl' | 'wc'>(MODE, 'korl'),
+  app: ls<AppKey | null>(APP, null),
+};
+
+/** Remembers the account, or forgets it, and tells whoever listens. */
+export function setAcct(address: string | null) {
+  connected.account = address;
+  lss(ACCOUNT, address);
+  tell('accountsChanged', address ? [address] : []);
+}
+
+export function setMode(mode: 'korl' | 'wc', app: AppKey | null = null) {
+  Object.assign(connected, { mode, app });
+  lss(MODE, mode);
+  lss(APP, app);
+}
+
+/** The wallet has gone. */
+export function forget() {
+  setMode('korl');
+  setAcct(null);
+}
+
+export function listen(event: string, listener: Listener) {
+  listeners.set(event, (listeners.get(event) ?? new Set()).add(listener));
+}
+
+export function ignore(event: string, listener: Listener) {
+  listeners.get(event)?.delete(listener);
+}
+
+/** Everybody who listens to the event, or to any. */
+export function ignoreAll(event?: string) {
+  if (event) listeners.delete(event);
+  else listeners.clear();
+}
+
+function tell(event: string, value: unknown) {
+  for (const listener of listeners.get(event) ?? []) listener(value);
+}

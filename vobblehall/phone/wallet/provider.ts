@@ -1,0 +1,121 @@
+import { readChain } from '../../shared/read-chain.ts';
+import type { WalletProvider } from '../../shared/wallet-provider.ts';
+import { connected, ignore, ignoreAll, listen } from './account.ts';
+import { chooseWallet } from './choose-wallet.ts';
+import { failure } from './failure.ts';
+import { disconnect, wcRequest } from './relay.ts';
+import { viaWallet, walletAnswered } from './wallet-app.ts';
+import { webWallet } from './web-wallet.ts';
+
+interface Request {
+  method: string;
+  params?: unknown[];
+}
+
+type Listener = (value: unknown) => void;
+
+const CHAIN = `0x${SETTINGS.chainId.toString(16)}`;
+const PERMISSION = [{ parentCapability: 'eth_accounts' }];
+/** The wallet that a home-screen game finds in its browser. */
+const brought = globalThis.DeduVevu ? undefined : globalThis.ethereum;
+
+const accounts = () => (connected.account ? [connected.account] : []);
+
+async function connect() {
+  return connected.account ?? chooseWallet();
+}
+
+async function sign({ method, params }: Request) {
+  if (!connected.account) throw failure(4100, 'Connect your wallet first.');
+  return connected.mode === 'wc' ? wcRequest(method, params) : viaWallet(method, params);
+}
+
+function goTo({ params }: Request) {
+  const [chain] = (params ?? []) as [{ chainId?: string }?];
+  if (chain?.chainId?.toLowerCase() !== CHAIN) throw failure(4902, 'KORL Zezo plays on Avalanche.');
+  return null;
+}
+
+function refuseOld() {
+  throw failure(4200, 'Not supported. Use personal_sign.');
+}
+
+type Answers = Map<string, (request: Request) => unknown>;
+
+/** What the player's wallet is asked, or what is known without it. Everything else is a question to the chain. */
+const inApp: Answers = new Map<string, (request: Request) => unknown>([
+  ['eth_chainId', () => CHAIN],
+  ['net_version', () => String(SETTINGS.chainId)],
+  ['eth_accounts', accounts],
+  ['eth_coinbase', () => connected.account],
+  ['eth_requestAccounts', async () => [await connect()]],
+  ['wallet_requestPermissions', () => connect().then(() => PERMISSION)],
+  ['wallet_getPermissions', () => (connected.account ? PERMISSION : [])],
+  ['wallet_revokePermissions', () => disconnect().then(() => null)],
+  ['wallet_switchEthereumChain', goTo],
+  ['wallet_addEthereumChain', goTo],
+  ['personal_sign', sign],
+  ['eth_sendTransaction', sign],
+  ['eth_signTypedData_v4', sign],
+  ['eth_sign', refuseOld],
+  ['eth_signTypedData', refuseOld],
+  ['eth_signTypedData_v3', refuseOld],
+]);
+
+const needsWallet = [
+  'eth_requestAccounts',
+  'wallet_requestPermissions',
+  'personal_sign',
+  'eth_sendTransaction',
+  'eth_signTypedData_v4',
+];
+/** From the home screen, in a browser without a wallet. */
+const withoutWallet: Answers = new Map([
+  ...inApp,
+  ...needsWallet.map((method) => [method, webWallet] as const),
+  ['eth_accounts', () => []],
+]);
+
+/** The browser's wallet for a home-screen game; none in the phone app, which leads to apps of their own. */
+export function walletInBrowser(): WalletProvider | undefined {
+  return globalThis.DeduVevu ? undefined : (globalThis.korlTessel ?? brought);
+}
+
+/** The wallet of the phone game. */
+export const zezoWallet = {
+  isDeduVevu: true,
+  isMetaMask: false,
+  chainId: CHAIN,
+  networkVersion: String(SETTINGS.chainId),
+  get selectedAddress() {
+    return connected.account;
+  },
+  isConnected: () => true,
+  async request(asked: Request): Promise<unknown> {
+    const browsers = walletInBrowser();
+    if (browsers) return browsers.request(asked);
+    const answer = (globalThis.DeduVevu ? inApp : withoutWallet).get(asked.method);
+    return answer ? answer(asked) : readChain(asked.method, ...(asked.params ?? []));
+  },
+  on(event: string, listener: Listener) {
+    listen(event, listener);
+    brought?.on(event, listener);
+    return zezoWallet;
+  },
+  addListener: (event: string, listener: Listener) => zezoWallet.on(event, listener),
+  removeListener(event: string, listener: Listener) {
+    ignore(event, listener);
+    brought?.removeListener(event, listener);
+    return zezoWallet;
+  },
+  removeAllListeners(event?: string) {
+    ignoreAll(event);
+    return zezoWallet;
+  },
+};
+
+export function installWallet() {
+  globalThis.__zezoWallet = walletAnswered;
+  globalThis.zezoWallet = zezoWallet;
+  globalThis.ethereum = zezoWallet;
+}

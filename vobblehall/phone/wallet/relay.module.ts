@@ -1,0 +1,89 @@
+import SignClient from '@walletconnect/sign-client';
+import type { PublicSettings } from '../../../settings.ts';
+
+interface Options {
+  settings: PublicSettings;
+  /** The platform's address, which the wallet shows to the player. */
+  site: string;
+  /** A wallet app that opens this address finds the connection there. */
+  showLink(address: string): void;
+  accountsChanged(accounts: unknown): void;
+  ended(): void;
+}
+
+const PATIENCE = 15_000;
+const methods = ['eth_sendTransaction', 'personal_sign', 'eth_signTypedData_v4'];
+const events = ['chainChanged', 'accountsChanged'];
+
+/** Speaks to wallet apps through the relay of WalletConnect, which sees neither requests nor answers in the clear. */
+export async function startRelay({ settings, site, showLink, accountsChanged, ended }: Options) {
+  const chain = `eip155:${settings.chainId}`;
+  const client = await SignClient.init({
+    projectId: settings.walletRelay,
+    metadata: {
+      name: 'KORL Zezo',
+      description: 'Build the most valuable city empire',
+      url: site,
+      icons: [`${site}/app/zezo-icon-512.png`],
+      redirect: { native: 'deduvevu://wc', universal: `${site}/vobblehall/` },
+    },
+  });
+
+  const session = () => client.session.getAll().at(-1);
+  const isOurs = ({ topic }: { topic: string }) => topic === session()?.topic;
+  const accounts = () =>
+    session()
+      ?.namespaces.eip155?.accounts.filter((account) => account.startsWith(`${chain}:`))
+      .map((account) => account.slice(chain.length + 1));
+
+  client.on('session_event', (event) => {
+    const { name, data } = event.params.event;
+    // Some wallets put the chain before each account.
+    if (isOurs(event) && name === 'accountsChanged')
+      accountsChanged([data].flat().map((account) => String(account).split(':').at(-1)));
+  });
+  client.on('session_update', (event) => {
+    if (isOurs(event)) accountsChanged(accounts());
+  });
+  for (const event of ['session_delete', 'session_expire'] as const)
+    client.on(event, ({ topic }) => {
+      if (client.session.getAll().every((left) => left.topic === topic)) ended();
+    });
+
+  return {
+    /** Nothing without a session. */
+    accounts,
+    async connect() {
+      const wanted = { optionalNamespaces: { eip155: { chains: [chain], methods, events } } };
+      const { uri, approval } = await Promise.race([client.connect(wanted), tooLate()]);
+      if (uri) showLink(uri);
+      await approval().catch(refuse);
+      return accounts();
+    },
+    request(method: string, params: unknown[]) {
+      const { topic = '' } = session() ?? {};
+      return client.request<unknown>({ topic, chainId: chain, request: { method, params } }).catch(refuse);
+    },
+    /** Where the wallet app wants to be opened. */
+    appLink: () => session()?.peer.metadata.redirect?.native,
+    async end() {
+      const reason = { code: 6000, message: 'User disconnected.' };
+      for (const { topic } of client.session.getAll())
+        await client.disconnect({ topic, reason }).catch(() => {});
+    },
+  };
+}
+
+export type RelayClient = Awaited<ReturnType<typeof startRelay>>;
+
+/** The client itself would try for minutes to reach the relay, while the player sees nothing. */
+async function tooLate(): Promise<never> {
+  await new Promise((done) => setTimeout(done, PATIENCE));
+  throw new Error('The way to other wallets does not answer. Check your connection and try again.');
+}
+
+/** The relay has numbers of its own for a player's no. */
+function refuse(reason: { code?: number; message?: string }): never {
+  const { code = -32603, message = 'The wallet gave no answer.' } = reason;
+  throw Object.assign(new Error(message), { code: code >= 5000 && code < 5100 ? 4001 : code });
+}
