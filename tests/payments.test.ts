@@ -95,7 +95,7 @@ test('a payment of which the wallet never tells counts, also after the page was 
   await say(page, 'Payment sent. Waiting for Avalanche…');
   await page.unrouteAll();
   await page.reload();
-  await say(page, '+62,500 city coins!');
+  await say(page, '+62,500 city coins');
   expect(await kept(page)).toBe(null);
 });
 

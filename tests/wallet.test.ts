@@ -51,6 +51,9 @@ test('a newcomer links a wallet, and the shop earns more from then on', async ()
   await press(page, 'Back to my empire');
   await page.getByText('Holder · +5% rent').waitFor();
   await press(page, '250,000 $KORL');
+  await page.getByText('Limited buildings, traded between players for $KORL').waitFor();
+  await press(page, 'Home');
+  await press(page, 'Holder perks');
   await page.getByText('Checked just now.').waitFor();
   expect(await page.getByText('Updated.').count()).toBe(0);
 });

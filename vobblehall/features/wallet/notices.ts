@@ -19,7 +19,9 @@ export function txNotice(hash: string | null | undefined, label = '') {
   try {
     remember({ h: hash, t: Date.now(), l: label.replace(/^[^\p{L}\p{N}]+/u, '').slice(0, 60) });
     const note = noteFor(hash, label);
-    stack().append(note);
+    const notes = stack();
+    // What the player still waits for stays on top.
+    notes.insertBefore(note, notes.querySelector('.paying'));
     setTimeout(() => note.remove(), SHOWN);
   } catch (error) {
     console.error('A transaction could not be shown', error);

@@ -4,7 +4,7 @@ import { stack } from '../notices.ts';
 
 /** Keeps in sight what is being paid for, and how far that is. Whoever closes it waits no longer; the payment goes on. */
 export function payNote(label: string) {
-  const card = el('section', 'cbox');
+  const card = el('section', 'cbox paying');
   const line = el('small');
   let giveUp = () => {};
   const closed = new Promise<null>((done) => {
