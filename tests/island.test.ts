@@ -20,7 +20,7 @@ test('guests look around on Zare Vurez, and read why they can build nothing ther
 });
 
 test('a newcomer finds the beach, surfs for a few coins, and rests', async () => {
-  const page = await game.visit('/', { as: '@surfer' });
+  const page = await game.visit('/', { as: '@newcomer' });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('beach'));
   await page.getByRole('button', { name: 'Go to Zare Vurez' }).click();

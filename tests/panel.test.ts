@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
 
@@ -48,10 +48,10 @@ test('features add to the panel in this order', async () => {
     zezoPanel: [
       'side panel',
       'goals on the map',
-      'holder perks',
-      'AVAX Shop',
       'builder centre',
       'world',
+      'holder perks',
+      'AVAX Shop',
       'typing guard',
       'settings',
       'tips',
@@ -67,6 +67,7 @@ test('features add to the panel in this order', async () => {
     panelTabs: ['world', 'shop and social', 'agents'],
     tileCard: [
       'plot card',
+      'airport',
       'city services',
       'worlds',
       'my zezo',
@@ -146,8 +147,11 @@ test('water offers fishing to whoever has the time and the boat', async () => {
       },
       { x, angler: { nextCast, hasBoat } },
     );
-    await page.getByRole('button', { name: 'Go fishing' }).click();
-    await page.getByText(answer).waitFor();
+    // The city may be read meanwhile, which builds the card again.
+    await vi.waitFor(async () => {
+      await page.getByRole('button', { name: 'Go fishing' }).click({ timeout: 2000 });
+      await page.getByText(answer).waitFor({ timeout: 2000 });
+    }, 60_000);
   }
 });
 

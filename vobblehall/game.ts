@@ -56,7 +56,11 @@ import * as riverMirror from './features/worlds/city/water/river-mirror.ts';
 import * as sea from './features/worlds/city/water/sea.ts';
 import * as beach from './features/worlds/island/beach-panel.ts';
 import * as zareVurez from './features/worlds/island/zare-vurez.ts';
+import * as airport from './features/worlds/travel/airport.ts';
 import * as flights from './features/worlds/travel/flights.ts';
+import * as mapList from './features/worlds/travel/map-list.ts';
+import * as placeInPanel from './features/worlds/travel/place-in-panel.ts';
+import * as worldBar from './features/worlds/travel/world-bar.ts';
 import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
 import * as standingSquares from './map/buildings/standing-squares.ts';
@@ -140,6 +144,8 @@ const features: Record<string, { install(): void }> = {
   flights,
   'Zare Vurez': zareVurez,
   beach,
+  'list of maps': mapList,
+  'world bar': worldBar,
   'labels button': labelsButton,
   'full screen': fullScreen,
   'turning the map': turnButtons,
@@ -147,6 +153,7 @@ const features: Record<string, { install(): void }> = {
   'side panel': sidePanel,
   'place in the panel': keepPlace,
   'goals on the map': mapHud,
+  'way through the worlds': placeInPanel,
   home,
   'holder perks': holder,
   '$KORL in the wallet': korlBalance,
@@ -159,6 +166,7 @@ const features: Record<string, { install(): void }> = {
   'first-visit intro': intro,
   menu,
   'plot card': plotCard,
+  airport,
   'first land': firstLand,
   'map by keys': mapKeys,
   'Wall Street': wallStreet,

@@ -4,7 +4,7 @@ import { goBack } from '../core/overlays.ts';
 import { AUTH, signOut, verified } from '../core/player.ts';
 import { $ } from '../shared/elements.ts';
 import { CUR } from './light/light.ts';
-import { cgGo, hasScreen, v5World, zezoDraw, zezoPanel } from './showing.ts';
+import { cgGo, hasScreen, v5World, zezoDraw, zezoMaps, zezoPanel } from './showing.ts';
 import { ZEZO } from './state.ts';
 import { isRefusal } from './sync/action-errors.ts';
 import { onCanvas, zoomAt } from './view/camera.ts';
@@ -17,6 +17,7 @@ export const pageApi = {
   zoomAt,
   onCanvas,
   world: (world: number) => v5World(world),
+  maps: () => zezoMaps(),
   go: (target: string) => cgGo(target),
   hasScreen: (key: string) => hasScreen(key),
   back: () => goBack(),

@@ -42,5 +42,8 @@ export const cgGo = slot((_target: string) => {});
 /** Goes to another world, at once or with a flight. */
 export const v5World = slot((_world: number, _quick?: boolean) => {});
 
+/** Opens the list of all worlds, or closes it. */
+export const zezoMaps = slot(() => {});
+
 /** The player is in another world now, and its first look is on the way. */
 export const worldArrived = slot(() => {});

@@ -72,55 +72,67 @@ export interface MenuGroup {
   entries: string[];
 }
 
-/** The menu's groups in their order. */
+/** The menu's groups in their order. An entry shows once its feature is there. */
 export const CG_CAT: MenuGroup[] = [
   {
     key: 'earn',
     icon: '🪙',
     picture: 'lot-shop-day',
     title: 'Earn coins',
-    subtitle: 'Free coins every day',
-    entries: words('hot coinshop earn vip nyse missions lakes park ach game invite jobs beauty'),
+    subtitle: 'Free coins every day and the quickest ways to earn',
+    entries: words(
+      'season palace story quests hot skills goals earn nyse missions jobs game invite coinshop vip',
+    ),
+  },
+  {
+    key: 'compete',
+    icon: '⚔️',
+    picture: 'lot-arena-day',
+    title: 'Compete',
+    subtitle: 'Clan Wars, tournaments, quests and the story',
+    entries: words('wars tourney quests story clash season events'),
   },
   {
     key: 'build',
     icon: '🏗️',
     picture: 'lot-house-day',
     title: 'Build & property',
-    subtitle: 'Land, buildings and more rent',
-    entries: words('hot lakes build advisor market realty contest auction deeds korl park'),
+    subtitle: 'Land, buildings and everything that raises rent',
+    entries: words('hot palace mkt build advisor xshop market realty auction deeds contest korl'),
+  },
+  {
+    key: 'travel',
+    icon: '🗺️',
+    picture: 'lot-plane-day',
+    title: 'Maps & travel',
+    subtitle: 'Fly to all maps',
+    entries: words('hotel lakes snow neon village park beach airport cars'),
   },
   {
     key: 'money',
     icon: '🏦',
     picture: 'lot-tower-day',
     title: 'Money & business',
-    subtitle: 'Loans, shares and companies',
-    entries: words('coinshop bank shares nasdaq stocks partners supply'),
+    subtitle: 'Bank, shares, stocks and companies',
+    entries: words('bank exchange shares nasdaq stocks partners supply'),
   },
   {
     key: 'food',
     icon: '🌽',
     picture: 'lot-stall-day',
-    title: 'Food & Village',
-    subtitle: 'Eat every week, farm and fish',
-    entries: words('food fish hall2 village gear'),
-  },
-  {
-    key: 'fun',
-    icon: '🎉',
-    picture: 'lot-cinema-day',
-    title: 'Fun & travel',
-    subtitle: 'Cars, races, pets and the beach',
-    entries: words('park pets cars race arcade golf beach water'),
+    title: 'Food & fun',
+    subtitle: 'Eat once a week, fish, race and play',
+    entries: words('food fish hall2 gear pets race arcade golf water beauty'),
   },
   {
     key: 'korl',
     icon: '💎',
     picture: 'lot-spire-day',
     title: '$KORL & crypto',
-    subtitle: 'Use your $KORL in the city',
-    entries: words('shop korlshop holder style tcgo bourseway launch korlpage nft nftmarket offers builder'),
+    subtitle: 'Spend and earn with $KORL',
+    entries: words(
+      'store palace exchange storage mkt korlshop shop holder style tcgo bourseway launch korlpage nft nftmarket offers builder',
+    ),
   },
   {
     key: 'me',
@@ -128,7 +140,9 @@ export const CG_CAT: MenuGroup[] = [
     picture: 'lot-park-day',
     title: 'Me & friends',
     subtitle: 'Profile, look, chat and city news',
-    entries: words('vip profile look social hall app'),
+    entries: words(
+      'hood trades hotel storage skills goals soc clan invite profile look social hall app clash events settings',
+    ),
   },
 ];
 

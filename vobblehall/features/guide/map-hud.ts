@@ -1,6 +1,7 @@
 import { slot } from '../../core/slot.ts';
 import { v5World, zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
+import { MAPS } from '../../map/worlds.ts';
 import { callPanel } from '../../panel/phone-panel.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -12,37 +13,16 @@ interface Flight {
   icon: string;
   label: string;
   title: string;
-  /** The screen of the place, which is there once the place is. */
-  screen: string;
   classes?: string;
   press(): void;
 }
 
 /** The quick ways from where the player is. A feature puts its own in by a layer. */
 export const mapFlights = slot((): Flight[] =>
-  FLIGHTS.filter(({ world }) => world !== ZEZO.world).map(({ world, ...flight }) => ({
-    ...flight,
-    press: () => v5World(world),
-  })),
+  [...MAPS.values()].flatMap(({ number, icon, quick }) =>
+    quick && number !== ZEZO.world ? { ...quick, icon, press: () => v5World(number) } : [],
+  ),
 );
-
-const FLIGHTS = [
-  {
-    world: 4,
-    screen: 'lakes',
-    icon: '🏡',
-    label: 'Korl Lakes',
-    title: 'Fly to Korl Lakes: buy land with $KORL and build your house',
-  },
-  {
-    world: 7,
-    screen: 'mycity',
-    icon: '🏙️',
-    label: 'My city',
-    title: 'Build your own city and visit the cities of other players',
-  },
-  { world: 3, screen: 'park', icon: '🎢', label: 'My park', title: 'Your own theme park' },
-];
 
 let shown = '';
 
@@ -51,7 +31,7 @@ export function cgHud() {
   const map = document.querySelector('.cmapw');
   if (!map) return;
   const goal = cgNext();
-  const flights = mapFlights().filter(({ screen }) => V3P[screen]);
+  const flights = mapFlights();
   const known = map.querySelector<HTMLElement>('.cghud');
   // The panel is built again all the time: a button that stays the same keeps the player's finger and focus.
   const contents = JSON.stringify([goal, flights]);

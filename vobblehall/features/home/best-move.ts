@@ -21,6 +21,10 @@ export interface Move {
   act?(button: HTMLButtonElement): unknown;
 }
 
+/** Where buildings pay every day, by their screens. */
+const PAYING_MAPS = { lakes: 'Korl Lakes', snow: 'Vude Dadu', neon: 'Vuvu Rud' };
+const oneOf = new Intl.ListFormat('en-GB', { type: 'disjunction' });
+
 /** What brings the player on most right now. Moves on a screen that isn't there are no moves. */
 export function bestMove(me: MeRecord): Move | undefined {
   const { balance, pending, rent, tiles, max_tiles, earned, first_shop = null, next_plot } = me;
@@ -100,11 +104,12 @@ export function bestMove(me: MeRecord): Move | undefined {
       button: 'Find a clan',
       act: () => showScreen('clan'),
     };
-  if (V3P.airport)
+  const maps = Object.entries(PAYING_MAPS).flatMap(([screen, name]) => (V3P[screen] ? name : []));
+  if (maps.length)
     return {
       icon: '🗺️',
       title: 'Build on another map',
-      text: 'Every extra map adds +10% to your daily map income. Fly to Korl Lakes, Vude Dadu or Vuvu Rud from the airport.',
+      text: `Every extra map adds +10% to your daily map income. Fly to ${oneOf.format(maps)} from the airport.`,
       button: 'See the maps',
       act: () => showScreen('menu_travel'),
     };

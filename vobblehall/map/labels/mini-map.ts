@@ -3,6 +3,7 @@ import { slot } from '../../core/slot.ts';
 import { $ } from '../../shared/elements.ts';
 import { cCol, v3Mine } from '../plots/identity.ts';
 import { distSig, ownSig } from '../plots/signatures.ts';
+import { worldArrived } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { zezoFocus } from '../view/camera.ts';
 import { worldNow } from '../worlds.ts';
@@ -62,6 +63,8 @@ function cornerOf(block: number) {
 
 export function install() {
   const canvas = $('cmini');
+  // It is out of sight until the new world has painted itself.
+  worldArrived.after('mini-map', () => canvas?.removeAttribute('width'));
   canvas?.addEventListener('click', ({ offsetX, offsetY }) => {
     miniMapTap(offsetX / canvas.clientWidth, offsetY / canvas.clientHeight);
   });

@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { openDoors } from './open-doors.ts';
+
+declare const doors: typeof import('./doors.ts');
+
+const game = openGame();
+
+test('one record and one drawing open a world: the airport offers it, and every way leads there and back', async () => {
+  const page = await game.visit('/app/', { as: '@pilot' });
+  await openDoors(page);
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  expect(await page.evaluate(() => ['airport', 'island'].some((key) => __zezoApi?.hasScreen(key)))).toBe(
+    await page.evaluate(() => doors.MAPS.size > 1),
+  );
+  await page.evaluate(() => {
+    doors.addWorld({
+      number: 12,
+      icon: '🌋',
+      name: 'Ash Peak',
+      about: 'A mountain that smokes.',
+      quick: { label: 'Volcano', title: 'Fly to the volcano' },
+      flight: 'Flying to Ash Peak…',
+      panel: 'ash',
+      zoom: { narrow: 1, wide: 1 },
+      look: { x: 905, y: 905 },
+      edges: { x: 900, y: 900, across: 10, down: 10 },
+      cellAt: (x, y) => ({ x: x - 900, y: y - 900 }),
+    });
+    doors.WORLDS.set(12, {
+      map(surface, { left, top, right, bottom }) {
+        surface.fillStyle = '#f00';
+        surface.fillRect(left, top, right - left, bottom - top);
+      },
+    });
+    __zezoApi?.select(8, 60);
+  });
+  const bar = page.locator('.v5wbar');
+  const isThere = () => page.waitForFunction(() => __zezoApi?.zezo().world === 12);
+  const isHome = () => page.waitForFunction(() => __zezoApi?.zezo().world === 0);
+
+  await page.locator('#ctile').getByRole('button', { name: 'Visit Ash Peak' }).click();
+  await isThere();
+  await bar.getByText('Ash Peak').waitFor();
+  await page.getByText('You are in').waitFor();
+  const colour = () => {
+    doors.zezoDraw();
+    const canvas = document.querySelector<HTMLCanvasElement>('#ccv');
+    return [
+      ...(canvas?.getContext('2d')?.getImageData(canvas.width / 2, canvas.height / 2, 1, 1).data ?? []),
+    ];
+  };
+  expect(await page.evaluate(colour)).toEqual([255, 0, 0, 255]);
+
+  await page.locator('.v5fly').waitFor({ state: 'detached' });
+  await bar.getByRole('button', { name: 'Korl Zezo' }).click();
+  await isHome();
+  expect(await bar.count()).toBe(0);
+
+  await page.locator('.v5fly').waitFor({ state: 'detached' });
+  await page.getByTitle('Fly to the volcano').click();
+  await isThere();
+  await page.locator('.v5fly').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Other maps' }).click();
+  const list = page.locator('#cmapsdd');
+  expect(await list.getByRole('button', { name: 'Ash Peak' }).innerText()).toContain('you are here');
+  await page.keyboard.press('Escape');
+  await list.waitFor({ state: 'hidden' });
+  await bar.getByRole('button', { name: 'Maps' }).click();
+  await list.getByRole('button', { name: 'Korl Zezo' }).click();
+  await isHome();
+});

@@ -1,0 +1,36 @@
+import { zoneXY } from '../../../../records/plots.ts';
+import { tileCard } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { addWorld } from '../../../map/worlds.ts';
+import { v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { emptyCard } from '../../land/card.ts';
+import { destinations, v5Airport } from './departures.ts';
+
+const NAME = '✈️ Korl Zezo Airport';
+const list = new Intl.ListFormat('en-GB');
+
+/** The city's gate to the other maps. It opens with the first of them that planes can go to. */
+export function install() {
+  addWorld.after('airport', () => {
+    const names = destinations().map(({ name }) => name);
+    if (!names.length) return;
+    CG_IT.airport = ['✈️', 'Airport', `Fly to ${list.format(names)}`];
+    V3P.airport = (body) => {
+      v3Head(body, NAME, 'Fly to every map of Korl Zezo.');
+      v5Airport(body);
+    };
+  });
+  tileCard.wrap('airport', (inner) => () => {
+    const { sel, world } = ZEZO;
+    const isAirport = !world && sel && zoneXY(sel.x, sel.y) === 'airport';
+    const card = isAirport && V3P.airport ? emptyCard() : null;
+    if (!card) return inner();
+    const header = el('header', 'cth');
+    header.append(el('b', null, NAME), el('small', null, 'Fly to other worlds'));
+    card.append(header);
+    v5Airport(card);
+  });
+}

@@ -1,0 +1,53 @@
+import { v5World, worldArrived, zezoMaps } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { MAPS, type WorldRecord } from '../../../map/worlds.ts';
+import { $, el } from '../../../shared/elements.ts';
+
+const ID = 'cmapsdd';
+
+/** The list of all maps, which flies straight to the one chosen. */
+export function install() {
+  const map = document.querySelector('.cmapw');
+  if (!map) return;
+  const list = el('div');
+  list.id = ID;
+  list.popover = 'auto';
+  list.addEventListener('beforetoggle', ({ newState }) => {
+    if (newState === 'open') fill(list, map);
+  });
+  map.append(list);
+  zezoMaps.wrap('list of maps', () => () => void list.togglePopover());
+  worldArrived.after('list of maps', () => list.hidePopover());
+}
+
+/** Adds a button that opens the list, or closes it. */
+export function mapsButton(parent: HTMLElement, text: string) {
+  const button = el('button', 'btn sm ghost cmapsb', text);
+  button.type = 'button';
+  button.popoverTargetElement = $(ID);
+  parent.append(button);
+}
+
+/** It lies over the whole page, so that it has to be told where the map is, and the bar. */
+function fill(list: HTMLElement, map: Element) {
+  const maps = [...MAPS.values()].sort((one, other) => one.number - other.number);
+  list.replaceChildren(el('h4', null, '🗺️ Fly to a map'), ...maps.map(mapButton));
+  const { left, top, bottom } = map.getBoundingClientRect();
+  const below = (map.querySelector('.v5wbar')?.getBoundingClientRect().bottom ?? top + 50) + 8;
+  list.style.cssText = `left: ${left + 10}px; top: ${below}px; max-height: ${Math.max(200, bottom - below - 10)}px`;
+}
+
+function mapButton({ number, icon, name }: WorldRecord) {
+  const button = el('button');
+  button.type = 'button';
+  button.append(el('i', null, icon), el('b', null, name));
+  if (number === ZEZO.world) {
+    button.className = 'on';
+    button.append(el('small', null, 'you are here'));
+  }
+  button.onclick = () => {
+    $(ID)?.hidePopover();
+    if (number !== ZEZO.world) v5World(number);
+  };
+  return button;
+}

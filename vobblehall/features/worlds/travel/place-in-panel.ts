@@ -1,0 +1,28 @@
+import { v5World, zezoPanel } from '../../../map/showing.ts';
+import { KORL_ZEZO, worldNow } from '../../../map/worlds.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { panelTabs } from '../../../panel/panel-tabs.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { mapsButton } from './map-list.ts';
+
+/** On another map the panel begins with what can be done there, and tells where the player is. */
+export function install() {
+  panelTabs.wrap('world', (inner) => () => {
+    const world = worldNow();
+    const tabs = inner();
+    if (!world?.number || !V3P[world.panel]) return tabs;
+    const { panel: key, icon, name, short: label = name } = world;
+    return [{ key, icon, label, title: `What you can do on ${name}` }, ...tabs.slice(1)];
+  });
+  zezoPanel.after('world', () => {
+    const world = worldNow();
+    if (!world?.number) return;
+    const strip = el('section', 'cwhere');
+    const ways = el('div', 'crow');
+    v3Btn(ways, `🏠 Back to ${KORL_ZEZO.name}`, () => v5World(KORL_ZEZO.number), 'ghost');
+    mapsButton(ways, '🗺️ Other maps');
+    strip.append(el('b', null, `📍 You are in ${world.icon} ${world.name}`), ways);
+    document.querySelector('#cpanel .ctabs')?.after(strip);
+  });
+}
