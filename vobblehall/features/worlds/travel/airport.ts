@@ -12,17 +12,10 @@ import { destinations, v5Airport } from './departures.ts';
 const NAME = '✈️ Korl Zezo Airport';
 const list = new Intl.ListFormat('en-GB');
 
-/** The city's gate to the other maps. It opens with the first of them that planes can go to. */
+/** The city's gate to the other maps. */
 export function install() {
-  addWorld.after('airport', () => {
-    const names = destinations().map(({ name }) => name);
-    if (!names.length) return;
-    CG_IT.airport = ['✈️', 'Airport', `Fly to ${list.format(names)}`];
-    V3P.airport = (body) => {
-      v3Head(body, NAME, 'Fly to every map of Korl Zezo.');
-      v5Airport(body);
-    };
-  });
+  openGates();
+  addWorld.after('airport', openGates);
   tileCard.wrap('airport', (inner) => () => {
     const { sel, world } = ZEZO;
     const isAirport = !world && sel && zoneXY(sel.x, sel.y) === 'airport';
@@ -33,4 +26,15 @@ export function install() {
     card.append(header);
     v5Airport(card);
   });
+}
+
+/** It opens with the first map that planes can go to. */
+function openGates() {
+  const names = destinations().map(({ name }) => name);
+  if (!names.length) return;
+  CG_IT.airport = ['✈️', 'Airport', `Fly to ${list.format(names)}`];
+  V3P.airport = (body) => {
+    v3Head(body, NAME, 'Fly to every map of Korl Zezo.');
+    v5Airport(body);
+  };
 }
