@@ -7,6 +7,7 @@ import { blend, css, type Rgb } from '../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
+import type { Part } from '../../../map/pictures/painted-squares.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { spot } from '../../../map/shapes/paint.ts';
@@ -15,14 +16,6 @@ import { DRY, islandPlots, layOutShore, placeOnShore, seenX, seenY, WET } from '
 import { torches } from './torches.ts';
 
 type Surface = CanvasRenderingContext2D;
-
-/** A part of the world, in world pixels. */
-export interface Part {
-  left: number;
-  top: number;
-  right: number;
-  bottom: number;
-}
 
 /** From the open sea to the water's edge. */
 const DEPTHS: [beyond: number, colour: Rgb][] = [

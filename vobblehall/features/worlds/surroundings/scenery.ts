@@ -1,0 +1,92 @@
+import { litc, type Rgb } from '../../../map/light/colours.ts';
+import { spr } from '../../../map/pictures/sprite-drawing.ts';
+import { area, bar, line, type Point, spot } from '../../../map/shapes/paint.ts';
+import { scatter } from './chance.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+const TREES = ['t_round', 'tree', 't_pine', 't_round'] as const;
+
+/** A few trees around (x, y), pines where it snows. */
+export function drawTrees(
+  surface: Surface,
+  x: number,
+  y: number,
+  h: number,
+  count: number,
+  isSnowy: boolean,
+) {
+  const trees = Array.from({ length: count }, (_, index) => ({
+    left: x + (scatter(h, index) % 50) - 25,
+    top: y + (scatter(index, h) % 26) - 13,
+    size: Math.round(12 * (0.75 + (scatter(index, index + h) % 40) / 100)) / 12,
+    code: isSnowy ? 't_pine' : (TREES[(h + index) % 4] as string),
+  }));
+  for (const { left, top, size, code } of trees.sort((one, other) => one.top - other.top)) {
+    spot(surface, 'rgba(0,24,10,.16)', left + 5, top + 1, 10 * size, 3.6 * size);
+    if (spr(surface, code, left, top, size)) continue;
+    spot(surface, isSnowy ? litc([232, 238, 246], 1) : litc([47, 107, 58], 1), left, top - 14, 9);
+  }
+}
+
+export function drawBush(surface: Surface, x: number, y: number, isSnowy: boolean) {
+  if (spr(surface, 't_bush', x, y, 0.9)) return;
+  spot(surface, isSnowy ? litc([223, 231, 240], 1) : litc([59, 122, 66], 1), x, y - 5, 7);
+}
+
+const CROPS: [field: Rgb, furrow: Rgb][] = [
+  [
+    [201, 180, 88],
+    [181, 159, 69],
+  ],
+  [
+    [122, 160, 74],
+    [106, 143, 62],
+  ],
+  [
+    [168, 115, 74],
+    [148, 97, 64],
+  ],
+  [
+    [156, 191, 90],
+    [136, 170, 76],
+  ],
+];
+
+/** A furrowed field, `reach` from its middle to its sides. */
+export function drawField(surface: Surface, x: number, y: number, reach: number, h: number) {
+  const [field, furrow] = CROPS[h % 4] as [Rgb, Rgb];
+  const at = (u: number, v: number): Point => [x + (u - v) * reach, y + ((u + v - 1) * reach) / 2];
+  area(surface, litc(furrow, 0.8), at(-0.03, -0.03), at(1.03, -0.03), at(1.03, 1.03), at(-0.03, 1.03));
+  area(surface, litc(field, 1), at(0, 0), at(1, 0), at(1, 1), at(0, 1));
+  for (let row = 1; row < 12; row++) line(surface, litc(furrow, 1), 1.3, at(0, row / 12), at(1, row / 12));
+}
+
+export function drawRock(surface: Surface, x: number, y: number) {
+  spot(surface, 'rgba(20,40,70,.16)', x + 3, y + 1, 17, 4);
+  area(surface, litc([124, 135, 148], 0.82), [x - 14, y], [x - 4, y - 16], [x + 1, y]);
+  area(surface, litc([124, 135, 148], 1), [x + 1, y], [x - 4, y - 16], [x + 12, y - 6], [x + 14, y]);
+  area(surface, litc([244, 248, 252], 1), [x - 7, y - 10], [x - 4, y - 16], [x + 4, y - 12], [x - 1, y - 9]);
+}
+
+const CARS: Rgb[] = [
+  [232, 65, 66],
+  [58, 160, 216],
+  [245, 197, 66],
+  [255, 255, 255],
+  [62, 207, 142],
+];
+
+/** A piece of a car park with four cars. */
+export function drawLot(surface: Surface, x: number, y: number, cell: number, h: number) {
+  const [across, down] = [0.4 * cell, 0.2 * cell];
+  area(surface, litc([74, 79, 88], 1), [x, y - down], [x + across, y], [x, y + down], [x - across, y]);
+  for (let car = 0; car < 4; car++) {
+    const left = x - 0.2 * cell + 0.1 * cell * car;
+    const top = y - 3 + 4 * (car % 2);
+    const colour = CARS[(h + car) % 5] as Rgb;
+    spot(surface, 'rgba(0,0,0,.25)', left + 4, top + 4, 5, 2);
+    bar(surface, litc(colour, 0.85), left, top, 7, 4);
+    bar(surface, litc(colour, 1), left + 1, top - 1.5, 4.5, 2.5);
+  }
+}
