@@ -42,6 +42,11 @@ export const cgGo = slot((_target: string) => {});
 /** Goes to another world, at once or with a flight. */
 export const v5World = slot((_world: number, _quick?: boolean) => {});
 
+/** For whoever shows a place of the main city: from another world the way leads there first. */
+export function toTheCity() {
+  if (ZEZO.world) v5World(0, true);
+}
+
 /** Opens the list of all worlds, or closes it. */
 export const zezoMaps = slot(() => {});
 

@@ -1,5 +1,15 @@
 import { isKept } from '../../../records/kept-land.ts';
-import { blockOf, CN, DT, isLand, LAND, maybePlaza, type Zone, zoneXY } from '../../../records/plots.ts';
+import {
+  blockOf,
+  CN,
+  DT,
+  ISLAND,
+  isLand,
+  LAND,
+  maybePlaza,
+  type Zone,
+  zoneXY,
+} from '../../../records/plots.ts';
 import { toast } from '../../core/message.ts';
 import { isHidden } from '../../map/buildings/out-of-sight.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
@@ -8,6 +18,7 @@ import { TH, TW, tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { untilItChanges } from '../../map/plots/signatures.ts';
 import { addDiamond } from '../../map/shapes/plot-shape.ts';
+import { toTheCity } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoFocus } from '../../map/view/camera.ts';
 import { showScreen } from '../../panel/screens.ts';
@@ -34,9 +45,9 @@ export function install() {
   });
 }
 
-/** The player's plots where nothing stands. */
+/** The player's plots in the city where nothing stands. */
 export function emptyPlots() {
-  return Object.values(ZEZO.map).filter((tile) => v3Mine(tile) && !tile.item);
+  return Object.values(ZEZO.map).filter((tile) => tile.x < ISLAND && v3Mine(tile) && !tile.item);
 }
 
 /** Leads to where the player can build next: to an empty plot, or to land for the first one. */
@@ -52,6 +63,7 @@ export function findSite() {
 export function findFreeLand() {
   const plot = anyOf(firstLand().slice(0, 5));
   if (plot) return goTo(plot);
+  toTheCity();
   ZEZO.zoom = 1;
   zezoFocus(35, 35);
   toast('👆 Tap a green plot to buy it.');
@@ -59,6 +71,7 @@ export function findFreeLand() {
 
 /** Shows a plot on the map and in the panel. */
 function goTo({ x, y }: Plot) {
+  toTheCity();
   ZEZO.zoom = 1;
   zezoFocus(x, y);
   selectPlot({ x, y });

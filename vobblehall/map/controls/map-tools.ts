@@ -1,5 +1,5 @@
 import { $ } from '../../shared/elements.ts';
-import { v5World } from '../showing.ts';
+import { toTheCity } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { cv, zezoFocus, zezoHome, zoomAt } from '../view/camera.ts';
 import { nextTime, nextWeather } from './light-buttons.ts';
@@ -8,12 +8,12 @@ import { nextTime, nextWeather } from './light-buttons.ts';
 const places: Record<string, () => void> = {
   in: () => zoom(1.25),
   out: () => zoom(0.8),
-  me: () => inTheCity(zezoHome),
-  dt: () =>
-    inTheCity(() => {
-      ZEZO.zoom = 1;
-      zezoFocus(35, 35);
-    }),
+  me: zezoHome,
+  dt() {
+    toTheCity();
+    ZEZO.zoom = 1;
+    zezoFocus(35, 35);
+  },
 };
 
 export function install() {
@@ -26,10 +26,4 @@ export function install() {
 function zoom(by: number) {
   const canvas = cv();
   if (canvas) zoomAt(canvas.clientWidth / 2, canvas.clientHeight / 2, ZEZO.zoom * by);
-}
-
-/** The player's plots and Downtown lie in the main city: from another world the way leads there first. */
-function inTheCity(look: () => void) {
-  if (ZEZO.world) v5World(0, true);
-  look();
 }

@@ -3,6 +3,7 @@ import { slot } from '../../core/slot.ts';
 import { $ } from '../../shared/elements.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { v3Mine } from '../plots/identity.ts';
+import { toTheCity } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { KORL_ZEZO, type WorldRecord, worldNow } from '../worlds.ts';
 import { GR, GT, GTi, grR } from './projection.ts';
@@ -61,6 +62,7 @@ function inWorld(x: number, y: number) {
 export function zezoHome() {
   const canvas = cv();
   if (!canvas) return;
+  toTheCity();
   const own = Object.values(ZEZO.map).filter((tile) => tile.x < ISLAND && v3Mine(tile));
   if (!own.length) return lookAt(KORL_ZEZO);
   ZEZO.zoom = 1.25;

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { v5World, worldArrived } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cv, keepMiddle, middleOfView, toTile, zezoFocus } from '../../../map/view/camera.ts';
+import { cv, keepMiddle, middleOfView, toTile, zezoFocus, zezoHome } from '../../../map/view/camera.ts';
 import { keepTurn } from '../../../map/view/turns.ts';
 import { addWorld, KORL_ZEZO } from '../../../map/worlds.ts';
 import { install } from './flights.ts';
@@ -58,6 +58,12 @@ test('a world loads from take-off, and is there once the clouds have closed', ()
   expect(toTile(canvas.clientWidth / 2, canvas.clientHeight / 2)).toEqual({ x: 5, y: 5 });
   vi.advanceTimersByTime(800);
   expect(covers.size).toBe(0);
+});
+
+test('whoever asks for their empire in another world is brought back to the city', () => {
+  v5World(8, true);
+  zezoHome();
+  expect([ZEZO.world, middleOfView()?.x]).toEqual([0, KORL_ZEZO.look.x]);
 });
 
 test('of twenty flights in a hurry only the last arrives, and the main city lies as it was left', () => {
