@@ -21,7 +21,8 @@ async function version() {
   });
   for (const { contents } of outputFiles) hash.update(contents);
   for (const folder of ['backend/tables', 'backend/views'])
-    for (const file of fs.readdirSync(folder).sort()) hash.update(fs.readFileSync(`${folder}/${file}`));
+    for (const file of fs.readdirSync(folder).sort())
+      hash.update(file).update(fs.readFileSync(`${folder}/${file}`));
   return hash.digest('hex').slice(0, 12);
 }
 
