@@ -14,3 +14,10 @@ export function el<K extends keyof HTMLElementTagNameMap>(
   if (text != null) made.textContent = String(text);
   return made;
 }
+
+/** Writes into a line that tells how far something is, if it is still there. */
+export function say(line: HTMLElement | null | undefined, text: string, classes = '') {
+  if (!line) return;
+  line.className = classes;
+  line.textContent = text;
+}

@@ -5,6 +5,7 @@ import { askWallet, isCancelled, pzWallet } from '../../core/wallet/provider.ts'
 import { ZEZO } from '../../map/state.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
 import { SB } from '../../shared/address.ts';
+import { say } from '../../shared/elements.ts';
 
 const refusals = new Map([
   ['wallet_in_use', 'This wallet is linked to another account.'],
@@ -77,12 +78,6 @@ async function askCity(body: object): Promise<Perks> {
   const result = await answer.json();
   if (!answer.ok) throw new Error(result.error || 'failed');
   return result;
-}
-
-function say(line: HTMLElement | null | undefined, text: string, classes = '') {
-  if (!line) return;
-  line.className = classes;
-  line.textContent = text;
 }
 
 /** Wallets take the message as the hex text of its bytes. */

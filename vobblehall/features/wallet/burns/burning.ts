@@ -6,9 +6,10 @@ import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.
 import { korlAddr, v3Call } from '../../../core/wallet/reads.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { say } from '../../../shared/elements.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { hex64, korlWei, toWei } from '../../../shared/wei.ts';
-import { burnRedeem, claimBurn, say } from './redeeming.ts';
+import { burnRedeem, claimBurn } from './redeeming.ts';
 import { keepBurn } from './sent-burns.ts';
 
 /** How often the city is asked for a burn about which the wallet says nothing. */

@@ -7,11 +7,11 @@ import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
-import { el } from '../../../shared/elements.ts';
+import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { burnKorl } from './burning.ts';
-import { burnRedeem, FINISH, say } from './redeeming.ts';
+import { burnRedeem, FINISH } from './redeeming.ts';
 import { sentBurns } from './sent-burns.ts';
 
 declare module '../../../map/state.ts' {

@@ -7,6 +7,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { SB } from '../../../shared/address.ts';
+import { say } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { WS } from '../../money/wall-street.ts';
 import { BURNS } from './latest-burns.ts';
@@ -48,11 +49,6 @@ export async function claimBurn(burn: { tx?: string; code?: string | undefined }
   const result = await answer.json();
   if (!answer.ok) throw new Error(result.error ?? 'failed');
   return result;
-}
-
-export function say(line: HTMLElement, text: string, classes = '') {
-  line.className = classes;
-  line.textContent = text;
 }
 
 /** After these there is nothing left to wait for. */
