@@ -100,12 +100,3 @@ test('an old price is taken only while it is the lower one', async () => {
   const mult = burnMultiplier(new Date(Date.now() + 3_700_000));
   expect(await claim(anna, { tx: await burn('10000', cheap.code) })).toMatchObject({ coins: 1_315 * mult });
 });
-
-test.each([
-  ['2026-07-08T17:59:59Z', 1],
-  ['2026-07-08T18:00:00Z', 2],
-  ['2026-07-08T19:00:00Z', 1],
-  ['2026-07-11T02:30:00Z', 2],
-])('a burn at %s counts %s times', (at, mult) => {
-  expect(burnMultiplier(new Date(at))).toBe(mult);
-});

@@ -71,6 +71,22 @@ function meadow(next: () => number) {
   return picture;
 }
 
+/** So many grains of each colour, one colour over the other. */
+function scatter(
+  surface: Surface,
+  size: number,
+  next: () => number,
+  colours: string[],
+  count: number,
+  width: number,
+  height: number,
+) {
+  for (const colour of colours) {
+    surface.fillStyle = colour;
+    for (let grain = 0; grain < count; grain++) surface.fillRect(next() * size, next() * size, width, height);
+  }
+}
+
 function paintSpecks(surface: Surface, size: number, next: () => number) {
   const colours = [
     'rgba(64,132,40,.26)',
@@ -78,10 +94,7 @@ function paintSpecks(surface: Surface, size: number, next: () => number) {
     'rgba(44,104,30,.2)',
     'rgba(204,226,128,.22)',
   ];
-  for (const colour of colours) {
-    surface.fillStyle = colour;
-    for (let speck = 0; speck < 380; speck++) surface.fillRect(next() * size, next() * size, 1.2, 1);
-  }
+  scatter(surface, size, next, colours, 380, 1.2, 1);
 }
 
 function paintSnow(surface: Surface, size: number) {
@@ -97,10 +110,7 @@ function paintAsphalt(surface: Surface, size: number) {
   const next = numbers(5);
   surface.fillStyle = '#636166';
   surface.fillRect(0, 0, size, size);
-  for (const colour of ['rgba(0,0,0,.07)', 'rgba(255,255,255,.05)']) {
-    surface.fillStyle = colour;
-    for (let speck = 0; speck < 900; speck++) surface.fillRect(next() * size, next() * size, 0.8, 0.6);
-  }
+  scatter(surface, size, next, ['rgba(0,0,0,.07)', 'rgba(255,255,255,.05)'], 900, 0.8, 0.6);
 }
 
 /** Slabs that lie along the map's grid. */
@@ -108,10 +118,7 @@ function paintPaving(surface: Surface, size: number) {
   const next = numbers(9);
   surface.fillStyle = '#cdbfa4';
   surface.fillRect(0, 0, size, size);
-  for (const colour of ['rgba(120,96,62,.1)', 'rgba(255,250,236,.16)']) {
-    surface.fillStyle = colour;
-    for (let speck = 0; speck < 260; speck++) surface.fillRect(next() * size, next() * size, 0.9, 0.7);
-  }
+  scatter(surface, size, next, ['rgba(120,96,62,.1)', 'rgba(255,250,236,.16)'], 260, 0.9, 0.7);
   surface.strokeStyle = 'rgba(122,100,72,.26)';
   surface.lineWidth = 0.5;
   surface.beginPath();
@@ -128,10 +135,7 @@ function paintSand(surface: Surface, size: number) {
   const next = numbers(13);
   surface.fillStyle = '#ead7a2';
   surface.fillRect(0, 0, size, size);
-  for (const colour of ['rgba(150,112,58,.14)', 'rgba(255,252,234,.3)']) {
-    surface.fillStyle = colour;
-    for (let grain = 0; grain < 700; grain++) surface.fillRect(next() * size, next() * size, 0.8, 0.6);
-  }
+  scatter(surface, size, next, ['rgba(150,112,58,.14)', 'rgba(255,252,234,.3)'], 700, 0.8, 0.6);
 }
 
 /** Painted again beyond every edge that it crosses, so that the picture repeats without a seam. */
