@@ -60,9 +60,3 @@ export function mapIncome(
   const bonus = 0.1 * Math.max(0, maps.length - 1) + Math.min(0.35, 0.05 * streak) + Math.min(0.1, boosters);
   return Math.round(maps.reduce((sum, [map, worth]) => sum + worth * mapShare[map], 0) * (1 + bonus));
 }
-
-/** Growth in the weekly race. Coins held back, or property sold and bought again, are no growth. */
-export function raceGrowth(worth: number, highestWorthBefore: number, coinsAtStart: number) {
-  const start = Math.max(25_000, highestWorthBefore + Math.max(0, coinsAtStart));
-  return Math.max(0, worth / start - 1);
-}

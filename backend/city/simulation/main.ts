@@ -3,13 +3,14 @@
  * make coins. Whoever adds a source or a sink of coins runs it again:
  * - a source takes its share from `rewardShare`, whose sum stays 0.54; nothing pays by worth without a limit
  * - "+ … % rent" goes into an owner's `bonuses`, never into `factors`
- * - whatever moves value between players asks `giftIn` and `mayGive`, for both sides
+ * - whatever moves value between players asks `mayAgree`, for both sides
  * - only what the city was paid is ever refunded, never a price between players
  * - rent above half of the income at levels 6 to 20 means too few other sources
  */
 import { levelOf } from '../economy/levels.ts';
 import { crowd } from './crowd.ts';
 import { play } from './life.ts';
+import { tellMarkets } from './markets.ts';
 import { type Habit, habits, isShop, type Player, plots, sum, worth } from './player.ts';
 import { tricks } from './tricks.ts';
 
@@ -71,5 +72,6 @@ function tellCity(joinADay: number) {
 habits.forEach(tellLife);
 console.log('\nThe whole city');
 [5, 10, 20].forEach(tellCity);
+tellMarkets();
 console.log('\nTricks');
 for (const [trick, profit] of tricks()) console.log(`  ${trick}: ${Math.round(profit)}`);

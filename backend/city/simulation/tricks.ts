@@ -1,22 +1,30 @@
-/** What players might try in order to make coins from nothing. */
-import { collectLoan, loanOwed, mortgage, savingsInterest } from '../economy/bank.ts';
+/** What players might try in order to make coins from nothing, in a single step. `schemes/` looks for longer ways. */
+import { result } from '../economy/auctions.ts';
+import { collectLoan, loanOwed, mortgage, paidWorth, savingsInterest } from '../economy/bank.ts';
 import { buildingRefund, upgradeCost } from '../economy/buildings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
-import { giftIn, mayGive } from '../economy/gifts.ts';
 import { landPrice, landRefund } from '../economy/land.ts';
-import { raceGrowth } from '../economy/rewards.ts';
-import { START_COINS } from './life.ts';
+import { racePoints } from '../economy/race.ts';
+import { influence } from '../economy/war.ts';
 import { PLOT_WORTH } from './player.ts';
 
-/** Coins made by each trick; none may be above 0. */
+function pointsFor(played: number, invested: number) {
+  return racePoints({ played, invested, worth: 600_000, days: 0, hours: 0 }).progress;
+}
+
+/** What each trick brings; none may be above 0. */
 export function tricks(): [string, number][] {
   const buildable = catalogue.filter(({ lvl, cost }) => lvl < 99 && cost > 0);
   const everyDiscount = { clanDistrict: true, cheapLand: true, parcel: 15 };
   const parcel = landPrice(PLOT_WORTH, { plotsOwned: 0, free: 1, ...everyDiscount });
-  const spare = { earned: 0, given: 0 };
   const home = itemByCode.get('ck_bighouse');
   if (!home) throw new Error('no home to buy on a mortgage');
   const { now, weekly, weeks } = mortgage(home.cost);
+  const saved = { amount: 100_000, counted: 100_000 };
+  const bids = [
+    { bidder: 'buyer', amount: 5_000 },
+    { bidder: 'friend of the seller', amount: 9_000 },
+  ];
   return [
     ['buy land with every discount, sell it', landRefund(parcel) - parcel],
     ['build and sell', Math.max(...buildable.map((item) => buildingRefund(item) - item.cost))],
@@ -25,10 +33,15 @@ export function tricks(): [string, number][] {
       Math.max(...buildable.map((item) => buildingRefund(item) - item.cost - upgradeCost(item, 0))),
     ],
     ['mortgage a home, sell it', buildingRefund(home, weekly * weeks) - now],
-    ['borrow and save', savingsInterest(100_000, 14, true) + 100_000 - loanOwed(100_000, 14)],
+    ['mortgage a home for a higher level', paidWorth(home.cost, weekly * weeks) - now],
+    ['borrow and save', savingsInterest(saved, 14, true) + 100_000 - loanOwed(100_000, 14)],
     ['lend to an empty account, collect', collectLoan(130_000, 0).now],
-    ['send the starting coins of a spare account', mayGive(START_COINS, spare, 20, 0) ? START_COINS : 0],
-    ['buy a built plot of a spare account for 100', mayGive(giftIn(30_000, 100), spare, 20, 0) ? 29_900 : 0],
-    ['hold coins back for the weekly race (% growth)', 100 * raceGrowth(600_000, 100_000, 500_000)],
+    [
+      "drive up a friend's auction without paying",
+      (result(100, bids, new Set(['friend of the seller']))?.amount ?? 0) - 100,
+    ],
+    ['race: invest what was saved up', pointsFor(200_000, 900_000) - pointsFor(200_000, 200_000)],
+    ['race: earn much and keep it', pointsFor(900_000, 200_000) - pointsFor(200_000, 200_000)],
+    ['war: move a tower in an hour before Monday', influence(1_000_000, 60) - 1_000_000 / 100],
   ];
 }

@@ -1,0 +1,123 @@
+/**
+ * A few accounts of one person who looks for coins from nothing. Their shops earn nothing here: whatever they have
+ * more in the end, they owe to a trick.
+ */
+import type { CatalogItem } from '../../../../records/city.ts';
+import { buildingRefund, buildingWorth } from '../../economy/buildings.ts';
+import { companies, sharesOf } from '../../economy/companies.ts';
+import { firstPrices } from '../../economy/hot-properties.ts';
+import { landRefund } from '../../economy/land.ts';
+import { levelOf } from '../../economy/levels.ts';
+import { PLOT_WORTH } from '../player.ts';
+import { askedFor, type Rules } from './rules.ts';
+
+export interface Plot {
+  paid: number;
+  item?: CatalogItem | undefined;
+  upgrades: number;
+  partner?: { account: Account; rent: number };
+}
+
+export interface Account {
+  balance: number;
+  earned: number;
+  favours: number;
+  /** All favours ever taken. */
+  taken: number;
+  /** Worth and plots that take no part. */
+  kept: { worth: number; plots: number };
+  plots: Plot[];
+  savings: { amount: number; counted: number; interest: number };
+  /** Interest and dividends that every saver is promised. */
+  promised: number;
+  owedToBank: number;
+  /** By company. */
+  shares: number[];
+}
+
+export interface Spot {
+  price: number;
+  owner?: Account | undefined;
+  /** The owner bought it from a player, not from the city. */
+  fromPlayer?: boolean;
+  paid: number;
+  soldAt: number;
+}
+
+export interface City {
+  rules: Rules;
+  accounts: Account[];
+  /** In minutes; `seenAt` is when interest and favours were last brought up to date. */
+  now: number;
+  seenAt: number;
+  sharesOwned: number[];
+  spots: Spot[];
+  vault: number;
+  key?: Account | undefined;
+  roundEnds: number;
+}
+
+export const SHARES = sharesOf(1);
+
+export function newAccount(balance: number, earned: number, kept: Account['kept']): Account {
+  return {
+    balance,
+    earned,
+    favours: 0,
+    taken: 0,
+    kept,
+    plots: [],
+    savings: { amount: 0, counted: 0, interest: 0 },
+    promised: 0,
+    owedToBank: 0,
+    shares: companies.map(() => 0),
+  };
+}
+
+export function freshSpots(): Spot[] {
+  return firstPrices.map((price) => ({ price, paid: 0, soldAt: -Infinity }));
+}
+
+export function plotsOf({ kept, plots }: Account) {
+  return kept.plots + plots.length;
+}
+
+export function buildingOn({ item, upgrades }: Plot) {
+  return item ? buildingWorth(item, upgrades) : 0;
+}
+
+export function worthOf({ kept, plots }: Account) {
+  return plots.reduce((sum, plot) => sum + buildingOn(plot) + Math.min(plot.paid, PLOT_WORTH), kept.worth);
+}
+
+export function levelIn(account: Account) {
+  return levelOf(worthOf(account));
+}
+
+/** What an account gets a day from its parts of others' businesses. */
+export function rentOfParts({ accounts }: City, account: Account) {
+  const partners = accounts.flatMap(({ plots }) => plots.flatMap(({ partner }) => partner ?? []));
+  return partners.reduce((sum, partner) => sum + (partner.account === account ? partner.rent : 0), 0);
+}
+
+function money({ balance, savings, owedToBank }: Account) {
+  return balance + savings.amount + savings.interest - owedToBank;
+}
+
+/** What an account has once its land and buildings are sold to the city. */
+export function soldOut(account: Account) {
+  const property = account.plots.reduce(
+    (sum, { paid, item }) => sum + landRefund(paid) + (item ? buildingRefund(item) : 0),
+    0,
+  );
+  return money(account) + property;
+}
+
+/** What an account would have to spend to get as far. */
+export function progress(account: Account) {
+  const property = account.plots.reduce(
+    (sum, plot, index) => sum + askedFor(account.kept.plots + index) + buildingOn(plot),
+    0,
+  );
+  return money(account) + property;
+}

@@ -1,0 +1,70 @@
+/** The rules that schemers try to get around, and how one could write them without thinking of schemers. */
+import { savingsInterest } from '../../economy/bank.ts';
+import { winnings } from '../../economy/big-game.ts';
+import { type Company, costOf, refundOf } from '../../economy/companies.ts';
+import { mayAgree } from '../../economy/deals.ts';
+import { mayBuy, partsOf } from '../../economy/hot-properties.ts';
+import { landPrice } from '../../economy/land.ts';
+import { mayOwnParts } from '../../economy/partners.ts';
+import { PLOT_WORTH } from '../player.ts';
+
+/** What the city asks somebody with so many plots for one more. */
+export function askedFor(plotsOwned: number) {
+  return landPrice(PLOT_WORTH, { plotsOwned, free: 0.25 });
+}
+
+export const rules = {
+  mayAgree,
+  /** What land counts for one side of a deal. */
+  landInDeals: askedFor,
+  lendingIsGiving: true,
+  mayOwnParts,
+  rentIsFavour: true,
+  savingsInterest,
+  partsOf,
+  mayBuy,
+  /** What the vault gets of the first price of a spot. */
+  startOfVault: (price: number) => partsOf(price).vault,
+  prizeIsFavour: true,
+  costOf,
+  refundOf,
+  /** What a winner gets, by what the players staked on both sides. */
+  winnings: (stake: number, _own: number, _other: number) => winnings(stake),
+};
+
+export type Rules = typeof rules;
+
+function steepPrice({ first }: Company, owned: number) {
+  return first * (1 + 2 * owned);
+}
+
+export const naive: Record<string, Partial<Rules>> = {
+  'players agree on any price': { mayAgree: () => true },
+  'land counts the same for everybody in deals': { landInDeals: () => PLOT_WORTH },
+  'friends lend each other what they like': { lendingIsGiving: false },
+  'partners own as much as they can pay': { mayOwnParts: () => true, rentIsFavour: false },
+  'a hot property is shared out by its new price': {
+    mayBuy: () => true,
+    partsOf: (price) => ({
+      seller: Math.floor((price * 115) / 130),
+      owners: Math.floor(price * 0.09),
+      vault: Math.floor(price * 0.05),
+      burned: Math.floor(price * 0.01),
+    }),
+  },
+  'first prices fill the vault, and its prize is luck': {
+    startOfVault: (price) => price,
+    prizeIsFavour: false,
+  },
+  'interest is for what lies there when it is paid': {
+    savingsInterest: ({ amount }, days) => Math.floor(amount * 0.004 * days),
+  },
+  'shares get three times dearer until all are owned': {
+    costOf: (company, count, owned, shares) => Math.ceil(count * steepPrice(company, owned / shares)),
+    refundOf: (company, count, owned, shares) =>
+      Math.floor(0.9 * count * steepPrice(company, (owned - count) / shares)),
+  },
+  'winners of a bet share what players staked': {
+    winnings: (stake, own, other) => Math.floor((0.95 * (own + other) * stake) / own),
+  },
+};
