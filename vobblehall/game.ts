@@ -86,6 +86,7 @@ import * as streetLife from './map/street-life/street-life.ts';
 import * as streetNames from './map/street-life/street-names.ts';
 import * as walkerTap from './map/street-life/walker-tap.ts';
 import * as city from './map/sync/loading.ts';
+import * as townNews from './map/sync/town-news.ts';
 import * as keepPlace from './panel/keep-place.ts';
 import * as menu from './panel/menu.ts';
 import * as phonePanel from './panel/phone-panel.ts';
@@ -107,6 +108,7 @@ const features: Record<string, { install(): void }> = {
   drawer,
   page,
   city,
+  'town news': townNews,
   'pictures of the city': sprites,
   'kept pictures': signatures,
   'pictures before shapes': picturesFirst,

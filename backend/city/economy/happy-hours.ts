@@ -1,15 +1,17 @@
-/** Twice a week, for an hour, every burn of $KORL counts double. One suits the evening in Europe, the other one in America. */
-const happyHours = [
-  { weekday: 3, hour: 18 },
-  { weekday: 6, hour: 2 },
-];
+import { HAPPY_HOUR_MULTIPLIER, happyHours } from '../../content/town/market-days.ts';
 
-const HAPPY = 2;
+const HOUR = 3_600_000;
 
-/** What a burn at this time is multiplied by. The hours are those of UTC. */
+/** The hour in which every burn of $KORL counts more, if it is one. */
+export function happyHour(at: Date) {
+  return happyHours.find(({ weekday, hour }) => weekday === at.getUTCDay() && hour === at.getUTCHours());
+}
+
+export function endOfHour(at: Date) {
+  return new Date((Math.floor(at.getTime() / HOUR) + 1) * HOUR);
+}
+
+/** What a burn at this time is multiplied by. */
 export function burnMultiplier(at: Date) {
-  const isHappy = happyHours.some(
-    ({ weekday, hour }) => weekday === at.getUTCDay() && hour === at.getUTCHours(),
-  );
-  return isHappy ? HAPPY : 1;
+  return happyHour(at) ? HAPPY_HOUR_MULTIPLIER : 1;
 }

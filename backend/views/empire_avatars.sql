@@ -1,0 +1,1 @@
+select null::text as handle, null::jsonb as avatar where false

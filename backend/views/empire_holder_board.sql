@@ -1,0 +1,1 @@
+select null::text as handle, null::int as tier where false

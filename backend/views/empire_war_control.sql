@@ -1,0 +1,1 @@
+select null::int as block, null::text as tag where false

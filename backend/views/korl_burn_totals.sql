@@ -1,0 +1,1 @@
+select burned as zezo from page.empire_korl_burned

@@ -1,0 +1,47 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { later, openCity } from './city-for-tests.ts';
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
+
+const offer = (id: number) => ({ id, kind: 'sale', x: 1, y: 2, seller: '@bob', price: 500 });
+
+async function openTown(answers = {}) {
+  const city = await openCity({ answers: { empire_happy_info: null, ...empty, ...answers } });
+  const { V3 } = await import('../town.ts');
+  const { v3Load } = await import('./town-news.ts');
+  return { ...city, V3, v3Load };
+}
+
+const empty = Object.fromEntries(
+  [
+    ...['empire_cosmetics', 'empire_events', 'empire_market', 'empire_likes_week', 'empire_war_live'],
+    ...['empire_war_control', 'empire_zezo_info', 'empire_avatars', 'empire_market_list'],
+    ...['empire_holder_board', 'korl_burn_totals'],
+  ].map((view) => [view, []]),
+);
+
+test('what players wear is found by their handles, and what fails stays as it was', async () => {
+  const town = await openTown({
+    empire_avatars: [{ handle: '@Bob', avatar: { hat: 'hat_crown' } }],
+    empire_market: [{ label: 'Bull run', pct: 2.5, mult: 1.1 }],
+    empire_market_list: [offer(1)],
+  });
+  await town.v3Load();
+  expect(town.V3).toMatchObject({ av: { '@bob': { hat: 'hat_crown' } }, market: { mult: 1.1 }, ok: true });
+  Object.assign(town.answers, { empire_market_list: new Error('gone'), empire_market: [] });
+  await town.v3Load(true);
+  expect(town.V3).toMatchObject({ list: [offer(1)], market: null });
+});
+
+test('an older load never replaces a newer one', async () => {
+  const slow = later<object[]>();
+  const town = await openTown({ empire_market_list: slow.answer });
+  const first = town.v3Load();
+  town.answers.empire_market_list = [offer(2)];
+  await town.v3Load(true);
+  slow.send([offer(1)]);
+  await first;
+  expect(town.V3.list).toEqual([offer(2)]);
+});
