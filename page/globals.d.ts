@@ -6,6 +6,7 @@ import type { Badges } from '../vobblehall/core/badges/badges.ts';
 import type { pageApi } from '../vobblehall/map/page-api.ts';
 import type { Bridge } from '../vobblehall/phone/bridge.ts';
 import type { zezoWallet as phoneWallet } from '../vobblehall/phone/wallet/provider.ts';
+import type { ZezoSettings } from '../vobblehall/shared/settings.ts';
 import type { WalletProvider } from '../vobblehall/shared/wallet-provider.ts';
 import type { testWallet as playWallet } from '../vobblehall/test-wallet/provider.ts';
 import type { accounts } from '../vobblehall/widgets/accounts.ts';
@@ -75,6 +76,8 @@ declare global {
   var __korlOwnPicker: 1 | undefined;
   /** The wallet with play money; missing where the settings name a public chain. */
   var testWallet: typeof playWallet | undefined;
+  /** The player's choices in a browser that blocks its store. */
+  var zezoChoices: Partial<ZezoSettings> | undefined;
   /** The city, for scripts beside the game; missing until the game has started. */
   var __zezoApi: typeof pageApi | undefined;
 }

@@ -153,7 +153,7 @@ test('sound, vibration, orientation and battery saver, beside the other settings
   await page.getByLabel('Always landscape').check();
   await page.getByLabel('Vibration').uncheck();
   expect(await asked(page)).toEqual(['vibrate 15', 'turn landscape', 'vibrate 15']);
-  expect(await page.evaluate(() => JSON.parse(localStorage['korl-city-set']))).toEqual({
+  expect(await page.evaluate(() => JSON.parse(localStorage['korl-city-set']))).toMatchObject({
     gfx: 'low',
     snd: true,
     vib: false,

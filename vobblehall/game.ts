@@ -10,6 +10,7 @@ import * as feedBlanker from './core/page/feed-blanker.ts';
 import * as glyphs from './core/page/glyphs.ts';
 import * as page from './core/page/start.ts';
 import * as tabs from './core/page/tabs.ts';
+import * as settings from './core/settings.ts';
 import * as sounds from './core/sounds.ts';
 import * as wallet from './core/wallet/provider.ts';
 import * as bigBuildings from './features/building/big-buildings.ts';
@@ -184,6 +185,7 @@ const features: Record<string, { install(): void }> = {
   'limited buildings': limitedBuildings,
   'rules of the districts': zoneRules,
   'typing guard': typingGuard,
+  'choices of the player': settings,
   'opening of the city': opening,
   'city for other scripts': pageApi,
   'performance meter': perfMeter,

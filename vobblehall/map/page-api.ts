@@ -2,6 +2,7 @@ import { signIn } from '../core/identity/sign-in.ts';
 import { toast } from '../core/message.ts';
 import { goBack } from '../core/overlays.ts';
 import { AUTH, signOut, verified } from '../core/player.ts';
+import { applySettings } from '../core/settings.ts';
 import { $ } from '../shared/elements.ts';
 import { CUR } from './light/light.ts';
 import { cgGo, hasScreen, v5World, zezoDraw, zezoMaps, zezoPanel } from './showing.ts';
@@ -30,6 +31,7 @@ export const pageApi = {
     ZEZO.sel = { x, y };
     zezoPanel();
   },
+  applySettings: () => applySettings(),
   signIn,
   signOut: () => signOut(),
   /** The signed-in player's handle and avatar; null for guests. */

@@ -2,8 +2,8 @@ import { slot } from '../core/slot.ts';
 import { selectPlot } from '../map/controls/tap.ts';
 import { mob7, tileCard, zezoDraw } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
-import { ls } from '../shared/device.ts';
 import { $, el } from '../shared/elements.ts';
+import { settings } from '../shared/settings.ts';
 import { pushAway } from './push-away.ts';
 import { keepSelVisible } from './selected-plot.ts';
 
@@ -52,7 +52,7 @@ export function install() {
   });
   selectPlot.after('phone panel', () => {
     if (worksOnMap.has(ZEZO.tabv)) return;
-    if (ls<{ autoMenu?: boolean }>('korl-city-set', {}).autoMenu !== false) show(true);
+    if (settings().autoMenu) show(true);
   });
 
   const inSight = () => setTimeout(() => isSheet() && keepSelVisible(panel, isOpen()), 60);

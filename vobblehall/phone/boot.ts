@@ -1,4 +1,5 @@
 import { $ } from '../shared/elements.ts';
+import { settings } from '../shared/settings.ts';
 import { accountButton, paintMe } from './account/account-button.ts';
 import { drawIn, grid, whenReady } from './city.ts';
 import { awaitBack } from './controls/back.ts';
@@ -10,7 +11,6 @@ import { firstZoom } from './first-zoom.ts';
 import { netCheck } from './offline/network.ts';
 import { keepForOffline } from './offline/offline.ts';
 import { eco, orient } from './screen-settings.ts';
-import { SET } from './settings.ts';
 import { stayInZezo } from './stay-in-city.ts';
 
 /** Lays the phone game around the city as soon as that has started. */
@@ -35,7 +35,7 @@ export function boot() {
   });
   stayInZezo();
   orient();
-  if (SET.eco) eco();
+  if (settings().eco) eco();
   whenReady(firstZoom);
   // A browser that blocks this plays on as long as there is a network.
   whenReady(() => keepForOffline().catch(() => {}));

@@ -1,6 +1,6 @@
+import { settings } from '../shared/settings.ts';
 import { phone } from './bridge.ts';
 import { city } from './city.ts';
-import { SET } from './settings.ts';
 
 interface Note {
   hertz: number;
@@ -33,7 +33,7 @@ let audio: AudioContext | undefined;
 
 /** Something was won, refused, or touched. */
 export function tone(kind: keyof typeof sounds) {
-  if (!SET.snd) return;
+  if (!settings().snd) return;
   try {
     audio ??= new AudioContext();
     resumeSound();
@@ -61,7 +61,7 @@ export function resumeSound() {
 }
 
 export function buzz(milliseconds = 10) {
-  if (SET.vib) phone((it) => it.vibrate(milliseconds));
+  if (settings().vib) phone((it) => it.vibrate(milliseconds));
 }
 
 /** The answer to a button of the shell: every tap is felt and heard. */

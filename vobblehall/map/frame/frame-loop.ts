@@ -1,11 +1,12 @@
 import { curTab } from '../../core/page/tabs.ts';
+import { applySettings } from '../../core/settings.ts';
 import { paintingTime } from '../pictures/painting-time.ts';
 import { zezoDraw } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { cv, keepMiddle } from '../view/camera.ts';
 import { TOUCH } from '../view/touch.ts';
 import { PB } from './drag-sheet.ts';
-import { frameCame, frameDrawn, frameTime } from './pace.ts';
+import { followGraphics, frameCame, frameDrawn, frameTime } from './pace.ts';
 
 declare module '../state.ts' {
   interface City {
@@ -81,6 +82,7 @@ function draw() {
 }
 
 export function install() {
+  applySettings.after('graphics', followGraphics);
   const watched = { capture: true, passive: true };
   window.addEventListener('scroll', () => (scrolledAt = performance.now()), watched);
   for (const kind of ['pointerdown', 'pointermove', 'wheel', 'touchstart', 'keydown'])

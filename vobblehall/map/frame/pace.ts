@@ -1,4 +1,4 @@
-import { ls } from '../../shared/device.ts';
+import { settings } from '../../shared/settings.ts';
 import { ZEZO } from '../state.ts';
 import { DPRMAX, TOUCH } from '../view/touch.ts';
 
@@ -41,6 +41,19 @@ export let lateFrames = 0;
 export function frameTime() {
   if (ZEZO.lq) return LIGHT;
   return isFast ? FAST : NORMAL;
+}
+
+let chosen: 'auto' | 'low' | 'high' = 'auto';
+
+/** Light mode for players who want a smooth map, or a phone whose battery lasts; the others have it when they need it. */
+export function followGraphics() {
+  const { gfx, eco } = settings();
+  const isPhoneGame = document.documentElement.classList.contains('cityapp');
+  const wanted = eco && isPhoneGame ? 'low' : gfx;
+  if (wanted === chosen) return;
+  chosen = wanted;
+  ZEZO.lq = wanted === 'low';
+  ZEZO.lqLock = ZEZO.lq;
 }
 
 /** Learns from the time that passed before a frame, and chooses sharpness and pace for the next ones. */
@@ -98,5 +111,5 @@ function setFast(now: number, fast: boolean) {
 
 /** The player has chosen high graphics: the map is never thinned. */
 function wantsAll() {
-  return ls<{ gfx?: string }>('korl-city-set', {}).gfx === 'high';
+  return settings().gfx === 'high';
 }

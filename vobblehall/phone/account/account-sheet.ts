@@ -1,10 +1,10 @@
 import { el } from '../../shared/elements.ts';
+import { keepSettings, settings } from '../../shared/settings.ts';
 import { phone } from '../bridge.ts';
 import { city } from '../city.ts';
 import { openTab } from '../controls/panel-sheet.ts';
 import { buzz, tone } from '../feedback.ts';
 import { eco, orient } from '../screen-settings.ts';
-import { SET, saveSet } from '../settings.ts';
 import { button, section, sheet } from '../sheet.ts';
 import { walletSection } from './wallet-section.ts';
 
@@ -13,7 +13,7 @@ export function meSheet() {
   sheet('Your account', (body, close) => {
     player(section(body, 'Player'), close);
     walletSection(body, close);
-    settings(section(body, 'Settings'), close);
+    switches(section(body, 'Settings'), close);
     const version = phone((it) => it.version()) ?? '';
     body.append(el('small', 'casfoot', `KORL Zezo ${version} · Your keys never enter this app.`));
   });
@@ -46,21 +46,21 @@ function leave(close: () => void) {
 }
 
 interface Switch {
-  name: keyof typeof SET;
+  name: 'snd' | 'vib' | 'land' | 'eco';
   label: string;
   isThere?: boolean;
   apply?: () => void;
 }
 
-function settings(part: HTMLElement, close: () => void) {
+function switches(part: HTMLElement, close: () => void) {
   const isInApp = Boolean(globalThis.DeduVevu);
-  const switches: Switch[] = [
+  const all: Switch[] = [
     { name: 'land', label: '🖥️ Always landscape (full screen)', isThere: isInApp, apply: orient },
     { name: 'eco', label: '🔋 Battery saver', apply: eco },
     { name: 'snd', label: '🔊 Sound' },
     { name: 'vib', label: '📳 Vibration', isThere: isInApp || 'vibrate' in navigator },
   ];
-  for (const each of switches) if (each.isThere ?? true) part.append(row(each));
+  for (const each of all) if (each.isThere ?? true) part.append(row(each));
   const guide = () => {
     close();
     openTab('guide');
@@ -74,10 +74,9 @@ function row({ name, label, apply }: Switch) {
   const line = el('label', 'ccheck', label);
   const box = el('input');
   box.type = 'checkbox';
-  box.checked = SET[name];
+  box.checked = settings()[name];
   box.onchange = () => {
-    SET[name] = box.checked;
-    saveSet();
+    keepSettings({ [name]: box.checked });
     apply?.();
     if (!box.checked) return;
     buzz(15);

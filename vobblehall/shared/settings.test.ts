@@ -1,0 +1,39 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { keepSettings, settings } from './settings.ts';
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  globalThis.zezoChoices = undefined;
+});
+
+function stored(text: string | null) {
+  const store = {
+    text,
+    getItem: () => store.text,
+    setItem: (_key: string, value: string) => {
+      store.text = value;
+    },
+  };
+  vi.stubGlobal('localStorage', store);
+  return store;
+}
+
+test('a choice is kept beside those of the phone game and of later versions', () => {
+  const store = stored('{"snd":false,"vib":true,"land":true,"eco":false,"fog":3}');
+  expect(settings()).toMatchObject({ lang: 'en', nSnd: true, snd: false, land: true });
+  keepSettings({ lang: 'es' });
+  const kept = JSON.parse(store.text ?? '');
+  expect(kept).toMatchObject({ lang: 'es', autoMenu: true, snd: false, land: true, fog: 3 });
+});
+
+test.each(['{"gfx":1,"lang":null}', 'null', '"es"', '{', '[]'])('%s is no record', (text) => {
+  stored(text);
+  expect(settings()).toMatchObject({ gfx: 'auto', lang: 'en' });
+});
+
+test('a browser that blocks its store keeps choices until the page is closed', () => {
+  vi.stubGlobal('localStorage', undefined);
+  keepSettings({ lang: 'zh' });
+  keepSettings({ nMsg: false });
+  expect(settings()).toMatchObject({ lang: 'zh', nMsg: false });
+});
