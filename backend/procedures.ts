@@ -1,5 +1,7 @@
 /** Every procedure that the page can call. Whatever else a file exports is none of the page's business. */
 export * from './features/building/building.ts';
+export * from './features/building/parking.ts';
+export * from './features/building/upgrade.ts';
 export * from './features/chat/chat.ts';
 export { empire_happy_info } from './features/hall/happy-hour.ts';
 export * from './features/home/empire.ts';

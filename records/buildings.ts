@@ -13,3 +13,18 @@ export function needsRoad(item: CatalogItem) {
 export function buildingRefund(item: CatalogItem, owed = 0) {
   return Math.max(0, Math.round(item.cost * 0.6) - owed);
 }
+
+/** What each upgrade of a shop costs, as a share of its price. */
+const upgradeShares = [0.5, 0.75, 1];
+export const MOST_UPGRADES = upgradeShares.length;
+
+export function upgradeCost(item: CatalogItem, upgrades: number) {
+  return Math.round(item.cost * (upgradeShares[upgrades] ?? Number.POSITIVE_INFINITY));
+}
+
+/** What each upgrade adds to a shop's own rent. */
+export const UPGRADE_RENT = 0.25;
+
+export function canUpgrade({ kind, lvl }: CatalogItem) {
+  return kind === 'biz' && lvl < NOT_FOR_SALE;
+}

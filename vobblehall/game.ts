@@ -16,6 +16,8 @@ import * as wallet from './core/wallet/provider.ts';
 import * as bigBuildings from './features/building/big-buildings.ts';
 import * as bigLots from './features/building/big-lots.ts';
 import * as catalogue from './features/building/catalogue.ts';
+import * as shopUpgrade from './features/building/shop-upgrade.ts';
+import * as driveway from './features/garage/driveway.ts';
 import * as celebrations from './features/guide/celebrations.ts';
 import * as guide from './features/guide/guide.ts';
 import * as intro from './features/guide/intro.ts';
@@ -62,6 +64,7 @@ import * as flights from './features/worlds/travel/flights.ts';
 import * as mapList from './features/worlds/travel/map-list.ts';
 import * as placeInPanel from './features/worlds/travel/place-in-panel.ts';
 import * as worldBar from './features/worlds/travel/world-bar.ts';
+import * as marks from './map/buildings/marks.ts';
 import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
 import * as standingSquares from './map/buildings/standing-squares.ts';
@@ -113,6 +116,7 @@ const features: Record<string, { install(): void }> = {
   'pictures of the city': sprites,
   'kept pictures': signatures,
   'pictures before shapes': picturesFirst,
+  'marks of their owners': marks,
   'taps on buildings': picking,
   'city from afar': standingPicture,
   'city from near': standingSquares,
@@ -176,6 +180,8 @@ const features: Record<string, { install(): void }> = {
   'AVAX Shop': avaxShop,
   catalogue,
   'cards of other worlds': worldCards,
+  'upgrades of shops': shopUpgrade,
+  'cars at home': driveway,
   'plot actions': plotActions,
   'phone panel': phonePanel,
   'fishing on the card': fishingBox,

@@ -115,17 +115,50 @@ test('a large building stands on a whole square, its code on the largest x and y
   expect(await standing(40, 48, 3)).toEqual(Array(7).fill(null));
 });
 
-test('a car moves with its driveway, and drives off when that is sold', async () => {
+test('a car is parked at home, moves with the driveway, and drives off when that is sold', async () => {
   await settle(anna, [40, 48], [41, 48]);
   await anna.empire_build({ ...at(40, 48), p_item: 'driveway' });
-  const parked = () => city.atomic((call) => call.all`select x, y from vehicles where owner = ${anna.id}`);
-  await city.atomic((call) =>
-    call.fill('vehicles', [{ owner: anna.id, model: 'taxi', paid: 0, x: 40, y: 48 }]),
-  );
+  const cars = (rows: object[]) => city.atomic((call) => call.fill('vehicles', rows));
+  await cars([
+    { id: 901, owner: anna.id, model: 'taxi', paid: 0 },
+    { id: 902, owner: anna.id, model: 'yacht', paid: 0 },
+    { id: 903, owner: ben.id, model: 'taxi', paid: 0 },
+  ]);
+  const parked = () => city.atomic((call) => call.all`select x, y from vehicles where id = 901`);
+  const park = (x: number, p_car: number | null) => anna.empire_park({ ...at(x, 48), p_car });
+  await expect(park(41, 901)).rejects.toThrow('not_driveway');
+  await expect(park(40, 902)).rejects.toThrow('no_car');
+  await expect(park(40, 903)).rejects.toThrow('no_car');
+  await park(40, 901);
+  const driving = () =>
+    city.atomic((call) => call.all`select x from page.empire_traffic where handle = '@Anna'`);
+  expect(await driving()).toHaveLength(1);
   await anna.empire_move({ ...at(40, 48), p_tx: 41, p_ty: 48 });
   expect(await parked()).toEqual([{ x: 41, y: 48 }]);
+  await park(41, null);
+  expect(await driving()).toHaveLength(2);
+  await park(41, 901);
   await anna.empire_sell_building(at(41, 48));
   expect(await parked()).toEqual([{ x: null, y: null }]);
+});
+
+test('an upgraded shop pays what it has earned first, and more from then on', async () => {
+  await settle(anna, [40, 48], [41, 48]);
+  await give(city, anna, 30_000);
+  await anna.empire_build({ ...at(40, 48), p_item: 'lemonade' });
+  await anna.empire_build({ ...at(41, 48), p_item: 'path' });
+  await expect(anna.empire_upgrade(at(41, 48))).rejects.toThrow('no_upgrade');
+  await expect(ben.empire_upgrade(at(40, 48))).rejects.toThrow('not_yours');
+  const before = await anna.empire_me();
+  expect(before.pending).toBeGreaterThan(0);
+  expect(await anna.empire_upgrade(at(40, 48))).toEqual({ upg: 1 });
+  const after = await anna.empire_me();
+  expect(after).toMatchObject({ balance: before.balance + before.pending - 2_500, pending: 0 });
+  expect(after.rent).toBeCloseTo(before.rent * 1.25);
+  await anna.empire_upgrade(at(40, 48));
+  await anna.empire_upgrade(at(40, 48));
+  await expect(anna.empire_upgrade(at(40, 48))).rejects.toThrow('max_upgrade');
+  expect(await wrongBalances(city)).toEqual([]);
 });
 
 test('factories never move into town', async () => {

@@ -1,0 +1,22 @@
+import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
+import { ownBuilding } from '../../city/buildings.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
+import { empireOf } from '../../city/empire.ts';
+import { closeTill } from '../../city/rents.ts';
+import { int, need, proc } from '../../define.ts';
+
+/** Makes a shop better by one level, and pays out first what it has earned as the one it was. */
+export const empire_upgrade = proc({ p_x: int, p_y: int }, async (call, { p_x, p_y }) => {
+  const me = await call.me();
+  const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'no_upgrade');
+  const item = itemByCode.get(building.item);
+  need(item && canUpgrade(item), 'no_upgrade');
+  need(building.upg < MOST_UPGRADES, 'max_upgrade');
+  need(!building.damaged_at, 'damaged');
+  need(me.balance >= 0, 'in_debt');
+  await closeTill(call, me, building, await empireOf(call, me));
+  await call.pay(me.id, -upgradeCost(item, building.upg), 'upgrade');
+  const upg = building.upg + 1;
+  await call.all`update plots set upg = ${upg} where x = ${building.x} and y = ${building.y}`;
+  return { upg };
+});

@@ -1,0 +1,44 @@
+import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
+import type { CatalogItem, PlotTile } from '../../../records/city.ts';
+import { tileAt } from '../../map/plots/grid.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
+import { tileCard } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { coins } from '../../panel/coins.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { ask } from '../../shared/ask.ts';
+import { $, el } from '../../shared/elements.ts';
+import { buttonRow } from '../land/card.ts';
+
+const PER_LEVEL = 100 * UPGRADE_RENT;
+
+/** Lets owners make a shop better from its card. */
+export function install() {
+  CERR.no_upgrade = 'Only businesses can be upgraded.';
+  tileCard.after('upgrades of shops', () => {
+    const card = $('ctile');
+    const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
+    const item = ZEZO.byCode[tile?.item ?? ''];
+    if (card && tile && item && ZEZO.world < 2 && v3Mine(tile) && canUpgrade(item) && !tile.damaged_at)
+      offerUpgrade(card, tile, item);
+  });
+}
+
+function offerUpgrade(card: HTMLElement, { x, y, upg }: PlotTile, item: CatalogItem) {
+  const upgrades = upg ?? 0;
+  if (upgrades === MOST_UPGRADES) {
+    card.append(el('small', null, `⭐ Fully upgraded (+${MOST_UPGRADES * PER_LEVEL}% rent)`));
+    return;
+  }
+  const price = coins(upgradeCost(item, upgrades));
+  const said = (answer: { upg: number }) => `⬆️ Level ${answer.upg + 1}! Rent +${PER_LEVEL * answer.upg}%`;
+  v3Btn(buttonRow(card), `⬆️ Upgrade to level ${upgrades + 2} · ${price}`, async (button) => {
+    const isSure = await ask({
+      title: `Upgrade for ${price}? Rent +${PER_LEVEL}% per level.`,
+      yes: 'Upgrade',
+    });
+    if (isSure) zezoAct('empire_upgrade', { p_x: x, p_y: y }, said, button);
+  });
+}

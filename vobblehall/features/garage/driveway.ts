@@ -1,0 +1,37 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { tileAt } from '../../map/plots/grid.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
+import { tileCard } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { $, el } from '../../shared/elements.ts';
+import { buttonRow } from '../land/card.ts';
+import { carKind } from './vehicles.ts';
+
+/** Lets players park their cars at home, where everybody sees them. */
+export function install() {
+  CERR.no_car = 'That car isn’t in your garage.';
+  tileCard.after('cars on the driveway', () => {
+    const card = $('ctile');
+    const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
+    if (card && tile?.item === 'driveway' && ZEZO.world < 2 && v3Mine(tile)) offerParking(card, tile);
+  });
+}
+
+function offerParking(card: HTMLElement, { x, y, car: parked }: PlotTile) {
+  const row = buttonRow(card);
+  const park = (text: string, p_car: number | null, said: string) =>
+    v3Btn(row, text, (button) => zezoAct('empire_park', { p_x: x, p_y: y, p_car }, said, button), 'ghost');
+  if (parked) park('🚗 Drive away', null, 'The car is back on the road');
+  const cars = ZEZO.me?.garage?.filter(({ model }) => carKind(model) === 'car') ?? [];
+  for (const { id, model } of cars)
+    if (model !== parked) park(`🅿️ Park ${nameOf(model)}`, id, '🅿️ Parked at home');
+  if (!cars.length) row.before(el('small', null, 'Buy a car in the Cars tab, then park it here.'));
+  if (!row.childElementCount) row.remove();
+}
+
+function nameOf(code: string) {
+  return ZEZO.carModels?.find((model) => model.code === code)?.name ?? code;
+}
