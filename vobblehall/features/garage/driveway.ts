@@ -6,6 +6,7 @@ import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Btn } from '../../panel/kit.ts';
+import { V3P } from '../../panel/screens.ts';
 import { $, el } from '../../shared/elements.ts';
 import { buttonRow } from '../land/card.ts';
 import { carKind } from './vehicles.ts';
@@ -28,7 +29,8 @@ function offerParking(card: HTMLElement, { x, y, car: parked }: PlotTile) {
   const cars = ZEZO.me?.garage?.filter(({ model }) => carKind(model) === 'car') ?? [];
   for (const { id, model } of cars)
     if (model !== parked) park(`🅿️ Park ${nameOf(model)}`, id, '🅿️ Parked at home');
-  if (!cars.length) row.before(el('small', null, 'Buy a car in the Cars tab, then park it here.'));
+  if (!cars.length && V3P.cars)
+    row.before(el('small', null, 'Buy a car in the Cars tab, then park it here.'));
   if (!row.childElementCount) row.remove();
 }
 
