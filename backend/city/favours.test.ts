@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import type { Player } from '../define.ts';
+import { type Caller, testCity } from '../testing/city.ts';
+import { agree, noteFavours } from './favours.ts';
+
+const city = testCity();
+
+/** Somebody gives coins to another player, or to a neighbour. */
+function give(from: Caller, to: Caller | 'neighbour', coins: number, work: typeof agree = agree) {
+  return city.atomic(async (call) => {
+    const players = await call.all<Player>`select * from players
+      where id = ${from.id} or ${to === 'neighbour'} and account is null or id = ${to === 'neighbour' ? '' : to.id}
+      order by id = ${from.id} desc limit 2`;
+    const [giver, taker] = players as [Player, Player];
+    await work(call, { player: giver, gain: -coins }, { player: taker, gain: coins });
+  });
+}
+
+function earn(player: Caller, coins: number) {
+  return city.atomic((call) => call.all`update players set earned = ${coins} where id = ${player.id}`);
+}
+
+test('players give away no more than their rent, and get three usual days, of which a tenth fades daily', async () => {
+  const [anna, ben, carl] = await city.players('@Anna', '@Ben', '@Carl');
+  await expect(give(anna, ben, 1)).rejects.toThrow('gives_too_much');
+  await earn(anna, 15_001);
+  await earn(carl, 20_000);
+  await give(anna, ben, 14_900);
+  await expect(give(anna, ben, 102)).rejects.toThrow('gives_too_much');
+  await expect(give(carl, ben, 101)).rejects.toThrow('other_gets_too_much');
+  await give(carl, ben, 100);
+  city.wait(24);
+  await expect(give(carl, ben, 501)).rejects.toThrow('other_gets_too_much');
+  await give(carl, ben, 500);
+  // What is paid back is never refused, and makes room again.
+  await give(ben, anna, 10_000, noteFavours);
+  await give(carl, ben, 10_000);
+});
+
+test('neighbours take part without limits of their own', async () => {
+  const [anna] = await city.players('@Anna');
+  await earn(anna, 100_000);
+  await give(anna, 'neighbour', 15_000);
+  await expect(give(anna, 'neighbour', 1)).rejects.toThrow('gives_too_much');
+});
