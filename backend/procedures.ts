@@ -12,6 +12,7 @@ export * from './features/markets/editions.ts';
 export * from './features/money/wall-street.ts';
 export * from './features/players/names.ts';
 export * from './features/players/referrals.ts';
+export { empire_cos_apply, empire_cos_buy } from './features/players/styles.ts';
 export { empire_burn_intent } from './features/wallet/burns.ts';
 export * from './features/wallet/vip.ts';
 export * from './features/wallet/wallet.ts';

@@ -3,6 +3,7 @@ import { limited } from './city/editions.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
 import { islanders } from './city/islanders.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
+import { styles } from './features/players/styles.ts';
 
 /** What a new city begins with, in this order. */
-export const seeds = { catalogue, limited, firstCity, landForTheCity, islanders, firstTalks };
+export const seeds = { catalogue, limited, firstCity, landForTheCity, islanders, firstTalks, styles };

@@ -1,1 +1,2 @@
-select null::text as handle, null::jsonb as avatar where false
+-- Whoever wears nothing special looks as ever.
+select handle, worn as avatar from players where worn <> '{}'

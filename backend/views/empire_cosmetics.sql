@@ -1,1 +1,1 @@
-select null::text as code, null::text as kind, null::text as name, null::int as gems, null::int as sort where false
+select code, kind, name, gems, sort from styles

@@ -9,6 +9,7 @@ import { goalsOf } from '../../city/goals.ts';
 import { land } from '../../city/ground.ts';
 import { rentsOf, waitingCoins } from '../../city/rents.ts';
 import { reads } from '../../define.ts';
+import { stylesOf } from '../players/styles.ts';
 
 /** Everything that the page tells players about themselves. */
 export const empire_me = reads({}, async (call): Promise<MeRecord> => {
@@ -32,6 +33,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     balance: me.balance,
     ...empire,
     max_tiles: plotLimit(empire.level, empire.perks.tier),
+    perks: { ...empire.perks, ...(await stylesOf(call, me)) },
     wallet: empire.perks.wallet,
     debt_since: (await debtSince(call, me))?.toISOString() ?? null,
     clan: more?.clan ?? null,

@@ -100,6 +100,8 @@ export const CERR: Record<string, string> = {
   no_gems: 'Not enough gems. Burn $KORL for gems in the AVAX Shop.',
   owned: 'You already own this style.',
   not_owned: 'Buy this style first.',
+  no_building: 'Select one of your buildings on the map first.',
+  no_car: 'Buy a car first.',
   liked: 'You already liked this city this week.',
   like_limit: 'You can like 20 cities per week.',
   self_like: "You can't like your own city.",

@@ -1,0 +1,21 @@
+-- Looks that gems buy. The code's own list fills them anew at every start.
+create table styles (
+  code text primary key,
+  kind text not null,
+  name text not null,
+  gems int not null,
+  sort int not null
+);
+
+create table owned_styles (
+  player text not null references players,
+  code text not null,
+  at timestamptz not null,
+  gems int not null,
+  primary key (player, code)
+);
+
+alter table players
+  -- What the player wears, by kind.
+  add column worn jsonb not null default '{}',
+  add constraint no_gems check (gems >= 0);
