@@ -1,5 +1,8 @@
 /** What the page and the server tell each other about the shared city. A feature merges its own fields in. */
 
+/** The owner of everything that is the city's own. */
+export const CITY_ACCOUNT = 'deduvevu';
+
 /** A plot that somebody owns, in the main city (x and y from 0) or on Zare Vurez (from 100). */
 export interface PlotTile {
   x: number;
@@ -25,8 +28,6 @@ export interface PlotTile {
   /** What is parked on a driveway, and its look. */
   car?: string | null;
   car_skin?: string | null;
-  /** Placed by the page itself: no player's, and gone with the next load of the map. */
-  virtual?: true;
 }
 
 /** A house that a player designed. Each designer merges in the fields of its own format. */

@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { CITY_ACCOUNT } from '../../records/city.ts';
 import type { Database } from '../database/database.ts';
 import { openStore } from '../store.ts';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
-import { CITY_ACCOUNT } from './founding/landmarks.ts';
 
 let city: CityCopy;
 let database: Database;

@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import type { CatalogItem } from '../../../records/city.ts';
+import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
 import { blockOf, isLand, isRoad, maybePlaza, WAR, zoneXY } from '../../../records/plots.ts';
 import { buildingWorth, MOST_UPGRADES, NOT_FOR_SALE, needsRoad } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
@@ -7,7 +7,6 @@ import { landCounted } from '../economy/land.ts';
 import { levelOf, neighbourhoodLimit, plotLimit } from '../economy/levels.ts';
 import { beside, distance, keyOf, land, type Point, squareBehind, worthOfLand } from '../ground.ts';
 import { type City, foundCity, type Plot } from './city.ts';
-import { CITY_ACCOUNT } from './landmarks.ts';
 
 const PLEASANT = /^(park|fountain|statue|path|pool|flowers|d_(gazebo|playground|sculpture|planter))$/;
 

@@ -4,13 +4,14 @@
  * `districts.ts` draws what stands where. The drawing is cut into estates, the estates are dealt to neighbours, and
  * they buy what is drawn as far as their level lets them.
  */
+import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { levelOf, usualDay } from '../economy/levels.ts';
 import type { Point } from '../ground.ts';
 import { type Dice, pick, rollFrom, shuffled } from './dice.ts';
 import { CLAN_SIZE, dealEstates, deedsOf, isClaimed, sum, worthOf } from './estates.ts';
 import { settle } from './households.ts';
-import { CITY_ACCOUNT, CLAN_BLOCKS, landmarks } from './landmarks.ts';
+import { CLAN_BLOCKS, landmarks } from './landmarks.ts';
 import { AI_TRADERS, CLANS, HANDLES } from './people.ts';
 import { drawCity, type Site } from './sites.ts';
 

@@ -1,9 +1,6 @@
 /** What belongs to the city itself, and which blocks to its first clans. */
 import { type Point, squareBehind } from '../ground.ts';
 
-/** The owner of everything that is the city's own. */
-export const CITY_ACCOUNT = 'deduvevu';
-
 /** Each code with that of its other plots and its front corner: the first four stand around the central circus. */
 const large: [code: string, part: string, front: Point][] = [
   ['citybank', 'cb_part', { x: 38, y: 30 }],

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { everyStart, once } from '../../define.ts';
 import { buildingWorth, MOST_UPGRADES } from '../economy/buildings.ts';
 import { catalogue as buildings, itemByCode } from '../economy/catalogue.ts';
@@ -6,7 +7,6 @@ import { levels } from '../economy/levels.ts';
 import { vehicles } from '../economy/vehicles.ts';
 import { worthOfLand } from '../ground.ts';
 import { foundCity } from './city.ts';
-import { CITY_ACCOUNT } from './landmarks.ts';
 
 const SEED = 1;
 const DAY = 86_400_000;

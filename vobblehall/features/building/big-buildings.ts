@@ -1,8 +1,7 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
-import { CN } from '../../../records/plots.ts';
 import { confetti } from '../../core/confetti.ts';
-import { sizeOf } from '../../map/buildings/large-buildings.ts';
+import { bigAnchor } from '../../map/buildings/large-buildings.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { tileCard, zezoDraw } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
@@ -26,27 +25,10 @@ declare module '../../map/state.ts' {
 export function install() {
   catalog.after('big buildings', showBigBuildings);
   tileCard.wrap('big buildings', (inner) => () => {
-    const tile = ZEZO.world || !ZEZO.sel ? null : tileAt(ZEZO.sel.x, ZEZO.sel.y);
-    const anchor = tile && isPart(tile) && tile.x < CN ? bigAnchor(tile) : null;
+    const anchor = !ZEZO.world && ZEZO.sel && bigAnchor(ZEZO.sel);
     if (anchor) ZEZO.sel = { x: anchor.x, y: anchor.y };
     inner();
   });
-}
-
-/** Whether a plot is one of the others that a big building covers. Each landmark of the city has a name for its own. */
-export function isPart({ item }: PlotTile) {
-  return item === 'mm_lot' || Boolean(item?.endsWith('_part'));
-}
-
-/** The plot with the code of the big building that a plot belongs to. */
-export function bigAnchor(plot: PlotTile) {
-  if (sizeOf(plot) > 1) return plot;
-  if (!isPart(plot)) return null;
-  for (const [dx, dy] of square(3)) {
-    const tile = tileAt(plot.x + dx, plot.y + dy);
-    if (tile?.handle === plot.handle && Math.max(dx, dy) < sizeOf(tile) && sizeOf(tile) > 1) return tile;
-  }
-  return null;
 }
 
 /** The corner of the first square of empty plots around a plot that all belong to its owner. */

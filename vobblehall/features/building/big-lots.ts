@@ -1,5 +1,5 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
-import { LAND } from '../../../records/plots.ts';
+import { bigAnchor } from '../../map/buildings/large-buildings.ts';
 import { groundTile } from '../../map/ground/ground-tiles.ts';
 import { mkTex } from '../../map/ground/textures.ts';
 import { SPR } from '../../map/pictures/sprites.ts';
@@ -7,14 +7,12 @@ import { tileAt } from '../../map/plots/grid.ts';
 import { drawItem } from '../../map/shapes/items.ts';
 import { diamond } from '../../map/shapes/plot-shape.ts';
 import { ZEZO } from '../../map/state.ts';
-import { bigAnchor } from './big-buildings.ts';
 
 /** Big buildings stand on asphalt, and the city's landmarks on paving. One without a picture of its own looks like a supermarket. */
 export function install() {
   groundTile.after('big buildings', (surface, x, y, sx, sy) => {
-    const tile = x < LAND ? tileAt(x, y) : null;
-    const building = tile && bigAnchor(tile);
-    if (!building || tile.item === 'mm_lot' || building.item?.startsWith('cr_house')) return;
+    const building = bigAnchor({ x, y });
+    if (!building || tileAt(x, y)?.item === 'mm_lot' || building.item?.startsWith('cr_house')) return;
     diamond(surface, sx, sy, 1.004);
     const isLandmark = ZEZO.byCode[building.item ?? '']?.lvl === NOT_FOR_SALE;
     surface.fillStyle = isLandmark ? mkTex().pave : 'rgb(96,98,104)';

@@ -22,7 +22,7 @@ const OPEN_TO_ALL: Partial<Record<Zone, string>> = {
   sea: 'Beach and sea',
   lake: 'Lake Park',
   airport: 'Korl Zezo Airport',
-  stadium: 'Bull Stadium',
+  stadium: 'Divo Stadium',
 };
 
 /** The card of the selected plot: what it is, whose it is, and what the player can do with it. */

@@ -49,7 +49,7 @@ export function showOwnEditions(
 /** Adds a limited building: its picture beside a line about it. */
 export function showEdition(box: HTMLElement, code: string, name: string, line: string) {
   const header = el('header', 'cth');
-  const picture = lotPicture({ x: 0, y: 0, handle: '', item: code, virtual: true });
+  const picture = lotPicture({ x: 0, y: 0, handle: '', item: code });
   header.append(el('b', null, name), el('small', null, line), picture);
   box.append(header);
 }

@@ -3,7 +3,7 @@ import { CN } from '../../../records/plots.ts';
 import { inColumns } from '../pictures/fitted-pictures.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { untilItChanges } from '../plots/signatures.ts';
-import { ZEZO } from '../state.ts';
+import { type Plot, ZEZO } from '../state.ts';
 import { GR, GT, RD } from '../view/projection.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -28,6 +28,20 @@ export function sizeOf({ item }: PlotTile) {
   return (item && ZEZO.byCode[item]?.size) || 1;
 }
 
+/** The record of the large building that covers a plot of the main city, and lies on its front corner. */
+export function bigAnchor({ x, y }: Plot) {
+  return x < CN ? covered().get(x * CN + y) : undefined;
+}
+
+const covered = untilItChanges(() => {
+  const all = new Map<number, PlotTile>();
+  for (const tile of Object.values(ZEZO.map)) {
+    const size = sizeOf(tile);
+    if (size > 1 && tile.x < CN) for (const { x, y } of plotsOf(tile, size)) all.set(x * CN + y, tile);
+  }
+  return all;
+});
+
 /** What a large building shows above a plot: null where other parts hide it, nothing where none stands. */
 export function partAt(x: number, y: number): Part | null | undefined {
   const byTurn = parts();
@@ -48,10 +62,15 @@ function allParts() {
 }
 
 /** The record of a large building lies on its plot with the largest x and y. */
+function plotsOf({ x, y }: PlotTile, size: number): Plot[] {
+  return Array.from({ length: size * size }, (_, index) => ({
+    x: x - (index % size),
+    y: y - Math.floor(index / size),
+  }));
+}
+
 function partsOf(tile: PlotTile, size: number) {
-  const plots = Array.from({ length: size * size }, (_, index) => {
-    const x = tile.x - (index % size);
-    const y = tile.y - Math.floor(index / size);
+  const plots = plotsOf(tile, size).map(({ x, y }) => {
     const [seenX, seenY] = GT(((x - y) * TW) / 2, ((x + y) * TH) / 2);
     return { key: x * CN + y, depth: RD(x, y), seenX, seenY };
   });

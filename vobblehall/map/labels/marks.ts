@@ -1,5 +1,6 @@
 import { isKept } from '../../../records/kept-land.ts';
 import { blockOf, DT, isLand } from '../../../records/plots.ts';
+import { bigAnchor, sizeOf } from '../buildings/large-buildings.ts';
 import { isPlaza, TH, TW, tileAt } from '../plots/grid.ts';
 import { v3Mine } from '../plots/identity.ts';
 import { untilItChanges } from '../plots/signatures.ts';
@@ -18,7 +19,7 @@ const GROWTH = [
 
 /** Shows where the player can grow, the plot under the mouse, and the selected one. */
 export function drawMarks(surface: Surface, { seconds }: View) {
-  layOut(surface, buyable(), 0.8);
+  layOut(surface, buyable(), -0.2);
   surface.fillStyle = 'rgba(150,255,190,.22)';
   surface.fill();
   surface.setLineDash([5, 4]);
@@ -26,26 +27,37 @@ export function drawMarks(surface: Surface, { seconds }: View) {
   surface.lineWidth = 2;
   surface.stroke();
   surface.setLineDash([]);
-  if (isMarked(ZEZO.hover)) {
-    layOut(surface, [ZEZO.hover], 1);
+  if (ZEZO.hover) {
+    layOut(surface, [wholeLot(ZEZO.hover)]);
     surface.fillStyle = 'rgba(255,255,255,.14)';
     surface.fill();
   }
-  if (!isMarked(ZEZO.sel)) return;
-  layOut(surface, [ZEZO.sel], 1.04);
+  if (!ZEZO.sel) return;
+  layOut(surface, [wholeLot(ZEZO.sel)], 0.04);
   surface.strokeStyle = `rgba(255,205,66,${0.75 + 0.25 * Math.sin(5 * seconds)})`;
   surface.lineWidth = 3;
   surface.stroke();
 }
 
-/** Plots that the page has built on by itself are no player's concern. */
-function isMarked(plot: Plot | null): plot is Plot {
-  return plot !== null && !tileAt(plot.x, plot.y)?.virtual;
+/** A square of plots around its middle, so many a side. */
+interface Lot extends Plot {
+  size?: number;
 }
 
-function layOut(surface: Surface, plots: readonly Plot[], f: number) {
+/** All plots of a large building are marked as one. */
+function wholeLot(plot: Plot): Lot {
+  const building = bigAnchor(plot);
+  if (!building) return plot;
+  const size = sizeOf(building);
+  const back = (size - 1) / 2;
+  return { x: building.x - back, y: building.y - back, size };
+}
+
+/** Each larger by so much of a plot. */
+function layOut(surface: Surface, lots: readonly Lot[], larger = 0) {
   surface.beginPath();
-  for (const { x, y } of plots) addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, f);
+  for (const { x, y, size = 1 } of lots)
+    addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, size + larger);
 }
 
 /** The plots beside the player's own that they may buy. */

@@ -1,4 +1,4 @@
-import type { PlotTile } from '../../../records/city.ts';
+import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
 import { CN } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
@@ -60,7 +60,7 @@ export function drawOwnerNames(surface: Surface, view: View) {
 const owners = untilItChanges(() => {
   const lands = new Map<string, PlotTile[]>();
   for (const tile of Object.values(ZEZO.map)) {
-    if (tile.virtual || !tile.handle || tile.x >= CN) continue;
+    if (!tile.handle || tile.handle === CITY_ACCOUNT || tile.x >= CN) continue;
     const land = lands.get(tile.handle);
     if (land) land.push(tile);
     else lands.set(tile.handle, [tile]);

@@ -1,4 +1,4 @@
-import type { PlotTile } from '../../../records/city.ts';
+import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
 import { CN } from '../../../records/plots.ts';
 import { anyOf, between } from '../../shared/chance.ts';
 import type { Plot } from '../state.ts';
@@ -34,8 +34,8 @@ const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff
 export function walkersInit(before: readonly Walker[], map: Record<string, PlotTile>) {
   const out = new Map(before.map((walker) => [walker.who, walker]));
   const homes = new Map<string, Plot>();
-  for (const { handle, x, y, virtual } of Object.values(map))
-    if (handle && x < CN && !virtual && !homes.has(handle)) homes.set(handle, { x, y });
+  for (const { handle, x, y } of Object.values(map))
+    if (handle && handle !== CITY_ACCOUNT && x < CN && !homes.has(handle)) homes.set(handle, { x, y });
   return Array.from(
     homes,
     ([who, home]): Walker =>

@@ -25,7 +25,7 @@ export function drawNames(surface: CanvasRenderingContext2D, view: View) {
 const owners = untilItChanges(() => {
   const lands = new Map<string, PlotTile[]>();
   for (const tile of Object.values(ZEZO.map)) {
-    if (tile.x < ISLAND || tile.virtual) continue;
+    if (tile.x < ISLAND) continue;
     lands.set(tile.handle, [...(lands.get(tile.handle) ?? []), tile]);
   }
   const cost = ({ item }: PlotTile) => ZEZO.byCode[item ?? '']?.cost ?? 0;

@@ -19,10 +19,10 @@ export function install() {
 /** Each with the plot that it stands at. */
 const ZNAME = [
   ['THE HARBOR', 60, 36],
-  ['BULL HILLS', 3, 27],
+  ['DIVO HILLS', 3, 27],
   ['KORL ZEZO AIRPORT', 8, 69],
   ['LAKE PARK', 11, 11],
-  ['BULL STADIUM', 35, 62.5],
+  ['DIVO STADIUM', 35, 62.5],
   ['INDUSTRIAL ZONE · FACTORIES', 19, 59],
   ['INDUSTRIAL PARK · FACTORIES', 27, 75],
   ['SOUTH SIDE', 51, 59],
