@@ -96,6 +96,18 @@ export function isBridge(x: number, y: number) {
   return y === RIVER_Y && x >= 0 && x < LAND && x % 8 === 7;
 }
 
+/** The railway takes the place of a street, too: along this row it leads from the airport to the sea. */
+export const RAIL_Y = 71;
+
+export function isRail(x: number, y: number) {
+  return y === RAIL_Y && isRoad(x, y);
+}
+
+/** Where a street crosses the railway. */
+export function isLevelCrossing(x: number, y: number) {
+  return isRail(x, y) && x % 8 === 7;
+}
+
 /** The middle of a block, where a square lies as long as the block is Downtown or a clan's and nothing is built there. */
 export function maybePlaza(x: number, y: number) {
   return x % 8 === 3 && y % 8 === 3 && x < LAND && !SPECIAL.includes(zoneXY(x, y));
@@ -107,8 +119,9 @@ export function isShop(x: number, y: number) {
 }
 
 /** The verges on both sides of the railway. */
-function isVerge(x: number, y: number) {
-  return x >= 15 && (y === 69 || y === 70 || y === 72 || y === 73);
+export function isVerge(x: number, y: number) {
+  const away = Math.abs(y - RAIL_Y);
+  return x >= 15 && x < LAND && (away === 1 || away === 2);
 }
 
 /** Whether a plot can belong to a player at all: a square may still lie on it, or an owner live there. */

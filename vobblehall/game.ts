@@ -45,6 +45,7 @@ import * as quarters from './features/worlds/city/districts/quarters.ts';
 import * as specialDistricts from './features/worlds/city/districts/special-districts.ts';
 import * as zoneGround from './features/worlds/city/districts/zone-ground.ts';
 import * as zoneNames from './features/worlds/city/districts/zone-names.ts';
+import * as railway from './features/worlds/city/railway/railway.ts';
 import * as highway from './features/worlds/city/roads/highway.ts';
 import * as highwayLife from './features/worlds/city/roads/highway-life.ts';
 import * as parking from './features/worlds/city/roads/parking.ts';
@@ -53,6 +54,9 @@ import * as roadMarks from './features/worlds/city/roads/road-marks.ts';
 import * as roundabouts from './features/worlds/city/roads/roundabouts.ts';
 import * as signals from './features/worlds/city/roads/signals.ts';
 import * as streetTrees from './features/worlds/city/roads/street-trees.ts';
+import * as birds from './features/worlds/city/sky/birds.ts';
+import * as planes from './features/worlds/city/sky/planes.ts';
+import * as fleet from './features/worlds/city/water/fleet.ts';
 import * as playersBoats from './features/worlds/city/water/players-boats.ts';
 import * as riverLife from './features/worlds/city/water/river-life.ts';
 import * as riverMirror from './features/worlds/city/water/river-mirror.ts';
@@ -136,9 +140,13 @@ const features: Record<string, { install(): void }> = {
   roundabouts,
   'life on the river': riverLife,
   "players' boats": playersBoats,
+  'ships on the sea': fleet,
   "players' jets": playersJets,
   "river's mirror": riverMirror,
   'car parks': parking,
+  railway,
+  planes,
+  birds,
   'names of the districts': zoneNames,
   quarters,
   'places on the mini-map': mapFromAbove,

@@ -1,6 +1,16 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { isKept } from '../../../records/kept-land.ts';
-import { blockOf, DT, isCanal, isLand, isRoad, isShop, type Zone, zoneXY } from '../../../records/plots.ts';
+import {
+  blockOf,
+  DT,
+  isCanal,
+  isLand,
+  isRail,
+  isRoad,
+  isShop,
+  type Zone,
+  zoneXY,
+} from '../../../records/plots.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
 import { isPlaza, tileAt } from '../../map/plots/grid.ts';
@@ -71,6 +81,7 @@ function isForSale({ x, y }: Plot) {
 function nameOf({ x, y }: Plot, tile: PlotTile | null) {
   if (isShop(x, y)) return 'AVAX Shop';
   if (isCanal(x, y)) return 'Korl River';
+  if (isRail(x, y)) return 'Railway';
   if (isRoad(x, y)) return 'Road';
   const block = blockOf(x, y);
   if (isPlaza(x, y)) return block === DT ? 'Wall Street · NYSE' : `${ZEZO.dist[block]?.name} HQ`;

@@ -38,7 +38,6 @@ export const ON_THE_GROUND = {
   /** What the player has chosen to see of every plot, such as its value. */
   v3Ground: open(),
   v4Waves: open(),
-  railTrack: open(),
 };
 
 /** What stands or moves is seen from the same side on every turn: drawn at the world pixels that `GP` gives. */

@@ -1,4 +1,4 @@
-import { CN, DT, isCanal, isRoad, LAND } from '../../../records/plots.ts';
+import { CN, DT, isCanal, isLevelCrossing, isRail, isRoad, LAND } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { $ } from '../../shared/elements.ts';
 import { cCol, v3Mine } from '../plots/identity.ts';
@@ -45,8 +45,7 @@ export function miniMap0(canvas: HTMLCanvasElement) {
   };
   fill('#1c3024', 0, 0, CN);
   v4Mini(surface, K);
-  for (let x = 0; x < LAND; x++)
-    for (let y = 0; y < CN; y++) if (isRoad(x, y)) fill(isCanal(x, y) ? '#2f86b4' : '#17131a', x, y);
+  for (let x = 0; x < LAND; x++) for (let y = 0; y < CN; y++) if (isRoad(x, y)) fill(colourOf(x, y), x, y);
   for (const { block, tag } of Object.values(ZEZO.dist)) fill(cCol(tag, 50, 0.35), ...cornerOf(block), 7);
   fill('rgba(245,197,66,.3)', ...cornerOf(DT), 7);
   for (const tile of Object.values(ZEZO.map))
@@ -55,6 +54,11 @@ export function miniMap0(canvas: HTMLCanvasElement) {
   surface.strokeStyle = '#f5c542';
   surface.lineWidth = 2;
   surface.strokeRect(ZEZO.sel.x * K - 2, ZEZO.sel.y * K - 2, K + 4, K + 4);
+}
+
+function colourOf(x: number, y: number) {
+  if (isCanal(x, y)) return '#2f86b4';
+  return isRail(x, y) && !isLevelCrossing(x, y) ? '#8d8271' : '#17131a';
 }
 
 function cornerOf(block: number) {

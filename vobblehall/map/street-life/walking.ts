@@ -1,3 +1,4 @@
+import { slot } from '../../core/slot.ts';
 import { anyOf } from '../../shared/chance.ts';
 import type { Plot } from '../state.ts';
 import {
@@ -37,6 +38,9 @@ const TURNS = [...Array(8).fill(AHEAD), LEFT, LEFT, LEFT, RIGHT, RIGHT, RIGHT, B
 /** The lines of all sidewalks, along x as along y. */
 const SIDES = STREETS.flatMap((street) => [street - ASIDE, street + ASIDE]);
 
+/** Whether somebody has to stand where they are for a moment. Features stop people before what they must not walk into. */
+export const isStopped = slot((_person: Pedestrian) => false);
+
 /** Where somebody is, in plots. */
 export function wPos({ h, l, p }: Pedestrian) {
   return h ? ([p, l] as const) : ([l, p] as const);
@@ -63,7 +67,7 @@ export function isCrossing(person: Pedestrian) {
 /** Walks everybody on for so many steps. Before a street with a car at the crossing they wait. */
 export function walk(people: readonly Pedestrian[], driven: ReadonlySet<number>, steps: number) {
   for (const person of people) {
-    if (driven.has(armUnder(person))) {
+    if (driven.has(armUnder(person)) || isStopped(person)) {
       person.ph = 0;
       continue;
     }

@@ -6,6 +6,8 @@ test.each([
   [38, 47, 'canal'],
   [39, 47, 'bridge'],
   [64, 47, null],
+  [20, 71, 'rail'],
+  [23, 71, 'rail'],
   [39, 31, 'round'],
   [47, 31, 'cross'],
   [63, 20, 'blvd'],
@@ -24,6 +26,7 @@ test.each([
   ['a street that ends at another one', [15, 7], true],
   ['a roundabout', [39, 31], false],
   ['a bridge', [39, 47], false],
+  ['a level crossing', [39, 71], false],
   ['a street between two superblocks that just goes on', [23, 15], false],
 ] as const)('%s: with a signal or not', (_, [x, y], hasSignal) => {
   expect(isSignalled(x, y)).toBe(hasSignal);

@@ -1,8 +1,9 @@
-import { CN, isBridge, isCanal, isRoad, LAND, RIVER_Y } from '../../../../records/plots.ts';
+import { CN, isBridge, isCanal, isRail, isRoad, LAND, RIVER_Y } from '../../../../records/plots.ts';
 
 export type RoadKind =
   | 'canal'
   | 'bridge'
+  | 'rail'
   | 'round'
   | 'cross'
   /** Along the coast. */
@@ -31,6 +32,7 @@ const KINDS = Array.from({ length: LAND * CN }, (_, index) => kindAt(Math.floor(
 function kindAt(x: number, y: number): RoadKind | null {
   if (!isRoad(x, y)) return null;
   if (isCanal(x, y)) return 'canal';
+  if (isRail(x, y)) return 'rail';
   const isAlongY = x % 8 === 7;
   if (isAlongY && y % 8 === 7) {
     if (isBridge(x, y)) return 'bridge';

@@ -29,9 +29,9 @@ const plane = (code: string, x: number, y: number, facing: string, scale = 1): T
 });
 const car = (model: string, x: number, y: number, facing: string) =>
   plane(`car_${model}`, x, y, facing, 0.8 * CARS);
-const [first = 0, second = 0, third = 0, , fifth = 0, sixth = 0] = GATES;
+const [first = 0, second = 0, third = 0, , , sixth = 0] = GATES;
 
-/** One gate is free, and so is the taxiway: that's where planes come and go. */
+/** Two gates are free, and so is the way to them: that's where planes come and go. */
 const THINGS: Thing[] = [
   building('concourse', 4, 58),
   building('terminal', 7, 58),
@@ -41,7 +41,6 @@ const THINGS: Thing[] = [
   plane('airliner', first, 59.5, 'nz'),
   plane('airliner_blue', second, 59.5, 'nz'),
   plane('airliner', third, 59.7, 'nz'),
-  plane('airliner_blue', fifth, 59.5, 'nz'),
   plane('airliner', sixth, 59.5, 'nz'),
   car('bus', 3.2, 56.14, 'px'),
   car('taxi', 6.2, 56.14, 'px'),
@@ -49,8 +48,8 @@ const THINGS: Thing[] = [
   car('lux', 7.4, 56.14, 'px'),
   car('bus', 9.4, 55.86, 'nx'),
   car('flatbed', 4.5, 61.3, 'nx'),
-  car('van', 8.3, 60.6, 'nz'),
-  car('delivery', 10.4, 61.2, 'px'),
+  car('van', 8.8, 60.2, 'nz'),
+  car('delivery', 10.5, 60.4, 'nz'),
   car('firetruck', 2.5, 60.6, 'px'),
 ];
 

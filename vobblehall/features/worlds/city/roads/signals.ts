@@ -37,7 +37,7 @@ export function lightPh(x: number, y: number) {
   return second >= 6 && second < 11 ? 1 : 2;
 }
 
-const SIGNALLED = LANES.flatMap((x) => [...STREETS, 71].map((y) => [x, y] as const)).filter(([x, y]) =>
+const SIGNALLED = LANES.flatMap((x) => STREETS.map((y) => [x, y] as const)).filter(([x, y]) =>
   isSignalled(x, y),
 );
 

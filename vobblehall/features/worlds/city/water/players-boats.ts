@@ -1,15 +1,14 @@
 import type { TrafficRow } from '../../../../../records/city.ts';
-import { CN } from '../../../../../records/plots.ts';
 import { addP } from '../../../../map/buildings/standing-order.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
-import { line } from '../../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { putPlayer } from '../../../../map/street-life/street-names.ts';
 import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { mBoat } from './boat.ts';
+import { alongCoast, drawWake, type Sailing } from './coast.ts';
 import { isUnderBridge, onRiver } from './river-life.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -21,18 +20,6 @@ interface Boat {
   berth: number;
 }
 
-/** Where a boat is, in plots, and how fast it goes along, in plots a second. */
-interface Sailing {
-  x: number;
-  y: number;
-  facing: string;
-  speed: number;
-  /** Boats fade where the sea leaves the map. */
-  presence: number;
-}
-
-/** Plots beyond the map's edge, where boats turn round out of sight. */
-const OUTSIDE = 6;
 /** From here on the names of boats are shown. */
 const NAMES = 0.7;
 
@@ -97,19 +84,14 @@ const COURSES: Record<Course, (berth: number, seconds: number) => Sailing> = {
     const presence = isUnderBridge(x, 0.45) ? 0 : 1;
     return { x, y, facing: isBackwards ? 'nx' : 'px', speed, presence };
   },
-  sails: (berth, seconds) => alongCoast(73.2, 0.2, berth, seconds),
-  motors: (berth, seconds) => alongCoast(70.4, 0.6, berth, seconds),
+  sails: (berth, seconds) => inLane(73.2, 0.2, berth, seconds),
+  motors: (berth, seconds) => inLane(70.4, 0.6, berth, seconds),
 };
 
 /** One lane for each direction. */
-function alongCoast(column: number, speed: number, berth: number, seconds: number): Sailing {
+function inLane(column: number, speed: number, berth: number, seconds: number) {
   const isBackwards = berth % 2 === 0;
-  const length = CN + 2 * OUTSIDE;
-  const way = (seconds * speed + 13 * berth) % length;
-  const x = column + (isBackwards ? 1.2 : 0);
-  const y = isBackwards ? CN + OUTSIDE - way : way - OUTSIDE;
-  const presence = Math.min(1, way / 4, (length - way) / 4);
-  return { x, y, facing: isBackwards ? 'nz' : 'pz', speed, presence };
+  return alongCoast(isBackwards ? column + 1.2 : column, isBackwards ? -speed : speed, 13 * berth, seconds);
 }
 
 function addBoat(view: View, boat: Boat) {
@@ -122,27 +104,15 @@ function addBoat(view: View, boat: Boat) {
 function drawBoat(
   surface: Surface,
   { model, berth }: Boat,
-  { x, y, facing, speed, presence }: Sailing,
+  sailing: Sailing,
   [left, top]: readonly [x: number, y: number],
   seconds: number,
 ) {
+  const { facing, speed, presence } = sailing;
   const rocking = 0.8 * Math.sin(1.6 * seconds + berth);
   surface.globalAlpha = presence;
-  if (speed > 0.4) drawWake(surface, x, y, facing);
+  if (speed > 0.4) drawWake(surface, sailing, [0.25, 0.05]);
   if (!sprDir(surface, `boat_${model}_`, facing, left, top + rocking))
     mBoat(surface, left, top + rocking, berth, { isMoving: speed > 0 });
   surface.globalAlpha = 1;
-}
-
-/** Two lines of foam that part behind a fast boat. */
-function drawWake(surface: Surface, x: number, y: number, facing: string) {
-  const behind = facing === 'pz' ? -1 : 1;
-  for (const side of [-1, 1])
-    line(
-      surface,
-      'rgba(255,255,255,.5)',
-      1.1,
-      GP(x + 0.05 * side, y + 0.25 * behind),
-      GP(x + 0.2 * side, y + 1.1 * behind),
-    );
 }

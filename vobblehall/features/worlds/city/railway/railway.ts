@@ -1,0 +1,73 @@
+import { isRail, RAIL_Y } from '../../../../../records/plots.ts';
+import { isHidden } from '../../../../map/buildings/out-of-sight.ts';
+import { v4Stand } from '../../../../map/buildings/standing.ts';
+import { addP } from '../../../../map/buildings/standing-order.ts';
+import { clockSeconds } from '../../../../map/clock.ts';
+import { UPRIGHT } from '../../../../map/frame/layers.ts';
+import { groundTile } from '../../../../map/ground/ground-tiles.ts';
+import { lampAt } from '../../../../map/ground/street-lamps.ts';
+import { sprDir } from '../../../../map/pictures/facings.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import { tree } from '../../../../map/shapes/trees.ts';
+import { v4Red } from '../../../../map/street-life/driving.ts';
+import { nearestStreet } from '../../../../map/street-life/lanes.ts';
+import { isStopped } from '../../../../map/street-life/walking.ts';
+import { GP } from '../../../../map/view/projection.ts';
+import { isSeen, type View } from '../../../../map/view/view.ts';
+import { mLP } from '../plot-drawing.ts';
+import { addBarriers } from './barriers.ts';
+import { isClosed, railTrains, SCALE, type TrainCar } from './timetable.ts';
+import { drawRailway, isRailway } from './track.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** From here on barriers are large enough to be seen. */
+const SMALLEST = 0.5;
+
+/** The railway between the city and its industry. Who comes to a level crossing waits for the train. */
+export function install() {
+  groundTile.wrap('railway', (drawPlot) => (surface, x, y, sx, sy) => {
+    const draw = isRailway(x, y) ? drawRailway : drawPlot;
+    draw(surface, x, y, sx, sy);
+  });
+  v4Stand.wrap('railway', (drawStanding) => (surface, x, y, sx, sy, tile) => {
+    if (y === RAIL_Y || !isRailway(x, y)) return drawStanding(surface, x, y, sx, sy, tile);
+    growVerge(surface, x, y, sx, sy);
+    return true;
+  });
+  lampAt.wrap('railway', (lamp) => (x, y) => (isRail(x, y) ? undefined : lamp(x, y)));
+  v4Red.wrap('railway', (isHeld) => (car) => {
+    const { way } = car;
+    return (way?.y === RAIL_Y && isClosed(way.x, clockSeconds())) || isHeld(car);
+  });
+  isStopped.wrap('railway', (isHeld) => (person) => {
+    const { h, l, p, v } = person;
+    const away = (RAIL_Y - p) * Math.sign(v);
+    // Whoever is past the barrier hurries on.
+    const isBefore = !h && away > 0.3 && away < 0.46;
+    return (isBefore && isClosed(nearestStreet(l), clockSeconds())) || isHeld(person);
+  });
+  UPRIGHT.railAll.after('railway', (_, view) => {
+    for (const car of railTrains(view.seconds)) addTrainCar(view, car);
+    if (view.zoom >= SMALLEST) addBarriers(view);
+  });
+}
+
+/** Trees along the fences, and bushes beside the track. */
+function growVerge(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  const h = hsh(x, y);
+  const isBesideTrack = Math.abs(y - RAIL_Y) === 1;
+  if (h > (isBesideTrack ? 160 : 480)) return;
+  const [left, top] = mLP(sx, sy, (h % 60) / 100 - 0.3, isBesideTrack ? 0.1 * (y - RAIL_Y) : 0);
+  tree(surface, left, top, isBesideTrack ? 2 : h % 3, 0.75 + (h % 30) / 100);
+}
+
+function addTrainCar(view: View, { u, letter, presence }: TrainCar) {
+  const place = GP(u, RAIL_Y);
+  if (!isSeen(view, ...place) || isHidden(u, RAIL_Y, 30)) return;
+  addP(u, RAIL_Y, (surface) => {
+    surface.globalAlpha = presence;
+    sprDir(surface, `rg_${letter}`, 'px', ...place, SCALE);
+    surface.globalAlpha = 1;
+  });
+}

@@ -1,0 +1,83 @@
+import { isLevelCrossing, isRail, isRoad, isVerge, RAIL_Y } from '../../../../../records/plots.ts';
+import { grassTile } from '../../../../map/ground/grass.ts';
+import { landTexture } from '../../../../map/ground/ground-tiles.ts';
+import { drawStreet, roadLink } from '../../../../map/ground/streets.ts';
+import { diamond } from '../../../../map/shapes/plot-shape.ts';
+import { mBand, mLine } from '../plot-drawing.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** From the middle of the track to a rail, in plots. */
+const RAIL = 0.094;
+const SLEEPER = 0.17;
+const GRAVEL = 0.3;
+const SLEEPERS_A_PLOT = 5;
+
+/** Whether a plot belongs to the railway: its track, or the green on both sides. */
+export function isRailway(x: number, y: number) {
+  return isRail(x, y) || (isVerge(x, y) && !isRoad(x, y));
+}
+
+/** Draws such a plot, and leaves its diamond as the path. */
+export function drawRailway(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  diamond(surface, sx, sy, 1.002);
+  if (isLevelCrossing(x, y)) drawLevelCrossing(surface, x, y, sx, sy);
+  else {
+    surface.fillStyle = landTexture();
+    surface.fill();
+    grassTile(surface, x, y, sx, sy);
+    if (y === RAIL_Y) drawTrack(surface, sx, sy);
+    else drawFence(surface, y, sx, sy);
+  }
+  diamond(surface, sx, sy, 1.002);
+}
+
+function drawTrack(surface: Surface, sx: number, sy: number) {
+  for (const [colour, half] of [
+    ['#857b6c', GRAVEL + 0.04],
+    ['#aba292', GRAVEL],
+    ['#b5ad9d', GRAVEL - 0.08],
+  ] as const)
+    mBand(surface, sx, sy, colour, { isAlongX: true, v: [-half, half] });
+  for (let sleeper = 0; sleeper < SLEEPERS_A_PLOT; sleeper++) {
+    const at = (sleeper + 0.5) / SLEEPERS_A_PLOT - 0.5;
+    mBand(surface, sx, sy, '#6d5037', {
+      isAlongX: true,
+      u: [at - 0.035, at + 0.035],
+      v: [-SLEEPER, SLEEPER],
+    });
+  }
+  drawRails(surface, sx, sy);
+}
+
+function drawRails(surface: Surface, sx: number, sy: number) {
+  for (const v of [-RAIL, RAIL]) {
+    mLine(surface, sx, sy, '#565b66', 1.9, { isAlongX: true, v });
+    mLine(surface, sx, sy - 0.3, '#d9dfe6', 0.8, { isAlongX: true, v });
+  }
+}
+
+/** The street goes on between the rails, and a line tells where to wait. */
+function drawLevelCrossing(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  drawStreet(surface, x, y, sx, sy, (column, row) => row !== y && roadLink(column, row));
+  mBand(surface, sx, sy, '#6f6a66', { isAlongX: true, v: [-0.2, 0.2] });
+  for (const v of [-0.2, 0.2]) mLine(surface, sx, sy, '#a9a298', 1, { isAlongX: true, v });
+  for (const side of [-1, 1])
+    mLine(surface, sx, sy, 'rgba(250,250,250,.85)', 1.8, {
+      isAlongX: true,
+      u: side < 0 ? [-0.32, -0.02] : [0.02, 0.32],
+      v: 0.42 * side,
+    });
+  drawRails(surface, sx, sy);
+}
+
+/** Along the outer edge of the green. */
+function drawFence(surface: Surface, y: number, sx: number, sy: number) {
+  const away = y - RAIL_Y;
+  if (Math.abs(away) < 2) return;
+  const v = 0.47 * Math.sign(away);
+  mLine(surface, sx, sy + 0.8, 'rgba(20,40,14,.25)', 1.6, { isAlongX: true, v });
+  mLine(surface, sx, sy, '#e2dccb', 1.1, { isAlongX: true, v });
+  for (const u of [-0.375, -0.125, 0.125, 0.375])
+    mBand(surface, sx, sy, '#f3eede', { isAlongX: true, u: [u - 0.02, u + 0.02], v: [v - 0.02, v + 0.02] });
+}

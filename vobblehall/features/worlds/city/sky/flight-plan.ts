@@ -1,0 +1,96 @@
+import { GATES } from '../districts/airfield.ts';
+
+/** A plane of the line to Zare Vurez. */
+export interface Flight {
+  /** Where it is, in plots, and how high, in world pixels. */
+  x: number;
+  y: number;
+  height: number;
+  facing: string;
+  /** What its sign says; none while it stands or is on its way over the ground. */
+  text?: string;
+  presence: number;
+}
+
+/** Every minute a plane lands and another one, which has been at its gate since the last time, takes off. */
+const MINUTE = 60;
+const RUNWAY = 66.5;
+const LANDS = 18;
+const FLIGHT = 14;
+const RUNS_UP = 13;
+/** Columns a second, gained in each. */
+const POWER = 0.34;
+/** West of it the wheels are off the ground, so that the highway is far below. */
+const LIFTS_OFF = 5.4;
+/** On the ground, in plots a second. */
+const TAXI = 1.2;
+
+type Stop = readonly [x: number, y: number];
+
+/** From the end of the runway to the row before the gates. */
+const TURNS: readonly Stop[] = [
+  [RUNS_UP, RUNWAY],
+  [RUNS_UP, 64],
+  [11, 64],
+  [11, 62],
+];
+const AT_GATE = 59.5;
+/** Both are free on the plan; they are used in turn. */
+const FREE = [GATES[3], GATES[4]] as const;
+
+/** The planes that are in the air or on their way over the airfield, and the one that waits at its gate. */
+export function flightsAt(seconds: number): Flight[] {
+  const minute = Math.floor(seconds / MINUTE);
+  // Whoever has landed in one minute takes off at the end of the next.
+  return [minute - 2, minute - 1, minute].flatMap((landed) => {
+    const flight = flightAt(seconds - MINUTE * landed, FREE[landed & 1] ?? 0);
+    return flight ? [flight] : [];
+  });
+}
+
+/** Where a plane is, so many seconds into the minute in which it lands. */
+function flightAt(seconds: number, gate: number): Flight | undefined {
+  const way = [...TURNS, [gate, 62], [gate, AT_GATE]] as const;
+  const leaves = 2 * MINUTE - lengthOf(way) / TAXI - 2;
+  if (seconds < LANDS) return;
+  if (seconds < LANDS + FLIGHT)
+    return { ...onRunway(LANDS + FLIGHT - seconds), facing: 'px', text: 'QX-2 ← Zare Vurez' };
+  if (seconds < leaves) return taxi(way, (seconds - LANDS - FLIGHT) * TAXI);
+  if (seconds < 2 * MINUTE) return taxi(way, lengthOf(way) - (seconds - leaves) * TAXI, true);
+  if (seconds < 2 * MINUTE + FLIGHT)
+    return { ...onRunway(seconds - 2 * MINUTE), facing: 'nx', text: 'QX-1 → Zare Vurez' };
+  return;
+}
+
+/** So many seconds after it has begun to roll. A landing is the same, backwards. */
+function onRunway(seconds: number) {
+  const x = RUNS_UP - (POWER * seconds ** 2) / 2;
+  const height = 1.3 * Math.max(0, LIFTS_OFF - x) ** 1.5;
+  return { x, y: RUNWAY, height, presence: Math.min(1, (FLIGHT - seconds) / 1.5) };
+}
+
+/** Goes along a way and stops at its end. Backwards it is pushed from the gate, and then turns round. */
+function taxi(way: readonly Stop[], gone: number, isLeaving = false): Flight {
+  let left = Math.max(0, gone);
+  for (const [index, [toX, toY]] of way.entries()) {
+    const [x, y] = way[index - 1] ?? [toX, toY];
+    const length = Math.hypot(toX - x, toY - y);
+    const isLast = index === way.length - 1;
+    if (left > length && !isLast) {
+      left -= length;
+      continue;
+    }
+    const share = length ? Math.min(1, left / length) : 0;
+    const place = { x: x + (toX - x) * share, y: y + (toY - y) * share, height: 0, presence: 1 };
+    const [dx, dy] = isLeaving && !isLast ? [x - toX, y - toY] : [toX - x, toY - y];
+    return { ...place, facing: dx ? (dx > 0 ? 'px' : 'nx') : dy > 0 ? 'pz' : 'nz' };
+  }
+  throw new Error('A way without an end');
+}
+
+function lengthOf(way: readonly Stop[]) {
+  return way.slice(1).reduce((sum, [x, y], index) => {
+    const [fromX, fromY] = way[index] as Stop;
+    return sum + Math.hypot(x - fromX, y - fromY);
+  }, 0);
+}

@@ -1,0 +1,61 @@
+import { addP } from '../../../../map/buildings/standing-order.ts';
+import { UPRIGHT } from '../../../../map/frame/layers.ts';
+import { putSign } from '../../../../map/labels/signs.ts';
+import { glowImg, shine } from '../../../../map/light/glow.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import { sprDir } from '../../../../map/pictures/facings.ts';
+import { spot } from '../../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { GP } from '../../../../map/view/projection.ts';
+import { isSeen } from '../../../../map/view/view.ts';
+import { type Flight, flightsAt } from './flight-plan.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** In the air it is drawn without its shadow on the ground, from a smaller picture. */
+const IN_THE_AIR = 1.5;
+const TALLEST = 60;
+/** From here on signs tell where planes come from and go to. */
+const SIGNS = 0.5;
+
+/** Planes between the airport and Zare Vurez: on the ground among what stands there, in the air above everything. */
+export function install() {
+  UPRIGHT.v4Boats.after('planes on the ground', (_, view) => {
+    for (const flight of flightsAt(view.seconds)) {
+      const place = GP(flight.x, flight.y);
+      if (!flight.height && isSeen(view, ...place))
+        addP(flight.x, flight.y, (surface) => drawRolling(surface, flight, place), { nearer: 0.6 });
+    }
+  });
+  UPRIGHT.v4Plane.after('planes', (surface, view) => {
+    for (const flight of flightsAt(view.seconds)) {
+      const [x, y] = GP(flight.x, flight.y);
+      const top = y - flight.height;
+      if (!isSeen(view, x, top) && !isSeen(view, x, y)) continue;
+      if (flight.height) drawFlying(surface, flight, x, y);
+      if (CUR.night > 0.3 && flight.text) drawBeacon(surface, x, top, view.seconds);
+      if (flight.text && view.zoom >= SIGNS && !ZEZO.nolab)
+        putSign(surface, signOf(flight.text), x, top - TALLEST);
+    }
+  });
+}
+
+function drawRolling(surface: Surface, { facing }: Flight, [x, y]: readonly [number, number]) {
+  sprDir(surface, 'airliner_', facing, x, y);
+}
+
+function drawFlying(surface: Surface, { facing, height, presence }: Flight, x: number, y: number) {
+  surface.globalAlpha = presence;
+  const shadow = 0.22 * (1 - height / 170);
+  if (shadow > 0) spot(surface, `rgba(0,0,0,${shadow})`, x, y, 30, 9);
+  sprDir(surface, 'plane_', facing, x, y - height, IN_THE_AIR);
+  surface.globalAlpha = 1;
+}
+
+function drawBeacon(surface: Surface, x: number, y: number, seconds: number) {
+  shine(surface, glowImg(255, 60, 50), 0.5 + 0.5 * Math.sin(10 * seconds), x, y - 22, 16, 16);
+}
+
+function signOf(text: string) {
+  return { text: `✈ ${text}`, font: '700 10px "DM Sans", sans-serif', ink: '#fff', box: 'rgba(15,6,9,.7)' };
+}

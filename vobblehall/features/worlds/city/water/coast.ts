@@ -1,0 +1,44 @@
+import { CN } from '../../../../../records/plots.ts';
+import { line } from '../../../../map/shapes/paint.ts';
+import { GP } from '../../../../map/view/projection.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Where a boat is, in plots, and how fast it goes along, in plots a second. */
+export interface Sailing {
+  x: number;
+  y: number;
+  facing: string;
+  speed: number;
+  /** Boats fade where the sea leaves the map. */
+  presence: number;
+}
+
+/** Plots beyond the map's edge, where boats begin again at the other end. */
+const OUTSIDE = 6;
+
+/** Where a boat is that has gone along the coast since the page was opened, from `start` on, towards smaller y below 0. */
+export function alongCoast(x: number, speed: number, start: number, seconds: number): Sailing {
+  const length = CN + 2 * OUTSIDE;
+  const way = (seconds * Math.abs(speed) + start) % length;
+  const y = speed < 0 ? CN + OUTSIDE - way : way - OUTSIDE;
+  const presence = Math.min(1, way / 4, (length - way) / 4);
+  return { x, y, facing: speed < 0 ? 'nz' : 'pz', speed: Math.abs(speed), presence };
+}
+
+/** Two lines of foam that part behind a boat, `half` of whose length and width they begin at, in plots. */
+export function drawWake(
+  surface: Surface,
+  { x, y, facing }: Sailing,
+  [length, width]: readonly [number, number],
+) {
+  const behind = facing === 'pz' ? -1 : 1;
+  for (const side of [-1, 1])
+    line(
+      surface,
+      'rgba(255,255,255,.5)',
+      1.1,
+      GP(x + width * side, y + length * behind),
+      GP(x + (1.4 * width + 0.06) * side, y + (length + 0.85) * behind),
+    );
+}
