@@ -3,6 +3,7 @@ export * from './features/building/building.ts';
 export * from './features/building/parking.ts';
 export * from './features/building/upgrade.ts';
 export * from './features/chat/chat.ts';
+export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';
 export { empire_happy_info } from './features/hall/happy-hour.ts';
 export * from './features/home/empire.ts';
 export * from './features/land/land.ts';

@@ -17,14 +17,15 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
   const empire = await empireOf(call, me);
   const { businesses, comfort } = await rentsOf(call, me, empire);
   const more = await call.one<
-    Pick<MeRecord, 'clan' | 'awards' | 'ledger'> & { cars: number; land: number | null; owned: number }
+    Pick<MeRecord, 'clan' | 'garage' | 'awards' | 'ledger'> & { land: number | null; owned: number }
   >`select
     (select json_build_object('tag', tag, 'block', block) from clans where id = ${me.clan}) as clan,
     array(select json_build_object('id', id, 'item', item, 'place', place, 'round', round) from awards
       where player = ${me.id} and not exists (select from plots where award = awards.id) order by id) as awards,
     array(select json_build_object('kind', kind, 'amount', delta) from ledger
       where player = ${me.id} order by id desc limit 8) as ledger,
-    (select count(*) from vehicles where owner = ${me.id}) as cars,
+    array(select json_build_object('id', id, 'model', model, 'paid', paid, 'skin', skin) from vehicles
+      where owner = ${me.id} order by id) as garage,
     (select max(land) from plots where owner = ${me.id} and x < ${ISLAND}) as land,
     (select count(*) from plots where x < 80) as owned`;
   const free = 1 - (more?.owned ?? 0) / land.length;
@@ -43,10 +44,11 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     first_shop: await firstShopPrice(call, me),
     next_plot: more?.land ? landPrice(more.land, { plotsOwned: empire.tiles, free }) : null,
     comfort: Math.round(comfort * 10_000),
+    garage: more?.garage ?? [],
     awards: more?.awards ?? [],
     editions: await editionsOf(call, me),
     ledger: more?.ledger ?? [],
-    goals: goalsOf(empire, me, { shops: businesses.length, cars: more?.cars ?? 0 }),
+    goals: goalsOf(empire, me, { shops: businesses.length, cars: more?.garage.length ?? 0 }),
   };
 });
 

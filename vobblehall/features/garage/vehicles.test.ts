@@ -1,22 +1,27 @@
-import { expect, test } from 'vitest';
-import type { MeRecord } from '../../../records/city.ts';
+import { beforeEach, expect, test } from 'vitest';
+import type { CarModel, MeRecord, VehicleKind } from '../../../records/city.ts';
+import { ZEZO } from '../../map/state.ts';
 import { carIco, v4Full } from './vehicles.ts';
 
-function garage(...models: string[]) {
-  return { garage: models.map((model, id) => ({ id, model, skin: null })) } as MeRecord;
+const kinds = { sedan: 'car', yacht: 'boat', jetski: 'water', jet: 'jet', dart: 'jet' } as const;
+
+beforeEach(() => {
+  ZEZO.carModels = Object.entries(kinds).map(([code, kind]) => ({ code, kind }) as CarModel);
+});
+
+function full(kind: VehicleKind, ...models: string[]) {
+  return v4Full({ garage: models.map((model) => ({ model })) } as MeRecord, { kind });
 }
 
-const cars = Array(5).fill('sedan');
-
-test.each([
-  ['a sixth car', garage(...cars, 'yacht', 'sail'), { code: 'taxi' }, true],
-  ['a third boat', garage(...cars, 'yacht', 'sail'), { code: 'yacht' }, false],
-  ['a jet beside five cars', garage(...cars), { code: 'jet', kind: 'jet' }, false],
-  ['a guest', null, { code: 'taxi' }, false],
-] as const)('%s: is the garage full?', (_, me, vehicle, isFull) => {
-  expect(v4Full(me, vehicle)).toBe(isFull);
+test('each kind of vehicle has room of its own, whatever its models are called', () => {
+  const cars = Array(5).fill('sedan');
+  expect(full('car', ...cars, 'yacht')).toBe(true);
+  expect(full('car', ...cars.slice(1), 'dart')).toBe(false);
+  expect(full('boat', ...cars, 'yacht', 'yacht', 'jetski')).toBe(false);
+  expect(full('jet', 'jet', 'dart')).toBe(true);
+  expect(v4Full(null, { kind: 'car' })).toBe(false);
 });
 
 test('every vehicle has its icon', () => {
-  expect(['jet', 'sail', 'taxi'].map(carIco)).toEqual(['jet_px', 'boat_sail_pz', 'car_taxi_px']);
+  expect(['dart', 'jetski', 'sedan'].map(carIco)).toEqual(['jet_px', 'boat_jetski_pz', 'car_sedan_px']);
 });

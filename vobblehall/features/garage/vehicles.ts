@@ -1,37 +1,25 @@
 import type { CarModel, MeRecord, VehicleKind } from '../../../records/city.ts';
+import { ROOM } from '../../../records/garage.ts';
 import { ZEZO } from '../../map/state.ts';
 
-declare module '../../../records/city.ts' {
-  interface MeRecord {
-    /** The player's cars, boats and jets. */
-    garage?: { id: number; model: string; skin: string | null }[];
-  }
-}
-
-const BOATS = ['speedboat', 'yacht', 'megayacht', 'sail', 'jetski', 'kayak'];
-
-/** How many of a kind fit into a garage. */
-const ROOM: Record<VehicleKind, number> = { car: 5, boat: 3, jet: 2, water: 4 };
-
-export function isBoat(code: string) {
-  return BOATS.includes(code);
-}
-
+/** The kind of a vehicle, as its model says it; a car while the models aren't known. */
 export function carKind(code: string): VehicleKind {
-  return ZEZO.carModels?.find((model) => model.code === code)?.kind ?? (isBoat(code) ? 'boat' : 'car');
+  return ZEZO.carModels?.find((model) => model.code === code)?.kind ?? 'car';
 }
 
 /** The picture that shows a vehicle as an icon. */
 export function carIco(code: string) {
-  if (code === 'jet') return 'jet_px';
-  return isBoat(code) ? `boat_${code}_pz` : `car_${code}_px`;
+  const kind = carKind(code);
+  if (kind === 'jet') return 'jet_px';
+  return kind === 'car' ? `car_${code}_px` : `boat_${code}_pz`;
+}
+
+/** How many vehicles of a kind a player has. */
+export function countOf(kind: VehicleKind, me: Pick<MeRecord, 'garage'>) {
+  return me.garage.filter(({ model }) => carKind(model) === kind).length;
 }
 
 /** Whether a player's garage has no room for another vehicle like this one. */
-export function v4Full(
-  me: MeRecord | null,
-  { code, kind = carKind(code) }: Pick<CarModel, 'code'> & { kind?: VehicleKind },
-) {
-  const owned = me?.garage?.filter(({ model }) => carKind(model) === kind) ?? [];
-  return owned.length >= ROOM[kind];
+export function v4Full(me: Pick<MeRecord, 'garage'> | null, { kind }: Pick<CarModel, 'kind'>) {
+  return me !== null && countOf(kind, me) >= ROOM[kind];
 }

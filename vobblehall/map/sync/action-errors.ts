@@ -48,7 +48,7 @@ export const CERR: Record<string, string> = {
   biz_limit:
     'You already run 2 businesses from the 3D Render Studio. Place this one as a normal building, or remove one first.',
   bell_done: 'You already rang the bell today. Come back tomorrow!',
-  garage_full: 'Your garage is full: max 5 cars and 3 boats.',
+  garage_full: 'Your garage is full: max 5 cars, 3 boats, 4 jet skis or kayaks and 2 jets.',
   no_award: 'That trophy is already placed.',
   not_yours: 'That is not your plot.',
   tile_built: 'There is already a building here.',

@@ -1,0 +1,97 @@
+import { beforeEach, expect, test } from 'vitest';
+import { vehicles } from '../../city/economy/vehicles.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { enrich, give, wrongBalances } from '../../testing/land.ts';
+import { testPayer } from '../../testing/payments.ts';
+
+const city = testCity();
+const bank = testPayer(city);
+let anna: Caller;
+
+beforeEach(async () => {
+  [anna] = await city.players('@Anna');
+});
+
+/** Puts a shop there, so that its owner's coins aren't kept for the first one. */
+function settle(player: Caller, x: number, item = 'lemonade') {
+  return city.atomic(async (call) => {
+    await call.all`delete from plots where x = ${x} and y = 50`;
+    await call.fill('plots', [
+      { x, y: 50, owner: player.id, land: 9_000, paid: 0, item, rent_from: call.now },
+    ]);
+  });
+}
+
+function priceOf(code: string) {
+  return vehicles.find((model) => model.code === code)?.cost ?? 0;
+}
+
+test('a car costs its price, drives on the map and brings half of it back', async () => {
+  await settle(anna, 41);
+  await enrich(city, anna, 400_000);
+  await give(city, anna, 100_000);
+  await anna.empire_buy_car({ p_model: 'taxi' });
+  const { balance, garage, goals } = await anna.empire_me();
+  expect(balance).toBe(110_000 - priceOf('taxi'));
+  const taxi = garage.find(({ model }) => model === 'taxi');
+  expect(taxi).toMatchObject({ paid: priceOf('taxi'), skin: null });
+  expect(goals).toContain('car');
+  const traffic = await city.atomic(
+    (call) => call.all`select kind, x, y from page.empire_traffic where handle = '@Anna' and model = 'taxi'`,
+  );
+  expect(traffic).toEqual([{ kind: 'car', x: 41, y: 50 }]);
+
+  const [ben] = await city.players('@Ben');
+  await expect(ben.empire_sell_car({ p_id: taxi?.id ?? 0 })).rejects.toThrow('listing_gone');
+  expect(await anna.empire_sell_car({ p_id: taxi?.id ?? 0 })).toEqual({ back: priceOf('taxi') / 2 });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test.each([
+  ['hatch', 0, 10_000, 'level_low'],
+  ['super', 2_500_000, 10_000, 'level_low'],
+  ['sedan', 400_000, -10_001, 'in_debt'],
+  ['taxi', 400_000, 0, 'no_coins'],
+  ['yacht', 5_000_000, 1_000_000, 'pay_korl'],
+  ['constructor', 400_000, 0, 'bad_model'],
+])('a %s for somebody worth %i, %i coins from the first ones: %s', async (p_model, worth, coins, code) => {
+  await settle(anna, 41);
+  if (worth) await enrich(city, anna, worth);
+  await give(city, anna, coins);
+  await expect(anna.empire_buy_car({ p_model })).rejects.toThrow(code);
+});
+
+test('a garage full of cars still has room for boats, and each kind for its own number', async () => {
+  await settle(anna, 41);
+  await enrich(city, anna, 30_000_000);
+  await give(city, anna, 100_000);
+  for (let car = 0; car < 4; car++) await anna.empire_buy_car({ p_model: 'hatch' });
+  await expect(anna.empire_buy_car({ p_model: 'hatch' })).rejects.toThrow('garage_full');
+
+  const order = (p_code: string) => anna.empire_korl_intent({ p_kind: 'vehicle', p_code });
+  const buy = async (code: string) => {
+    const intent = await order(code);
+    return bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
+  };
+  for (const code of ['yacht', 'sail']) expect(await buy(code)).toEqual({ ok: true, kind: 'vehicle' });
+  const [first, second] = [await order('speedboat'), await order('megayacht')];
+  expect(await bank.claim({ ref: first.ref, tx: await bank.pay(first) })).toMatchObject({ ok: true });
+  await expect(order('yacht')).rejects.toThrow('garage_full');
+  // Both were asked for while there was room for one: what can't be handed over is paid back.
+  expect(await bank.claim({ ref: second.ref, tx: await bank.pay(second) })).toMatchObject({ late: true });
+  expect(await buy('kayak')).toMatchObject({ ok: true });
+
+  const { garage } = await anna.empire_me();
+  const yacht = garage.find(({ model }) => model === 'yacht');
+  await expect(anna.empire_sell_car({ p_id: yacht?.id ?? 0 })).rejects.toThrow('korl_vehicle');
+});
+
+test('who pays in $KORL has the level first', async () => {
+  await enrich(city, anna, 100_000);
+  for (const [p_code, refusal] of [
+    ['jet', 'level_low'],
+    ['taxi', 'bad_code'],
+    [null, 'bad_model'],
+  ] as const)
+    await expect(anna.empire_korl_intent({ p_kind: 'vehicle', p_code })).rejects.toThrow(refusal);
+});

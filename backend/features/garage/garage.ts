@@ -1,0 +1,62 @@
+/** Cars that players buy for coins, and boats, jets and small craft for $KORL. */
+import type { CarModel } from '../../../records/city.ts';
+import { carRefund, ROOM } from '../../../records/garage.ts';
+import { vehicles } from '../../city/economy/vehicles.ts';
+import { empireOf } from '../../city/empire.ts';
+import { int, need, type Player, proc, type Reading, sale, text } from '../../define.ts';
+
+function modelOf(code: string | null) {
+  const model = vehicles.find((each) => each.code === code);
+  need(model, 'bad_model');
+  return model;
+}
+
+async function needRoom(call: Reading, { id }: Player, { kind }: CarModel) {
+  const owned = await call.all<{ model: string }>`select model from vehicles where owner = ${id}`;
+  const alike = owned.filter(({ model }) => vehicles.find(({ code }) => code === model)?.kind === kind);
+  need(alike.length < ROOM[kind], 'garage_full');
+}
+
+async function needLevel(call: Reading, player: Player, { lvl }: CarModel) {
+  const { level } = await empireOf(call, player);
+  need(level >= lvl, 'level_low');
+}
+
+export const empire_buy_car = proc({ p_model: text }, async (call, { p_model }) => {
+  const me = await call.me();
+  const model = modelOf(p_model);
+  need(model.korl === null, 'pay_korl');
+  need(me.balance >= 0, 'in_debt');
+  await needLevel(call, me, model);
+  await needRoom(call, me, model);
+  await call.pay(me.id, -model.cost, 'car');
+  await call.fill('vehicles', [{ owner: me.id, model: model.code, paid: model.cost }]);
+  return { price: model.cost };
+});
+
+export const empire_sell_car = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const sold = await call.one<{ model: string; paid: number }>`
+    delete from vehicles where id = ${p_id} and owner = ${me.id} returning model, paid`;
+  need(sold, 'listing_gone');
+  need(modelOf(sold.model).korl === null, 'korl_vehicle');
+  const back = carRefund(sold.paid);
+  await call.pay(me.id, back, 'car sold');
+  return { back };
+});
+
+/** What coins don't buy. */
+export const vehicle = sale({
+  async offer(call, buyer, { code }) {
+    const model = modelOf(code);
+    need(model.korl !== null, 'bad_code');
+    await needLevel(call, buyer, model);
+    await needRoom(call, buyer, model);
+    return { price: { korl: model.korl } };
+  },
+  async handOver(call, buyer, { code }) {
+    const model = modelOf(code);
+    await needRoom(call, buyer, model);
+    await call.fill('vehicles', [{ owner: buyer.id, model: model.code, paid: 0 }]);
+  },
+});
