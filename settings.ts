@@ -40,7 +40,10 @@ export const publicSettings = {
    * database's table `refunds`.
    */
   cityPay: '',
-  /** Holds $KORL that players lock for a boost, and what they locked of an earlier token. */
+  /**
+   * Holds $KORL that players lock for a boost. The old one gives back what they locked of an earlier token, which no
+   * longer counts.
+   */
   cityLock: '',
   oldCityLock: '',
   /** Deeds of plots, creations of players, and the market where both are traded. */

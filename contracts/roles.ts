@@ -21,6 +21,7 @@ export const roles = {
     needs: ['korlToken', 'treasury'],
   },
   cityLock: { code: 'CityLock', title: 'City lock', abi: abi.CityLockAbi, needs: ['korlToken'] },
+  oldCityLock: { code: 'CityLock', title: 'Old city lock', abi: abi.CityLockAbi, needs: ['korlToken'] },
   deeds: { code: 'Deeds', title: 'City deeds', abi: abi.DeedsAbi, needs: ['treasury'] },
   creations: { code: 'Creations', title: 'City creations', abi: abi.CreationsAbi },
   nftMarket: {

@@ -29,6 +29,7 @@ export function signed(
 export async function deploy(machine: Machine, id: number, operator: Hex, known: Partial<Contracts>) {
   const { address } = privateKeyToAccount(operator);
   const contracts: Record<string, Hex> = { treasury: address, ...known };
+  await machine.catchUp();
   for (const [role, contract] of Object.entries(roles)) {
     if (contracts[role]) continue;
     const data = encodeDeployData({

@@ -3,6 +3,7 @@ import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { expect, test } from 'vitest';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import { blocksInMemory, testChain } from '../../testing/chain.ts';
+import { deploy } from './contracts.ts';
 import { openMachine } from './machine.ts';
 import { nodeOf } from './node.ts';
 
@@ -27,6 +28,17 @@ test('two servers write one chain, and a third one that opens it finds all of it
     const data = `0x70a08231${friend.slice(2).padStart(64, '0')}`;
     expect(BigInt((await ask('eth_call', { to: contracts.korlToken, data }, 'latest')) as Hex)).toBe(5n);
   }
+});
+
+test('a chain from before the latest contract gets it at the next start, and keeps the others', async () => {
+  const blocks = blocksInMemory();
+  const { contracts, operator } = await testChain(blocks);
+  const { oldCityLock, ...known } = contracts;
+  const machine = await openMachine(blocks, 4280);
+  const later = await deploy(machine, 4280, operator, known);
+  expect(later).toMatchObject(known);
+  expect(later.oldCityLock).not.toBe(oldCityLock);
+  expect(await machine.code(later.oldCityLock)).toEqual(await machine.code(oldCityLock));
 });
 
 test('refusals say why, as pages and wallets expect', async () => {
