@@ -1,4 +1,5 @@
 /** What the city does when something happens on the chain. */
 
 export { burn } from './features/wallet/burns.ts';
+export { locking, unlocking } from './features/wallet/holdings.ts';
 export { payment } from './payments/credit.ts';

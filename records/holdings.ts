@@ -6,6 +6,19 @@ export const TIERS = [
   { name: 'Mega Whale', hold: 10_000_000, rent: 0.2, plots: 6, bell: 2 },
 ];
 
+/** What locks of so many days or more multiply the rent by, from as much $KORL on as the first tier asks for. */
+export const LOCK_BOOSTS = [
+  { days: 90, mult: 1.5 },
+  { days: 30, mult: 1.25 },
+];
+
+export function lockBoost(locks: { korl: number; days: number }[]) {
+  const locked = (least: number) =>
+    locks.reduce((sum, { korl, days }) => sum + (days >= least ? korl : 0), 0);
+  const enough = TIERS[0]?.hold ?? 0;
+  return LOCK_BOOSTS.find(({ days }) => locked(days) >= enough)?.mult ?? 1;
+}
+
 /** What a player holds of $KORL. Features that give something for it merge their own fields in. */
 export interface Perks {
   /** $KORL that counts for buildings of holders and for the tier. */

@@ -78,6 +78,14 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
     join(handle: string) {
       return server.join(handle);
     },
+    /** Lets days pass on the city's chain, and on the clock of a page until it is loaded again. */
+    async advance(page: Page, days: number) {
+      await server.advance(86_400 * days);
+      await page.evaluate((passed) => {
+        const { now } = Date;
+        Date.now = () => now() + passed;
+      }, 86_400_000 * days);
+    },
     /** Takes the network away from a page for a while. What it complains of then is no fault. */
     async withoutNetwork(page: Page, meanwhile: () => Promise<void>) {
       isOffline = true;

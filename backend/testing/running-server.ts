@@ -10,7 +10,7 @@ export type RunningServer = Awaited<ReturnType<typeof startServer>>;
 
 /** Starts the built server with settings from the environment, such as `DATA_DIR`. */
 export async function startServer(env: NodeJS.ProcessEnv) {
-  const server = spawn(process.execPath, ['.build/server.js'], {
+  const server = spawn(process.execPath, ['--import', './backend/testing/time.js', '.build/server.js'], {
     env: { ...process.env, PORT: '0', ...env },
     // By the fourth one the server notices when whoever started it is gone.
     stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
@@ -40,6 +40,12 @@ export async function startServer(env: NodeJS.ProcessEnv) {
   return {
     address,
     ask,
+    /** Lets seconds pass on the city's chain, for whatever is locked there. The city's own days go on as they were. */
+    async advance(seconds: number) {
+      const done = new Promise((answer) => server.once('message', answer));
+      server.send(seconds);
+      await done;
+    },
     /** What the server had to say about its own errors. */
     complaints: () => complaints,
     /** Makes an account with a name and tells its tokens. */

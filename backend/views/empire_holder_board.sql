@@ -1,1 +1,7 @@
-select null::text as handle, null::int as tier where false
+-- Players who hold enough $KORL for a tier.
+select handle, max(tier) as tier
+from wallets
+join players on id = player
+join holder_tiers on holder_tiers.hold <= wallets.hold
+group by handle
+order by tier desc, handle

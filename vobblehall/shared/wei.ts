@@ -1,4 +1,6 @@
 /** Amounts as contracts want them. */
+import { readNumber } from './read-number.ts';
+
 const ETHER = 18;
 const digits = new Intl.NumberFormat('en-US', { useGrouping: false, maximumFractionDigits: ETHER });
 
@@ -11,6 +13,11 @@ export function toWei(text: string) {
 /** An amount that the server names in wei; large and small ones come as 1.5e+21. */
 export function korlWei(amount: number | string) {
   return toWei(/e/i.test(String(amount)) ? digits.format(amount as number) : String(amount));
+}
+
+/** The same for what a player has typed, who may write 1,500 or 12,5. */
+export function typedWei(text: string) {
+  return toWei(text) || korlWei(readNumber(text));
 }
 
 /** A number or an address as one word of a call to a contract. */

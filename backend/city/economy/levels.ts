@@ -49,15 +49,6 @@ export function tierOf(hold: number) {
   return TIERS.filter((tier) => hold >= tier.hold).length;
 }
 
-/** What locked $KORL multiplies the rent by, from as much of it on as the first tier asks for. */
-export function lockBoost(locks: { korl: number; days: number }[]) {
-  const locked = (least: number) =>
-    locks.reduce((sum, { korl, days }) => sum + (days >= least ? korl : 0), 0);
-  const enough = TIERS[0]?.hold ?? 0;
-  if (locked(90) >= enough) return 1.5;
-  return locked(30) >= enough ? 1.25 : 1;
-}
-
 export function plotLimit(level: number, tier = 0) {
   return (levels[level - 1]?.[1] ?? 0) + (holderTiers[tier]?.plots ?? 0);
 }

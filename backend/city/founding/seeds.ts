@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { TIERS } from '../../../records/holdings.ts';
 import { everyStart, once } from '../../define.ts';
 import { buildingWorth, MOST_UPGRADES } from '../economy/buildings.ts';
 import { catalogue as buildings, itemByCode } from '../economy/catalogue.ts';
@@ -16,6 +17,7 @@ export const catalogue = everyStart(async (call) => {
   await call.all`delete from items`;
   await call.all`delete from car_models`;
   await call.all`delete from levels`;
+  await call.all`delete from holder_tiers`;
   const upgrades = Array.from({ length: MOST_UPGRADES + 1 }, (_, count) => count);
   await call.fill(
     'items',
@@ -28,6 +30,10 @@ export const catalogue = everyStart(async (call) => {
   await call.fill(
     'levels',
     levels.map(([worth], index) => ({ level: index + 1, worth })),
+  );
+  await call.fill(
+    'holder_tiers',
+    TIERS.map(({ hold }, index) => ({ tier: index + 1, hold })),
   );
 });
 

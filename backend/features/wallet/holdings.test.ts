@@ -58,12 +58,16 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
     ...{ address: cityLock, abi: CityLockAbi, functionName: 'lock', args: [amount, 90n] },
   });
   city.wait(24);
-  await holders.go(errand());
+  // The city sees it on the chain by itself.
+  await errand().chain.catchUp();
   const locked = await anna.empire_me();
   expect(locked.perks).toMatchObject({ ...perks, lockmult: 1.5 });
   expect(Math.abs(locked.rent - 1.5 * rent)).toBeLessThan(2);
   // What the day earned was paid out at the old rate.
   expect(locked.ledger[0]).toEqual({ kind: 'rent', amount: rent });
+
+  const board = () => city.atomic((call) => call.all`select * from page.empire_holder_board`);
+  expect(await board()).toEqual([{ handle: '@Anna', tier: 2 }]);
 
   await send(wallet, chain.contracts.treasury, '400000');
   await holders.go(errand());

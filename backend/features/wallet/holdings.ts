@@ -1,10 +1,11 @@
 /** Counts what players hold on the chain. */
 import { formatEther, type Hex } from 'viem';
 import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
-import { lockBoost } from '../../city/economy/levels.ts';
+import { lockBoost } from '../../../records/holdings.ts';
 import { empireOf } from '../../city/empire.ts';
 import { payRent, rentsOf } from '../../city/rents.ts';
 import { type Call, type Errand, everyRound, type Player } from '../../define.ts';
+import { onChain } from '../../on-chain.ts';
 
 const DAY = 86_400;
 /** A KORL Wallet is a contract: the smallest proxy there is. */
@@ -73,18 +74,28 @@ export async function note(call: Call, player: Player, { address, ...counted }: 
     where player = ${player.id} and address = ${address}`;
 }
 
+/** Notes it for whoever has linked that wallet, and tells whether anybody has. */
+async function noteForOwner(call: Call, counted: Count) {
+  const player = await call.one<Player>`select players.* from players join wallets on player = players.id
+    where address = ${counted.address}`;
+  if (player) await note(call, player, counted);
+  return Boolean(player);
+}
+
 /** Counts again in every linked wallet. */
 export const holders = everyRound(3600, async (errand) => {
-  const linked = await errand.atomic(
-    (call) => call.all<Player & { address: Hex }>`select address, players.*
-      from wallets join players on players.id = player`,
-  );
+  const linked = await errand.atomic((call) => call.all<{ address: Hex }>`select address from wallets`);
   for (const { address } of linked) {
     const counted = await count(errand, address);
-    await errand.atomic(async (call) => {
-      const player = await call.one<Player>`select players.* from players join wallets on player = players.id
-        where address = ${address}`;
-      if (player) await note(call, player, counted);
-    });
+    await errand.atomic((call) => noteForOwner(call, counted));
   }
 });
+
+/** Who has locked $KORL or taken it back needn't wait for that, nor keep the page open. */
+async function countOwner({ args }: { args: { owner: Hex } }, errand: Errand) {
+  const counted = await count(errand, args.owner.toLowerCase() as Hex);
+  return async (call: Call) => ((await noteForOwner(call, counted)) ? 'counted' : 'nobody');
+}
+
+export const locking = onChain('cityLock', CityLockAbi, 'Locked', countOwner);
+export const unlocking = onChain('cityLock', CityLockAbi, 'Withdrawn', countOwner);

@@ -11,27 +11,34 @@ import { ago, pts } from '../../shared/format.ts';
 import { homePlaces } from '../home/home.ts';
 import { showPower, wayUp } from './korl-power.ts';
 import { v3Fn, v3Link } from './linking.ts';
+import { lockBox } from './locks/lock-box.ts';
+import { showTiers } from './tiers.ts';
 import { showStreak } from './wallet-streak.ts';
 
 /** What holding $KORL brings the player, from top to bottom. Features add their boxes below. */
 export const v3Holder = slot((body: HTMLElement, _me: MeRecord) => {
-  v3Head(body, '🐋 $KORL holder perks', 'Hold $KORL, get a stronger city');
+  v3Head(body, '🐋 $KORL holder perks', 'Hold or lock $KORL, get a stronger city');
 });
 
 export function install() {
   V3P.holder = ownEmpire(v3Holder);
   Object.assign(homePlaces, { 'korl power': showPower, 'wallet streak': showStreak });
-  const actions = linkActions();
+  const showActions = linkActions();
   v3Holder.after('your status', (body, me) => {
     const box = v3Box(body, 'Your status');
+    const { wallet } = me;
+    kv(box, 'Wallet', wallet ? `${wallet.slice(0, 6)}…${wallet.slice(-4)}` : 'Not linked');
+    // Without a wallet there is nothing else to see, and on a phone the next step has to be in sight.
+    if (!wallet) showActions(box, me);
     showStatus(box, me);
-    actions.show(box, me);
+    if (wallet) showActions(box, me);
   });
+  v3Holder.after('tiers', showTiers);
+  v3Holder.after('locked $KORL', lockBox());
 }
 
 function showStatus(box: HTMLElement, { perks }: MeRecord) {
   const { wallet, hold = 0, tier = 0, mult = 1, holder } = perks ?? {};
-  kv(box, 'Wallet', wallet ? `${wallet.slice(0, 6)}…${wallet.slice(-4)}` : 'Not linked');
   kv(box, '$KORL counted', pts(hold));
   kv(box, 'Tier', TIERS[tier - 1]?.name ?? 'None', tier ? 'gold' : '');
   kv(box, 'Rent multiplier', `×${mult.toFixed(2)}`);
@@ -61,12 +68,10 @@ function linkActions() {
     if (!line.isConnected) line.textContent = '';
   });
 
-  return {
-    show(box: HTMLElement, { wallet }: MeRecord) {
-      link.textContent = wallet ? 'Link another wallet' : '🔗 Link my wallet';
-      link.classList.toggle('ghost', Boolean(wallet));
-      again.hidden = !wallet;
-      box.append(buttons, line, explanation);
-    },
+  return (box: HTMLElement, { wallet }: MeRecord) => {
+    link.textContent = wallet ? 'Link another wallet' : '🔗 Link my wallet';
+    link.classList.toggle('ghost', Boolean(wallet));
+    again.hidden = !wallet;
+    box.append(buttons, line, explanation);
   };
 }

@@ -24,7 +24,11 @@ function card({ perks }: MeRecord) {
     perkList([
       ['Rent bonus', current ? percent(current.rent) : 'from 100K', Boolean(current)],
       ['More plots', current?.plots ? `+${current.plots}` : 'from 500K', Boolean(current?.plots)],
-      lockmult > 1 && ['Lock boost', `×${lockmult.toFixed(2)}`, true],
+      Boolean(SETTINGS.cityLock) && [
+        'Lock boost',
+        lockmult > 1 ? `×${lockmult}` : 'up to ×1.5',
+        lockmult > 1,
+      ],
       hasExchange() && ['Bourseway fee', feeOf(hold) ?? 'down to 0.60%', Boolean(feeOf(hold))],
       V3P.coinshop && ['Wallet discount', '40% off', TLWON],
     ]),

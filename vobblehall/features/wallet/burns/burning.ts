@@ -7,8 +7,7 @@ import { korlAddr, v3Call } from '../../../core/wallet/reads.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { say } from '../../../shared/elements.ts';
-import { readNumber } from '../../../shared/read-number.ts';
-import { hex64, korlWei, toWei } from '../../../shared/wei.ts';
+import { hex64, typedWei } from '../../../shared/wei.ts';
 import { burnRedeem, claimBurn } from './redeeming.ts';
 import { keepBurn } from './sent-burns.ts';
 
@@ -17,7 +16,7 @@ const PAUSE = 10_000;
 
 /** Burns an amount as it was typed. `line` tells how far it is, and the button waits. */
 export async function burnKorl(amount: string, button: HTMLButtonElement, line: HTMLElement) {
-  const wei = toWei(amount) || korlWei(readNumber(amount));
+  const wei = typedWei(amount);
   if (!wei) return say(line, 'Enter an amount of $KORL.', 'dn');
   button.disabled = true;
   button.ariaBusy = 'true';

@@ -1,11 +1,11 @@
 import type { PayClaim, PayIntent, PayQuote } from '../../../../records/payments.ts';
 import { rpc } from '../../../core/backend.ts';
-import { avaxChain, waitRc } from '../../../core/wallet/chain.ts';
+import { avaxChain } from '../../../core/wallet/chain.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
-import { korlAddr, v3Call } from '../../../core/wallet/reads.ts';
 import { payErr } from '../../../map/sync/action-errors.ts';
 import { ask } from '../../../shared/ask.ts';
 import { hex64, korlWei } from '../../../shared/wei.ts';
+import { allow } from '../transactions.ts';
 
 /** What is to be paid for, and how. */
 export interface Order {
@@ -23,7 +23,7 @@ export async function payKorl({ intent, say, settle }: Order) {
   const from = await pzWallet();
   await avaxChain();
   const due = korlWei(intent.amount);
-  await allow(from, due, say);
+  await allow(from, SETTINGS.cityPay, due, () => say('Step 1 of 2: allow Korl Zezo to take this $KORL…'));
   say('Confirm the payment in your wallet…');
   const data = `0x64b766ea${hex64(intent.to)}${hex64(due)}${intent.ref.padEnd(64, '0')}`;
   return settle(() => sendHere({ from, to: SETTINGS.cityPay, data }));
@@ -59,22 +59,4 @@ export function quoteFor({ ref }: PayIntent) {
 
 function sendHere(transaction: object) {
   return askWallet<string>('eth_sendTransaction', transaction);
-}
-
-/** Lets the pay contract take exactly what is due, unless it may already. */
-async function allow(owner: string, due: bigint, say: Order['say']) {
-  const korl = korlAddr();
-  const [held, allowed] = await Promise.all([
-    v3Call(korl, `0x70a08231${hex64(owner)}`),
-    v3Call(korl, `0xdd62ed3e${hex64(owner)}${hex64(SETTINGS.cityPay)}`),
-  ]);
-  if (amountIn(held) < due) throw new Error('short_of_korl');
-  if (amountIn(allowed) >= due) return;
-  say('Step 1 of 2: allow Korl Zezo to take this $KORL…');
-  const data = `0x095ea7b3${hex64(SETTINGS.cityPay)}${hex64(due)}`;
-  await waitRc(await sendHere({ from: owner, to: korl, data }));
-}
-
-function amountIn(answer: string) {
-  return answer.length > 2 ? BigInt(answer) : 0n;
 }

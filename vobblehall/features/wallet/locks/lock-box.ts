@@ -1,0 +1,88 @@
+import { LOCK_BOOSTS, lockBoost, TIERS } from '../../../../records/holdings.ts';
+import { zezoPanel } from '../../../map/showing.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { v3s } from '../../../shared/format.ts';
+import { typedWei } from '../../../shared/wei.ts';
+import { v3Locks } from './lock-list.ts';
+import { v3Lock } from './locking.ts';
+
+const TERMS = [30, 90, 180, 365];
+const DAY = 86_400_000;
+const WHY =
+  'Locked $KORL counts for your tier and adds a rent boost: ×1.25 for 30+ days, ×1.5 for 90+ days (from 100K locked). Your tokens stay yours and come back when the lock ends.';
+
+/**
+ * Where players lock $KORL and see what they have locked. Its parts are made once: while the player answers in the
+ * wallet, the panel is built again and again around them.
+ */
+export function lockBox() {
+  let term = 90;
+  const field = el('label', 'cfield');
+  const input = el('input');
+  Object.assign(input, { placeholder: 'Amount of $KORL', inputMode: 'decimal', autocomplete: 'off' });
+  const outlook = el('span');
+  field.append(input, outlook);
+  const terms = el('div', 'cseg cterms');
+  terms.role = 'group';
+  terms.ariaLabel = 'For how long';
+  for (const days of TERMS) {
+    const choice = el('button', null, `${days} days`);
+    choice.type = 'button';
+    choice.onclick = () => {
+      term = days;
+      update();
+    };
+    terms.append(choice);
+  }
+  const line = el('p');
+  line.role = 'status';
+  const actions = el('div', 'crow');
+  const button = v3Btn(actions, '🔒 Lock', async () => {
+    // Pressed once more, it would lock the same again.
+    if (await v3Lock(input.value, term, button, line)) input.value = '';
+    update();
+    await refresh();
+  });
+  const list = el('div', 'clocks');
+  input.oninput = update;
+  // Who comes back later finds no old answer.
+  zezoPanel.after('locked $KORL', () => {
+    if (!line.isConnected && !button.ariaBusy) line.textContent = '';
+  });
+
+  function update() {
+    outlook.textContent = whatItBrings(input.value, term);
+    for (const [index, choice] of [...terms.children].entries()) {
+      const isChosen = TERMS[index] === term;
+      choice.classList.toggle('on', isChosen);
+      choice.ariaPressed = String(isChosen);
+    }
+  }
+
+  async function refresh() {
+    const fresh = el('div');
+    await v3Locks(fresh);
+    // A button that the player is about to press, or that waits for the wallet, stays.
+    if (fresh.textContent !== list.textContent) list.replaceChildren(...fresh.childNodes);
+  }
+
+  return (body: HTMLElement) => {
+    const box = v3Box(body, '🔒 Lock $KORL for a boost', 'awning');
+    box.append(el('p', null, SETTINGS.cityLock ? WHY : 'Locking opens very soon.'));
+    if (!SETTINGS.cityLock) return;
+    update();
+    box.append(field, terms, actions, line, list);
+    void refresh();
+  };
+}
+
+/** What a lock would do for the rent, and until when. */
+function whatItBrings(amount: string, days: number) {
+  const until = `until ${new Date(Date.now() + days * DAY).toLocaleDateString()}`;
+  const korl = Number(typedWei(amount) / 10n ** 18n);
+  const boost = lockBoost([{ korl, days }]);
+  if (boost > 1) return `Rent ×${boost} ${until}`;
+  const most = LOCK_BOOSTS.find((each) => days >= each.days)?.mult;
+  return `From ${v3s(TIERS[0]?.hold ?? 0)} $KORL: rent ×${most} ${until}`;
+}

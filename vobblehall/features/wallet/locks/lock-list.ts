@@ -1,0 +1,50 @@
+import { GE } from '../../../core/wallet/provider.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { type Lock, openLocks } from './lock-contract.ts';
+import { withdraw } from './locking.ts';
+
+/** Lists what the player has locked, with the current contract and with the old one. */
+export async function v3Locks(box: HTMLElement) {
+  const owners = await accounts();
+  if (!owners.length && !GE())
+    box.append(el('small', null, 'Open this page in your wallet app to see your locks.'));
+  await v3Locks1(box, SETTINGS.cityLock, owners, 'Your locks');
+  const shown = box.childElementCount;
+  await v3Locks1(box, SETTINGS.oldCityLock, owners, 'Your locks (old $KORL)');
+  if (box.childElementCount > shown)
+    box.append(el('small', null, 'Old $KORL no longer counts for your tier.'));
+}
+
+/** The linked wallet, and the one that is connected: what another one has locked is the player's, too. */
+async function accounts() {
+  const connected = await GE()
+    ?.request({ method: 'eth_accounts' })
+    .catch(() => []);
+  const known = [ZEZO.me?.wallet, ...((connected as string[] | undefined) ?? []).slice(0, 1)];
+  return [...new Set(known.flatMap((account) => account?.toLowerCase() ?? []))];
+}
+
+async function v3Locks1(box: HTMLElement, contract: string, owners: string[], title: string) {
+  if (!contract) return;
+  try {
+    const locks = (await Promise.all(owners.map((owner) => openLocks(contract, owner)))).flat();
+    if (locks.length) box.append(el('h4', null, title), ...locks.map(row));
+  } catch {
+    box.append(el('small', null, `${title}: Avalanche doesn't answer right now. They are safe there.`));
+  }
+}
+
+function row(lock: Lock) {
+  const entry = el('div', 'coffer');
+  const isOver = lock.end <= Date.now();
+  const end = new Date(lock.end).toLocaleDateString();
+  entry.append(
+    el('b', null, `${lock.korl.toLocaleString('en-US')} $KORL`),
+    el('small', null, isOver ? 'unlocked' : `unlocks ${end}`),
+  );
+  if (isOver) v3Btn(entry, 'Withdraw', (button) => withdraw(lock, button));
+  else entry.append(el('em', null, '🔒'));
+  return entry;
+}

@@ -1,0 +1,96 @@
+import { confetti } from '../../../core/confetti.ts';
+import { toast } from '../../../core/message.ts';
+import { avaxChain } from '../../../core/wallet/chain.ts';
+import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { say } from '../../../shared/elements.ts';
+import { hex64, typedWei } from '../../../shared/wei.ts';
+import { v3Fn } from '../linking.ts';
+import { txNotice } from '../notices.ts';
+import { allow, sendUntil } from '../transactions.ts';
+import { type Lock, lockIds, lockOf } from './lock-contract.ts';
+
+/** Locks an amount as it was typed, and tells whether it did. `line` says how far it is, and the button waits. */
+export async function v3Lock(amount: string, days: number, button: HTMLButtonElement, line: HTMLElement) {
+  const wei = typedWei(amount);
+  if (!wei) {
+    toast('Enter an amount of $KORL.');
+    return false;
+  }
+  const end = wait(button);
+  try {
+    say(line, 'Connect your wallet…');
+    const owner = await pzWallet();
+    // Elsewhere it would bring the player nothing until it ends.
+    if (owner !== ZEZO.me?.wallet) throw new Error('other_wallet');
+    await avaxChain();
+    const hash = await lock(owner, wei, days, (text) => say(line, text));
+    say(line, `🔒 Locked for ${days} days. Your boost shows up within a minute.`, 'up');
+    confetti();
+    txNotice(hash, `🔒 $KORL locked for ${days} days`);
+    await v3Fn({ action: 'me' });
+    return true;
+  } catch (error) {
+    say(line, whyNot(error, 'The lock failed. Try again.'), 'dn');
+    return false;
+  } finally {
+    end();
+  }
+}
+
+async function lock(owner: string, wei: bigint, days: number, tell: (text: string) => void) {
+  const contract = SETTINGS.cityLock;
+  await allow(owner, contract, wei, () => tell('Step 1 of 2: allow the lock contract to take your $KORL…'));
+  const before = await lockIds(contract, owner);
+  tell('Step 2 of 2: confirm the lock…');
+  return sendUntil(
+    { from: owner, to: contract, data: `0x1338736f${hex64(wei)}${hex64(days)}` },
+    async () => (await lockIds(contract, owner)).length > before.length,
+    () => tell('Waiting for Avalanche…'),
+  );
+}
+
+/** Takes back what a lock held, once it has ended. */
+export async function withdraw({ contract, owner, id }: Lock, button: HTMLButtonElement) {
+  const end = wait(button);
+  try {
+    if ((await pzWallet()) !== owner) throw new Error('other_owner');
+    await avaxChain();
+    const hash = await sendUntil(
+      { from: owner, to: contract, data: `0x2e1a7d4d${hex64(id)}` },
+      async () => !(await lockOf(contract, owner, id)),
+    );
+    toast('Withdrawn. Your $KORL is back.');
+    txNotice(hash, '🔓 $KORL withdrawn');
+    await v3Fn({ action: 'me' });
+  } catch (error) {
+    toast(whyNot(error, 'The withdrawal failed. Try again.'));
+  } finally {
+    end();
+  }
+}
+
+function wait(button: HTMLButtonElement) {
+  button.disabled = true;
+  button.ariaBusy = 'true';
+  return () => {
+    button.disabled = false;
+    button.ariaBusy = null;
+  };
+}
+
+const reasons = new Map([
+  ['other_wallet', 'Link this wallet first: only what the linked one locks counts for you.'],
+  ['other_owner', 'Another account holds this lock. Change to it in your wallet and try again.'],
+  ...(['short_of_korl', 'wrong_chain', 'tx_failed', 'tx_timeout'] as const).map(
+    (code) => [code, CERR[code]] as const,
+  ),
+]);
+
+/** What the player reads when nothing came of it. */
+function whyNot(error: unknown, otherwise: string) {
+  if (isCancelled(error)) return 'You cancelled.';
+  const { message = error } = (error ?? {}) as { message?: unknown };
+  return reasons.get(String(message)) ?? otherwise;
+}

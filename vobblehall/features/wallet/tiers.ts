@@ -1,0 +1,38 @@
+import type { MeRecord } from '../../../records/city.ts';
+import { TIERS } from '../../../records/holdings.ts';
+import { ZEZO } from '../../map/state.ts';
+import { itemTile } from '../../panel/item-tile.ts';
+import { v3Box } from '../../panel/kit.ts';
+import { showScreen } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { v3s } from '../../shared/format.ts';
+
+/** What each tier of holders gets, with the player's own marked, and the buildings that are theirs alone. */
+export function showTiers(body: HTMLElement, { perks }: MeRecord) {
+  const box = v3Box(body, 'Tiers');
+  const table = el('table', 'ctiers');
+  table.append(row('th', ['Tier', 'Hold', 'Rent', 'Plots', 'Bell']));
+  for (const [index, { name, hold, rent, plots, bell }] of TIERS.entries()) {
+    const tier = row('td', [name, v3s(hold), `+${Math.round(100 * rent)}%`, `+${plots}`, `×${bell}`]);
+    if (perks?.tier === index + 1) {
+      tier.className = 'me';
+      tier.ariaCurrent = 'true';
+    }
+    table.append(tier);
+  }
+  const buildings = ZEZO.items.filter(({ hold_min }) => hold_min).sort((a, b) => a.hold_min - b.hold_min);
+  const tiles = el('div', 'cqs cforholders');
+  for (const { code, name, hold_min, blurb } of buildings) {
+    const look = { code, title: name, price: v3s(hold_min), lines: [], tooltip: blurb };
+    tiles.append(itemTile(look, () => showScreen('build')));
+  }
+  const names = buildings.map(({ name, hold_min }) => `${name} (${v3s(hold_min)})`);
+  const only = `Holder-only buildings: ${new Intl.ListFormat('en-GB').format(names)}.`;
+  box.append(table, tiles, el('small', null, `${only} Sell your $KORL and they stop paying rent.`));
+}
+
+function row(kind: 'th' | 'td', cells: string[]) {
+  const made = el('tr');
+  made.append(...cells.map((text) => el(kind, null, text)));
+  return made;
+}
