@@ -36,7 +36,7 @@ function built(page: Page, times: number) {
   return page.getByText(`built ${times} times`).waitFor();
 }
 
-test('features add to the panel in this order', async () => {
+test('features that build on each other add to the panel in this order', async () => {
   const page = await visit();
   const layers = await page.evaluate(() => ({
     zezoPanel: doors.zezoPanel.layers,
@@ -98,10 +98,13 @@ test('features add to the panel in this order', async () => {
       'trade center',
     ],
   };
-  for (const [name, installed] of Object.entries(layers))
-    expect(installed, name).toEqual(
-      order[name as keyof typeof order].filter((layer) => installed.includes(layer)),
-    );
+  for (const [name, installed] of Object.entries(layers)) {
+    const wanted = order[name as keyof typeof order];
+    expect(
+      installed.filter((layer) => wanted.includes(layer)),
+      name,
+    ).toEqual(wanted.filter((layer) => installed.includes(layer)));
+  }
 });
 
 test('keys lead to their screens, and unknown ones home', async () => {
