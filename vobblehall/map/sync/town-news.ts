@@ -7,6 +7,8 @@ import { type Town, V3 } from '../town.ts';
 import { zezoLoad } from './loading.ts';
 
 const FRESH = 25_000;
+/** The panel's screens that tell of it. The others are left in peace. */
+const SHOWN_ON = ['emp', 'holder', 'style', 'market', 'hall', 'invite', 'top', 'clan'];
 
 let asked = 0;
 let taken = 0;
@@ -27,7 +29,7 @@ export async function v3Load(force = false) {
   Object.assign(V3, read);
   townRead();
   const now = JSON.stringify(read);
-  if (now !== known && ZEZO.ready) zezoPanel();
+  if (now !== known && ZEZO.ready && SHOWN_ON.includes(ZEZO.tabv || 'emp')) zezoPanel();
   known = now;
 }
 
