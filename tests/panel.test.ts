@@ -230,7 +230,8 @@ test('by keys alone, the player goes on where a button was pressed', async () =>
 
   await page.evaluate(() => doors.showScreen('menu'));
   expect(await scrolled()).toBe(0);
-  await page.keyboard.press('Tab');
+  // The search and the gear come before the first group.
+  for (let tabs = 0; tabs < 3; tabs++) await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'All categories' }).waitFor();
 });

@@ -5,12 +5,13 @@ import { zezoAppLogin } from './core/identity/phone-sign-in.ts';
 import * as signIn from './core/identity/sign-in.ts';
 import { loadBots } from './core/identity/traders.ts';
 import * as items from './core/items.ts';
+import * as language from './core/language/page-texts.ts';
 import * as drawer from './core/page/drawer.ts';
 import * as feedBlanker from './core/page/feed-blanker.ts';
 import * as glyphs from './core/page/glyphs.ts';
 import * as page from './core/page/start.ts';
 import * as tabs from './core/page/tabs.ts';
-import * as settings from './core/settings.ts';
+import * as choices from './core/settings.ts';
 import * as sounds from './core/sounds.ts';
 import * as wallet from './core/wallet/provider.ts';
 import * as bigBuildings from './features/building/big-buildings.ts';
@@ -33,6 +34,7 @@ import * as zoneRules from './features/land/zone-rules.ts';
 import * as limitedBuildings from './features/markets/limited-buildings.ts';
 import * as titles from './features/markets/titles.ts';
 import * as wallStreet from './features/money/wall-street.ts';
+import * as settings from './features/settings/settings.ts';
 import * as avaxShop from './features/wallet/burns/shop.ts';
 import * as coinShop from './features/wallet/coin-shop.ts';
 import * as holder from './features/wallet/holder.ts';
@@ -97,6 +99,7 @@ import * as city from './map/sync/loading.ts';
 import * as townNews from './map/sync/town-news.ts';
 import * as keepPlace from './panel/keep-place.ts';
 import * as menu from './panel/menu.ts';
+import * as menuSearch from './panel/menu-search.ts';
 import * as phonePanel from './panel/phone-panel.ts';
 import * as sidePanel from './panel/side-panel.ts';
 import * as typingGuard from './panel/typing-guard.ts';
@@ -198,8 +201,11 @@ const features: Record<string, { install(): void }> = {
   'unknown buildings': unknownBuildings,
   'limited buildings': limitedBuildings,
   'rules of the districts': zoneRules,
+  'search in the menu': menuSearch,
   'typing guard': typingGuard,
-  'choices of the player': settings,
+  settings,
+  'language of the player': language,
+  'choices of the player': choices,
   'opening of the city': opening,
   'city for other scripts': pageApi,
   'performance meter': perfMeter,

@@ -6,7 +6,11 @@ import { isOwnFile } from './phone/offline/own-files.ts';
  */
 interface Service extends EventTarget {
   skipWaiting(): void;
-  clients: { claim(): Promise<void> };
+  clients: {
+    claim(): Promise<void>;
+    matchAll(): Promise<{ focus(): Promise<unknown> }[]>;
+    openWindow(address: string): Promise<unknown>;
+  };
 }
 
 interface Passing extends Event {
@@ -23,6 +27,13 @@ service.addEventListener('fetch', (event) => {
   const { request } = event as Passing;
   if (request.method === 'GET' && isOwnFile(request.url)) (event as Passing).respondWith(answer(request));
 });
+
+service.addEventListener('notificationclick', (event) => (event as Passing).waitUntil(backToTheGame()));
+
+async function backToTheGame() {
+  const [page] = await service.clients.matchAll();
+  return page ? page.focus() : service.clients.openWindow('/vobblehall/');
+}
 
 /** A file marked with its content never changes. Everything else is asked for, and kept in case nobody answers. */
 async function answer(request: Request) {

@@ -54,6 +54,18 @@ const sounds = {
   bear: [{ start: 0, lasts: 0.4, wave: 'sawtooth', peak: 0.07, hertz: 300, to: 120 }],
 } satisfies Record<string, Tone[]>;
 
+/** Somebody has written, or comes by. The player hears it even if the game is silent otherwise. */
+export function notifyPing() {
+  const ping = { lasts: 0.22, wave: 'sine', peak: 0.12 } as const;
+  play(
+    [
+      { ...ping, start: 0, hertz: 880 },
+      { ...ping, start: 0.09, hertz: 1175 },
+    ],
+    true,
+  );
+}
+
 /** Money came in, a great success, a choice, a ball that is hit, somebody in the water, the surf, a failure. */
 export function sfx(kind: keyof typeof sounds) {
   play(sounds[kind]);
@@ -73,8 +85,8 @@ export function bell() {
 
 let audio: AudioContext | undefined;
 
-function play(tones: Tone[]) {
-  if (!sound) return;
+function play(tones: Tone[], isWanted = sound) {
+  if (!isWanted) return;
   try {
     audio ??= new AudioContext();
     // A browser lets a page sound only after the player has touched it.

@@ -59,6 +59,9 @@ export const CG_IT: Record<string, Entry> = {
   contest: ['🏆', 'Build contest', 'Weekly prize for the best build'],
   auction: ['🔨', 'Auction House', 'Bid on rare buildings'],
   mkt: ['🛍️', 'Marketplace · NEW', 'Everything players sell, in one place'],
+  store: ['🛍️', 'Shop', 'Boosts, style, fireworks: $KORL, AVAX or any token'],
+  soc: ['💬', 'Social', 'Live chat, who is online, friends'],
+  clan: ['🛡️', 'Clan', 'Your clan district and weekly bonus'],
 };
 
 export interface MenuGroup {

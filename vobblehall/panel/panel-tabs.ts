@@ -15,7 +15,9 @@ export const panelTabs = slot((): PanelTab[] => [
   { key: 'emp', icon: '🏠', label: 'Home' },
   { key: 'menu', icon: '🧭', label: 'Menu' },
   { key: 'build', icon: '🏗️', label: 'Build' },
-  { key: 'clan', icon: '🛡️', label: 'Clan' },
+  { key: 'store', icon: '🛍️', label: 'Shop' },
+  { key: 'soc', icon: '💬', label: 'Social' },
+  ...(V3P.soc ? [] : [{ key: 'clan', icon: '🛡️', label: 'Clan' }]),
   { key: 'top', icon: '🏆', label: 'Top' },
   { key: 'guide', label: '?', title: 'How to play' },
 ]);
@@ -23,10 +25,18 @@ export const panelTabs = slot((): PanelTab[] => [
 export function tabBar() {
   const bar = el('nav', 'ctabs');
   bar.ariaLabel = 'City';
-  const open = openScreen().replace(/^menu.*/, 'menu');
+  const open = tabOf(openScreen());
   for (const tab of panelTabs()) if (V3P[tab.key]) bar.append(makeTab(tab, open));
   return bar;
 }
+
+/** Some screens are reached through another one, whose tab they share. */
+function tabOf(screen: string) {
+  if (screen.startsWith('menu')) return 'menu';
+  return V3P.soc && OF_SOCIAL.has(screen) ? 'soc' : screen;
+}
+
+const OF_SOCIAL = new Set(['clan', 'chat', 'social', 'invite']);
 
 function makeTab({ key, icon, label, title }: PanelTab, open: string) {
   const button = el('button');

@@ -1,4 +1,5 @@
 import { el } from './elements.ts';
+import { localNumbers } from './numbers.ts';
 import { readNumber } from './read-number.ts';
 
 interface Question {
@@ -46,7 +47,7 @@ export function askText({ value = '', maxLength = 200, ...question }: TextQuesti
 
 /** Asks for a number and takes nothing else; null when the player gives none. */
 export function askNumber({ value, ...question }: NumberQuestion) {
-  const { field, input } = makeField(question, value === undefined ? '' : written(value));
+  const { field, input } = makeField(question, value === undefined ? '' : localNumbers(written(value)));
   input.inputMode = question.parts ? 'decimal' : 'numeric';
   const complaint = el('span', 'dn');
   complaint.role = 'alert';

@@ -14,6 +14,11 @@ test.each([
   expect(readNumber(typed)).toBe(number);
 });
 
+test('in Spanish the two signs change places', () => {
+  const typed = ['1.500', '1,5', '1.234.567,25', '12.5'];
+  expect(typed.map((text) => readNumber(text, 'es'))).toEqual([1500, 1.5, 1_234_567.25, 12.5]);
+});
+
 test.each([
   '',
   ' ',

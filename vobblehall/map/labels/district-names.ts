@@ -1,4 +1,5 @@
 import { DT } from '../../../records/plots.ts';
+import { zezoT } from '../../core/language/language.ts';
 import { TH } from '../plots/grid.ts';
 import { cCol } from '../plots/identity.ts';
 import { ZEZO } from '../state.ts';
@@ -16,7 +17,7 @@ export function drawDistrictNames(surface: CanvasRenderingContext2D) {
     const font = '800 12px Unbounded, "Arial Black", sans-serif';
     putSign(surface, { text, font, ink }, x, y + 2.4 * TH);
   };
-  put(DT, 'WALL STREET · DOWNTOWN', 'rgba(245,197,66,.95)');
+  put(DT, zezoT('WALL STREET · DOWNTOWN'), 'rgba(245,197,66,.95)');
   if (ZEZO.zoom < CLANS) return;
   for (const { block, name, tag } of Object.values(ZEZO.dist))
     if (block !== DT) put(block, `${name.toUpperCase()} · ${tag}`, cCol(tag, 72, 0.95));

@@ -1,4 +1,5 @@
 import { blockOf, CN, DT, isRoad, isShop, LAND, zoneB } from '../../../../../records/plots.ts';
+import { zezoT } from '../../../../core/language/language.ts';
 import { v4Stand } from '../../../../map/buildings/standing.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { groundTile } from '../../../../map/ground/ground-tiles.ts';
@@ -41,7 +42,7 @@ export function install() {
     for (const { name, at } of Object.values(QTR)) {
       const [left, top] = GP(...at);
       const font = '800 10px Unbounded, "Arial Black", sans-serif';
-      putSign(surface, { text: name, font, ink: 'rgba(255,255,255,.82)' }, left, top + TH / 2);
+      putSign(surface, { text: zezoT(name), font, ink: 'rgba(255,255,255,.82)' }, left, top + TH / 2);
     }
   });
 }

@@ -1,3 +1,4 @@
+import { zezoT } from '../../../../core/language/language.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { putSign } from '../../../../map/labels/signs.ts';
 import { TH } from '../../../../map/plots/grid.ts';
@@ -11,7 +12,7 @@ export function install() {
     for (const [text, x, y] of ZNAME) {
       const [left, top] = GP(x, y);
       const font = '800 12px Unbounded, "Arial Black", sans-serif';
-      putSign(surface, { text, font, ink: 'rgba(255,255,255,.88)' }, left, top + 2.4 * TH);
+      putSign(surface, { text: zezoT(text), font, ink: 'rgba(255,255,255,.88)' }, left, top + 2.4 * TH);
     }
   });
 }

@@ -1,0 +1,161 @@
+import fs from 'node:fs';
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { openDoors } from './open-doors.ts';
+
+declare const doors: typeof import('./doors.ts');
+
+const game = openGame();
+const FILES = { es: 'public/vobblehall/languages/es.json', zh: 'public/vobblehall/languages/zh.json' };
+
+function textsIn(language: keyof typeof FILES): Record<string, string> {
+  return JSON.parse(fs.readFileSync(FILES[language], 'utf8')).texts;
+}
+
+const inSpanish = () => {
+  if (location.host) localStorage['korl-city-set'] ??= '{"lang":"es"}';
+};
+
+/** Names, which every language shares. */
+const NAMES =
+  /@\w+|\bKOR\b|\bLAN\b|\bPM\b|\bAM\b|\$?KORL(AN)?\b|Korl Zezo|Zera Rizo|AVAX|NYSE|P2E|Rampway|Bourseway|Tallyfold|Spinwell|Zezo|TradingView|English|you@example.com/g;
+
+/** Notes every text that the player can see or hear read out, and that the language doesn't cover. */
+function watchForGaps(names: string) {
+  const gaps = new Set<string>();
+  Object.assign(globalThis, { gaps });
+  const look = (text: string | null) => {
+    let left = text ?? '';
+    for (let before = ''; left !== before; ) {
+      before = left;
+      left = left.replace(/«[^«»]*»/g, '');
+    }
+    if (/[A-Za-z]{2}/.test(left.replace(new RegExp(names, 'g'), ''))) gaps.add(text ?? '');
+  };
+  setInterval(() => {
+    for (const element of document.querySelectorAll(
+      'body *:not(script, style, [translate="no"], [translate="no"] *)',
+    )) {
+      if (!element.checkVisibility()) continue;
+      for (const name of ['title', 'aria-label', 'placeholder', 'alt']) look(element.getAttribute(name));
+      for (const node of element.childNodes) if (node instanceof Text) look(node.data);
+    }
+  }, 100);
+}
+
+test.each([
+  ['a computer', {}],
+  ['a phone', { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true }],
+])('on %s a newcomer finds no gap in their language up to the first rent', async (device, options) => {
+  const page = await game.visit('/app/', { isNew: true, before: inSpanish, ...options });
+  const marked = Object.keys(textsIn('es')).map((english) => [english, `«${english}»`]);
+  await page.route('**/languages/es.json', (route) =>
+    route.fulfill({ json: { texts: Object.fromEntries(marked) } }),
+  );
+  const press = (name: string | RegExp) =>
+    page
+      .getByRole('button', { name: typeof name === 'string' ? `«${name}»` : name, exact: true })
+      .first()
+      .click();
+  const gaps = () => page.evaluate(() => [...(globalThis as unknown as { gaps: Set<string> }).gaps]);
+
+  await page.goto('/vobblehall/');
+  await page.getByText('«Welcome to Korl Zezo»').waitFor();
+  await page.evaluate(watchForGaps, NAMES.source);
+  for (const _ of ['earn', 'build', 'collect']) await press('Next');
+  await press('Start building');
+  await press('Menu');
+  await press('Settings');
+  await press('Build');
+  await press('Home');
+  await press('Email account');
+  await press('Create account');
+  const name = device.replace(/\W/g, '_');
+  await page.getByLabel('«Username»').fill(name);
+  await page.getByText('is free.»').waitFor();
+  await page.getByLabel('«Email»').fill(`${name}@example.com`);
+  await page.keyboard.press('Enter');
+  await page.getByText('«Fill in a valid email.»').or(page.getByText('«Your password needs')).waitFor();
+  await page.getByLabel('«Password»').fill('from the first look');
+  const asGuest = await gaps();
+  await page.keyboard.press('Enter');
+
+  await page.getByText('«Buy your first plot»').first().waitFor();
+  await page.evaluate(watchForGaps, NAMES.source);
+  await press('Show me');
+  await press('Buy this plot');
+  await press(/^«Lemonade Stand/);
+  await page.getByRole('dialog').getByRole('button', { name: '«Build»' }).click();
+  await page.getByText('«Collect your first rent»').waitFor();
+  await press('Collect now');
+  await page.getByText('rent collected»').waitFor();
+  await page.getByText('«Your first rent!»').waitFor();
+  expect([...asGuest, ...(await gaps())]).toEqual([]);
+});
+
+test('both languages know the same texts, and call everything by one name', () => {
+  const [spanish, chinese] = [textsIn('es'), textsIn('zh')];
+  expect(Object.keys(chinese)).toEqual(Object.keys(spanish));
+  const plain = (text: string) => text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
+  const wrong: string[] = [];
+  for (const file of Object.values(FILES)) {
+    const { words, texts } = JSON.parse(fs.readFileSync(file, 'utf8'));
+    for (const [english, said] of Object.entries<string>(texts)) {
+      const count = (text: string) => (text.match(/#|\{\}/g) ?? []).sort().join('');
+      if (count(english) !== count(said)) wrong.push(`${english}: ${said}`);
+      for (const [word, names] of Object.entries<string>(words))
+        if (new RegExp(`\\b${word}s?\\b`, 'i').test(english) && !new RegExp(names).test(plain(said)))
+          wrong.push(`${word} in ${english}: ${said}`);
+    }
+  }
+  expect(wrong).toEqual([]);
+});
+
+function says(page: Page, ...texts: string[]) {
+  return Promise.all(texts.map((text) => page.getByText(text, { exact: true }).first().waitFor()));
+}
+
+test('to another language and back while a panel, a dialog and a message are open, and somebody types', async () => {
+  const page = await game.visit('/app/', { as: '@linguist' });
+  await openDoors(page);
+  await page.getByText('Rent waiting').waitFor();
+  await page.evaluate(() => {
+    doors.V3P.bank = (body) => {
+      doors.v3Head(body, '🏦 Zezo Bank');
+      const note = document.createElement('input');
+      note.placeholder = 'Name';
+      body.append(
+        note,
+        'Home',
+        Object.assign(document.createElement('p'), { translate: false, textContent: 'Menu' }),
+      );
+    };
+    doors.showScreen('bank');
+  });
+  await page.getByPlaceholder('Name').pressSequentially('Home, 1,5');
+  await page.evaluate(() => {
+    __zezoApi?.toast('🏡 Plot bought for 1,500 ¢');
+    void doors.ask({ title: 'Build a Bakery for 14,000 ¢?' });
+  });
+  const speak = (lang: string) =>
+    page.evaluate((to) => {
+      localStorage['korl-city-set'] = JSON.stringify({ lang: to });
+      __zezoApi?.applySettings();
+    }, lang);
+  await speak('es');
+  await says(
+    page,
+    'Banco Zezo',
+    'Parcela comprada por 1.500 ¢',
+    '¿Construir Panadería por 14.000 ¢?',
+    'Cancelar',
+    'Menu',
+  );
+  await speak('zh');
+  await says(page, 'Zezo 银行', '花 1,500 ¢ 买下了地块', '花 14,000 ¢ 建造面包店？', '取消', 'Menu');
+  expect(await page.getByPlaceholder('名字').inputValue()).toBe('Home, 1,5');
+  await speak('en');
+  await says(page, 'Zezo Bank', 'Plot bought for 1,500 ¢', 'Build a Bakery for 14,000 ¢?', 'Cancel');
+  expect(await page.getByPlaceholder('Name').inputValue()).toBe('Home, 1,5');
+});

@@ -1,0 +1,54 @@
+import { ls, lss } from '../../shared/device.ts';
+import { settings } from '../../shared/settings.ts';
+import { slot } from '../slot.ts';
+import { translator } from './translator.ts';
+
+/** Where the texts of a language are kept on the device, as the server sent them: the page opens in it at once. */
+const KEPT = 'korl-city-words';
+
+/** The language that the page speaks, and how; English needs nothing. */
+let language = 'en';
+let say: ReturnType<typeof translator> | undefined;
+
+/** The page speaks another language from now on, or has learnt more of it. */
+export const languageChanged = slot(() => {});
+
+/**
+ * A text in the player's language, or in English as long as that has no words for it. The page's texts are translated
+ * by themselves; this is for what is drawn, or put together with names.
+ */
+export function zezoT(english: string) {
+  return say ? say(english) : english;
+}
+
+/** Speaks the language that the player has chosen, as soon as its texts are there. */
+export async function followLanguage() {
+  const { lang } = settings();
+  if (lang === language) return;
+  language = lang;
+  const kept = ls<{ lang: string; texts: string } | null>(KEPT, null);
+  const texts = kept?.lang === lang ? kept.texts : '';
+  if (lang === 'en' || texts) speak(lang, texts);
+  if (lang === 'en') return;
+  try {
+    const fresh = await read(lang);
+    if (lang !== language || fresh === texts) return;
+    speak(lang, fresh);
+    lss(KEPT, { lang, texts: fresh });
+  } catch {
+    // What the device has kept goes on; without it, the next choice asks again.
+    if (!texts && lang === language) language = 'en';
+  }
+}
+
+async function read(lang: string) {
+  const answer = await fetch(`/vobblehall/languages/${lang}.json`);
+  if (!answer.ok) throw new Error(`There are no texts in ${lang}.`);
+  return answer.text();
+}
+
+function speak(lang: string, texts: string) {
+  say = texts ? translator(lang, JSON.parse(texts).texts) : undefined;
+  document.documentElement.lang = lang;
+  languageChanged();
+}

@@ -1,0 +1,102 @@
+import { applySettings } from '../settings.ts';
+import { followLanguage, languageChanged, zezoT } from './language.ts';
+
+/** An English text, and what stands in its place: one node, or several once the icons have been drawn in it. */
+interface Told {
+  english: string;
+  words: string;
+  nodes: ChildNode[];
+}
+
+const told = new WeakMap<Node, Told>();
+const ATTRIBUTES = ['title', 'aria-label', 'placeholder', 'alt'];
+/** What an attribute said in English, and says now. */
+const marks = new WeakMap<Element, Map<string, { english: string; words: string }>>();
+
+/** Names and what players write are left as they are: their elements say so by `translate`. */
+const UNTOLD = 'script, style, textarea, [translate="no"]';
+
+const observer = new MutationObserver(follow);
+const WATCHED = { childList: true, characterData: true, subtree: true, attributeFilter: ATTRIBUTES };
+
+/**
+ * Features write English. Where the player reads another language, each text is put into that before it is first
+ * seen, and back when they choose anew.
+ */
+export function install() {
+  languageChanged.after('texts of the page', () => {
+    const root = document.documentElement;
+    observer.disconnect();
+    tell(root);
+    if (root.lang !== 'en') observer.observe(root, WATCHED);
+  });
+  applySettings.after('language', followLanguage);
+}
+
+/** Puts into the player's language what has changed, for whoever can't wait until the page is drawn. */
+export function tellChanges() {
+  follow(observer.takeRecords());
+}
+
+function follow(changes: MutationRecord[]) {
+  for (const change of changes) {
+    if (change.type === 'attributes') tell(change.target, false);
+    else if (change.type === 'characterData') tell(change.target);
+    else if (!keepWithIcons(change)) change.addedNodes.forEach((node) => void tell(node));
+  }
+  // Its own writing needs no second look.
+  observer.takeRecords();
+}
+
+/** Icons take the place of the characters in a text, which is then in pieces. */
+function keepWithIcons({ removedNodes: [before], addedNodes }: MutationRecord) {
+  const known = before && told.get(before);
+  const nodes = [...addedNodes] as ChildNode[];
+  if (!known || !nodes.some((node) => node instanceof Element && node.matches('.gi, .itm'))) return false;
+  if (!nodes.every((node) => known.words.includes(node.textContent ?? ''))) return false;
+  for (const node of nodes) told.set(node, { ...known, nodes });
+  return true;
+}
+
+function tell(root: Node, withTexts = true) {
+  const element = root instanceof Element ? root : root.parentElement;
+  if (!root.isConnected || element?.closest(UNTOLD)) return;
+  if (!withTexts) return tellMarks(root as Element);
+  const walker = document.createTreeWalker(root, NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT, (node) =>
+    node instanceof Element && node.matches(UNTOLD) ? NodeFilter.FILTER_REJECT : NodeFilter.FILTER_ACCEPT,
+  );
+  const nodes = [root];
+  while (walker.nextNode()) nodes.push(walker.currentNode);
+  for (const node of nodes) {
+    if (node instanceof Text) tellText(node);
+    else if (node instanceof Element) tellMarks(node);
+  }
+}
+
+function tellText(text: Text) {
+  const before = told.get(text);
+  const isOurs = before && before.nodes.length > 1 ? text.isConnected : before?.words === text.data;
+  const english = before && isOurs ? before.english : text.data;
+  const words = zezoT(english);
+  if (words === (isOurs ? before?.words : text.data)) return;
+  const [first, ...others] = isOurs && before ? before.nodes : [text];
+  const place = first instanceof Text ? first : new Text();
+  if (place !== first) first?.replaceWith(place);
+  for (const other of others) other.remove();
+  place.data = words;
+  told.set(place, { english, words, nodes: [place] });
+}
+
+function tellMarks(element: Element) {
+  for (const name of ATTRIBUTES) {
+    const now = element.getAttribute(name);
+    if (!now) continue;
+    const before = marks.get(element)?.get(name);
+    const english = before?.words === now ? before.english : now;
+    const words = zezoT(english);
+    if (words === now) continue;
+    element.setAttribute(name, words);
+    const known = marks.get(element) ?? new Map();
+    marks.set(element, known.set(name, { english, words }));
+  }
+}

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { translator } from './translator.ts';
+
+const texts = {
+  Home: 'Inicio',
+  Collect: 'Cobrar',
+  Cloudy: 'Nublado',
+  'Lemonade Stand': 'Puesto de limonada',
+  'Build {} for # ¢?': '¿Construir {} por # ¢?',
+  'Level #: you can own # plots now.': 'Nivel #: ya puedes tener # parcelas.',
+  'Build your empire.': 'Levanta tu imperio.',
+  'take your daily reward': 'recoge tu premio',
+  'live, laugh and build': 'vive y construye',
+  'work a job': 'trabaja',
+  '(clan discount)': '(descuento de clan)',
+};
+
+test.each([
+  ['🏠 Home', '🏠 Inicio'],
+  ['Home ›', 'Inicio ›'],
+  [' (clan discount)', ' (descuento de clan)'],
+  ['Level 3: you can own 1,200 plots now.', 'Nivel 3: ya puedes tener 1.200 parcelas.'],
+  ['Build a Lemonade Stand for 5,000 ¢?', '¿Construir Puesto de limonada por 5.000 ¢?'],
+  ['1,380 ¢ · Collect', '1.380 ¢ · Cobrar'],
+  ['09:57 PM · ☁️ Cloudy · 5°C', '09:57 PM · ☁️ Nublado · 5°C'],
+  ['Build your empire. Nobody knows this one.', 'Levanta tu imperio. Nobody knows this one.'],
+  ['Work a job.', 'Trabaja.'],
+  [
+    'Take your daily reward, live, laugh and build and work a job.',
+    'Recoge tu premio, vive y construye y trabaja.',
+  ],
+  ['Take your daily reward and read a book.', 'Take your daily reward and read a book.'],
+  ['@Home', '@Home'],
+  ['1.5 of 1.2M, plot 12,34, @ann1,500', '1,5 of 1,2M, plot 12,34, @ann1,500'],
+  ['constructor', 'constructor'],
+])('%s', (english, spanish) => {
+  expect(translator('es', texts)(english)).toBe(spanish);
+});

@@ -1,0 +1,40 @@
+import { settings } from '../shared/settings.ts';
+import { toast } from './message.ts';
+import { notifyPing } from './sounds.ts';
+
+/** What players are told about, each by the choice that rules it. */
+type Kind = 'nMsg' | 'nChat' | 'nRoom';
+
+const latest = new Map<Kind, number>();
+
+/**
+ * Tells the player of something that others did, unless they don't want to know, or have been told within `gap`
+ * milliseconds. The text names players and says what they wrote: it comes translated where it has to be.
+ */
+export function zezoNotify(kind: Kind, text: string, gap = 0) {
+  const chosen = settings();
+  const now = performance.now();
+  if (!chosen[kind] || now - (latest.get(kind) ?? Number.NEGATIVE_INFINITY) < gap) return false;
+  latest.set(kind, now);
+  toast(text, true);
+  if (chosen.nSnd) notifyPing();
+  if (chosen.nSys && document.hidden) showOnDevice(kind, text).catch(() => {});
+  return true;
+}
+
+async function showOnDevice(kind: Kind, text: string) {
+  const title = 'Korl Zezo';
+  const notice = {
+    body: text.replace(/^[^\p{L}\d@]+/u, ''),
+    icon: '/app/zezo-icon-192.png',
+    tag: `korl-${kind}`,
+  };
+  try {
+    new Notification(title, notice).onclick = () => window.focus();
+  } catch {
+    // On Android only a worker may do this.
+    await navigator.serviceWorker.register('/vobblehall/offline.module.js');
+    const worker = await navigator.serviceWorker.ready;
+    await worker.showNotification(title, notice);
+  }
+}

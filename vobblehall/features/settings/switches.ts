@@ -1,0 +1,61 @@
+import { el } from '../../shared/elements.ts';
+
+interface Row {
+  title: string;
+  text: string;
+  isOn: boolean;
+}
+
+/** Adds a switch. It takes effect when it is pressed; what can't be done puts it back by itself. */
+export function switchRow(
+  box: HTMLElement,
+  { title, text, isOn }: Row,
+  change: (isOn: boolean, input: HTMLInputElement) => unknown,
+) {
+  const row = el('label', 'ccheck cswitch');
+  const input = el('input');
+  input.type = 'checkbox';
+  input.role = 'switch';
+  input.checked = isOn;
+  input.onchange = () => void change(input.checked, input);
+  row.append(wordsOf(title, text), input);
+  box.append(row);
+}
+
+/** Adds choices of which one counts. */
+export function choiceRow<Value extends string>(
+  box: HTMLElement,
+  { title, text }: Omit<Row, 'isOn'>,
+  choices: Record<Value, string>,
+  chosen: Value,
+  choose: (value: Value) => void,
+) {
+  const bar = el('div', 'cseg');
+  bar.role = 'group';
+  bar.ariaLabel = title;
+  for (const [value, name] of Object.entries(choices) as [Value, string][]) {
+    const button = el('button', null, name);
+    button.type = 'button';
+    button.value = value;
+    button.onclick = () => {
+      mark(value);
+      choose(value);
+    };
+    bar.append(button);
+  }
+  const mark = (value: string) => {
+    for (const button of bar.querySelectorAll('button')) {
+      button.classList.toggle('on', button.value === value);
+      button.ariaPressed = String(button.value === value);
+    }
+  };
+  mark(chosen);
+  box.append(wordsOf(title, text), bar);
+  return bar;
+}
+
+function wordsOf(title: string, text: string) {
+  const words = el('span');
+  words.append(el('b', null, title), el('small', null, text));
+  return words;
+}

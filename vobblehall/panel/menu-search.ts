@@ -1,0 +1,107 @@
+import { zezoT } from '../core/language/language.ts';
+import { ZEZO } from '../map/state.ts';
+import { el } from '../shared/elements.ts';
+import { cgMenu, cgTile } from './menu.ts';
+import { CG_IT } from './menu-entries.ts';
+import { V3P } from './screens.ts';
+
+declare module '../map/state.ts' {
+  interface City {
+    /** What the player has last searched the menu for. */
+    menuQ?: string;
+  }
+}
+
+/** Puts a search over the menu's first page. */
+export function install() {
+  cgMenu.wrap('search', (showMenu) => (body, key) => {
+    if (key) return showMenu(body, key);
+    const field = searchField();
+    const bar = el('div', 'cfield cfind');
+    bar.append(field);
+    const results = el('div', 'cqs');
+    const menu = el('div', 'cbody cfront');
+    body.append(bar, results, menu);
+    showMenu(menu, key);
+    const search = () => {
+      menu.hidden = Boolean(field.value.trim());
+      results.replaceChildren(...(menu.hidden ? find(field.value) : []));
+      results.hidden = !menu.hidden;
+    };
+    field.oninput = search;
+    field.onchange = () => {
+      ZEZO.menuQ = field.value;
+    };
+    field.value = ZEZO.menuQ ?? '';
+    search();
+  });
+}
+
+function searchField() {
+  const field = el('input');
+  field.type = 'search';
+  field.enterKeyHint = 'search';
+  field.autocomplete = 'off';
+  // Examples must be found.
+  const isThere = ['fish', 'bank', 'pets', 'soc'].every((key) => V3P[key]);
+  field.placeholder = isThere ? '🔎 Search: fish, bank, pets, chat…' : '🔎 Search…';
+  return field;
+}
+
+function find(typed: string) {
+  const query = plain(typed.trim());
+  const keys = Object.keys(CG_IT).filter((key) => wordsOf(key).includes(query));
+  const tiles = keys.map((key) => cgTile(key)).filter((tile) => tile !== undefined);
+  return tiles.length ? tiles : [nothing(typed)];
+}
+
+function nothing(typed: string) {
+  const line = el('p', 'cnone');
+  const words = el('b', null, `"${typed}"`);
+  words.translate = false;
+  line.append('Nothing found for ', words, '. Try another word.');
+  return line;
+}
+
+/** What an entry is found by: as the player reads it, and in English. */
+function wordsOf(key: string) {
+  const [, title = '', subtitle = ''] = CG_IT[key] ?? [];
+  return plain([title, subtitle, KW[key], key, zezoT(title), zezoT(subtitle)].join(' '));
+}
+
+/** Accents are seldom typed. */
+function plain(text: string) {
+  return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
+}
+
+/** Words that players may look for beside those they read. */
+const KW: Record<string, string> = {
+  earn: 'daily reward coins free',
+  coinshop: 'buy coins',
+  bank: 'loan mortgage money',
+  fish: 'fishing food eat',
+  food: 'eat kitchen hungry',
+  pets: 'dog cat animal',
+  cars: 'car drive',
+  race: 'race car',
+  arcade: 'wheel slots spin casino',
+  golf: 'golf',
+  park: 'theme park rides rollercoaster',
+  lakes: 'house home lot',
+  soc: 'chat friends social online talk',
+  social: 'messages dm inbox',
+  clan: 'clan team guild',
+  invite: 'invite friends referral',
+  store: 'shop buy korl avax style boost',
+  xshop: 'boost rent',
+  vip: 'vip pass gold',
+  profile: 'me profile',
+  look: 'character avatar',
+  stocks: 'trade stocks',
+  jobs: 'work job',
+  missions: 'tasks daily',
+  airport: 'fly travel map',
+  village: 'farm',
+  nft: 'nft art',
+  launch: 'token launch',
+};
