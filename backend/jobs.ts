@@ -3,6 +3,7 @@ export * from './accounts/forgotten.ts';
 export { chainEvents } from './chain/follow.ts';
 export * from './city/daily-life.ts';
 export * from './features/chat/small-talk.ts';
+export { marketMood } from './features/hall/market-mood.ts';
 export * from './features/land/bailiff.ts';
 export { holders } from './features/wallet/holdings.ts';
 export { walletUses } from './features/wallet/uses.ts';

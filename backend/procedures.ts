@@ -11,6 +11,7 @@ export * from './features/land/rent.ts';
 export * from './features/levels/levels.ts';
 export * from './features/markets/editions.ts';
 export * from './features/money/wall-street.ts';
+export { empire_referral } from './features/players/friends.ts';
 export * from './features/players/names.ts';
 export * from './features/players/referrals.ts';
 export { empire_cos_apply, empire_cos_buy } from './features/players/styles.ts';

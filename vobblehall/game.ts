@@ -18,14 +18,18 @@ import * as bigBuildings from './features/building/big-buildings.ts';
 import * as bigLots from './features/building/big-lots.ts';
 import * as catalogue from './features/building/catalogue.ts';
 import * as shopUpgrade from './features/building/shop-upgrade.ts';
+import * as warBlocks from './features/clans/war-blocks.ts';
 import * as driveway from './features/garage/driveway.ts';
 import * as celebrations from './features/guide/celebrations.ts';
 import * as guide from './features/guide/guide.ts';
 import * as intro from './features/guide/intro.ts';
 import * as mapHud from './features/guide/map-hud.ts';
+import * as mapChips from './features/hall/map-chips.ts';
 import * as home from './features/home/home.ts';
 import * as firstLand from './features/land/first-land.ts';
 import * as fishingBox from './features/land/fishing-box.ts';
+import * as mapLayers from './features/land/layers/layers.ts';
+import * as layersButton from './features/land/layers/layers-button.ts';
 import * as plotActions from './features/land/plot-actions.ts';
 import * as plotCard from './features/land/plot-card.ts';
 import * as unknownBuildings from './features/land/unknown-buildings.ts';
@@ -34,6 +38,7 @@ import * as zoneRules from './features/land/zone-rules.ts';
 import * as limitedBuildings from './features/markets/limited-buildings.ts';
 import * as titles from './features/markets/titles.ts';
 import * as wallStreet from './features/money/wall-street.ts';
+import * as invited from './features/players/invited.ts';
 import * as settings from './features/settings/settings.ts';
 import * as avaxShop from './features/wallet/burns/shop.ts';
 import * as coinShop from './features/wallet/coin-shop.ts';
@@ -152,6 +157,8 @@ const features: Record<string, { install(): void }> = {
   birds,
   'names of the districts': zoneNames,
   quarters,
+  'war blocks': warBlocks,
+  'map layers': mapLayers,
   'places on the mini-map': mapFromAbove,
   'sky and weather': sky,
   'change of light': lightChange,
@@ -165,6 +172,8 @@ const features: Record<string, { install(): void }> = {
   'list of maps': mapList,
   'world bar': worldBar,
   'labels button': labelsButton,
+  'layers button': layersButton,
+  'chips on the map': mapChips,
   'full screen': fullScreen,
   'turning the map': turnButtons,
   'mini-map': miniMap,
@@ -173,6 +182,7 @@ const features: Record<string, { install(): void }> = {
   'goals on the map': mapHud,
   'way through the worlds': placeInPanel,
   home,
+  'invitation of a friend': invited,
   'holder perks': holder,
   '$KORL in the wallet': korlBalance,
   payments,

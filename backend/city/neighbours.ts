@@ -11,6 +11,7 @@ import { codesAt } from './founding/sites.ts';
 import { nextDoor, type Point } from './ground.ts';
 import { freeShare, isFree, pricesOf, registerFor } from './land-register.ts';
 import { sellLand, whyNotBuy } from './land-sale.ts';
+import { tellOfBuilding } from './news.ts';
 import { payRent, rentsOf } from './rents.ts';
 
 /** Neighbours only build where this share of the land is free. */
@@ -76,6 +77,7 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
   await sellLand(call, [spot], register);
   if (item.cost) await call.pay(owner.id, -item.cost, 'building');
   await putUp(call, [spot], newBuilding(item, call.now));
+  await tellOfBuilding(call, owner, item, spot);
   return true;
 }
 
@@ -93,6 +95,7 @@ async function rebuild({ call, owner, level, dice }: Turn) {
     await call.pay(owner.id, buildingRefund(item) - better.cost, 'building');
     await clear(call, [{ x, y }]);
     await putUp(call, [{ x, y }], newBuilding(better, call.now));
+    await tellOfBuilding(call, owner, better, { x, y });
     return true;
   }
   return false;

@@ -6,6 +6,7 @@ import { holderTiers } from './economy/levels.ts';
 import { comfort, dailyRent, type Owner, starterBoost, waitingRent } from './economy/rent.ts';
 import type { Empire } from './empire.ts';
 import { keyOf, type Point } from './ground.ts';
+import { marketFactor } from './market-day.ts';
 import { buildingsAround, surroundingsOf } from './surroundings.ts';
 
 interface Standing extends Point {
@@ -33,7 +34,7 @@ async function ownerOf(call: Reading, player: Player, empire: Empire, comfortabl
   const daysHere = (call.now.getTime() - player.created_at.getTime()) / 86_400_000;
   return {
     bonuses: [comfortable, 0.02 * (clan?.hq_level ?? 0), holderTiers[tier]?.rent ?? 0],
-    factors: [starterBoost(daysHere, empire.value), lockmult],
+    factors: [starterBoost(daysHere, empire.value), lockmult, await marketFactor(call)],
   };
 }
 

@@ -1,1 +1,1 @@
-select null::text as label, null::float8 as pct, null::float8 as mult where false
+select label, pct, mult from market_day

@@ -14,6 +14,7 @@ import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { priceFor } from '../../city/first-shop.ts';
 import { type Point, squareFrom } from '../../city/ground.ts';
+import { tellOfBuilding } from '../../city/news.ts';
 import { closeTill } from '../../city/rents.ts';
 import { type Call, int, need, optional, type Player, proc, text } from '../../define.ts';
 
@@ -41,6 +42,7 @@ async function build(call: Call, me: Player, item: CatalogItem, points: Point[])
   if (building.rent_from && !me.earned) building.rent_from = new Date(call.now.getTime() - QUEUE);
   await putUp(call, points, building);
   if (price) await call.pay(me.id, -price, 'building');
+  await tellOfBuilding(call, me, item, points[0]);
   return true;
 }
 

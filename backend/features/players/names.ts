@@ -1,4 +1,5 @@
 import { hashed } from '../../call.ts';
+import { tell } from '../../city/news.ts';
 import { type Account, type Call, handle, need, optional, proc, reads, text } from '../../define.ts';
 
 const startingCoins = 10_000;
@@ -23,6 +24,7 @@ async function settle(call: Call, account: Account, name: string, guest: Holder 
         values (${name}, ${account.id}, ${call.now}) returning *`;
   need(settled, 'handle_taken');
   await call.pay(settled.id, startingCoins, 'welcome');
+  await tell(call, 'newcomer', { player: name });
   return settled;
 }
 

@@ -5,7 +5,19 @@ import { BURN_RATE, type BurnIntent, type BurnMode, type BurnResult } from '../.
 import { BURN } from '../../../records/payments.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
 import { burnMultiplier } from '../../city/economy/happy-hours.ts';
-import { type Call, edge, need, oneOf, optional, proc, type Reading, Refused, text } from '../../define.ts';
+import { tell } from '../../city/news.ts';
+import {
+  type Call,
+  edge,
+  need,
+  oneOf,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+  Refused,
+  text,
+} from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 
 /** For how long the price holds that a player was told, and how many burns one may begin meanwhile. */
@@ -52,7 +64,14 @@ async function credit(call: Call, { tx, log, code, korl, at }: Burned) {
   await call.fill('burns', [{ tx, log, code, at, korl, coins, gems, mult }]);
   if (coins) await call.pay(asked.player, coins, 'burn');
   if (gems) await call.all`update players set gems = gems + ${gems} where id = ${asked.player}`;
+  await tellOfBurn(call, asked.player, Number(korl));
   return 'burned';
+}
+
+async function tellOfBurn(call: Call, id: string, korl: number) {
+  const player = await call.one<Player>`select * from players where id = ${id}`;
+  if (player)
+    await tell(call, 'burn', { player: player.handle, amount: Math.round(korl).toLocaleString('en-US') });
 }
 
 async function priceAt(call: Call, at: Date) {

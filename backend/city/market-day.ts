@@ -1,0 +1,28 @@
+import { marketDays } from '../content/town/market-days.ts';
+import type { Call, Reading } from '../define.ts';
+
+/** How the Nasdaq has moved since its last opening, in per cent. On days without trading it hasn't. */
+async function moveOfTheDay({ one, now }: Reading) {
+  const opened = await one<{ at: Date }>`select
+    ((${now}::timestamptz at time zone 'America/New_York' - interval '9:30')::date + time '9:30')
+      at time zone 'America/New_York' as at`;
+  const prices = await one<{ now: number; before: number }>`
+    select price_at('IXIC', ${now}) as now, price_at('IXIC', ${opened?.at}) as before`;
+  return prices ? 100 * (prices.now / prices.before - 1) : 0;
+}
+
+/** Sets what all rents are multiplied by from now on. */
+export async function setMarketDay(call: Call) {
+  const pct = Math.round(10 * (await moveOfTheDay(call))) / 10;
+  const mood = marketDays.find(({ from }) => pct >= from);
+  if (!mood) return;
+  await call.all`insert into market_day (label, pct, mult) values (${mood.label}, ${pct}, ${mood.mult})
+    on conflict (is_today) do update set label = excluded.label, pct = excluded.pct, mult = excluded.mult
+    where (market_day.pct, market_day.mult) <> (excluded.pct, excluded.mult)`;
+}
+
+/** What the day multiplies every rent by. */
+export async function marketFactor(call: Reading) {
+  const day = await call.one<{ mult: number }>`select mult from market_day`;
+  return day?.mult ?? 1;
+}

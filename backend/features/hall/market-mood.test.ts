@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { setMarketDay } from '../../city/market-day.ts';
+import { testCity } from '../../testing/city.ts';
+import { clearLand } from '../../testing/land.ts';
+
+const city = testCity();
+
+test('every rent follows the day on the Nasdaq', async () => {
+  await clearLand(city);
+  const [anna] = await city.players('@Anna');
+  await city.atomic((call) =>
+    call.fill('plots', [{ x: 43, y: 51, owner: anna.id, land: 9_000, paid: 2_000, item: 'lemonade' }]),
+  );
+  const usual = await anna.empire_rate({ px: 43, py: 51 });
+  const day = () => city.atomic((call) => call.one<{ mult: number }>`select mult from market_day`);
+  const seen = new Set<number>();
+  for (let days = 0; days < 60 && seen.size < 3; days++) {
+    await city.atomic(setMarketDay);
+    const mult = (await day())?.mult ?? 0;
+    seen.add(mult);
+    const rate = await anna.empire_rate({ px: 43, py: 51 });
+    if (days < 7) expect(rate).toBe(Math.round(usual * mult));
+    city.wait(24);
+  }
+  expect(Math.min(...seen)).toBeLessThan(1);
+  expect(Math.max(...seen)).toBeGreaterThan(1);
+});

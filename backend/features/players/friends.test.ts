@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../testing/city.ts';
+import { clearLand, wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+
+test('a friend is welcomed once, beside whoever invited them', async () => {
+  await clearLand(city);
+  const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
+  await anna.empire_buy_land({ p_x: 43, p_y: 46 });
+  const { plot } = await ben.empire_referral({ p_ref: '@ANNA' });
+  expect(Math.max(Math.abs((plot?.x ?? 0) - 43), Math.abs((plot?.y ?? 0) - 46))).toBe(1);
+  expect(await ben.empire_me()).toMatchObject({
+    ...{ balance: 15_000, tiles: 1 },
+    perks: { ref_by: '@Anna', invited: 0 },
+  });
+  expect((await anna.empire_me()).perks?.invited).toBe(1);
+  expect(await ben.empire_sell_land({ p_x: plot?.x ?? 0, p_y: plot?.y ?? 0 })).toEqual({ back: 0 });
+
+  await expect(ben.empire_referral({ p_ref: '@Cem' })).rejects.toThrow('ref_done');
+  await expect(cem.empire_referral({ p_ref: '@cem' })).rejects.toThrow('self_ref');
+  await expect(cem.empire_referral({ p_ref: '@nobody' })).rejects.toThrow('bad_handle');
+  city.wait(73);
+  await expect(cem.empire_referral({ p_ref: '@Anna' })).rejects.toThrow('ref_too_late');
+  expect(await wrongBalances(city)).toEqual([]);
+});

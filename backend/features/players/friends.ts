@@ -1,0 +1,40 @@
+import { INVITED_WITHIN, type Welcome } from '../../../records/invites.ts';
+import { ISLAND, isLand } from '../../../records/plots.ts';
+import { touchesRoad } from '../../city/buildings.ts';
+import { nextDoor, type Point, worthOfLand } from '../../city/ground.ts';
+import { registerFor } from '../../city/land-register.ts';
+import { whyNotBuy } from '../../city/land-sale.ts';
+import { type Call, handle, need, type Player, proc } from '../../define.ts';
+
+const WELCOME = 5000;
+
+/** Counts a new player as invited by another one, once. */
+export const empire_referral = proc({ p_ref: handle }, async (call, { p_ref }): Promise<Welcome> => {
+  const me = await call.me();
+  const friend = await call.one<Player>`select * from players
+    where handle_key = ${p_ref.toLowerCase()} and account is not null`;
+  need(friend, 'bad_handle');
+  need(friend.id !== me.id, 'self_ref');
+  need(call.now.getTime() - me.created_at.getTime() <= INVITED_WITHIN, 'ref_too_late');
+  const isFirst = await call.one`insert into invited_players values (${me.id}, ${friend.id}, ${call.now})
+    on conflict do nothing returning player`;
+  need(isFirst, 'ref_done');
+  await call.pay(me.id, WELCOME, 'invite');
+  return { plot: await plotBeside(call, friend, me) };
+});
+
+/** Gives a plot beside the friend's land, where the new player could buy it, too. Sold again, it brings nothing. */
+async function plotBeside(call: Call, friend: Player, me: Player): Promise<Point | null> {
+  const theirs = await call.all<Point>`select x, y from plots where owner = ${friend.id} and x < ${ISLAND}`;
+  const around = new Map(theirs.flatMap(nextDoor).map(({ x, y }) => [`${x},${y}`, { x, y }]));
+  const places = [...around.values()].filter(({ x, y }) => isLand(x, y));
+  if (!places.length) return null;
+  const register = await registerFor(call, me, places);
+  for (const place of places) {
+    if (whyNotBuy([place], register) || !(await touchesRoad(call, [place]))) continue;
+    const given = await call.one<Point>`insert into plots (x, y, owner, land, paid)
+      values (${place.x}, ${place.y}, ${me.id}, ${worthOfLand(place)}, 0) on conflict do nothing returning x, y`;
+    if (given) return given;
+  }
+  return null;
+}

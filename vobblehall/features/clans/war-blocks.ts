@@ -1,0 +1,55 @@
+import { WAR } from '../../../records/plots.ts';
+import { UPRIGHT } from '../../map/frame/layers.ts';
+import { putSign } from '../../map/labels/signs.ts';
+import { TH } from '../../map/plots/grid.ts';
+import { ZEZO } from '../../map/state.ts';
+import { V3 } from '../../map/town.ts';
+import { GP } from '../../map/view/projection.ts';
+import type { View } from '../../map/view/view.ts';
+
+const GOLD = '245,197,66';
+/** From further away only the outlines show. */
+const NAMES = 0.85;
+
+/** Outlines the blocks that clans fight for, and tells who leads there. */
+export function v3World(surface: CanvasRenderingContext2D, { zoom, seconds }: View) {
+  for (const block of WAR) {
+    if (ZEZO.dist[block]) continue;
+    const x = 8 * (block % 9);
+    const y = 8 * Math.floor(block / 9);
+    outline(surface, x, y, zoom, seconds);
+    if (ZEZO.nolab || zoom < NAMES) continue;
+    const [left, top] = GP(x + 3, y + 3);
+    const font = '800 11px Unbounded, "Arial Black", sans-serif';
+    putSign(surface, { text: nameOf(block), font, ink: `rgba(${GOLD},.95)` }, left, top + 2.4 * TH);
+  }
+}
+
+export function install() {
+  UPRIGHT.v3World.after('war blocks', v3World);
+}
+
+function outline(surface: CanvasRenderingContext2D, x: number, y: number, zoom: number, seconds: number) {
+  // Between the streets around it.
+  const [left, top, right, bottom] = [x - 0.5, y - 0.5, x + 6.5, y + 6.5];
+  surface.save();
+  surface.beginPath();
+  surface.moveTo(...GP(left, top));
+  surface.lineTo(...GP(right, top));
+  surface.lineTo(...GP(right, bottom));
+  surface.lineTo(...GP(left, bottom));
+  surface.closePath();
+  surface.strokeStyle = `rgba(${GOLD},${0.45 + 0.2 * Math.sin(2 * seconds)})`;
+  surface.lineWidth = 2.4 / zoom;
+  surface.setLineDash([10 / zoom, 7 / zoom]);
+  surface.stroke();
+  surface.restore();
+}
+
+function nameOf(block: number) {
+  const holder = V3.ctl.find((row) => row.block === block && row.tag);
+  if (holder) return `⚔ WAR ZONE · HELD BY ${holder.tag}`;
+  const fighting = V3.war.filter((row) => row.block === block);
+  const [first] = fighting.sort((one, other) => other.influence - one.influence);
+  return first ? `⚔ WAR ZONE · ${first.tag} LEADS` : '⚔ WAR ZONE · OPEN';
+}

@@ -1,0 +1,42 @@
+import { townRead } from '../../map/sync/town-news.ts';
+import { V3 } from '../../map/town.ts';
+import { $, el } from '../../shared/elements.ts';
+import { pct } from '../../shared/format.ts';
+
+/** Tells on the map what the day does to every rent, and of the hour in which burns count more. */
+export function v3Chip() {
+  const row = $('cv3') ?? addRow();
+  row?.replaceChildren(...[marketChip(), happyChip()].filter((chip) => chip !== null));
+}
+
+export function install() {
+  townRead.after('chips on the map', v3Chip);
+}
+
+function addRow() {
+  const map = document.querySelector('.cmapw');
+  const row = el('div');
+  row.id = 'cv3';
+  map?.append(row);
+  return map && row;
+}
+
+function marketChip() {
+  if (!V3.market) return null;
+  const { label, mult } = V3.market;
+  const change = pct(V3.market.pct, 1);
+  if (mult === 1) return el('span', 'onmap calm', `📊 Nasdaq ${change} · normal rent`);
+  const isUp = mult > 1;
+  const text = `${isUp ? '📈' : '📉'} ${label} · Nasdaq ${change} · rent ×${mult.toFixed(2)}`;
+  return el('span', `onmap ${isUp ? 'up' : 'dn'}`, text);
+}
+
+function happyChip() {
+  if (!V3.happy?.active) return null;
+  const { label, mult, ends } = V3.happy;
+  const until = ends ? ` until ${clock.format(new Date(ends))}` : '';
+  return el('span', 'onmap', `🎉 ${label || 'Happy hour'} · ×${mult}${until}`);
+}
+
+/** In the player's own time, as the hour is soon over. */
+const clock = new Intl.DateTimeFormat(undefined, { hour: '2-digit', minute: '2-digit' });

@@ -1,0 +1,36 @@
+import type { CatalogItem } from '../../../../records/city.ts';
+import type { Plot } from '../../../map/state.ts';
+import { ZEZO } from '../../../map/state.ts';
+
+/** A working building that does something for the plots around it, or to them. */
+export interface Service extends Plot {
+  s: NonNullable<CatalogItem['svc']>;
+  /** How many plots away that reaches. */
+  r: number;
+}
+
+export function v3Svc(): Service[] {
+  return Object.values(ZEZO.map).flatMap(({ x, y, item, damaged_at }) => {
+    const { svc, radius } = (item && ZEZO.byCode[item]) || {};
+    return svc && !damaged_at ? { x, y, s: svc, r: radius ?? 0 } : [];
+  });
+}
+
+/** What reaches a plot: services, smoke, police and fire stations. */
+export function v3Cell(services: readonly Service[], x: number, y: number) {
+  const cell = { value: 0, poll: 0, safe: 0, fire: 0 };
+  for (const service of services) {
+    const away = Math.max(Math.abs(service.x - x), Math.abs(service.y - y));
+    if (away > service.r) continue;
+    if (service.s === 'industry') {
+      // A factory doesn't mind its own smoke.
+      if (away) cell.poll++;
+      continue;
+    }
+    cell.value++;
+    if (service.s === 'police') cell.safe++;
+    if (service.s === 'fire') cell.fire++;
+    if (service.s === 'park' && away <= 1) cell.poll -= 0.5;
+  }
+  return cell;
+}

@@ -1,0 +1,52 @@
+import { INVITED_WITHIN, type Welcome } from '../../../records/invites.ts';
+import { rpc } from '../../core/backend.ts';
+import { confetti } from '../../core/confetti.ts';
+import { toast } from '../../core/message.ts';
+import { myKey } from '../../map/plots/identity.ts';
+import { ZEZO } from '../../map/state.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
+import { zezoLoad } from '../../map/sync/loading.ts';
+import { townRead } from '../../map/sync/town-news.ts';
+import { ls, lss } from '../../shared/device.ts';
+
+const FRIEND = 'korl-city-ref';
+const DONE = 'korl-city-ref-done';
+
+const refusals = {
+  ref_done: 'You already used an invite.',
+  ref_too_late: 'Invites only count in your first 3 days.',
+  self_ref: "You can't invite yourself.",
+  bad_handle: 'That player is not in Korl Zezo yet.',
+};
+
+let isAsking = false;
+
+/** Tells the city once who invited the player. Without an answer, the next load tries again. */
+export async function v3Ref() {
+  const friend = ls<string>(FRIEND, '');
+  const { joined_at, ref_by } = ZEZO.me?.perks ?? {};
+  if (!friend || !joined_at || ref_by || isAsking || ls<unknown>(DONE, 0)) return;
+  const isLate = Date.now() - Date.parse(joined_at) > INVITED_WITHIN;
+  if (isLate || friend.toLowerCase() === myKey()) return lss(DONE, 1);
+  isAsking = true;
+  try {
+    const { plot } = await rpc<Welcome>('empire_referral', { p_ref: friend });
+    lss(DONE, 1);
+    toast(`🎁 Invited by ${friend}: +5,000 coins${plot ? ' and a free plot next to them!' : '!'}`);
+    confetti();
+    ZEZO.at = 0;
+    void zezoLoad(true);
+  } catch (error) {
+    const isAnswer = Object.keys(refusals).some((code) => String(error).includes(code));
+    if (isAnswer) lss(DONE, 1);
+  } finally {
+    isAsking = false;
+  }
+}
+
+export function install() {
+  const [, name] = /^@?([\w.-]{1,40})$/.exec(new URLSearchParams(location.search).get('ref') ?? '') ?? [];
+  if (name) lss(FRIEND, `@${name}`);
+  Object.assign(CERR, refusals);
+  townRead.after('invitation', v3Ref);
+}
