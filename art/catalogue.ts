@@ -170,6 +170,7 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('roads', 'roads', 1, streets)`rd`,
   ...on('railway', 'roads', 0, arms)`kl`,
   ...on('railway', 'roads', 1, front)`cs_back cs_front rg_track`,
+  ...on('railway', 'roads', 1, heading('nx', 'px'))`tunnel`,
 ];
 
 /** What the game multiplies a picture by, across and up. Its picture is made the smaller. */

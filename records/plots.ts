@@ -103,9 +103,9 @@ export function isRail(x: number, y: number) {
   return y === RAIL_Y && isRoad(x, y);
 }
 
-/** Where a street crosses the railway. */
+/** Where a street crosses the railway. Beside the airport and the sea trains pass below, through tunnels. */
 export function isLevelCrossing(x: number, y: number) {
-  return isRail(x, y) && x % 8 === 7;
+  return isRail(x, y) && x % 8 === 7 && x > 15 && x < LAND - 1;
 }
 
 /** The middle of a block, where a square lies as long as the block is Downtown or a clan's and nothing is built there. */

@@ -62,6 +62,7 @@ import * as roundabouts from './features/worlds/city/roads/roundabouts.ts';
 import * as signals from './features/worlds/city/roads/signals.ts';
 import * as streetTrees from './features/worlds/city/roads/street-trees.ts';
 import * as birds from './features/worlds/city/sky/birds.ts';
+import * as fireworks from './features/worlds/city/sky/fireworks.ts';
 import * as planes from './features/worlds/city/sky/planes.ts';
 import * as fleet from './features/worlds/city/water/fleet.ts';
 import * as playersBoats from './features/worlds/city/water/players-boats.ts';
@@ -155,6 +156,7 @@ const features: Record<string, { install(): void }> = {
   railway,
   planes,
   birds,
+  fireworks,
   'names of the districts': zoneNames,
   quarters,
   'war blocks': warBlocks,

@@ -30,7 +30,8 @@ test('nobody is on the rails when a train comes, and afterwards all go on', () =
     for (const one of [...cars, ...people]) {
       const [x, y] = 'm' in one ? placeOf(one) : wPos(one);
       const reach = 'm' in one ? TOUCH[1] : 0.2;
-      if (Math.abs(y - RAIL_Y) > reach) continue;
+      const isOverTunnel = x < 16.5 || x > 61.5;
+      if (Math.abs(y - RAIL_Y) > reach || isOverTunnel) continue;
       crossed.add(one);
       if (trains.some(({ u }) => Math.abs(u - x) < TOUCH[0])) hit.push([x, y, one]);
     }

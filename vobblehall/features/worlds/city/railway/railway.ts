@@ -1,4 +1,4 @@
-import { isRail, RAIL_Y } from '../../../../../records/plots.ts';
+import { isLevelCrossing, isRail, RAIL_Y } from '../../../../../records/plots.ts';
 import { isHidden } from '../../../../map/buildings/out-of-sight.ts';
 import { v4Stand } from '../../../../map/buildings/standing.ts';
 import { addP } from '../../../../map/buildings/standing-order.ts';
@@ -16,8 +16,9 @@ import { GP } from '../../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { mLP } from '../plot-drawing.ts';
 import { addBarriers } from './barriers.ts';
-import { isClosed, railTrains, SCALE, type TrainCar } from './timetable.ts';
+import { HALF, isClosed, railTrains, SCALE, type TrainCar } from './timetable.ts';
 import { drawRailway, isRailway } from './track.ts';
+import { drawOutside, drawTunnel, tunnelAround } from './tunnels.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -31,6 +32,7 @@ export function install() {
     draw(surface, x, y, sx, sy);
   });
   v4Stand.wrap('railway', (drawStanding) => (surface, x, y, sx, sy, tile) => {
+    if (drawTunnel(surface, x, y, sx, sy)) return true;
     if (y === RAIL_Y || !isRailway(x, y)) return drawStanding(surface, x, y, sx, sy, tile);
     growVerge(surface, x, y, sx, sy);
     return true;
@@ -38,14 +40,14 @@ export function install() {
   lampAt.wrap('railway', (lamp) => (x, y) => (isRail(x, y) ? undefined : lamp(x, y)));
   v4Red.wrap('railway', (isHeld) => (car) => {
     const { way } = car;
-    return (way?.y === RAIL_Y && isClosed(way.x, clockSeconds())) || isHeld(car);
+    return (way !== undefined && isHeldUp(way.x, way.y)) || isHeld(car);
   });
   isStopped.wrap('railway', (isHeld) => (person) => {
     const { h, l, p, v } = person;
     const away = (RAIL_Y - p) * Math.sign(v);
     // Whoever is past the barrier hurries on.
     const isBefore = !h && away > 0.3 && away < 0.46;
-    return (isBefore && isClosed(nearestStreet(l), clockSeconds())) || isHeld(person);
+    return (isBefore && isHeldUp(nearestStreet(l), RAIL_Y)) || isHeld(person);
   });
   UPRIGHT.railAll.after('railway', (_, view) => {
     for (const car of railTrains(view.seconds)) addTrainCar(view, car);
@@ -62,12 +64,17 @@ function growVerge(surface: Surface, x: number, y: number, sx: number, sy: numbe
   tree(surface, left, top, isBesideTrack ? 2 : h % 3, 0.75 + (h % 30) / 100);
 }
 
-function addTrainCar(view: View, { u, letter, presence }: TrainCar) {
+function isHeldUp(x: number, y: number) {
+  return isLevelCrossing(x, y) && isClosed(x, clockSeconds());
+}
+
+function addTrainCar(view: View, { u, letter }: TrainCar) {
   const place = GP(u, RAIL_Y);
   if (!isSeen(view, ...place) || isHidden(u, RAIL_Y, 30)) return;
-  addP(u, RAIL_Y, (surface) => {
-    surface.globalAlpha = presence;
-    sprDir(surface, `rg_${letter}`, 'px', ...place, SCALE);
-    surface.globalAlpha = 1;
-  });
+  const tunnel = tunnelAround(u, HALF);
+  const draw = (surface: Surface) => sprDir(surface, `rg_${letter}`, 'px', ...place, SCALE);
+  if (!tunnel) return addP(u, RAIL_Y, draw);
+  // Before the hill or behind it, as the map is turned.
+  const column = tunnel.column + 0.5 * tunnel.side;
+  addP(column, RAIL_Y, (surface) => drawOutside(surface, tunnel, () => draw(surface)), { height: 40 });
 }

@@ -1,12 +1,11 @@
 import { CN, isLevelCrossing, RAIL_Y } from '../../../../../records/plots.ts';
+import { isOutside } from './tunnels.ts';
 
 /** A car of a train: `a` is the first one. */
 export interface TrainCar {
   /** Its column on the railway. */
   u: number;
   letter: string;
-  /** Trains come out of nowhere in the west and fade before the sea. */
-  presence: number;
 }
 
 /** Trains are larger than their pictures, as cars and people are. */
@@ -20,11 +19,8 @@ const TRAINS = [0, LOOP / 2];
 const CARS = ['a', 'b', 'c'];
 /** From one car's middle to the next one's, and half of a car, in columns. */
 const GAP = 0.66 * SCALE;
-const HALF = 0.33 * SCALE;
+export const HALF = 0.33 * SCALE;
 const LENGTH = GAP * (CARS.length - 1) + 2 * HALF;
-
-/** Where trains are seen. */
-const [WEST, EAST] = [14.7, 63.3];
 
 /** Seconds before a train comes: the lamps flash long enough for the slowest car to get off the rails. */
 const WARNING = 6.5;
@@ -32,14 +28,14 @@ const WARNING = 6.5;
 const FALLING = 4;
 const FALL = 1.2;
 
-/** All cars of all trains that are in sight. */
+/** All cars of all trains that are outside of the tunnels. */
 export function railTrains(seconds: number): TrainCar[] {
   return TRAINS.flatMap((apart) =>
-    CARS.map((letter, index) => {
-      const u = BEGIN + ((seconds * SPEED + apart) % LOOP) - index * GAP;
-      return { u, letter, presence: Math.min(1, (u - WEST) / 1.2, (EAST - u) / 1.2) };
-    }),
-  ).filter(({ presence }) => presence > 0);
+    CARS.map((letter, index) => ({
+      u: BEGIN + ((seconds * SPEED + apart) % LOOP) - index * GAP,
+      letter,
+    })),
+  ).filter(({ u }) => isOutside(u, HALF));
 }
 
 /** The columns of the streets that cross the railway. */

@@ -4,8 +4,11 @@ import { landTexture } from '../../../../map/ground/ground-tiles.ts';
 import { drawStreet, roadLink } from '../../../../map/ground/streets.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { mBand, mLine } from '../plot-drawing.ts';
+import { openTrack } from './tunnels.ts';
 
 type Surface = CanvasRenderingContext2D;
+/** Of a plot, along the track. */
+type Stretch = readonly [from: number, to: number];
 
 /** From the middle of the track to a rail, in plots. */
 const RAIL = 0.094;
@@ -21,45 +24,51 @@ export function isRailway(x: number, y: number) {
 /** Draws such a plot, and leaves its diamond as the path. */
 export function drawRailway(surface: Surface, x: number, y: number, sx: number, sy: number) {
   diamond(surface, sx, sy, 1.002);
-  if (isLevelCrossing(x, y)) drawLevelCrossing(surface, x, y, sx, sy);
+  if (y === RAIL_Y && isStreetOver(x)) drawStreetOver(surface, x, y, sx, sy);
   else {
     surface.fillStyle = landTexture();
     surface.fill();
     grassTile(surface, x, y, sx, sy);
-    if (y === RAIL_Y) drawTrack(surface, sx, sy);
+    if (y === RAIL_Y) drawTrack(surface, sx, sy, openTrack(x));
     else drawFence(surface, y, sx, sy);
   }
   diamond(surface, sx, sy, 1.002);
 }
 
-function drawTrack(surface: Surface, sx: number, sy: number) {
+function drawTrack(surface: Surface, sx: number, sy: number, u: Stretch) {
   for (const [colour, half] of [
     ['#857b6c', GRAVEL + 0.04],
     ['#aba292', GRAVEL],
     ['#b5ad9d', GRAVEL - 0.08],
   ] as const)
-    mBand(surface, sx, sy, colour, { isAlongX: true, v: [-half, half] });
+    mBand(surface, sx, sy, colour, { isAlongX: true, u, v: [-half, half] });
   for (let sleeper = 0; sleeper < SLEEPERS_A_PLOT; sleeper++) {
     const at = (sleeper + 0.5) / SLEEPERS_A_PLOT - 0.5;
+    if (at < u[0] || at > u[1]) continue;
     mBand(surface, sx, sy, '#6d5037', {
       isAlongX: true,
       u: [at - 0.035, at + 0.035],
       v: [-SLEEPER, SLEEPER],
     });
   }
-  drawRails(surface, sx, sy);
+  drawRails(surface, sx, sy, u);
 }
 
-function drawRails(surface: Surface, sx: number, sy: number) {
+function drawRails(surface: Surface, sx: number, sy: number, u: Stretch = [-0.502, 0.502]) {
   for (const v of [-RAIL, RAIL]) {
-    mLine(surface, sx, sy, '#565b66', 1.9, { isAlongX: true, v });
-    mLine(surface, sx, sy - 0.3, '#d9dfe6', 0.8, { isAlongX: true, v });
+    mLine(surface, sx, sy, '#565b66', 1.9, { isAlongX: true, u, v });
+    mLine(surface, sx, sy - 0.3, '#d9dfe6', 0.8, { isAlongX: true, u, v });
   }
 }
 
-/** The street goes on between the rails, and a line tells where to wait. */
-function drawLevelCrossing(surface: Surface, x: number, y: number, sx: number, sy: number) {
+function isStreetOver(x: number) {
+  return x % 8 === 7;
+}
+
+/** At a level crossing the street goes on between the rails, and a line tells where to wait. */
+function drawStreetOver(surface: Surface, x: number, y: number, sx: number, sy: number) {
   drawStreet(surface, x, y, sx, sy, (column, row) => row !== y && roadLink(column, row));
+  if (!isLevelCrossing(x, y)) return;
   mBand(surface, sx, sy, '#6f6a66', { isAlongX: true, v: [-0.2, 0.2] });
   for (const v of [-0.2, 0.2]) mLine(surface, sx, sy, '#a9a298', 1, { isAlongX: true, v });
   for (const side of [-1, 1])

@@ -1,0 +1,115 @@
+import { UPRIGHT } from '../../../../map/frame/layers.ts';
+import type { Rgb } from '../../../../map/light/colours.ts';
+import { glowImg, shine } from '../../../../map/light/glow.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import { stepCounter } from '../../../../map/street-life/steps.ts';
+import { V3 } from '../../../../map/town.ts';
+import { GP } from '../../../../map/view/projection.ts';
+import { anyOf, between } from '../../../../shared/chance.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+export interface FireworkBurst {
+  /** The plot over which it bursts, and where, in world pixels from that plot. */
+  over: readonly [x: number, y: number];
+  dx: number;
+  dy: number;
+  /** How much of it is over, 0 to 1. */
+  age: number;
+  colour: Rgb;
+  /** The ways of its sparks, in world pixels a second. */
+  sparks: readonly Way[];
+}
+
+type Way = readonly [dx: number, dy: number];
+
+const COLOURS = [
+  [255, 77, 77],
+  [245, 197, 66],
+  [62, 207, 142],
+  [77, 171, 247],
+  [255, 79, 216],
+  [255, 255, 255],
+] satisfies Rgb[] as Rgb[];
+/** The stadium, Wall Street and two squares. */
+const PLACES = [
+  [35, 59],
+  [35, 35],
+  [59, 27],
+  [43, 43],
+] as const;
+const MOST = 6;
+/** How likely a new one is in each step. */
+const CHANCE = 0.055;
+const SPARKS = 34;
+/** Of a burst, in seconds. */
+const LENGTH = 1.8;
+const STEP = 0.033;
+
+const stepsSince = stepCounter();
+let bursts: FireworkBurst[] = [];
+
+/** Fireworks over the city on the nights of Friday and Saturday, and in every happy hour after dark. */
+export function install() {
+  UPRIGHT.v4Fireworks.after('fireworks', (surface) => {
+    bursts = goOn(bursts, stepsSince(), isFeast());
+    for (const burst of bursts) drawBurst(surface, burst);
+  });
+}
+
+export function isFeast() {
+  const day = new Date().getDay();
+  return CUR.night >= 0.5 && (day === 5 || day === 6 || Boolean(V3.happy?.active));
+}
+
+/** The bursts after so many steps. */
+export function goOn(before: readonly FireworkBurst[], steps: number, isOn: boolean): FireworkBurst[] {
+  const burning = before
+    .map((burst) => ({ ...burst, age: burst.age + (steps * STEP) / LENGTH }))
+    .filter(({ age }) => age <= 1);
+  return isOn && burning.length < MOST && Math.random() < CHANCE * steps ? [...burning, newBurst()] : burning;
+}
+
+function newBurst(): FireworkBurst {
+  const sparks = Array.from({ length: SPARKS }, (_, spark) => {
+    const speed = 60 * between(1.2, 2.1);
+    const way = (2 * Math.PI * spark) / SPARKS;
+    return [speed * Math.cos(way), speed * Math.sin(way)] as const;
+  });
+  return {
+    over: anyOf(PLACES),
+    dx: between(-80, 80),
+    dy: between(-300, -180),
+    age: 0,
+    colour: anyOf(COLOURS),
+    sparks,
+  };
+}
+
+function drawBurst(surface: Surface, { over, dx, dy, age, colour, sparks }: FireworkBurst) {
+  const [left, top] = GP(...over);
+  const [x, y] = [left + dx, top + dy];
+  shine(surface, glowImg(...colour), 0.4 * (1 - age) ** 2, x, y, 300, 300);
+  // Sparks slow down, and leave a trail behind them.
+  const at = ([sparkX, sparkY]: Way, when: number): Way => {
+    const way = 1 - (1 - when) ** 3;
+    return [x + sparkX * way, y + sparkY * way + 34 * when ** 2];
+  };
+  surface.globalCompositeOperation = 'lighter';
+  surface.lineCap = 'round';
+  for (const [width, strength, trail] of [
+    [1.4, 0.45, 0.16],
+    [2.8, 1, 0.02],
+  ] as const) {
+    surface.strokeStyle = `rgba(${colour},${strength * (1 - age)})`;
+    surface.lineWidth = width;
+    surface.beginPath();
+    for (const spark of sparks) {
+      surface.moveTo(...at(spark, Math.max(0, age - trail)));
+      surface.lineTo(...at(spark, age));
+    }
+    surface.stroke();
+  }
+  surface.lineCap = 'butt';
+  surface.globalCompositeOperation = 'source-over';
+}
