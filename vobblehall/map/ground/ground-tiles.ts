@@ -20,7 +20,7 @@ export const groundTile = slot((surface: Surface, x: number, y: number, sx: numb
   if (isRoad(x, y) || myRoad(x, y)) drawStreet(surface, x, y, sx, sy);
   else if (isPavedPlot(x, y)) drawPaving(surface);
   else drawMeadow(surface, x, y, sx, sy);
-  if (tileAt(x, y)?.item === 'path') drawFootpath(surface, sx, sy, waysFrom(x, y), hsh(x, y));
+  if (tileAt(x, y)?.item === 'path') drawFootpath(surface, sx, sy, waysFrom(x, y, roadLink), hsh(x, y));
   diamond(surface, sx, sy, 1.002);
 });
 
@@ -32,11 +32,11 @@ const SIDES: readonly Arm[] = [
 ];
 
 /** A footpath leads to streets and to all that its owner has built beside it. */
-function waysFrom(x: number, y: number) {
+export function waysFrom(x: number, y: number, isStreet: (x: number, y: number) => boolean) {
   const owner = tileAt(x, y)?.handle;
   return SIDES.filter(([dx, dy]) => {
     const beside = tileAt(x + dx, y + dy);
-    return roadLink(x + dx, y + dy) || (beside?.item && beside.handle === owner);
+    return isStreet(x + dx, y + dy) || (beside?.item && beside.handle === owner);
   });
 }
 

@@ -2,14 +2,17 @@ import { isIslandBeach, isIslandPath } from '../../../../records/island.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { beachTile } from '../../../map/ground/beach.ts';
 import { grassTile } from '../../../map/ground/grass.ts';
+import { waysFrom } from '../../../map/ground/ground-tiles.ts';
 import { mkTex } from '../../../map/ground/textures.ts';
 import { blend, css, type Rgb } from '../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { shadeGround } from '../../../map/light/ground-light.ts';
 import { CUR } from '../../../map/light/light.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
-import { TH, TW } from '../../../map/plots/grid.ts';
+import { TH, TW, tileAt } from '../../../map/plots/grid.ts';
 import { hsh } from '../../../map/plots/hash.ts';
+import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { drawFootpath } from '../../../map/shapes/footpath.ts';
 import { spot } from '../../../map/shapes/paint.ts';
 import { diamond } from '../../../map/shapes/plot-shape.ts';
 import { DRY, islandPlots, layOutShore, placeOnShore, seenX, seenY, WET } from './shore.ts';
@@ -41,7 +44,9 @@ export function paintGround(surface: Surface, part: Part) {
   drawMeadow(surface);
   for (const { x, y, sx, sy } of islandPlots) {
     const isSeen = sx > part.left - TW && sx < part.right + TW && sy > part.top - TH && sy < part.bottom + TH;
-    if (isSeen) drawPlot(surface, x, y, sx, sy);
+    if (!isSeen) continue;
+    drawPlot(surface, x, y, sx, sy);
+    if (tileAt(x, y)?.item === 'path') drawFootpath(surface, sx, sy, waysFrom(x, y, isIslandPath), hsh(x, y));
   }
   surface.beginPath();
   surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
@@ -49,6 +54,14 @@ export function paintGround(surface: Surface, part: Part) {
   if (CUR.night <= 0.25) return;
   for (const { sx, sy } of torches) shine(surface, glowImg(255, 170, 84), 0.5 * CUR.night, sx, sy, 150, 78);
 }
+
+/** Where players have laid footpaths, and where these lead. */
+export const footpaths = untilItChanges(() =>
+  islandPlots
+    .filter(({ x, y }) => tileAt(x, y)?.item === 'path')
+    .map(({ x, y }) => [x, y, waysFrom(x, y, isIslandPath)].join())
+    .join(' '),
+);
 
 function depthAt(beyond: number) {
   const index = DEPTHS.findIndex(([limit]) => limit <= beyond);
