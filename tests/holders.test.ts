@@ -1,0 +1,95 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
+
+function misbehave(page: Page, how: Switches = {}) {
+  return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), how);
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.locator('#cpanel').getByRole('button', { name }).first().click();
+}
+
+function say(page: Page, text: string) {
+  return page.getByText(text).first().waitFor();
+}
+
+function rent(page: Page) {
+  return page.evaluate(() => __zezoApi?.zezo().me?.rent ?? 0);
+}
+
+async function lock(page: Page, amount: string, days: number) {
+  await press(page, `${days} days`);
+  await page.getByPlaceholder('Amount of $KORL').fill(amount);
+  await press(page, /^Lock$/);
+}
+
+/** Locks $KORL as players did before the city moved to its present contract. */
+function lockAsBefore(page: Page) {
+  return page.evaluate(async () => {
+    const ask = (method: string, ...params: unknown[]) => ethereum?.request({ method, params });
+    const from = ((await ask('eth_accounts')) as string[] | undefined)?.[0];
+    const word = (value: string | number) => BigInt(value).toString(16).padStart(64, '0');
+    const { korlToken, oldCityLock } = SETTINGS;
+    const allow = `0x095ea7b3${word(oldCityLock)}${word(7e18)}`;
+    await ask('eth_sendTransaction', { from, to: korlToken, data: allow });
+    await ask('eth_sendTransaction', { from, to: oldCityLock, data: `0x1338736f${word(7e18)}${word(30)}` });
+  });
+}
+
+test('locked $KORL raises the rent until it is taken back, whatever the wallet does', async () => {
+  const page = await game.visit('/', { as: '@locker' });
+  await misbehave(page);
+  await press(page, 'Show me');
+  await press(page, 'Buy this plot');
+  await press(page, /^Lemonade Stand/);
+  await page.getByRole('dialog').getByRole('button', { name: 'Build', exact: true }).click();
+  await expect.poll(() => rent(page)).toBeGreaterThan(0);
+  await press(page, 'Home');
+  await press(page, 'Link my wallet');
+  await lock(page, '100,000', 30);
+  await say(page, 'Link this wallet first');
+  await press(page, 'Link my wallet');
+  await say(page, 'Wallet linked.');
+
+  const refusals: [Switches, amount: string, text: string][] = [
+    [{}, 'all', 'Enter an amount of $KORL.'],
+    [{ approve: 'no' }, '100,000', 'You cancelled.'],
+    [{ switching: 'ignored' }, '100,000', 'Your wallet is still on another network.'],
+    [{}, '250,001', "There isn't enough $KORL in this wallet."],
+  ];
+  for (const [how, amount, text] of refusals) {
+    await misbehave(page, how);
+    await lock(page, amount, 30);
+    await say(page, text);
+  }
+  const before = await rent(page);
+  await misbehave(page, { sending: 'unanswered' });
+  await lock(page, '100,000', 30);
+  await say(page, 'Locked for 30 days.');
+  await expect.poll(() => rent(page)).toBeGreaterThan(1.2 * before);
+
+  await misbehave(page);
+  await lockAsBefore(page);
+  await page.evaluate(() =>
+    ethereum?.request({ method: 'wallet_switchEthereumChain', params: [{ chainId: '0x4b4f5245' }] }),
+  );
+  await page.reload();
+  await press(page, 'Holder perks');
+  await say(page, 'Your locks (old $KORL)');
+  await page.getByText('unlocks').nth(1).waitFor();
+  expect(await page.getByRole('button', { name: 'Withdraw' }).count()).toBe(0);
+
+  await game.advance(page, 31);
+  await press(page, 'Refresh now');
+  await expect.poll(() => rent(page)).toBe(before);
+  for (const amount of ['100,000 $KORL', '7 $KORL']) {
+    await press(page, 'Withdraw');
+    await say(page, 'Withdrawn. Your $KORL is back.');
+    await page.getByText(amount, { exact: true }).waitFor({ state: 'detached' });
+  }
+  expect(await page.evaluate(() => __zezoApi?.zezo().me?.perks)).toMatchObject({ hold: 250_000, tier: 1 });
+});
