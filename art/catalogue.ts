@@ -59,6 +59,11 @@ const OPEN_SIDES = 'X N E S W NE NS NW ES EW SW NES NEW NSW ESW NESW'.split(' ')
 const front: Side[] = [{ ending: '', turn: 0, part: '' }];
 const frontAndBack: Side[] = [...front, { ending: '@b', turn: 2, part: '' }];
 const streets = OPEN_SIDES.map((part): Side => ({ ending: `_${part}`, turn: 0, part }));
+/** One cabin of a wheel takes the place of the next but one. */
+const wheeling = Array.from(
+  { length: 24 },
+  (_, step): Side => ({ ending: `_${step}`, turn: 0, part: `${step}` }),
+);
 const growth = ['1', '2', '3', '4'].map((part): Side => ({ ending: part, turn: 0, part }));
 const rooms = [0, 1, 2, 3].map((turn): Side => ({ ending: `_${turn}`, turn, part: '' }));
 /** The arms of street lamps point away from the pavement they stand on, the first one towards -z. */
@@ -115,6 +120,8 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('places', 'landmarks', 3, frontAndBack)`concourse terminal`,
   ...on('places', 'landmarks', 2, frontAndBack)`hangar`,
   ...on('places', 'landmarks', 1, frontAndBack)`bullparks`,
+  ...on('places', 'landmarks', 0, front)`ruro_sign`,
+  ...on('places', 'landmarks', 0, wheeling)`ruro_wheel`,
   ...on('places', 'props', 1, front)`quay_goods`,
   ...on('places', 'vehicles', 0, heading('nx', 'px'))`airliner airliner_blue seaplane`,
 

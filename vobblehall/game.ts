@@ -28,6 +28,9 @@ import * as mapChips from './features/hall/map-chips.ts';
 import * as home from './features/home/home.ts';
 import * as firstLand from './features/land/first-land.ts';
 import * as fishingBox from './features/land/fishing-box.ts';
+import * as landmarkCards from './features/land/landmarks/landmark-card.ts';
+import * as landmarkSigns from './features/land/landmarks/landmark-signs.ts';
+import * as ruroRedur from './features/land/landmarks/ruro-redur.ts';
 import * as mapLayers from './features/land/layers/layers.ts';
 import * as layersButton from './features/land/layers/layers-button.ts';
 import * as plotActions from './features/land/plot-actions.ts';
@@ -69,6 +72,8 @@ import * as playersBoats from './features/worlds/city/water/players-boats.ts';
 import * as riverLife from './features/worlds/city/water/river-life.ts';
 import * as riverMirror from './features/worlds/city/water/river-mirror.ts';
 import * as sea from './features/worlds/city/water/sea.ts';
+import * as cities from './features/worlds/directories/cities.ts';
+import * as parks from './features/worlds/directories/parks.ts';
 import * as beach from './features/worlds/island/beach-panel.ts';
 import * as zareVurez from './features/worlds/island/zare-vurez.ts';
 import * as airport from './features/worlds/travel/airport.ts';
@@ -161,6 +166,8 @@ const features: Record<string, { install(): void }> = {
   quarters,
   'war blocks': warBlocks,
   'map layers': mapLayers,
+  'signs of landmarks': landmarkSigns,
+  'wheel of Ruro Redur': ruroRedur,
   'places on the mini-map': mapFromAbove,
   'sky and weather': sky,
   'change of light': lightChange,
@@ -206,6 +213,7 @@ const features: Record<string, { install(): void }> = {
   'upgrades of shops': shopUpgrade,
   'cars at home': driveway,
   'plot actions': plotActions,
+  'cards of landmarks': landmarkCards,
   'phone panel': phonePanel,
   'fishing on the card': fishingBox,
   'big buildings': bigBuildings,
@@ -214,6 +222,8 @@ const features: Record<string, { install(): void }> = {
   'limited buildings': limitedBuildings,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,
+  'list of parks': parks,
+  'list of cities': cities,
   'typing guard': typingGuard,
   settings,
   'language of the player': language,

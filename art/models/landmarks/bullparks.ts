@@ -1,12 +1,9 @@
-import type { View } from '../../catalogue.ts';
 import { star } from '../../kit/emblems.ts';
 import { planter } from '../../kit/garden.ts';
-import { ringOf } from '../../kit/glass.ts';
-import { inTurn } from '../../kit/lists.ts';
-import { DARK, GOLD, material, shaded, WHITE } from '../../kit/material.ts';
+import { DARK, GOLD, material, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { flatRoof } from '../../kit/roofs.ts';
-import { flag, paving, streetLamp } from '../../kit/street.ts';
+import { paving, streetLamp } from '../../kit/street.ts';
 import { tube } from '../../kit/tube.ts';
 import { awning, door, onWalls, wallWindow } from '../../kit/walls.ts';
 
@@ -15,22 +12,16 @@ const CREAM = material('#fff0d0');
 const RAIL = material('#2fa7c4', { gloss: 0.5 });
 const BULB = material('#fff2c8', { glow: '#ffd069', strength: 3 });
 const BOARD = material('#4a1422', { glow: '#ff3a5c', strength: 0.35 });
-const RAYS = ['#ffc83c', '#fff0d0', '#e8503c', '#fff0d0'].map((color) =>
-  material(color, { glow: color, strength: 0.45 }),
-);
 const [SIDE, HEIGHT] = [10.8, 8.2];
 
-/** A funfair under one roof: a coaster climbs around it, and a sun of bulbs shines from the top. */
-export default function funPalace(model: Model, { turn }: View): void {
+/** A funfair under one roof, with a coaster that climbs around it. The map puts a wheel and a sign on top. */
+export default function funPalace(model: Model): void {
   paving(model, [15.6, 15.6], material('#dcc6a2', { pattern: 'slab', size: 1.1 }));
-  model.at({ x: -0.9, y: 0.16, z: -0.9 }, () => {
+  model.at({ y: 0.16 }, () => {
     model.box([SIDE, HEIGHT, SIDE], RED);
     onWalls(model, [SIDE, SIDE], (_, side) => drawWall(model, side));
     for (const y of [4, HEIGHT - 0.2]) model.box([SIDE + 0.7, 0.5, SIDE + 0.7], CREAM, { y });
     flatRoof(model, [SIDE + 0.5, SIDE + 0.5], HEIGHT + 0.3, CREAM, { cap: GOLD });
-    // It shines to whoever looks.
-    const facing = Math.PI / 4 + (turn ? Math.PI : 0);
-    model.at({ y: HEIGHT + 0.4, turn: facing }, () => drawSun(model));
     drawCoaster(model);
   });
   for (const [x, z] of [
@@ -58,32 +49,6 @@ function drawWall(model: Model, side: number): void {
   for (let bulb = 0; bulb < 12; bulb++)
     for (const y of [5.1, 7.3]) model.ball(0.15, BULB, { x: (bulb - 5.5) * 0.74, y, z: 0.22 }, 0);
   for (const x of [-2.5, 0, 2.5]) star(model, 0.72, BULB, { x, y: 6.2, z: 0.24 }, 0.12);
-}
-
-/** Rays on a round board, between two rings of bulbs. */
-function drawSun(model: Model): void {
-  const [radius, rays] = [5, 24];
-  const middle = radius + 1.1;
-  for (const x of [-2.6, 2.6]) model.bar([x * 1.3, 0, -1.8], [x * 0.5, middle, -0.5], 0.24, RAIL);
-  model.at({ y: middle, tilt: -0.12 }, () => {
-    model.at({ z: -0.5, tilt: Math.PI / 2 }, () => model.cylinder(radius, 0.5, shaded(RED, 0.8), {}, 48));
-    for (let ray = 0; ray < rays; ray++) {
-      const at = (step: number, reach: number): Point => {
-        const angle = (step / rays) * 2 * Math.PI;
-        return [reach * Math.cos(angle), reach * Math.sin(angle), 0.04];
-      };
-      model.triangles([0, 0, 0.04, ...at(ray, radius), ...at(ray + 1, radius)], inTurn(RAYS, ray));
-    }
-    for (const [reach, bulbs] of [
-      [radius, 28],
-      [2.1, 12],
-    ] as const) {
-      model.ring(reach, 0.26, GOLD, { z: 0.1 });
-      for (const [x, , y] of ringOf(bulbs, reach, 0)) model.ball(0.2, BULB, { x, y, z: 0.36 }, 0);
-    }
-    star(model, 1.7, BULB, { z: 0.25 }, 0.3);
-  });
-  model.light(9, { y: middle, z: 4 }, '#ffc060', 1);
 }
 
 /** Two rails that rise from corner to corner and dive behind the sun, with a train near the top. */
@@ -119,5 +84,4 @@ function drawCoaster(model: Model): void {
       model.ball(0.32, material('#f0c090'), { y: 1 }, 1);
       model.box([0.7, 0.2, 0.8], DARK, { y: 0.72 });
     });
-  flag(model, 3, '#ffc932', { x: -4.6, y: HEIGHT + 1, z: -4.6 });
 }

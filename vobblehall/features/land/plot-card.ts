@@ -1,16 +1,6 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { isKept } from '../../../records/kept-land.ts';
-import {
-  blockOf,
-  DT,
-  isCanal,
-  isLand,
-  isRail,
-  isRoad,
-  isShop,
-  type Zone,
-  zoneXY,
-} from '../../../records/plots.ts';
+import { blockOf, DT, isCanal, isLand, isRail, isRoad, isShop, zoneXY } from '../../../records/plots.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
 import { isPlaza, tileAt } from '../../map/plots/grid.ts';
@@ -27,13 +17,6 @@ import { buttonRow, emptyCard } from './card.ts';
 import { showFreeLand } from './free-land.ts';
 import { cityLotPicture, lotPicture } from './lot-picture.ts';
 import { showOwned } from './owned-plot.ts';
-
-const OPEN_TO_ALL: Partial<Record<Zone, string>> = {
-  sea: 'Beach and sea',
-  lake: 'Lake Park',
-  airport: 'Korl Zezo Airport',
-  stadium: 'Divo Stadium',
-};
 
 /** The card of the selected plot: what it is, whose it is, and what the player can do with it. */
 export function install() {
@@ -86,7 +69,7 @@ function nameOf({ x, y }: Plot, tile: PlotTile | null) {
   const block = blockOf(x, y);
   if (isPlaza(x, y)) return block === DT ? 'Wall Street · NYSE' : `${ZEZO.dist[block]?.name} HQ`;
   if (tile) return tile.item ? itemOf(tile.item).name : 'Empty plot';
-  return isForSale({ x, y }) ? 'Free land' : (OPEN_TO_ALL[zoneXY(x, y)] ?? 'City land');
+  return isForSale({ x, y }) ? 'Free land' : zoneXY(x, y) === 'airport' ? 'Korl Zezo Airport' : 'City land';
 }
 
 function placeOf({ x, y }: Plot) {

@@ -60,6 +60,8 @@ export const UPRIGHT = {
   haze: open(),
 
   districtNames: slot<Layer>(drawDistrictNames),
+  /** The landmarks' signs, for which other names leave room. */
+  lmOver: open(),
   /** The names of the map's zones and quarters. */
   v4Labels: open(),
   ownerNames: slot<Layer>(drawOwnerNames),
@@ -78,8 +80,6 @@ export const UPRIGHT = {
   tcOver: open(),
   /** Tasks that earn coins. */
   earnOver: open(),
-  /** The landmarks' signs. */
-  lmOver: open(),
   /** The parcel that the player looks at in a panel. */
   parcelOver: open(),
   /** Agents, players online and meeting points. */

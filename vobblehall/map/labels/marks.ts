@@ -17,6 +17,9 @@ const GROWTH = [
   [0, -1],
 ] as const;
 
+/** Of a plot: what stands there covers all of its ground. */
+const AROUND = 0.12;
+
 /** Shows where the player can grow, the plot under the mouse, and the selected one. */
 export function drawMarks(surface: Surface, { seconds }: View) {
   layOut(surface, buyable(), -0.2);
@@ -31,9 +34,12 @@ export function drawMarks(surface: Surface, { seconds }: View) {
     layOut(surface, [wholeLot(ZEZO.hover)]);
     surface.fillStyle = 'rgba(255,255,255,.14)';
     surface.fill();
+    layOut(surface, [wholeLot(ZEZO.hover)], AROUND);
+    surface.strokeStyle = 'rgba(255,255,255,.5)';
+    surface.stroke();
   }
   if (!ZEZO.sel) return;
-  layOut(surface, [wholeLot(ZEZO.sel)], 0.04);
+  layOut(surface, [wholeLot(ZEZO.sel)], AROUND);
   surface.strokeStyle = `rgba(255,205,66,${0.75 + 0.25 * Math.sin(5 * seconds)})`;
   surface.lineWidth = 3;
   surface.stroke();

@@ -14,11 +14,14 @@ export interface Sign {
   ink: string | ((surface: Surface, x: number, width: number) => string | CanvasGradient);
   /** The colour of the box around them; without one they have a dark edge. */
   box?: string;
+  /** The box has a white edge and a tip that points down to what it names. */
+  points?: true;
 }
 
 /** Around the letters, in CSS pixels. */
 const MARGIN = 5;
 const HEIGHT = 17;
+const TIP = 6;
 
 /** Written once, as letters take longer to draw than any picture. */
 const pictures = untilItChanges(() => new Map<string, HTMLCanvasElement>());
@@ -40,8 +43,11 @@ export function clearSigns() {
   named = new Set();
 }
 
-/** Puts a sign with the middle of its lower edge on (x, y), unless another one is there: the more important come first. */
-export function putSign(surface: Surface, sign: Sign, x: number, y: number) {
+/**
+ * Puts a sign with the middle of its lower edge on (x, y), unless another one is there: the more important
+ * come first. One that floats is `lift` CSS pixels above its place at the moment.
+ */
+export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift = 0) {
   if (sign.names && named.has(sign.names)) return;
   const { a, d, e, f } = surface.getTransform();
   const sharpness = Math.round((100 * d) / ZEZO.zoom) / 100;
@@ -54,7 +60,7 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number) {
   if (sign.names) named.add(sign.names);
   surface.save();
   surface.resetTransform();
-  surface.drawImage(picture, left, top);
+  surface.drawImage(picture, left, top - Math.round(lift * sharpness));
   surface.restore();
 }
 
@@ -70,20 +76,21 @@ function pictureOf(sign: Sign, sharpness: number) {
   return picture;
 }
 
-function write({ text, font, ink, box }: Sign, sharpness: number) {
+function write({ text, font, ink, box, points }: Sign, sharpness: number) {
   const picture = document.createElement('canvas');
   const surface = picture.getContext('2d') as Surface;
   surface.font = font;
   const width = surface.measureText(text).width + 2 * MARGIN;
   picture.width = Math.ceil(width * sharpness);
-  picture.height = Math.ceil(HEIGHT * sharpness);
+  picture.height = Math.ceil((points ? HEIGHT + TIP : HEIGHT) * sharpness);
   surface.scale(sharpness, sharpness);
   surface.font = font;
   surface.textAlign = 'center';
   surface.textBaseline = 'middle';
   surface.lineJoin = 'round';
   const [x, y] = [width / 2, HEIGHT / 2 + 0.5];
-  if (box) {
+  if (box && points) drawPointer(surface, box, width);
+  else if (box) {
     surface.fillStyle = box;
     surface.beginPath();
     surface.roundRect(0, 0, width, HEIGHT, 6);
@@ -96,4 +103,20 @@ function write({ text, font, ink, box }: Sign, sharpness: number) {
   surface.fillStyle = typeof ink === 'string' ? ink : ink(surface, x, width);
   surface.fillText(text, x, y);
   return picture;
+}
+
+function drawPointer(surface: Surface, box: string, width: number) {
+  const middle = width / 2;
+  surface.fillStyle = box;
+  surface.strokeStyle = 'rgba(255,255,255,.85)';
+  surface.lineWidth = 1.5;
+  surface.beginPath();
+  surface.moveTo(middle - 5, HEIGHT - 1);
+  surface.lineTo(middle, HEIGHT + TIP - 1);
+  surface.lineTo(middle + 5, HEIGHT - 1);
+  surface.fill();
+  surface.beginPath();
+  surface.roundRect(1, 1, width - 2, HEIGHT - 2, HEIGHT / 2);
+  surface.fill();
+  surface.stroke();
 }

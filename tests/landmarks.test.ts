@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { city, seen } from './on-the-map.ts';
+import { openDoors } from './open-doors.ts';
+
+declare const doors: typeof import('./doors.ts');
+
+const game = openGame();
+
+test('the outermost plot of a landmark brings its card up on a phone in full screen', async () => {
+  const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
+  const page = await game.visit('/app/', phone);
+  await openDoors(page);
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  await page.getByRole('button', { name: 'Play full screen' }).tap();
+  await page.evaluate(() => doors.lmGo('citybank'));
+  const card = page.locator('#ctile');
+  await card.getByText('Korl Zezo Bank').waitFor();
+  expect(await card.textContent()).toContain('Coming soon');
+  await page.getByRole('button', { name: 'Close' }).first().tap();
+  await page.locator('#cpanel').waitFor({ state: 'hidden' });
+  const { x, y } = await seen(page, { x: 36, y: 30 });
+  await page.touchscreen.tap(x, y);
+  await card.getByText('Korl Zezo Bank').waitFor();
+  expect((await city(page)).sel).toEqual({ x: 38, y: 30 });
+
+  await page.evaluate(() => {
+    doors.V3P.bank = (body) => body.append('Your loans');
+    doors.tileCard();
+  });
+  await card.getByText('Borrow coins to grow faster').waitFor();
+  await card.getByRole('button', { name: 'Mortgage a home' }).waitFor();
+  await card.getByRole('button', { name: 'Borrow coins' }).tap();
+  await page.getByText('Your loans').waitFor();
+});

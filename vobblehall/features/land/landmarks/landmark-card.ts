@@ -1,0 +1,75 @@
+import type { PlotTile } from '../../../../records/city.ts';
+import { isRoad } from '../../../../records/plots.ts';
+import { sizeOf } from '../../../map/buildings/large-buildings.ts';
+import { cgGo, tileCard } from '../../../map/showing.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { bringUpBody } from '../../../panel/in-sight.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { ways } from '../../../panel/menu.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { itemOf } from '../building-rules.ts';
+import { buttonRow, emptyCard } from '../card.ts';
+import { cityLotPicture, lotPicture } from '../lot-picture.ts';
+import { LMK, lmOf, type Place, type Way } from './registry.ts';
+import { specialPlace } from './special-places.ts';
+
+/** Places of the city have a card of their own, on each of their plots: nobody can buy, rate or visit their owner there. */
+export function install() {
+  tileCard.wrap('landmarks', (inner) => () => {
+    const { sel, world } = ZEZO;
+    if (world || !sel || isRoad(sel.x, sel.y) || !lmCard(sel)) inner();
+  });
+}
+
+function lmCard(plot: Plot) {
+  const tile = lmOf(plot);
+  const place = tile ? (LMK.get(tile.item ?? '') ?? unregistered(tile)) : specialPlace(plot);
+  const card = place && emptyCard();
+  if (!card) return false;
+  const header = el('header', 'cth');
+  header.append(el('b', null, place.title));
+  if (place.sub) header.append(el('small', null, place.sub));
+  const picture = pictureOf(place, tile);
+  if (picture) header.append(picture);
+  card.append(header);
+  const open = place.btn?.filter(isOpen) ?? [];
+  if (place.text && V3P[place.tab]) card.append(el('p', null, place.text));
+  else if (place.btn && !open.length) card.append(el('p', null, 'Coming soon'));
+  showWays(card, open);
+  return true;
+}
+
+/** A landmark whose feature is still to come. */
+function unregistered({ item }: PlotTile): Place {
+  return { title: itemOf(item ?? '').name, sub: 'Owned by the city', tab: '', btn: [] };
+}
+
+function pictureOf({ item }: Place, tile: PlotTile | undefined) {
+  if (tile) return sizeOf(tile) > 1 ? lotPicture(tile) : cityLotPicture(tile);
+  return item ? lotPicture({ x: 0, y: 0, handle: '', item }) : null;
+}
+
+function isOpen({ target, needs = target }: Way) {
+  return Boolean(V3P[needs] || ways[needs]);
+}
+
+function showWays(card: HTMLElement, open: Way[]) {
+  const tiles = el('div', 'cqs');
+  for (const { icon, title, line, target } of open) {
+    const go = () => {
+      cgGo(target);
+      bringUpBody();
+    };
+    if (!line) {
+      v3Btn(buttonRow(card), `${icon} ${title}`, go);
+      continue;
+    }
+    const tile = el('button', 'cq');
+    tile.type = 'button';
+    tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));
+    tile.onclick = go;
+    tiles.append(tile);
+  }
+  if (tiles.childElementCount) card.append(tiles);
+}

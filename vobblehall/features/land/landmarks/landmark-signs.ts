@@ -1,0 +1,29 @@
+import { zezoT } from '../../../core/language/language.ts';
+import { sizeOf } from '../../../map/buildings/large-buildings.ts';
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { putSign } from '../../../map/labels/signs.ts';
+import { IH } from '../../../map/shapes/bulk.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { GP } from '../../../map/view/projection.ts';
+import { isSeen } from '../../../map/view/view.ts';
+import { LMK, lmFind } from './registry.ts';
+
+/** From further away they would cover the city. */
+const FARTHEST = 0.3;
+
+/** The landmarks' names float over them. */
+export function install() {
+  UPRIGHT.lmOver.after('landmarks', (surface, view) => {
+    if (ZEZO.nolab || view.zoom < FARTHEST) return;
+    for (const [code, { label, col, h = (IH.get(code) ?? 0) + 26 }] of LMK) {
+      const tile = lmFind(code);
+      if (!tile) continue;
+      const back = (sizeOf(tile) - 1) / 2;
+      const [x, y] = GP(tile.x - back, tile.y - back);
+      if (!isSeen(view, x, y - h)) continue;
+      const font = '800 12px "DM Sans", sans-serif';
+      const lift = 2 * Math.sin(1.6 * view.seconds + h);
+      putSign(surface, { text: zezoT(label), font, ink: '#fff', box: col, points: true }, x, y - h, lift);
+    }
+  });
+}
