@@ -102,7 +102,7 @@ test('both languages know the same texts, and call everything by one name', () =
   for (const file of Object.values(FILES)) {
     const { words, texts } = JSON.parse(fs.readFileSync(file, 'utf8'));
     for (const [english, said] of Object.entries<string>(texts)) {
-      const count = (text: string) => (text.match(/#|\{\}/g) ?? []).sort().join('');
+      const count = (text: string) => (text.match(/#|\{@?\}/g) ?? []).sort().join('');
       if (count(english) !== count(said)) wrong.push(`${english}: ${said}`);
       for (const [word, names] of Object.entries<string>(words))
         if (new RegExp(`\\b${word}s?\\b`, 'i').test(english) && !new RegExp(names).test(plain(said)))

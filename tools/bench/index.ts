@@ -1,6 +1,7 @@
 import { setup } from '../../backend/testing/founded-city.ts';
 import { crowd } from './crowd.ts';
 import { kills } from './kills.ts';
+import { languages } from './languages.ts';
 import { map } from './map.ts';
 import { memory } from './memory.ts';
 import { pageStart } from './page-start.ts';
@@ -12,6 +13,7 @@ const measures: Record<string, () => Promise<void>> = {
   server,
   crowd,
   'page-start': pageStart,
+  languages,
   map,
   memory,
   kills,

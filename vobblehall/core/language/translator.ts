@@ -1,12 +1,17 @@
 import { localNumbers, NUMBER } from '../../shared/numbers.ts';
 
-/** What a language says for our English texts. A `#` stands for any number, and `{}` for whatever is named there. */
+/**
+ * What a language says for our English texts. A `#` stands for any number, `{}` for a thing, which has a name in that
+ * language too, and `{@}` for what somebody is called.
+ */
 export type Texts = Record<string, string>;
 
 /** Icons and signs around a text have no language. */
 const SIGNS = /^([^A-Za-z\d$@+("]*)(.*?)([\s·›]*)$/s;
 /** Players read the same texts again and again; those that name players or times would pile up. */
 const MOST = 4000;
+/** What a text leaves open. */
+const SPACES = /#|\{@?\}/g;
 
 /**
  * Says an English text in a language. What isn't known as a whole is said piece by piece, as our texts are put
@@ -15,7 +20,7 @@ const MOST = 4000;
 export function translator(language: string, texts: Texts) {
   const found = new Map<string, string | undefined>();
   const known = new Map(Object.entries(texts));
-  const patterns = [...known].filter(([english]) => english.includes('{}')).map(toPattern);
+  const patterns = [...known].filter(([english]) => /\{@?\}/.test(english)).map(toPattern);
   const list = new Intl.ListFormat(language);
   const [space, stop] = language === 'zh' ? ['', '。'] : [' ', '.'];
 
@@ -41,8 +46,13 @@ export function translator(language: string, texts: Texts) {
     for (const { pattern, words, kinds } of patterns) {
       const [, ...filled] = pattern.exec(text) ?? [];
       if (!filled.length) continue;
-      const of = (kind: string) => filled.filter((_, at) => kinds[at] === kind);
-      return fill(words, of('#'), of('{}').map(nameOf));
+      const numbers = filled.filter((_, at) => kinds[at] === '#');
+      const names = filled.map((name, at) => (kinds[at] === '{}' ? nameOf(name) : name));
+      return fill(
+        words,
+        numbers,
+        names.filter((_, at) => kinds[at] !== '#'),
+      );
     }
   }
 
@@ -79,7 +89,7 @@ export function translator(language: string, texts: Texts) {
 
   function fill(words: string, numbers: string[], names: string[]) {
     const [number, name] = [numbers.values(), names.values()];
-    return words.replace(/#|\{\}/g, (kind) =>
+    return words.replace(SPACES, (kind) =>
       kind === '#' ? localNumbers(number.next().value ?? '', language) : (name.next().value ?? ''),
     );
   }
@@ -92,10 +102,10 @@ export function translator(language: string, texts: Texts) {
 }
 
 function toPattern([english, words]: [string, string]) {
-  const kinds = english.match(/#|\{\}/g) ?? [];
+  const kinds = english.match(SPACES) ?? [];
   const source = english
     .replace(/[.*+?^$()|[\]\\]/g, '\\$&')
-    .replaceAll('{}', '(.+?)')
+    .replace(/\{@?\}/g, '(.+?)')
     .replaceAll('#', `(${NUMBER.source})`);
   return { pattern: new RegExp(`^${source}$`), words, kinds };
 }

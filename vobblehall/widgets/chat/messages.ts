@@ -56,6 +56,7 @@ function newRow({ handle, avatar, body }: Message): Row {
   words.dir = 'auto';
   // What people say keeps its own faces and signs.
   words.dataset.noicon = '';
+  words.translate = false;
   element.append(faceEl(keyOf(handle), avatar), head, words);
   return { element, head, age: el('time'), look: '' };
 }
@@ -83,7 +84,11 @@ function refresh(row: Row, message: Message, reload: () => void) {
 
 function nameOf(handle: string, level: number) {
   const classes = level >= 30 ? 'gold' : '';
-  if (!handle.startsWith('@')) return [el('b', classes, handle)];
+  if (!handle.startsWith('@')) {
+    const name = el('b', classes, handle);
+    name.translate = false;
+    return [name];
+  }
   const link = el('a', classes, handle);
   link.href = SETTINGS.xProfiles + encodeURIComponent(handle.slice(1));
   link.target = '_blank';
