@@ -34,7 +34,7 @@ export function translator(language: string, texts: Texts) {
   }
 
   function findWords(text: string) {
-    return whole(text) ?? named(text) ?? parts(text, ' · ', ' · ') ?? sentences(text) ?? listed(text);
+    return whole(text) ?? parts(text, ' · ', ' · ') ?? named(text) ?? sentences(text) ?? listed(text);
   }
 
   function whole(text: string) {
