@@ -37,9 +37,9 @@ test('players give away no more than their rent, and get three usual days, of wh
   await give(carl, ben, 10_000);
 });
 
-test('neighbours take part without limits of their own', async () => {
-  const [anna] = await city.players('@Anna');
-  await earn(anna, 100_000);
-  await give(anna, 'neighbour', 15_000);
-  await expect(give(anna, 'neighbour', 1)).rejects.toThrow('gives_too_much');
+test('whoever pays a neighbour too much gives nothing away', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  await give(anna, 'neighbour', 100_000);
+  await earn(anna, 15_000);
+  await give(anna, ben, 15_000);
 });

@@ -11,43 +11,52 @@ export interface Side {
 }
 
 interface Noted {
+  earned: number;
   favours: number;
   at: Date | null;
   isNeighbour: boolean;
 }
 
-/** Neighbours keep to prices of their own and are nobody's spare accounts: nothing is noted of them. */
-async function dealerOf(call: Reading, player: Player): Promise<Dealer | null> {
-  const record = await call.one<Noted>`select coalesce(amount, 0) as favours, favours.at,
-      account is null and device is null as "isNeighbour"
-    from players left join favours on player = players.id where players.id = ${player.id}`;
-  if (!record || record.isNeighbour) return null;
-  const { level } = await empireOf(call, player);
-  const minutes = (call.now.getTime() - (record.at ?? call.now).getTime()) / 60_000;
-  return { level, earned: player.earned, favours: Math.round(fade(record.favours, minutes, level)) };
+interface Asked extends Side {
+  dealer: Dealer;
 }
 
-/** Refuses a deal by which a player gives or gets too much. The first side is the one who is told. */
-export async function needAgreement(call: Reading, ...sides: Side[]) {
-  for (const [index, { player, gain }] of sides.entries()) {
-    const dealer = await dealerOf(call, player);
-    if (!dealer || mayAgree(dealer, gain)) continue;
-    throw new Refused(`${index ? 'other_' : ''}${gain > 0 ? 'gets' : 'gives'}_too_much`);
+/**
+ * Whose limits a deal touches. Neighbours have none: they keep to fair prices, and are nobody's spare accounts. So
+ * paying them too much is no gift, but what they give counts.
+ */
+async function askedOf(call: Reading, sides: Side[]) {
+  const asked: Asked[] = [];
+  for (const side of sides) {
+    const noted = await call.one<Noted>`select earned, coalesce(amount, 0) as favours, favours.at,
+        account is null and device is null as "isNeighbour"
+      from players left join favours on player = players.id where players.id = ${side.player.id}`;
+    if (!noted || noted.isNeighbour) continue;
+    const { level } = await empireOf(call, side.player);
+    const minutes = (call.now.getTime() - (noted.at ?? call.now).getTime()) / 60_000;
+    const favours = Math.round(fade(noted.favours, minutes, level));
+    asked.push({ ...side, dealer: { level, earned: noted.earned, favours } });
   }
+  return asked.length === sides.length ? asked : asked.filter(({ gain }) => gain > 0);
+}
+
+/** Why a player may not agree to a deal, if there is a reason. The first side is the one who is told. */
+export async function whyNotAgree(call: Reading, ...sides: Side[]) {
+  const against = (await askedOf(call, sides)).find(({ dealer, gain }) => !mayAgree(dealer, gain));
+  if (!against) return null;
+  return `${against.player === sides[0]?.player ? '' : 'other_'}${against.gain > 0 ? 'gets' : 'gives'}_too_much`;
 }
 
 /** Notes what a deal has brought, also one that nobody may refuse, such as a loan that is paid back. */
 export async function noteFavours(call: Call, ...sides: Side[]) {
-  for (const { player, gain } of sides) {
-    const dealer = gain ? await dealerOf(call, player) : null;
-    if (!dealer) continue;
+  for (const { player, gain, dealer } of await askedOf(call, sides))
     await call.all`insert into favours values (${player.id}, ${dealer.favours + Math.round(gain)}, ${call.now})
       on conflict (player) do update set amount = excluded.amount, at = excluded.at`;
-  }
 }
 
 /** Asks both sides of a deal and notes it. Ask before anything changes hands, as a player's level counts. */
 export async function agree(call: Call, me: Side, other: Side) {
-  await needAgreement(call, me, other);
+  const refusal = await whyNotAgree(call, me, other);
+  if (refusal) throw new Refused(refusal);
   await noteFavours(call, me, other);
 }
