@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import type pg from 'pg';
+import { payLenders } from './city/debts.ts';
 import { coinsKept } from './city/first-shop.ts';
 import { type Account, type Call, handle as isHandle, need, type Player, Refused } from './define.ts';
 
@@ -80,16 +81,19 @@ export function callOn(
     },
 
     async pay(player, delta, kind) {
-      const kept = delta < 0 ? await coinsKept(call, player) : 0;
-      const paid = await call.one<{ balance: number }>`with paid as (
-          update players set balance = balance + ${delta}
-          where id = ${player} and (${delta} >= 0 or balance + ${delta} >= ${kept}) returning id, balance
-        ), noted as (
-          insert into ledger (player, at, kind, delta) select id, ${now}, ${kind}, ${delta} from paid
-        ) select balance from paid`;
-      if (paid) return paid.balance;
+      const kept = delta < 0 ? await coinsKept(call, player) : null;
+      const balance = await move(player, delta, kind, kept);
+      if (balance !== undefined) {
+        const before = balance - delta;
+        if (before < 0 && delta > 0) await payLenders(call, player, Math.min(delta, -before));
+        return balance;
+      }
       const isKept = await call.one`select id from players where id = ${player} and balance + ${delta} >= 0`;
       throw new Refused(isKept ? 'first_shop' : 'no_coins');
+    },
+
+    async charge(player, due, kind) {
+      await move(player, -due, kind, null);
     },
 
     async fill(table, rows) {
@@ -102,5 +106,17 @@ export function callOn(
       );
     },
   };
+
+  /** Changes a balance and notes it, unless less than `least` would be left. */
+  async function move(player: string, delta: number, kind: string, least: number | null) {
+    const moved = await call.one<{ balance: number }>`with moved as (
+        update players set balance = balance + ${delta}
+        where id = ${player} and (${least}::bigint is null or balance + ${delta} >= ${least}) returning id, balance
+      ), noted as (
+        insert into ledger (player, at, kind, delta) select id, ${now}, ${kind}, ${delta} from moved
+      ) select balance from moved`;
+    return moved?.balance;
+  }
+
   return call;
 }

@@ -3,6 +3,8 @@ export * from './features/building/building.ts';
 export * from './features/building/parking.ts';
 export * from './features/building/upgrade.ts';
 export * from './features/chat/chat.ts';
+export * from './features/clans/headquarters.ts';
+export * from './features/clans/loans.ts';
 export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';
 export { empire_happy_info } from './features/hall/happy-hour.ts';
 export * from './features/home/empire.ts';

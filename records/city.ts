@@ -84,7 +84,6 @@ export interface MeRecord {
   tiles: number;
   max_tiles: number;
   debt_since: string | null;
-  clan: { tag: string; block: number | null } | null;
   /** What is built is worth this much; the level began at `cur`, and the next one begins at `next`. */
   built?: number;
   cur?: number | null;

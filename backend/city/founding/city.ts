@@ -5,6 +5,7 @@
  * they buy what is drawn as far as their level lets them.
  */
 import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { hqLevel } from '../../../records/clans.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { levelOf, usualDay } from '../economy/levels.ts';
 import type { Point } from '../ground.ts';
@@ -56,9 +57,6 @@ export interface Vehicle {
   /** The driveway it stands on. */
   at: Point | null;
 }
-
-/** What a clan gives for each level of its house. */
-const HEADQUARTERS = [25_000, 75_000, 200_000, 500_000, 1_200_000];
 
 /** What people drive, sail and fly from each level on; not everybody wants everything. */
 const GARAGE: [level: number, models: string, parks?: true][] = [
@@ -130,7 +128,7 @@ function parkVehicles({ neighbour, home }: Owner, dice: Dice): Vehicle[] {
 /** Members give a sixth of what they own for the house of their clan. */
 function claim(block: number, members: Neighbour[]): Clan['district'] {
   const hq = Math.round(sum(members, ({ worth }) => worth) / 6);
-  return { block, hqLevel: HEADQUARTERS.filter((needed) => hq >= needed).length, hq };
+  return { block, hqLevel: hqLevel(hq), hq };
 }
 
 /** Who lives in a claimed block belongs to its clan; the rest of the clans meet without a district. */

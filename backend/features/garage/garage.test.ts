@@ -95,3 +95,24 @@ test('who pays in $KORL has the level first', async () => {
   ] as const)
     await expect(anna.empire_korl_intent({ p_kind: 'vehicle', p_code })).rejects.toThrow(refusal);
 });
+
+test("another player's dealer gets a twentieth of the price, as long as it is no way to feed him", async () => {
+  const [ben] = await city.players('@Ben');
+  await settle(anna, 41);
+  await settle(ben, 42, 'carshop');
+  await enrich(city, anna, 400_000);
+  await give(city, anna, 500_000);
+  const bens = async () => (await ben.empire_me()).balance;
+  const buy = (x: number) => anna.empire_buy_car({ p_model: 'sedan', p_x: x, p_y: 50 });
+
+  // Who has earned nothing yet can give nothing away.
+  await buy(42);
+  expect(await bens()).toBe(10_000);
+  await city.atomic((call) => call.all`update players set earned = 1_000 where id = ${anna.id}`);
+  await buy(42);
+  await buy(42);
+  await buy(41);
+  expect(await bens()).toBe(10_000 + 700);
+  expect((await anna.empire_me()).balance).toBe(510_000 - 4 * priceOf('sedan'));
+  expect(await wrongBalances(city)).toEqual([]);
+});

@@ -1,9 +1,10 @@
 /** Cars that players buy for coins, and boats, jets and small craft for $KORL. */
 import type { CarModel } from '../../../records/city.ts';
-import { carRefund, ROOM } from '../../../records/garage.ts';
+import { COMMISSION, carRefund, ROOM } from '../../../records/garage.ts';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { empireOf } from '../../city/empire.ts';
-import { int, need, type Player, proc, type Reading, sale, text } from '../../define.ts';
+import { noteFavours, whyNotAgree } from '../../city/favours.ts';
+import { type Call, int, need, optional, type Player, proc, type Reading, sale, text } from '../../define.ts';
 
 function modelOf(code: string | null) {
   const model = vehicles.find((each) => each.code === code);
@@ -22,17 +23,41 @@ async function needLevel(call: Reading, player: Player, { lvl }: CarModel) {
   need(level >= lvl, 'level_low');
 }
 
-export const empire_buy_car = proc({ p_model: text }, async (call, { p_model }) => {
-  const me = await call.me();
-  const model = modelOf(p_model);
-  need(model.korl === null, 'pay_korl');
-  need(me.balance >= 0, 'in_debt');
-  await needLevel(call, me, model);
-  await needRoom(call, me, model);
-  await call.pay(me.id, -model.cost, 'car');
-  await call.fill('vehicles', [{ owner: me.id, model: model.code, paid: model.cost }]);
-  return { price: model.cost };
-});
+/** Somebody else's car dealer on this plot. What isn't one any more sells all the same, and nobody earns from it. */
+function dealerAt(call: Reading, buyer: Player, x: number | null, y: number | null) {
+  return call.one<Player>`select players.* from plots join players on players.id = owner
+    where x = ${x} and y = ${y} and item = 'carshop' and owner <> ${buyer.id}`;
+}
+
+/** The buyer pays the same everywhere. So what a dealer may not get from this buyer stays with the city. */
+async function payCommission(call: Call, buyer: Player, dealer: Player, price: number) {
+  const commission = Math.floor(price * COMMISSION);
+  const sides = [
+    { player: buyer, gain: -commission },
+    { player: dealer, gain: commission },
+  ];
+  if (await whyNotAgree(call, ...sides)) return;
+  await noteFavours(call, ...sides);
+  await call.pay(dealer.id, commission, 'car dealer');
+}
+
+/** Buys a car, at a dealer's plot where one is named. */
+export const empire_buy_car = proc(
+  { p_model: text, p_x: optional(int), p_y: optional(int) },
+  async (call, { p_model, p_x, p_y }) => {
+    const me = await call.me();
+    const model = modelOf(p_model);
+    need(model.korl === null, 'pay_korl');
+    need(me.balance >= 0, 'in_debt');
+    await needLevel(call, me, model);
+    await needRoom(call, me, model);
+    await call.pay(me.id, -model.cost, 'car');
+    const dealer = await dealerAt(call, me, p_x, p_y);
+    if (dealer) await payCommission(call, me, dealer, model.cost);
+    await call.fill('vehicles', [{ owner: me.id, model: model.code, paid: model.cost }]);
+    return { price: model.cost };
+  },
+);
 
 export const empire_sell_car = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();

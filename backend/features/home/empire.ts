@@ -1,5 +1,6 @@
 import type { LevelInfo, MeRecord } from '../../../records/city.ts';
 import { ISLAND } from '../../../records/plots.ts';
+import { clanOf, loansOf } from '../../city/clans.ts';
 import { landPrice } from '../../city/economy/land.ts';
 import { levels, plotLimit } from '../../city/economy/levels.ts';
 import { editionsOf } from '../../city/editions.ts';
@@ -18,9 +19,8 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
   const empire = await empireOf(call, me);
   const { businesses, comfort } = await rentsOf(call, me, empire);
   const more = await call.one<
-    Pick<MeRecord, 'clan' | 'garage' | 'awards' | 'ledger'> & { land: number | null; owned: number }
+    Pick<MeRecord, 'garage' | 'awards' | 'ledger'> & { land: number | null; owned: number }
   >`select
-    (select json_build_object('tag', tag, 'block', block) from clans where id = ${me.clan}) as clan,
     array(select json_build_object('id', id, 'item', item, 'place', place, 'round', round) from awards
       where player = ${me.id} and not exists (select from plots where award = awards.id) order by id) as awards,
     array(select json_build_object('kind', kind, 'amount', delta) from ledger
@@ -38,7 +38,8 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     perks: { ...empire.perks, ...(await stylesOf(call, me)), ...(await invitesOf(call, me)) },
     wallet: empire.perks.wallet,
     debt_since: (await debtSince(call, me))?.toISOString() ?? null,
-    clan: more?.clan ?? null,
+    clan: await clanOf(call, me),
+    loans: await loansOf(call, me),
     pending: waitingCoins(businesses),
     rent: businesses.reduce((sum, { rent }) => sum + rent, 0),
     earned: me.earned,

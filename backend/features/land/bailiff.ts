@@ -1,5 +1,6 @@
 import { ISLAND } from '../../../records/plots.ts';
 import { type BuiltPlot, clear, footprint } from '../../city/buildings.ts';
+import { letOff } from '../../city/debts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince } from '../../city/empire.ts';
@@ -38,7 +39,7 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
   const price = land.reduce((sum, { paid }) => sum + landRefund(paid), 0);
   const balance = price ? await call.pay(debtor.id, price, 'bailiff') : debt;
   const others = await call.one`select id from vehicles where owner = ${debtor.id} and paid > 0`;
-  if (balance < 0 && !others) await call.pay(debtor.id, -balance, 'debt let off');
+  if (balance < 0 && !others) await letOff(call, debtor.id, -balance);
 }
 
 /** Comes to players who have been in debt for three days. Until then, their tills stand still. */

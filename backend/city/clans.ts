@@ -1,0 +1,23 @@
+/** What a player's record tells about their clan and the loans within it. */
+import type { Loan, OwnClan } from '../../records/clans.ts';
+import type { Player, Reading } from '../define.ts';
+
+/** For how many days a closed loan is still told. */
+const DAYS = 3;
+
+export async function clanOf(call: Reading, { clan }: Player) {
+  const found = await call.one<OwnClan>`select name, tag, hq_level, hq, block,
+      array(select json_build_object('handle', handle, 'zezo', exists(select from plots where owner = players.id))
+        from players where players.clan = clans.id order by handle_key) as members
+    from clans where id = ${clan}`;
+  return found ?? null;
+}
+
+export function loansOf(call: Reading, { id }: Player) {
+  return call.all<Loan>`select loans.id, lender = ${id} as mine, lenders.handle as lender, borrowers.handle as borrower,
+      amount, interest_bps, term_days, status, due_at, owed
+    from loans join players lenders on lenders.id = lender join players borrowers on borrowers.id = borrower
+    where (lender = ${id} or borrower = ${id})
+      and (closed_at is null or owed > 0 or closed_at > ${call.now}::timestamptz - make_interval(days => ${DAYS}))
+    order by closed_at is null desc, loans.id desc`;
+}

@@ -1,0 +1,17 @@
+import { HQ_LEVELS, hqLevel, LEAST } from '../../../records/clans.ts';
+import { coins, need, proc } from '../../define.ts';
+
+/** Gives coins for the house of the player's clan, and takes no more than it still needs. */
+export const empire_hq_give = proc({ p_amount: coins }, async (call, { p_amount }) => {
+  const me = await call.me();
+  const clan = await call.one<{ id: number; hq: number }>`select id, hq from clans where id = ${me.clan}`;
+  need(clan, 'no_clan');
+  need(p_amount >= LEAST, 'too_small');
+  const missing = (HQ_LEVELS.at(-1) ?? 0) - clan.hq;
+  need(missing > 0, 'hq_finished');
+  const given = Math.min(p_amount, missing);
+  await call.pay(me.id, -given, 'clan HQ');
+  const hq = clan.hq + given;
+  await call.all`update clans set hq = ${hq}, hq_level = ${hqLevel(hq)} where id = ${clan.id}`;
+  return { given };
+});

@@ -1,0 +1,105 @@
+/** Members of a clan lend each other coins. */
+import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans.ts';
+import { collect, payBack, playerOf } from '../../city/debts.ts';
+import { noteFavours, whyNotAgree } from '../../city/favours.ts';
+import { coinsKept } from '../../city/first-shop.ts';
+import {
+  bool,
+  type Call,
+  coins,
+  handle,
+  int,
+  need,
+  type Player,
+  proc,
+  type Reading,
+  Refused,
+} from '../../define.ts';
+
+const MOST_OFFERS = 5;
+
+interface Loan {
+  id: number;
+  lender: string;
+  borrower: string;
+  amount: number;
+  interest_bps: number;
+  term_days: number;
+  due_at: Date | null;
+}
+
+/**
+ * Refuses a loan that gives one side too much. The interest is asked for by itself, as it is a gift of the borrower's:
+ * loan after loan, it would pass on any number of coins.
+ */
+async function needFairTerms(call: Reading, me: Player, other: Player, lent: number, interest: number) {
+  for (const gain of [-lent, interest]) {
+    const refusal = await whyNotAgree(call, { player: me, gain }, { player: other, gain: -gain });
+    if (refusal) throw new Refused(refusal);
+  }
+}
+
+export const empire_loan_offer = proc(
+  { p_to: handle, p_amount: coins, p_interest_bps: int, p_days: int },
+  async (call, { p_to, p_amount: amount, p_interest_bps: interest_bps, p_days: term_days }) => {
+    const me = await call.me();
+    need(me.clan, 'no_clan');
+    const isUsual = INTERESTS.includes(interest_bps / 100) && TERMS.includes(term_days);
+    need(isUsual && amount >= LEAST, 'bad_terms');
+    const borrower = await call.one<Player>`select * from players where handle_key = ${p_to.toLowerCase()}`;
+    need(borrower?.clan === me.clan, 'not_in_your_clan');
+    need(borrower.id !== me.id, 'not_yourself');
+    const open = await call.all`select id from loans where lender = ${me.id} and status = 'offered'`;
+    need(open.length < MOST_OFFERS, 'too_many_offers');
+    need(me.balance >= amount, 'no_coins');
+    await needFairTerms(call, me, borrower, amount, loanDue({ amount, interest_bps }) - amount);
+    await call.fill('loans', [{ lender: me.id, borrower: borrower.id, amount, interest_bps, term_days }]);
+    return true;
+  },
+);
+
+async function accept(call: Call, me: Player, { id, lender: lenderId, amount, ...terms }: Loan) {
+  const lender = await playerOf(call, lenderId);
+  need(lender.balance - amount >= (await coinsKept(call, lenderId)), 'lender_short');
+  await needFairTerms(call, me, lender, -amount, amount - loanDue({ amount, ...terms }));
+  await noteFavours(call, { player: me, gain: amount }, { player: lender, gain: -amount });
+  await call.pay(lenderId, -amount, 'loan');
+  await call.pay(me.id, amount, 'loan');
+  await call.all`update loans set status = 'active',
+      due_at = ${call.now}::timestamptz + make_interval(days => ${terms.term_days})
+    where id = ${id}`;
+}
+
+/** The borrower accepts or declines an offer, its lender takes it back. */
+export const empire_loan_answer = proc({ p_id: int, p_accept: bool }, async (call, { p_id, p_accept }) => {
+  const me = await call.me();
+  const offer = await call.one<Loan>`select * from loans where id = ${p_id} and status = 'offered'
+    and (borrower = ${me.id} or (lender = ${me.id} and not ${p_accept}::boolean))`;
+  need(offer, 'no_offer');
+  if (p_accept) await accept(call, me, offer);
+  else await close(call, offer, offer.lender === me.id ? 'cancelled' : 'declined');
+  return true;
+});
+
+function close(call: Call, { id }: Loan, status: string, owed = 0) {
+  return call.all`update loans set status = ${status}, owed = ${owed}, closed_at = ${call.now} where id = ${id}`;
+}
+
+/** The borrower pays back at any time; once that is overdue, its lender takes what is there and waits for the rest. */
+export const empire_loan_close = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const loan = await call.one<Loan>`select * from loans where id = ${p_id} and status = 'active'
+    and ${me.id} in (lender, borrower)`;
+  need(loan, 'no_loan');
+  const due = loanDue(loan);
+  if (loan.borrower === me.id) {
+    await call.pay(me.id, -due, 'loan repaid');
+    await payBack(call, await playerOf(call, loan.lender), me, due, 'loan repaid');
+    await close(call, loan, 'repaid');
+    return { paid: due, owed: 0 };
+  }
+  need(loan.due_at && loan.due_at <= call.now, 'not_yet');
+  const owed = await collect(call, me, await playerOf(call, loan.borrower), due);
+  await close(call, loan, 'collected', owed);
+  return { paid: due - owed, owed };
+});
