@@ -11,6 +11,8 @@
  */
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
+import type { Call } from '../backend/define.ts';
+import { openStore } from '../backend/store.ts';
 import { type CityCopy, copyOfTheCity } from '../backend/testing/founded-city.ts';
 import { type RunningServer, startServer } from '../backend/testing/running-server.ts';
 import { chromium as findChromium } from '../tools/chromium.js';
@@ -24,7 +26,8 @@ interface Visitor extends BrowserContextOptions {
   isNew?: boolean;
 }
 
-export function openGame(settings: NodeJS.ProcessEnv = {}) {
+/** `change` changes the city before its server starts. */
+export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call) => Promise<unknown>) {
   let city: CityCopy;
   let server: RunningServer;
   let browser: Browser;
@@ -33,6 +36,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
 
   beforeAll(async () => {
     city = await copyOfTheCity();
+    if (change) await changeCity(city, change);
     [server, browser] = await Promise.all([
       startServer({ ...city.settings, ...settings }),
       chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox', '--disable-gpu'] }),
@@ -121,4 +125,10 @@ export function openGame(settings: NodeJS.ProcessEnv = {}) {
       return page;
     },
   };
+}
+
+async function changeCity(city: CityCopy, change: (call: Call) => Promise<unknown>) {
+  const database = await city.open();
+  await openStore(database).atomic(change);
+  await database.close();
 }

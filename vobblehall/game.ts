@@ -18,7 +18,9 @@ import * as bigBuildings from './features/building/big-buildings.ts';
 import * as bigLots from './features/building/big-lots.ts';
 import * as catalogue from './features/building/catalogue.ts';
 import * as shopUpgrade from './features/building/shop-upgrade.ts';
+import * as clan from './features/clans/clan-screen.ts';
 import * as warBlocks from './features/clans/war-blocks.ts';
+import * as carDealer from './features/garage/dealer.ts';
 import * as driveway from './features/garage/driveway.ts';
 import * as celebrations from './features/guide/celebrations.ts';
 import * as guide from './features/guide/guide.ts';
@@ -203,6 +205,8 @@ const features: Record<string, { install(): void }> = {
   'first-visit intro': intro,
   menu,
   'plot card': plotCard,
+  'car dealer': carDealer,
+  clan,
   airport,
   'first land': firstLand,
   'map by keys': mapKeys,

@@ -28,7 +28,7 @@ export function itemTile(
   const tile = el('button', 'citem');
   tile.type = 'button';
   tile.title = tooltip;
-  tile.append(icon(code), el('b', null, title), el('em', null, price));
+  tile.append(itemIcon(code), el('b', null, title), el('em', null, price));
   for (const line of lines) tile.append(el('small', null, line));
   tile.onclick = () => press(tile);
   return tile;
@@ -37,13 +37,15 @@ export function itemTile(
 const [WIDTH, HEIGHT] = [200, 144];
 /** Small things stay smaller than houses, yet a lamp must be seen. */
 const LARGEST = 3.2;
+const LARGEST_VEHICLE = 6;
 /** Painted ones: the panel is built again all the time. */
 const icons = new Map<string, HTMLCanvasElement>();
 /** The catalogue has a hundred, which would hold up the panel: only so many milliseconds of each frame go to them. */
 const SHARE = 6;
 let unpainted: (readonly [code: string, icon: HTMLCanvasElement])[] = [];
 
-function icon(code: string) {
+/** The picture of something, which is painted soon. */
+export function itemIcon(code: string) {
   const known = icons.get(code);
   if (known && !known.parentElement?.isConnected) return known;
   const made = el('canvas');
@@ -67,7 +69,8 @@ function paintSome() {
 
 function paint(code: string, made: HTMLCanvasElement) {
   const surface = made.getContext('2d') as CanvasRenderingContext2D;
-  if (sprIcon(surface, code, LARGEST)) icons.set(code, made);
+  const largest = /^(car|boat|jet)_/.test(code) ? LARGEST_VEHICLE : LARGEST;
+  if (sprIcon(surface, code, largest)) icons.set(code, made);
   else drawShape(surface, code);
 }
 

@@ -61,7 +61,7 @@ export const CG_IT: Record<string, Entry> = {
   mkt: ['🛍️', 'Marketplace · NEW', 'Everything players sell, in one place'],
   store: ['🛍️', 'Shop', 'Boosts, style, fireworks: $KORL, AVAX or any token'],
   soc: ['💬', 'Social', 'Live chat, who is online, friends'],
-  clan: ['🛡️', 'Clan', 'Your clan district and weekly bonus'],
+  clan: ['🛡️', 'Clan', 'Your clan district and HQ'],
 };
 
 export interface MenuGroup {

@@ -12,6 +12,11 @@ import { showScreen, V3P } from './screens.ts';
  */
 export const ways: Record<string, () => boolean> = Object.create(null);
 
+/** Whether an entry's feature is there. */
+export function leadsSomewhere(key: string) {
+  return Boolean(ways[key] || V3P[key]);
+}
+
 /** The directory of the city: all groups, or the entries of one. */
 export const cgMenu = slot((body: HTMLElement, key: string) => {
   const group = CG_CAT.find((each) => each.key === key);
@@ -51,8 +56,7 @@ export function tileRow(
  */
 export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
-  const leadsSomewhere = press || ways[key] || V3P[key];
-  if (!entry || !leadsSomewhere || (key === 'app' && isApp())) return;
+  if (!entry || !(press || leadsSomewhere(key)) || (key === 'app' && isApp())) return;
   const [icon, title, subtitle] = entry;
   const tile = el('button', 'cq');
   tile.type = 'button';

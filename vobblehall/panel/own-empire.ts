@@ -8,6 +8,7 @@ import { el } from '../shared/elements.ts';
 import { withX } from '../shared/x-logo.ts';
 import { cgGoal } from './goal-card.ts';
 import { titleOf, v3Box, v3Btn } from './kit.ts';
+import { leadsSomewhere } from './menu.ts';
 import { type Screen, showScreen, V3P } from './screens.ts';
 
 /** A screen that needs the player's empire: guests are invited, and who has to wait reads why. */
@@ -22,7 +23,7 @@ export function ownEmpire(screen: (body: HTMLElement, me: MeRecord) => void): Sc
 
 /** Invites a guest to the game. */
 export function guestCard(body: HTMLElement) {
-  const text = `Start with 10,000 free coins. Buy land, build shops and towers, collect rent and grow your empire${V3P.clan ? ' next to your clan' : ''}. Sign in with X or an email account to start with 10,000 coins.`;
+  const text = `Start with 10,000 free coins. Buy land, build shops and towers, collect rent and grow your empire${leadsSomewhere('clans') ? ' next to your clan' : ''}. Sign in with X or an email account to start with 10,000 coins.`;
   const card = v3Box(body, null, 'awning cguest');
   cgGoal(card);
   titleOf(card, 'Build your own empire');

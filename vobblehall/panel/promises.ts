@@ -1,4 +1,4 @@
-import { V3P } from './screens.ts';
+import { leadsSomewhere } from './menu.ts';
 
 /**
  * What players are told: sentences that always hold, and parts of a sentence by the screens that make them true. A
@@ -15,7 +15,7 @@ export function holding(promises: Promises) {
 const list = new Intl.ListFormat('en-GB');
 
 function sentenceOf(parts: Record<string, string>) {
-  const words = Object.entries(parts).flatMap(([screen, part]) => (V3P[screen] ? part : []));
+  const words = Object.entries(parts).flatMap(([screen, part]) => (leadsSomewhere(screen) ? part : []));
   const text = list.format(words);
   return text && `${text.charAt(0).toUpperCase()}${text.slice(1)}.`;
 }

@@ -11,11 +11,10 @@ export type Screen = (body: HTMLElement) => void;
  */
 export const V3P: Record<string, Screen> = Object.create(null);
 
-/** The key of the screen that the panel shows. What nobody knows leads to the clan, and home as long as there is none. */
+/** The key of the screen that the panel shows. What nobody knows leads home. */
 export function openScreen() {
   const key = ZEZO.tabv || 'emp';
-  if (key.startsWith('menu') || V3P[key]) return key;
-  return V3P.clan ? 'clan' : 'emp';
+  return key.startsWith('menu') || V3P[key] ? key : 'emp';
 }
 
 /** Opens a screen. */

@@ -1,7 +1,7 @@
 import type { MeRecord } from '../../../records/city.ts';
 import type { Goal } from '../../../records/goals.ts';
+import { leadsSomewhere } from '../../panel/menu.ts';
 import type { Promises } from '../../panel/promises.ts';
-import { V3P } from '../../panel/screens.ts';
 
 interface Step {
   goal: Goal;
@@ -64,12 +64,12 @@ export const STORY: Chapter[] = [
       'One shop is a start, a block is an empire.',
       {
         build: 'build next to your own plots, add trees and fountains for extra rent',
-        clan: 'find a clan to grow with',
+        clans: 'find a clan to grow with',
       },
     ],
     steps: [
       { goal: '6 plots', text: 'Own 6 plots', screen: 'build' },
-      { goal: 'clan', text: 'Join or start a clan', screen: 'clan' },
+      { goal: 'clan', text: 'Join or start a clan', screen: 'clans' },
       { goal: 'worth 75,000', text: 'Empire worth 75,000', screen: 'emp' },
     ],
   },
@@ -127,7 +127,7 @@ export function goalsList({ goals }: MeRecord): GoalChapter[] {
   return STORY.map((chapter) => ({
     ...chapter,
     steps: chapter.steps
-      .filter(({ goal, screen }) => screen in V3P || goal === 'title')
+      .filter(({ goal, screen }) => leadsSomewhere(screen) || goal === 'title')
       .map((step) => ({ ...step, done: goals.includes(step.goal) })),
   }));
 }

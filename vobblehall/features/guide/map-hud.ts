@@ -2,8 +2,9 @@ import { slot } from '../../core/slot.ts';
 import { v5World, zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { MAPS } from '../../map/worlds.ts';
+import { leadsSomewhere } from '../../panel/menu.ts';
 import { callPanel } from '../../panel/phone-panel.ts';
-import { showScreen, V3P } from '../../panel/screens.ts';
+import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { join } from '../land/join.ts';
 import { cgNext, type NextGoal } from './next-goal.ts';
@@ -57,7 +58,7 @@ function goalButton({ icon, text, chapter, screen }: NextGoal) {
   const words = el('span');
   words.append(el('small', null, `Next goal${steps}`), el('b', null, text));
   button.append(el('i', null, icon), words);
-  if (!screen || V3P[screen]) button.append(el('em', null, 'Go ›'));
+  if (!screen || leadsSomewhere(screen)) button.append(el('em', null, 'Go ›'));
   return button;
 }
 

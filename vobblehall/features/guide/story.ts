@@ -1,8 +1,9 @@
 import type { MeRecord } from '../../../records/city.ts';
+import { cgGo } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { v3Btn } from '../../panel/kit.ts';
+import { leadsSomewhere } from '../../panel/menu.ts';
 import { holding } from '../../panel/promises.ts';
-import { showScreen, V3P } from '../../panel/screens.ts';
 import { $, el } from '../../shared/elements.ts';
 import { findSite } from '../land/first-land.ts';
 import { chapterOf, type GoalChapter, type GoalStep, goalsList } from './goals.ts';
@@ -48,7 +49,7 @@ export function markOf(chapter: number, here: number) {
 export function goToStep(screen: string) {
   if (screen === 'build') return findSite();
   if (screen === 'emp') ZEZO.sel = null;
-  showScreen(screen);
+  cgGo(screen);
   if (screen === 'emp') queueMicrotask(pointOut);
 }
 
@@ -68,7 +69,7 @@ function stepRows(steps: GoalStep[]) {
   for (const { text, done, screen } of steps) {
     const row = el('li', done ? 'd' : null);
     row.append(el('i', null, done ? '✓' : null), el('span', null, text));
-    if (!done && V3P[screen]) v3Btn(row, 'Go', () => goToStep(screen), 'ghost');
+    if (!done && leadsSomewhere(screen)) v3Btn(row, 'Go', () => goToStep(screen), 'ghost');
     list.append(row);
   }
   return list;

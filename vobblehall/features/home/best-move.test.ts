@@ -16,7 +16,7 @@ const settled = {
   next_plot: 4000,
 };
 const noScreens: string[] = [];
-const allScreens = ['earn', 'clan', 'lakes'];
+const allScreens = ['earn', 'clans', 'lakes'];
 
 beforeEach(() => {
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });

@@ -1,9 +1,11 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { toast } from '../../core/message.ts';
+import { cgGo } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoHome } from '../../map/view/camera.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
+import { leadsSomewhere } from '../../panel/menu.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -96,13 +98,13 @@ export function bestMove(me: MeRecord): Move | undefined {
       act: findSite,
     };
   if (canSettle && balance >= 1.5 * shop) return nextPlot(me);
-  if (!me.clan && V3P.clan)
+  if (!me.clan && leadsSomewhere('clans'))
     return {
       icon: '🛡️',
       title: 'Join a clan',
       text: 'A clan gives you a district, a shared HQ and a weekly bonus on profit.',
       button: 'Find a clan',
-      act: () => showScreen('clan'),
+      act: () => cgGo('clans'),
     };
   const maps = Object.entries(PAYING_MAPS).flatMap(([screen, name]) => (V3P[screen] ? name : []));
   if (maps.length)

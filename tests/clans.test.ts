@@ -1,0 +1,79 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+/** Whoever joins this city is in one clan with all others, has a shop, and is rich enough for every car. */
+const game = openGame({}, async (call) => {
+  await call.all`insert into clans (id, name, tag, logo) values (900, 'Oak Street', 'OAK', '{}')`;
+  await call.all`alter table players alter clan set default 900`;
+  await call.all`alter table players alter earned set default 50000`;
+  await call.all`delete from plots where x between 40 and 46 and y between 40 and 46`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      insert into vehicles (owner, model, paid) values (new.id, 'super', 2000000);
+      insert into plots (x, y, owner, land, paid, item, rent_from)
+        select 40 + count(*), 40, new.id, 9000, 0, 'carshop', now() from plots where x between 40 and 46 and y = 40;
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+async function open(handle: string, screen: string) {
+  const page = await game.visit('/', { as: handle });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate((key) => __zezoApi?.panel(key), screen);
+  return page;
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name, exact: true }).first().click();
+}
+
+function reads(page: Page, text: string | RegExp) {
+  return page.getByText(text).first().waitFor();
+}
+
+test("a car from another player's dealer and a kayak for $KORL stand in the garage, and the car can go again", async () => {
+  await game.join('@dealer');
+  const page = await open('@driver', 'emp');
+  await page.evaluate(() => {
+    const shop = Object.values(__zezoApi?.zezo().map ?? {}).find(({ handle }) => handle === '@dealer');
+    if (shop) __zezoApi?.select(shop.x, shop.y);
+  });
+  await press(page, /Open car dealer/);
+  await reads(page, "You are at @dealer's Car Dealer: 5% of the price goes to them as commission.");
+  await page.locator('.citem', { hasText: 'Hatchback' }).click();
+  await press(page, 'Buy');
+  await reads(page, 'Your garage · 2 / 5 cars');
+
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await page.locator('.citem', { hasText: 'Kayak' }).click();
+  await press(page, /Pay with \$KORL/);
+  await reads(page, 'On the river');
+
+  await press(page, 'Sell +4,000 ¢');
+  await press(page, 'Sell');
+  await reads(page, 'Your garage · 1 / 5 cars');
+});
+
+test('members build their house and lend each other coins', async () => {
+  const borrower = await open('@borrower', 'clan');
+  const lender = await open('@lender', 'clan');
+  await lender.getByPlaceholder('Coins').fill('1,000');
+  await press(lender, 'Contribute');
+  await reads(lender, '1,000 ¢ of 25,000 ¢ for level 1.');
+  await press(lender, 'Offer loan');
+  await reads(lender, 'Check the amount, interest and term.');
+  await lender.getByLabel('To', { exact: true }).selectOption('@borrower');
+  await lender.getByLabel('Interest').selectOption('5% interest');
+  await lender.getByPlaceholder('Amount').fill('2000');
+  await press(lender, 'Offer loan');
+  await reads(lender, '5% interest · 7 days · offered');
+
+  await borrower.reload();
+  await borrower.waitForFunction(() => __zezoApi?.zezo().me);
+  await borrower.evaluate(() => __zezoApi?.panel('clan'));
+  await press(borrower, 'Accept');
+  await press(borrower, 'Repay 2,100 ¢');
+  await reads(borrower, '5% interest · 7 days · repaid');
+  expect(await borrower.evaluate(() => __zezoApi?.zezo().me?.balance)).toBe(9_900);
+});

@@ -1,0 +1,95 @@
+import type { MeRecord } from '../../../records/city.ts';
+import { HQ_LEVELS, LEAST, type OwnClan } from '../../../records/clans.ts';
+import { toast } from '../../core/message.ts';
+import { slot } from '../../core/slot.ts';
+import { cgGo, toTheCity, zezoDraw } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { CERR, cErr } from '../../map/sync/action-errors.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { zezoFocus } from '../../map/view/camera.ts';
+import { coins } from '../../panel/coins.ts';
+import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
+import { leadsSomewhere } from '../../panel/menu.ts';
+import { ownEmpire } from '../../panel/own-empire.ts';
+import { leavePanel } from '../../panel/phone-panel.ts';
+import { V3P } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { lotPicture } from '../land/lot-picture.ts';
+import { amountField } from './amount-field.ts';
+import { showLoans } from './loans.ts';
+
+/** The player's clan: its district, its house, and what its members lend each other. */
+export const clanPanel = slot((body: HTMLElement, me: MeRecord) => {
+  const { clan } = me;
+  if (clan) {
+    showClan(body, clan);
+    showHouse(body, clan);
+  } else invite(body);
+  // Whoever has left a clan still pays back what was lent there.
+  if (clan || me.loans.length) showLoans(body, me);
+});
+
+export function install() {
+  V3P.clan = ownEmpire(clanPanel);
+  CERR.hq_finished = 'Your clan HQ has reached its highest level.';
+}
+
+function invite(body: HTMLElement) {
+  const box = v3Box(body, null, 'awning');
+  titleOf(box, 'Better together');
+  const text =
+    "Clan members get their own district with 20% cheaper land, a shared HQ that boosts everyone's rent, and they can lend each other coins.";
+  box.append(el('p', null, text));
+  if (leadsSomewhere('clans')) v3Btn(box, 'Find a clan', () => cgGo('clans'));
+}
+
+function showClan(body: HTMLElement, { name, tag, hq_level, block }: OwnClan) {
+  const box = v3Box(body, null, 'rich');
+  const header = el('header', 'cth');
+  const item = hq_level <= 1 ? 'hq1' : hq_level <= 3 ? 'hq2' : 'hq3';
+  const house = lotPicture({ x: 0, y: 0, handle: '', item });
+  const title = el('b', null, `${name} [${tag}]`);
+  title.translate = false;
+  header.append(title, el('small', null, `Your clan · HQ level ${hq_level}`), house);
+  box.append(header);
+  if (block === null) {
+    const choice = `"Claim this block as the ${tag} clan district"`;
+    const text = `No district yet. Select a plot in an empty block on the map and choose ${choice} to found it.`;
+    box.append(el('p', null, text));
+    return;
+  }
+  const text = `Your district is block ${block}. Land there costs 20% less and only your clan can build in it.`;
+  box.append(el('p', null, text));
+  v3Btn(box, 'Show our district', () => showDistrict(block), 'ghost');
+}
+
+function showDistrict(block: number) {
+  leavePanel();
+  toTheCity();
+  ZEZO.zoom = 1;
+  zezoFocus(8 * (block % 9) + 3, 8 * Math.floor(block / 9) + 3);
+  zezoDraw();
+}
+
+function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan) {
+  const box = v3Box(body, 'Clan HQ');
+  const next = HQ_LEVELS[hq_level];
+  box.append(el('p', null, 'Each HQ level gives every member +2% rent.'));
+  if (!next) {
+    box.append(el('p', 'up', 'Max level reached.'));
+    return;
+  }
+  const bar = el('div', 'cbar');
+  const filled = el('i');
+  filled.style.width = `${Math.min(100, (100 * hq) / next)}%`;
+  bar.append(filled);
+  box.append(el('small', null, `${coins(hq)} of ${coins(next)} for level ${hq_level + 1}.`), bar);
+  const row = el('div', 'crow');
+  const amount = amountField(row, 'Coins');
+  v3Btn(row, 'Contribute', (button) => {
+    const p_amount = amount();
+    if (p_amount < LEAST) return toast(cErr('too_small'));
+    return zezoAct('empire_hq_give', { p_amount }, '🏰 Thanks! The HQ grows.', button);
+  });
+  box.append(row);
+}

@@ -1,0 +1,124 @@
+import type { MeRecord } from '../../../records/city.ts';
+import { INTERESTS, LEAST, type Loan, loanDue, TERMS } from '../../../records/clans.ts';
+import { toast } from '../../core/message.ts';
+import { myKey } from '../../map/plots/identity.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { coins } from '../../panel/coins.ts';
+import { v3Box, v3Btn } from '../../panel/kit.ts';
+import { el } from '../../shared/elements.ts';
+import { dur } from '../../shared/format.ts';
+import { amountField } from './amount-field.ts';
+
+/** What members of the clan lend each other, and the player's next offer. */
+export function showLoans(body: HTMLElement, { loans, clan }: MeRecord) {
+  const box = v3Box(body, 'Loans');
+  for (const loan of loans) showLoan(box, loan);
+  if (!loans.length) {
+    const text = 'No loans. Help a clan member out of debt or fund their next tower, and earn interest.';
+    box.append(el('p', null, text));
+  }
+  const others = clan?.members.filter(({ handle }) => handle.toLowerCase() !== myKey()) ?? [];
+  if (others.length) offerForm(v3Box(body, 'Lend coins'), others);
+}
+
+function showLoan(box: HTMLElement, loan: Loan) {
+  const { mine, borrower, lender, amount, interest_bps, term_days } = loan;
+  const row = el('div', 'cloan');
+  const who = mine ? `To ${borrower}` : `From ${lender}`;
+  const terms = `${interest_bps / 100}% interest · ${term_days} days · `;
+  const line = el('small', null, terms);
+  const state = el('span', isOverdue(loan) ? 'dn' : null, stateOf(loan));
+  line.append(state);
+  row.append(el('b', null, who), el('em', null, coins(amount)), line);
+  const buttons = el('div', 'crow');
+  offerActions(buttons, loan);
+  if (buttons.childElementCount) row.append(buttons);
+  box.append(row);
+}
+
+function isOverdue({ status, due_at }: Loan) {
+  return status === 'active' && due_at !== null && Date.parse(due_at) <= Date.now();
+}
+
+function stateOf(loan: Loan) {
+  const { status, due_at, owed } = loan;
+  if (isOverdue(loan)) return 'OVERDUE';
+  if (status === 'active' && due_at) return `due in ${dur((Date.parse(due_at) - Date.now()) / 1000)}`;
+  return owed ? `${status}, ${coins(owed)} still to come` : status;
+}
+
+function offerActions(row: HTMLElement, loan: Loan) {
+  const { id, mine, status } = loan;
+  const answer = (text: string, p_accept: boolean, said: string, classes?: string) =>
+    v3Btn(
+      row,
+      text,
+      (button) => zezoAct('empire_loan_answer', { p_id: id, p_accept }, said, button),
+      classes,
+    );
+  const close = (text: string, said: string, classes: string) =>
+    v3Btn(row, text, (button) => zezoAct('empire_loan_close', { p_id: id }, said, button), classes);
+  if (status === 'offered' && mine) answer('Cancel', false, 'Offer cancelled', 'ghost');
+  else if (status === 'offered') {
+    answer('Accept', true, '💰 Loan received');
+    answer('Decline', false, 'Declined', 'ghost');
+  } else if (status === 'active' && !mine) close(`Repay ${coins(loanDue(loan))}`, '✅ Loan repaid', 'ghost');
+  else if (isOverdue(loan)) close('Collect now', '💰 Loan collected', 'coin');
+}
+
+/** What the player has chosen outlives the form, which is built again with the panel. */
+const chosen = { to: '', interest: '10', days: '7' };
+
+function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[]) {
+  const to = members.map(
+    ({ handle, zezo }) => [handle, `${handle}${zezo ? '' : ' (not in the city yet)'}`] as const,
+  );
+  choice(box, 'To', 'to', to);
+  const amount = amountField(box, 'Amount');
+  const terms = el('div', 'crow');
+  choice(
+    terms,
+    'Interest',
+    'interest',
+    INTERESTS.map((share) => [String(share), `${share}% interest`] as const),
+  );
+  choice(
+    terms,
+    'Term',
+    'days',
+    TERMS.map((days) => [String(days), `${days} days`] as const),
+  );
+  box.append(terms);
+  v3Btn(box, 'Offer loan', (button) => {
+    const p_amount = amount();
+    if (!chosen.to || p_amount < LEAST) return toast(cErr('bad_terms'));
+    const offer = {
+      ...{ p_to: chosen.to, p_amount },
+      ...{ p_interest_bps: 100 * Number(chosen.interest), p_days: Number(chosen.days) },
+    };
+    return zezoAct('empire_loan_offer', offer, `📨 Offer sent to ${chosen.to}`, button);
+  });
+  const note =
+    'The borrower can repay any time. Once a loan is overdue the lender can collect it, even if that puts the borrower in debt.';
+  box.append(el('small', null, note));
+}
+
+function choice(
+  parent: HTMLElement,
+  label: string,
+  key: keyof typeof chosen,
+  options: (readonly [value: string, text: string])[],
+) {
+  const field = el('label', 'cfield');
+  const select = el('select');
+  select.ariaLabel = label;
+  for (const [value, text] of options) select.add(new Option(text, value));
+  if (!options.some(([value]) => value === chosen[key])) chosen[key] = options[0]?.[0] ?? '';
+  select.value = chosen[key];
+  select.onchange = () => {
+    chosen[key] = select.value;
+  };
+  field.append(select);
+  parent.append(field);
+}
