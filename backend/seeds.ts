@@ -1,7 +1,7 @@
-import { landForTheCity } from './city/buying-out.ts';
 import { limited } from './city/editions.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
-import { islanders } from './city/islanders.ts';
+import { landForTheCity } from './city/neighbours/buying-out.ts';
+import { islanders } from './city/neighbours/islanders.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
 import { styles } from './features/players/styles.ts';
 

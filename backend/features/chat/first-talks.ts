@@ -1,6 +1,6 @@
 import { dayOf } from '../../../records/day.ts';
 import { rollFrom } from '../../city/founding/dice.ts';
-import { neighboursOf } from '../../city/neighbours.ts';
+import { neighboursOf } from '../../city/neighbours/neighbours.ts';
 import { once } from '../../define.ts';
 import { chatter } from './talks.ts';
 

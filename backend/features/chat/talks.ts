@@ -1,7 +1,7 @@
 /** What the city's own neighbours say in the herd chat. */
 import type { Dice } from '../../city/founding/dice.ts';
 import { pick } from '../../city/founding/dice.ts';
-import { neighboursOf } from '../../city/neighbours.ts';
+import { neighboursOf } from '../../city/neighbours/neighbours.ts';
 import type { Call } from '../../define.ts';
 import { checkIn } from '../levels/experience.ts';
 import { say } from './say.ts';

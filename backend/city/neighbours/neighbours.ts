@@ -1,18 +1,18 @@
 /** The slow life of the neighbours who were there from the first day. */
-import { type CatalogItem, CITY_ACCOUNT } from '../../records/city.ts';
-import { blockOf, ISLAND, zoneXY } from '../../records/plots.ts';
-import type { Call, Player } from '../define.ts';
-import { clear, newBuilding, putUp, touchesRoad } from './buildings.ts';
-import { buildingRefund, needsRoad, upgradeCost } from './economy/buildings.ts';
-import { itemByCode } from './economy/catalogue.ts';
-import { empireOf } from './empire.ts';
-import { type Dice, pick, rollFrom, shuffled } from './founding/dice.ts';
-import { codesAt } from './founding/sites.ts';
-import { nextDoor, type Point } from './ground.ts';
-import { freeShare, isFree, pricesOf, registerFor } from './land-register.ts';
-import { sellLand, whyNotBuy } from './land-sale.ts';
-import { tellOfBuilding } from './news.ts';
-import { payRent, rentsOf } from './rents.ts';
+import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
+import { blockOf, ISLAND, zoneXY } from '../../../records/plots.ts';
+import type { Call, Player } from '../../define.ts';
+import { clear, newBuilding, putUp, touchesRoad } from '../buildings.ts';
+import { buildingRefund, needsRoad, upgradeCost } from '../economy/buildings.ts';
+import { itemByCode } from '../economy/catalogue.ts';
+import { empireOf } from '../empire.ts';
+import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
+import { codesAt } from '../founding/sites.ts';
+import { nextDoor, type Point } from '../ground.ts';
+import { freeShare, isFree, pricesOf, registerFor } from '../land-register.ts';
+import { sellLand, whyNotBuy } from '../land-sale.ts';
+import { tellOfBuilding } from '../news.ts';
+import { payRent, rentsOf } from '../rents.ts';
 
 /** Neighbours only build where this share of the land is free. */
 const OPEN = 1 / 3;

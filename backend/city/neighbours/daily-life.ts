@@ -1,4 +1,4 @@
-import { every } from '../define.ts';
+import { every } from '../../define.ts';
 import { makeRoom } from './moving-away.ts';
 import { liveOn, neighboursOf } from './neighbours.ts';
 

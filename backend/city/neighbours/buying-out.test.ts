@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { keptLand } from '../../records/kept-land.ts';
-import { testCity } from '../testing/city.ts';
-import { wrongBalances } from '../testing/land.ts';
+import { keptLand } from '../../../records/kept-land.ts';
+import { testCity } from '../../testing/city.ts';
+import { wrongBalances } from '../../testing/land.ts';
 import { landForTheCity } from './buying-out.ts';
 import { neighboursOf } from './neighbours.ts';
 

@@ -1,10 +1,10 @@
 /** Neighbours who live on land that the city keeps for itself get the full price for it. */
-import { keptLand } from '../../records/kept-land.ts';
-import { type Call, everyStart, type Player } from '../define.ts';
-import { clear, footprint, ownBuilding, type Plot } from './buildings.ts';
-import { buildingWorth } from './economy/buildings.ts';
-import { itemByCode } from './economy/catalogue.ts';
-import type { Point } from './ground.ts';
+import { keptLand } from '../../../records/kept-land.ts';
+import { type Call, everyStart, type Player } from '../../define.ts';
+import { clear, footprint, ownBuilding, type Plot } from '../buildings.ts';
+import { buildingWorth } from '../economy/buildings.ts';
+import { itemByCode } from '../economy/catalogue.ts';
+import type { Point } from '../ground.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** Takes down what stands on a plot, and tells what it was worth. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { testCity } from '../testing/city.ts';
-import { wrongBalances } from '../testing/land.ts';
+import { testCity } from '../../testing/city.ts';
+import { wrongBalances } from '../../testing/land.ts';
 import { neighbours } from './daily-life.ts';
 
 const city = testCity();

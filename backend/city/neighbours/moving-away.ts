@@ -1,10 +1,10 @@
 /** Neighbours make room where land runs short, so that whoever comes to the city finds a place. */
-import { blockOf } from '../../records/plots.ts';
-import type { Call } from '../define.ts';
-import { buildingRefund } from './economy/buildings.ts';
-import { itemByCode } from './economy/catalogue.ts';
-import { landRefund, SCARCE } from './economy/land.ts';
-import { land, landInBlock, type Point } from './ground.ts';
+import { blockOf } from '../../../records/plots.ts';
+import type { Call } from '../../define.ts';
+import { buildingRefund } from '../economy/buildings.ts';
+import { itemByCode } from '../economy/catalogue.ts';
+import { landRefund, SCARCE } from '../economy/land.ts';
+import { land, landInBlock, type Point } from '../ground.ts';
 
 /** Below this share of free land, somebody new finds no place in a neighbourhood. */
 const FULL = 0.05;
