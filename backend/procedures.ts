@@ -12,6 +12,7 @@ export * from './features/land/land.ts';
 export * from './features/land/rent.ts';
 export * from './features/levels/levels.ts';
 export * from './features/markets/editions.ts';
+export { empire_buy_listing, empire_list_sale2, empire_unlist } from './features/markets/property.ts';
 export * from './features/money/wall-street.ts';
 export { empire_referral } from './features/players/friends.ts';
 export * from './features/players/names.ts';

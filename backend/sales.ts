@@ -1,5 +1,6 @@
 /** What players pay for in $KORL, AVAX or another token, by its kind. */
 export { vehicle } from './features/garage/garage.ts';
 export { buy, mint, rent } from './features/markets/edition-sales.ts';
+export { plot } from './features/markets/property.ts';
 export { coins, vip } from './features/wallet/shop.ts';
 export { land } from './features/worlds/island.ts';

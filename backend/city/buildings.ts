@@ -36,12 +36,13 @@ export function newBuilding(item: CatalogItem, now: Date, award: number | null =
   return { ...plain, item: item.code, award, built_at: now, rent_from: item.kind === 'biz' ? now : null };
 }
 
-export type Plot = Point & { paid: number } & (Standing | { item: null });
+export type Plot = Point & { paid: number; listing: number | null } & (Standing | { item: null });
 export type BuiltPlot = Point & Standing;
 
 export async function ownPlot(call: Reading, player: Player, { x, y }: Point) {
   const plot = await call.one<Plot>`select * from plots where x = ${x} and y = ${y} and owner = ${player.id}`;
   need(plot, 'not_yours');
+  need(plot.listing === null, 'listed');
   return plot;
 }
 
@@ -69,22 +70,24 @@ export function footprint(building: BuiltPlot) {
   return squareBehind(building, sizeOf(building));
 }
 
-/** The square around a plot that can take one of the owner's buildings: empty plots, or its own. */
+/** The square around a plot that can take one of the owner's buildings: empty plots that aren't for sale, or its own. */
 export async function roomFor(call: Reading, player: Player, building: BuiltPlot, at: Point) {
   const size = sizeOf(building);
   const reach = size - 1;
-  const near = await call.all<Plot>`select x, y, item from plots where owner = ${player.id}
+  const near = await call.all<Plot>`select x, y, item, listing from plots where owner = ${player.id}
     and x between ${at.x - reach} and ${at.x + reach} and y between ${at.y - reach} and ${at.y + reach}`;
   const own = new Set(footprint(building).map(keyOf));
-  const open = new Set(near.filter((plot) => plot.item === null || own.has(keyOf(plot))).map(keyOf));
+  const open = new Set(
+    near.filter((plot) => (plot.item === null && plot.listing === null) || own.has(keyOf(plot))).map(keyOf),
+  );
   const squares = squareFrom(at, size).map((front) => squareBehind(front, size));
   return squares.find((square) => square.every((point) => open.has(keyOf(point))));
 }
 
-/** Empties some plots. A car that was parked there drives off. */
+/** Empties some plots, which takes them off the market. A car that was parked there drives off. */
 export async function clear(call: Call, points: Point[]) {
   await call.all`update plots set item = null, upg = 0, rot = null, skin = null, design = null, award = null, edition = null,
-      built_at = null, rent_from = null, damaged_at = null, damage_kind = null
+      built_at = null, rent_from = null, damaged_at = null, damage_kind = null, listing = null
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;
   await call.all`update vehicles set x = null, y = null
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;

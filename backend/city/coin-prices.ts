@@ -1,5 +1,6 @@
 /** What things cost in $KORL and AVAX. */
 import { parseEther } from 'viem';
+import { BURN_RATE } from '../../records/burns.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { need, type Offer, type Player, type Reading, Refused } from '../define.ts';
 
@@ -16,6 +17,13 @@ export async function hasDiscount(call: Reading, player: Player) {
   const wallet = await call.one`select player from wallets
     where player = ${player.id} and is_korl and dollars >= ${DISCOUNT_FROM}`;
   return Boolean(wallet);
+}
+
+/** What burning so much $KORL would bring in coins. */
+export async function coinsFor(call: Reading, korl: number) {
+  const price = await call.one<{ dollars: number | null }>`select coin_price('KORL', ${call.now}) as dollars`;
+  need(price?.dollars, 'no_korl_price');
+  return Math.round(korl * price.dollars * BURN_RATE);
 }
 
 /** Both coins in dollars. Real money needs real prices, and no old ones. */

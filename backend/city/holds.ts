@@ -9,7 +9,7 @@ function after(time: Date, minutes: number) {
 }
 
 /** Whether others are paying for all that are left, also when their turn has just ended. */
-async function isTaken(call: Reading, player: Player, { thing, left }: Scarce) {
+export async function isTaken(call: Reading, player: Player, { thing, left }: Scarce) {
   const held = await call.one<{ count: number }>`select count(*) from payment_holds
     where thing = ${thing} and player <> ${player.id} and until > ${after(call.now, -GRACE)}`;
   return (held?.count ?? 0) >= left;

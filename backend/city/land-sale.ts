@@ -6,9 +6,16 @@ import { neighbourhoodLimit, plotLimit } from './economy/levels.ts';
 import { distance, keyOf, nextDoor, type Point, worthOfLand } from './ground.ts';
 import { freeShare, isCityLand, isFree, pricesOf, type Register } from './land-register.ts';
 
+/** Whether land would begin more neighbourhoods than the buyer's level allows. */
+function isTooFar(points: Point[], { own, level }: Register) {
+  if (points.every(({ x, y }) => zoneXY(x, y) === 'industrial')) return false;
+  const counted = [...own, ...points].filter(({ x, y }) => zoneXY(x, y) !== 'industrial');
+  return new Set(counted.map(({ x, y }) => blockOf(x, y))).size > neighbourhoodLimit(level);
+}
+
 /** New land touches the buyer's own, or begins a new neighbourhood as far as the level allows. */
 function whyNotThere(points: Point[], register: Register) {
-  const { own, level } = register;
+  const { own } = register;
   if (own.some((mine) => points.some((point) => distance(mine, point) <= 1))) return null;
   const blocks = new Set(points.map(({ x, y }) => blockOf(x, y)));
   const ownHere = own.filter(({ x, y }) => blocks.has(blockOf(x, y)));
@@ -17,25 +24,39 @@ function whyNotThere(points: Point[], register: Register) {
     const hasRoom = ownHere.some((mine) => nextDoor(mine).some((point) => isFree(point, register)));
     return hasRoom ? 'not_adjacent' : null;
   }
-  const counted = [...own, ...points].filter(({ x, y }) => zoneXY(x, y) !== 'industrial');
-  const neighbourhoods = new Set(counted.map(({ x, y }) => blockOf(x, y)));
-  const isIndustrial = points.every(({ x, y }) => zoneXY(x, y) === 'industrial');
-  return isIndustrial || neighbourhoods.size <= neighbourhoodLimit(level) ? null : 'area_limit';
+  return isTooFar(points, register) ? 'area_limit' : null;
+}
+
+/** Whether somebody may own so much more land there. */
+function whyNotOwn(points: Point[], { buyer, level, tier, own, districts }: Register) {
+  const isOthers = ({ x, y }: Point) => {
+    const clan = districts.get(blockOf(x, y));
+    return clan !== undefined && clan !== buyer.clan;
+  };
+  if (points.some(isOthers)) return 'clan_district';
+  if (buyer.balance < 0) return 'in_debt';
+  return own.length + points.length > plotLimit(level, tier) ? 'max_tiles' : null;
+}
+
+/** The same for land that another player sells, which may lie apart from the buyer's own in a neighbourhood. */
+export function whyNotTakeOver(points: Point[], register: Register) {
+  const blocks = new Set(points.map(({ x, y }) => blockOf(x, y)));
+  const isNear = register.own.some(
+    (mine) => blocks.has(blockOf(mine.x, mine.y)) || points.some((point) => distance(mine, point) <= 1),
+  );
+  return whyNotOwn(points, register) ?? (!isNear && isTooFar(points, register) ? 'area_limit' : null);
 }
 
 /** The code of what stands between a buyer and some plots, beside the price. */
 export function whyNotBuy(points: Point[], register: Register) {
-  const { buyer, level, tier, own, taken, districts } = register;
+  const { own, taken, districts } = register;
   if (points.some((point) => isCityLand(point, register))) return 'not_buildable';
   if (points.some((point) => taken.has(keyOf(point)))) return 'tile_taken';
   const blocks = [...new Set(points.map(({ x, y }) => blockOf(x, y)))];
-  const isOthers = (block: number) => districts.has(block) && districts.get(block) !== buyer.clan;
-  if (blocks.some(isOthers)) return 'clan_district';
-  if (buyer.balance < 0) return 'in_debt';
-  if (own.length + points.length > plotLimit(level, tier)) return 'max_tiles';
   const isKept = (block: number) =>
     !districts.has(block) && !landOpen(freeShare(block, register), own.length);
-  return whyNotThere(points, register) ?? (blocks.some(isKept) ? 'kept_for_newcomers' : null);
+  const refusal = whyNotOwn(points, register) ?? whyNotThere(points, register);
+  return refusal ?? (blocks.some(isKept) ? 'kept_for_newcomers' : null);
 }
 
 /** Sells some plots in one piece, or refuses; `parcel` is the side of the square they make. */

@@ -1,5 +1,8 @@
+-- Plots that their owners sell, a large building once. Nobody lets a business any more.
 select
-  null::bigint as id, null::text as kind, null::int as x, null::int as y, null::text as item, null::text as seller,
-  null::bigint as price, null::bigint as korl, null::int as days, null::text as tenant, null::timestamptz as end_at,
-  null::timestamptz as created_at
-where false
+  plot_listings.id, 'sale' as kind, x, y, plots.item, handle as seller, price, korl,
+  null::int as days, null::text as tenant, null::timestamptz as end_at, listed_at as created_at
+from plot_listings
+join plots using (x, y)
+join players on players.id = owner
+where listing = plot_listings.id

@@ -62,6 +62,11 @@ export function landPrice(
   return roundTo(50, worth * (0.2 + 0.1 * plotsOwned) * crowding * discount);
 }
 
+/** What a plot on Zare Vurez costs, in $KORL: each one as much more than the last. */
+export function islandPrice(plotsOwned: number) {
+  return 5_000 * (plotsOwned + 1);
+}
+
 /** `paid` stays with the plot when players trade it: what they pay each other is never refunded. */
 export function landRefund(paid: number) {
   return Math.floor(paid * 0.5);

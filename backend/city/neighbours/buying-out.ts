@@ -5,6 +5,7 @@ import { clear, footprint, ownBuilding, type Plot } from '../buildings.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import type { Point } from '../ground.ts';
+import { takeOffMarket } from '../market/listings.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** Takes down what stands on a plot, and tells what it was worth. */
@@ -21,6 +22,7 @@ export const landForTheCity = everyStart(async (call) => {
     const plot = await call.one<Plot & { owner: string }>`select * from plots where x = ${x} and y = ${y}`;
     const owner = neighbours.find(({ id }) => id === plot?.owner);
     if (!plot || !owner) continue;
+    if (plot.listing !== null) await takeOffMarket(call, plot.listing);
     const building = plot.item === null ? 0 : await takeDown(call, owner, plot);
     await call.all`delete from plots where x = ${x} and y = ${y}`;
     await call.pay(owner.id, plot.paid + building, 'bought out');

@@ -35,10 +35,10 @@ export function neighboursOf(call: Call) {
     and handle <> ${CITY_ACCOUNT} and id in (select owner from plots) order by handle`;
 }
 
-/** The single plots with a building of one of these kinds. */
+/** The single plots with a building of one of these kinds, but for what is for sale. */
 async function buildingsOf(call: Call, owner: Player, kinds: CatalogItem['kind'][]): Promise<Shown[]> {
   const plots = await call.all<Point & { item: string; upg: number }>`select x, y, item, upg from plots
-    where owner = ${owner.id} and item is not null order by x, y`;
+    where owner = ${owner.id} and item is not null and listing is null order by x, y`;
   return plots.flatMap(({ item: code, ...plot }) => {
     const item = itemByCode.get(code);
     return item?.size === 1 && kinds.includes(item.kind) ? [{ ...plot, item }] : [];

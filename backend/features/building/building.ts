@@ -60,9 +60,14 @@ export const empire_build_big = proc({ ...plot, p_item: text }, async (call, { p
   const item = itemForSale(p_item);
   await ownPlot(call, me, { x, y });
   const reach = item.size - 1;
-  const empty = await call.all`select x from plots where owner = ${me.id} and item is null
-    and x between ${x} and ${x + reach} and y between ${y} and ${y + reach}`;
+  const empty = await call.all<{ listing: number | null }>`select listing from plots
+    where owner = ${me.id} and item is null
+      and x between ${x} and ${x + reach} and y between ${y} and ${y + reach}`;
   need(empty.length === item.size ** 2, 'need_parcel');
+  need(
+    empty.every(({ listing }) => listing === null),
+    'listed',
+  );
   return build(call, me, item, squareFrom({ x, y }, item.size));
 });
 

@@ -9,6 +9,7 @@ import { firstShopPrice } from '../../city/first-shop.ts';
 import { goalsOf } from '../../city/goals.ts';
 import { land } from '../../city/ground.ts';
 import { invitesOf } from '../../city/invites.ts';
+import { listingsOf } from '../../city/market/listings.ts';
 import { rentsOf, waitingCoins } from '../../city/rents.ts';
 import { reads } from '../../define.ts';
 import { stylesOf } from '../players/styles.ts';
@@ -35,7 +36,13 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     balance: me.balance,
     ...empire,
     max_tiles: plotLimit(empire.level, empire.perks.tier),
-    perks: { ...empire.perks, ...(await stylesOf(call, me)), ...(await invitesOf(call, me)) },
+    perks: {
+      ...empire.perks,
+      ...(await stylesOf(call, me)),
+      ...(await invitesOf(call, me)),
+      listings: await listingsOf(call, me),
+      leases: [],
+    },
     wallet: empire.perks.wallet,
     debt_since: (await debtSince(call, me))?.toISOString() ?? null,
     clan: await clanOf(call, me),

@@ -4,6 +4,7 @@ import { letOff } from '../../city/debts.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince } from '../../city/empire.ts';
+import { isBeingPaid } from '../../city/market/listings.ts';
 import { type Call, every, type Player } from '../../define.ts';
 
 const MINUTES = 10;
@@ -49,6 +50,8 @@ export const bailiff = every(60 * MINUTES, async (call) => {
     await call.all`update plots set rent_from = least(rent_from + ${`${MINUTES} minutes`}::interval, ${call.now})
       where owner = ${debtor.id}`;
     const since = await debtSince(call, debtor);
-    if (since && call.now.getTime() - since.getTime() >= GRACE) await sellOff(call, debtor);
+    if (!since || call.now.getTime() - since.getTime() < GRACE) continue;
+    // Who is being paid has to have it.
+    if (!(await isBeingPaid(call, debtor))) await sellOff(call, debtor);
   }
 });

@@ -1,0 +1,17 @@
+/** Who may own which land on Zare Vurez. */
+import { ISLAND_LEVEL, ISLAND_PLOTS } from '../../records/island.ts';
+import { ISLAND } from '../../records/plots.ts';
+import type { Player, Reading } from '../define.ts';
+import { distance, type Point } from './ground.ts';
+
+export function islandPlotsOf(call: Reading, player: Player) {
+  return call.all<Point>`select x, y from plots where owner = ${player.id} and x >= ${ISLAND}`;
+}
+
+/** The code of what stands between a player with some plots there and more of them. */
+export function whyNotOnIsland(points: Point[], own: Point[], { level }: { level: number }) {
+  if (level < ISLAND_LEVEL) return 'island_level';
+  if (own.length + points.length > ISLAND_PLOTS) return 'island_full';
+  const isBeside = own.some((mine) => points.some((point) => distance(mine, point) <= 1));
+  return !own.length || isBeside ? null : 'island_apart';
+}

@@ -1,0 +1,127 @@
+/** The property market: what is for sale, and how it changes hands. */
+
+import { plotKey } from '../../../records/plots.ts';
+import type { OwnListing } from '../../../records/property.ts';
+import { type Call, need, type Player, type Reading, Refused, type Scarce } from '../../define.ts';
+import type { Plot } from '../buildings.ts';
+import { coinsFor } from '../coin-prices.ts';
+import { afterTax } from '../economy/taxes.ts';
+import { noteFavours, type Side, whyNotAgree } from '../favours.ts';
+import type { Point } from '../ground.ts';
+import { isHeld, isTaken } from '../holds.ts';
+import { handOver, type Property, propertyOf, whyNotOwn, worthFor } from './property.ts';
+
+/** What a seller asks: coins, $KORL, or either. */
+export interface Prices {
+  /** 0 when it isn't sold for coins. */
+  price: number;
+  korl: number | null;
+}
+
+export interface Listing extends Prices {
+  id: number;
+  seller: Player;
+  property: Property;
+  isOpen: boolean;
+}
+
+export async function putOnMarket(call: Call, seller: Player, property: Property, { price, korl }: Prices) {
+  const { x, y, item } = property.front;
+  const listing = await call.one<{ id: number }>`
+    insert into plot_listings (x, y, seller, item, price, korl, listed_at)
+    values (${x}, ${y}, ${seller.id}, ${item}, ${price}, ${korl}, ${call.now}) returning id`;
+  const plots = JSON.stringify(property.points.map((point) => ({ x: point.x, y: point.y })));
+  await call.all`update plots set listing = ${listing?.id}
+    where (x, y) in (select x, y from json_to_recordset(${plots}) as sold (x int, y int))`;
+}
+
+export function takeOffMarket(call: Call, listing: number) {
+  return call.all`update plots set listing = null where listing = ${listing}`;
+}
+
+export function listingsOf(call: Reading, player: Player) {
+  return call.all<OwnListing>`select id, x, y, price, korl from plot_listings join plots using (x, y)
+    where listing = id and owner = ${player.id} order by listed_at desc, id desc`;
+}
+
+/** Whether somebody is paying for one of a player's offers right now. */
+export async function isBeingPaid(call: Reading, seller: Player) {
+  for (const point of await listingsOf(call, seller)) if (await isHeld(call, thingAt(point))) return true;
+  return false;
+}
+
+/** An offer, also one that was taken back as long as its seller still has the same. */
+export async function listingOf(call: Reading, id: number | null): Promise<Listing> {
+  type Row = Prices & { seller: string; x: number; y: number; item: string | null };
+  const row = await call.one<Row>`select * from plot_listings where id = ${id} and sold_at is null`;
+  need(row && id, 'listing_gone');
+  const front = await call.one<Plot>`select * from plots where x = ${row.x} and y = ${row.y}
+    and owner = ${row.seller} and item is not distinct from ${row.item}`;
+  const seller = await call.one<Player>`select * from players where id = ${row.seller}`;
+  need(front && seller, 'listing_gone');
+  const isOpen = front.listing === id;
+  return { id, price: row.price, korl: row.korl, seller, property: propertyOf(front), isOpen };
+}
+
+function thingAt({ x, y }: Point) {
+  return `property ${plotKey(x, y)}`;
+}
+
+/** One player at a time pays for it. */
+export function scarceOf({ property }: Listing): Scarce {
+  return { thing: thingAt(property.front), left: 1 };
+}
+
+/**
+ * What a deal brings both sides. $KORL counts as if it were burned, and whoever asks for much of it takes no coins from
+ * anybody.
+ */
+export async function sidesOf(
+  call: Reading,
+  buyer: Player,
+  { seller, property, price, korl }: Listing,
+  coin: keyof Prices,
+): Promise<[buyer: Side, seller: Side]> {
+  const worth = {
+    buyer: await worthFor(call, buyer, property),
+    seller: await worthFor(call, seller, property),
+  };
+  const paid = coin === 'korl' ? await coinsFor(call, korl ?? 0) : price;
+  const [got, given] = [worth.buyer - paid, paid - worth.seller];
+  if (coin === 'price')
+    return [
+      { player: buyer, gain: got },
+      { player: seller, gain: given },
+    ];
+  return [
+    { player: buyer, gain: Math.max(0, got) },
+    { player: seller, gain: Math.min(0, given) },
+  ];
+}
+
+/** Why a player can't buy what is offered, beside the money. */
+export async function whyNotBuy(call: Reading, buyer: Player, listing: Listing, coin: keyof Prices) {
+  if (!listing.isOpen || !listing[coin]) return 'listing_gone';
+  if (listing.seller.id === buyer.id) return 'own_listing';
+  const refusal = await whyNotOwn(call, buyer, listing.property);
+  if (refusal) return refusal;
+  const unfair = await whyNotAgree(call, ...(await sidesOf(call, buyer, listing, coin)));
+  return unfair === 'gives_too_much' ? 'too_dear' : unfair;
+}
+
+/** Closes a deal that nothing speaks against any more. */
+export async function sell(call: Call, buyer: Player, listing: Listing, coin: keyof Prices) {
+  await noteFavours(call, ...(await sidesOf(call, buyer, listing, coin)));
+  await handOver(call, listing.seller, buyer, listing.property);
+  await call.all`update plot_listings set buyer = ${buyer.id}, sold_at = ${call.now} where id = ${listing.id}`;
+}
+
+export async function buyForCoins(call: Call, buyer: Player, listing: Listing) {
+  need(!(await isTaken(call, buyer, scarceOf(listing))), 'listing_busy');
+  need(buyer.balance >= listing.price, 'no_coins');
+  const refusal = await whyNotBuy(call, buyer, listing, 'price');
+  if (refusal) throw new Refused(refusal);
+  await sell(call, buyer, listing, 'price');
+  await call.pay(buyer.id, -listing.price, 'property');
+  await call.pay(listing.seller.id, afterTax(listing.price, 'sale'), 'property sold');
+}

@@ -1,0 +1,74 @@
+/** What players sell to each other: a building with all its plots, or an empty plot. */
+import type { CatalogItem } from '../../../records/city.ts';
+import { ISLAND } from '../../../records/plots.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import { footprint, type Plot } from '../buildings.ts';
+import { coinsFor } from '../coin-prices.ts';
+import { buildingWorth } from '../economy/buildings.ts';
+import { itemByCode } from '../economy/catalogue.ts';
+import { islandPrice } from '../economy/land.ts';
+import { empireOf } from '../empire.ts';
+import { keyOf, type Point } from '../ground.ts';
+import { islandPlotsOf, whyNotOnIsland } from '../island.ts';
+import { pricesOf, registerFor } from '../land-register.ts';
+import { whyNotTakeOver } from '../land-sale.ts';
+import { closeTill } from '../rents.ts';
+
+export interface Property {
+  /** The plot with the building's code. */
+  front: Plot;
+  points: Point[];
+  item: CatalogItem | undefined;
+}
+
+export function propertyOf(front: Plot): Property {
+  if (front.item === null) return { front, points: [front], item: undefined };
+  return { front, points: footprint(front), item: itemByCode.get(front.item) };
+}
+
+export function isOnIsland({ front }: Property) {
+  return front.x >= ISLAND;
+}
+
+export function buildingWorthOf({ front, item }: Property) {
+  return item && front.item !== null ? buildingWorth(item, front.upg) : 0;
+}
+
+/** What the city would ask a player for the same. What they own themselves counts as if they bought it again. */
+export async function worthFor(call: Reading, player: Player, property: Property) {
+  const { points } = property;
+  const sold = new Set(points.map(keyOf));
+  const others = (plots: Point[]) => plots.filter((plot) => !sold.has(keyOf(plot)));
+  if (isOnIsland(property)) {
+    const { length } = others(await islandPlotsOf(call, player));
+    const korl = points.reduce((sum, _, index) => sum + islandPrice(length + index), 0);
+    return buildingWorthOf(property) + (await coinsFor(call, korl));
+  }
+  const register = await registerFor(call, player, points);
+  const prices = pricesOf(points, { ...register, own: others(register.own) });
+  return prices.reduce((sum, price) => sum + price, buildingWorthOf(property));
+}
+
+/** The code of what stands between a buyer and some property, beside the price. */
+export async function whyNotOwn(call: Reading, buyer: Player, property: Property) {
+  const { points, item } = property;
+  const empire = await empireOf(call, buyer);
+  if (item && empire.level < item.lvl) return 'level_low';
+  if (item && empire.perks.hold < item.hold_min) return 'holder_only';
+  if (isOnIsland(property)) return whyNotOnIsland(points, await islandPlotsOf(call, buyer), empire);
+  return whyNotTakeOver(points, await registerFor(call, buyer, points));
+}
+
+/**
+ * Gives property to another player. The waiting rent is the seller's, and a parked car drives off. What the city was
+ * paid for the land stays as it is, as it never gives back more than a part of that.
+ */
+export async function handOver(call: Call, seller: Player, buyer: Player, { front, points }: Property) {
+  if (front.item !== null) await closeTill(call, seller, front, await empireOf(call, seller));
+  const plots = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
+  await call.all`update vehicles set x = null, y = null
+    where (x, y) in (select x, y from json_to_recordset(${plots}) as sold (x int, y int))`;
+  await call.all`update plots set owner = ${buyer.id}, listing = null,
+      rent_from = case when rent_from is not null then ${call.now}::timestamptz end
+    where (x, y) in (select x, y from json_to_recordset(${plots}) as sold (x int, y int))`;
+}

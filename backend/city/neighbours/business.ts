@@ -1,0 +1,103 @@
+/** Neighbours sell and buy property, so that the market is never empty and nobody waits for a buyer for ever. */
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { blockOf, ISLAND } from '../../../records/plots.ts';
+import { business } from '../../content/neighbours/manners.ts';
+import { type Call, every, once, type Player } from '../../define.ts';
+import type { Plot } from '../buildings.ts';
+import { roundTo } from '../economy/amounts.ts';
+import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
+import { worthOfLand } from '../ground.ts';
+import { isHeld } from '../holds.ts';
+import {
+  buyForCoins,
+  type Listing,
+  listingOf,
+  putOnMarket,
+  scarceOf,
+  whyNotBuy,
+} from '../market/listings.ts';
+import { buildingWorthOf, type Property, propertyOf } from '../market/property.ts';
+import { neighboursOf } from './neighbours.ts';
+
+/** After so many days they offer something else. */
+const DAYS = 3;
+/** Nobody sells from a smaller empire, in plots. */
+const SMALL = 4;
+
+/** Homes and businesses that anybody may own, of neighbours who sell nothing yet. */
+async function spareProperty(call: Call, neighbours: string[]) {
+  const fronts = await call.all<Plot & { owner: string }>`select * from plots
+    where item is not null and damaged_at is null and x < ${ISLAND} and owner in (
+      select owner from plots where owner = any(${neighbours})
+      group by owner having count(*) >= ${SMALL} and count(listing) = 0
+    ) order by x, y`;
+  const clans = await call.all<{ block: number }>`select block from clans where block is not null`;
+  const closed = new Set(clans.map(({ block }) => block));
+  return fronts
+    .filter(({ x, y }) => !closed.has(blockOf(x, y)))
+    .map((front) => ({ ...propertyOf(front), owner: front.owner }))
+    .filter(({ item }) => item && item.kind !== 'deco' && item.lvl < NOT_FOR_SALE);
+}
+
+function askingPrice(property: Property, dice: Dice) {
+  const [least = 1, most = 1] = business.sellsAt;
+  const land = property.points.reduce((sum, point) => sum + worthOfLand(point), 0);
+  return roundTo(100, (land + buildingWorthOf(property)) * (least + (most - least) * dice()));
+}
+
+async function offerProperty(call: Call, neighbours: Player[], dice: Dice) {
+  const ids = neighbours.map(({ id }) => id);
+  const since = new Date(call.now.getTime() - DAYS * 86_400_000);
+  await call.all`update plots set listing = null
+    where listing in (select id from plot_listings where seller = any(${ids}) and listed_at < ${since})`;
+  const open =
+    await call.all`select distinct listing from plots where listing is not null and owner = any(${ids})`;
+  let spare = await spareProperty(call, ids);
+  for (let offers = open.length; offers < business.forSale && spare.length; offers++) {
+    const { owner, ...property } = pick(spare, dice);
+    const seller = neighbours.find(({ id }) => id === owner);
+    if (seller) await putOnMarket(call, seller, property, { price: askingPrice(property, dice), korl: null });
+    spare = spare.filter((other) => other.owner !== owner);
+  }
+}
+
+/** What players have offered for long enough, at a price that no trick gains by. */
+async function bargains(call: Call, neighbours: string[]) {
+  const [soonest = 0, latest = 0] = business.buysAfter;
+  const offers = await call.all<{ id: number; price: number; paid: number; listed_at: Date }>`
+    select id, price, listed_at, sum(paid) as paid from plot_listings join plots on listing = id
+    where price > 0 and seller <> all(${neighbours}) group by id order by listed_at`;
+  const found: Listing[] = [];
+  for (const { id, price, paid, listed_at } of offers) {
+    const patience = soonest + (latest - soonest) * rollFrom(id)();
+    if (call.now.getTime() - listed_at.getTime() < patience * 3_600_000) continue;
+    const listing = await listingOf(call, id);
+    const isCheap = price <= business.buysAt * (paid + buildingWorthOf(listing.property));
+    if (isCheap && !(await isHeld(call, scarceOf(listing).thing))) found.push(listing);
+  }
+  return found;
+}
+
+async function buyProperty(call: Call, neighbours: Player[], dice: Dice) {
+  const ids = neighbours.map(({ id }) => id);
+  const today = new Date(call.now.getTime() - 86_400_000);
+  const bought =
+    await call.all`select id from plot_listings where sold_at > ${today} and buyer = any(${ids})`;
+  if (bought.length >= business.buysADay) return;
+  for (const listing of await bargains(call, ids)) {
+    const wealthy = neighbours.filter(({ balance }) => balance >= 2 * listing.price);
+    for (const buyer of shuffled(wealthy, dice)) {
+      if (await whyNotBuy(call, buyer, listing, 'price')) continue;
+      return buyForCoins(call, buyer, listing);
+    }
+  }
+}
+
+export const firstOffers = once(async (call) => offerProperty(call, await neighboursOf(call), rollFrom(1)));
+
+export const propertyTrade = every(30 * 60, async (call) => {
+  const neighbours = await neighboursOf(call);
+  const dice = rollFrom(Math.floor(call.now.getTime() / 1000) % 1_000_000);
+  await buyProperty(call, neighbours, dice);
+  await offerProperty(call, neighbours, dice);
+});

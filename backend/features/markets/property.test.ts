@@ -1,0 +1,156 @@
+import { beforeEach, expect, test } from 'vitest';
+import { newBuilding, putUp } from '../../city/buildings.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
+import { squareFrom } from '../../city/ground.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { testPayer } from '../../testing/payments.ts';
+import { bailiff } from '../land/bailiff.ts';
+
+const city = testCity();
+const bank = testPayer(city);
+const MALL = squareFrom({ x: 40, y: 40 }, 2);
+const corner = { p_x: 40, p_y: 40 };
+let anna: Caller;
+let ben: Caller;
+let carl: Caller;
+
+/** Puts a building on land that the city was paid 1,000 coins a plot for. */
+function settle({ id: owner }: Caller, points: typeof MALL, code?: string) {
+  return city.atomic(async (call) => {
+    await call.fill(
+      'plots',
+      points.map((point) => ({ ...point, owner, land: 9_000, paid: 1_000 })),
+    );
+    const item = itemByCode.get(code ?? '');
+    if (item) await putUp(call, points, newBuilding(item, call.now));
+  });
+}
+
+beforeEach(async () => {
+  [anna, ben, carl] = await city.players('@Anna', '@Ben', '@Carl');
+  await clearLand(city);
+  await settle(anna, MALL, 'mall');
+  const address = `0x${'1'.repeat(40)}`;
+  await city.atomic((call) =>
+    call.fill('wallets', [{ player: anna.id, address, is_korl: false, dollars: 0 }]),
+  );
+  await city.atomic((call) => call.all`update players set earned = 100000 where account is not null`);
+  for (const player of [ben, carl]) {
+    await enrich(city, player, 2_000_000);
+    await give(city, player, 2_000_000);
+  }
+});
+
+function ownersOf(points: typeof MALL) {
+  return city.atomic(
+    (call) => call.all<{ owner: string; paid: number }>`select owner, paid, listing from plots
+      where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as asked (x int, y int))`,
+  );
+}
+
+async function offer(
+  prices: { p_price?: number; p_korl?: number } = { p_price: 950_000, p_korl: 9_000_000 },
+) {
+  await anna.empire_list_sale2({ ...corner, ...prices });
+  const [listing] = (await anna.empire_me()).perks?.listings ?? [];
+  if (!listing) throw new Error('It is not for sale.');
+  return listing.id;
+}
+
+test.each(['coins', '$KORL'])(
+  'of two who buy a mall at the same moment, one for coins and one for $KORL, exactly one gets all of it: %s first',
+  async (first) => {
+    const p_id = await offer();
+    city.wait(24);
+    const before = await Promise.all([anna, ben, carl].map((player) => player.empire_me()));
+    const paidInCoins = () => ben.empire_buy_listing({ p_id });
+    const paidInKorl = async () => {
+      const intent = await carl.empire_korl_intent({ p_kind: 'plot', p_listing: p_id });
+      expect(intent).toMatchObject({ amount: '9000000', to: `0x${'1'.repeat(40)}` });
+      return bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
+    };
+    const roads = first === 'coins' ? [paidInCoins, paidInKorl] : [paidInKorl, paidInCoins];
+    const [won, lost] = await Promise.allSettled(roads.map((buy) => buy()));
+    expect(won).toMatchObject({ value: first === 'coins' ? true : { ok: true, kind: 'plot' } });
+    expect(lost).toMatchObject({ reason: { code: first === 'coins' ? 'listing_gone' : 'listing_busy' } });
+
+    const owner = first === 'coins' ? ben.id : carl.id;
+    expect(await ownersOf(MALL)).toEqual(MALL.map(() => ({ owner, paid: 1_000, listing: null })));
+    const after = await Promise.all([anna, ben, carl].map((player) => player.empire_me()));
+    const earned = after.map(({ balance }, index) => balance - (before[index]?.balance ?? 0));
+    // The rent that waited was the seller's.
+    const rent = before[0]?.pending ?? 0;
+    expect(rent).toBeGreaterThan(10_000);
+    expect(earned).toEqual(first === 'coins' ? [rent + 902_500, -950_000, 0] : [rent, 0, 0]);
+    expect(after.map(({ pending }) => pending)).toEqual([0, 0, 0]);
+    expect(await city.atomic((call) => call.all`select * from refunds`)).toEqual([]);
+    expect(await wrongBalances(city)).toEqual([]);
+  },
+);
+
+test('nothing changes on a listed plot until it is off the market, and nobody takes away what is being paid for', async () => {
+  await settle(anna, squareFrom({ x: 42, y: 40 }, 2));
+  await give(city, anna, 1_000_000);
+  await anna.empire_list_sale2({ p_x: 43, p_y: 41, p_price: 9_000 });
+  const p_id = await offer();
+  const back = { p_x: 41, p_y: 41 };
+  for (const change of [
+    anna.empire_sell_building(corner),
+    anna.empire_rotate({ ...back, p_rot: 1 }),
+    anna.empire_move({ ...back, p_tx: 42, p_ty: 40 }),
+    anna.empire_sell_land({ p_x: 43, p_y: 41 }),
+    anna.empire_build({ p_x: 43, p_y: 41, p_item: 'tree' }),
+    anna.empire_build_big({ p_x: 42, p_y: 40, p_item: 'taxico' }),
+    anna.empire_list_sale2({ ...back, p_price: 900_000 }),
+  ])
+    await expect(change).rejects.toThrow('listed');
+  await expect(ben.empire_unlist({ p_id })).rejects.toThrow('listing_gone');
+  const intent = await ben.empire_korl_intent({ p_kind: 'plot', p_listing: p_id });
+  await expect(anna.empire_unlist({ p_id })).rejects.toThrow('listing_busy');
+  city.wait(0.3);
+  await anna.empire_unlist({ p_id });
+  await expect(carl.empire_buy_listing({ p_id })).rejects.toThrow('listing_gone');
+  // Whoever has been paid after all must keep to it.
+  expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
+  expect(new Set((await ownersOf(MALL)).map(({ owner }) => owner))).toEqual(new Set([ben.id]));
+});
+
+test.each([
+  ['price_cap', { p_price: 1_000_000_001 }],
+  ['price_cap', { p_korl: 1_000_000_001 }],
+  ['bad_price', { p_price: 99 }],
+  ['bad_price', { p_price: 900_000, p_korl: 999 }],
+  ['bad_price', {}],
+  ['price_low', { p_price: 100 }],
+  ['price_low', { p_price: 920_000, p_korl: 1_000 }],
+  ['price_high', { p_price: 2_000_000 }],
+])('%s: a mall is not offered for %o', async (code, prices) => {
+  await expect(offer(prices)).rejects.toThrow(code);
+});
+
+test('who could not have it is told before paying', async () => {
+  const p_listing = await offer();
+  const [dora] = await city.players('@Dora');
+  const ask = (player: Caller) => player.empire_korl_intent({ p_kind: 'plot', p_listing });
+  await expect(ask(anna)).rejects.toThrow('own_listing');
+  await expect(ask(dora)).rejects.toThrow('level_low');
+  const land = Array.from({ length: 19 }, (_, index) => ({
+    x: 40 + (index % 7),
+    y: 48 + Math.floor(index / 7),
+  }));
+  await settle(ben, land);
+  await expect(ask(ben)).rejects.toThrow('max_tiles');
+  await expect(ben.empire_buy_listing({ p_id: p_listing })).rejects.toThrow('max_tiles');
+  await give(city, carl, -1_900_000);
+  await expect(carl.empire_buy_listing({ p_id: p_listing })).rejects.toThrow('no_coins');
+});
+
+test('what the bailiff sells is off the market', async () => {
+  const p_id = await offer();
+  await give(city, anna, -100_000);
+  city.wait(73);
+  await city.atomic((call) => bailiff.run(call));
+  await expect(ben.empire_buy_listing({ p_id })).rejects.toThrow('listing_gone');
+  expect((await anna.empire_me()).perks?.listings).toEqual([]);
+});

@@ -1,0 +1,83 @@
+/** Players sell their plots, with all that stands on them, for coins or $KORL. */
+import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { PROPERTY_PRICES } from '../../../records/property.ts';
+import { ownBuilding, ownPlot } from '../../city/buildings.ts';
+import { coinsFor } from '../../city/coin-prices.ts';
+import { whyNotAgree } from '../../city/favours.ts';
+import { isHeld } from '../../city/holds.ts';
+import {
+  buyForCoins,
+  listingOf,
+  type Prices,
+  putOnMarket,
+  scarceOf,
+  sell,
+  takeOffMarket,
+  whyNotBuy,
+} from '../../city/market/listings.ts';
+import { isOnIsland, type Property, propertyOf, worthFor } from '../../city/market/property.ts';
+import { amount, type Call, int, need, optional, type Player, proc, Refused, sale } from '../../define.ts';
+
+function needPrices({ price, korl }: Prices) {
+  need(price || korl, 'bad_price');
+  need(!price || price >= PROPERTY_PRICES.coins, 'bad_price');
+  need(!korl || korl >= PROPERTY_PRICES.korl, 'bad_price');
+  need(Math.max(price, korl ?? 0) <= PROPERTY_PRICES.most, 'price_cap');
+}
+
+/** What a seller may never agree to isn't offered to anybody. */
+async function needFairPrices(call: Call, seller: Player, property: Property, { price, korl }: Prices) {
+  const worth = await worthFor(call, seller, property);
+  const gains = [price && price - worth, korl && Math.min(0, (await coinsFor(call, korl)) - worth)];
+  for (const gain of gains) {
+    const refusal = gain && (await whyNotAgree(call, { player: seller, gain }));
+    need(!refusal, gain && gain > 0 ? 'price_high' : 'price_low');
+  }
+}
+
+export const empire_list_sale2 = proc(
+  { p_x: int, p_y: int, p_price: optional(amount), p_korl: optional(amount) },
+  async (call, { p_x: x, p_y: y, p_price, p_korl }) => {
+    const me = await call.me();
+    const prices = { price: p_price ?? 0, korl: p_korl || null };
+    needPrices(prices);
+    const plot = await ownPlot(call, me, { x, y });
+    const isEmpty = plot.item === null;
+    const front = isEmpty ? plot : await ownPlot(call, me, await ownBuilding(call, me, plot, 'nothing_here'));
+    const property = propertyOf(front);
+    need(isEmpty || (property.item && property.item.lvl < NOT_FOR_SALE), 'trophy_plot');
+    need(!prices.price || !isOnIsland(property), 'island_korl');
+    const wallet = await call.one`select player from wallets where player = ${me.id}`;
+    need(wallet || !prices.korl, 'no_wallet');
+    await needFairPrices(call, me, property, prices);
+    await putOnMarket(call, me, property, prices);
+    return true;
+  },
+);
+
+export const empire_unlist = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const listing = await listingOf(call, p_id);
+  need(listing.isOpen && listing.seller.id === me.id, 'listing_gone');
+  need(!(await isHeld(call, scarceOf(listing).thing)), 'listing_busy');
+  await takeOffMarket(call, p_id);
+  return true;
+});
+
+export const empire_buy_listing = proc({ p_id: int }, async (call, { p_id }) => {
+  await buyForCoins(call, await call.me(), await listingOf(call, p_id));
+  return true;
+});
+
+/** The same for $KORL, which goes to the seller's wallet. */
+export const plot = sale({
+  async offer(call, buyer, order) {
+    const listing = await listingOf(call, order.listing);
+    const refusal = await whyNotBuy(call, buyer, listing, 'korl');
+    if (refusal) throw new Refused(refusal);
+    return { price: { korl: listing.korl ?? 0 }, seller: listing.seller.id };
+  },
+  scarce: async (call, order) => scarceOf(await listingOf(call, order.listing)),
+  // Whoever was paid must keep to the offer, also after taking it back.
+  handOver: async (call, buyer, order) => sell(call, buyer, await listingOf(call, order.listing), 'korl'),
+});

@@ -1,0 +1,32 @@
+/** What players sell to each other. */
+
+/** Least prices in coins and in $KORL, and the most of either. */
+export const PROPERTY_PRICES = { coins: 100, korl: 1_000, most: 1_000_000_000 };
+
+/** One of the player's own offers. */
+export interface OwnListing {
+  id: number;
+  x: number;
+  y: number;
+  /** In coins; 0 when it is sold for $KORL alone. */
+  price: number;
+  korl: number | null;
+}
+
+/** A business that is let. Nobody lets one any more, so there are none. */
+export interface Lease {
+  /** The player is the owner, not the tenant. */
+  mine: boolean;
+  x: number;
+  y: number;
+  status: string;
+  price_day: number;
+  end_at: string | null;
+}
+
+declare module './holdings.ts' {
+  interface Perks {
+    listings?: OwnListing[];
+    leases?: Lease[];
+  }
+}
