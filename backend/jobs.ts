@@ -1,6 +1,7 @@
 /** What the city does by itself. */
 export * from './accounts/forgotten.ts';
 export { chainEvents } from './chain/follow.ts';
+export { propertyTrade } from './city/neighbours/business.ts';
 export * from './city/neighbours/daily-life.ts';
 export * from './features/chat/small-talk.ts';
 export { marketMood } from './features/hall/market-mood.ts';

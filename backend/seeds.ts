@@ -1,9 +1,19 @@
 import { limited } from './city/editions.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
+import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
 import { islanders } from './city/neighbours/islanders.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
 import { styles } from './features/players/styles.ts';
 
 /** What a new city begins with, in this order. */
-export const seeds = { catalogue, limited, firstCity, landForTheCity, islanders, firstTalks, styles };
+export const seeds = {
+  catalogue,
+  limited,
+  firstCity,
+  landForTheCity,
+  islanders,
+  firstOffers,
+  firstTalks,
+  styles,
+};

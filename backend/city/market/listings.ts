@@ -9,6 +9,7 @@ import { afterTax } from '../economy/taxes.ts';
 import { noteFavours, type Side, whyNotAgree } from '../favours.ts';
 import type { Point } from '../ground.ts';
 import { isHeld, isTaken } from '../holds.ts';
+import { tell } from '../news.ts';
 import { handOver, type Property, propertyOf, whyNotOwn, worthFor } from './property.ts';
 
 /** What a seller asks: coins, $KORL, or either. */
@@ -114,6 +115,18 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
   await noteFavours(call, ...(await sidesOf(call, buyer, listing, coin)));
   await handOver(call, listing.seller, buyer, listing.property);
   await call.all`update plot_listings set buyer = ${buyer.id}, sold_at = ${call.now} where id = ${listing.id}`;
+  const { front, item } = listing.property;
+  const price =
+    coin === 'korl'
+      ? `${listing.korl?.toLocaleString('en-US')} $KORL`
+      : `${listing.price.toLocaleString('en-US')} coins`;
+  const names = {
+    player: buyer.handle,
+    seller: listing.seller.handle,
+    building: item?.name ?? 'plot',
+    price,
+  };
+  await tell(call, 'sale', names, front);
 }
 
 export async function buyForCoins(call: Call, buyer: Player, listing: Listing) {
