@@ -1,6 +1,7 @@
 /** What features of the city call and extend, for journeys that put one in. */
 import '../vobblehall/game.ts';
 
+export { zezoNotify } from '../vobblehall/core/notices.ts';
 export { actionRow } from '../vobblehall/features/land/card-actions.ts';
 export { fishGo, readAngler } from '../vobblehall/features/land/fishing-box.ts';
 export { lmGo } from '../vobblehall/features/land/landmarks/way-there.ts';

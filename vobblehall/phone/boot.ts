@@ -4,7 +4,7 @@ import { accountButton, paintMe } from './account/account-button.ts';
 import { drawIn, grid, whenReady } from './city.ts';
 import { awaitBack } from './controls/back.ts';
 import { watchSheet } from './controls/panel-sheet.ts';
-import { fitRail, rail } from './controls/rail.ts';
+import { rail } from './controls/rail.ts';
 import { tabBar } from './controls/tab-bar.ts';
 import { hookToast } from './feedback.ts';
 import { firstZoom } from './first-zoom.ts';
@@ -30,7 +30,6 @@ export function boot() {
   hookToast();
   watchSheet(frame, () => {
     paintMe();
-    fitRail();
     awaitBack();
   });
   stayInZezo();

@@ -61,11 +61,14 @@ function switches(part: HTMLElement, close: () => void) {
     { name: 'vib', label: '📳 Vibration', isThere: isInApp || 'vibrate' in navigator },
   ];
   for (const each of all) if (each.isThere ?? true) part.append(row(each));
-  const guide = () => {
-    close();
-    openTab('guide');
-  };
-  if (city().hasScreen('guide')) button(part, '❓ How to play', guide, 'btn ghost');
+  const ways = { settings: '⚙️ All settings', guide: '❓ How to play' };
+  for (const [screen, name] of Object.entries(ways)) {
+    const show = () => {
+      close();
+      openTab(screen);
+    };
+    if (city().hasScreen(screen)) button(part, name, show, 'btn ghost');
+  }
   const site = SETTINGS.siteAddress || location.origin;
   button(part, `🌐 ${new URL(site).host}`, () => phone((it) => it.openUrl(site)), 'btn ghost');
 }

@@ -1,0 +1,138 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { openDoors } from './open-doors.ts';
+
+declare const doors: typeof import('./doors.ts');
+
+const game = openGame();
+
+function press(page: Page, name: string) {
+  return page.getByRole('button', { name, exact: true }).first().click();
+}
+
+async function openSettings(page: Page) {
+  await press(page, 'Menu');
+  await press(page, 'Settings');
+}
+
+function light(page: Page) {
+  return page.evaluate(() => [__zezoApi?.zezo().lq, __zezoApi?.zezo().lqLock]);
+}
+
+test('the menu finds its entries by their words, in the language of the player too', async () => {
+  const page = await game.visit('/app/');
+  await openDoors(page);
+  await page.evaluate(() => {
+    for (const key of ['bank', 'vip', 'xshop']) doors.V3P[key] = () => {};
+    doors.showScreen('menu');
+  });
+  const field = page.getByRole('searchbox');
+  const found = () => page.locator('.cfind + .cqs .cq b').allTextContents();
+  for (const [typed, titles] of [
+    ['BANK', ['Zezo Bank']],
+    ['buy coins', ['Buy city coins']],
+    ['coins buy', []],
+    ['mortgage', ['Zezo Bank']],
+    ['banco', []],
+  ] as const) {
+    await field.fill(typed);
+    expect(await found(), typed).toEqual(titles);
+  }
+  await page.getByText('Nothing found for "banco". Try another word.').waitFor();
+  expect(await page.getByText('Explore the city').isVisible()).toBe(false);
+  await field.fill('bank');
+  await field.blur();
+  await page.evaluate(() => doors.zezoPanel());
+  expect(await found()).toEqual(['Zezo Bank']);
+  await field.fill('');
+  await page.getByText('Explore the city').waitFor();
+
+  await press(page, 'Settings');
+  await press(page, 'Español');
+  await press(page, 'Menú');
+  await field.fill('prestamos');
+  expect(await found()).toEqual(['Banco Zezo']);
+});
+
+test('each choice counts at once, after a reload and in another tab', async () => {
+  const page = await game.visit('/vobblehall/', { as: '@chooser' });
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const other = await page.context().newPage();
+  await other.goto('/vobblehall/');
+  await other.waitForFunction(() => __zezoApi?.zezo().ready);
+
+  await openSettings(page);
+  await press(page, 'Smooth');
+  await page.getByLabel('Sound effects').check();
+  await page.getByLabel('Names and labels on the map').uncheck();
+  await page.getByLabel('Open the menu when I tap a plot').uncheck();
+  await press(page, 'Español');
+  await page.getByRole('button', { name: 'Fluido', pressed: true }).waitFor();
+  expect(await light(page)).toEqual([true, true]);
+  await expect.poll(() => light(other)).toEqual([true, true]);
+  await other.getByRole('button', { name: 'Inicio', exact: true }).waitFor();
+
+  await page.reload();
+  await press(page, 'Menú');
+  await press(page, 'Ajustes');
+  await page.getByRole('button', { name: 'Fluido', pressed: true }).waitFor();
+  expect(await light(page)).toEqual([true, true]);
+  expect(
+    await page.getByRole('switch').evaluateAll((all) => all.map((one) => (one as HTMLInputElement).checked)),
+  ).toEqual([true, false, false]);
+  await press(page, 'Nítido');
+  expect(await light(page)).toEqual([false, false]);
+});
+
+test('a browser that keeps nothing lets the player choose until the page is closed', async () => {
+  const page = await game.visit('/vobblehall/', {
+    before: () =>
+      Object.defineProperty(window, 'localStorage', {
+        get() {
+          throw new DOMException('Blocked', 'SecurityError');
+        },
+      }),
+  });
+  await press(page, 'Menu');
+  await press(page, 'Settings');
+  await press(page, 'Smooth');
+  await press(page, '中文');
+  await press(page, '菜单');
+  await press(page, '设置');
+  await page.getByRole('button', { name: '流畅', pressed: true }).waitFor();
+});
+
+test('players hear of what they want to hear', async () => {
+  const page = await game.visit('/app/', { as: '@listener' });
+  await openDoors(page);
+  await page.evaluate(() => {
+    doors.V3P.social = () => {};
+    doors.V3P.soc = () => {};
+    doors.showScreen('settings');
+  });
+  const tell = (kind: 'nMsg' | 'nChat', text: string, gap?: number) =>
+    page.evaluate((given) => doors.zezoNotify(...given), [kind, text, gap] as const);
+  expect(await tell('nChat', '💬 @anna: Home', 8000)).toBe(true);
+  await page.getByText('@anna: Home').waitFor();
+  expect(await tell('nChat', '💬 @anna: again', 8000)).toBe(false);
+  await page.getByLabel('Private messages').uncheck();
+  expect(await tell('nMsg', 'New message')).toBe(false);
+
+  const background = page.getByLabel('Also when the game is in the background');
+  await page.evaluate(() => {
+    Notification.requestPermission = async () => 'denied';
+  });
+  await background.click();
+  await page.getByText('Notifications are blocked.').waitFor();
+  expect(await background.isChecked()).toBe(false);
+  await page.evaluate(() => {
+    Notification.requestPermission = async () => 'granted';
+  });
+  await background.click();
+  await expect.poll(() => background.isChecked()).toBe(true);
+  expect(await page.evaluate(() => JSON.parse(localStorage['korl-city-set']))).toMatchObject({
+    nMsg: false,
+    nSys: true,
+  });
+});
