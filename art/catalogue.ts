@@ -30,6 +30,7 @@ export const PAGES = {
   railway: { file: 'ix-' },
   homes: { file: 'ck-' },
   people: { file: 'pp-' },
+  hats: { file: 'ht-' },
   park: { file: 'pk-', world: 3 },
   hall: { file: 'ch-' },
   cars: { file: 'cr-' },
@@ -54,6 +55,7 @@ type Side = Omit<View, 'code'> & { readonly ending: string };
 /** Quarter turns of a subject whose front looks towards +x. */
 const FACINGS = ['px', 'nz', 'nx', 'pz'] as const;
 const WALKING_STEPS = [0, 1, 2, 3, 4, 5, 6, 7];
+const PEOPLE = 'kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7'.split(' ');
 const OPEN_SIDES = 'X N E S W NE NS NW ES EW SW NES NEW NSW ESW NESW'.split(' ');
 
 const front: Side[] = [{ ending: '', turn: 0, part: '' }];
@@ -73,6 +75,10 @@ const gates = [0, 1, 2, 3].map((gate): Side => ({ ending: `${gate}`, turn: (gate
 const driving = heading(...FACINGS);
 const walking = driving.flatMap(({ ending, turn }) =>
   WALKING_STEPS.map((step): Side => ({ ending: `${ending}_${step}`, turn, part: `${step}` })),
+);
+/** Everybody's head from each side. */
+const heads = PEOPLE.flatMap((part) =>
+  driving.map(({ ending, turn }): Side => ({ ending: `_${part}${ending}`, turn, part })),
 );
 /** Trains also roll straight across the screen, to the east or the west. */
 const rolling: Side[] = [
@@ -164,6 +170,7 @@ export const CATALOGUE: readonly Subject[] = [
     fk_lamp_in fk_nightstand fk_plant fk_pouf fk_sofa fk_wardrobe`,
 
   ...on('people', 'people', 0, walking)`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
+  ...on('hats', 'people', 0, heads)`hat_cap hat_cowboy hat_crown hat_top`,
   ...on('cars', 'vehicles', 0, driving)`
     car_ambulance car_bus car_delivery car_firetruck car_flatbed car_garbage car_hatch car_lux
     car_pickup car_police car_sedan car_sports car_super car_suv car_taxi car_van`,

@@ -2,6 +2,7 @@ import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { CATALOGUE, PAGES, type Page, type PageKind } from '../catalogue.ts';
 import type { KeptPicture } from './cache.ts';
+import { writeClothes } from './clothes.ts';
 import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite, finished, rememberKeys } from './finished.ts';
 import { type Place, pack } from './pack.ts';
 
@@ -30,7 +31,8 @@ export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Pr
     for (const [code, sprite] of written.sprites) sprites[code] = { ...sprite, p: pages.length + sprite.p };
     pages.push(...written.pages);
   }
-  const files = new Set(pages.flatMap(({ day, night }) => [day, night]));
+  await writeClothes(pages, sprites);
+  const files = new Set(pages.flatMap(({ day, night, c = day }) => [day, night, c]));
   for (const file of readdirSync(ATLAS_FOLDER))
     if (/^atlas-.*\.webp$/.test(file) && !files.has(file)) rmSync(`${ATLAS_FOLDER}/${file}`);
   const rows = (list: readonly string[]) => `\n${list.join(',\n')}\n`;

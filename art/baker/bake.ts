@@ -59,7 +59,8 @@ interface TurnedSolid extends Solid {
   readonly vertices: Float32Array<ArrayBuffer>;
 }
 
-function turned({ vertices, lamps, lot }: Solid, quarters: number): TurnedSolid {
+/** A model as its view shows it. */
+export function turned({ vertices, lamps, lot }: Solid, quarters: number): TurnedSolid {
   const angle = (quarters * Math.PI) / 2;
   const [sine, cosine] = [Math.round(Math.sin(angle) * 1e9) / 1e9, Math.round(Math.cos(angle) * 1e9) / 1e9];
   const turn = (x: number, z: number) => [x * cosine + z * sine, z * cosine - x * sine] as const;

@@ -17,6 +17,8 @@ export interface AtlasPage {
   readonly h: number;
   readonly w?: number;
   readonly nm?: number;
+  /** Where the clothes are on it. */
+  readonly c?: string;
 }
 
 export interface AtlasSprite {

@@ -43,6 +43,8 @@ export class Model implements Solid {
   /** The same numbers for the same subject, so that its picture never changes by itself. */
   readonly random: () => number;
   lot: number;
+  /** What has been named, and with which of the vertices' numbers it begins. */
+  readonly marks: { name: string; from: number }[] = [];
   private frame = new Matrix4();
 
   constructor(name: string, lot = 7.9) {
@@ -52,6 +54,11 @@ export class Model implements Solid {
 
   pick<T>(choices: readonly T[]): T {
     return choices[Math.floor(this.random() * choices.length)] as T;
+  }
+
+  /** Names whatever is drawn from here on, for those who look for one part of a subject. */
+  mark(name: string): void {
+    this.marks.push({ name, from: this.vertices.length });
   }
 
   /** Moves, turns and scales everything that `draw` adds. */

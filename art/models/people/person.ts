@@ -35,27 +35,39 @@ const HEAD_SIZE = 1.2;
 const SIDES = [1, -1] as const;
 type Side = (typeof SIDES)[number];
 
-/** A recipe for one look; the view's part is the walking step. */
-export function person(look: Look) {
-  const scale = (PERSON_HEIGHT / UP / METRES_TALL) * look.height;
-  return (model: Model, { part }: View): void => {
+/** A recipe for one look; the view's part is the walking step. In a suit there are a shirt and a tie at the chest. */
+export function person(look: Look, hasSuit = false) {
+  const recipe = (model: Model, { part }: View): void => {
     model.lot = 0.6;
-    model.at({ scale }, () => drawPerson(model, look, walkingPose(Number(part))));
+    model.at({ scale: scaleOf(look) }, () => drawPerson(model, look, walkingPose(Number(part)), hasSuit));
   };
+  return Object.assign(recipe, { look });
 }
 
-function drawPerson(model: Model, look: Look, pose: Pose): void {
+export function scaleOf({ height }: Look): number {
+  return (PERSON_HEIGHT / UP / METRES_TALL) * height;
+}
+
+function drawPerson(model: Model, look: Look, pose: Pose, hasSuit: boolean): void {
   const skin = painted(look.skin);
   for (const side of SIDES) drawLeg(model, look, pose, side);
   model.at({ y: pose.hips }, () => {
     drawHips(model, look, pose);
     model.at({ turn: pose.twist, roll: -0.05 }, () => {
       drawTorso(model, look);
+      if (hasSuit) drawTie(model, look);
       for (const side of SIDES) drawArm(model, look, pose, side);
     });
+    model.mark('neck');
     model.bar([0.02, 0.46, 0], [0.03, 0.58, 0], 0.055, skin);
-    model.at({ x: 0.03, y: 0.7, scale: HEAD_SIZE }, () => drawHead(model, look, pose));
+    model.mark('head');
+    atHead(model, () => drawHead(model, look, pose.twist));
   });
+}
+
+/** Draws with the middle of the head as the origin, seen from the hips. */
+export function atHead(model: Model, draw: () => void): void {
+  model.at({ x: 0.03, y: 0.7, scale: HEAD_SIZE }, draw);
 }
 
 function drawLeg(model: Model, look: Look, { legs, hips }: Pose, side: Side): void {
@@ -64,10 +76,12 @@ function drawLeg(model: Model, look: Look, { legs, hips }: Pose, side: Side): vo
   const cloth = painted(bare ? look.skin : look.bottom);
   const across = side * look.hips * 0.5;
   const width = bare ? 0.062 : 0.082;
+  model.mark(bare ? 'skin' : 'bottom');
   const kneePoint: Point = [knee[0], knee[1], across];
   const anklePoint: Point = [ankle[0], ankle[1], across * 0.9];
   limb(model, [0, hips, across], kneePoint, [width * 1.2, width], cloth);
   limb(model, kneePoint, anklePoint, [width, width * 0.72], cloth);
+  model.mark('shoes');
   model.at({ x: ankle[0], y: ankle[1], z: across * 0.9, roll: sole }, () => {
     model.cushion([0.27, 0.1, 0.115], painted(look.shoes), { x: 0.05, y: -0.065 }, 0.045);
     model.cushion([0.25, 0.035, 0.1], painted('#f4efe4'), { x: 0.05, y: -0.08 }, 0.015);
@@ -76,6 +90,7 @@ function drawLeg(model: Model, look: Look, { legs, hips }: Pose, side: Side): vo
 
 function drawHips(model: Model, look: Look, { legs }: Pose): void {
   const cloth = painted(look.bottom);
+  model.mark('bottom');
   if (look.bottomStyle === 'trousers') {
     model.ball(look.hips, cloth, { y: 0.02, scale: [0.75, 0.75, 1] });
     return;
@@ -102,6 +117,7 @@ function drawTorso(model: Model, look: Look): void {
     [shoulders * 0.6, 0.49],
     [0.05, 0.52],
   ];
+  model.mark('top');
   model.turned(outline, cloth, { scale: [0.64, 1, 1] });
   if (look.shirt) {
     model.cushion(
@@ -111,6 +127,7 @@ function drawTorso(model: Model, look: Look): void {
       0.02,
     );
   }
+  model.mark('bags');
   if (look.backpack) {
     const bag = painted(look.backpack);
     model.cushion([0.17, 0.4, 0.3], bag, { x: -shoulders * 0.64 - 0.08, y: 0.08 }, 0.07);
@@ -123,6 +140,19 @@ function drawTorso(model: Model, look: Look): void {
   }
 }
 
+function drawTie(model: Model, { shoulders }: Look): void {
+  model.mark('shirt');
+  const opening: [number, number][] = [
+    [0, 0.16],
+    [0.085, 0.47],
+    [-0.085, 0.47],
+  ];
+  const front = { x: shoulders * 0.6, turn: Math.PI / 2, tilt: -0.14 };
+  model.slab(opening, 0.08, painted('#ffffff'), front);
+  model.mark('tie');
+  model.box([0.035, 0.26, 0.1], painted('#ffffff'), { ...front, y: 0.19 });
+}
+
 function drawArm(model: Model, look: Look, { arms }: Pose, side: Side): void {
   const { elbow, hand } = arms[side === 1 ? 0 : 1];
   const skin = painted(look.skin);
@@ -132,12 +162,16 @@ function drawArm(model: Model, look: Look, { arms }: Pose, side: Side): void {
   const elbowPoint: Point = [elbow[0], shoulder[1] + elbow[1], across];
   const handPoint: Point = [hand[0], shoulder[1] + hand[1], across * 0.96];
   const width = look.shoulders * 0.28;
+  model.mark('top');
   limb(model, shoulder, elbowPoint, [width * 1.08, width * 0.85], sleeve);
+  model.mark(look.sleeves === 'long' ? 'top' : 'forearm');
   limb(model, elbowPoint, handPoint, [width * 0.8, width * 0.62], look.sleeves === 'long' ? sleeve : skin);
+  model.mark('hand');
   model.ball(width * 0.85, skin, { x: handPoint[0], y: handPoint[1] - 0.02, z: handPoint[2] });
 }
 
-function drawHead(model: Model, look: Look, { twist }: Pose): void {
+/** `twist` swings the hair. Under a hat it lies flat. */
+export function drawHead(model: Model, look: Look, twist: number, hasHat = false): void {
   const [skin, hair] = [painted(look.skin), painted(look.hair)];
   model.ball(0.14, skin, { scale: [1, 1.14, 0.94] });
   model.ball(0.024, skin, { x: 0.145, y: -0.015 }, 1);
@@ -145,14 +179,16 @@ function drawHead(model: Model, look: Look, { twist }: Pose): void {
     model.ball(0.021, painted('#2a2320'), { x: 0.117, y: 0.018, z }, 1);
     model.bar([0.112, 0.058, z - 0.02], [0.112, 0.058, z + 0.02], 0.012, hair, 5);
   }
-  if (look.hairStyle === 'bald') model.ball(0.135, hair, { x: -0.045, y: -0.005, scale: [0.9, 0.5, 1.04] });
+  if (hasHat) model.ball(0.146, hair, { x: -0.04, y: -0.005, scale: [0.93, 0.7, 1.02] });
+  else if (look.hairStyle === 'bald')
+    model.ball(0.135, hair, { x: -0.045, y: -0.005, scale: [0.9, 0.5, 1.04] });
   else {
     model.ball(0.146, hair, { x: -0.055, y: 0.072 });
     model.ball(0.07, hair, { x: 0.028, y: 0.125, scale: [1.1, 0.6, 1.6] });
   }
-  drawHairStyle(model, look, twist);
+  drawHairStyle(model, look, twist, hasHat);
   if (look.beard) model.ball(0.092, hair, { x: 0.058, y: -0.105, scale: [0.95, 0.6, 1.05] });
-  if (look.cap) drawCap(model, painted(look.cap));
+  if (look.cap && !hasHat) drawCap(model, painted(look.cap));
   if (look.glasses) {
     for (const z of [-0.052, 0.052])
       model.ball(0.034, painted('#20242c'), { x: 0.122, y: 0.016, z, scale: [0.4, 0.8, 1.1] }, 1);
@@ -160,14 +196,14 @@ function drawHead(model: Model, look: Look, { twist }: Pose): void {
 }
 
 /** What hair does beyond covering the head. */
-function drawHairStyle(model: Model, look: Look, twist: number): void {
+function drawHairStyle(model: Model, look: Look, twist: number, hasHat: boolean): void {
   const hair = painted(look.hair);
   if (look.hairStyle === 'ponytail') {
     model.ball(0.06, painted(look.bottom), { x: -0.165, y: 0.09 }, 1);
     limb(model, [-0.18, 0.09, 0], [-0.25, -0.02, twist * 0.35], [0.062, 0.068], hair);
     limb(model, [-0.25, -0.02, twist * 0.35], [-0.235, -0.19, twist * 0.9], [0.068, 0.02], hair);
   }
-  if (look.hairStyle === 'bun') model.ball(0.082, hair, { x: -0.1, y: 0.21 });
+  if (look.hairStyle === 'bun' && !hasHat) model.ball(0.082, hair, { x: -0.1, y: 0.21 });
   if (look.hairStyle === 'long') {
     for (const z of [-0.1, 0, 0.1]) {
       limb(model, [-0.1, 0.04, z], [-0.115, -0.22, z * 1.25 + twist * 0.2], [0.08, 0.05], hair);
@@ -176,8 +212,13 @@ function drawHairStyle(model: Model, look: Look, twist: number): void {
   if (look.hairStyle !== 'curly') return;
   for (let curl = 0; curl < 22; curl++) {
     const [angle, up] = [curl * 2.4, curl / 21];
+    if (hasHat && up > 0.1) break;
     const reach = 0.17 * Math.sqrt(1 - (up * 0.95) ** 2);
-    const place = { x: -0.05 + reach * Math.cos(angle), y: 0.05 + up * 0.17, z: reach * Math.sin(angle) };
+    const place = {
+      x: -0.05 + reach * Math.cos(angle),
+      y: (hasHat ? -0.03 : 0.05) + up * 0.17,
+      z: reach * Math.sin(angle),
+    };
     if (place.x < 0.07 || up > 0.4) model.ball(0.062, hair, place, 1);
   }
 }
@@ -195,6 +236,6 @@ function limb(model: Model, from: Point, to: Point, [start, end]: [number, numbe
 }
 
 /** Clothes keep some of their colour by night, or people vanish between the lamps. */
-function painted(color: string): Material {
+export function painted(color: string): Material {
   return material(color, { glow: color, strength: 0.13 });
 }

@@ -1,0 +1,3 @@
+import { cap, hat } from './hats.ts';
+
+export default hat(cap);

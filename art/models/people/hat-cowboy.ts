@@ -1,0 +1,3 @@
+import { cowboyHat, hat } from './hats.ts';
+
+export default hat(cowboyHat);

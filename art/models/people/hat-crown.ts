@@ -1,0 +1,3 @@
+import { crown, hat } from './hats.ts';
+
+export default hat(crown);

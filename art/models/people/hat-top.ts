@@ -1,0 +1,3 @@
+import { hat, topHat } from './hats.ts';
+
+export default hat(topHat);
