@@ -1,35 +1,29 @@
 import { slot } from '../../core/slot.ts';
 import { CUR } from '../light/light.ts';
 import { drawFitted } from './fitted-pictures.ts';
-import { boxOf, drawLooks, spr } from './sprite-drawing.ts';
+import { boxOf, drawLooks, seenSide, spr } from './sprite-drawing.ts';
 import { scaleOf } from './sprite-sizes.ts';
 import { type Look, SPR } from './sprites.ts';
 
 type Surface = CanvasRenderingContext2D;
 
-interface Skin {
-  blend: 'color' | 'multiply';
-  colour: string;
-  /** How much white is laid over it, 0 to 1. */
-  white: number;
-}
-
-/** What players paint their buildings and cars with. */
-const SKIN = new Map<string, Skin>([
-  ['skin_gold', { blend: 'color', colour: '#f5c542', white: 0 }],
-  ['skin_diamond', { blend: 'color', colour: '#8fe3ff', white: 0.22 }],
-  ['skin_neon', { blend: 'color', colour: '#ff2bd6', white: 0.12 }],
-  ['skin_obsidian', { blend: 'multiply', colour: '#2c2c36', white: 0 }],
-  ['car_gold', { blend: 'color', colour: '#f5c542', white: 0.08 }],
-  ['car_chrome', { blend: 'color', colour: '#c9d3df', white: 0.25 }],
+/** What players paint their buildings and cars with: the colours of what is black, dark, bright and white on them. */
+const SKIN = new Map<string, readonly [string, string, string, string]>([
+  ['skin_gold', ['#1e1204', '#a8770c', '#f5c542', '#fff1b3']],
+  ['skin_diamond', ['#0a2436', '#4bb3e0', '#9fe6ff', '#ffffff']],
+  ['skin_neon', ['#1a0638', '#7a2bff', '#ff2bd6', '#ffc9f4']],
+  ['skin_obsidian', ['#060609', '#1b1b23', '#4a4a56', '#9a9aa8']],
+  ['car_gold', ['#120b04', '#7a530a', '#ffd455', '#fff6cf']],
+  ['car_chrome', ['#0c0e11', '#4d5762', '#cfd7df', '#ffffff']],
 ]);
 
 /** Like `spr`, painted in a skin. */
 export const sprSkin = slot(
   (surface: Surface, code: string, skin: string | null | undefined, x: number, y: number, scale = 1) => {
-    const sprite = SPR.ok && skin && SPR.m.get(code);
-    const day = sprite && skinCv(code, skin, 'd');
-    const night = sprite && skinCv(code, skin, 'n');
+    const side = SPR.ok && skin ? seenSide(code) : code;
+    const sprite = SPR.ok && skin && SPR.m.get(side);
+    const day = sprite && skinCv(side, skin, 'd');
+    const night = sprite && skinCv(side, skin, 'n');
     if (!sprite || !day || !night) return spr(surface, code, x, y, scale);
     const box = boxOf(sprite, code, scale * scaleOf(code));
     drawFitted(surface, day, box, x, y, (onto, sx, sy) =>
@@ -55,23 +49,38 @@ export function skinCv(code: string, skin: string, look: Look) {
   if (kept?.page === page) return kept.picture;
   const { x, y, w, h } = sprite;
   const picture = document.createElement('canvas');
-  picture.width = w;
-  picture.height = h;
-  const surface = picture.getContext('2d') as Surface;
-  const copy = () => surface.drawImage(page, x, y, w, h, 0, 0, w, h);
-  const cover = (blend: GlobalCompositeOperation, colour: string, alpha: number) => {
-    surface.globalCompositeOperation = blend;
-    surface.globalAlpha = alpha;
-    surface.fillStyle = colour;
-    surface.fillRect(0, 0, w, h);
-  };
-  copy();
-  cover(colours.blend, colours.colour, 1);
-  cover('screen', '#fff', colours.white);
-  if (skin === 'skin_neon' && look === 'n') cover('lighter', colours.colour, 0.25);
-  surface.globalAlpha = 1;
-  surface.globalCompositeOperation = 'destination-in';
-  copy();
+  Object.assign(picture, { width: w, height: h });
+  const surface = picture.getContext('2d', { willReadFrequently: true }) as Surface;
+  surface.drawImage(page, x, y, w, h, 0, 0, w, h);
+  const pixels = surface.getImageData(0, 0, w, h);
+  paint(pixels.data, shadesOf(colours, look === 'n' && skin === 'skin_neon'), look === 'n');
+  surface.putImageData(pixels, 0, 0);
   painted.set(key, { picture, page });
   return picture;
+}
+
+/** Red, green and blue for each brightness from 0 to 255. What shines itself is brighter than the light on it. */
+function shadesOf(colours: readonly string[], shines: boolean) {
+  const stops = colours.map((hex) =>
+    [1, 3, 5].map((start) => Number.parseInt(hex.slice(start, start + 2), 16)),
+  );
+  return Uint8Array.from({ length: 3 * 256 }, (_, index) => {
+    const brightness = Math.floor(index / 3) / 255;
+    const place = (shines ? Math.min(1, 0.28 + brightness) : brightness) * (stops.length - 1);
+    const stop = Math.min(stops.length - 2, Math.floor(place));
+    const [from = 0, to = 0] = [stops[stop]?.[index % 3], stops[stop + 1]?.[index % 3]];
+    return from + (to - from) * (place - stop);
+  });
+}
+
+/** Trees and lawns keep their colours, and lit windows by night. */
+function paint(pixels: Uint8ClampedArray, shades: Uint8Array, isNight: boolean) {
+  for (let start = 0; start < pixels.length; start += 4) {
+    const [red = 0, green = 0, blue = 0] = [pixels[start], pixels[start + 1], pixels[start + 2]];
+    const isPlant = green > 1.06 * red && green > 1.2 * blue;
+    const isLit = isNight && red > 130 && red > 1.5 * blue;
+    if (isPlant || isLit) continue;
+    const shade = 3 * Math.round(0.3 * red + 0.59 * green + 0.11 * blue);
+    for (let channel = 0; channel < 3; channel++) pixels[start + channel] = shades[shade + channel] ?? 0;
+  }
 }

@@ -10,7 +10,7 @@ type Surface = CanvasRenderingContext2D;
 
 /** Draws a picture standing on (x, y); false while there is none, so that the caller draws a shape. */
 export const spr = slot((surface: Surface, code: string, x: number, y: number, scale = 1) => {
-  const sprite = SPR.ok && seenSide(code);
+  const sprite = SPR.ok && SPR.m.get(seenSide(code));
   if (!sprite || !hasPage(sprite)) return false;
   const box = boxOf(sprite, code, scale * scaleOf(code));
   drawFitted(surface, sprite, box, x, y, (onto, sx, sy) => drawSprite(onto, sprite, box, sx, sy));
@@ -44,12 +44,12 @@ function drawSprite(
   });
 }
 
-/** The building from behind where that is asked for and has arrived, else from the front. */
-function seenSide(code: string) {
+/** The code of the building from behind where that is asked for and has arrived, else of its front. */
+export function seenSide(code: string) {
   const behind = SPR.back && SPR.m.get(`${code}@b`);
-  if (!behind) return SPR.m.get(code);
+  if (!behind) return code;
   sprLoad2();
-  return SPR.D[behind.p] || SPR.N[behind.p] ? behind : SPR.m.get(code);
+  return SPR.D[behind.p] || SPR.N[behind.p] ? `${code}@b` : code;
 }
 
 /** Draws by day, and the night over it as far as it has fallen. */

@@ -29,6 +29,8 @@ interface Page {
   nm?: 1;
   /** 1: pictures of the storage catalogue. */
   vx?: 1;
+  /** Tells where the clothes of the people on it are. */
+  c?: string;
 }
 
 interface Atlas {
@@ -75,8 +77,8 @@ export const pictureArrived = slot((page: number, look: Look) => {
   if (look === 'd' && page === SPR.m.get('rd_EW')?.p) groundChanged();
 });
 
-/** Only homes show furniture: whoever opens one asks for its page. */
-const FURNITURE = /^f[uk]_/;
+/** Whoever shows furniture or hats asks for their pages. */
+const ASKED_FOR = /^(f[uk]|hat)_/;
 
 let isAskedFor = false;
 let askedAt = 0;
@@ -111,7 +113,7 @@ export async function sprLoad() {
   envUpdate();
   const look = CUR.night > 0.5 ? 'n' : 'd';
   outdoors = new Set(
-    Object.entries(atlas.sprites).flatMap(([code, { p }]) => (FURNITURE.test(code) ? [] : [p])),
+    Object.entries(atlas.sprites).flatMap(([code, { p }]) => (ASKED_FOR.test(code) ? [] : [p])),
   );
   const front = atlas.pages.flatMap(({ b, w }, page) =>
     b || w !== undefined || !outdoors.has(page) ? [] : [page],
@@ -160,10 +162,7 @@ export let pagesAwaited = 0;
 async function fetchPage(page: number, look: Look, { day, night }: Page) {
   pagesAwaited++;
   try {
-    const answer = await fetch(`${FOLDER}${look === 'd' ? day : night}?v=${VERSION}`);
-    if (!answer.ok) throw new Error(answer.statusText);
-    // An image element would be decoded at its first drawing, and halt the map for as long.
-    (look === 'd' ? SPR.D : SPR.N)[page] = await createImageBitmap(await answer.blob());
+    (look === 'd' ? SPR.D : SPR.N)[page] = await fetchPicture(look === 'd' ? day : night);
   } catch {
     const key = look + page;
     const failed = (failures.get(key) ?? 0) + 1;
@@ -174,6 +173,14 @@ async function fetchPage(page: number, look: Look, { day, night }: Page) {
     pagesAwaited--;
   }
   pictureArrived(page, look);
+}
+
+/** One of the atlas's files. */
+export async function fetchPicture(file: string) {
+  const answer = await fetch(`${FOLDER}${file}?v=${VERSION}`);
+  if (!answer.ok) throw new Error(answer.statusText);
+  // An image element would be decoded at its first drawing, and halt the map for as long.
+  return createImageBitmap(await answer.blob());
 }
 
 /** Makes a night picture out of the day's. */

@@ -23,7 +23,7 @@ export interface Figure {
 const LOOKS = ['kp0', 'kp1', 'kp2', 'kp3', 'kp4', 'kp5', 'kp6', 'kp7'];
 const STEPS = 8;
 /** Beside cars and houses people are a little smaller than their pictures. */
-const SIZE = 0.78;
+export const PERSON_SIZE = 0.78;
 
 /** Draws somebody whose feet are on (x, y), the player with a crown. Whatever goes with them is added here. */
 export const person = slot((surface: Surface, x: number, y: number, figure: Figure) => {
@@ -33,11 +33,15 @@ export const person = slot((surface: Surface, x: number, y: number, figure: Figu
 
 /** The figure alone. Whoever dresses it differently takes over here. */
 export const drawBody = slot((surface: Surface, x: number, y: number, figure: Figure) => {
-  const { name, key = '', facing, ph, colour } = figure;
-  const step = Math.floor((ph / (2 * Math.PI)) * STEPS) % STEPS;
-  const code = `${lookOf(name ?? key)}_${grDir(facing)}_${step}`;
-  if (!spr(surface, code, x, y, SIZE)) drawPersonShape(surface, x, y, colour, ph);
+  if (!spr(surface, pictureOf(figure), x, y, PERSON_SIZE))
+    drawPersonShape(surface, x, y, figure.colour, figure.ph);
 });
+
+/** The code of the picture that shows somebody. */
+export function pictureOf({ name, key = '', facing, ph }: Figure) {
+  const step = Math.floor((ph / (2 * Math.PI)) * STEPS) % STEPS;
+  return `${lookOf(name ?? key)}_${grDir(facing)}_${step}`;
+}
 
 function drawCrown(surface: Surface, x: number, y: number) {
   area(
