@@ -44,7 +44,10 @@ import * as limitedBuildings from './features/markets/limited-buildings.ts';
 import * as titles from './features/markets/titles.ts';
 import * as wallStreet from './features/money/wall-street.ts';
 import * as invited from './features/players/invited.ts';
+import * as styleShop from './features/players/styles/style-shop.ts';
+import * as worn from './features/players/styles/worn.ts';
 import * as settings from './features/settings/settings.ts';
+import * as gems from './features/wallet/burns/gems.ts';
 import * as avaxShop from './features/wallet/burns/shop.ts';
 import * as coinShop from './features/wallet/coin-shop.ts';
 import * as holder from './features/wallet/holder.ts';
@@ -198,6 +201,7 @@ const features: Record<string, { install(): void }> = {
   '$KORL in the wallet': korlBalance,
   payments,
   vip,
+  'what players wear': worn,
   'coin shop': coinShop,
   titles,
   guide,
@@ -212,6 +216,8 @@ const features: Record<string, { install(): void }> = {
   'map by keys': mapKeys,
   'Wall Street': wallStreet,
   'AVAX Shop': avaxShop,
+  'gems for burns': gems,
+  'style shop': styleShop,
   catalogue,
   'cards of other worlds': worldCards,
   'upgrades of shops': shopUpgrade,

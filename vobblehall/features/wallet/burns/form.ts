@@ -1,10 +1,10 @@
 import { BURN_RATE, type BurnMode } from '../../../../records/burns.ts';
 import { P } from '../../../core/page/prices.ts';
 import { verified } from '../../../core/player.ts';
-import { slot } from '../../../core/slot.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { V3 } from '../../../map/town.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el, say } from '../../../shared/elements.ts';
@@ -26,8 +26,19 @@ const PRESETS = [5, 20, 100, 500];
 const NOTE =
   'You need $KORL and a little AVAX for gas in your wallet. Your wallet shows a normal $KORL transfer to 0x…dEaD with a short code that ties the burn to your account.';
 
-/** What burning so many dollars brings, in words. */
-export const burnYield = slot((dollars: number) => `${pts(Math.floor(dollars * BURN_RATE))} city coins`);
+/** What burning so many dollars brings now. */
+function yieldOf(dollars: number) {
+  const counted = dollars * (V3.happy?.active ? V3.happy.mult : 1);
+  return Math.floor(isForGems() ? counted : counted * BURN_RATE);
+}
+
+function isForGems() {
+  return ZEZO.burnMode === 'gems';
+}
+
+function inWords(dollars: number) {
+  return `${pts(yieldOf(dollars))} ${isForGems() ? 'gems' : 'city coins'}`;
+}
 
 /**
  * The form of the AVAX Shop. Its parts are made once: while the player answers in the wallet, the panel is built again
@@ -63,8 +74,9 @@ export function burnForm() {
     const amount = readNumber(input.value);
     if (!(amount > 0)) return say(line, 'Enter an amount of $KORL.', 'dn');
     const dollars = amount * price();
-    if (dollars * BURN_RATE < 1) return say(line, 'That is too small to buy a coin.', 'dn');
-    const brings = dollars ? ` for about ${burnYield(dollars)}` : '';
+    const least = isForGems() ? 'That is too small to buy a gem.' : 'That is too small to buy a coin.';
+    if (yieldOf(dollars) < 1) return say(line, least, 'dn');
+    const brings = dollars ? ` for about ${inWords(dollars)}` : '';
     const isSure = await ask({
       title: `Burn ${amount.toLocaleString('en-US')} $KORL${brings}?`,
       text: 'Burned tokens can never come back.',
@@ -84,6 +96,7 @@ export function burnForm() {
 
   function update() {
     type(ZEZO.burnAmt ?? '');
+    burn.textContent = isForGems() ? '🔥 Burn & get gems' : '🔥 Burn & get coins';
     for (const preset of presets.querySelectorAll('button')) preset.disabled = !price();
     burn.disabled = !verified() || !korlAddr() || Boolean(burn.ariaBusy);
     finish.hidden = !sentBurns().length || Boolean(burn.ariaBusy);
@@ -105,5 +118,5 @@ function price() {
 function quoteOf(text: string) {
   if (!price()) return 'Price unavailable right now';
   const dollars = (readNumber(text) || 0) * price();
-  return `≈ ${burnYield(dollars)}${dollars ? `  ·  ${usd(dollars)}` : ''}`;
+  return `≈ ${inWords(dollars)}${dollars ? `  ·  ${usd(dollars)}` : ''}`;
 }

@@ -1,0 +1,70 @@
+import type { MeRecord, PlotTile } from '../../../../records/city.ts';
+import type { Avatar, Style } from '../../../../records/town.ts';
+import { DAYENV, inLight } from '../../../map/light/light.ts';
+import { skinCv } from '../../../map/pictures/skins.ts';
+import { SPR, sprPage } from '../../../map/pictures/sprites.ts';
+import { PERSON_SIZE, pictureOf } from '../../../map/street-life/person.ts';
+import { el } from '../../../shared/elements.ts';
+import { carIco } from '../../garage/vehicles.ts';
+import { drawDressed } from './dressed.ts';
+import { NAME_COLOURS } from './name-colours.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** What styles are put on: the selected building, and the first car. */
+export interface Targets {
+  building: PlotTile | null;
+  car: NonNullable<MeRecord['garage']>[number] | null;
+}
+
+const [WIDTH, HEIGHT] = [300, 216];
+
+/** The player, their building, car or name in a style, so that they see what they would get. */
+export function stylePicture({ code, kind }: Style, { handle, perks }: MeRecord, { building, car }: Targets) {
+  const picture = el('canvas');
+  Object.assign(picture, { width: WIDTH, height: HEIGHT });
+  const surface = picture.getContext('2d') as Surface;
+  surface.imageSmoothingQuality = 'high';
+  if (kind === 'skin') drawPainted(surface, building?.item ?? 'ck_family', code);
+  else if (kind === 'carskin') drawPainted(surface, carIco(car?.model ?? 'hatch'), code);
+  else if (kind === 'name') drawName(surface, handle, code);
+  else drawPlayer(surface, handle, { ...perks?.avatar, [kind]: code }, kind === 'hat');
+  return picture;
+}
+
+function drawPainted(surface: Surface, code: string, skin: string) {
+  const sprite = SPR.m.get(code);
+  const picture = skinCv(code, skin, 'd');
+  if (!picture) {
+    if (sprite) void sprPage(sprite.p, 'd');
+    return;
+  }
+  const scale = Math.min((WIDTH - 12) / picture.width, (HEIGHT - 8) / picture.height);
+  const [width, height] = [picture.width * scale, picture.height * scale];
+  surface.drawImage(picture, (WIDTH - width) / 2, HEIGHT - height, width, height);
+}
+
+/** Of a hat's wearer the feet aren't seen. */
+function drawPlayer(surface: Surface, name: string, worn: Avatar, isNear: boolean) {
+  const scale = isNear ? 13.5 : 10.4;
+  const figure = { name, facing: 'px', ph: 0, colour: '' };
+  surface.setTransform(scale, 0, 0, scale, WIDTH / 2, isNear ? 21.5 * scale : HEIGHT - 12);
+  inLight(DAYENV, () => drawDressed(surface, pictureOf(figure), worn, 0, 0, PERSON_SIZE));
+}
+
+function drawName(surface: Surface, name: string, code: string) {
+  const colours = NAME_COLOURS.get(code) ?? ['#fff'];
+  surface.font = '700 44px "DM Sans", sans-serif';
+  const width = Math.min(surface.measureText(name).width, WIDTH - 48);
+  surface.fillStyle = 'rgba(15,6,9,.8)';
+  surface.beginPath();
+  surface.roundRect((WIDTH - width) / 2 - 20, HEIGHT / 2 - 38, width + 40, 76, 18);
+  surface.fill();
+  const ink = surface.createLinearGradient((WIDTH - width) / 2, 0, (WIDTH + width) / 2, 0);
+  for (const [index, colour] of colours.entries())
+    ink.addColorStop(index / Math.max(1, colours.length - 1), colour);
+  surface.fillStyle = ink;
+  surface.textAlign = 'center';
+  surface.textBaseline = 'middle';
+  surface.fillText(name, WIDTH / 2, HEIGHT / 2 + 2, width);
+}

@@ -1,0 +1,42 @@
+import type { BurnMode } from '../../../../records/burns.ts';
+import { BURN_RATE } from '../../../../records/burns.ts';
+import { zezoPanel } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { V3 } from '../../../map/town.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { shopPanel } from './shop.ts';
+
+const MODES: [mode: BurnMode, title: string, rate: string][] = [
+  ['coins', '🪙 Zezo coins', `$1 = ${pts(BURN_RATE)} coins`],
+  ['gems', '💎 Gems', '$1 = 1 gem · style shop'],
+];
+
+/** Lets players choose what a burn brings: coins for their city, or gems for their looks. */
+export function install() {
+  shopPanel.after('gems', (body) => {
+    const form = body.querySelector('.awning');
+    const choice = el('div', 'cseg cburn');
+    for (const [mode, title, rate] of MODES) {
+      const isOn = mode === (ZEZO.burnMode ?? 'coins');
+      const button = el('button', isOn ? 'on' : null, title);
+      button.type = 'button';
+      button.ariaPressed = String(isOn);
+      button.append(el('small', null, rate));
+      button.onclick = () => {
+        ZEZO.burnMode = mode;
+        zezoPanel();
+      };
+      choice.append(button);
+    }
+    form?.before(choice);
+    if (!V3.happy?.active) return;
+    const { mult } = V3.happy;
+    const banner = el('section', 'cbox rich');
+    banner.append(
+      el('h4', null, `🎉 Happy hour · ×${mult}`),
+      el('p', null, `Every burn counts ${mult}× right now`),
+    );
+    choice.before(banner);
+  });
+}
