@@ -31,6 +31,7 @@ export const PAGES = {
   homes: { file: 'ck-' },
   people: { file: 'pp-' },
   hats: { file: 'ht-' },
+  portraits: { file: 'pt-' },
   park: { file: 'pk-', world: 3 },
   hall: { file: 'ch-' },
   cars: { file: 'cr-' },
@@ -55,7 +56,7 @@ type Side = Omit<View, 'code'> & { readonly ending: string };
 /** Quarter turns of a subject whose front looks towards +x. */
 const FACINGS = ['px', 'nz', 'nx', 'pz'] as const;
 const WALKING_STEPS = [0, 1, 2, 3, 4, 5, 6, 7];
-const PEOPLE = 'kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7'.split(' ');
+const PEOPLE = [0, 1, 2, 3, 4, 5, 6, 7];
 const OPEN_SIDES = 'X N E S W NE NS NW ES EW SW NES NEW NSW ESW NESW'.split(' ');
 
 const front: Side[] = [{ ending: '', turn: 0, part: '' }];
@@ -77,9 +78,12 @@ const walking = driving.flatMap(({ ending, turn }) =>
   WALKING_STEPS.map((step): Side => ({ ending: `${ending}_${step}`, turn, part: `${step}` })),
 );
 /** Everybody's head from each side. */
-const heads = PEOPLE.flatMap((part) =>
-  driving.map(({ ending, turn }): Side => ({ ending: `_${part}${ending}`, turn, part })),
+const heads = PEOPLE.flatMap((person) =>
+  driving.map((side): Side => ({ ...side, ending: `_kp${person}${side.ending}` })),
 );
+/** Shops show people from near. */
+const portraits = PEOPLE.map((person): Side => ({ ending: `${person}_px_0`, turn: 0, part: '0' }));
+const nearHeads = PEOPLE.map((person): Side => ({ ending: `_kq${person}_px`, turn: 0, part: '' }));
 /** Trains also roll straight across the screen, to the east or the west. */
 const rolling: Side[] = [
   { ending: 'nx', turn: 2, part: '' },
@@ -171,6 +175,8 @@ export const CATALOGUE: readonly Subject[] = [
 
   ...on('people', 'people', 0, walking)`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
   ...on('hats', 'people', 0, heads)`hat_cap hat_cowboy hat_crown hat_top`,
+  ...on('portraits', 'people', 0, portraits)`kq`,
+  ...on('portraits', 'people', 0, nearHeads)`hat_cap hat_cowboy hat_crown hat_top`,
   ...on('cars', 'vehicles', 0, driving)`
     car_ambulance car_bus car_delivery car_firetruck car_flatbed car_garbage car_hatch car_lux
     car_pickup car_police car_sedan car_sports car_super car_suv car_taxi car_van`,

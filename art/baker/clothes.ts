@@ -2,7 +2,8 @@ import sharp from 'sharp';
 import { type BodyPart, CLOTHES, CLOTHES_STEP } from '../../records/clothes.ts';
 import { CATALOGUE, type View } from '../catalogue.ts';
 import { Model } from '../kit/model.ts';
-import { type Look, person } from '../models/people/person.ts';
+import { shownIn } from '../models/people/everybody.ts';
+import { person } from '../models/people/person.ts';
 import { dot, TOWARDS_CAMERA } from '../picture/projection.ts';
 import { FLOATS_PER_VERTEX, type Point } from '../picture/solid.ts';
 import { pixelsPerMetre } from '../picture/views.ts';
@@ -14,12 +15,10 @@ const COLOR = 6;
 
 /** Writes the pages that tell what players' clothes cover, and notes them in the records of those with people. */
 export async function writeClothes(pages: AtlasPage[], sprites: Record<string, AtlasSprite>): Promise<void> {
-  const people = CATALOGUE.flatMap(({ recipe, views }) =>
-    views.filter(({ page }) => page === 'people').map((view) => ({ recipe, view })),
-  );
+  const people = CATALOGUE.flatMap(({ views }) => views).filter(({ code }) => /^k[pq]\d/.test(code));
   const drawn = new Map<number, Buffer>();
   const sizes = new Map<number, { width: number; height: number }>();
-  for (const { recipe, view } of people) {
+  for (const view of people) {
     const sprite = sprites[view.code];
     const page = sprite && pages[sprite.p];
     // A page on which nobody has changed keeps its own.
@@ -28,8 +27,7 @@ export async function writeClothes(pages: AtlasPage[], sprites: Record<string, A
     sizes.set(sprite.p, { width, height });
     const pixels = drawn.get(sprite.p) ?? Buffer.alloc(width * height * 3);
     drawn.set(sprite.p, pixels);
-    const { default: plain } = (await import(`../models/${recipe}.ts`)) as { default: { look: Look } };
-    drawParts(plain.look, view, sprite, (x, y, part, brightness) => {
+    drawParts(view, sprite, (x, y, part, brightness) => {
       const pixel = ((sprite.y + y) * width + sprite.x + x) * 3;
       pixels[pixel] = part * CLOTHES_STEP;
       pixels[pixel + 1] = brightness;
@@ -46,10 +44,11 @@ export async function writeClothes(pages: AtlasPage[], sprites: Record<string, A
 
 type Told = (x: number, y: number, part: number, brightness: number) => void;
 
-function drawParts(look: Look, view: View, sprite: AtlasSprite, told: Told): void {
+function drawParts(view: View, sprite: AtlasSprite, told: Told): void {
+  const { look, size } = shownIn(view.code);
   const [own, suit] = [false, true].map((hasSuit) => {
     const model = new Model(view.code, 1);
-    person(look, hasSuit)(model, view);
+    person(look, { size, hasSuit })(model, view);
     return { marks: model.marks, ...nearest(turned(model, view.turn).vertices, sprite) };
   }) as [Seen, Seen];
   for (let y = 0; y < sprite.h; y++) {

@@ -1,32 +1,22 @@
 import type { View } from '../../catalogue.ts';
 import { GOLD, material, shaded } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
+import { shownIn } from './everybody.ts';
 import { walkingPose } from './gait.ts';
-import kp0 from './kp0.ts';
-import kp1 from './kp1.ts';
-import kp2 from './kp2.ts';
-import kp3 from './kp3.ts';
-import kp4 from './kp4.ts';
-import kp5 from './kp5.ts';
-import kp6 from './kp6.ts';
-import kp7 from './kp7.ts';
-import { atHead, drawHead, type Look, scaleOf } from './person.ts';
-
-const people: Record<string, { look: Look }> = { kp0, kp1, kp2, kp3, kp4, kp5, kp6, kp7 };
+import { atHead, drawHead, scaleOf } from './person.ts';
 
 /** Where hats sit on the hair: the middle of the head is 0, and 0.14 its radius. */
 const HAIRLINE = 0.08;
 
 /**
- * A recipe for somebody's head in a hat, where it is when they stand; the view's part is the person. The game puts it
- * in place of the head that they have without.
+ * A recipe for somebody's head in a hat, where it is when they stand. The game puts it in place of the head that they have without.
  */
 export function hat(draw: (model: Model) => void) {
-  return (model: Model, { part }: View): void => {
-    const look = people[part]?.look;
-    if (!look) throw new Error(`Nobody looks like ${part}`);
+  return (model: Model, { code }: View): void => {
+    const { look, size } = shownIn(code);
+    const scale = scaleOf(look) * size;
     model.lot = 0;
-    model.at({ scale: scaleOf(look), y: scaleOf(look) * walkingPose(0).hips }, () =>
+    model.at({ scale, y: scale * walkingPose(0).hips }, () =>
       atHead(model, () => {
         drawHead(model, look, 0, true);
         model.at({ x: -0.02, y: HAIRLINE, roll: 0.08 }, () => draw(model));

@@ -36,10 +36,12 @@ const SIDES = [1, -1] as const;
 type Side = (typeof SIDES)[number];
 
 /** A recipe for one look; the view's part is the walking step. In a suit there are a shirt and a tie at the chest. */
-export function person(look: Look, hasSuit = false) {
+export function person(look: Look, { size = 1, hasSuit = false } = {}) {
   const recipe = (model: Model, { part }: View): void => {
-    model.lot = 0.6;
-    model.at({ scale: scaleOf(look) }, () => drawPerson(model, look, walkingPose(Number(part)), hasSuit));
+    model.lot = 0.6 * size;
+    model.at({ scale: scaleOf(look) * size }, () =>
+      drawPerson(model, look, walkingPose(Number(part)), hasSuit),
+    );
   };
   return Object.assign(recipe, { look });
 }

@@ -61,7 +61,7 @@ function drawCrown(surface: Surface, x: number, y: number) {
 let drawn = { atlas: SPR.m, looks: LOOKS };
 
 /** Everybody keeps one look. */
-function lookOf(key: string) {
+export function lookOf(key: string) {
   if (drawn.atlas !== SPR.m)
     drawn = { atlas: SPR.m, looks: LOOKS.filter((look) => SPR.m.has(`${look}_pz_0`)) };
   let sum = 0;

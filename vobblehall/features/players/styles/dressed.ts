@@ -78,6 +78,7 @@ function lookOf(dressed: Dressed, look: Look) {
   const pages = look === 'd' ? SPR.D : SPR.N;
   const page = pages[person.p];
   const hats = head && pages[head.p];
+  if (!page) void sprPage(person.p, look);
   if (head && !hats) void sprPage(head.p, look);
   if (!page || (head && !hats)) return undefined;
   const known = looks.get(page) ?? paint(dressed, page, hats, look);

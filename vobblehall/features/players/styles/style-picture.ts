@@ -3,7 +3,7 @@ import type { Avatar, Style } from '../../../../records/town.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { skinCv } from '../../../map/pictures/skins.ts';
 import { SPR, sprPage } from '../../../map/pictures/sprites.ts';
-import { PERSON_SIZE, pictureOf } from '../../../map/street-life/person.ts';
+import { lookOf } from '../../../map/street-life/person.ts';
 import { el } from '../../../shared/elements.ts';
 import { carIco } from '../../garage/vehicles.ts';
 import { drawDressed } from './dressed.ts';
@@ -44,12 +44,12 @@ function drawPainted(surface: Surface, code: string, skin: string) {
   surface.drawImage(picture, (WIDTH - width) / 2, HEIGHT - height, width, height);
 }
 
-/** Of a hat's wearer the feet aren't seen. */
-function drawPlayer(surface: Surface, name: string, worn: Avatar, isNear: boolean) {
-  const scale = isNear ? 13.5 : 10.4;
-  const figure = { name, facing: 'px', ph: 0, colour: '' };
-  surface.setTransform(scale, 0, 0, scale, WIDTH / 2, isNear ? 21.5 * scale : HEIGHT - 12);
-  inLight(DAYENV, () => drawDressed(surface, pictureOf(figure), worn, 0, 0, PERSON_SIZE));
+/** As they stand on the map, but from near. Of a hat's wearer the feet aren't seen. */
+function drawPlayer(surface: Surface, name: string, worn: Avatar, wearsHat: boolean) {
+  const scale = wearsHat ? 3.7 : 2.65;
+  surface.setTransform(scale, 0, 0, scale, WIDTH / 2, wearsHat ? 81 * scale : HEIGHT - 8);
+  const code = `${lookOf(name)}_px_0`.replace('kp', 'kq');
+  inLight(DAYENV, () => drawDressed(surface, code, worn, 0, 0, 1));
 }
 
 function drawName(surface: Surface, name: string, code: string) {
