@@ -4,7 +4,7 @@ import { suitsIsland } from '../../../records/island.ts';
 import { ISLAND, zoneXY } from '../../../records/plots.ts';
 import { roadLink } from '../../map/ground/streets.ts';
 import { tileAt } from '../../map/plots/grid.ts';
-import { v3Mine } from '../../map/plots/identity.ts';
+import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 
 /** What the catalogue says about a code. One that it doesn't know is something that was never for sale. */
@@ -68,5 +68,5 @@ export function v3Grp({ kind, svc }: CatalogItem) {
 
 /** Whether the player holds too little $KORL for it. */
 export function v3HoldLock({ hold_min }: CatalogItem) {
-  return hold_min > (ZEZO.me?.perks?.hold ?? 0);
+  return hold_min > (v3Perks().hold ?? 0);
 }

@@ -2,7 +2,7 @@ import { INVITED_WITHIN, type Welcome } from '../../../records/invites.ts';
 import { rpc } from '../../core/backend.ts';
 import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
-import { myKey } from '../../map/plots/identity.ts';
+import { myKey, v3Perks } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
@@ -24,7 +24,7 @@ let isAsking = false;
 /** Tells the city once who invited the player. Without an answer, the next load tries again. */
 export async function v3Ref() {
   const friend = ls<string>(FRIEND, '');
-  const { joined_at, ref_by } = ZEZO.me?.perks ?? {};
+  const { joined_at, ref_by } = v3Perks();
   if (!friend || !joined_at || ref_by || isAsking || ls<unknown>(DONE, 0)) return;
   const isLate = Date.now() - Date.parse(joined_at) > INVITED_WITHIN;
   if (isLate || friend.toLowerCase() === myKey()) return lss(DONE, 1);

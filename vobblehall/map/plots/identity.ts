@@ -1,5 +1,7 @@
 import type { PlotTile } from '../../../records/city.ts';
+import type { Perks } from '../../../records/holdings.ts';
 import { AUTH } from '../../core/player.ts';
+import { ZEZO } from '../state.ts';
 
 /** The player's handle in lower case, to compare owners with. Guests own nothing, whatever name they type. */
 export function myKey() {
@@ -9,6 +11,11 @@ export function myKey() {
 /** Whether a plot is the player's own. */
 export function v3Mine(tile: PlotTile | null | undefined) {
   return Boolean(tile?.handle) && tile?.handle.toLowerCase() === myKey();
+}
+
+/** What the player holds of $KORL, and what comes of it; empty while no empire is loaded. */
+export function v3Perks(): Partial<Perks> {
+  return ZEZO.me?.perks ?? {};
 }
 
 /** The hue that tells a player or a clan apart everywhere. */
