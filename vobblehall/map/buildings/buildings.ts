@@ -19,7 +19,7 @@ type Surface = CanvasRenderingContext2D;
 export const drawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy: number) => {
   // Roads and paths lie on the ground.
   if (!tile.item || tile.item === 'road' || tile.item === 'path') return;
-  const quarters = (v9Ori(tile) + 4 - (GR.up ? GR.r : 0)) % 4;
+  const quarters = quartersSeen(tile);
   const middle = sy - ((sizeOf(tile) - 1) * TH) / 2;
   SPR.back = quarters >= 2;
   try {
@@ -49,6 +49,11 @@ export const v5Body = slot((surface: Surface, tile: PlotTile, sx: number, sy: nu
   if (item === 'custom' && design) drawCustom(surface, design, sx, sy, skin);
   else if (item && !(skin && sprSkin(surface, item, skin, sx, sy))) drawItem(surface, item, sx, sy);
 });
+
+/** By how many quarters a building is seen turned: from behind from two on. */
+export function quartersSeen(tile: PlotTile) {
+  return (v9Ori(tile) + 4 - (GR.up ? GR.r : 0)) % 4;
+}
 
 /** Which way a building looks: towards y, as its picture does, towards x, or away from either. */
 export function v9Ori(tile: PlotTile) {

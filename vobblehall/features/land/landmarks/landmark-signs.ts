@@ -1,4 +1,6 @@
+import type { PlotTile } from '../../../../records/city.ts';
 import { zezoT } from '../../../core/language/language.ts';
+import { quartersSeen } from '../../../map/buildings/buildings.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { putSign } from '../../../map/labels/signs.ts';
@@ -15,9 +17,10 @@ const FARTHEST = 0.3;
 export function install() {
   UPRIGHT.lmOver.after('landmarks', (surface, view) => {
     if (ZEZO.nolab || view.zoom < FARTHEST) return;
-    for (const [code, { label, col, h = (IH.get(code) ?? 0) + 26 }] of LMK) {
+    for (const [code, { label, col, h: height }] of LMK) {
       const tile = lmFind(code);
       if (!tile) continue;
+      const h = height ?? topOf(tile);
       const back = (sizeOf(tile) - 1) / 2;
       const [x, y] = GP(tile.x - back, tile.y - back);
       if (!isSeen(view, x, y - h)) continue;
@@ -26,4 +29,11 @@ export function install() {
       putSign(surface, { text: zezoT(label), font, ink: '#fff', box: col, points: true }, x, y - h, lift);
     }
   });
+}
+
+/** Towers and arrows reach higher on one side of a building than on the other. */
+function topOf(tile: PlotTile) {
+  const code = tile.item ?? '';
+  const behind = quartersSeen(tile) >= 2 ? IH.get(`${code}@b`) : undefined;
+  return (behind ?? IH.get(code) ?? 0) + 24;
 }
