@@ -169,7 +169,7 @@ test('a card with many buttons shows those about one thing at a time', async () 
         doors.v3Btn(doors.actionRow(card, 'owner'), `Gift ${count}`, doors.tileCard, 'ghost');
       }
     });
-    __zezoApi?.select(7, 20);
+    __zezoApi?.select(39, 20);
   });
   const card = page.locator('#ctile');
   const shown = () => card.locator('.crow button:visible').allTextContents();
