@@ -119,7 +119,7 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
   const price =
     coin === 'korl'
       ? `${listing.korl?.toLocaleString('en-US')} $KORL`
-      : `${listing.price.toLocaleString('en-US')} coins`;
+      : `${listing.price.toLocaleString('en-US')} ¢`;
   const names = {
     player: buyer.handle,
     seller: listing.seller.handle,

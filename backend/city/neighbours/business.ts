@@ -66,7 +66,8 @@ async function bargains(call: Call, neighbours: string[]) {
   const [soonest = 0, latest = 0] = business.buysAfter;
   const offers = await call.all<{ id: number; price: number; paid: number; listed_at: Date }>`
     select id, price, listed_at, sum(paid) as paid from plot_listings join plots on listing = id
-    where price > 0 and seller <> all(${neighbours}) group by id order by listed_at`;
+    where price > 0 and seller <> all(${neighbours}) group by id
+    having bool_and(damaged_at is null) order by listed_at`;
   const found: Listing[] = [];
   for (const { id, price, paid, listed_at } of offers) {
     const patience = soonest + (latest - soonest) * rollFrom(id)();
