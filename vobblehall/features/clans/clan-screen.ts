@@ -2,17 +2,18 @@ import type { MeRecord } from '../../../records/city.ts';
 import { HQ_LEVELS, LEAST, type OwnClan } from '../../../records/clans.ts';
 import { toast } from '../../core/message.ts';
 import { slot } from '../../core/slot.ts';
+import { pictureArrived } from '../../map/pictures/sprites.ts';
 import { cgGo, toTheCity, zezoDraw } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { zezoFocus } from '../../map/view/camera.ts';
 import { coins } from '../../panel/coins.ts';
-import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
+import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
-import { V3P } from '../../panel/screens.ts';
+import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { lotPicture } from '../land/lot-picture.ts';
 import { amountField } from './amount-field.ts';
@@ -31,26 +32,32 @@ export const clanPanel = slot((body: HTMLElement, me: MeRecord) => {
 
 export function install() {
   V3P.clan = ownEmpire(clanPanel);
+  pictureArrived.after('clan', () => refreshScreen('clan'));
   CERR.hq_finished = 'Your clan HQ has reached its highest level.';
 }
 
 function invite(body: HTMLElement) {
   const box = v3Box(body, null, 'awning');
-  titleOf(box, 'Better together');
   const text =
     "Clan members get their own district with 20% cheaper land, a shared HQ that boosts everyone's rent, and they can lend each other coins.";
-  box.append(el('p', null, text));
+  const header = el('header', 'cth');
+  header.append(el('b', null, 'Better together'), houseOf(4));
+  box.append(header, el('p', null, text));
   if (leadsSomewhere('clans')) v3Btn(box, 'Find a clan', () => cgGo('clans'));
+}
+
+/** The picture of a clan's house, which grows with its level. */
+function houseOf(level: number) {
+  const item = level <= 1 ? 'hq1' : level <= 3 ? 'hq2' : 'hq3';
+  return lotPicture({ x: 0, y: 0, handle: '', item });
 }
 
 function showClan(body: HTMLElement, { name, tag, hq_level, block }: OwnClan) {
   const box = v3Box(body, null, 'rich');
   const header = el('header', 'cth');
-  const item = hq_level <= 1 ? 'hq1' : hq_level <= 3 ? 'hq2' : 'hq3';
-  const house = lotPicture({ x: 0, y: 0, handle: '', item });
   const title = el('b', null, `${name} [${tag}]`);
   title.translate = false;
-  header.append(title, el('small', null, `Your clan · HQ level ${hq_level}`), house);
+  header.append(title, el('small', null, `Your clan · HQ level ${hq_level}`), houseOf(hq_level));
   box.append(header);
   if (block === null) {
     const choice = `"Claim this block as the ${tag} clan district"`;

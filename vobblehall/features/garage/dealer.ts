@@ -2,7 +2,6 @@ import type { CarModel, MeRecord } from '../../../records/city.ts';
 import { carRefund, ROOM, type Vehicle } from '../../../records/garage.ts';
 import { confetti } from '../../core/confetti.ts';
 import { verified } from '../../core/player.ts';
-import { pictureArrived } from '../../map/pictures/sprites.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
@@ -10,7 +9,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemIcon, itemTile, tileGrid } from '../../panel/item-tile.ts';
 import { v3Btn, v3Head } from '../../panel/kit.ts';
-import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
@@ -28,7 +27,6 @@ export function carsPanel(body: HTMLElement, me: MeRecord | null) {
 
 export function install() {
   V3P.cars = (body) => carsPanel(body, verified() ? ZEZO.me : null);
-  pictureArrived.after('car dealer', () => refreshScreen('cars'));
 }
 
 /** The plot of the dealer that the player has come to, as long as there is one. */
