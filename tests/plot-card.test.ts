@@ -29,7 +29,7 @@ test('a newcomer makes an account, buys a plot, lives off its shop, and moves an
   await press(/Lemonade Stand/);
   await agree('Build');
   await say('Lemonade Stand built!');
-  await press(/[1-9] ¢ · Collect/);
+  await press(/^[1-9]\d* ¢ · Collect/);
   await say('rent collected');
 
   await press('My empire');
