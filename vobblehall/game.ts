@@ -41,6 +41,8 @@ import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
 import * as limitedBuildings from './features/markets/limited-buildings.ts';
+import * as propertyMarket from './features/markets/property/property-market.ts';
+import * as saleOnCard from './features/markets/property/sale-on-card.ts';
 import * as titles from './features/markets/titles.ts';
 import * as wallStreet from './features/money/wall-street.ts';
 import * as invited from './features/players/invited.ts';
@@ -230,6 +232,8 @@ const features: Record<string, { install(): void }> = {
   'lots of big buildings': bigLots,
   'unknown buildings': unknownBuildings,
   'limited buildings': limitedBuildings,
+  'property market': propertyMarket,
+  'offers of players': saleOnCard,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,
   'list of parks': parks,

@@ -23,6 +23,8 @@ interface NumberQuestion extends Omit<TextQuestion, 'value' | 'maxLength'> {
   /** Without it, anything above 0. */
   least?: number;
   most?: number;
+  /** What an empty field means; without it, a number is needed. */
+  empty?: number;
   /** Parts of one count too, as they do for $KORL but not for coins. */
   parts?: boolean;
 }
@@ -53,6 +55,7 @@ export function askNumber({ value, ...question }: NumberQuestion) {
   complaint.role = 'alert';
   field.append(complaint);
   return open(question, [field], () => {
+    if (question.empty !== undefined && !input.value.trim()) return question.empty;
     const number = readNumber(input.value);
     const wrong = whatIsWrong(number, question);
     complaint.textContent = wrong;

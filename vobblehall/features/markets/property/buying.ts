@@ -1,0 +1,36 @@
+import type { PlotListing } from '../../../../records/town.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Load } from '../../../map/sync/town-news.ts';
+import { V3 } from '../../../map/town.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { ask } from '../../../shared/ask.ts';
+import { pts } from '../../../shared/format.ts';
+import { thisOne } from '../../land/building-names.ts';
+import { korlPay } from '../../wallet/payments/korl-pay.ts';
+
+/** Adds a button for each coin that the seller takes. */
+export function plotBuyBtns(row: HTMLElement, listing: PlotListing, name: string, seller: string) {
+  const { id, price, korl } = listing;
+  const what = `Buy ${thisOne(name)} from ${seller}`;
+  if (price > 0)
+    v3Btn(row, `Buy ${coins(price)}`, async (button) => {
+      const title = `${what} for ${coins(price)}?`;
+      if (!(await ask({ title, text: '5% goes to the city.', yes: 'Buy' }))) return;
+      if (await zezoAct('empire_buy_listing', { p_id: id }, "🏡 It's yours!", button)) confetti();
+      // Somebody may have been faster.
+      else void readAgain();
+    });
+  if (!korl) return;
+  const pay = async (button: HTMLButtonElement) => {
+    await korlPay('plot', { listing: id }, button, "🏡 It's yours! Paid in $KORL.", what);
+    void readAgain();
+  };
+  v3Btn(row, `💎 ${pts(korl)} $KORL`, pay, price > 0 ? 'ghost' : '');
+}
+
+function readAgain() {
+  V3.at = 0;
+  return v3Load(true);
+}

@@ -1,0 +1,19 @@
+import { BURN_RATE } from '../../../../records/burns.ts';
+import { PROPERTY_PRICES } from '../../../../records/property.ts';
+import type { PlotListing } from '../../../../records/town.ts';
+import { P } from '../../../core/page/prices.ts';
+import { coins } from '../../../panel/coins.ts';
+import { pts } from '../../../shared/format.ts';
+
+/** What a price in coins would be in $KORL, in two digits that matter; none while $KORL has no price. */
+export function korlFor(price: number, dollars = Number(P.get('KORL')?.price)) {
+  if (!(dollars > 0 && price > 0)) return;
+  const korl = price / BURN_RATE / dollars;
+  const step = 10 ** Math.max(0, Math.floor(Math.log10(korl)) - 1);
+  return Math.min(PROPERTY_PRICES.most, Math.max(PROPERTY_PRICES.korl, Math.round(korl / step) * step));
+}
+
+/** "12,000 ¢ or 50,000 $KORL" */
+export function priceTxt({ price, korl }: Pick<PlotListing, 'price' | 'korl'>) {
+  return [price > 0 && coins(price), korl && `${pts(korl)} $KORL`].filter(Boolean).join(' or ');
+}

@@ -1,0 +1,95 @@
+import { ISLAND } from '../../../../records/plots.ts';
+import type { Lease } from '../../../../records/property.ts';
+import { selectPlot } from '../../../map/controls/tap.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { toTheCity } from '../../../map/showing.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { V3 } from '../../../map/town.ts';
+import { zezoFocus } from '../../../map/view/camera.ts';
+import { coins } from '../../../panel/coins.ts';
+import { bringUpCard } from '../../../panel/in-sight.ts';
+import { itemIcon } from '../../../panel/item-tile.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { fmtShort } from '../../../shared/format.ts';
+import { itemOf } from '../../land/building-rules.ts';
+import { lotPicture } from '../../land/lot-picture.ts';
+import { plotBuyBtns } from './buying.ts';
+import { priceTxt } from './prices.ts';
+
+/** What players offer each other: plots with all that stands on them. */
+export function v3Market(body: HTMLElement) {
+  v3Head(body, '🏷️ Property market', 'Buy plots with buildings from other players');
+  const { listings = [], leases = [] } = ZEZO.me?.perks ?? {};
+  if (listings.length || leases.length) {
+    const box = v3Box(body, 'Your offers', 'awning');
+    for (const listing of listings) {
+      const row = offerRow(box, listing, nameAt(listing), `For sale · plot ${placeOf(listing)}`);
+      unlistButton(row, listing.id, listing.price ? coins(listing.price) : '$KORL sale');
+    }
+    for (const lease of leases) {
+      const place = `${lease.mine ? 'Rented out' : 'You rent'} · plot ${placeOf(lease)}`;
+      offerRow(box, lease, nameAt(lease), `${place} · ${stateOf(lease)}`);
+    }
+  }
+  const box = v3Box(body, 'Open offers');
+  const offers = V3.list.filter(({ kind }) => kind === 'sale');
+  const hint = 'No offers yet. Select one of your buildings and tap "Sell on the market".';
+  if (!offers.length) box.append(el('p', null, hint));
+  for (const offer of offers) {
+    const isMine = offer.seller.toLowerCase() === myKey();
+    const name = nameAt(offer);
+    const line = `For sale · plot ${placeOf(offer)}`;
+    const row = offerRow(box, offer, `${name} · ${offer.seller}`, line);
+    if (isMine) row.append(el('em', null, priceTxt(offer)));
+    else plotBuyBtns(row, offer, tileAt(offer.x, offer.y)?.item ? name : 'plot', offer.seller);
+  }
+}
+
+export function install() {
+  V3P.market = v3Market;
+}
+
+/** Adds the way back from an offer. */
+export function unlistButton(row: HTMLElement, id: number, what = '') {
+  const unlist = (button: HTMLButtonElement) => zezoAct('empire_unlist', { p_id: id }, 'Unlisted', button);
+  v3Btn(row, `Unlist ${what}`.trim(), unlist, 'ghost');
+}
+
+/** Adds a plot with its picture and the way there, and answers the row for its other buttons. */
+function offerRow(box: HTMLElement, plot: Plot, title: string, line: string) {
+  const offer = el('div', 'cdeal');
+  const item = tileAt(plot.x, plot.y)?.item;
+  const row = el('div', 'crow');
+  offer.append(item ? itemIcon(item) : lotPicture(null), el('b', null, title), el('small', null, line), row);
+  const look = v3Btn(offer, '👀', () => goTo(plot), 'ghost');
+  look.title = 'Show on the map';
+  look.ariaLabel = look.title;
+  box.append(offer);
+  return row;
+}
+
+function goTo({ x, y }: Plot) {
+  toTheCity();
+  ZEZO.zoom = 1.3;
+  zezoFocus(x, y);
+  selectPlot({ x, y });
+  bringUpCard();
+}
+
+function nameAt({ x, y }: Plot) {
+  const item = tileAt(x, y)?.item;
+  return item ? itemOf(item).name : 'Empty plot';
+}
+
+/** Zare Vurez counts its plots from its own corner. */
+function placeOf({ x, y }: Plot) {
+  return `${x % ISLAND},${y % ISLAND}`;
+}
+
+function stateOf({ status, price_day, end_at }: Lease) {
+  return status === 'open' ? `waiting · ${coins(price_day)}/day` : `until ${end_at && fmtShort(end_at)}`;
+}

@@ -1,0 +1,74 @@
+import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
+import type { PlotTile } from '../../../../records/city.ts';
+import type { PlotListing } from '../../../../records/town.ts';
+import { verified } from '../../../core/player.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { tileCard } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { townRead } from '../../../map/sync/town-news.ts';
+import { V3 } from '../../../map/town.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { fmtShort, pts } from '../../../shared/format.ts';
+import { itemOf } from '../../land/building-rules.ts';
+import { buttonRow } from '../../land/card.ts';
+import { actionRow } from '../../land/card-actions.ts';
+import { plotBuyBtns } from './buying.ts';
+import { priceTxt } from './prices.ts';
+import { unlistButton } from './property-market.ts';
+import { v3SellPrompt } from './selling.ts';
+
+/** The offers that the card tells of. */
+let shown: PlotListing[] = [];
+
+/** On the card of a plot: what it costs, and the way to the market and back. */
+export function install() {
+  tileCard.after('offers of players', showOffers);
+  townRead.after('offers on the card', () => {
+    if (JSON.stringify(offersHere()) !== JSON.stringify(shown)) tileCard();
+  });
+}
+
+function offersHere() {
+  const { sel } = ZEZO;
+  return sel ? V3.list.filter(({ x, y }) => x === sel.x && y === sel.y) : [];
+}
+
+function showOffers() {
+  shown = offersHere();
+  const card = $('ctile');
+  const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
+  if (!card || !tile?.handle || ZEZO.world > 1) return;
+  const sale = shown.find(({ kind }) => kind === 'sale');
+  const rent = shown.find(({ kind }) => kind !== 'sale');
+  if (sale) showPrice(card, priceTxt(sale));
+  if (rent) card.append(el('p', null, rentLine(rent)));
+  if (v3Mine(tile)) offerOwn(card, tile, Boolean(rent));
+  else if (sale && verified()) plotBuyBtns(buttonRow(card), sale, 'plot', sale.seller);
+}
+
+/** Above all buttons. */
+function showPrice(card: HTMLElement, price: string) {
+  const buttons = card.querySelector('.crow');
+  kv(card, '🏷️ For sale', price, 'gold');
+  if (buttons && card.lastElementChild) buttons.before(card.lastElementChild);
+}
+
+/** Trophies stay with whoever won them. */
+function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {
+  const isAt = ({ x, y }: { x: number; y: number }) => x === tile.x && y === tile.y;
+  // The list of all offers holds only the latest.
+  const own = shown.find(({ kind }) => kind === 'sale') ?? ZEZO.me?.perks?.listings?.find(isAt);
+  if (own) return unlistButton(actionRow(card, 'trade'), own.id);
+  const isTrophy = tile.item && itemOf(tile.item).lvl >= NOT_FOR_SALE;
+  if (isRented || isTrophy || tile.item === 'big_part') return;
+  v3Btn(actionRow(card, 'trade'), '🏷️ Sell on the market', (button) => v3SellPrompt(tile, button), 'ghost');
+}
+
+function rentLine({ kind, price, days, tenant, end_at }: PlotListing) {
+  if (kind === 'rent') return `🔑 For rent: ${coins(price)}/day · ${pts(days)} days`;
+  return `🔑 Rented by ${tenant}${end_at ? ` until ${fmtShort(end_at)}` : ''}`;
+}
