@@ -9,7 +9,13 @@ import { drawTall } from './tall-things.ts';
 type Surface = CanvasRenderingContext2D;
 
 /** The city as it lay on the screen a moment ago. */
-const sheet = { surface: undefined as Surface | undefined, lie: '', until: 0 };
+const sheet = {
+  surface: undefined as Surface | undefined,
+  lie: '',
+  /** Of all that stands. */
+  picture: undefined as HTMLCanvasElement | undefined,
+  until: 0,
+};
 let lastLie = '';
 
 /**
@@ -29,8 +35,10 @@ export function drawFromAfar(surface: Surface, scale: number, movers: readonly M
   const now = performance.now();
   sheet.surface ??= fleetingSurface();
   const onto = sheet.surface;
-  if (sheet.lie !== lie || now > sheet.until) {
-    Object.assign(sheet, { lie, until: now + onePixelLater(scale) });
+  // A new picture isn't delayed by the rest.
+  const { picture } = standCache(scale);
+  if (sheet.lie !== lie || sheet.picture !== picture || now > sheet.until) {
+    Object.assign(sheet, { lie, picture, until: now + onePixelLater(scale) });
     // Its size empties it, too.
     Object.assign(onto.canvas, { width: canvas.width, height: canvas.height });
     onto.setTransform(a, 0, 0, a, e, f);

@@ -20,6 +20,8 @@ interface Curtain {
 const FADE = 300;
 /** However slow the device and its connection are. */
 const LONGEST = 1500;
+/** The whole city takes longer than what is seen from near. */
+const HURRY = 4000;
 
 let light: Light | undefined;
 let curtain: Curtain | undefined;
@@ -56,7 +58,7 @@ function hang(canvas: HTMLCanvasElement, cam: Plot) {
   Object.assign(picture.canvas, { width: canvas.width, height: canvas.height });
   picture.drawImage(canvas, 0, 0);
   curtain = { cam, view: viewOf(canvas), hungAt: performance.now() };
-  hurry(LONGEST);
+  hurry(HURRY);
 }
 
 function viewOf({ width, height }: HTMLCanvasElement) {

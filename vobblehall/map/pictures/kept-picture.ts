@@ -1,5 +1,5 @@
 import { CUR, inLight, type Light } from '../light/light.ts';
-import { paintAside, sliceOf } from './painting-time.ts';
+import { paintSquare, sliceOf } from './painting-time.ts';
 import type { WorldPicture } from './world-picture.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -10,13 +10,18 @@ type Sheet = { kept: WorldPicture; surface: Surface };
 export interface KeptPicture {
   shown: { key: string; kept: WorldPicture; light?: Light };
   /** It is drawn in one light, however long that takes. */
-  next?: { key: string; kept: WorldPicture; drawing: Drawing; light: Light };
+  next?: { key: string; kept: WorldPicture; drawing: Drawing; light: Light; isDone?: boolean };
   /** Two take turns: making one of this size would halt the map each time. */
   sheets: Sheet[];
 }
 
 /** A long drawing that pauses at every `yield`, so that the map goes on moving meanwhile. */
 export type Drawing = Iterator<void, void>;
+
+/** When each unfinished picture was last gone on with. */
+const unfinished = new Map<KeptPicture, number>();
+/** Milliseconds after which nobody seems to look at such a picture any more. */
+const FORGOTTEN = 1000;
 
 /** Goes on for so long with the drawing for this key. Until it is done, the last picture is shown. */
 export function renew(
@@ -27,17 +32,30 @@ export function renew(
   draw: (surface: Surface, kept: WorldPicture) => Drawing,
 ) {
   if (picture.shown.key === key || !milliseconds) return picture.shown.kept;
-  paintAside(() => {
+  paintSquare(() => {
     if (picture.next?.key !== key) {
       const { kept, surface } = emptySheet(picture, makeSheet);
       picture.next = { key, kept, drawing: draw(surface, kept), light: CUR };
     }
-    const { drawing, light } = picture.next;
-    if (!inLight(light, () => goOn(drawing, sliceOf(milliseconds)))) return;
-    picture.shown = picture.next;
+    const { next } = picture;
+    next.isDone ||= inLight(next.light, () => goOn(next.drawing, sliceOf(milliseconds)));
+    if (next.isDone) unfinished.delete(picture);
+    else unfinished.set(picture, performance.now());
+    // Ground and buildings go into another light together.
+    if (!next.isDone || (isNewLight(picture.shown.light, next.light) && isAnyAwaited())) return;
+    picture.shown = next;
     delete picture.next;
   });
   return picture.shown.kept;
+}
+
+function isNewLight(from: Light | undefined, to: Light) {
+  return from !== undefined && (Math.abs(from.day - to.day) > 0.02 || from.w !== to.w);
+}
+
+function isAnyAwaited() {
+  const since = performance.now() - FORGOTTEN;
+  return [...unfinished.values()].some((time) => time > since);
 }
 
 function emptySheet({ sheets, shown }: KeptPicture, makeSheet: () => Sheet): Sheet {

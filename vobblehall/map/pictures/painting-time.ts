@@ -10,7 +10,7 @@ export function paintAside<T>(paint: () => T): T {
   }
 }
 
-/** How many squares and blocks, which cover the screen together, have been painted. */
+/** How often something has been painted that covers the screen: a square, a block, or a slice of the whole city. */
 export let squaresPainted = 0;
 
 export function paintSquare<T>(paint: () => T) {
