@@ -6,6 +6,7 @@ import { ZEZO } from '../../map/state.ts';
 import { zezoLoad } from '../../map/sync/loading.ts';
 import { SB } from '../../shared/address.ts';
 import { say } from '../../shared/elements.ts';
+import { ADB } from './korl-balance.ts';
 
 const refusals = new Map([
   ['wallet_in_use', 'This wallet is linked to another account.'],
@@ -58,6 +59,7 @@ export async function v3Fn(
   try {
     const perks = await askCity(body);
     say(line, success, 'up');
+    ADB.at = 0;
     ZEZO.at = 0;
     await zezoLoad(true);
     return perks;
