@@ -126,7 +126,7 @@ export async function sprLoad() {
   SPR.ok = true;
   groundChanged();
   standingChanged();
-  if (ZEZO.tabv === 'build' || ZEZO.tabv === 'cars') zezoPanel();
+  if (/^(build|cars|style)$/.test(ZEZO.tabv ?? '')) zezoPanel();
   sprMore();
 }
 

@@ -1,5 +1,6 @@
 import { type BodyPart, CLOTHES, CLOTHES_STEP } from '../../../../records/clothes.ts';
 import { fetchPicture, pictureArrived, SPR, type Sprite } from '../../../map/pictures/sprites.ts';
+import { cutOut } from './pixels.ts';
 
 /** What a person's picture shows, pixel by pixel. */
 export interface BodyParts {
@@ -36,19 +37,11 @@ async function load(file: string, people: number) {
   }
 }
 
-function readParts(page: ImageBitmap, { x, y, w, h, ay }: Sprite): BodyParts {
-  const canvas = document.createElement('canvas');
-  Object.assign(canvas, { width: w, height: h });
-  const surface = canvas.getContext('2d', { willReadFrequently: true }) as CanvasRenderingContext2D;
-  surface.drawImage(page, x, y, w, h, 0, 0, w, h);
-  const { data } = surface.getImageData(0, 0, w, h);
+function readParts(page: ImageBitmap, sprite: Sprite): BodyParts {
+  const { w, h, ay } = sprite;
+  const { data } = cutOut(page, sprite, sprite);
   const partAt = (pixel: number) => CLOTHES[Math.round((data[4 * pixel] ?? 0) / CLOTHES_STEP) - 1];
-  const highest = Array.from({ length: w * h }, (_, pixel) => pixel).find(
-    (pixel) => partAt(pixel) === 'head',
-  );
-  return {
-    partAt,
-    brightnessAt: (pixel) => data[4 * pixel + 1] ?? 0,
-    tall: ay - Math.floor((highest ?? 0) / w),
-  };
+  let highest = 0;
+  while (highest < w * h && partAt(highest) !== 'head') highest++;
+  return { partAt, brightnessAt: (pixel) => data[4 * pixel + 1] ?? 0, tall: ay - Math.floor(highest / w) };
 }

@@ -5,6 +5,7 @@ import { boxOf, drawLooks } from '../../../map/pictures/sprite-drawing.ts';
 import { type Look, SPR, type Sprite, sprPage } from '../../../map/pictures/sprites.ts';
 import { type BodyParts, bodyParts } from './body-parts.ts';
 import { OUTFITS, type Outfit } from './outfits.ts';
+import { cutOut, layOver, type Page } from './pixels.ts';
 
 type Surface = CanvasRenderingContext2D;
 type Worn = Pick<Avatar, 'hat' | 'shirt'>;
@@ -15,7 +16,7 @@ interface Dressed extends Pick<Sprite, 'w' | 'h' | 'ax' | 'ay'> {
   parts: BodyParts;
   outfit: Outfit;
   head: Sprite | undefined;
-  looks: Map<CanvasImageSource, HTMLCanvasElement>;
+  looks: Map<Page, HTMLCanvasElement>;
 }
 
 /** More than that aren't kept. */
@@ -86,31 +87,21 @@ function lookOf(dressed: Dressed, look: Look) {
   return known;
 }
 
-function paint(dressed: Dressed, page: CanvasImageSource, hats: CanvasImageSource | undefined, look: Look) {
+function paint(dressed: Dressed, page: Page, hats: Page | undefined, look: Look) {
   const { w, h, ax, ay, person, head } = dressed;
-  const [body, headAlone] = [canvasOf(w, h), canvasOf(w, h)];
-  put(body, page, person, ax - person.ax, ay - person.ay);
-  if (head && hats) put(headAlone, hats, head, ax - head.ax, ay - head.ay);
-  const pixels = body.getImageData(0, 0, w, h);
-  colour(pixels, dressed, headAlone.getImageData(0, 0, w, h), look);
-  body.putImageData(pixels, 0, 0);
-  body.drawImage(headAlone.canvas, 0, 0);
-  return body.canvas;
-}
-
-function canvasOf(width: number, height: number) {
-  const canvas = document.createElement('canvas');
-  Object.assign(canvas, { width, height });
-  return canvas.getContext('2d', { willReadFrequently: true }) as Surface;
-}
-
-function put(surface: Surface, page: CanvasImageSource, { x, y, w, h }: Sprite, left: number, top: number) {
-  surface.drawImage(page, x, y, w, h, left, top, w, h);
+  const body = cutOut(page, person, dressed, ax - person.ax, ay - person.ay);
+  const ownHead = head && hats && cutOut(hats, head, dressed, ax - head.ax, ay - head.ay);
+  colour(body, dressed, ownHead, look);
+  if (ownHead) layOver(body, ownHead);
+  const picture = document.createElement('canvas');
+  Object.assign(picture, { width: w, height: h });
+  picture.getContext('2d', { willReadFrequently: true })?.putImageData(body, 0, 0);
+  return picture;
 }
 
 /** Gives each part the outfit's colour in the light that falls on it, and takes off the head that a hat comes with. */
-function colour({ data }: ImageData, dressed: Dressed, headAlone: ImageData, look: Look) {
-  const { w, ax, ay, person, parts, outfit, head } = dressed;
+function colour({ data }: ImageData, dressed: Dressed, ownHead: ImageData | undefined, look: Look) {
+  const { w, ax, ay, person, parts, outfit } = dressed;
   const colours = new Map(Object.entries(outfit).map(([part, hex]) => [part, rgb(hex)]));
   for (let row = 0; row < person.h; row++) {
     for (let column = 0; column < person.w; column++) {
@@ -120,7 +111,7 @@ function colour({ data }: ImageData, dressed: Dressed, headAlone: ImageData, loo
       const start = 4 * ((row + ay - person.ay) * w + column + ax - person.ax);
       if (part === 'head') {
         // Where both heads are, the old one closes the seam to the shoulders.
-        if (head && (headAlone.data[start + 3] ?? 0) < 60) data[start + 3] = 0;
+        if (ownHead && (ownHead.data[start + 3] ?? 0) < 60) data[start + 3] = 0;
         continue;
       }
       const cloth = colours.get(part);
