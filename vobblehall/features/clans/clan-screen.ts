@@ -41,8 +41,8 @@ function invite(body: HTMLElement) {
   const text =
     "Clan members get their own district with 20% cheaper land, a shared HQ that boosts everyone's rent, and they can lend each other coins.";
   const header = el('header', 'cth');
-  header.append(el('b', null, 'Better together'), houseOf(4));
-  box.append(header, el('p', null, text));
+  header.append(el('b', null, 'Better together'), el('small', null, text), houseOf(4));
+  box.append(header);
   if (leadsSomewhere('clans')) v3Btn(box, 'Find a clan', () => cgGo('clans'));
 }
 
