@@ -2,7 +2,11 @@ import { LAND, type Zone, zoneXY } from '../../../../records/plots.ts';
 import type { Plot } from '../../../map/state.ts';
 import type { Place } from './registry.ts';
 
-const BOATS = { tab: 'cars', text: 'Buy a boat in the Cars tab and it sails here.' };
+const BOATS = {
+  tab: 'cars',
+  text: 'Buy a boat and it sails here.',
+  btn: [{ icon: '🚤', title: 'Buy a boat', target: 'cars' }],
+};
 
 const studio: Place = {
   title: '🖼️ KORL NFT Studio',
