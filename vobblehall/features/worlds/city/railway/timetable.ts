@@ -12,7 +12,7 @@ export interface TrainCar {
 export const SCALE = 1.5;
 /** Columns a second. */
 const SPEED = 1.15;
-/** What a train goes round in, in columns, half of it out of sight: two are on their way. */
+/** What a train goes round in, in columns, some of it under the ground. Two are on their way. */
 const LOOP = 60;
 const BEGIN = 11;
 const TRAINS = [0, LOOP / 2];

@@ -5,7 +5,6 @@ import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spot } from '../../../../map/shapes/paint.ts';
-import { ZEZO } from '../../../../map/state.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isSeen } from '../../../../map/view/view.ts';
 import { type Flight, flightsAt } from './flight-plan.ts';
@@ -34,8 +33,7 @@ export function install() {
       if (!isSeen(view, x, top) && !isSeen(view, x, y)) continue;
       if (flight.height) drawFlying(surface, flight, x, y);
       if (CUR.night > 0.3 && flight.text) drawBeacon(surface, x, top, view.seconds);
-      if (flight.text && view.zoom >= SIGNS && !ZEZO.nolab)
-        putSign(surface, signOf(flight.text), x, top - TALLEST);
+      if (flight.text && view.zoom >= SIGNS) putSign(surface, signOf(flight.text), x, top - TALLEST);
     }
   });
 }
