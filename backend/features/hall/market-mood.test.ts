@@ -14,7 +14,8 @@ test('every rent follows the day on the Nasdaq', async () => {
   const usual = await anna.empire_rate({ px: 43, py: 51 });
   const day = () => city.atomic((call) => call.one<{ mult: number }>`select mult from market_day`);
   const seen = new Set<number>();
-  for (let days = 0; days < 60 && seen.size < 3; days++) {
+  const hasSeenBoth = () => Math.min(...seen) < 1 && Math.max(...seen) > 1;
+  for (let days = 0; days < 200 && !hasSeenBoth(); days++) {
     await city.atomic(setMarketDay);
     const mult = (await day())?.mult ?? 0;
     seen.add(mult);
@@ -22,6 +23,5 @@ test('every rent follows the day on the Nasdaq', async () => {
     if (days < 7) expect(rate).toBe(Math.round(usual * mult));
     city.wait(24);
   }
-  expect(Math.min(...seen)).toBeLessThan(1);
-  expect(Math.max(...seen)).toBeGreaterThan(1);
+  expect(hasSeenBoth()).toBe(true);
 });
