@@ -109,16 +109,17 @@ function styleTile(style: Style, me: MeRecord, targets: Targets) {
   const { code, kind, name, gems } = style;
   const { gems: purse = 0, owned = [] } = me.perks ?? {};
   const isOwned = owned.includes(code);
-  const isOn = isOwned && wornOn(kind, me, targets) === code;
+  // A building may have been bought with its skin.
+  const isOn = wornOn(kind, me, targets) === code;
   const tile = el('button', 'citem');
   tile.type = 'button';
-  const label = !isOwned ? `${gems} 💎` : isOn ? 'Remove' : 'Apply';
+  const label = isOn ? 'Remove' : isOwned ? 'Apply' : `${gems} 💎`;
   tile.append(stylePicture(style, me, targets), el('b', null, name), el('em', null, label));
   tile.classList.toggle('on', isOn);
-  tile.classList.toggle('poor', !isOwned && purse < gems);
+  tile.classList.toggle('poor', !isOn && !isOwned && purse < gems);
   const lacksTarget = (kind === 'skin' && !targets.building) || (kind === 'carskin' && !targets.car);
   tile.disabled = isOwned && !isOn && lacksTarget;
-  tile.onclick = () => (isOwned ? apply(style, isOn, targets, tile) : buy(style, tile));
+  tile.onclick = () => (isOn || isOwned ? apply(style, isOn, targets, tile) : buy(style, tile));
   return tile;
 }
 
