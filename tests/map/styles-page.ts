@@ -5,7 +5,8 @@ import { SPR, sprLoad, sprPage } from '../../vobblehall/map/pictures/sprites.ts'
 
 type Surface = CanvasRenderingContext2D;
 
-const canvas = document.getElementById('ccv') as HTMLCanvasElement;
+// On the page itself the map may show an older light for a moment.
+const canvas = document.createElement('canvas');
 const surface = canvas.getContext('2d', { willReadFrequently: true }) as Surface;
 const [WIDTH, HEIGHT, FEET] = [90, 120, 110];
 Object.assign(canvas, { width: WIDTH, height: HEIGHT });
