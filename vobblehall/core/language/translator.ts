@@ -34,6 +34,8 @@ export function translator(language: string, texts: Texts) {
   }
 
   function findWords(text: string) {
+    // A single word has no parts, and most of them are names.
+    if (!text.includes(' ')) return whole(text);
     return whole(text) ?? parts(text, ' · ', ' · ') ?? named(text) ?? sentences(text) ?? listed(text);
   }
 
