@@ -19,7 +19,7 @@ const inSpanish = () => {
 
 /** Names, which every language shares. */
 const NAMES =
-  /@\w+|\bKOR\b|\bLAN\b|\bPM\b|\bAM\b|\$?KORL(AN)?\b|Korl Zezo|Zera Rizo|AVAX|NYSE|P2E|Rampway|Bourseway|Tallyfold|Spinwell|Zezo|TradingView|English|you@example.com/g;
+  /@\w+|\bKOR\b|\bLAN\b|\bPM\b|\bAM\b|\$?KORL(AN)?\b|Korl Zezo|Zera Rizo|AVAX|NYSE|P2E|Rampway|Bourseway|Tallyfold|Spinwell|Zezo|Nasdaq|TradingView|English|you@example.com/g;
 
 /** Notes every text that the player can see or hear read out, and that the language doesn't cover. */
 function watchForGaps(names: string) {
