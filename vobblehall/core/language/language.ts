@@ -36,8 +36,8 @@ export async function followLanguage() {
     speak(lang, fresh);
     lss(KEPT, { lang, texts: fresh });
   } catch {
-    // What the device has kept goes on; without it, the next choice asks again.
-    if (!texts && lang === language) language = 'en';
+    // What the device has kept goes on. Without it the page speaks as before, and the next choice asks again.
+    if (lang === language) language = document.documentElement.lang;
   }
 }
 

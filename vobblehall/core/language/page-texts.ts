@@ -14,7 +14,7 @@ const ATTRIBUTES = ['title', 'aria-label', 'placeholder', 'alt'];
 const marks = new WeakMap<Element, Map<string, { english: string; words: string }>>();
 
 /** Names and what players write are left as they are: their elements say so by `translate`. */
-const UNTOLD = 'script, style, textarea, [translate="no"]';
+const UNTOLD = 'script, style, [translate="no"]';
 
 const observer = new MutationObserver(follow);
 const WATCHED = { childList: true, characterData: true, subtree: true, attributeFilter: ATTRIBUTES };
@@ -74,17 +74,16 @@ function tell(root: Node, withTexts = true) {
 }
 
 function tellText(text: Text) {
+  if (!text.isConnected || text.parentElement instanceof HTMLTextAreaElement) return;
   const before = told.get(text);
-  const isOurs = before && before.nodes.length > 1 ? text.isConnected : before?.words === text.data;
-  const english = before && isOurs ? before.english : text.data;
+  // A feature may have written something new since.
+  const known = before && (before.nodes.length > 1 || before.words === text.data) ? before : undefined;
+  const english = known?.english ?? text.data;
   const words = zezoT(english);
-  if (words === (isOurs ? before?.words : text.data)) return;
-  const [first, ...others] = isOurs && before ? before.nodes : [text];
-  const place = first instanceof Text ? first : new Text();
-  if (place !== first) first?.replaceWith(place);
-  for (const other of others) other.remove();
-  place.data = words;
-  told.set(place, { english, words, nodes: [place] });
+  if (words === (known?.words ?? text.data)) return;
+  for (const node of known?.nodes ?? []) if (node !== text) node.remove();
+  text.data = words;
+  told.set(text, { english, words, nodes: [text] });
 }
 
 function tellMarks(element: Element) {
