@@ -112,8 +112,10 @@ test('both languages know the same texts, and call everything by one name', () =
   expect(wrong).toEqual([]);
 });
 
-function says(page: Page, ...texts: string[]) {
-  return Promise.all(texts.map((text) => page.getByText(text, { exact: true }).first().waitFor()));
+/** The message goes by itself after a while, but its text stays. */
+async function says(page: Page, message: string, ...texts: string[]) {
+  await expect.poll(() => page.locator('#toasttxt').textContent()).toContain(message);
+  await Promise.all(texts.map((text) => page.getByText(text, { exact: true }).first().waitFor()));
 }
 
 test('to another language and back while a panel, a dialog and a message are open, and somebody types', async () => {
@@ -146,16 +148,16 @@ test('to another language and back while a panel, a dialog and a message are ope
   await speak('es');
   await says(
     page,
-    'Banco Zezo',
     'Parcela comprada por 1.500 ¢',
+    'Banco Zezo',
     '¿Construir Panadería por 14.000 ¢?',
     'Cancelar',
     'Menu',
   );
   await speak('zh');
-  await says(page, 'Zezo 银行', '花 1,500 ¢ 买下了地块', '花 14,000 ¢ 建造面包店？', '取消', 'Menu');
+  await says(page, '花 1,500 ¢ 买下了地块', 'Zezo 银行', '花 14,000 ¢ 建造面包店？', '取消', 'Menu');
   expect(await page.getByPlaceholder('名字').inputValue()).toBe('Home, 1,5');
   await speak('en');
-  await says(page, 'Zezo Bank', 'Plot bought for 1,500 ¢', 'Build a Bakery for 14,000 ¢?', 'Cancel');
+  await says(page, 'Plot bought for 1,500 ¢', 'Zezo Bank', 'Build a Bakery for 14,000 ¢?', 'Cancel');
   expect(await page.getByPlaceholder('Name').inputValue()).toBe('Home, 1,5');
 });
