@@ -1,0 +1,115 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { isLand, isRoad, maybePlaza, zoneXY } from '../records/plots.ts';
+import { openGame } from './game.ts';
+import type { Point } from './on-the-map.ts';
+
+const game = openGame();
+
+test('a shop is sold for coins, and then for $KORL', async () => {
+  const anna = await player('@anna');
+  const shop = await openShop(anna);
+  await linkWallet(anna);
+  await select(anna, shop);
+  await press(anna, 'Sell on the market');
+  await answer(anna, '99', 'Next');
+  await say(anna, 'The least is 100.');
+  await answer(anna, '6,000', 'Next');
+  await answer(anna, '2,000', 'Sell');
+  await say(anna, 'Listed for 6,000 ¢ or 2,000 $KORL');
+  await anna.close();
+
+  const ben = await player('@benny');
+  await openMarket(ben);
+  await ben.locator('.cdeal', { hasText: '@anna' }).getByRole('button', { name: 'Show on the map' }).click();
+  await ben.locator('.ctile').getByRole('button', { name: 'Buy 6,000 ¢' }).click();
+  await ben.getByRole('dialog').getByRole('button', { name: 'Buy' }).click();
+  await say(ben, "It's yours!");
+  await expect.poll(() => owner(ben, shop)).toBe('@benny');
+
+  await linkWallet(ben);
+  await select(ben, shop);
+  await press(ben, 'Sell on the market');
+  await answer(ben, '', 'Next');
+  await answer(ben, '2,000', 'Sell');
+  await say(ben, 'Listed for 2,000 $KORL');
+  await ben.close();
+
+  const cem = await player('@cemal');
+  await openMarket(cem);
+  const offer = cem.locator('.cdeal', { hasText: '@benny' });
+  await offer.getByRole('button', { name: '2,000 $KORL' }).click();
+  await press(cem, 'Continue');
+  await say(cem, 'Paid in $KORL');
+  await expect.poll(() => owner(cem, shop)).toBe('@cemal');
+  await offer.waitFor({ state: 'detached' });
+});
+
+async function player(name: string) {
+  const page = await game.visit('/', { as: name });
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  return page;
+}
+
+async function linkWallet(page: Page) {
+  await press(page, 'Menu');
+  await press(page, /\$KORL & crypto/);
+  await press(page, /Holder perks/);
+  await press(page, /Link my wallet/);
+  await say(page, 'Wallet linked');
+}
+
+/** A first shop beside a street, where land is cheapest. */
+async function openShop(page: Page): Promise<Point> {
+  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  const act = (action: string, { x, y }: Point, more = {}) =>
+    game.ask(`/rest/v1/rpc/${action}`, { p_x: x, p_y: y, ...more }, token);
+  const map = await page.evaluate(() => __zezoApi?.zezo().map ?? {});
+  for (let x = 0; x < 64; x += 8)
+    for (let y = 56; y < 80; y++) {
+      const isOpen =
+        isLand(x, y) &&
+        isRoad(x - 1, y) &&
+        !maybePlaza(x, y) &&
+        !map[`${x},${y}`] &&
+        zoneXY(x, y) === 'industrial';
+      if (!isOpen) continue;
+      await act('empire_buy_land', { x, y });
+      await act('empire_build', { x, y }, { p_item: 'lemonade' });
+      // Whoever has earned nothing may give nothing away, not even a coin of the worth.
+      await act('empire_collect', { x, y });
+      await page.reload();
+      await page.waitForFunction(() => __zezoApi?.zezo().me?.tiles);
+      return { x, y };
+    }
+  throw new Error('All industrial land is taken.');
+}
+
+async function openMarket(page: Page) {
+  await press(page, 'Menu');
+  await press(page, /Build & property/);
+  await press(page, /Property market/);
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name, exact: true }).first().click();
+}
+
+function say(page: Page, text: string) {
+  return page.getByText(text).first().waitFor();
+}
+
+async function answer(page: Page, value: string, button: string) {
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('textbox').fill(value);
+  await dialog.getByRole('button', { name: button, exact: true }).click();
+}
+
+function select(page: Page, { x, y }: Point) {
+  return page.evaluate((to) => __zezoApi?.select(to.x, to.y), { x, y });
+}
+
+function owner(page: Page, { x, y }: Point) {
+  return page.evaluate((key) => __zezoApi?.zezo().map[key]?.handle, `${x},${y}`);
+}
