@@ -9,3 +9,4 @@ export * from './features/land/bailiff.ts';
 export { holders } from './features/wallet/holdings.ts';
 export { walletUses } from './features/wallet/uses.ts';
 export { marketPrices } from './outside/market-prices.ts';
+export { weekEnd } from './week-end.ts';

@@ -1,0 +1,39 @@
+/** The city's week ends on Monday at 0:00 UTC. */
+import type { Call } from '../define.ts';
+
+export interface Week {
+  /** Counted from the city's first. */
+  number: number;
+  began: Date;
+  /** The first moment of the next week. */
+  ended: Date;
+}
+
+/** Something that happens when a week has ended. */
+export type Closing = (call: Call, week: Week) => Promise<unknown>;
+
+const DAY = 86_400_000;
+const WEEK = 7 * DAY;
+/** Time is counted from a Thursday. */
+const MONDAY = 4 * DAY;
+
+export function weekBegan(at: Date) {
+  return new Date(MONDAY + Math.floor((at.getTime() - MONDAY) / WEEK) * WEEK);
+}
+
+/** The weeks that have ended and aren't closed yet: more than one when the server was down for long. */
+export async function endedWeeks({ now, one }: Call): Promise<Week[]> {
+  const current = weekBegan(now).getTime();
+  const last = await one<{ number: number; at: Date }>`select number, ended_at as at from weeks
+    order by number desc limit 1`;
+  if (!last) {
+    await one`insert into weeks (number, ended_at) values (0, ${new Date(current)})`;
+    return [];
+  }
+  const began = last.at.getTime();
+  return Array.from({ length: Math.max(0, (current - began) / WEEK) }, (_, index) => ({
+    number: last.number + index + 1,
+    began: new Date(began + index * WEEK),
+    ended: new Date(began + (index + 1) * WEEK),
+  }));
+}

@@ -1,0 +1,11 @@
+import { giveTrophy } from '../../city/awards.ts';
+import type { Closing } from '../../city/week.ts';
+
+/** Whoever burned most $KORL in the week gets a trophy. */
+export const honourBurner: Closing = async (call, { number, began, ended }) => {
+  const best = await call.one<{ player: string }>`select player from burns join burn_codes using (code)
+    where at >= ${began} and at < ${ended} group by player order by sum(korl) desc, min(at) limit 1`;
+  if (!best) return;
+  await call.all`update weeks set burner = ${best.player} where number = ${number}`;
+  await giveTrophy(call, best.player, 'trophy_fire', number);
+};

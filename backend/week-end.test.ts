@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { testCity } from './testing/city.ts';
+import { enrich } from './testing/land.ts';
+import { weekEnd } from './week-end.ts';
+
+const city = testCity();
+
+test('a week is closed once, also when the city slept over its end', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  const look = () => city.atomic(weekEnd.run);
+  const weeks = () =>
+    city.atomic(
+      (
+        call,
+      ) => call.all`select number, handle as mayor, to_char(ended_at at time zone 'UTC', 'Dy HH24:MI') as at
+        from weeks left join players on players.id = mayor order by number`,
+    );
+  await look();
+  const first = { number: 0, mayor: null, at: 'Mon 00:00' };
+  expect(await weeks()).toEqual([first]);
+
+  await enrich(city, anna, 10_000);
+  city.wait(7 * 24);
+  await look();
+  await look();
+  const second = { number: 1, mayor: '@Anna', at: 'Mon 00:00' };
+  expect(await weeks()).toEqual([first, second]);
+
+  await enrich(city, ben, 20_000);
+  city.wait(14 * 24);
+  await look();
+  expect(await weeks()).toEqual([
+    first,
+    second,
+    { ...first, number: 2 },
+    { ...second, number: 3, mayor: '@Ben' },
+  ]);
+});
