@@ -1,6 +1,7 @@
 /** Every procedure that the page can call. Whatever else a file exports is none of the page's business. */
 export * from './features/building/building.ts';
 export * from './features/building/parking.ts';
+export { empire_repair } from './features/building/ruins.ts';
 export * from './features/building/upgrade.ts';
 export * from './features/chat/chat.ts';
 export * from './features/clans/headquarters.ts';

@@ -1,10 +1,11 @@
 import { type Closing, endedWeeks } from './city/week.ts';
 import { every } from './define.ts';
+import { handOverBlocks } from './features/clans/war.ts';
 import { electMayor } from './features/hall/mayor.ts';
 import { honourBurner } from './features/hall/top-burner.ts';
 
 /** What happens when the city's week has ended, in this order. */
-const closings: Closing[] = [electMayor, honourBurner];
+const closings: Closing[] = [electMayor, honourBurner, handOverBlocks];
 
 /** Closes each week once, also when the server was down when it ended. */
 export const weekEnd = every(60, async (call) => {

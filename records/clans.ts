@@ -54,3 +54,11 @@ declare module './city.ts' {
     loans: Loan[];
   }
 }
+
+/** The blocks that clans fight for, in the order in which the page lists them. */
+export const GATES = new Map([
+  [31, 'North gate'],
+  [39, 'West gate'],
+  [41, 'East gate'],
+  [49, 'South gate'],
+]);

@@ -16,6 +16,15 @@ export interface WallStreet {
   burned: { korl: number; coins: number; count: number };
   /** Who has earned most this week. */
   top: { handle: string; earned: number }[];
+  /** Who has burned most $KORL this week. */
+  burners: { handle: string; korl: number }[];
+  /** Who won the last week: by the $KORL burned, and by the likes of their city. */
+  burn_champ: { handle: string } | null;
+  cotw: { handle: string } | null;
+  /** What the day does to every rent; null before the first one. */
+  market: { label: string; mult: number } | null;
+  /** The hours in which burns count more, and when the next one begins. */
+  happy: { active: boolean; mult: number; next: string };
 }
 
 /** The answer of `empire_bell_ring`. */

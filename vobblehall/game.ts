@@ -20,6 +20,7 @@ import * as catalogue from './features/building/catalogue.ts';
 import * as shopUpgrade from './features/building/shop-upgrade.ts';
 import * as clan from './features/clans/clan-screen.ts';
 import * as warBlocks from './features/clans/war-blocks.ts';
+import * as warBox from './features/clans/war-box.ts';
 import * as carDealer from './features/garage/dealer.ts';
 import * as driveway from './features/garage/driveway.ts';
 import * as celebrations from './features/guide/celebrations.ts';
@@ -28,6 +29,7 @@ import * as intro from './features/guide/intro.ts';
 import * as mapHud from './features/guide/map-hud.ts';
 import * as mapChips from './features/hall/map-chips.ts';
 import * as home from './features/home/home.ts';
+import * as damageOnCard from './features/land/damage-on-card.ts';
 import * as firstLand from './features/land/first-land.ts';
 import * as fishingBox from './features/land/fishing-box.ts';
 import * as landmarkCards from './features/land/landmarks/landmark-card.ts';
@@ -44,6 +46,7 @@ import * as limitedBuildings from './features/markets/limited-buildings.ts';
 import * as propertyMarket from './features/markets/property/property-market.ts';
 import * as saleOnCard from './features/markets/property/sale-on-card.ts';
 import * as titles from './features/markets/titles.ts';
+import * as thisWeek from './features/money/this-week.ts';
 import * as wallStreet from './features/money/wall-street.ts';
 import * as invited from './features/players/invited.ts';
 import * as styleShop from './features/players/styles/style-shop.ts';
@@ -213,15 +216,18 @@ const features: Record<string, { install(): void }> = {
   'plot card': plotCard,
   'car dealer': carDealer,
   clan,
+  'war for Downtown': warBox,
   airport,
   'first land': firstLand,
   'map by keys': mapKeys,
   'Wall Street': wallStreet,
+  'this week on Wall Street': thisWeek,
   'AVAX Shop': avaxShop,
   'gems for burns': gems,
   'style shop': styleShop,
   catalogue,
   'cards of other worlds': worldCards,
+  'damage on the card': damageOnCard,
   'upgrades of shops': shopUpgrade,
   'cars at home': driveway,
   'plot actions': plotActions,

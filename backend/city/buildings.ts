@@ -39,16 +39,28 @@ export function newBuilding(item: CatalogItem, now: Date, award: number | null =
 export type Plot = Point & { paid: number; listing: number | null } & (Standing | { item: null });
 export type BuiltPlot = Point & Standing;
 
-export async function ownPlot(call: Reading, player: Player, { x, y }: Point) {
+async function anyOwnPlot(call: Reading, player: Player, { x, y }: Point) {
   const plot = await call.one<Plot>`select * from plots where x = ${x} and y = ${y} and owner = ${player.id}`;
   need(plot, 'not_yours');
+  return plot;
+}
+
+/** A player's plot, for whatever can't be done while it is for sale. */
+export async function ownPlot(call: Reading, player: Player, point: Point) {
+  const plot = await anyOwnPlot(call, player, point);
   need(plot.listing === null, 'listed');
   return plot;
 }
 
 /** The plot that has the code of the building around one of a player's plots. */
 export async function ownBuilding(call: Reading, player: Player, point: Point, whenEmpty: string) {
-  const plot = await ownPlot(call, player, point);
+  await ownPlot(call, player, point);
+  return anyOwnBuilding(call, player, point, whenEmpty);
+}
+
+/** The same also while it is for sale. */
+export async function anyOwnBuilding(call: Reading, player: Player, point: Point, whenEmpty: string) {
+  const plot = await anyOwnPlot(call, player, point);
   need(plot.item !== null, whenEmpty);
   if (plot.item !== 'big_part') return plot;
   const candidates = await call.all<BuiltPlot>`select * from plots where owner = ${player.id}
@@ -100,7 +112,7 @@ export async function putUp(call: Call, [front, ...parts]: Point[], building: St
     building;
   await call.all`update plots set item = ${item}, upg = ${upg}, rot = ${rot}, skin = ${skin}, design = ${design},
       award = ${award}, edition = ${edition}, built_at = ${built_at}, rent_from = ${rent_from}, damaged_at = ${damaged_at},
-      damage_kind = ${damage_kind}
+      damage_kind = ${damage_kind}, stands_since = ${call.now}
     where x = ${front.x} and y = ${front.y}`;
   if (!parts.length) return;
   await call.all`update plots set item = 'big_part', built_at = ${built_at}

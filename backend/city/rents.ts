@@ -4,6 +4,7 @@ import type { Call, Player, Reading } from '../define.ts';
 import { itemByCode } from './economy/catalogue.ts';
 import { holderTiers } from './economy/levels.ts';
 import { comfort, dailyRent, type Owner, starterBoost, waitingRent } from './economy/rent.ts';
+import { RENT_BONUS } from './economy/war.ts';
 import type { Empire } from './empire.ts';
 import { keyOf, type Point } from './ground.ts';
 import { marketFactor } from './market-day.ts';
@@ -29,11 +30,18 @@ export interface Rents {
 }
 
 async function ownerOf(call: Reading, player: Player, empire: Empire, comfortable: number): Promise<Owner> {
-  const clan = await call.one<{ hq_level: number }>`select hq_level from clans where id = ${player.clan}`;
+  const clan = await call.one<{ hq_level: number; blocks: number }>`select hq_level,
+      (select count(*) from war_control where clan = clans.id) as blocks
+    from clans where id = ${player.clan}`;
   const { tier, lockmult } = empire.perks;
   const daysHere = (call.now.getTime() - player.created_at.getTime()) / 86_400_000;
   return {
-    bonuses: [comfortable, 0.02 * (clan?.hq_level ?? 0), holderTiers[tier]?.rent ?? 0],
+    bonuses: [
+      comfortable,
+      0.02 * (clan?.hq_level ?? 0),
+      RENT_BONUS * (clan?.blocks ?? 0),
+      holderTiers[tier]?.rent ?? 0,
+    ],
     factors: [starterBoost(daysHere, empire.value), lockmult, await marketFactor(call)],
   };
 }

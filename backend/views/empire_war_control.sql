@@ -1,1 +1,1 @@
-select null::int as block, null::text as tag where false
+select war_control.block, tag from war_control join clans on clans.id = clan

@@ -1,2 +1,1 @@
--- No clan fights for a block yet.
-select null::int as block, null::text as tag, null::bigint as influence where false
+select war_influence.block, tag, influence from war_influence join clans on clans.id = clan

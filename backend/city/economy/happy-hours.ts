@@ -11,6 +11,16 @@ export function endOfHour(at: Date) {
   return new Date((Math.floor(at.getTime() / HOUR) + 1) * HOUR);
 }
 
+/** When the next one begins. */
+export function nextHappyHour(at: Date) {
+  const starts = happyHours.map(({ weekday, hour }) => {
+    const days = weekday - at.getUTCDay();
+    const start = Date.UTC(at.getUTCFullYear(), at.getUTCMonth(), at.getUTCDate() + days, hour);
+    return start > at.getTime() ? start : start + 7 * 24 * HOUR;
+  });
+  return new Date(Math.min(...starts));
+}
+
 /** What a burn at this time is multiplied by. */
 export function burnMultiplier(at: Date) {
   return happyHour(at) ? HAPPY_HOUR_MULTIPLIER : 1;

@@ -68,7 +68,7 @@ export async function handOver(call: Call, seller: Player, buyer: Player, { fron
   const plots = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
   await call.all`update vehicles set x = null, y = null
     where (x, y) in (select x, y from json_to_recordset(${plots}) as sold (x int, y int))`;
-  await call.all`update plots set owner = ${buyer.id}, listing = null,
+  await call.all`update plots set owner = ${buyer.id}, listing = null, stands_since = ${call.now},
       rent_from = case when rent_from is not null then ${call.now}::timestamptz end
     where (x, y) in (select x, y from json_to_recordset(${plots}) as sold (x int, y int))`;
 }

@@ -5,6 +5,7 @@ import { empireOf } from '../../city/empire.ts';
 import { incomeOf, topEarners } from '../../city/income.ts';
 import { need, type Player, proc, type Reading, reads } from '../../define.ts';
 import { burnedSoFar } from '../wallet/burns.ts';
+import { thisWeek } from './this-week.ts';
 
 /** The bell pays more every day in a row, up to this one. */
 const MOST_DAYS = 7;
@@ -30,6 +31,7 @@ export const empire_wallstreet = reads({}, async (call): Promise<WallStreet> => 
     me: me ? { ...(await bellOf(call, me)), ...(await incomeOf(call, me.id)) } : null,
     burned: await burnedSoFar(call),
     top: await topEarners(call),
+    ...(await thisWeek(call)),
   };
 });
 

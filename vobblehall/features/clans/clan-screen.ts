@@ -3,21 +3,19 @@ import { HQ_LEVELS, LEAST, type OwnClan } from '../../../records/clans.ts';
 import { toast } from '../../core/message.ts';
 import { slot } from '../../core/slot.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
-import { cgGo, toTheCity, zezoDraw } from '../../map/showing.ts';
-import { ZEZO } from '../../map/state.ts';
+import { cgGo } from '../../map/showing.ts';
 import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { zezoFocus } from '../../map/view/camera.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
-import { leavePanel } from '../../panel/phone-panel.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { lotPicture } from '../land/lot-picture.ts';
 import { amountField } from './amount-field.ts';
 import { showLoans } from './loans.ts';
+import { showBlock } from './show-block.ts';
 
 /** The player's clan: its district, its house, and what its members lend each other. */
 export const clanPanel = slot((body: HTMLElement, me: MeRecord) => {
@@ -67,15 +65,7 @@ function showClan(body: HTMLElement, { name, tag, hq_level, block }: OwnClan) {
   }
   const text = `Your district is block ${block}. Land there costs 20% less and only your clan can build in it.`;
   box.append(el('p', null, text));
-  v3Btn(box, 'Show our district', () => showDistrict(block), 'ghost');
-}
-
-function showDistrict(block: number) {
-  leavePanel();
-  toTheCity();
-  ZEZO.zoom = 1;
-  zezoFocus(8 * (block % 9) + 3, 8 * Math.floor(block / 9) + 3);
-  zezoDraw();
+  v3Btn(box, 'Show our district', () => showBlock(block), 'ghost');
 }
 
 function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan) {

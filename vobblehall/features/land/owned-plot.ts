@@ -28,6 +28,7 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
   const item = tile.item ? itemOf(tile.item) : null;
   card.append(el('p', null, ownerOf(tile)));
   if (item?.blurb) card.append(el('small', null, item.blurb));
+  if (item?.svc) card.append(el('p', null, reachOf(item)));
   if (item?.kind === 'biz') {
     const rent = asked('rate', 'empire_rate', tile);
     figure(card, 'Rent:', rent === undefined ? '…' : `${pts(rent)} ¢`, '/day with all bonuses');
@@ -47,6 +48,10 @@ function ownerOf(tile: PlotTile) {
   const clan = tile.clan ? ` [${tile.clan}]` : '';
   const level = tile.level ? ` · Lv ${tile.level}` : '';
   return `${owner}${clan}${level}${tile.debt ? ' · in debt' : ''}`;
+}
+
+function reachOf({ svc, radius }: CatalogItem) {
+  return `${svc === 'industry' ? '🏭 Pollutes' : '🛡️ Covers'} ${radius} plots around it.`;
 }
 
 function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {

@@ -1,0 +1,120 @@
+import { beforeEach, expect, test } from 'vitest';
+import { CITY_ACCOUNT } from '../../../records/city.ts';
+import type { BuiltPlot } from '../../city/buildings.ts';
+import type { Damage } from '../../city/economy/damage.ts';
+import type { Player } from '../../define.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, wrongBalances } from '../../testing/land.ts';
+import { breakIn, damage, mishaps } from './mishaps.ts';
+import { ruins } from './ruins.ts';
+
+const city = testCity();
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  await clearLand(city);
+  [anna, ben] = await city.players('@Anna', '@Ben');
+});
+
+function stand(player: { id: string }, x: number, y: number, item: string) {
+  return city.atomic((call) =>
+    call.fill('plots', [{ x, y, owner: player.id, land: 9_000, paid: 2_000, item, rent_from: call.now }]),
+  );
+}
+
+/** Lets something happen to what stands on a plot. */
+function strike(x: number, y: number, happen: typeof breakIn) {
+  return city.atomic(async (call) => {
+    const building = await call.one<BuiltPlot>`select * from plots where x = ${x} and y = ${y}`;
+    const owner = await call.one<Player>`select players.* from players join plots on owner = id
+      where x = ${x} and y = ${y}`;
+    if (building && owner) await happen(call, owner, building);
+  });
+}
+
+function burn(x: number, y: number, cause: Damage) {
+  return strike(x, y, (call, owner, building) => damage(call, owner, building, cause));
+}
+
+function plotsOf(owner: string) {
+  return city.atomic(
+    (call) => call.all<{ x: number; item: string | null; damage_kind: string | null }>`
+      select x, item, damage_kind from plots where owner = ${owner} order by x, y`,
+  );
+}
+
+const news = () => city.atomic((call) => call.one`select kind, x, y from news order by id desc limit 1`);
+
+test('fires stop the rent until somebody pays the repair, or the city clears them away', async () => {
+  await stand(anna, 44, 48, 'coffee');
+  await stand(ben, 42, 48, 'techcampus');
+  city.wait(24);
+  const { pending } = await anna.empire_me();
+  await burn(44, 48, 'fire');
+  await burn(42, 48, 'leak');
+  expect(await news()).toEqual({ kind: 'damage', x: 42, y: 48 });
+  expect(await anna.empire_me()).toMatchObject({ balance: 10_000 + pending, pending: 0, rent: 0 });
+  await expect(ben.empire_repair({ p_x: 44, p_y: 48 })).rejects.toThrow('not_yours');
+  expect(await anna.empire_repair({ p_x: 44, p_y: 48 })).toEqual({ cost: 1_000 });
+  await expect(anna.empire_repair({ p_x: 44, p_y: 48 })).rejects.toThrow('not_damaged');
+
+  city.wait(5 * 24 - 1);
+  await city.atomic((call) => ruins.run(call));
+  expect(await plotsOf(ben.id)).toEqual([{ x: 42, item: 'techcampus', damage_kind: 'leak' }]);
+  city.wait(1);
+  await city.atomic((call) => ruins.run(call));
+  expect(await plotsOf(ben.id)).toEqual([{ x: 42, item: null, damage_kind: null }]);
+  expect(await plotsOf(anna.id)).toEqual([{ x: 44, item: 'coffee', damage_kind: null }]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('burglars take the waiting rent, unless the police are near', async () => {
+  await stand(anna, 40, 48, 'coffee');
+  await stand(anna, 46, 48, 'coffee');
+  await stand(ben, 40, 50, 'police');
+  city.wait(24);
+  const { pending } = await anna.empire_me();
+  await strike(40, 48, breakIn);
+  expect([await news(), (await anna.empire_me()).pending]).toEqual([
+    { kind: 'police', x: 40, y: 48 },
+    pending,
+  ]);
+  await strike(46, 48, breakIn);
+  expect(await news()).toEqual({ kind: 'burglary', x: 46, y: 48 });
+  expect((await anna.empire_me()).pending).toBeLessThan(pending);
+});
+
+test('what breaks belongs to neighbours, or to players who are there and have played for a week', async () => {
+  const [away] = await city.players('@Away');
+  const neighbour = await city.atomic(async (call) => {
+    await call.all`delete from plots`;
+    await call.all`update players set created_at = ${call.now}::timestamptz - interval '8 days' where id <> ${ben.id}`;
+    await call.all`update sessions set used_at = ${call.now}::timestamptz - interval '2 days'
+      where account = (select account from players where id = ${away.id})`;
+    return call.one<{
+      id: string;
+    }>`select id from players where account is null and handle <> ${CITY_ACCOUNT} limit 1`;
+  });
+  if (!neighbour) throw new Error('nobody lives here');
+  for (const [column, { id: owner }] of [anna, ben, away, neighbour].entries())
+    await city.atomic((call) =>
+      call.fill(
+        'plots',
+        Array.from({ length: 60 }, (_, y) => ({ x: 10 * column, y, owner, land: 1, paid: 1, item: 'house' })),
+      ),
+    );
+  const hits = async ({ id }: { id: string }) =>
+    (await plotsOf(id)).filter(({ damage_kind }) => damage_kind).length;
+  while ((await hits(anna)) < 4 || !(await hits(neighbour))) {
+    await city.atomic((call) => mishaps.run(call));
+    // Another second throws other dice.
+    city.wait(1 / 1000);
+  }
+  expect([await hits(ben), await hits(away)]).toEqual([0, 0]);
+  city.wait(12);
+  await city.atomic((call) => ruins.run(call));
+  expect(await hits(neighbour)).toBe(0);
+  expect(await hits(anna)).toBeGreaterThan(3);
+  expect(await wrongBalances(city)).toEqual([]);
+});

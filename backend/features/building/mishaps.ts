@@ -1,0 +1,90 @@
+/** Fires, storms, old pipes and burglars. */
+import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { ISLAND } from '../../../records/plots.ts';
+import type { BuiltPlot } from '../../city/buildings.ts';
+import { NOT_FOR_SALE } from '../../city/economy/buildings.ts';
+import { itemByCode, type Service } from '../../city/economy/catalogue.ts';
+import { BURGLARY, causes, type Damage, damageChance, isSpared } from '../../city/economy/damage.ts';
+import { empireOf } from '../../city/empire.ts';
+import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
+import { tell } from '../../city/news.ts';
+import { closeTill } from '../../city/rents.ts';
+import { buildingsAround, surroundingsOf } from '../../city/surroundings.ts';
+import { type Call, every, type Player } from '../../define.ts';
+
+const DAY = 86_400_000;
+const UNGUARDED = damageChance(new Set());
+
+interface Owner extends Player {
+  account: string | null;
+  /** When they last played. */
+  seen_at: Date | null;
+}
+
+/** Players are, neighbours aren't. */
+function isLeftInPeace({ account, created_at, seen_at }: Owner, now: Date) {
+  const daysSince = (time: Date | null) => (now.getTime() - (time?.getTime() ?? 0)) / DAY;
+  return account !== null && isSpared(daysSince(created_at), daysSince(seen_at));
+}
+
+async function servicesNear(call: Call, building: BuiltPlot, owner: Player) {
+  const item = itemByCode.get(building.item);
+  if (!item) return new Set<Service>();
+  const place = { ...building, item, owner: owner.id, clan: owner.clan };
+  return surroundingsOf(place, await buildingsAround(call, [building])).services;
+}
+
+function namesFor({ handle }: Player, { item }: BuiltPlot) {
+  return { player: handle, building: itemByCode.get(item)?.name ?? item };
+}
+
+/** Damages a building, which earns nothing from now on. What waited in its till is paid out. */
+export async function damage(call: Call, owner: Player, building: BuiltPlot, cause: Damage) {
+  await closeTill(call, owner, building, await empireOf(call, owner));
+  await call.all`update plots set damaged_at = ${call.now}, damage_kind = ${cause}
+    where x = ${building.x} and y = ${building.y}`;
+  await tell(call, cause, namesFor(owner, building), building);
+}
+
+/** Burglars take the rent that waits in a shop, unless the police are near. */
+export async function breakIn(call: Call, owner: Player, shop: BuiltPlot) {
+  const isGuarded = (await servicesNear(call, shop, owner)).has('police');
+  if (!isGuarded)
+    await call.all`update plots set rent_from = ${call.now} where x = ${shop.x} and y = ${shop.y}`;
+  await tell(call, isGuarded ? 'police' : 'burglary', namesFor(owner, shop), shop);
+}
+
+/** The homes and shops of the main map, but for trophies and what is the city's own. */
+function buildingsAtRisk(call: Call) {
+  return call.all<BuiltPlot & { owner: string }>`select plots.* from plots
+    join items on code = item join players on players.id = owner
+    where items.kind in ('home', 'biz') and lvl < ${NOT_FOR_SALE} and x < ${ISLAND} and damaged_at is null
+      and handle <> ${CITY_ACCOUNT} order by x, y`;
+}
+
+/** Whether the Mayor keeps fires and burglars away. */
+async function isSafe(call: Call) {
+  const hall = await call.one<{ ordinance: string | null }>`select ordinance from page.empire_zezo_info`;
+  return hall?.ordinance === 'safety';
+}
+
+async function tempt(call: Call, building: BuiltPlot & { owner: string }, dice: Dice, hasOrder: boolean) {
+  const [burglar, accident, cause] = [24 * dice(), 24 * dice(), pick(causes, dice)];
+  const isRobbed = !hasOrder && building.rent_from !== null && burglar < BURGLARY;
+  const mayBreak = !(hasOrder && cause === 'fire') && accident < UNGUARDED;
+  if (!isRobbed && !mayBreak) return;
+  const owner = await call.one<Owner>`select players.*,
+      (select max(used_at) from sessions where sessions.account = players.account) as seen_at
+    from players where id = ${building.owner}`;
+  if (!owner || isLeftInPeace(owner, call.now)) return;
+  if (isRobbed) return breakIn(call, owner, building);
+  if (accident < damageChance(await servicesNear(call, building, owner)))
+    await damage(call, owner, building, cause);
+}
+
+/** What an hour brings: each chance is one of a whole day. */
+export const mishaps = every(60 * 60, async (call) => {
+  const dice = rollFrom(Math.floor(call.now.getTime() / 1000) % 1_000_000);
+  const hasOrder = await isSafe(call);
+  for (const building of await buildingsAtRisk(call)) await tempt(call, building, dice, hasOrder);
+});

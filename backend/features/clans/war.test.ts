@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../testing/city.ts';
+import { wrongBalances } from '../../testing/land.ts';
+import { weekEnd } from '../../week-end.ts';
+import { warCount } from './war.ts';
+
+const city = testCity();
+
+test('on Monday a block goes to the clan that has built most there, and its members earn more', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  const day = 24;
+  const untilMonday = () =>
+    city.atomic(
+      async ({ now }) => day * ((8 - now.getUTCDay()) % 7) - now.getUTCHours() - now.getUTCMinutes() / 60,
+    );
+  city.wait(7 * day + (await untilMonday()) + 0.1);
+  await city.atomic((call) => weekEnd.run(call));
+
+  const build = (owner: { id: string }, x: number, y: number, item: string) =>
+    city.atomic((call) =>
+      call.fill('plots', [
+        { x, y, owner: owner.id, land: 1, paid: 1, item, stands_since: call.now, rent_from: call.now },
+      ]),
+    );
+  await city.atomic(async (call) => {
+    await call.all`delete from plots`;
+    for (const [tag, { id }] of [
+      ['OAK', anna],
+      ['ELM', ben],
+    ] as const) {
+      const clan = await call.one<{ id: number }>`insert into clans (name, tag, logo)
+        values (${tag}, ${tag}, '{}') returning id`;
+      await call.all`update players set clan = ${clan?.id} where id = ${id}`;
+    }
+    // Neighbours of a clan build there too.
+    const neighbour = await call.one<{ id: string }>`select id from players where account is null limit 1`;
+    await call.all`update players set clan = (select max(id) from clans) where id = ${neighbour?.id}`;
+    await call.fill('plots', [{ x: 46, y: 32, owner: neighbour?.id, land: 1, paid: 1, item: 'bank' }]);
+  });
+  const seen = async (view: 'live' | 'control') => {
+    await city.atomic((call) => warCount.run(call));
+    return city.atomic((call) =>
+      view === 'live'
+        ? call.all`select block, tag, influence from page.empire_war_live order by influence desc`
+        : call.all`select block, tag from page.empire_war_control`,
+    );
+  };
+  // The east gate: x 40 to 46, y 32 to 38.
+  await build(anna, 42, 33, 'coffee');
+  const alone = await anna.empire_rate({ px: 42, py: 33 });
+  city.wait(6.5 * day);
+  await build(ben, 44, 37, 'ck_bighouse');
+  const live = await seen('live');
+  expect(live).toEqual([
+    { block: 41, tag: 'OAK', influence: expect.any(Number) },
+    { block: 41, tag: 'ELM', influence: expect.any(Number) },
+  ]);
+  expect(await seen('control')).toEqual([]);
+  city.wait(0.5 * day);
+  await city.atomic((call) => weekEnd.run(call));
+  expect(await seen('control')).toEqual([{ block: 41, tag: 'OAK' }]);
+  expect(await anna.empire_rate({ px: 42, py: 33 })).toBeGreaterThan(alone);
+
+  // The server is down over the next Monday.
+  city.wait(9 * day);
+  await city.atomic((call) => weekEnd.run(call));
+  expect(await seen('control')).toEqual([{ block: 41, tag: 'ELM' }]);
+  expect(await anna.empire_rate({ px: 42, py: 33 })).toBe(alone);
+  expect(await wrongBalances(city)).toEqual([]);
+});

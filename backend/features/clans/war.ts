@@ -1,0 +1,69 @@
+/** The war for the blocks around Downtown: the clan that has built most in one holds it for a week. */
+import { GATES } from '../../../records/clans.ts';
+import { WAR } from '../../../records/plots.ts';
+import type { BuiltPlot } from '../../city/buildings.ts';
+import { buildingWorth } from '../../city/economy/buildings.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
+import { influence } from '../../city/economy/war.ts';
+import { tell } from '../../city/news.ts';
+import { type Closing, weekBegan } from '../../city/week.ts';
+import { type Call, every, type Reading } from '../../define.ts';
+
+const WEEK = 7 * 86_400_000;
+
+interface Influence {
+  block: number;
+  clan: number;
+  influence: number;
+}
+
+/**
+ * What players have built for their clans, as it counts at the end of a week when nothing more happens; most first.
+ * Neighbours fight for nobody.
+ */
+async function influences(call: Reading, began: Date): Promise<Influence[]> {
+  const buildings = await call.all<BuiltPlot & { block: number; clan: number; stands_since: Date | null }>`
+    select * from (
+      select plots.*, x / 8 + 9 * (y / 8) as block, clan from plots join players on players.id = owner
+      where account is not null and not is_bot and clan is not null and item is not null and x < 64
+    ) built where block = any(${WAR}) order by clan, block`;
+  const sums = new Map<string, Influence>();
+  for (const { block, clan, item: code, upg, stands_since } of buildings) {
+    const item = itemByCode.get(code);
+    const since = Math.max(began.getTime(), stands_since?.getTime() ?? 0);
+    const minutes = Math.max(0, began.getTime() + WEEK - since) / 60_000;
+    const sum = sums.get(`${block} ${clan}`) ?? { block, clan, influence: 0 };
+    if (item) sum.influence += influence(buildingWorth(item, upg), minutes);
+    sums.set(`${block} ${clan}`, sum);
+  }
+  return [...sums.values()].filter((sum) => sum.influence).sort((a, b) => b.influence - a.influence);
+}
+
+async function count(call: Call) {
+  const now = await influences(call, weekBegan(call.now));
+  const known = await call.all<Influence>`select block, clan, influence from war_influence
+    order by influence desc, clan, block`;
+  // The page reads again whatever was written.
+  if (JSON.stringify(now) === JSON.stringify(known)) return;
+  await call.all`delete from war_influence`;
+  await call.fill('war_influence', now);
+}
+
+/** Keeps what the page tells of the war up to date. */
+export const warCount = every(60, count);
+
+/** Gives each block to the clan that has built most there. Where nobody has, nobody holds it. */
+export const handOverBlocks: Closing = async (call, { began, ended }) => {
+  if (ended < weekBegan(call.now)) return;
+  const all = await influences(call, began);
+  await call.all`delete from war_control`;
+  for (const block of WAR) {
+    const first = all.find((one) => one.block === block);
+    if (!first) continue;
+    await call.all`insert into war_control values (${block}, ${first.clan})`;
+    const clan = await call.one<{ tag: string }>`select tag from clans where id = ${first.clan}`;
+    const middle = { x: 8 * (block % 9) + 3, y: 8 * Math.floor(block / 9) + 3 };
+    await tell(call, 'district', { tag: clan?.tag ?? '', district: `the ${GATES.get(block)}` }, middle);
+  }
+  await count(call);
+};

@@ -1,0 +1,13 @@
+import { toTheCity, zezoDraw } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { zezoFocus } from '../../map/view/camera.ts';
+import { leavePanel } from '../../panel/phone-panel.ts';
+
+/** Brings a block into the middle of the map. */
+export function showBlock(block: number) {
+  leavePanel();
+  toTheCity();
+  ZEZO.zoom = 1;
+  zezoFocus(8 * (block % 9) + 3, 8 * Math.floor(block / 9) + 3);
+  zezoDraw();
+}

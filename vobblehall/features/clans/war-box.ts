@@ -1,0 +1,36 @@
+import { GATES } from '../../../records/clans.ts';
+import { V3 } from '../../map/town.ts';
+import { v3Box, v3Btn } from '../../panel/kit.ts';
+import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { clanPanel } from './clan-screen.ts';
+import { showBlock } from './show-block.ts';
+
+/** Tells under the clan how the battle for the blocks around Downtown stands. */
+export function v3War(body: HTMLElement) {
+  const box = v3Box(body, '⚔️ The battle for Downtown');
+  const text =
+    'The 4 blocks around Downtown are a war zone: anyone can build there. Every Monday the clan with the most building value in a block takes control of it: +5% rent for every member, per block.';
+  box.append(el('p', null, text));
+  for (const [block, name] of GATES) {
+    const row = el('div', 'cwar');
+    row.append(el('b', null, name), el('small', null, standingOf(block)));
+    v3Btn(row, 'Show', () => showBlock(block), 'ghost');
+    box.append(row);
+  }
+}
+
+export function install() {
+  clanPanel.after('war for Downtown', v3War);
+}
+
+function standingOf(block: number) {
+  const tag = V3.ctl.find((row) => row.block === block)?.tag;
+  const [first, second] = V3.war
+    .filter((row) => row.block === block)
+    .sort((one, other) => other.influence - one.influence);
+  const parts = [tag ? `Held by ${tag}` : 'Unclaimed'];
+  if (first) parts.push(`leading: ${first.tag} (${pts(first.influence)})`);
+  if (second) parts.push(`${second.tag} ${pts(second.influence)}`);
+  return parts.join(' · ');
+}
