@@ -33,7 +33,7 @@ export const CG_IT: Record<string, Entry> = {
   shop: ['🔥', 'AVAX Shop', 'Burn $KORL for coins or gems'],
   holder: ['🐋', 'Holder perks', 'Link your wallet, lock for a boost'],
   style: ['✨', 'Style shop', 'Skins, hats and car paint'],
-  market: ['🏷️', 'Property market', 'Buy or rent buildings'],
+  market: ['🏷️', 'Property market', 'Buy and sell plots with buildings'],
   hall: ['🏛️', 'Zezo Hall', 'Mayor, news, city of the week'],
   invite: ['🎁', 'Invite friends', 'You both get coins'],
   food: ['🍽️', 'Pantry & kitchen', 'Eat, cook, sell food'],

@@ -10,6 +10,7 @@ import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { ask } from '../../shared/ask.ts';
 import { $, el } from '../../shared/elements.ts';
+import { isListed } from '../land/building-rules.ts';
 import { buttonRow } from '../land/card.ts';
 
 const PER_LEVEL = 100 * UPGRADE_RENT;
@@ -21,9 +22,13 @@ export function install() {
     const card = $('ctile');
     const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
     const item = ZEZO.byCode[tile?.item ?? ''];
-    if (card && tile && item && ZEZO.world < 2 && v3Mine(tile) && canUpgrade(item) && !tile.damaged_at)
+    if (card && tile && item && ZEZO.world < 2 && canChange(tile) && canUpgrade(item))
       offerUpgrade(card, tile, item);
   });
+}
+
+function canChange(tile: PlotTile) {
+  return v3Mine(tile) && !tile.damaged_at && !isListed(tile);
 }
 
 function offerUpgrade(card: HTMLElement, { x, y, upg }: PlotTile, item: CatalogItem) {

@@ -8,6 +8,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { V3P } from '../../panel/screens.ts';
 import { $, el } from '../../shared/elements.ts';
+import { isListed } from '../land/building-rules.ts';
 import { buttonRow } from '../land/card.ts';
 import { carKind } from './vehicles.ts';
 
@@ -17,7 +18,8 @@ export function install() {
   tileCard.after('cars on the driveway', () => {
     const card = $('ctile');
     const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
-    if (card && tile?.item === 'driveway' && ZEZO.world < 2 && v3Mine(tile)) offerParking(card, tile);
+    if (card && tile?.item === 'driveway' && ZEZO.world < 2 && v3Mine(tile) && !isListed(tile))
+      offerParking(card, tile);
   });
 }
 
@@ -29,8 +31,7 @@ function offerParking(card: HTMLElement, { x, y, car: parked }: PlotTile) {
   const cars = ZEZO.me?.garage?.filter(({ model }) => carKind(model) === 'car') ?? [];
   for (const { id, model } of cars)
     if (model !== parked) park(`🅿️ Park ${nameOf(model)}`, id, '🅿️ Parked at home');
-  if (!cars.length && V3P.cars)
-    row.before(el('small', null, 'Buy a car in the Cars tab, then park it here.'));
+  if (!cars.length && V3P.cars) row.before(el('small', null, 'Buy a car first, then park it here.'));
   if (!row.childElementCount) row.remove();
 }
 

@@ -5,7 +5,7 @@ import { ISLAND, zoneXY } from '../../../records/plots.ts';
 import { roadLink } from '../../map/ground/streets.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
-import { ZEZO } from '../../map/state.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
 
 /** What the catalogue says about a code. One that it doesn't know is something that was never for sale. */
 export function itemOf(code: string): CatalogItem {
@@ -69,4 +69,9 @@ export function v3Grp({ kind, svc }: CatalogItem) {
 /** Whether the player holds too little $KORL for it. */
 export function v3HoldLock({ hold_min }: CatalogItem) {
   return hold_min > (v3Perks().hold ?? 0);
+}
+
+/** Whether a plot of the player's is for sale: until it is taken off the market, nothing on it changes. */
+export function isListed({ x, y }: Plot) {
+  return ZEZO.me?.perks?.listings?.some((listing) => listing.x === x && listing.y === y) ?? false;
 }

@@ -11,7 +11,7 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { asked } from './asked.ts';
 import { thisOne } from './building-names.ts';
-import { itemOf } from './building-rules.ts';
+import { isListed, itemOf } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { actionRow } from './card-actions.ts';
 
@@ -38,7 +38,7 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
       ZEZO.dealer = { x, y };
       showScreen('cars');
     });
-  if (!v3Mine(tile)) return;
+  if (!v3Mine(tile) || isListed(tile)) return;
   if (item) offerSale(card, tile, item);
   else offerLand(card, tile);
 }

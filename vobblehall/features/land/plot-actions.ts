@@ -9,7 +9,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { V3P } from '../../panel/screens.ts';
 import { $ } from '../../shared/elements.ts';
-import { ownsEmptyPlot } from './building-rules.ts';
+import { isListed, ownsEmptyPlot } from './building-rules.ts';
 import { actionRow } from './card-actions.ts';
 
 /** Turning and moving the player's own building, and the way to every owner's profile. */
@@ -19,7 +19,7 @@ export function install() {
     const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
     if (!card || !tile?.handle || ZEZO.world > 1) return;
     const isMine = v3Mine(tile);
-    const canTurn = isMine && tile.item && tile.item !== 'road' && tile.item !== 'path';
+    const canTurn = isMine && !isListed(tile) && tile.item && tile.item !== 'road' && tile.item !== 'path';
     if (canTurn) {
       const row = actionRow(card, 'building');
       v5Turn(row, tile);

@@ -16,7 +16,7 @@ import { ask } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { carKind } from '../../garage/vehicles.ts';
-import { itemOf, selMine } from '../../land/building-rules.ts';
+import { isListed, itemOf, selMine } from '../../land/building-rules.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { stylePicture, type Targets } from './style-picture.ts';
 
@@ -40,8 +40,16 @@ export function install() {
   });
   tileCard.after('style shop', () => {
     const card = $('ctile');
-    const item = selMine()?.item;
-    if (!card || !item || (ZEZO.byCode[item]?.lvl ?? NOT_FOR_SALE) >= NOT_FOR_SALE || isWay(item)) return;
+    const tile = selMine();
+    const item = tile?.item;
+    if (
+      !card ||
+      !item ||
+      isListed(tile) ||
+      (ZEZO.byCode[item]?.lvl ?? NOT_FOR_SALE) >= NOT_FOR_SALE ||
+      isWay(item)
+    )
+      return;
     v3Btn(actionRow(card, 'building'), '💎 Style', () => showScreen('style'), 'ghost');
   });
 }
