@@ -12,6 +12,7 @@ import {
   type Player,
   plots,
   rent,
+  repairs,
   sum,
   worth,
 } from './player.ts';
@@ -30,6 +31,9 @@ function playDay(player: Player, day: number) {
     today.income.set(name, (today.income.get(name) ?? 0) + Math.round(coins));
     player.balance += Math.round(coins);
   }
+  const broken = Math.min(player.balance, Math.round(repairs(player, day)));
+  player.balance -= broken;
+  today.spent += broken;
   player.streak = player.lastVisit === day - 1 ? player.streak + 1 : 1;
   player.minutesPlayed += minutes;
   const level = levelOf(worth(player));

@@ -2,6 +2,7 @@
 import type { CatalogItem } from '../../../records/city.ts';
 import { buildingWorth, needsRoad } from '../economy/buildings.ts';
 import type { Service } from '../economy/catalogue.ts';
+import { damageChance, isSpared, MEAN_REPAIR } from '../economy/damage.ts';
 import { landCounted, landWorth } from '../economy/land.ts';
 import { holderTiers, levelOf } from '../economy/levels.ts';
 import { comfort, dailyRent, type Owner, type Surroundings, starterBoost } from '../economy/rent.ts';
@@ -133,4 +134,11 @@ export function rent(player: Player, buildings: Building[], day: number) {
       dailyRent(item, upgrades, item.svc === 'industry' ? factoryLand : town, owner),
     ),
   );
+}
+
+/** What repairs cost on an average day; a police station is near. */
+export function repairs({ buildings, lastVisit }: Player, day: number) {
+  if (isSpared(day - 1, day - lastVisit)) return 0;
+  const atRisk = buildings.filter(({ item }) => item.kind !== 'deco');
+  return sum(atRisk.map(({ item }) => item.cost * MEAN_REPAIR)) * damageChance(new Set(['police']));
 }
