@@ -1,16 +1,18 @@
 import { type Closing, endedWeeks } from './city/week.ts';
 import { every } from './define.ts';
 import { handOverBlocks } from './features/clans/war.ts';
+import { honourLoved } from './features/hall/likes.ts';
 import { electMayor } from './features/hall/mayor.ts';
 import { honourBurner } from './features/hall/top-burner.ts';
 
 /** What happens when the city's week has ended, in this order. */
-const closings: Closing[] = [electMayor, honourBurner, handOverBlocks];
+const closings: Closing[] = [electMayor, honourLoved, honourBurner, handOverBlocks];
 
 /** Closes each week once, also when the server was down when it ended. */
 export const weekEnd = every(60, async (call) => {
   for (const week of await endedWeeks(call)) {
-    await call.one`insert into weeks (number, ended_at) values (${week.number}, ${week.ended})`;
+    await call.one`insert into weeks (number, ended_at, closed_at)
+      values (${week.number}, ${week.ended}, ${call.now})`;
     for (const close of closings) await close(call, week);
   }
 });

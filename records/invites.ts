@@ -9,6 +9,45 @@ declare module './holdings.ts' {
   }
 }
 
+/** What a friend's level brings whoever invited them, and the friend. */
+export const FRIEND_STEPS = [
+  { level: 2, coins: 10_000 },
+  { level: 3, coins: 200_000, forFriend: 5_000 },
+  { level: 5, coins: 25_000 },
+  { level: 10, coins: 50_000, forFriend: 10_000 },
+];
+
+/** What so many friends at level 2 or higher bring on top. */
+export const CREWS = [
+  { friends: 3, title: '📣 Recruiter', coins: 25_000 },
+  { friends: 10, title: '🎖️ Ambassador', coins: 100_000 },
+  { friends: 25, title: '🏆 Zezo legend', coins: 250_000 },
+];
+export const ACTIVE_LEVEL = 2;
+
+/** On so many days somebody has to play before they count as a friend. */
+export const DAYS_TO_COUNT = 7;
+
+export interface InvitedFriend {
+  handle: string;
+  lv: number;
+  /** On how many days they have played. */
+  days: number;
+  /** Whether they bring anything: they play long enough, on a device that nobody else has used before. */
+  counts: boolean;
+  /** Has put a creation on the chain. */
+  made?: boolean;
+}
+
+/** The answer of `empire_ref_me`. */
+export interface Invites {
+  friends: InvitedFriend[];
+  /** How many of them count and have reached level 2. */
+  active: number;
+  /** All that invitations have brought, in coins. */
+  earned: number;
+}
+
 /** An invitation counts in a new player's first days. */
 export const INVITED_WITHIN = 3 * 86_400_000;
 

@@ -1,4 +1,5 @@
 /** What the whole town shares besides its map. */
+import type { OrdinanceCode } from './ordinances.ts';
 
 export type StyleKind = 'skin' | 'hat' | 'shirt' | 'name' | 'carskin';
 
@@ -51,7 +52,14 @@ export interface BlockHolder {
 
 export interface ZezoHall {
   mayor: string | null;
-  ordinance: string | null;
+  ordinance: OrdinanceCode | null;
+}
+
+declare module './holdings.ts' {
+  interface Perks {
+    /** Whose cities the player has liked this week. */
+    liked?: string[];
+  }
 }
 
 /** What a player wears, by the codes of the styles. Whoever gives players a look merges it in. */

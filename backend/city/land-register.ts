@@ -6,6 +6,7 @@ import { FIRST_SHOP } from './economy/catalogue.ts';
 import { landPrice } from './economy/land.ts';
 import { empireOf } from './empire.ts';
 import { keyOf, land, landInBlock, type Point, worthOfLand } from './ground.ts';
+import { ordinanceOf } from './ordinance.ts';
 
 /** What the register tells one buyer. */
 export interface Register {
@@ -23,6 +24,8 @@ export interface Register {
   districts: Map<number, number>;
   /** Share of the city's land that nobody owns. */
   free: number;
+  /** The Mayor has made land cheap. */
+  cheapLand: boolean;
 }
 
 export async function registerFor(call: Reading, buyer: Player, points: Point[]): Promise<Register> {
@@ -51,6 +54,7 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
     takenInBlock,
     districts: new Map(clans.map(({ id, block }) => [block, id])),
     free: 1 - (all?.count ?? 0) / land.length,
+    cheapLand: Boolean((await ordinanceOf(call)).land),
   };
 }
 
@@ -74,7 +78,7 @@ export function freeShare(block: number, { takenInBlock }: Register) {
  * What each of the plots costs, bought one after the other; `parcel` is the side of the square they make. Somebody
  * without land pays for one plot no more than leaves the coins for a first shop.
  */
-export function pricesOf(points: Point[], { buyer, own, districts, free }: Register, parcel = 1) {
+export function pricesOf(points: Point[], { buyer, own, districts, free, cheapLand }: Register, parcel = 1) {
   const most = own.length || points.length > 1 ? Number.POSITIVE_INFINITY : buyer.balance - FIRST_SHOP;
   return points.map((point, index) => {
     const clan = districts.get(blockOf(point.x, point.y));
@@ -82,6 +86,7 @@ export function pricesOf(points: Point[], { buyer, own, districts, free }: Regis
       plotsOwned: own.length + index,
       free,
       clanDistrict: clan !== undefined && clan === buyer.clan,
+      cheapLand,
       parcel,
     });
     return Math.max(0, Math.min(price, most));

@@ -8,6 +8,7 @@ import { RENT_BONUS } from './economy/war.ts';
 import type { Empire } from './empire.ts';
 import { keyOf, type Point } from './ground.ts';
 import { marketFactor } from './market-day.ts';
+import { type Effects, ordinanceOf } from './ordinance.ts';
 import { buildingsAround, surroundingsOf } from './surroundings.ts';
 
 interface Standing extends Point {
@@ -29,7 +30,13 @@ export interface Rents {
   comfort: number;
 }
 
-async function ownerOf(call: Reading, player: Player, empire: Empire, comfortable: number): Promise<Owner> {
+async function ownerOf(
+  call: Reading,
+  player: Player,
+  empire: Empire,
+  comfortable: number,
+  ordinance: Effects,
+): Promise<Owner> {
   const clan = await call.one<{ hq_level: number; blocks: number }>`select hq_level,
       (select count(*) from war_control where clan = clans.id) as blocks
     from clans where id = ${player.clan}`;
@@ -41,6 +48,7 @@ async function ownerOf(call: Reading, player: Player, empire: Empire, comfortabl
       0.02 * (clan?.hq_level ?? 0),
       RENT_BONUS * (clan?.blocks ?? 0),
       holderTiers[tier]?.rent ?? 0,
+      ordinance.rent ?? 0,
     ],
     factors: [starterBoost(daysHere, empire.value), lockmult, await marketFactor(call)],
   };
@@ -62,10 +70,11 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
   const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
   if (!shops.length) return { businesses: [], comfort: comfortable };
-  const owner = await ownerOf(call, player, empire, comfortable);
+  const ordinance = await ordinanceOf(call);
+  const owner = await ownerOf(call, player, empire, comfortable, ordinance);
   const buildings = await buildingsAround(call, shops);
   const businesses = shops.map(({ x, y, item, upg, rent_from }) => {
-    const around = surroundingsOf({ x, y, item, owner: player.id, clan: player.clan }, buildings);
+    const around = surroundingsOf({ x, y, item, owner: player.id, clan: player.clan }, buildings, ordinance);
     // What only holders may build pays only holders.
     const rent = item.hold_min > empire.perks.hold ? 0 : dailyRent(item, upg, around, owner);
     const minutes = (call.now.getTime() - (rent_from ?? call.now).getTime()) / 60_000;

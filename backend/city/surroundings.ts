@@ -5,6 +5,7 @@ import type { Reading } from '../define.ts';
 import { catalogue, itemByCode, type Service } from './economy/catalogue.ts';
 import type { Surroundings } from './economy/rent.ts';
 import type { Point } from './ground.ts';
+import type { Effects } from './ordinance.ts';
 
 export interface Building extends Point {
   item: CatalogItem;
@@ -48,15 +49,19 @@ function apart(one: Building, other: Building) {
 }
 
 /** The rules that Zezo's advisor tells players: a service counts once, three parks and ten homes count each. */
-export function surroundingsOf(place: Building, buildings: Building[]): Surroundings {
+export function surroundingsOf(
+  place: Building,
+  buildings: Building[],
+  { parkReach = 0, smoke = 1 }: Effects,
+): Surroundings {
   const services = new Set<Service>();
-  const around = { parks: 0, homes: 0, decorations: 0, factories: 0, cleaned: false, clanBuildings: 0 };
+  const around = { parks: 0, homes: 0, decorations: 0, factories: 0, cleaned: smoke < 1, clanBuildings: 0 };
   for (const other of buildings) {
     if (Math.abs(other.x - place.x) > farthest || Math.abs(other.y - place.y) > farthest) continue;
     const away = apart(place, other);
     if (away < 1) continue;
     const { kind, svc, radius, perk } = other.item;
-    if (svc && away <= radius) {
+    if (svc && away <= radius + (svc === 'park' ? parkReach : 0)) {
       if (svc === 'industry') around.factories++;
       else if (svc === 'park') around.parks++;
       else services.add(svc);

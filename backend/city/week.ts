@@ -27,7 +27,7 @@ export async function endedWeeks({ now, one }: Call): Promise<Week[]> {
   const last = await one<{ number: number; at: Date }>`select number, ended_at as at from weeks
     order by number desc limit 1`;
   if (!last) {
-    await one`insert into weeks (number, ended_at) values (0, ${new Date(current)})`;
+    await one`insert into weeks (number, ended_at, closed_at) values (0, ${new Date(current)}, ${now})`;
     return [];
   }
   const began = last.at.getTime();

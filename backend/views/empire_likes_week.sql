@@ -1,2 +1,5 @@
--- Nobody can like anybody yet.
-select null::text as handle, null::int as likes where false
+-- Likes of this week; neighbours, who can't win, are left out.
+select handle, count(*)::int as likes
+from likes join players on players.id = liked
+where week = date_trunc('week', now(), 'UTC') and account is not null
+group by handle

@@ -1,3 +1,5 @@
--- Who governs this week.
-select handle as mayor, null::text as ordinance
-from (select mayor from weeks order by number desc limit 1) week join players on players.id = mayor
+-- Who governs this week, and what is ordered.
+select
+  (select handle from weeks join players on players.id = mayor
+    where number = (select max(number) from weeks)) as mayor,
+  (select code from ordinances order by id desc limit 1) as ordinance

@@ -23,3 +23,10 @@ export function rid() {
     : Uint8Array.from({ length: 16 }, () => Math.random() * 256);
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
+
+/** The id that a guest's name is bound to; the game knows it under the same key. */
+export function device() {
+  const known = ls<string | null>('korl-device', null) ?? rid();
+  lss('korl-device', known);
+  return known;
+}

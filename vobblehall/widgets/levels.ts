@@ -1,12 +1,12 @@
 /** The Zera Rizo: a ladder of 30 levels, climbed with experience points, and a check-in every day. */
 import { dayOf } from '../../records/day.ts';
-import { ls, lss } from '../shared/device.ts';
+import { device, ls, lss } from '../shared/device.ts';
 import { $ } from '../shared/elements.ts';
 import { call, read, signedIn } from './corner/calls.ts';
 import { cornerWindow } from './corner/window.ts';
 import { lvOf, progress } from './levels/ladder.ts';
 import { type ListName, lists } from './levels/lists.ts';
-import { device, S, who } from './levels/player.ts';
+import { S, who } from './levels/player.ts';
 import { drawStanding } from './levels/standing.ts';
 
 const { frame, open } = cornerWindow('bp', 'bppill', 'bpx', () => {

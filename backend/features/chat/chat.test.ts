@@ -14,7 +14,7 @@ function waitForNoon() {
 
 async function fromX(name: string) {
   const caller = await city.newcomer('x', name);
-  await caller.korl_login();
+  await caller.korl_login({});
   return caller;
 }
 

@@ -10,8 +10,10 @@ import { goalsOf } from '../../city/goals.ts';
 import { land } from '../../city/ground.ts';
 import { invitesOf } from '../../city/invites.ts';
 import { listingsOf } from '../../city/market/listings.ts';
+import { ordinanceOf } from '../../city/ordinance.ts';
 import { rentsOf, waitingCoins } from '../../city/rents.ts';
 import { reads } from '../../define.ts';
+import { likedBy } from '../hall/likes.ts';
 import { stylesOf } from '../players/styles.ts';
 
 /** Everything that the page tells players about themselves. */
@@ -31,6 +33,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     (select max(land) from plots where owner = ${me.id} and x < ${ISLAND}) as land,
     (select count(*) from plots where x < 80) as owned`;
   const free = 1 - (more?.owned ?? 0) / land.length;
+  const cheapLand = Boolean((await ordinanceOf(call)).land);
   return {
     handle: me.handle,
     balance: me.balance,
@@ -40,6 +43,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
       ...empire.perks,
       ...(await stylesOf(call, me)),
       ...(await invitesOf(call, me)),
+      liked: await likedBy(call, me),
       listings: await listingsOf(call, me),
       leases: [],
     },
@@ -51,7 +55,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     rent: businesses.reduce((sum, { rent }) => sum + rent, 0),
     earned: me.earned,
     first_shop: await firstShopPrice(call, me),
-    next_plot: more?.land ? landPrice(more.land, { plotsOwned: empire.tiles, free }) : null,
+    next_plot: more?.land ? landPrice(more.land, { plotsOwned: empire.tiles, free, cheapLand }) : null,
     comfort: Math.round(comfort * 10_000),
     garage: more?.garage ?? [],
     awards: more?.awards ?? [],

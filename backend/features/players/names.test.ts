@@ -7,7 +7,7 @@ const play = (handle: string | null, device: string | null) =>
 
 test('a name belongs to one, however it is written', async () => {
   const [anna] = await city.players('@Anna');
-  expect(await anna.korl_login()).toEqual({ handle: '@Anna', kind: 'email' });
+  expect(await anna.korl_login({})).toEqual({ handle: '@Anna', kind: 'email' });
   expect(await anna.email_claim({ p_handle: '@Other' })).toEqual({ handle: '@Anna' });
   expect(await city.guest.email_name_free({ p_handle: '@anna' })).toBe(false);
   expect(await city.guest.email_name_free({ p_handle: '@Annabel' })).toBe(true);
@@ -32,6 +32,6 @@ test("a guest's name belongs to the device that first used it, until an account 
 
 test('a name that X vouches for goes before a guest, and gets a number beside an account', async () => {
   await play('@Ada', 'phone');
-  expect(await (await city.newcomer('x', '@ada')).korl_login()).toEqual({ handle: '@ada', kind: 'x' });
-  expect(await (await city.newcomer('x', '@ADA')).korl_login()).toEqual({ handle: '@ADA2', kind: 'x' });
+  expect(await (await city.newcomer('x', '@ada')).korl_login({})).toEqual({ handle: '@ada', kind: 'x' });
+  expect(await (await city.newcomer('x', '@ADA')).korl_login({})).toEqual({ handle: '@ADA2', kind: 'x' });
 });

@@ -39,11 +39,17 @@ async function settleFromX(call: Call, account: Account) {
   }
 }
 
+/** Whoever shares a device with somebody who was here before may be the same person. */
+async function noteDevice(call: Call, player: Holder, device: string) {
+  await call.all`insert into devices values (${hashed(device)}, ${player.id}) on conflict do nothing`;
+}
+
 /** The signed-in player's name; none while an account has yet to pick one. */
-export const korl_login = proc({}, async (call) => {
+export const korl_login = proc({ p_device: optional(text) }, async (call, { p_device }) => {
   const account = await call.account();
   const known = await call.one<Holder>`select * from players where account = ${account.id}`;
   const player = known ?? (account.kind === 'x' ? await settleFromX(call, account) : undefined);
+  if (player && p_device) await noteDevice(call, player, p_device);
   return { handle: player?.handle, kind: account.kind };
 });
 
@@ -66,5 +72,7 @@ export const email_claim = proc({ p_handle: handle, p_device: optional(text) }, 
   need(args.p_handle.length >= 4, 'bad_handle');
   const taken = await holder(call, args.p_handle);
   need(!taken || mayTake(taken, args.p_device), 'handle_taken');
-  return { handle: (await settle(call, account, args.p_handle, taken)).handle };
+  const player = await settle(call, account, args.p_handle, taken);
+  if (args.p_device) await noteDevice(call, player, args.p_device);
+  return { handle: player.handle };
 });

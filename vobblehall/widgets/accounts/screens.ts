@@ -1,5 +1,5 @@
 import { pageAddress } from '../../shared/address.ts';
-import { ls, lss } from '../../shared/device.ts';
+import { device, ls, lss } from '../../shared/device.ts';
 import { expectSignIn } from '../../shared/sign-in-link.ts';
 import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { close, type Screen, show } from './dialog.ts';
@@ -142,7 +142,11 @@ function checkMail(text: string): Screen {
 
 /** Gives a new account its name, the wanted one when it is free, and signs the player in. */
 export async function finish(signedIn: SignIn, wanted = jwtClaims(signedIn.at)?.user_metadata?.korl_handle) {
-  const known = await request<{ handle?: string }>('/rest/v1/rpc/korl_login', {}, signedIn.at);
+  const known = await request<{ handle?: string }>(
+    '/rest/v1/rpc/korl_login',
+    { p_device: device() },
+    signedIn.at,
+  );
   if (known.handle) return save(signedIn, known.handle);
   if (!wanted) return show(pickName(signedIn));
   try {
@@ -156,7 +160,7 @@ export async function finish(signedIn: SignIn, wanted = jwtClaims(signedIn.at)?.
 }
 
 async function claim(signedIn: SignIn, name: string) {
-  const claimed = { p_handle: name, p_device: ls('korl-device', null) };
+  const claimed = { p_handle: name, p_device: device() };
   const { handle } = await request<{ handle: string }>('/rest/v1/rpc/email_claim', claimed, signedIn.at);
   save(signedIn, handle);
 }
@@ -174,7 +178,7 @@ function save(signedIn: SignIn, handle: string) {
 function isFree(name: string) {
   return request<boolean>('/rest/v1/rpc/email_name_free', {
     p_handle: name,
-    p_device: ls('korl-device', null),
+    p_device: device(),
   });
 }
 

@@ -1,0 +1,51 @@
+import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { giveTrophy } from '../../city/awards.ts';
+import { tell } from '../../city/news.ts';
+import { personsOf } from '../../city/persons.ts';
+import { type Closing, weekBegan } from '../../city/week.ts';
+import { handle, need, type Player, proc, type Reading } from '../../define.ts';
+
+const MOST_LIKES = 20;
+const PRIZE = 5000;
+
+/** Whose cities a player has liked this week. */
+export async function likedBy(call: Reading, player: Player) {
+  const liked = await call.all<{ handle: string }>`select handle from likes join players on id = liked
+    where week = ${weekBegan(call.now)} and player = ${player.id} order by handle_key`;
+  return liked.map((each) => each.handle);
+}
+
+/** Likes somebody's city, once a week. */
+export const empire_like = proc({ p_handle: handle }, async (call, { p_handle }) => {
+  const me = await call.me();
+  const owner = await call.one<Player>`select * from players
+    where handle_key = ${p_handle.toLowerCase()} and handle <> ${CITY_ACCOUNT}`;
+  need(owner, 'bad_handle');
+  need(owner.id !== me.id, 'self_like');
+  const liked = await likedBy(call, me);
+  need(!liked.includes(owner.handle), 'liked');
+  need(liked.length < MOST_LIKES, 'like_limit');
+  await call.fill('likes', [{ week: weekBegan(call.now), player: me.id, liked: owner.id }]);
+  return true;
+});
+
+/** The player whose city was liked by most persons gets a trophy and some coins. */
+export const honourLoved: Closing = async (call, { number, began }) => {
+  const likes = await call.all<{ player: string; liked: string }>`select player, liked
+    from likes join players on id = liked where week = ${began} and account is not null order by handle_key`;
+  const persons = await personsOf(
+    call,
+    likes.map(({ player }) => player),
+  );
+  const hearts = new Map<string, number>();
+  for (const { player, liked } of likes)
+    if (persons.get(player)?.counts) hearts.set(liked, (hearts.get(liked) ?? 0) + 1);
+  const [best] = [...hearts].sort(([, one], [, other]) => other - one);
+  if (!best) return;
+  const [loved] = best;
+  await call.all`update weeks set loved = ${loved} where number = ${number}`;
+  await giveTrophy(call, loved, 'trophy_zezo', number);
+  await call.pay(loved, PRIZE, 'city of the week');
+  const winner = await call.one<Player>`select * from players where id = ${loved}`;
+  if (winner) await tell(call, 'loved', { player: winner.handle });
+};

@@ -1,0 +1,36 @@
+import { type OrdinanceCode, ordinanceCodes } from '../../../records/ordinances.ts';
+import { sign } from '../../city/ordinance.ts';
+import { every, need, oneOf, proc, type Reading } from '../../define.ts';
+
+const HOUR = 3_600_000;
+/** Between two orders of a Mayor, and until the clerk loses patience. */
+const WAIT = 24 * HOUR;
+
+function term(call: Reading) {
+  return call.one<{ mayor: string | null; since: Date }>`select mayor, closed_at as since from weeks
+    order by number desc limit 1`;
+}
+
+/** The Mayor signs an order for the whole city. */
+export const empire_set_ordinance = proc({ p_code: oneOf(...ordinanceCodes) }, async (call, { p_code }) => {
+  const me = await call.me();
+  need((await term(call))?.mayor === me.id, 'not_mayor');
+  const since = new Date(call.now.getTime() - WAIT);
+  need(!(await call.one`select from ordinances where mayor = ${me.id} and at > ${since}`), 'ordinance_wait');
+  await sign(call, p_code, me);
+  return true;
+});
+
+/** For a Mayor who has signed nothing on the first day, the clerk signs what is next in turn. */
+export const clerk = every(10 * 60, async (call) => {
+  const current = await term(call);
+  if (!current?.mayor || call.now.getTime() - current.since.getTime() < WAIT) return;
+  const last = await call.one<{
+    code: OrdinanceCode;
+    at: Date;
+  }>`select code, at from ordinances order by id desc limit 1`;
+  if (last && last.at >= current.since) return;
+  const turn = last ? ordinanceCodes.indexOf(last.code) + 1 : 0;
+  const next = ordinanceCodes[turn % ordinanceCodes.length];
+  if (next) await sign(call, next, null);
+});
