@@ -52,7 +52,7 @@ function apart(one: Building, other: Building) {
 export function surroundingsOf(
   place: Building,
   buildings: Building[],
-  { parkReach = 0, smoke = 1 }: Effects,
+  { parkReach = 0, smoke = 1 }: Effects = {},
 ): Surroundings {
   const services = new Set<Service>();
   const around = { parks: 0, homes: 0, decorations: 0, factories: 0, cleaned: smoke < 1, clanBuildings: 0 };
