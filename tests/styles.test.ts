@@ -12,7 +12,7 @@ test('a player burns $KORL for gems, buys a crown and wears it for all to see', 
   });
   const panel = page.locator('#cpanel');
   await panel.getByRole('button', { name: 'Get gems' }).click();
-  await page.getByPlaceholder('Amount of $KORL').fill('50000');
+  await page.getByPlaceholder('Amount of $KORL').fill('240000');
   await panel.getByText(/≈ \d+ gems/).waitFor();
   await panel.getByRole('button', { name: 'Burn & get gems' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Burn', exact: true }).click();

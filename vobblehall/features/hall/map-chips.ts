@@ -27,8 +27,10 @@ function marketChip() {
   const change = pct(V3.market.pct, 1);
   if (mult === 1) return el('span', 'onmap calm', `📊 Nasdaq ${change} · normal rent`);
   const isUp = mult > 1;
-  const text = `${isUp ? '📈' : '📉'} ${label} · Nasdaq ${change} · rent ×${mult.toFixed(2)}`;
-  return el('span', `onmap ${isUp ? 'up' : 'dn'}`, text);
+  const chip = el('span', `onmap ${isUp ? 'up' : 'dn'}`, `${isUp ? '📈' : '📉'} `);
+  // A phone's map has room for what counts.
+  chip.append(el('span', 'why', `${label} · Nasdaq ${change} · `), `rent ×${mult.toFixed(2)}`);
+  return chip;
 }
 
 function happyChip() {

@@ -57,14 +57,14 @@ function showPrice(card: HTMLElement, price: string) {
   if (buttons && card.lastElementChild) buttons.before(card.lastElementChild);
 }
 
-/** Trophies stay with whoever won them. */
+/** Trophies stay with whoever won them, and nobody sells before their first rent. */
 function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {
   const isAt = ({ x, y }: { x: number; y: number }) => x === tile.x && y === tile.y;
   // The list of all offers holds only the latest.
   const own = shown.find(({ kind }) => kind === 'sale') ?? ZEZO.me?.perks?.listings?.find(isAt);
   if (own) return unlistButton(actionRow(card, 'trade'), own.id);
   const isTrophy = tile.item && itemOf(tile.item).lvl >= NOT_FOR_SALE;
-  if (isRented || isTrophy || tile.item === 'big_part') return;
+  if (isRented || isTrophy || tile.item === 'big_part' || !ZEZO.me?.earned) return;
   v3Btn(actionRow(card, 'trade'), '🏷️ Sell on the market', (button) => v3SellPrompt(tile, button), 'ghost');
 }
 

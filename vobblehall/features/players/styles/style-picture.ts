@@ -19,17 +19,39 @@ export interface Targets {
 
 const [WIDTH, HEIGHT] = [300, 216];
 
+const paintings = new WeakMap<Element, () => void>();
+
 /** The player, their building, car or name in a style, so that they see what they would get. */
-export function stylePicture({ code, kind }: Style, { handle, perks }: MeRecord, { building, car }: Targets) {
+export function stylePicture(style: Style, me: MeRecord, targets: Targets) {
   const picture = el('canvas');
   Object.assign(picture, { width: WIDTH, height: HEIGHT });
   const surface = picture.getContext('2d') as Surface;
   surface.imageSmoothingQuality = 'high';
+  const paint = () => {
+    surface.resetTransform();
+    surface.clearRect(0, 0, WIDTH, HEIGHT);
+    draw(surface, style, me, targets);
+  };
+  paint();
+  paintings.set(picture, paint);
+  return picture;
+}
+
+/** Paints again what is on the screen, as more of the atlas has arrived. */
+export function repaintStyles() {
+  for (const picture of document.querySelectorAll('.cstyles canvas')) paintings.get(picture)?.();
+}
+
+function draw(
+  surface: Surface,
+  { code, kind }: Style,
+  { handle, perks }: MeRecord,
+  { building, car }: Targets,
+) {
   if (kind === 'skin') drawPainted(surface, building?.item ?? 'ck_family', code);
   else if (kind === 'carskin') drawPainted(surface, carIco(car?.model ?? 'hatch'), code);
   else if (kind === 'name') drawName(surface, handle, code);
   else drawPlayer(surface, handle, { ...perks?.avatar, [kind]: code }, kind === 'hat');
-  return picture;
 }
 
 function drawPainted(surface: Surface, code: string, skin: string) {

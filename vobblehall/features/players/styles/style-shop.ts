@@ -18,7 +18,7 @@ import { pts } from '../../../shared/format.ts';
 import { carKind } from '../../garage/vehicles.ts';
 import { isListed, itemOf, selMine } from '../../land/building-rules.ts';
 import { actionRow } from '../../land/card-actions.ts';
-import { stylePicture, type Targets } from './style-picture.ts';
+import { repaintStyles, stylePicture, type Targets } from './style-picture.ts';
 
 const KINDS: [kind: StyleKind, title: string, about: (targets: Targets) => string][] = [
   ['skin', 'Building skins', aboutBuilding],
@@ -34,7 +34,7 @@ const KINDS: [kind: StyleKind, title: string, about: (targets: Targets) => strin
 
 export function install() {
   V3P.style = ownEmpire(v3Style);
-  pictureArrived.after('style shop', () => refreshScreen('style'));
+  pictureArrived.after('style shop', repaintStyles);
   townRead.after('style shop', () => {
     hasAnswer = true;
   });
