@@ -1,5 +1,6 @@
 /** What stands on the plots: finding a whole building, putting it up, taking it down. */
-import type { CatalogItem } from '../../records/city.ts';
+import type { CatalogItem, HouseDesign } from '../../records/city.ts';
+import { asDesigned } from '../../records/houses.ts';
 import { suitsIsland } from '../../records/island.ts';
 import { ISLAND, isRoad, zoneXY } from '../../records/plots.ts';
 import { type Call, need, type Player, type Reading } from '../define.ts';
@@ -13,7 +14,9 @@ export interface Standing {
   upg: number;
   rot: number | null;
   skin: string | null;
-  design: object | null;
+  design: HouseDesign | null;
+  /** What the design has cost. */
+  custom_cost: number | null;
   award: number | null;
   /** The limited building that it is. */
   edition: number | null;
@@ -29,6 +32,7 @@ export function newBuilding(item: CatalogItem, now: Date, award: number | null =
     rot: null,
     skin: null,
     design: null,
+    custom_cost: null,
     edition: null,
     damaged_at: null,
     damage_kind: null,
@@ -38,6 +42,14 @@ export function newBuilding(item: CatalogItem, now: Date, award: number | null =
 
 export type Plot = Point & { paid: number; listing: number | null } & (Standing | { item: null });
 export type BuiltPlot = Point & Standing;
+
+export type Designed = Pick<Standing, 'design' | 'custom_cost'>;
+
+/** What stands on a plot, with the price and the comfort that a designed house has there. */
+export function itemOn(plot: Designed & { item: string | null }) {
+  const item = itemByCode.get(plot.item ?? '');
+  return item && asDesigned(item, plot);
+}
 
 async function anyOwnPlot(call: Reading, player: Player, { x, y }: Point) {
   const plot = await call.one<Plot>`select * from plots where x = ${x} and y = ${y} and owner = ${player.id}`;
@@ -98,7 +110,7 @@ export async function roomFor(call: Reading, player: Player, building: BuiltPlot
 
 /** Empties some plots, which takes them off the market. A car that was parked there drives off. */
 export async function clear(call: Call, points: Point[]) {
-  await call.all`update plots set item = null, upg = 0, rot = null, skin = null, design = null, award = null, edition = null,
+  await call.all`update plots set item = null, upg = 0, rot = null, skin = null, design = null, custom_cost = null, award = null, edition = null,
       built_at = null, rent_from = null, damaged_at = null, damage_kind = null, listing = null
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;
   await call.all`update vehicles set x = null, y = null
@@ -108,9 +120,9 @@ export async function clear(call: Call, points: Point[]) {
 /** Puts a building on empty plots, its code on the first of them. */
 export async function putUp(call: Call, [front, ...parts]: Point[], building: Standing) {
   if (!front) return;
-  const { item, upg, rot, skin, design, award, edition, built_at, rent_from, damaged_at, damage_kind } =
-    building;
-  await call.all`update plots set item = ${item}, upg = ${upg}, rot = ${rot}, skin = ${skin}, design = ${design},
+  const { item, upg, rot, skin, design, custom_cost, award, edition } = building;
+  const { built_at, rent_from, damaged_at, damage_kind } = building;
+  await call.all`update plots set item = ${item}, upg = ${upg}, rot = ${rot}, skin = ${skin}, design = ${design}, custom_cost = ${custom_cost},
       award = ${award}, edition = ${edition}, built_at = ${built_at}, rent_from = ${rent_from}, damaged_at = ${damaged_at},
       damage_kind = ${damage_kind}, stands_since = ${call.now}
     where x = ${front.x} and y = ${front.y}`;

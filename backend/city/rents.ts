@@ -1,7 +1,7 @@
 /** The rent of a player's businesses: what they earn a day, and what waits to be collected. */
 import { zoneXY } from '../../records/plots.ts';
 import type { Call, Player, Reading } from '../define.ts';
-import { itemByCode } from './economy/catalogue.ts';
+import { type BuiltPlot, itemOn } from './buildings.ts';
 import { holderTiers } from './economy/levels.ts';
 import { comfort, dailyRent, type Owner, starterBoost, waitingRent } from './economy/rent.ts';
 import { RENT_BONUS } from './economy/war.ts';
@@ -10,12 +10,6 @@ import { keyOf, type Point } from './ground.ts';
 import { marketFactor } from './market-day.ts';
 import { type Effects, ordinanceOf } from './ordinance.ts';
 import { buildingsAround, surroundingsOf } from './surroundings.ts';
-
-interface Standing extends Point {
-  item: string;
-  upg: number;
-  rent_from: Date | null;
-}
 
 export interface Business extends Point {
   /** Coins a day with all bonuses; none while the owner is in debt. */
@@ -56,10 +50,10 @@ async function ownerOf(
 
 /** The rents of all businesses, or only of the one on a plot. */
 export async function rentsOf(call: Reading, player: Player, empire: Empire, only?: Point): Promise<Rents> {
-  const standing = await call.all<Standing>`select x, y, item, upg, rent_from from plots
+  const standing = await call.all<BuiltPlot>`select x, y, item, upg, design, custom_cost, rent_from from plots
     where owner = ${player.id} and item is not null and damaged_at is null`;
-  const known = standing.flatMap(({ item: code, ...plot }) => {
-    const item = itemByCode.get(code);
+  const known = standing.flatMap((plot) => {
+    const item = itemOn(plot);
     return item ? [{ ...plot, item }] : [];
   });
   const homes = known.filter(({ item }) => item.kind === 'home');

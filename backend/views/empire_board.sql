@@ -13,13 +13,13 @@ from (
     handle, players.clan, balance, is_bot,
     (sum(
       case when item = 'big_part' or kind <> 'deco' or svc is not null then land else least(owned.paid, land) end
-      + coalesce(worth[upg + 1], 0)
+      + coalesce(custom_cost, worth[upg + 1], 0)
     ) + sum(driven) / 2)::bigint as value
   from players
   join (
-    select owner, item, upg, land, paid, 0::bigint as driven from plots
+    select owner, item, upg, land, paid, custom_cost, 0::bigint as driven from plots
     union all
-    select owner, null::text, 0, 0::bigint, 0::bigint, paid from vehicles
+    select owner, null::text, 0, 0::bigint, 0::bigint, null::bigint, paid from vehicles
   ) owned on owner = players.id
   left join items on code = item
   where handle <> 'deduvevu'

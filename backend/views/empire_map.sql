@@ -4,7 +4,7 @@ with owners as materialized (
   from players left join page.empire_board using (handle)
 )
 select
-  plots.x, plots.y, handle, item, level, clan, debt, rot, plots.skin, design, nullif(upg, 0) as upg,
+  plots.x, plots.y, handle, item, level, clan, debt, rot, plots.skin, design, custom_cost, nullif(upg, 0) as upg,
   built_at, damaged_at, damage_kind, model as car, vehicles.skin as car_skin
 from plots
 join owners on owners.id = plots.owner

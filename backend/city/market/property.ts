@@ -2,10 +2,9 @@
 import type { CatalogItem } from '../../../records/city.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import type { Call, Player, Reading } from '../../define.ts';
-import { footprint, type Plot } from '../buildings.ts';
+import { footprint, itemOn, type Plot } from '../buildings.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { buildingWorth } from '../economy/buildings.ts';
-import { itemByCode } from '../economy/catalogue.ts';
 import { islandPrice } from '../economy/land.ts';
 import { empireOf } from '../empire.ts';
 import { keyOf, type Point } from '../ground.ts';
@@ -23,7 +22,7 @@ export interface Property {
 
 export function propertyOf(front: Plot): Property {
   if (front.item === null) return { front, points: [front], item: undefined };
-  return { front, points: footprint(front), item: itemByCode.get(front.item) };
+  return { front, points: footprint(front), item: itemOn(front) };
 }
 
 export function isOnIsland({ front }: Property) {

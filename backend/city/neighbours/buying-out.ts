@@ -1,9 +1,8 @@
 /** Neighbours who live on land that the city keeps for itself get the full price for it. */
 import { keptLand } from '../../../records/kept-land.ts';
 import { type Call, everyStart, type Player } from '../../define.ts';
-import { clear, footprint, ownBuilding, type Plot } from '../buildings.ts';
+import { clear, footprint, itemOn, ownBuilding, type Plot } from '../buildings.ts';
 import { buildingWorth } from '../economy/buildings.ts';
-import { itemByCode } from '../economy/catalogue.ts';
 import type { Point } from '../ground.ts';
 import { takeOffMarket } from '../market/listings.ts';
 import { neighboursOf } from './neighbours.ts';
@@ -12,7 +11,7 @@ import { neighboursOf } from './neighbours.ts';
 async function takeDown(call: Call, owner: Player, at: Point) {
   const building = await ownBuilding(call, owner, at, 'nothing_here');
   await clear(call, footprint(building));
-  const item = itemByCode.get(building.item);
+  const item = itemOn(building);
   return item ? buildingWorth(item, building.upg) : 0;
 }
 

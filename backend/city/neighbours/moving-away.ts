@@ -1,8 +1,8 @@
 /** Neighbours make room where land runs short, so that whoever comes to the city finds a place. */
 import { blockOf } from '../../../records/plots.ts';
 import type { Call } from '../../define.ts';
+import { type Designed, itemOn } from '../buildings.ts';
 import { buildingRefund } from '../economy/buildings.ts';
-import { itemByCode } from '../economy/catalogue.ts';
 import { landRefund, SCARCE } from '../economy/land.ts';
 import { land, landInBlock, type Point } from '../ground.ts';
 
@@ -33,11 +33,11 @@ export async function makeRoom(call: Call, neighbours: string[]) {
   const leaver = await call.one<{ owner: string }>`select owner from plots where owner = any(${neighbours})
     group by owner having bool_or(x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8}) order by count(*), owner limit 1`;
   if (!leaver) return false;
-  const sold = await call.all<{ item: string | null; paid: number }>`delete from plots
-    where owner = ${leaver.owner} and x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8} returning item, paid`;
-  const coins = sold.reduce((sum, { item, paid }) => {
-    const building = itemByCode.get(item ?? '');
-    return sum + landRefund(paid) + (building ? buildingRefund(building) : 0);
+  const sold = await call.all<Designed & { item: string | null; paid: number }>`delete from plots
+    where owner = ${leaver.owner} and x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8} returning item, paid, design, custom_cost`;
+  const coins = sold.reduce((sum, plot) => {
+    const building = itemOn(plot);
+    return sum + landRefund(plot.paid) + (building ? buildingRefund(building) : 0);
   }, 0);
   if (coins) await call.pay(leaver.owner, coins, 'moved away');
   await call.all`delete from vehicles where owner = ${leaver.owner}

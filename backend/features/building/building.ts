@@ -1,7 +1,7 @@
-import type { CatalogItem } from '../../../records/city.ts';
 import {
   clear,
   footprint,
+  itemOn,
   needPlace,
   newBuilding,
   ownBuilding,
@@ -12,11 +12,10 @@ import {
 import { buildingRefund, NOT_FOR_SALE } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
-import { priceFor } from '../../city/first-shop.ts';
-import { type Point, squareFrom } from '../../city/ground.ts';
-import { tellOfBuilding } from '../../city/news.ts';
+import { squareFrom } from '../../city/ground.ts';
 import { closeTill } from '../../city/rents.ts';
-import { type Call, int, need, optional, type Player, proc, text } from '../../define.ts';
+import { int, need, optional, proc, text } from '../../define.ts';
+import { build } from './ordering.ts';
 
 const plot = { p_x: int, p_y: int };
 
@@ -25,25 +24,6 @@ function itemForSale(code: string) {
   const item = itemByCode.get(code);
   need(item && item.lvl < NOT_FOR_SALE && code !== 'custom', 'bad_item');
   return item;
-}
-
-/** How long the guests have waited for the first shop of somebody who has never collected rent. */
-const QUEUE = 4 * 3_600_000;
-
-/** Builds on empty plots of the player's own; the first gets the building's code. */
-async function build(call: Call, me: Player, item: CatalogItem, points: Point[]) {
-  need(me.balance >= 0, 'in_debt');
-  const { level, perks } = await empireOf(call, me);
-  need(level >= item.lvl, 'level_low');
-  need(perks.hold >= item.hold_min, 'holder_only');
-  await needPlace(call, item, points);
-  const price = await priceFor(call, me, item, points);
-  const building = newBuilding(item, call.now);
-  if (building.rent_from && !me.earned) building.rent_from = new Date(call.now.getTime() - QUEUE);
-  await putUp(call, points, building);
-  if (price) await call.pay(me.id, -price, 'building');
-  await tellOfBuilding(call, me, item, points[0]);
-  return true;
 }
 
 export const empire_build = proc({ ...plot, p_item: text }, async (call, { p_x: x, p_y: y, p_item }) => {
@@ -103,7 +83,7 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
 export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
   const me = await call.me();
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_built');
-  const item = itemByCode.get(building.item);
+  const item = itemOn(building);
   const back = item ? buildingRefund(item) : 0;
   await closeTill(call, me, building, await empireOf(call, me));
   await clear(call, footprint(building));

@@ -1,7 +1,6 @@
 import { ISLAND } from '../../../records/plots.ts';
-import { type BuiltPlot, clear, footprint } from '../../city/buildings.ts';
+import { type BuiltPlot, clear, footprint, itemOn } from '../../city/buildings.ts';
 import { letOff } from '../../city/debts.ts';
-import { itemByCode } from '../../city/economy/catalogue.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/market/listings.ts';
@@ -10,8 +9,8 @@ import { type Call, every, type Player } from '../../define.ts';
 const MINUTES = 10;
 const GRACE = 3 * 86_400_000;
 
-function priceOf({ item }: BuiltPlot) {
-  return itemByCode.get(item)?.cost ?? 0;
+function priceOf(building: BuiltPlot) {
+  return itemOn(building)?.cost ?? 0;
 }
 
 /** Sells the dearest buildings at half their price until the debt is paid. */

@@ -7,18 +7,6 @@ import { TH, TW } from '../plots/grid.ts';
 import { box } from '../shapes/box.ts';
 import { bar, line, type Surface, slab, spot } from '../shapes/paint.ts';
 
-declare module '../../../records/city.ts' {
-  interface HouseDesign {
-    /** The 8 × 8 cells of the plot, row by row: "." empty, "g" garden, "p" pool, any other letter a room. */
-    g?: string;
-    /** Floors, 1 to 3. */
-    f?: number;
-    /** The colours of the walls and the roof. */
-    w?: string;
-    r?: string;
-  }
-}
-
 /** The walls that a skin gives. */
 const SKCOL = new Map([
   ['skin_gold', '#f5c542'],

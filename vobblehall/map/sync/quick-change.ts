@@ -54,6 +54,7 @@ function at(x = Number.NaN, y = Number.NaN) {
 }
 
 /** What belongs to the building and not to its plot. */
-function building({ item, rot, skin, design, upg, built_at, damaged_at, damage_kind }: PlotTile) {
-  return { item, rot, skin, design, upg, built_at, damaged_at, damage_kind };
+function building(tile: PlotTile) {
+  const { item, rot, skin, design, custom_cost, upg, built_at, damaged_at, damage_kind } = tile;
+  return { item, rot, skin, design, custom_cost, upg, built_at, damaged_at, damage_kind };
 }

@@ -1,0 +1,27 @@
+/** Has something built, whatever it is ordered from. */
+import type { CatalogItem } from '../../../records/city.ts';
+import { type Designed, needPlace, newBuilding, putUp } from '../../city/buildings.ts';
+import { empireOf } from '../../city/empire.ts';
+import { priceFor } from '../../city/first-shop.ts';
+import type { Point } from '../../city/ground.ts';
+import { tellOfBuilding } from '../../city/news.ts';
+import { type Call, need, type Player } from '../../define.ts';
+
+/** How long the guests have waited for the first shop of somebody who has never collected rent. */
+const QUEUE = 4 * 3_600_000;
+
+/** Builds on empty plots of the player's own; the first gets the building's code. */
+export async function build(call: Call, me: Player, item: CatalogItem, points: Point[], design?: Designed) {
+  need(me.balance >= 0, 'in_debt');
+  const { level, perks } = await empireOf(call, me);
+  need(level >= item.lvl, 'level_low');
+  need(perks.hold >= item.hold_min, 'holder_only');
+  await needPlace(call, item, points);
+  const price = await priceFor(call, me, item, points);
+  const building = { ...newBuilding(item, call.now), ...design };
+  if (building.rent_from && !me.earned) building.rent_from = new Date(call.now.getTime() - QUEUE);
+  await putUp(call, points, building);
+  if (price) await call.pay(me.id, -price, 'building');
+  await tellOfBuilding(call, me, item, points[0]);
+  return true;
+}

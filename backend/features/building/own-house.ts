@@ -1,0 +1,35 @@
+import {
+  houseComfort,
+  houseCost,
+  housePrice,
+  isSimpleHouse,
+  isTooSmall,
+  readDesign,
+} from '../../../records/houses.ts';
+import { itemOn, ownPlot } from '../../city/buildings.ts';
+import { int, json, need, proc } from '../../define.ts';
+import { build } from './ordering.ts';
+
+/** Builds the house that a player has drawn on an empty plot, or in place of the one that stands there. */
+export const empire_build_custom = proc({ p_x: int, p_y: int, p_design: json }, async (call, args) => {
+  const { p_x: x, p_y: y, p_design } = args;
+  const me = await call.me();
+  const design = readDesign(p_design);
+  need(design, 'bad_design');
+  need(!isTooSmall(design), 'too_small_house');
+  const plot = await ownPlot(call, me, { x, y });
+  const custom_cost = houseCost(design);
+  const comfort = houseComfort(design);
+  if (plot.item === null) {
+    const item = itemOn({ item: 'custom', design, custom_cost });
+    need(item, 'bad_item');
+    await build(call, me, item, [{ x, y }], { design, custom_cost });
+    return { comfort };
+  }
+  need(plot.item === 'custom' && isSimpleHouse(plot.design), 'tile_built');
+  need(!plot.damaged_at, 'damaged');
+  need(me.balance >= 0, 'in_debt');
+  await call.pay(me.id, -housePrice(design, plot), 'house redesigned');
+  await call.all`update plots set design = ${design}, custom_cost = ${custom_cost} where x = ${x} and y = ${y}`;
+  return { comfort };
+});
