@@ -56,6 +56,13 @@ test.each([
   expect(bestMove(record)?.title).toBe(title);
 });
 
+test('what is damaged comes before the rent', () => {
+  const record = { ...settled, pending: 5000 } as unknown as MeRecord;
+  const bar = { x: 1, y: 1, handle: '@Anna', item: 'coffee', damaged_at: '2026-01-01' };
+  Object.assign(ZEZO, { me: record, map: { a: { ...bar, handle: '@ben', item: 'bank' }, b: bar } });
+  expect(bestMove(record)?.title).toBe('Repair your coffee');
+});
+
 test('plots are counted in words', () => {
   const record = { ...settled, tiles: 3 } as unknown as MeRecord;
   const empty = (y: number) => ({ x: 1, y, handle: '@anna' });

@@ -1,5 +1,7 @@
 import type { MeRecord } from '../../../records/city.ts';
+import { DAYS_TO_REPAIR } from '../../../records/damage.ts';
 import { toast } from '../../core/message.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoHome } from '../../map/view/camera.ts';
@@ -9,8 +11,8 @@ import { leadsSomewhere } from '../../panel/menu.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { onRoad } from '../land/building-rules.ts';
-import { emptyPlots, findFreeLand, findSite } from '../land/first-land.ts';
+import { itemOf, onRoad } from '../land/building-rules.ts';
+import { emptyPlots, findFreeLand, findSite, goTo } from '../land/first-land.ts';
 import { cheapestShop } from '../land/first-shop.ts';
 import { collectRent } from './coins-box.ts';
 
@@ -40,6 +42,15 @@ export function bestMove(me: MeRecord): Move | undefined {
       text: 'You cannot build or collect while in debt. Sell a building or trade back into profit.',
       button: 'Sell or trade',
       act: () => showScreen('build'),
+    };
+  const ruin = Object.values(ZEZO.map).find((tile) => tile.damaged_at && v3Mine(tile));
+  if (ruin?.item)
+    return {
+      icon: '🧯',
+      title: `Repair your ${itemOf(ruin.item).name}`,
+      text: `It earns nothing until it is repaired. After ${DAYS_TO_REPAIR} days without a repair the building is cleared away and only the plot stays.`,
+      button: 'Show me',
+      act: () => goTo(ruin),
     };
   if (pending >= 1000)
     return {

@@ -70,7 +70,7 @@ export function findFreeLand() {
 }
 
 /** Shows a plot on the map and in the panel. */
-function goTo({ x, y }: Plot) {
+export function goTo({ x, y }: Plot) {
   toTheCity();
   ZEZO.zoom = 1;
   zezoFocus(x, y);
