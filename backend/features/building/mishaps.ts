@@ -8,6 +8,7 @@ import { BURGLARY, causes, type Damage, damageChance, isSpared } from '../../cit
 import { empireOf } from '../../city/empire.ts';
 import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
 import { tell } from '../../city/news.ts';
+import { ordinanceOf } from '../../city/ordinance.ts';
 import { closeTill } from '../../city/rents.ts';
 import { buildingsAround, surroundingsOf } from '../../city/surroundings.ts';
 import { type Call, every, type Player } from '../../define.ts';
@@ -62,29 +63,24 @@ function buildingsAtRisk(call: Call) {
       and handle <> ${CITY_ACCOUNT} order by x, y`;
 }
 
-/** Whether the Mayor keeps fires and burglars away. */
-async function isSafe(call: Call) {
-  const hall = await call.one<{ ordinance: string | null }>`select ordinance from page.empire_zezo_info`;
-  return hall?.ordinance === 'safety';
-}
-
-async function tempt(call: Call, building: BuiltPlot & { owner: string }, dice: Dice, hasOrder: boolean) {
+/** `risk` is what the Mayor has left of fires and burglaries. */
+async function tempt(call: Call, building: BuiltPlot & { owner: string }, dice: Dice, risk: number) {
   const [burglar, accident, cause] = [24 * dice(), 24 * dice(), pick(causes, dice)];
-  const isRobbed = !hasOrder && building.rent_from !== null && burglar < BURGLARY;
-  const mayBreak = !(hasOrder && cause === 'fire') && accident < UNGUARDED;
-  if (!isRobbed && !mayBreak) return;
+  const isRobbed = building.rent_from !== null && burglar < risk * BURGLARY;
+  const share = cause === 'fire' ? risk : 1;
+  if (!isRobbed && accident >= share * UNGUARDED) return;
   const owner = await call.one<Owner>`select players.*,
       (select max(used_at) from sessions where sessions.account = players.account) as seen_at
     from players where id = ${building.owner}`;
   if (!owner || isLeftInPeace(owner, call.now)) return;
   if (isRobbed) return breakIn(call, owner, building);
-  if (accident < damageChance(await servicesNear(call, building, owner)))
+  if (accident < share * damageChance(await servicesNear(call, building, owner)))
     await damage(call, owner, building, cause);
 }
 
 /** What an hour brings: each chance is one of a whole day. */
 export const mishaps = every(60 * 60, async (call) => {
   const dice = rollFrom(Math.floor(call.now.getTime() / 1000) % 1_000_000);
-  const hasOrder = await isSafe(call);
-  for (const building of await buildingsAtRisk(call)) await tempt(call, building, dice, hasOrder);
+  const { damage: risk = 1 } = await ordinanceOf(call);
+  for (const building of await buildingsAtRisk(call)) await tempt(call, building, dice, risk);
 });
