@@ -51,28 +51,16 @@ export function itemOn(plot: Designed & { item: string | null }) {
   return item && asDesigned(item, plot);
 }
 
-async function anyOwnPlot(call: Reading, player: Player, { x, y }: Point) {
+export async function ownPlot(call: Reading, player: Player, { x, y }: Point) {
   const plot = await call.one<Plot>`select * from plots where x = ${x} and y = ${y} and owner = ${player.id}`;
   need(plot, 'not_yours');
-  return plot;
-}
-
-/** A player's plot, for whatever can't be done while it is for sale. */
-export async function ownPlot(call: Reading, player: Player, point: Point) {
-  const plot = await anyOwnPlot(call, player, point);
   need(plot.listing === null, 'listed');
   return plot;
 }
 
 /** The plot that has the code of the building around one of a player's plots. */
 export async function ownBuilding(call: Reading, player: Player, point: Point, whenEmpty: string) {
-  await ownPlot(call, player, point);
-  return anyOwnBuilding(call, player, point, whenEmpty);
-}
-
-/** The same also while it is for sale. */
-export async function anyOwnBuilding(call: Reading, player: Player, point: Point, whenEmpty: string) {
-  const plot = await anyOwnPlot(call, player, point);
+  const plot = await ownPlot(call, player, point);
   need(plot.item !== null, whenEmpty);
   if (plot.item !== 'big_part') return plot;
   const candidates = await call.all<BuiltPlot>`select * from plots where owner = ${player.id}

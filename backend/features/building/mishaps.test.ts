@@ -1,11 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
-import type { BuiltPlot } from '../../city/buildings.ts';
 import type { Damage } from '../../city/economy/damage.ts';
-import type { Player } from '../../define.ts';
+import type { Call, Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, wrongBalances } from '../../testing/land.ts';
-import { breakIn, damage, mishaps } from './mishaps.ts';
+import { breakIn, damage, mishaps, type Site } from './mishaps.ts';
 import { ruins } from './ruins.ts';
 
 const city = testCity();
@@ -24,9 +23,9 @@ function stand(player: { id: string }, x: number, y: number, item: string) {
 }
 
 /** Lets something happen to what stands on a plot. */
-function strike(x: number, y: number, happen: typeof breakIn) {
+function strike(x: number, y: number, happen: (call: Call, owner: Player, building: Site) => Promise<void>) {
   return city.atomic(async (call) => {
-    const building = await call.one<BuiltPlot>`select * from plots where x = ${x} and y = ${y}`;
+    const building = await call.one<Site>`select * from plots where x = ${x} and y = ${y}`;
     const owner = await call.one<Player>`select players.* from players join plots on owner = id
       where x = ${x} and y = ${y}`;
     if (building && owner) await happen(call, owner, building);
@@ -51,10 +50,13 @@ test('fires stop the rent until somebody pays the repair, or the city clears the
   await stand(ben, 42, 48, 'techcampus');
   city.wait(24);
   const { pending } = await anna.empire_me();
+  await anna.empire_list_sale2({ p_x: 44, p_y: 48, p_price: 19_000 });
   await burn(44, 48, 'fire');
   await burn(42, 48, 'leak');
   expect(await news()).toEqual({ kind: 'damage', x: 42, y: 48 });
   expect(await anna.empire_me()).toMatchObject({ balance: 10_000 + pending, pending: 0, rent: 0 });
+  expect((await anna.empire_me()).perks?.listings).toEqual([]);
+  await expect(anna.empire_list_sale2({ p_x: 44, p_y: 48, p_price: 19_000 })).rejects.toThrow('damaged');
   await expect(ben.empire_repair({ p_x: 44, p_y: 48 })).rejects.toThrow('not_yours');
   expect(await anna.empire_repair({ p_x: 44, p_y: 48 })).toEqual({ cost: 1_000 });
   await expect(anna.empire_repair({ p_x: 44, p_y: 48 })).rejects.toThrow('not_damaged');
@@ -85,10 +87,11 @@ test('burglars take the waiting rent, unless the police are near', async () => {
   expect((await anna.empire_me()).pending).toBeLessThan(pending);
 });
 
-test('what breaks belongs to neighbours, or to players who are there and have played for a week', async () => {
+test('something breaks for neighbours and for players who are there and have played for a week, but the Mayor stops fires', async () => {
   const [away] = await city.players('@Away');
   const neighbour = await city.atomic(async (call) => {
     await call.all`delete from plots`;
+    await call.all`insert into ordinances (code, at) values ('safety', ${call.now})`;
     await call.all`update players set created_at = ${call.now}::timestamptz - interval '8 days' where id <> ${ben.id}`;
     await call.all`update sessions set used_at = ${call.now}::timestamptz - interval '2 days'
       where account = (select account from players where id = ${away.id})`;
@@ -112,6 +115,7 @@ test('what breaks belongs to neighbours, or to players who are there and have pl
     city.wait(1 / 1000);
   }
   expect([await hits(ben), await hits(away)]).toEqual([0, 0]);
+  expect((await plotsOf(anna.id)).filter(({ damage_kind }) => damage_kind === 'fire')).toEqual([]);
   city.wait(12);
   await city.atomic((call) => ruins.run(call));
   expect(await hits(neighbour)).toBe(0);

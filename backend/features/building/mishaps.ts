@@ -7,6 +7,7 @@ import { itemByCode, type Service } from '../../city/economy/catalogue.ts';
 import { BURGLARY, causes, type Damage, damageChance, isSpared } from '../../city/economy/damage.ts';
 import { empireOf } from '../../city/empire.ts';
 import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
+import { isBeingPaid, takeOffMarket } from '../../city/market/listings.ts';
 import { tell } from '../../city/news.ts';
 import { ordinanceOf } from '../../city/ordinance.ts';
 import { closeTill } from '../../city/rents.ts';
@@ -15,6 +16,9 @@ import { type Call, every, type Player } from '../../define.ts';
 
 const DAY = 86_400_000;
 const UNGUARDED = damageChance(new Set());
+
+/** Where something may happen. */
+export type Site = BuiltPlot & { owner: string; listing: number | null };
 
 interface Owner extends Player {
   account: string | null;
@@ -39,8 +43,9 @@ function namesFor({ handle }: Player, { item }: BuiltPlot) {
   return { player: handle, building: itemByCode.get(item)?.name ?? item };
 }
 
-/** Damages a building, which earns nothing from now on. What waited in its till is paid out. */
-export async function damage(call: Call, owner: Player, building: BuiltPlot, cause: Damage) {
+/** Damages a building, which earns nothing from now on. What waited in its till is paid out, and nobody buys a ruin. */
+export async function damage(call: Call, owner: Player, building: Site, cause: Damage) {
+  if (building.listing !== null) await takeOffMarket(call, building.listing);
   await closeTill(call, owner, building, await empireOf(call, owner));
   await call.all`update plots set damaged_at = ${call.now}, damage_kind = ${cause}
     where x = ${building.x} and y = ${building.y}`;
@@ -57,14 +62,14 @@ export async function breakIn(call: Call, owner: Player, shop: BuiltPlot) {
 
 /** The homes and shops of the main map, but for trophies and what is the city's own. */
 function buildingsAtRisk(call: Call) {
-  return call.all<BuiltPlot & { owner: string }>`select plots.* from plots
+  return call.all<Site>`select plots.* from plots
     join items on code = item join players on players.id = owner
     where items.kind in ('home', 'biz') and lvl < ${NOT_FOR_SALE} and x < ${ISLAND} and damaged_at is null
       and handle <> ${CITY_ACCOUNT} order by x, y`;
 }
 
 /** `risk` is what the Mayor has left of fires and burglaries. */
-async function tempt(call: Call, building: BuiltPlot & { owner: string }, dice: Dice, risk: number) {
+async function tempt(call: Call, building: Site, dice: Dice, risk: number) {
   const [burglar, accident, cause] = [24 * dice(), 24 * dice(), pick(causes, dice)];
   const isRobbed = building.rent_from !== null && burglar < risk * BURGLARY;
   const share = cause === 'fire' ? risk : 1;
@@ -74,6 +79,8 @@ async function tempt(call: Call, building: BuiltPlot & { owner: string }, dice: 
     from players where id = ${building.owner}`;
   if (!owner || isLeftInPeace(owner, call.now)) return;
   if (isRobbed) return breakIn(call, owner, building);
+  // Who is paying for it gets what they saw.
+  if (building.listing !== null && (await isBeingPaid(call, owner))) return;
   if (accident < share * damageChance(await servicesNear(call, building, owner)))
     await damage(call, owner, building, cause);
 }

@@ -1,8 +1,7 @@
 /** What becomes of damaged buildings: owners repair them, or the city clears them away. */
-import { anyOwnBuilding, type BuiltPlot, clear, footprint } from '../../city/buildings.ts';
+import { type BuiltPlot, clear, footprint, ownBuilding } from '../../city/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { DAYS_TO_REPAIR, repairCost } from '../../city/economy/damage.ts';
-import { isBeingPaid } from '../../city/market/listings.ts';
 import { type Call, every, int, need, type Player, proc } from '../../define.ts';
 
 const HOUR = 3_600_000;
@@ -23,7 +22,7 @@ function priceOf({ item: code, damage_kind }: BuiltPlot) {
 
 export const empire_repair = proc({ p_x: int, p_y: int }, async (call, { p_x, p_y }) => {
   const me = await call.me();
-  const building = await anyOwnBuilding(call, me, { x: p_x, y: p_y }, 'not_damaged');
+  const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'not_damaged');
   need(building.damaged_at, 'not_damaged');
   const cost = priceOf(building);
   // A shop that works again frees the coins that were kept for one.
@@ -32,28 +31,19 @@ export const empire_repair = proc({ p_x: int, p_y: int }, async (call, { p_x, p_
   return { cost };
 });
 
-/** Whatever has been damaged for so many hours, with its owner. */
-async function ruinsAfter(call: Call, hours: number) {
-  const ruins = await call.all<BuiltPlot & { owner: string }>`select * from plots
-    where damaged_at <= ${new Date(call.now.getTime() - hours * HOUR)} order by damaged_at, x, y`;
-  const owners = await call.all<Player & { account: string | null }>`select * from players
-    where id = any(${ruins.map(({ owner }) => owner)})`;
-  return ruins.flatMap((ruin) => {
-    const owner = owners.find(({ id }) => id === ruin.owner);
-    return owner ? [{ ruin, owner }] : [];
-  });
-}
-
 export const ruins = every(60 * 60, async (call) => {
-  for (const { ruin, owner } of await ruinsAfter(call, HOURS_TO_MEND)) {
-    if (owner.account) continue;
+  const before = (hours: number) => new Date(call.now.getTime() - hours * HOUR);
+  const nextDoor = await call.all<BuiltPlot & { owner: string }>`select plots.* from plots
+    join players on players.id = owner
+    where account is null and damaged_at <= ${before(HOURS_TO_MEND)} order by damaged_at, x, y`;
+  for (const ruin of nextDoor) {
     await mend(call, ruin);
-    // Neighbours pay what they have: no house of theirs stays a ruin.
-    const price = Math.min(owner.balance, priceOf(ruin));
-    if (price <= 0) continue;
-    owner.balance = await call.pay(owner.id, -price, 'repair');
+    const owner = await call.one<Player>`select * from players where id = ${ruin.owner}`;
+    // They pay what they have: no house of theirs stays a ruin.
+    const price = Math.min(owner?.balance ?? 0, priceOf(ruin));
+    if (price > 0) await call.pay(ruin.owner, -price, 'repair');
   }
-  // Who is being paid for it has to have it.
-  for (const { ruin, owner } of await ruinsAfter(call, 24 * DAYS_TO_REPAIR))
-    if (!(await isBeingPaid(call, owner))) await clear(call, footprint(ruin));
+  const tooLate = before(24 * DAYS_TO_REPAIR);
+  for (const ruin of await call.all<BuiltPlot>`select * from plots where damaged_at <= ${tooLate}`)
+    await clear(call, footprint(ruin));
 });

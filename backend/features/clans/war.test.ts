@@ -48,8 +48,11 @@ test('on Monday a block goes to the clan that has built most there, and its memb
   // The east gate: x 40 to 46, y 32 to 38.
   await build(anna, 42, 33, 'coffee');
   const alone = await anna.empire_rate({ px: 42, py: 33 });
+  await build(ben, 50, 30, 'ck_bighouse');
+  await city.atomic((call) => call.fill('plots', [{ x: 44, y: 38, owner: ben.id, land: 1, paid: 1 }]));
   city.wait(6.5 * day);
-  await build(ben, 44, 37, 'ck_bighouse');
+  // A house that moves in on Sunday counts for half a day.
+  await ben.empire_move({ p_x: 50, p_y: 30, p_tx: 44, p_ty: 38 });
   const live = await seen('live');
   expect(live).toEqual([
     { block: 41, tag: 'OAK', influence: expect.any(Number) },

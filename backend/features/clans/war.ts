@@ -1,9 +1,8 @@
 /** The war for the blocks around Downtown: the clan that has built most in one holds it for a week. */
 import { GATES } from '../../../records/clans.ts';
 import { WAR } from '../../../records/plots.ts';
-import type { BuiltPlot } from '../../city/buildings.ts';
+import { type BuiltPlot, itemOn } from '../../city/buildings.ts';
 import { buildingWorth } from '../../city/economy/buildings.ts';
-import { itemByCode } from '../../city/economy/catalogue.ts';
 import { influence } from '../../city/economy/war.ts';
 import { tell } from '../../city/news.ts';
 import { type Closing, weekBegan } from '../../city/week.ts';
@@ -28,8 +27,9 @@ async function influences(call: Reading, began: Date): Promise<Influence[]> {
       where account is not null and not is_bot and clan is not null and item is not null and x < 64
     ) built where block = any(${WAR}) order by clan, block`;
   const sums = new Map<string, Influence>();
-  for (const { block, clan, item: code, upg, stands_since } of buildings) {
-    const item = itemByCode.get(code);
+  for (const building of buildings) {
+    const { block, clan, upg, stands_since } = building;
+    const item = itemOn(building);
     const since = Math.max(began.getTime(), stands_since?.getTime() ?? 0);
     const minutes = Math.max(0, began.getTime() + WEEK - since) / 60_000;
     const sum = sums.get(`${block} ${clan}`) ?? { block, clan, influence: 0 };

@@ -46,6 +46,7 @@ export const empire_list_sale2 = proc(
     const front = isEmpty ? plot : await ownPlot(call, me, await ownBuilding(call, me, plot, 'nothing_here'));
     const property = propertyOf(front);
     need(isEmpty || (property.item && property.item.lvl < NOT_FOR_SALE), 'trophy_plot');
+    need(front.item === null || !front.damaged_at, 'damaged');
     need(!prices.price || !isOnIsland(property), 'island_korl');
     const wallet = await call.one`select player from wallets where player = ${me.id}`;
     need(wallet || !prices.korl, 'no_wallet');
