@@ -14,6 +14,8 @@ export const publicSettings = {
   xAccount: '',
   /** Where a player's profile on X is, followed by their name. */
   xProfiles: 'https://x.com/',
+  /** Where players send an invitation by Telegram. */
+  telegramShare: 'https://t.me/share/url',
   /** Finds a player's picture by their name on X. */
   avatarLookup: '/outside/avatars',
   /** An Open-Meteo forecast service for the city's live weather; empty: always fair. */

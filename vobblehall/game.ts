@@ -27,7 +27,9 @@ import * as celebrations from './features/guide/celebrations.ts';
 import * as guide from './features/guide/guide.ts';
 import * as intro from './features/guide/intro.ts';
 import * as mapHud from './features/guide/map-hud.ts';
+import * as likes from './features/hall/likes-on-card.ts';
 import * as mapChips from './features/hall/map-chips.ts';
+import * as zezoHall from './features/hall/zezo-hall.ts';
 import * as home from './features/home/home.ts';
 import * as damageOnCard from './features/land/damage-on-card.ts';
 import * as firstLand from './features/land/first-land.ts';
@@ -49,6 +51,7 @@ import * as titles from './features/markets/titles.ts';
 import * as thisWeek from './features/money/this-week.ts';
 import * as wallStreet from './features/money/wall-street.ts';
 import * as invited from './features/players/invited.ts';
+import * as invites from './features/players/invites.ts';
 import * as styleShop from './features/players/styles/style-shop.ts';
 import * as worn from './features/players/styles/worn.ts';
 import * as settings from './features/settings/settings.ts';
@@ -240,6 +243,9 @@ const features: Record<string, { install(): void }> = {
   'limited buildings': limitedBuildings,
   'property market': propertyMarket,
   'offers of players': saleOnCard,
+  'Zezo Hall': zezoHall,
+  'friends of the player': invites,
+  likes,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,
   'list of parks': parks,

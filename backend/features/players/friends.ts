@@ -4,12 +4,12 @@ import { touchesRoad } from '../../city/buildings.ts';
 import { nextDoor, type Point, worthOfLand } from '../../city/ground.ts';
 import { registerFor } from '../../city/land-register.ts';
 import { whyNotBuy } from '../../city/land-sale.ts';
-import { type Call, handle, need, type Player, proc } from '../../define.ts';
+import { type Call, need, type Player, proc, text } from '../../define.ts';
 
 const WELCOME = 5000;
 
 /** Counts a new player as invited by another one, once. */
-export const empire_referral = proc({ p_ref: handle }, async (call, { p_ref }): Promise<Welcome> => {
+export const empire_referral = proc({ p_ref: text }, async (call, { p_ref }): Promise<Welcome> => {
   const me = await call.me();
   const friend = await call.one<Player>`select * from players
     where handle_key = ${p_ref.toLowerCase()} and account is not null`;

@@ -80,6 +80,7 @@ export const LMK = new Map<string, Landmark>([
       sub: "Every player's own city · owned by Korl Zezo",
       text: "The town hall of Korl Zezo. Every player can build a city of their own. Look inside to visit anyone's city and get ideas for yours.",
       btn: [
+        { icon: '👑', title: 'Mayor and news', line: 'And the city of the week', target: 'hall' },
         { icon: '🌆', title: 'All player cities', line: "Visit anyone's own city", target: 'cities' },
         { icon: '🏙️', title: 'My city', line: 'Build your own city', target: 'mycityopen' },
       ],

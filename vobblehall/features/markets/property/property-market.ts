@@ -1,15 +1,11 @@
 import { ISLAND } from '../../../../records/plots.ts';
 import type { Lease } from '../../../../records/property.ts';
-import { selectPlot } from '../../../map/controls/tap.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { toTheCity } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { V3 } from '../../../map/town.ts';
-import { zezoFocus } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
-import { bringUpCard } from '../../../panel/in-sight.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
@@ -17,6 +13,7 @@ import { el } from '../../../shared/elements.ts';
 import { fmtShort } from '../../../shared/format.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
+import { showPlot } from '../../land/show-plot.ts';
 import { plotBuyBtns } from './buying.ts';
 import { priceTxt } from './prices.ts';
 
@@ -65,19 +62,11 @@ function offerRow(box: HTMLElement, plot: Plot, title: string, line: string) {
   const item = tileAt(plot.x, plot.y)?.item;
   const row = el('div', 'crow');
   offer.append(item ? itemIcon(item) : lotPicture(null), el('b', null, title), el('small', null, line), row);
-  const look = v3Btn(offer, '👀', () => goTo(plot), 'ghost');
+  const look = v3Btn(offer, '👀', () => showPlot(plot), 'ghost');
   look.title = 'Show on the map';
   look.ariaLabel = look.title;
   box.append(offer);
   return row;
-}
-
-function goTo({ x, y }: Plot) {
-  toTheCity();
-  ZEZO.zoom = 1.3;
-  zezoFocus(x, y);
-  selectPlot({ x, y });
-  bringUpCard();
 }
 
 function nameAt({ x, y }: Plot) {

@@ -1,0 +1,75 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+/** Whoever joins this city has a coffee bar in it, and the first one is Mayor. */
+const game = openGame({}, async (call) => {
+  await call.all`delete from plots where x between 40 and 46 and y between 40 and 46`;
+  await call.all`insert into weeks (number, ended_at) values (1, date_trunc('week', now(), 'UTC'))`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      insert into plots (x, y, owner, land, paid, item, rent_from)
+        select 40 + count(*), 40, new.id, 9000, 2000, 'coffee', now() from plots
+        where x between 40 and 46 and y = 40;
+      update weeks set mayor = new.id where mayor is null;
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+async function open(handle: string, screen: string) {
+  const page = await game.visit('/', { as: handle });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate((key) => __zezoApi?.panel(key), screen);
+  return page;
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name }).first().click();
+}
+
+function reads(page: Page, text: string | RegExp) {
+  return page.getByText(text).first().waitFor();
+}
+
+test('a Mayor signs once a day, and a guest of the city likes it', async () => {
+  const mayor = await open('@mayor', 'hall');
+  await press(mayor, 'Cheap land');
+  await reads(mayor, 'Cheap land: Land costs 20% less');
+  await press(mayor, 'Green city');
+  await reads(mayor, 'The Mayor can sign one ordinance per 24 hours.');
+
+  const guest = await open('@guest', 'hall');
+  await reads(guest, 'Mayor @mayor signed: Cheap land.');
+  expect(await guest.getByRole('button', { name: 'Green city' }).count()).toBe(0);
+  await guest.evaluate(() => __zezoApi?.select(40, 40));
+  await press(guest, 'Like this city');
+  await reads(guest, 'Liked · 1');
+  await guest.evaluate(() => {
+    const zezo = __zezoApi?.zezo();
+    if (zezo) zezo.sel = null;
+    __zezoApi?.panel('hall');
+  });
+  await guest.locator('.clist button', { hasText: '@mayor' }).click();
+  await reads(guest, 'Owner: @mayor');
+});
+
+test('friends come by a link, or name who sent them', async () => {
+  const host = await open('@hostess', 'invite');
+  const link = await host.getByLabel('Your invite link').inputValue();
+  expect(link).toBe(`${game.address}/vobblehall/?ref=hostess#city`);
+  await reads(host, /^No friends yet/);
+
+  const friend = await open('@friend', 'invite');
+  await friend.getByPlaceholder('@handle of your friend').fill('somebody else');
+  await press(friend, 'Claim');
+  await reads(friend, 'That player is not in Korl Zezo yet.');
+  await friend.getByPlaceholder('@handle of your friend').fill('hostess');
+  await press(friend, 'Claim');
+  await reads(friend, /\+5,000 coins/);
+  await friend.getByPlaceholder('@handle of your friend').waitFor({ state: 'detached' });
+
+  await host.reload();
+  await host.waitForFunction(() => __zezoApi?.zezo().me);
+  await host.evaluate(() => __zezoApi?.panel('invite'));
+  await reads(host, 'played on 1 of 7 days');
+});

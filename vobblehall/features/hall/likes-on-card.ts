@@ -1,0 +1,51 @@
+import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { verified } from '../../core/player.ts';
+import { tileAt } from '../../map/plots/grid.ts';
+import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
+import { tileCard } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { townRead } from '../../map/sync/town-news.ts';
+import { V3 } from '../../map/town.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { $ } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { actionRow } from '../land/card-actions.ts';
+import { v3Visit } from './visit.ts';
+
+/** The likes that the card tells of. */
+let shown = 0;
+
+/** On the card of another player's plot: the way to like their city, and to see all of it. */
+export function install() {
+  tileCard.after('likes', showLikes);
+  townRead.after('likes on the card', () => {
+    if (likesHere() !== shown) tileCard();
+  });
+}
+
+/** The owner of the selected plot, if that is another player. */
+function ownerHere() {
+  const tile = ZEZO.sel && ZEZO.world <= 1 ? tileAt(ZEZO.sel.x, ZEZO.sel.y) : null;
+  return tile?.handle && tile.handle !== CITY_ACCOUNT && !v3Mine(tile) ? tile.handle : undefined;
+}
+
+/** Only of the ten who are liked most. */
+function likesHere() {
+  const owner = ownerHere();
+  return V3.likes.find(({ handle }) => handle === owner)?.likes ?? 0;
+}
+
+function showLikes() {
+  shown = likesHere();
+  const card = $('ctile');
+  const owner = ownerHere();
+  if (!card || !owner) return;
+  const row = actionRow(card, 'owner');
+  const isLiked = Boolean(v3Perks().liked?.includes(owner));
+  const text = `${isLiked ? '❤️ Liked' : '🤍 Like this city'}${shown ? ` · ${pts(shown)}` : ''}`;
+  const like = (button: HTMLButtonElement) =>
+    zezoAct('empire_like', { p_handle: owner }, `❤️ You liked ${owner}'s city`, button);
+  v3Btn(row, text, like, 'ghost').disabled = isLiked || !verified();
+  v3Btn(row, '👀 Visit', () => v3Visit(owner), 'ghost');
+}

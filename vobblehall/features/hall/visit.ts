@@ -1,0 +1,13 @@
+import { ISLAND } from '../../../records/plots.ts';
+import { toast } from '../../core/message.ts';
+import { ZEZO } from '../../map/state.ts';
+import { showPlot } from '../land/show-plot.ts';
+
+/** Shows the city that a player has built on the main map. */
+export function v3Visit(handle: string) {
+  const plots = Object.values(ZEZO.map).filter((tile) => tile.handle === handle && tile.x < ISLAND);
+  const [first] = plots;
+  if (!first) return toast(`${handle} has no plots yet.`);
+  const mean = (axis: 'x' | 'y') => plots.reduce((sum, plot) => sum + plot[axis], 0) / plots.length;
+  showPlot(first, { zoom: 1.25, middle: { x: mean('x'), y: mean('y') } });
+}

@@ -1,0 +1,20 @@
+import { selectPlot } from '../../map/controls/tap.ts';
+import { v5World } from '../../map/showing.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
+import { zezoFocus } from '../../map/view/camera.ts';
+import { MAPS } from '../../map/worlds.ts';
+import { bringUpCard } from '../../panel/in-sight.ts';
+
+/** Goes to the map that a plot lies on, and shows the plot with its card; another place may be in the middle. */
+export function showPlot(plot: Plot, { zoom = 1.3, middle = plot } = {}) {
+  const world = [...MAPS.values()].find(({ edges }) => isWithin(plot, edges));
+  if (world && ZEZO.world !== world.number) v5World(world.number, true);
+  ZEZO.zoom = zoom;
+  zezoFocus(middle.x, middle.y);
+  selectPlot({ x: plot.x, y: plot.y });
+  bringUpCard();
+}
+
+function isWithin({ x, y }: Plot, edges: Plot & { across: number; down: number }) {
+  return x >= edges.x && y >= edges.y && x < edges.x + edges.across && y < edges.y + edges.down;
+}

@@ -1,0 +1,55 @@
+import { toast } from '../../core/message.ts';
+import { linkOut, v3Btn } from '../../panel/kit.ts';
+import { el } from '../../shared/elements.ts';
+
+/** Shows the link that brings a player's friends, and the ways to send it. */
+export function shareLink(box: HTMLElement, handle: string) {
+  const link = linkOf(handle);
+  const field = el('label', 'cfield');
+  const input = el('input');
+  input.readOnly = true;
+  input.value = link;
+  input.ariaLabel = 'Your invite link';
+  input.onfocus = () => input.select();
+  field.append(input);
+  const own = el('div', 'crow clink');
+  own.append(field);
+  v3Btn(own, '📋 Copy link', () => copy(input));
+  box.append(own);
+  const row = el('div', 'crow');
+  linkOut(
+    row,
+    'Share on X',
+    `${SETTINGS.xProfiles}intent/post?${new URLSearchParams({ text: postText(), url: link })}`,
+  );
+  const text = 'Join me in Korl Zezo: 5,000 coins + a free plot to start';
+  linkOut(row, 'Share on Telegram', `${SETTINGS.telegramShare}?${new URLSearchParams({ url: link, text })}`);
+  if ('share' in navigator)
+    v3Btn(row, '📤 Share', () => share({ title: 'Korl Zezo', text, url: link }), 'ghost');
+  box.append(row);
+}
+
+function linkOf(handle: string) {
+  const site = SETTINGS.siteAddress || location.origin;
+  return `${site}/vobblehall/?ref=${encodeURIComponent(handle.replace(/^@/, ''))}#city`;
+}
+
+function postText() {
+  const [account] = SETTINGS.xAccount.split('/').slice(-1);
+  const place = account ? ` on @${account}` : '';
+  return `I'm building my empire in Korl Zezo${place}. Join with my link and get 5,000 city coins + a free plot next to mine 🏙️`;
+}
+
+async function copy(input: HTMLInputElement) {
+  try {
+    await navigator.clipboard.writeText(input.value);
+    toast('Link copied!');
+  } catch {
+    input.select();
+  }
+}
+
+/** Whoever closes the sheet without sending has changed their mind. */
+async function share(what: ShareData) {
+  await navigator.share(what).catch(() => {});
+}
