@@ -15,6 +15,7 @@ import type { Call } from '../backend/define.ts';
 import { openStore } from '../backend/store.ts';
 import { type CityCopy, copyOfTheCity } from '../backend/testing/founded-city.ts';
 import { type RunningServer, startServer } from '../backend/testing/running-server.ts';
+import { dayOf } from '../records/day.ts';
 import { chromium as findChromium } from '../tools/chromium.js';
 
 interface Visitor extends BrowserContextOptions {
@@ -110,7 +111,8 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       );
       if (!isNew) {
         const seen = "localStorage['korl-city-guided'] = localStorage['korl-city-intro2'] = '1'";
-        await context.addInitScript(`if (location.host) ${seen}`);
+        const greeted = `localStorage['korl-city-dpop'] = '"${dayOf(new Date())}"'`;
+        await context.addInitScript(`if (location.host) { ${seen}; ${greeted}; }`);
       }
       if (as) {
         const record = JSON.stringify(await signIn(as));

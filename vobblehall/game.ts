@@ -48,6 +48,9 @@ import * as limitedBuildings from './features/markets/limited-buildings.ts';
 import * as propertyMarket from './features/markets/property/property-market.ts';
 import * as saleOnCard from './features/markets/property/sale-on-card.ts';
 import * as titles from './features/markets/titles.ts';
+import * as dailyGreeting from './features/money/earning/daily-greeting.ts';
+import * as earnPanel from './features/money/earning/earn-panel.ts';
+import * as earnState from './features/money/earning/earn-state.ts';
 import * as thisWeek from './features/money/this-week.ts';
 import * as wallStreet from './features/money/wall-street.ts';
 import * as invited from './features/players/invited.ts';
@@ -225,6 +228,9 @@ const features: Record<string, { install(): void }> = {
   'map by keys': mapKeys,
   'Wall Street': wallStreet,
   'this week on Wall Street': thisWeek,
+  'ways to earn': earnState,
+  'Earn panel': earnPanel,
+  'daily reward': dailyGreeting,
   'AVAX Shop': avaxShop,
   'gems for burns': gems,
   'style shop': styleShop,

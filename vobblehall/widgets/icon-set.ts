@@ -52,7 +52,7 @@ export const GI: Record<string, [drawing: string, characters: string]> = {
   crown: [line.Crown, '👑 ♛'],
   wave: [line.Waves, '🏄 🌊 🏞 🚤 🛶 ⛵ 🛥\uFE0F 🐋'],
   user: [line.User, '👤 🧍 🚶 👩'],
-  gift: [line.Gift, '🎁'],
+  gift: [line.Gift, '🎁 🧰'],
   coins: [line.Coins, '💰 💵 🪙 💸'],
   key: [line.KeyRound, '🔑'],
   shield: [line.ShieldCheck, '🛡'],

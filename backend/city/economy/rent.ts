@@ -82,8 +82,11 @@ export function waitingRent(rentADay: number, minutes: number) {
   return (rentADay * Math.min(minutes, 3 * DAY)) / DAY;
 }
 
+export const STARTER_DAYS = 7;
+export const SMALL_EMPIRE = 75_000;
+
 /** Doubles rent and task rewards in the first week, then adds half for small empires. */
 export function starterBoost(daysSinceJoining: number, worth: number) {
-  if (daysSinceJoining < 7) return 2;
-  return worth < 75_000 ? 1.5 : 1;
+  if (daysSinceJoining < STARTER_DAYS) return 2;
+  return worth < SMALL_EMPIRE ? 1.5 : 1;
 }

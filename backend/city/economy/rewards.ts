@@ -13,7 +13,7 @@ const dailyRewards = [1_000, 1_500, 2_000, 2_500, 3_000, 3_500, 6_000];
 /** Every full week of the streak adds a tenth, up to half; VIP members get double. */
 export function dailyReward(streak: number, vip = false) {
   const weeks = Math.min(5, Math.floor((streak - 1) / 7));
-  return (dailyRewards[(streak - 1) % 7] ?? 0) * (1 + 0.1 * weeks) * (vip ? 2 : 1);
+  return Math.round((dailyRewards[(streak - 1) % 7] ?? 0) * (1 + 0.1 * weeks) * (vip ? 2 : 1));
 }
 
 export function openingBell(streak: number, tier = 0) {

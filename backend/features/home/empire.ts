@@ -1,6 +1,7 @@
 import type { LevelInfo, MeRecord } from '../../../records/city.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { clanOf, loansOf } from '../../city/clans.ts';
+import { dailyOf } from '../../city/daily-reward.ts';
 import { landPrice } from '../../city/economy/land.ts';
 import { levels, plotLimit } from '../../city/economy/levels.ts';
 import { editionsOf } from '../../city/editions.ts';
@@ -32,6 +33,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
       where owner = ${me.id} order by id) as garage,
     (select max(land) from plots where owner = ${me.id} and x < ${ISLAND}) as land,
     (select count(*) from plots where x < 80) as owned`;
+  const daily = await dailyOf(call, me);
   const free = 1 - (more?.owned ?? 0) / land.length;
   const cheapLand = Boolean((await ordinanceOf(call)).land);
   return {
@@ -54,6 +56,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     pending: waitingCoins(businesses),
     rent: businesses.reduce((sum, { rent }) => sum + rent, 0),
     earned: me.earned,
+    free_coins: daily.claimed ? 0 : daily.next,
     first_shop: await firstShopPrice(call, me),
     next_plot: more?.land ? landPrice(more.land, { plotsOwned: empire.tiles, free, cheapLand }) : null,
     comfort: Math.round(comfort * 10_000),

@@ -5,6 +5,7 @@ import { callPanel } from '../../panel/phone-panel.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { whenClear } from '../../shared/uninvited.ts';
 import { findFreeLand } from '../land/first-land.ts';
 
 const SEEN = 'korl-city-intro2';
@@ -91,7 +92,7 @@ export function zezoIntro(force = false) {
 }
 
 export function install() {
-  setTimeout(zezoIntro, SOON);
+  setTimeout(whenClear, SOON, () => zezoIntro());
   goBack.wrap('intro', (inner) => () => inner() || finish());
 }
 

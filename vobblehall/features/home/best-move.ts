@@ -31,7 +31,7 @@ const oneOf = new Intl.ListFormat('en-GB', { type: 'disjunction' });
 
 /** What brings the player on most right now. Moves on a screen that isn't there are no moves. */
 export function bestMove(me: MeRecord): Move | undefined {
-  const { balance, pending, rent, tiles, max_tiles, earned, first_shop = null, next_plot } = me;
+  const { balance, pending, rent, tiles, max_tiles, earned, first_shop = null, next_plot, free_coins } = me;
   const empty = emptyPlots().length;
   const shop = first_shop ?? cheapestShop();
   const canSettle = tiles < max_tiles && balance >= (next_plot ?? 0) + cheapestBuilding();
@@ -92,14 +92,7 @@ export function bestMove(me: MeRecord): Move | undefined {
       button: 'Open Build',
       act: findSite,
     };
-  if (empty && V3P.earn)
-    return {
-      icon: '🪙',
-      title: `Earn ${coins(shop - balance)} more for a shop`,
-      text: 'Take your free daily reward, do a daily mission or work a job.',
-      button: 'Free coins',
-      act: () => showScreen('earn'),
-    };
+  if (empty && free_coins && V3P.earn) return freeCoins(`Earn ${coins(shop - balance)} more for a shop`);
   if (empty && balance >= cheapestBuilding())
     return {
       icon: '🌳',
@@ -127,6 +120,7 @@ export function bestMove(me: MeRecord): Move | undefined {
       act: () => showScreen('menu_travel'),
     };
   if (canSettle) return nextPlot(me);
+  if (free_coins && V3P.earn) return freeCoins(`Take ${coins(free_coins)} for free`);
   if (rent)
     return {
       icon: '🌙',
@@ -145,6 +139,16 @@ export function moveCard(body: HTMLElement, me: MeRecord) {
   card.append(name, el('h4', null, `${move.icon} ${move.title}`), el('p', null, move.text));
   if (move.button && move.act) v3Btn(card, move.button, move.act);
   body.append(card);
+}
+
+function freeCoins(title: string): Move {
+  return {
+    icon: '🪙',
+    title,
+    text: 'Your daily reward is waiting. It grows with every day in a row.',
+    button: 'Free coins',
+    act: () => showScreen('earn'),
+  };
 }
 
 function nextPlot({ tiles, max_tiles }: MeRecord): Move {

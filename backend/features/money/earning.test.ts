@@ -1,0 +1,48 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+let anna: Caller;
+
+beforeEach(async () => {
+  // It is noon: far from midnight, and from the hours in which clocks are changed.
+  city.wait(36 - new Date().getUTCHours());
+  [anna] = await city.players('@Anna');
+});
+
+test('the daily reward grows with each day in a row, also past full weeks, and begins anew after a missed day', async () => {
+  let { balance } = await anna.empire_me();
+  const paid: number[] = [];
+  for (let day = 1; day <= 16; day++) {
+    if (day === 16) city.wait(24);
+    const { daily } = await anna.empire_earn();
+    const streak = day === 16 ? 1 : day;
+    const week = ((streak - 1) % 7) + 1;
+    expect(daily).toMatchObject({ claimed: false, streak: streak - 1, week, lost: day === 16 });
+    expect((await anna.empire_me()).free_coins).toBe(daily.next);
+    const claims = await Promise.allSettled([anna.empire_daily_claim(), anna.empire_daily_claim()]);
+    expect(claims).toMatchObject([
+      { value: { amount: daily.next, streak } },
+      { reason: { code: 'daily_done' } },
+    ]);
+    expect((await anna.empire_earn()).daily).toMatchObject({ claimed: true, streak, week, lost: false });
+    paid.push(daily.next);
+    balance += daily.next;
+    expect(await anna.empire_me()).toMatchObject({ balance, free_coins: 0 });
+    city.wait(24);
+  }
+  const week = [1_000, 1_500, 2_000, 2_500, 3_000, 3_500, 6_000];
+  const second = [1_100, 1_650, 2_200, 2_750, 3_300, 3_850, 6_600];
+  expect(paid).toEqual([...week, ...second, 1_200, 1_000]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('the new-player bonus ends after a week, and small empires keep half of it', async () => {
+  const { boost } = await anna.empire_earn();
+  expect(boost.mult).toBe(2);
+  const days = (Date.parse(boost.until ?? '') - Date.now()) / 86_400_000;
+  expect(days).toBeGreaterThan(6);
+  city.wait(24 * 7);
+  expect((await anna.empire_earn()).boost).toEqual({ mult: 1.5, limit: 75_000 });
+});

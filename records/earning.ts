@@ -1,0 +1,39 @@
+/** The reward for coming back every day. */
+export interface DailyReward {
+  /** Whether today's has been taken. */
+  claimed: boolean;
+  /** Days in a row on which it was taken. */
+  streak: number;
+  /** Today's place in the week of the streak, 1 to 7. */
+  week: number;
+  /** Coins of the next one. */
+  next: number;
+  /** Whether a missed day has ended a streak. */
+  lost: boolean;
+}
+
+/** The answer of `empire_daily_claim`. */
+export interface DailyClaim {
+  amount: number;
+  streak: number;
+}
+
+/** The answer of `empire_earn`. Every way to earn merges its own fields in. */
+export interface EarnState {
+  /** What rent is multiplied by for newcomers and small empires. */
+  boost: {
+    mult: number;
+    /** When the newcomers' bonus ends; none for the other one. */
+    until?: string;
+    /** The worth in coins up to which small empires get theirs. */
+    limit: number;
+  };
+  daily: DailyReward;
+}
+
+declare module './city.ts' {
+  interface MeRecord {
+    /** Coins that wait on the Earn panel, for the player to take now. */
+    free_coins: number;
+  }
+}

@@ -1,0 +1,36 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+/** Gives the player land, so that nobody leads them to it. */
+async function settle(page: Page) {
+  await page.evaluate(async () => {
+    const { at } = JSON.parse(localStorage['korl-auth']);
+    const headers = { authorization: `Bearer ${at}`, 'content-type': 'application/json' };
+    for (let place = 0; place < 6400; place++) {
+      const body = JSON.stringify({ p_x: place % 80, p_y: Math.floor(place / 80) });
+      const { ok } = await fetch('/rest/v1/rpc/empire_buy_land', { method: 'POST', headers, body });
+      if (ok) return;
+    }
+  });
+}
+
+test('one window at a time: the reward greets players once a day, after the intro', async () => {
+  const page = await game.visit('/', { as: '@greeted', isNew: true, ...phone });
+  const greeting = page.getByRole('dialog', { name: 'Daily login reward' });
+  await settle(page);
+  await page.reload();
+  await page.getByRole('dialog', { name: 'Introduction' }).waitFor();
+  await page.waitForTimeout(2000);
+  expect(await greeting.count()).toBe(0);
+  await page.getByRole('button', { name: 'Skip' }).click();
+  await greeting.getByRole('button', { name: 'Claim 1,000 ¢' }).click();
+  await page.getByText('+1,000 coins · day 1 streak').waitFor();
+  await greeting.waitFor({ state: 'detached' });
+
+  await page.evaluate(() => __zezoApi?.panel('earn'));
+  await page.getByText('Come back tomorrow for day 2.').waitFor();
+});

@@ -1,0 +1,63 @@
+import { dayOf } from '../../../../records/day.ts';
+import type { DailyReward } from '../../../../records/earning.ts';
+import { verified } from '../../../core/player.ts';
+import { zezoShow } from '../../../map/opening.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { ls, lss } from '../../../shared/device.ts';
+import { el } from '../../../shared/elements.ts';
+import { whenClear } from '../../../shared/uninvited.ts';
+import { claimDaily, dayStrip } from './daily-reward.ts';
+import { EARN, earnLoad } from './earn-state.ts';
+
+const SOON = 2500;
+const SHOWN = 'korl-city-dpop';
+
+let isTried = false;
+
+/** Greets players with the reward that waits for them: once a day on each device. */
+export function install() {
+  zezoShow.after('daily reward', () => {
+    setTimeout(greet, SOON);
+  });
+}
+
+async function greet() {
+  // Newcomers are on their way to the first plot.
+  if (isTried || !verified() || ZEZO.me?.tiles === 0 || ls(SHOWN, '') === dayOf(new Date())) return;
+  isTried = true;
+  await earnLoad(true);
+  whenClear(() => {
+    // It may have been taken meanwhile.
+    if (EARN.d?.daily.claimed === false) open(EARN.d.daily);
+  });
+}
+
+function open(daily: DailyReward) {
+  lss(SHOWN, dayOf(new Date()));
+  const dialog = el('dialog', 'cgreet');
+  const title = el('h3', null, 'Daily login reward');
+  dialog.ariaLabel = title.textContent;
+  const { week, next, lost } = daily;
+  const text = lost
+    ? 'You missed a day, so your streak starts again. Log in every day: day 7 is a big chest.'
+    : `Day ${week} of 7. Log in every day for a bigger reward. Day 7 is a big chest.`;
+  dialog.append(el('i', null, '🎁'), title, el('p', null, text), dayStrip(daily));
+  const row = el('div', 'crow');
+  v3Btn(row, 'Later', () => dialog.close(), 'ghost');
+  const take = async (button: HTMLButtonElement) => {
+    if (await claimDaily(button)) dialog.close();
+  };
+  v3Btn(row, `Claim ${coins(next)}`, take, 'coin');
+  dialog.append(row);
+  dialog.onclick = ({ target }) => {
+    if (target === dialog) dialog.close();
+  };
+  dialog.onclose = () => dialog.remove();
+  document.body.append(dialog);
+  dialog.showModal();
+  // Nobody has asked for it: no button stands ready to be pressed.
+  dialog.tabIndex = -1;
+  dialog.focus();
+}

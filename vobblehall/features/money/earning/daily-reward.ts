@@ -1,0 +1,46 @@
+import type { DailyClaim, DailyReward, EarnState } from '../../../../records/earning.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { earnAct } from './earn-state.ts';
+
+/** What the days of a first week pay. */
+const EDAY = [1000, 1500, 2000, 2500, 3000, 3500, 6000];
+
+export function showDaily(part: HTMLElement, { daily }: EarnState) {
+  const { claimed, streak, next, lost } = daily;
+  const box = v3Box(part, '🎁 Daily reward');
+  if (streak) box.append(el('small', null, claimed ? `Day ${streak} claimed` : `Streak: day ${streak}`));
+  box.append(dayStrip(daily));
+  if (claimed) {
+    const text = `Come back tomorrow for day ${streak + 1}. Miss a day and the streak starts again. Every full week adds +10% (max +50%).`;
+    box.append(el('p', null, text));
+    return;
+  }
+  if (lost) box.append(el('p', null, 'You missed a day, so your streak starts again.'));
+  v3Btn(box, `Claim ${coins(next)}`, claimDaily, 'coin');
+}
+
+/** The seven days of a week of the streak, the last one with a chest. */
+export function dayStrip({ week, claimed }: DailyReward) {
+  const strip = el('ol', 'cgifts');
+  for (const [index, coins] of EDAY.entries()) {
+    const day = index + 1;
+    const isTaken = day < week || (day === week && claimed);
+    const cell = el('li', isTaken ? 'got' : day === week ? 'on' : null);
+    cell.append(el('small', null, day === 7 ? '🧰 Day 7' : `Day ${day}`), el('b', null, `${coins / 1000}k`));
+    strip.append(cell);
+  }
+  return strip;
+}
+
+export async function claimDaily(button: HTMLButtonElement) {
+  sfx('cash');
+  const said = ({ amount, streak }: DailyClaim) => `🎁 +${pts(amount)} coins · day ${streak} streak`;
+  const claim = await earnAct('empire_daily_claim', {}, said, button);
+  if (claim) confetti();
+  return claim;
+}

@@ -1,0 +1,67 @@
+import type { EarnState } from '../../../../records/earning.ts';
+import { verified } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Head } from '../../../panel/kit.ts';
+import { guestCard } from '../../../panel/own-empire.ts';
+import { refreshScreen, V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { showDaily } from './daily-reward.ts';
+import { EARN, earnLoad, isFresh } from './earn-state.ts';
+import { showBoost } from './starter-boost.ts';
+
+/** Fills one place of the panel. What it adds is shown once all of it is there. */
+type Fill = (part: HTMLElement, earn: EarnState) => void;
+
+/** The panel from top to bottom: first what can be taken now. */
+const PLACES = [
+  'boost',
+  'daily reward',
+  'trading',
+  'tasks',
+  'first steps',
+  'more ways',
+  'map income',
+  'map awards',
+  'wallet bonus',
+  'savings',
+] as const;
+
+/** A way to earn fills its place, or leaves nothing there: `earnPlaces.tasks = (part, earn) => …`. */
+export const earnPlaces: Partial<Record<(typeof PLACES)[number], Fill>> = {};
+
+/** When the server was last asked from here: one that can't tell isn't asked without end. */
+let askedAt = 0;
+
+export function earnPanel(body: HTMLElement) {
+  v3Head(body, '🪙 Earn coins', 'Quick ways to grow your city every day');
+  if (!verified()) return guestCard(body);
+  const hasFailed = !EARN.d && Date.now() - askedAt < 15_000;
+  if (!isFresh() && !hasFailed) read();
+  if (EARN.d) earnRender(body, EARN.d);
+  else body.append(el('p', 'cnone', hasFailed ? 'Could not load. Try again in a moment.' : 'Loading…'));
+}
+
+function earnRender(body: HTMLElement, earn: EarnState) {
+  for (const place of PLACES) {
+    const part = el('div');
+    try {
+      earnPlaces[place]?.(part, earn);
+      body.append(...part.childNodes);
+    } catch (error) {
+      console.error(`The Earn panel goes without ${place}`, error);
+    }
+  }
+}
+
+async function read() {
+  await earnLoad(true);
+  askedAt = Date.now();
+  refreshScreen('earn');
+}
+
+export function install() {
+  V3P.earn = earnPanel;
+  Object.assign(earnPlaces, { boost: showBoost, 'daily reward': showDaily } satisfies typeof earnPlaces);
+  // Links from the platform's wallet open it.
+  if (new URLSearchParams(location.search).get('tab') === 'earn') ZEZO.tabv = 'earn';
+}

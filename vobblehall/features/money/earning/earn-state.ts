@@ -1,0 +1,52 @@
+import type { EarnState } from '../../../../records/earning.ts';
+import { rpc } from '../../../core/backend.ts';
+import { onWho, verified } from '../../../core/player.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+
+/** What the server last told about earning, and when; 0 has it asked again. */
+export const EARN: { d?: EarnState | undefined; at: number } = { at: 0 };
+
+const FRESH = 15_000;
+
+let latest = 0;
+
+/** Resolves with the ways to earn; with nothing for guests, and when the server can't tell. */
+export async function earnLoad(force = false) {
+  if (!verified()) return;
+  if (!force && isFresh()) return EARN.d;
+  const asked = ++latest;
+  const answer = await rpc<EarnState>('empire_earn').catch(() => undefined);
+  // An older answer may come last.
+  if (answer && asked === latest) Object.assign(EARN, { d: answer, at: Date.now() });
+  return answer;
+}
+
+export function isFresh() {
+  return EARN.d !== undefined && Date.now() - EARN.at < FRESH;
+}
+
+/** Does something that pays, and shows the Earn panel anew where it is open. */
+export async function earnAct<T>(
+  action: string,
+  args: object,
+  success: (answer: T) => string,
+  button?: HTMLButtonElement | null,
+) {
+  let read: Promise<unknown> | undefined;
+  const said = (answer: T) => {
+    // The panel is built again as soon as the city has been read: by then it should know.
+    read = earnLoad(true);
+    return success(answer);
+  };
+  const answer = await zezoAct(action, args, said, button);
+  if (answer) read?.then(() => refreshScreen('earn'));
+  return answer;
+}
+
+export function install() {
+  onWho.after('earning', () => {
+    latest++;
+    Object.assign(EARN, { d: undefined, at: 0 });
+  });
+}
