@@ -31,6 +31,7 @@ import * as likes from './features/hall/likes-on-card.ts';
 import * as mapChips from './features/hall/map-chips.ts';
 import * as zezoHall from './features/hall/zezo-hall.ts';
 import * as home from './features/home/home.ts';
+import * as needs from './features/home/needs.ts';
 import * as damageOnCard from './features/land/damage-on-card.ts';
 import * as firstLand from './features/land/first-land.ts';
 import * as fishingBox from './features/land/fishing-box.ts';
@@ -207,6 +208,7 @@ const features: Record<string, { install(): void }> = {
   'goals on the map': mapHud,
   'way through the worlds': placeInPanel,
   home,
+  needs,
   'invitation of a friend': invited,
   'holder perks': holder,
   '$KORL in the wallet': korlBalance,

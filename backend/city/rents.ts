@@ -3,11 +3,13 @@ import { zoneXY } from '../../records/plots.ts';
 import type { Call, Player, Reading } from '../define.ts';
 import { type BuiltPlot, itemOn } from './buildings.ts';
 import { holderTiers } from './economy/levels.ts';
+import { moodBonus } from './economy/needs.ts';
 import { comfort, dailyRent, type Owner, starterBoost, waitingRent } from './economy/rent.ts';
 import { RENT_BONUS } from './economy/war.ts';
 import type { Empire } from './empire.ts';
 import { keyOf, type Point } from './ground.ts';
 import { marketFactor } from './market-day.ts';
+import { needsOf } from './needs.ts';
 import { type Effects, ordinanceOf } from './ordinance.ts';
 import { buildingsAround, surroundingsOf } from './surroundings.ts';
 
@@ -43,6 +45,7 @@ async function ownerOf(
       RENT_BONUS * (clan?.blocks ?? 0),
       holderTiers[tier]?.rent ?? 0,
       ordinance.rent ?? 0,
+      moodBonus((await needsOf(call, player)).mood),
     ],
     factors: [starterBoost(daysHere, empire.value), lockmult, await marketFactor(call)],
   };

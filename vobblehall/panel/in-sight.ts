@@ -24,3 +24,14 @@ export function bringUpBody(hasRoom = innerWidth >= 900) {
     if (below > 0) panel.scrollBy(0, below);
   });
 }
+
+/** Shows one part of the open screen, below the tabs. */
+export function bringUp(part: string) {
+  queueMicrotask(() => {
+    const panel = $('cpanel');
+    const shown = panel?.querySelector(part);
+    if (!panel || !shown) return;
+    const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect().bottom ?? 0;
+    panel.scrollBy({ top: shown.getBoundingClientRect().top - tabs - 12, behavior: 'smooth' });
+  });
+}

@@ -1,0 +1,8 @@
+-- When players last looked after each of their needs, and how full it was then.
+create table needs (
+  player text not null references players on delete cascade,
+  act text not null,
+  level int not null,
+  at timestamptz not null,
+  primary key (player, act)
+);

@@ -1,0 +1,92 @@
+import type { NeedsMe } from '../../../records/needs.ts';
+import { rpc } from '../../core/backend.ts';
+import { handle, verified } from '../../core/player.ts';
+import { ZEZO } from '../../map/state.ts';
+import { bringUp } from '../../panel/in-sight.ts';
+import { callPanel } from '../../panel/phone-panel.ts';
+import { showScreen } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+
+/** Below this, a need makes itself felt. */
+const LOW = 30;
+
+const ND: { d?: NeedsMe; whose?: string | null; at: number; asked?: Promise<void> | undefined } = { at: 0 };
+
+/** How the player feels, as far as the server has told. */
+export function needs() {
+  return verified() && ND.whose === handle() ? ND.d : undefined;
+}
+
+export function keepNeeds(known: NeedsMe) {
+  Object.assign(ND, { d: known, whose: handle(), at: Date.now() });
+  chip();
+}
+
+/** Asks how the player feels, once for everybody who wants to know at the same time. */
+export function loadNeeds() {
+  if (!verified()) return Promise.resolve();
+  ND.asked ??= read().finally(() => {
+    ND.asked = undefined;
+  });
+  return ND.asked;
+}
+
+async function read() {
+  const whose = handle();
+  const begun = Date.now();
+  try {
+    const known = await rpc<NeedsMe>('empire_needs_me');
+    // What the player has done meanwhile is newer.
+    if (whose === handle() && ND.at <= begun) keepNeeds(known);
+  } catch {
+    // What was known before stands.
+  }
+}
+
+/** Begins once the city stands: until then there is enough to load. */
+export function followMood() {
+  setTimeout(loadNeeds, 2500);
+  setInterval(() => document.hidden || loadNeeds(), 60_000);
+}
+
+export function face(mood: number) {
+  const faces: [from: number, face: string][] = [
+    [80, '😄'],
+    [60, '🙂'],
+    [40, '😐'],
+    [20, '😟'],
+  ];
+  return faces.find(([from]) => mood >= from)?.[1] ?? '😫';
+}
+
+/** The mood on the map. Newcomers without land have nothing to gain by it. */
+export function chip() {
+  const map = document.querySelector('.cmapw');
+  if (!map) return;
+  const known = ZEZO.me?.tiles ? needs() : undefined;
+  const button = map.querySelector<HTMLElement>('#cmood') ?? (known && addChip(map));
+  if (!button) return;
+  button.hidden = !known;
+  if (!known) return;
+  const { energy, hygiene, fun, social, mood } = known;
+  const isLow = Math.min(energy, hygiene, fun, social) < LOW;
+  button.classList.toggle('low', isLow);
+  const text = `${face(mood)}${isLow ? ' !' : ''}`;
+  if (button.dataset.shown === text) return;
+  button.dataset.shown = text;
+  button.textContent = text;
+}
+
+function addChip(map: Element) {
+  const button = el('button', 'onmap');
+  button.id = 'cmood';
+  button.type = 'button';
+  button.title = 'Your needs and mood';
+  button.onclick = () => {
+    showScreen('emp');
+    callPanel();
+    bringUp('.cneeds');
+  };
+  map.append(button);
+  return button;
+}

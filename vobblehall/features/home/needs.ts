@@ -1,0 +1,117 @@
+import type { MeRecord } from '../../../records/city.ts';
+import type { NeedAct, NeedsMe } from '../../../records/needs.ts';
+import { rpc } from '../../core/backend.ts';
+import { toast } from '../../core/message.ts';
+import { cgGo, zezoPanel } from '../../map/showing.ts';
+import { CERR, cErr } from '../../map/sync/action-errors.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { leadsSomewhere } from '../../panel/menu.ts';
+import { el } from '../../shared/elements.ts';
+import { dur } from '../../shared/format.ts';
+import { homePlaces } from './home.ts';
+import { chip, face, followMood, keepNeeds, loadNeeds, needs } from './mood.ts';
+
+interface Need {
+  icon: string;
+  title: string;
+  value: keyof NeedsMe & ('energy' | 'hygiene' | 'fun');
+  act: NeedAct;
+  button: string;
+  done: string;
+}
+
+const NEEDS: Need[] = [
+  {
+    icon: '⚡',
+    title: 'Energy',
+    value: 'energy',
+    act: 'sleep',
+    button: '🛏️ Sleep',
+    done: '🛏️ Well rested! Energy is up.',
+  },
+  {
+    icon: '🚿',
+    title: 'Hygiene',
+    value: 'hygiene',
+    act: 'shower',
+    button: '🚿 Shower',
+    done: '🚿 Fresh and clean!',
+  },
+  { icon: '🎉', title: 'Fun', value: 'fun', act: 'play', button: '🎮 Play', done: '🎮 That was fun!' },
+];
+
+export function install() {
+  CERR.need_wait = 'You just did that. Try again later.';
+  homePlaces.needs = showNeeds;
+  zezoPanel.after('mood on the map', chip);
+  followMood();
+}
+
+/** The player's needs, at once as they were last known. */
+function showNeeds(part: HTMLElement, { tiles }: MeRecord) {
+  if (!tiles) return;
+  const card = el('section', 'cbox cneeds');
+  part.append(card);
+  fill(card);
+  loadNeeds().then(() => card.isConnected && fill(card));
+}
+
+function fill(card: HTMLElement) {
+  const known = needs();
+  card.hidden = !known;
+  if (!known) return;
+  const { mood, bonus_bp } = known;
+  const head = el('header');
+  head.append(
+    el('i', null, face(mood)),
+    el('h4', null, `Mood ${mood}/100`),
+    el(
+      'small',
+      null,
+      bonus_bp > 0 ? `Happy tycoon bonus: +${bonus_bp / 100}% rent` : 'Keep your needs up for up to +5% rent',
+    ),
+  );
+  card.replaceChildren(head, ...NEEDS.map((need) => row(card, need, known)));
+  if (leadsSomewhere('hotel')) card.append(socialRow(known));
+  card.append(el('small', null, 'Needs drop a little every hour.'));
+}
+
+function row(card: HTMLElement, { icon, title, value, act, button, done }: Need, known: NeedsMe) {
+  const line = bar(icon, title, known[value]);
+  const next = known[`${act}_next`];
+  const left = next ? (Date.parse(next) - Date.now()) / 1000 : 0;
+  const text = left > 0 ? `⏳ ${dur(left)}` : button;
+  v3Btn(line, text, (pressed) => doIt(card, act, done, pressed), 'ghost').disabled = left > 0;
+  return line;
+}
+
+function socialRow({ social }: NeedsMe) {
+  const line = bar('💬', 'Social', social);
+  v3Btn(line, '🏨 Meet people', () => cgGo('hotel'), 'ghost');
+  return line;
+}
+
+function bar(icon: string, title: string, level: number) {
+  const line = el('div', 'cneed');
+  const track = el('div', `cbar ${level >= 60 ? 'good' : level >= 30 ? '' : 'bad'}`);
+  const full = el('i');
+  full.style.width = `${level}%`;
+  track.append(full);
+  const name = el('span', null, title);
+  line.append(el('i', null, icon), name, el('b', null, `${level}%`), track);
+  return line;
+}
+
+async function doIt(card: HTMLElement, act: NeedAct, done: string, button: HTMLButtonElement) {
+  button.disabled = true;
+  try {
+    keepNeeds(await rpc<NeedsMe>('empire_need_do', { p_act: act }));
+  } catch (error) {
+    toast(cErr(error));
+    button.disabled = false;
+    return;
+  }
+  toast(done);
+  if (act === 'play' && leadsSomewhere('arcade')) cgGo('arcade');
+  else fill(card);
+}
