@@ -53,6 +53,8 @@ export interface BlockHolder {
 export interface ZezoHall {
   mayor: string | null;
   ordinance: OrdinanceCode | null;
+  /** The Mayor has signed nothing this week. */
+  is_waiting: boolean;
 }
 
 declare module './holdings.ts' {

@@ -1,5 +1,8 @@
--- Who governs this week, and what is ordered.
+-- Who governs this week, what is ordered, and whether the Mayor has yet to sign.
 select
-  (select handle from weeks join players on players.id = mayor
-    where number = (select max(number) from weeks)) as mayor,
-  (select code from ordinances order by id desc limit 1) as ordinance
+  handle as mayor,
+  (select code from ordinances order by id desc limit 1) as ordinance,
+  mayor is not null and not exists (select from ordinances where at >= closed_at) as is_waiting
+from (select 1) one
+left join weeks on number = (select max(number) from weeks)
+left join players on players.id = mayor

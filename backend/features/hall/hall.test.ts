@@ -9,7 +9,7 @@ const shop = { px: 43, py: 51 };
 const land = { px: 43, py: 45 };
 
 function hall() {
-  return city.atomic((call) => call.one`select * from page.empire_zezo_info`);
+  return city.atomic((call) => call.one`select mayor, ordinance from page.empire_zezo_info`);
 }
 
 /** Lets days pass on which the players play. */

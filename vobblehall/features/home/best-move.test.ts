@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
+import { V3 } from '../../map/town.ts';
 import { V3P } from '../../panel/screens.ts';
 import { bestMove } from './best-move.ts';
 
@@ -14,6 +15,7 @@ const settled = {
   max_tiles: 4,
   earned: 900,
   next_plot: 4000,
+  awards: [],
 };
 const noScreens: string[] = [];
 const allScreens = ['earn', 'clans', 'lakes'];
@@ -70,6 +72,16 @@ test('what is damaged comes before the rent', () => {
   const bar = { x: 1, y: 1, handle: '@Anna', item: 'coffee', damaged_at: '2026-01-01' };
   Object.assign(ZEZO, { me: record, map: { a: { ...bar, handle: '@ben', item: 'bank' }, b: bar } });
   expect(bestMove(record)?.title).toBe('Repair your coffee');
+});
+
+test('a Mayor signs, and a trophy is put up, before anything is built', () => {
+  V3P.hall = () => {};
+  V3.hall = { mayor: '@Anna', ordinance: 'green', is_waiting: true };
+  const record = { ...settled, awards: [{}] } as unknown as MeRecord;
+  Object.assign(ZEZO, { me: record, map: { 1: { x: 1, y: 1, handle: '@anna' } } });
+  expect(bestMove(record)?.title).toBe('You are the Mayor');
+  V3.hall.is_waiting = false;
+  expect(bestMove(record)?.title).toBe('Put up your trophy');
 });
 
 test('plots are counted in words', () => {

@@ -1,9 +1,10 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { DAYS_TO_REPAIR } from '../../../records/damage.ts';
 import { toast } from '../../core/message.ts';
-import { v3Mine } from '../../map/plots/identity.ts';
+import { myKey, v3Mine } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
+import { V3 } from '../../map/town.ts';
 import { zezoHome } from '../../map/view/camera.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
@@ -59,6 +60,23 @@ export function bestMove(me: MeRecord): Move | undefined {
       text: 'Rent stops growing after 3 days. Collect it now and spend it on your next building.',
       button: 'Collect now',
       act: collectRent,
+    };
+  if (V3P.hall && V3.hall?.is_waiting && V3.hall.mayor?.toLowerCase() === myKey())
+    return {
+      icon: '👑',
+      title: 'You are the Mayor',
+      text: 'Sign an ordinance for the whole city. If you let the first day pass, the city clerk signs for you.',
+      button: 'Choose an ordinance',
+      act: () => showScreen('hall'),
+    };
+  const [site] = emptyPlots();
+  if (site && me.awards.length)
+    return {
+      icon: '🏆',
+      title: 'Put up your trophy',
+      text: 'It costs nothing and stands on an empty plot for everybody to see. Shops beside it earn more.',
+      button: 'Choose a place',
+      act: () => goTo(site),
     };
   if (!tiles)
     return {

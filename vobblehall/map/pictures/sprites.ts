@@ -126,7 +126,7 @@ export async function sprLoad() {
   SPR.ok = true;
   groundChanged();
   standingChanged();
-  if (/^(build|cars|style)$/.test(ZEZO.tabv ?? '')) zezoPanel();
+  if (/^(build|cars|style|hall)$/.test(ZEZO.tabv ?? '')) zezoPanel();
   sprMore();
 }
 
