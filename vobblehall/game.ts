@@ -17,6 +17,8 @@ import * as wallet from './core/wallet/provider.ts';
 import * as bigBuildings from './features/building/big-buildings.ts';
 import * as bigLots from './features/building/big-lots.ts';
 import * as catalogue from './features/building/catalogue.ts';
+import * as houseDesigner from './features/building/house-designer/designer.ts';
+import * as houseOnCard from './features/building/house-designer/house-on-card.ts';
 import * as shopUpgrade from './features/building/shop-upgrade.ts';
 import * as clan from './features/clans/clan-screen.ts';
 import * as warBlocks from './features/clans/war-blocks.ts';
@@ -242,6 +244,8 @@ const features: Record<string, { install(): void }> = {
   'upgrades of shops': shopUpgrade,
   'cars at home': driveway,
   'plot actions': plotActions,
+  'house designer': houseDesigner,
+  'designed houses on the card': houseOnCard,
   'cards of landmarks': landmarkCards,
   'phone panel': phonePanel,
   'fishing on the card': fishingBox,

@@ -50,7 +50,7 @@ export const GI: Record<string, [drawing: string, characters: string]> = {
   pencil: [line.Pencil, '✏ ✎'],
   bank: [line.Landmark, '🏦 🏛'],
   crown: [line.Crown, '👑 ♛'],
-  wave: [line.Waves, '🏄 🌊 🏞 🚤 🛶 ⛵ 🛥\uFE0F 🐋'],
+  wave: [line.Waves, '🏄 🏊 🌊 🏞 🚤 🛶 ⛵ 🛥\uFE0F 🐋'],
   user: [line.User, '👤 🧍 🚶 👩'],
   gift: [line.Gift, '🎁 🧰'],
   coins: [line.Coins, '💰 💵 🪙 💸'],

@@ -1,6 +1,5 @@
 /** What becomes of damaged buildings: owners repair them, or the city clears them away. */
-import { type BuiltPlot, clear, footprint, ownBuilding } from '../../city/buildings.ts';
-import { itemByCode } from '../../city/economy/catalogue.ts';
+import { type BuiltPlot, clear, footprint, itemOn, ownBuilding } from '../../city/buildings.ts';
 import { DAYS_TO_REPAIR, repairCost } from '../../city/economy/damage.ts';
 import { type Call, every, int, need, type Player, proc } from '../../define.ts';
 
@@ -15,9 +14,9 @@ async function mend(call: Call, { x, y }: BuiltPlot) {
     where x = ${x} and y = ${y}`;
 }
 
-function priceOf({ item: code, damage_kind }: BuiltPlot) {
-  const item = itemByCode.get(code);
-  return item ? repairCost(item, damage_kind) : 0;
+function priceOf(ruin: BuiltPlot) {
+  const item = itemOn(ruin);
+  return item ? repairCost(item, ruin.damage_kind) : 0;
 }
 
 export const empire_repair = proc({ p_x: int, p_y: int }, async (call, { p_x, p_y }) => {

@@ -1,5 +1,6 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
-import type { CatalogItem } from '../../../records/city.ts';
+import type { CatalogItem, PlotTile } from '../../../records/city.ts';
+import { asDesigned } from '../../../records/houses.ts';
 import { suitsIsland } from '../../../records/island.ts';
 import { ISLAND, zoneXY } from '../../../records/plots.ts';
 import { roadLink } from '../../map/ground/streets.ts';
@@ -10,6 +11,11 @@ import { type Plot, ZEZO } from '../../map/state.ts';
 /** What the catalogue says about a code. One that it doesn't know is something that was never for sale. */
 export function itemOf(code: string): CatalogItem {
   return ZEZO.byCode[code] ?? { ...unknown, code, name: code };
+}
+
+/** The same for what stands on a plot: a designed house has its own price. */
+export function itemAt(tile: PlotTile) {
+  return asDesigned(itemOf(tile.item ?? ''), tile);
 }
 
 const unknown = {

@@ -8,7 +8,7 @@ import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { $, el } from '../../shared/elements.ts';
 import { ago } from '../../shared/format.ts';
-import { itemOf } from './building-rules.ts';
+import { itemAt } from './building-rules.ts';
 import { buttonRow } from './card.ts';
 
 const kinds = new Map([
@@ -25,14 +25,14 @@ export function install() {
     const card = $('ctile');
     const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
     if (!card || !tile?.item || !tile.damaged_at || ZEZO.world > 1) return;
-    const { x, y, item, damaged_at, damage_kind } = tile;
+    const { x, y, damaged_at, damage_kind } = tile;
     const box = el('section', 'cbox warm');
     const what = kinds.get(damage_kind ?? 'fire') ?? '🔧 Damaged';
     const text = `It earns nothing until it is repaired. After ${DAYS_TO_REPAIR} days without a repair the building is cleared away and only the plot stays.`;
     box.append(el('p', null, `${what} ${ago(damaged_at)}. ${text}`));
     card.querySelector('header')?.after(box);
     if (!v3Mine(tile)) return;
-    const price = coins(repairCost(itemOf(item), damage_kind));
+    const price = coins(repairCost(itemAt(tile), damage_kind));
     const said = ({ cost }: { cost: number }) => `🧯 Repaired for ${coins(cost)}`;
     v3Btn(buttonRow(box), `🧯 Repair · ${price}`, (button) =>
       zezoAct('empire_repair', { p_x: x, p_y: y }, said, button),

@@ -11,7 +11,7 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { asked } from './asked.ts';
 import { thisOne } from './building-names.ts';
-import { isListed, itemOf } from './building-rules.ts';
+import { isListed, itemAt } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { actionRow } from './card-actions.ts';
 
@@ -25,9 +25,11 @@ declare module '../../map/state.ts' {
 /** Tells whose plot it is and what stands there; its owner can build and sell. */
 export function showOwned(card: HTMLElement, tile: PlotTile) {
   const { x, y } = tile;
-  const item = tile.item ? itemOf(tile.item) : null;
+  const item = tile.item ? itemAt(tile) : null;
   card.append(el('p', null, ownerOf(tile)));
   if (item?.blurb) card.append(el('small', null, item.blurb));
+  if (item?.code === 'custom')
+    card.append(el('p', null, `Designed by ${v3Mine(tile) ? 'you' : tile.handle}.`));
   if (item?.svc) card.append(el('p', null, reachOf(item)));
   if (item?.kind === 'biz') {
     const rent = asked('rate', 'empire_rate', tile);

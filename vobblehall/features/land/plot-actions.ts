@@ -7,6 +7,7 @@ import { tileCard, v5ShowProfile } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Btn } from '../../panel/kit.ts';
+import { leavePanel } from '../../panel/phone-panel.ts';
 import { V3P } from '../../panel/screens.ts';
 import { $ } from '../../shared/elements.ts';
 import { isListed, ownsEmptyPlot } from './building-rules.ts';
@@ -42,4 +43,6 @@ function startMove({ x, y }: PlotTile) {
   if (!ownsEmptyPlot()) return toast('Buy an empty plot first: the building can move there.');
   ZEZO.moving = { x, y, big: false };
   toast('Tap one of your empty plots: the building moves there.');
+  // On phones the panel lies over them.
+  leavePanel();
 }

@@ -1,0 +1,103 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { seen } from './on-the-map.ts';
+
+/** Whoever joins owns a shop, two empty plots by the street, and coins to build with. */
+const game = openGame({}, async (call) => {
+  await call.all`delete from plots where x between 40 and 46 and y between 40 and 46`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      insert into plots (x, y, owner, land, paid, item, rent_from)
+        select column1, (select 40 + count(*) / 3 from plots where x between 40 and 42 and y between 40 and 46),
+          new.id, 9000, 2000, column2, case when column2 is not null then now() end
+        from (values (40, null), (41, null), (42, 'lemonade')) settled;
+      update players set balance = balance + 40000 where id = new.id;
+      insert into ledger (player, at, kind, delta) values (new.id, now(), 'present', 40000);
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
+
+async function open(page: Page, x: number) {
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate((at) => __zezoApi?.select(at, 40), x);
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name, exact: true }).click();
+}
+
+/** Draws with one finger through the middles of some cells, counted from 0. */
+async function draw(page: Page, ...cells: [column: number, row: number][]) {
+  const board = await page.locator('.cplan').boundingBox();
+  const finger = await page.context().newCDPSession(page);
+  const at = ([column, row]: [number, number]) => ({
+    x: (board?.x ?? 0) + ((column + 0.5) / 8) * (board?.width ?? 0),
+    y: (board?.y ?? 0) + ((row + 0.5) / 8) * (board?.height ?? 0),
+  });
+  for (const [index, cell] of cells.entries())
+    await finger.send('Input.dispatchTouchEvent', {
+      type: index ? 'touchMove' : 'touchStart',
+      touchPoints: [at(cell)],
+    });
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+async function coinsOf(page: Page) {
+  return page.evaluate(() => __zezoApi?.zezo().me?.balance);
+}
+
+test('a house drawn with a finger is seen by others, moved, drawn anew and sold', async () => {
+  const anna = await game.visit('/', { as: '@Anna', ...phone });
+  await open(anna, 40);
+  const coins = (await coinsOf(anna)) ?? 0;
+  await press(anna, 'Simple house');
+  const designer = anna.getByRole('dialog', { name: 'Design your house' });
+  await designer.getByText('11,800 ¢').waitFor();
+
+  await draw(anna, [0, 0], [7, 0], [7, 5]);
+  await designer.getByText('25 × 1 floor').waitFor();
+  expect(await designer.evaluate((sheet) => sheet.scrollTop)).toBe(0);
+  await press(anna, 'Pool');
+  await draw(anna, [0, 0]);
+  await anna.touchscreen.tap(195, 4);
+  await press(anna, 'Keep drawing');
+  await press(anna, 'Build my house');
+  await anna.getByText('Your house is built! Comfort +2.88%').waitFor();
+  const [built] = [5_000 + 24 * 400 + 5 * 300 + 16 * 50];
+  await expect.poll(() => coinsOf(anna)).toBe(coins - built);
+
+  const ben = await game.visit('/', { as: '@Ben' });
+  await open(ben, 40);
+  await ben.getByText('Designed by @Anna.').waitFor();
+  const drawn = await ben.evaluate(() => __zezoApi?.zezo().map['40,40']?.design?.g);
+  expect(drawn?.slice(0, 16)).toBe('prrrrrrr.......r');
+
+  await press(anna, 'Move');
+  await expect.poll(() => anna.locator('#cpanel').evaluate((panel) => panel.scrollTop)).toBe(0);
+  const { x, y } = await seen(anna, { x: 41, y: 40 });
+  await anna.touchscreen.tap(x, y);
+  await anna.getByText('Moved').waitFor();
+  await open(anna, 41);
+  await press(anna, 'Redesign house');
+  await press(anna, 'Erase');
+  await draw(anna, [0, 0], [7, 0], [7, 5]);
+  await draw(anna, [2, 2], [5, 2], [5, 4], [2, 4], [2, 3], [4, 3]);
+  await designer.getByText('Your house needs at least 4 rooms').waitFor();
+  expect(await designer.getByRole('button', { name: 'Build my house' }).isDisabled()).toBe(true);
+  await press(anna, 'Room');
+  await draw(anna, [0, 0], [3, 0]);
+  await press(anna, '3');
+  await designer.getByText('4 × 3 floors').waitFor();
+  await press(anna, 'Build my house');
+  await anna.getByText('Your house is built! Comfort +1.44%').waitFor();
+  await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000);
+
+  await press(anna, /Sell building \(\+/);
+  await press(anna, 'Sell');
+  await anna.getByText('Sold for').waitFor();
+  const worth = 5_000 + 4 * 3 * 400 + 4 * 300 + 16 * 50;
+  await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000 + 0.6 * worth);
+});

@@ -1,0 +1,72 @@
+import type { Rgb } from '../light/colours.ts';
+import { line, type Surface } from '../shapes/paint.ts';
+import { at, face, isRoom, lamplit, type Plan, SIDE } from './house-cells.ts';
+
+/** How far a roof rises over each cell, in pixels. */
+const PITCH = 2.1;
+
+type Corner = readonly [u: number, v: number, rise: number];
+
+/** How many cells a point lies from the nearest wall: roofs rise evenly from there. */
+function riseAt(plan: Plan, u: number, v: number) {
+  let nearest = SIDE;
+  for (let column = -1; column <= SIDE; column++)
+    for (let row = -1; row <= SIDE; row++) {
+      if (isRoom(plan(column, row))) continue;
+      const across = Math.max(column - u, u - column - 1, 0);
+      nearest = Math.min(nearest, Math.max(across, row - v, v - row - 1));
+    }
+  return nearest;
+}
+
+/** Roofs over all rooms that touch, on walls of some height. Draws the part over one room. */
+export function roofOver(plan: Plan, height: number, tiles: Rgb) {
+  const rises = new Map<number, number>();
+  const corner = (u: number, v: number): Corner => {
+    const key = 2 * (u + 2 * SIDE * v);
+    const rise = rises.get(key) ?? riseAt(plan, u, v);
+    rises.set(key, rise);
+    return [u, v, rise];
+  };
+  const point = ([u, v, rise]: Corner) => at(u, v, height + PITCH * rise);
+
+  /** A quarter of a room's roof lies flat, or is folded once. */
+  function drawQuarter(surface: Surface, u: number, v: number) {
+    const back = corner(u, v);
+    const right = corner(u + 0.5, v);
+    const left = corner(u, v + 0.5);
+    const front = corner(u + 0.5, v + 0.5);
+    const isFoldedDown = back[2] !== front[2] && right[2] === left[2];
+    const halves: [Corner, Corner, Corner][] = isFoldedDown
+      ? [
+          [back, right, front],
+          [back, left, front],
+        ]
+      : [
+          [left, back, right],
+          [left, front, right],
+        ];
+    for (const half of halves) face(surface, lamplit(tiles, lightOn(half)), ...half.map(point));
+    // Rows of tiles run level.
+    for (const [from, to] of [
+      [back, right],
+      [back, left],
+    ] as const)
+      if (from[2] && from[2] === to[2]) line(surface, 'rgba(20,10,30,.16)', 0.3, point(from), point(to));
+  }
+
+  return (surface: Surface, column: number, row: number) => {
+    for (const v of [row, row + 0.5]) for (const u of [column, column + 0.5]) drawQuarter(surface, u, v);
+  };
+}
+
+/** The sun stands to the left of whoever looks at the city. The corner in the middle is the square one. */
+function lightOn([one, corner, other]: [Corner, Corner, Corner]) {
+  const [alongU, alongV] = one[1] === corner[1] ? [one, other] : [other, one];
+  const slopeU = (alongU[2] - corner[2]) * (alongU[0] - corner[0]);
+  const slopeV = (alongV[2] - corner[2]) * (alongV[1] - corner[1]);
+  if (slopeV < 0) return 1;
+  if (slopeU < 0) return 0.74;
+  if (slopeU > 0) return 1.16;
+  return slopeV > 0 ? 0.9 : 1.06;
+}
