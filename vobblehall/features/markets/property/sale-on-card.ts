@@ -57,7 +57,7 @@ function showPrice(card: HTMLElement, price: string) {
   if (buttons && card.lastElementChild) buttons.before(card.lastElementChild);
 }
 
-/** Trophies stay with whoever won them, and nobody sells before their first rent. */
+/** Trophies stay with whoever won them. Empty land is for building, until there was a first rent. */
 function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {
   const isAt = ({ x, y }: { x: number; y: number }) => x === tile.x && y === tile.y;
   // The list of all offers holds only the latest.
