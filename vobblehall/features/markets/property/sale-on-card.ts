@@ -64,7 +64,8 @@ function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {
   const own = shown.find(({ kind }) => kind === 'sale') ?? ZEZO.me?.perks?.listings?.find(isAt);
   if (own) return unlistButton(actionRow(card, 'trade'), own.id);
   const isTrophy = tile.item && itemOf(tile.item).lvl >= NOT_FOR_SALE;
-  if (isRented || isTrophy || tile.damaged_at || tile.item === 'big_part' || !ZEZO.me?.earned) return;
+  if (isRented || isTrophy || tile.damaged_at || tile.item === 'big_part') return;
+  if (!tile.item && !ZEZO.me?.earned) return;
   v3Btn(actionRow(card, 'trade'), '🏷️ Sell on the market', (button) => v3SellPrompt(tile, button), 'ghost');
 }
 
