@@ -18,6 +18,18 @@ export interface DailyClaim {
   streak: number;
 }
 
+/** One of the first steps in the city, paid once. */
+export interface FirstStep {
+  code: string;
+  /** Its place on the way, counted from 1. */
+  n: number;
+  name: string;
+  hint: string;
+  reward: number;
+  done: boolean;
+  claimed: boolean;
+}
+
 /** The answer of `empire_earn`. Every way to earn merges its own fields in. */
 export interface EarnState {
   /** What rent is multiplied by for newcomers and small empires. */
@@ -29,6 +41,7 @@ export interface EarnState {
     limit: number;
   };
   daily: DailyReward;
+  starter: FirstStep[];
 }
 
 declare module './city.ts' {

@@ -33,4 +33,6 @@ test('one window at a time: the reward greets players once a day, after the intr
 
   await page.evaluate(() => __zezoApi?.panel('earn'));
   await page.getByText('Come back tomorrow for day 2.').waitFor();
+  await page.getByRole('button', { name: 'Claim +500' }).click();
+  await page.getByText('1 / 8 done').waitFor();
 });

@@ -1,6 +1,7 @@
 /** Has something built, whatever it is ordered from. */
 import type { CatalogItem } from '../../../records/city.ts';
 import { type Designed, needPlace, newBuilding, putUp } from '../../city/buildings.ts';
+import { note } from '../../city/doings.ts';
 import { empireOf } from '../../city/empire.ts';
 import { priceFor } from '../../city/first-shop.ts';
 import type { Point } from '../../city/ground.ts';
@@ -22,6 +23,7 @@ export async function build(call: Call, me: Player, item: CatalogItem, points: P
   if (building.rent_from && !me.earned) building.rent_from = new Date(call.now.getTime() - QUEUE);
   await putUp(call, points, building);
   if (price) await call.pay(me.id, -price, 'building');
+  await note(call, me, 'build');
   await tellOfBuilding(call, me, item, points[0]);
   return true;
 }

@@ -1,5 +1,6 @@
 import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
 import { ownBuilding } from '../../city/buildings.ts';
+import { note } from '../../city/doings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { closeTill } from '../../city/rents.ts';
@@ -16,6 +17,7 @@ export const empire_upgrade = proc({ p_x: int, p_y: int }, async (call, { p_x, p
   need(me.balance >= 0, 'in_debt');
   await closeTill(call, me, building, await empireOf(call, me));
   await call.pay(me.id, -upgradeCost(item, building.upg), 'upgrade');
+  await note(call, me, 'upgrade');
   const upg = building.upg + 1;
   await call.all`update plots set upg = ${upg} where x = ${building.x} and y = ${building.y}`;
   return { upg };

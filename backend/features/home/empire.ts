@@ -7,6 +7,7 @@ import { levels, plotLimit } from '../../city/economy/levels.ts';
 import { editionsOf } from '../../city/editions.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
 import { firstShopPrice } from '../../city/first-shop.ts';
+import { firstStepsOf } from '../../city/first-steps.ts';
 import { goalsOf } from '../../city/goals.ts';
 import { land } from '../../city/ground.ts';
 import { invitesOf } from '../../city/invites.ts';
@@ -34,6 +35,8 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     (select max(land) from plots where owner = ${me.id} and x < ${ISLAND}) as land,
     (select count(*) from plots where x < 80) as owned`;
   const daily = await dailyOf(call, me);
+  const steps = await firstStepsOf(call, me, empire);
+  const waitingSteps = steps.reduce((sum, step) => sum + (step.done && !step.claimed ? step.reward : 0), 0);
   const free = 1 - (more?.owned ?? 0) / land.length;
   const cheapLand = Boolean((await ordinanceOf(call)).land);
   return {
@@ -56,7 +59,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     pending: waitingCoins(businesses),
     rent: businesses.reduce((sum, { rent }) => sum + rent, 0),
     earned: me.earned,
-    free_coins: daily.claimed ? 0 : daily.next,
+    free_coins: (daily.claimed ? 0 : daily.next) + waitingSteps,
     first_shop: await firstShopPrice(call, me),
     next_plot: more?.land ? landPrice(more.land, { plotsOwned: empire.tiles, free, cheapLand }) : null,
     comfort: Math.round(comfort * 10_000),

@@ -1,4 +1,5 @@
 import { ownPlot, touchesRoad } from '../../city/buildings.ts';
+import { note } from '../../city/doings.ts';
 import { landRefund, parcelDiscount } from '../../city/economy/land.ts';
 import { squareFrom } from '../../city/ground.ts';
 import { isCityLand, pricesOf, registerFor } from '../../city/land-register.ts';
@@ -26,6 +27,7 @@ export const empire_buy_land = proc(
     const price = await sellLand(call, [{ x, y }], register);
     // Whoever starts in the middle of a block can build nothing there that pays.
     need(register.own.length || (await touchesRoad(call, [{ x, y }])), 'first_plot_road');
+    await note(call, me, 'buyLand');
     return { price };
   },
 );
@@ -61,5 +63,7 @@ export const empire_buy_parcel = proc(corner, async (call, { p_x, p_y, p_size })
   const points = squareFrom({ x: p_x, y: p_y }, p_size);
   const register = await registerFor(call, me, points);
   const plots = points.filter((point) => !isCityLand(point, register));
-  return { plots: plots.length, price: await sellLand(call, plots, register, p_size) };
+  const price = await sellLand(call, plots, register, p_size);
+  await note(call, me, 'buyLand', plots.length);
+  return { plots: plots.length, price };
 });

@@ -1,3 +1,4 @@
+import { note } from '../../city/doings.ts';
 import { empireOf } from '../../city/empire.ts';
 import { payRent, rentsOf } from '../../city/rents.ts';
 import { int, need, type Player, proc, reads } from '../../define.ts';
@@ -17,5 +18,7 @@ export const empire_collect = proc({}, async (call) => {
   const { businesses } = await rentsOf(call, me, await empireOf(call, me));
   const amount = await payRent(call, me, businesses);
   need(amount, 'nothing_to_collect');
+  await note(call, me, 'collectRent');
+  await note(call, me, 'earnRent', amount);
   return { amount };
 });

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { wrongBalances } from '../../testing/land.ts';
+import { clearLand, give, wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -45,4 +45,27 @@ test('the new-player bonus ends after a week, and small empires keep half of it'
   expect(days).toBeGreaterThan(6);
   city.wait(24 * 7);
   expect((await anna.empire_earn()).boost).toEqual({ mult: 1.5, limit: 75_000 });
+});
+
+test('the first steps are paid once each, and only when they are done', async () => {
+  await give(city, anna, 100_000);
+  await clearLand(city);
+  const claim = (p_step: string) => anna.empire_starter_claim({ p_step });
+  const waiting = async () =>
+    (await anna.empire_earn()).starter.flatMap(({ code, done, claimed }) => (done && !claimed ? code : []));
+  expect(await waiting()).toEqual([]);
+  await expect(claim('plot')).rejects.toThrow('step_open');
+  await expect(claim('toString')).rejects.toThrow('bad_step');
+
+  await anna.empire_buy_land({ p_x: 40, p_y: 46 });
+  await anna.empire_build({ p_x: 40, p_y: 46, p_item: 'lemonade' });
+  await anna.empire_collect();
+  await anna.empire_bell_ring();
+  expect(await waiting()).toEqual(['plot', 'shop', 'rent', 'bell']);
+  const { balance, free_coins } = await anna.empire_me();
+  expect(free_coins).toBe(1_000 + 2_500);
+  for (const code of await waiting()) await claim(code);
+  await expect(claim('plot')).rejects.toThrow('step_paid');
+  expect(await anna.empire_me()).toMatchObject({ balance: balance + 2_500, free_coins: 1_000 });
+  expect(await wrongBalances(city)).toEqual([]);
 });

@@ -1,14 +1,15 @@
 import { dayOf } from '../../../records/day.ts';
 import type { DailyClaim, EarnState } from '../../../records/earning.ts';
 import { dailyOf } from '../../city/daily-reward.ts';
+import { note } from '../../city/doings.ts';
 import { SMALL_EMPIRE, STARTER_DAYS, starterBoost } from '../../city/economy/rent.ts';
-import { empireOf } from '../../city/empire.ts';
-import { need, type Player, proc, type Reading, reads } from '../../define.ts';
+import { type Empire, empireOf } from '../../city/empire.ts';
+import { firstStepsOf } from '../../city/first-steps.ts';
+import { need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
 const DAY = 86_400_000;
 
-async function boostOf(call: Reading, me: Player): Promise<EarnState['boost']> {
-  const { value } = await empireOf(call, me);
+function boostOf(call: Reading, me: Player, { value }: Empire): EarnState['boost'] {
   const end = new Date(me.created_at.getTime() + STARTER_DAYS * DAY);
   const daysHere = (call.now.getTime() - me.created_at.getTime()) / DAY;
   return {
@@ -21,7 +22,12 @@ async function boostOf(call: Reading, me: Player): Promise<EarnState['boost']> {
 /** Every way to earn coins today. */
 export const empire_earn = reads({}, async (call): Promise<EarnState> => {
   const me = await call.me();
-  return { boost: await boostOf(call, me), daily: await dailyOf(call, me) };
+  const empire = await empireOf(call, me);
+  return {
+    boost: boostOf(call, me, empire),
+    daily: await dailyOf(call, me),
+    starter: await firstStepsOf(call, me, empire),
+  };
 });
 
 export const empire_daily_claim = proc({}, async (call): Promise<DailyClaim> => {
@@ -32,5 +38,19 @@ export const empire_daily_claim = proc({}, async (call): Promise<DailyClaim> => 
   await call.all`insert into daily_rewards values (${me.id}, ${dayOf(call.now)}, ${streak})
     on conflict (player) do update set day = excluded.day, streak = excluded.streak`;
   await call.pay(me.id, amount, 'daily reward');
+  await note(call, me, 'claimDailyReward');
   return { amount, streak };
+});
+
+/** Pays for one of the first steps. */
+export const empire_starter_claim = proc({ p_step: text }, async (call, { p_step }) => {
+  const me = await call.me();
+  const steps = await firstStepsOf(call, me, await empireOf(call, me));
+  const step = steps.find(({ code }) => code === p_step);
+  need(step, 'bad_step');
+  need(!step.claimed, 'step_paid');
+  need(step.done, 'step_open');
+  await call.all`insert into first_steps values (${me.id}, ${step.code}, ${call.now})`;
+  await call.pay(me.id, step.reward, 'first steps');
+  return { reward: step.reward };
 });

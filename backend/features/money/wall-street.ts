@@ -1,5 +1,6 @@
 import { dayOf } from '../../../records/day.ts';
 import type { BellRing, WallStreet } from '../../../records/wall-street.ts';
+import { note } from '../../city/doings.ts';
 import { openingBell } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { incomeOf, topEarners } from '../../city/income.ts';
@@ -44,5 +45,6 @@ export const empire_bell_ring = proc({}, async (call): Promise<BellRing> => {
   await call.all`insert into bells values (${me.id}, ${dayOf(call.now)}, ${streak})
     on conflict (player) do update set day = excluded.day, streak = excluded.streak`;
   await call.pay(me.id, amount, 'bell');
+  await note(call, me, 'ringBell');
   return { amount, streak };
 });

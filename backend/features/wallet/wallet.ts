@@ -1,6 +1,7 @@
 import { dayOf } from '../../../records/day.ts';
 import type { WalletClaim, WalletStreak, WalletStreakAnswer } from '../../../records/wallet.ts';
 import { hasDiscount } from '../../city/coin-prices.ts';
+import { note } from '../../city/doings.ts';
 import { walletLadder, walletReward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { need, type Player, proc, type Reading, reads } from '../../define.ts';
@@ -44,6 +45,7 @@ export const empire_wallet_streak_claim = proc({}, async (call): Promise<WalletC
   const day = streak + 1;
   await call.all`update wallet_days set streak = ${day} where player = ${me.id} and day = ${dayOf(call.now)}`;
   await call.pay(me.id, coins, 'wallet streak');
+  await note(call, me, 'claimWalletStreak');
   return { day, coins };
 });
 

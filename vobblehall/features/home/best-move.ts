@@ -163,7 +163,7 @@ function freeCoins(title: string): Move {
   return {
     icon: '🪙',
     title,
-    text: 'Your daily reward is waiting. It grows with every day in a row.',
+    text: 'They wait for you: your daily reward, and what your first steps have earned.',
     button: 'Free coins',
     act: () => showScreen('earn'),
   };

@@ -149,6 +149,8 @@ export const CERR: Record<string, string> = {
   task_taken: 'You already did that task.',
   bad_task: 'That task is gone. New tasks are ready.',
   bad_step: 'Unknown step.',
+  step_open: 'Finish that step first.',
+  step_paid: 'You already have the coins for that step.',
   min_1000: 'Save at least 1,000 coins.',
   savings_max: 'You can save up to 1,000,000 coins.',
   no_savings: 'There is nothing in your savings.',

@@ -7,6 +7,8 @@ import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { showDaily } from './daily-reward.ts';
 import { EARN, earnLoad, isFresh } from './earn-state.ts';
+import { showFirstSteps } from './first-steps.ts';
+import { showMoreWays } from './more-ways.ts';
 import { showBoost } from './starter-boost.ts';
 
 /** Fills one place of the panel. What it adds is shown once all of it is there. */
@@ -61,7 +63,12 @@ async function read() {
 
 export function install() {
   V3P.earn = earnPanel;
-  Object.assign(earnPlaces, { boost: showBoost, 'daily reward': showDaily } satisfies typeof earnPlaces);
+  Object.assign(earnPlaces, {
+    boost: showBoost,
+    'daily reward': showDaily,
+    'first steps': showFirstSteps,
+    'more ways': showMoreWays,
+  } satisfies typeof earnPlaces);
   // Links from the platform's wallet open it.
   if (new URLSearchParams(location.search).get('tab') === 'earn') ZEZO.tabv = 'earn';
 }

@@ -1,0 +1,45 @@
+import type { EarnState, FirstStep } from '../../../../records/earning.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { earnAct } from './earn-state.ts';
+
+/** The first steps in the city, until all of them are paid. */
+export function showFirstSteps(part: HTMLElement, { starter }: EarnState) {
+  const open = starter.filter(({ claimed }) => !claimed);
+  if (!open.length) return;
+  const paid = starter.length - open.length;
+  const box = v3Box(part, '🏁 Starter route');
+  const bar = el('div', 'cbar');
+  const fill = el('i');
+  fill.style.width = `${(100 * paid) / starter.length}%`;
+  bar.append(fill);
+  const left = open.reduce((sum, { reward }) => sum + reward, 0);
+  const list = el('ol', 'csteps');
+  list.append(...starter.map(stepRow));
+  box.append(
+    el('small', null, `${paid} / ${starter.length} done`),
+    bar,
+    el('p', null, `Finish each step for a reward. ${coins(left)} still to earn.`),
+    list,
+  );
+}
+
+function stepRow({ code, n, name, hint, reward, done, claimed }: FirstStep) {
+  const row = el('li', claimed ? 'got' : null);
+  const words = el('div');
+  words.append(el('b', null, name), el('small', null, hint));
+  row.append(el('i', null, claimed ? '✓' : n), words);
+  if (!done || claimed) row.append(el('em', null, `+${pts(reward)}`));
+  else v3Btn(row, `Claim +${pts(reward)}`, (button) => claim(code, button), 'coin');
+  return row;
+}
+
+async function claim(code: string, button: HTMLButtonElement) {
+  sfx('cash');
+  const said = ({ reward }: { reward: number }) => `🏁 +${pts(reward)} coins`;
+  if (await earnAct('empire_starter_claim', { p_step: code }, said, button)) confetti();
+}
