@@ -124,6 +124,8 @@ export async function sprLoad() {
   if (straight && !SPR.m.has('road')) SPR.m.set('road', straight);
   for (const [code, { ay }] of SPR.m) IH.set(code, Math.max(0, ay / SPR.R - 22));
   SPR.ok = true;
+  // Some were made from the shapes that stood in.
+  forgetCopies();
   groundChanged();
   standingChanged();
   if (/^(build|cars|style|hall)$/.test(ZEZO.tabv ?? '')) zezoPanel();
