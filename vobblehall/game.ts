@@ -54,6 +54,10 @@ import * as titles from './features/markets/titles.ts';
 import * as dailyGreeting from './features/money/earning/daily-greeting.ts';
 import * as earnPanel from './features/money/earning/earn-panel.ts';
 import * as earnState from './features/money/earning/earn-state.ts';
+import * as taskCard from './features/money/tasks/task-card.ts';
+import * as taskList from './features/money/tasks/task-list.ts';
+import * as taskPins from './features/money/tasks/task-pins.ts';
+import * as tasks from './features/money/tasks/tasks.ts';
 import * as thisWeek from './features/money/this-week.ts';
 import * as wallStreet from './features/money/wall-street.ts';
 import * as invited from './features/players/invited.ts';
@@ -235,6 +239,9 @@ const features: Record<string, { install(): void }> = {
   'ways to earn': earnState,
   'Earn panel': earnPanel,
   'daily reward': dailyGreeting,
+  tasks,
+  'list of tasks': taskList,
+  'pins of tasks': taskPins,
   'AVAX Shop': avaxShop,
   'gems for burns': gems,
   'style shop': styleShop,
@@ -247,6 +254,7 @@ const features: Record<string, { install(): void }> = {
   'house designer': houseDesigner,
   'designed houses on the card': houseOnCard,
   'cards of landmarks': landmarkCards,
+  'cards of tasks': taskCard,
   'phone panel': phonePanel,
   'fishing on the card': fishingBox,
   'big buildings': bigBuildings,

@@ -5,7 +5,7 @@ import type { Reading } from '../define.ts';
 const kinds: Record<keyof Income, string[]> = {
   rampway: [],
   bourseway: [],
-  rent: ['rent', 'wallet streak', 'daily reward', 'first steps'],
+  rent: ['rent', 'wallet streak', 'daily reward', 'first steps', 'task'],
   bell: ['bell'],
   burn: ['burn'],
 };

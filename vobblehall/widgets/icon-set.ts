@@ -108,6 +108,7 @@ export const GI: Record<string, [drawing: string, characters: string]> = {
   swap: [line.ArrowLeftRight, '💱 ⇅ ↔'],
   leaf: [line.Leaf, '🌿'],
   hammer: [line.Hammer, '🏗'],
+  dog: [line.Dog, '🐕'],
   sponge: [sponge, '🧹 🧽'],
   battery: [line.BatteryMedium, '🔋'],
   sound: [line.Volume2, '🔊'],

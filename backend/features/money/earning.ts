@@ -6,6 +6,7 @@ import { SMALL_EMPIRE, STARTER_DAYS, starterBoost } from '../../city/economy/ren
 import { type Empire, empireOf } from '../../city/empire.ts';
 import { firstStepsOf } from '../../city/first-steps.ts';
 import { need, type Player, proc, type Reading, reads, text } from '../../define.ts';
+import { tasksOf } from './tasks.ts';
 
 const DAY = 86_400_000;
 
@@ -27,6 +28,7 @@ export const empire_earn = reads({}, async (call): Promise<EarnState> => {
     boost: boostOf(call, me, empire),
     daily: await dailyOf(call, me),
     starter: await firstStepsOf(call, me, empire),
+    tasks: await tasksOf(call, me, empire),
   };
 });
 

@@ -64,6 +64,13 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   surface.restore();
 }
 
+/** Leaves no sign to the round thing that will be drawn over them, with its middle on (x, y). */
+export function keepClear(surface: Surface, x: number, y: number, radius: number) {
+  const { a, d, e, f } = surface.getTransform();
+  const [left, top] = [a * (x - radius) + e, d * (y - radius) + f];
+  taken.push({ left, top, right: a * (x + radius) + e, bottom: d * (y + radius) + f });
+}
+
 function overlap(one: Place, other: Place) {
   return one.left < other.right && other.left < one.right && one.top < other.bottom && other.top < one.bottom;
 }

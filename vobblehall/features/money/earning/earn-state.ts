@@ -4,8 +4,13 @@ import { onWho, verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
+export interface Earning {
+  d?: EarnState | undefined;
+  at: number;
+}
+
 /** What the server last told about earning, and when; 0 has it asked again. */
-export const EARN: { d?: EarnState | undefined; at: number } = { at: 0 };
+export const EARN: Earning = { at: 0 };
 
 const FRESH = 15_000;
 

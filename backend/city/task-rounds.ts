@@ -1,0 +1,33 @@
+import { TASKS_AT_A_TIME, type Task, tasks } from '../content/town/tasks.ts';
+import { rollFrom, shuffled } from './founding/dice.ts';
+
+/** Rounds after which the jobs are shuffled anew. */
+const PASS = 6;
+
+/** The jobs of a round. What the player has begun lately comes again only when nothing else is left. */
+export function jobsIn(round: number, begun: ReadonlySet<string>) {
+  let queue = shuffled<Task>(tasks, rollFrom(Math.floor(round / PASS)));
+  for (let earlier = round % PASS; earlier > 0; earlier--) {
+    const drawn = draw(queue);
+    queue = [...queue.filter((task) => !drawn.includes(task)), ...drawn];
+  }
+  const isNew = ({ title }: Task) => !begun.has(title);
+  return draw([...queue.filter(isNew), ...queue.filter((task) => !isNew(task))]);
+}
+
+/** Half of them rides, and no two at one corner: a tap there means one job. */
+function draw(queue: Task[]) {
+  const drawn: Task[] = [];
+  const taken = new Set<string>();
+  for (const isRide of [true, false]) {
+    const most = drawn.length + TASKS_AT_A_TIME / 2;
+    for (const task of queue) {
+      const ends = task.to ? [task.from, task.to] : [task.from];
+      if (drawn.length === most) break;
+      if (Boolean(task.to) !== isRide || ends.some((corner) => taken.has(corner))) continue;
+      drawn.push(task);
+      for (const corner of ends) taken.add(corner);
+    }
+  }
+  return drawn;
+}

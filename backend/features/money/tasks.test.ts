@@ -1,0 +1,70 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+const MINUTE = 1 / 60;
+let anna: Caller;
+
+beforeEach(async () => {
+  // New jobs have come a minute ago, in the middle of the day.
+  const now = new Date();
+  const noon = new Date(now);
+  noon.setUTCHours(36, 1, 0, 0);
+  city.wait((noon.getTime() - now.getTime()) / 3_600_000);
+  [anna] = await city.players('@Anna');
+});
+
+async function jobs() {
+  return (await anna.empire_earn()).tasks;
+}
+
+test('a job is done one at a time, in its time, paid once, and twelve times a day', async () => {
+  let { balance } = await anna.empire_me();
+  for (let done = 0; done < 12; done++) {
+    if (done % 6 === 0) city.wait(2);
+    const { list, done_today } = await jobs();
+    expect(done_today).toBe(done);
+    const [job, next] = list.filter(({ state }) => state === 'open');
+    const p_idx = job?.idx ?? 0;
+    await anna.empire_task_start({ p_idx });
+    if (next) await expect(anna.empire_task_start({ p_idx: next.idx })).rejects.toThrow('task_busy');
+    await expect(anna.empire_task_finish({ p_idx })).rejects.toThrow('task_running');
+    city.wait(MINUTE);
+    const both = [anna.empire_task_finish({ p_idx }), anna.empire_task_finish({ p_idx })];
+    // Newcomers get double.
+    const amount = 2 * (job?.reward ?? 0);
+    expect(await Promise.allSettled(both)).toMatchObject([
+      { value: { amount } },
+      { reason: { code: 'task_taken' } },
+    ]);
+    await expect(anna.empire_task_start({ p_idx })).rejects.toThrow('task_taken');
+    balance += amount;
+  }
+  expect((await anna.empire_me()).balance).toBe(balance);
+  expect(await wrongBalances(city)).toEqual([]);
+  city.wait(2);
+  const [job] = (await jobs()).list;
+  await expect(anna.empire_task_start({ p_idx: job?.idx ?? 0 })).rejects.toThrow('task_cap');
+  city.wait(22);
+  const tomorrow = await jobs();
+  expect(tomorrow.done_today).toBe(0);
+  await anna.empire_task_start({ p_idx: tomorrow.list[0]?.idx ?? 0 });
+});
+
+test('a tap just after new jobs came starts no other one, and what was under way is still paid', async () => {
+  // Half a minute before the next ones.
+  city.wait(2 - 1.5 * MINUTE);
+  const { list: before } = await jobs();
+  const [late = 0, ...missed] = before.map(({ idx }) => idx);
+  await anna.empire_task_start({ p_idx: late });
+  city.wait(MINUTE);
+  for (const p_idx of missed) await expect(anna.empire_task_start({ p_idx })).rejects.toThrow('bad_task');
+  const { list } = await jobs();
+  expect(list.map(({ idx, state }) => [idx, state])).toEqual([
+    [late, 'active'],
+    ...before.map(({ idx }) => [idx + 6, 'open']),
+  ]);
+  await anna.empire_task_finish({ p_idx: late });
+  expect((await jobs()).list).toHaveLength(6);
+});

@@ -1,0 +1,101 @@
+import { dayOf } from '../../../records/day.ts';
+import type { EarnState } from '../../../records/earning.ts';
+import type { ZezoTask } from '../../../records/tasks.ts';
+import { note } from '../../city/doings.ts';
+import { starterBoost } from '../../city/economy/rent.ts';
+import { reward } from '../../city/economy/rewards.ts';
+import { type Empire, empireOf } from '../../city/empire.ts';
+import { jobsIn } from '../../city/task-rounds.ts';
+import { corners, TASKS_AT_A_TIME, type Task, taskSeconds, tasks } from '../../content/town/tasks.ts';
+import { int, need, type Player, proc, type Reading } from '../../define.ts';
+
+const ROUND = 2 * 3_600_000;
+/** No job comes twice within so many rounds, which are a day. */
+const APART = 12;
+/** The most on one day. */
+const A_DAY = 12;
+
+interface Run {
+  idx: number;
+  title: string;
+  started_at: Date;
+  ends_at: Date;
+  done_on: string | null;
+}
+
+/** The jobs that a player can do now, one still under way first. */
+export async function tasksOf(call: Reading, me: Player, { level }: Empire): Promise<EarnState['tasks']> {
+  const today = dayOf(call.now);
+  const round = Math.floor(call.now.getTime() / ROUND);
+  const first = round * TASKS_AT_A_TIME;
+  const runs = await call.all<Run>`select idx, title, started_at, ends_at, done_on from task_runs
+    where player = ${me.id}
+      and (idx > ${first - APART * TASKS_AT_A_TIME} or done_on = ${today}::date or done_on is null)`;
+  const coins = reward('tasks', level, 1 / A_DAY);
+  const show = (idx: number, task: Task) =>
+    taskOf(
+      idx,
+      task,
+      coins,
+      runs.find((run) => run.idx === idx),
+    );
+  const begun = new Set(runs.filter(({ idx }) => idx < first).map(({ title }) => title));
+  const list = jobsIn(round, begun).map((task, place) => show(first + place, task));
+  // One from an earlier round can still be finished.
+  const late = runs.find(({ idx, done_on }) => idx < first && !done_on);
+  const lateTask = tasks.find(({ title }) => title === late?.title);
+  if (late && lateTask) list.unshift(show(late.idx, lateTask));
+  return {
+    list,
+    done_today: runs.filter(({ done_on }) => done_on === today).length,
+    cap: A_DAY,
+    next_at: new Date((round + 1) * ROUND).toISOString(),
+  };
+}
+
+function taskOf(idx: number, task: Task, coins: number, run?: Run): ZezoTask {
+  const { kind, title, text, from, to } = task;
+  return {
+    idx,
+    kind,
+    title,
+    text,
+    reward: coins,
+    secs: taskSeconds(task),
+    state: !run ? 'open' : run.done_on ? 'done' : 'active',
+    ax: corners[from].x,
+    ay: corners[from].y,
+    ...(to && { bx: corners[to].x, by: corners[to].y }),
+    ...(run && { started_at: run.started_at.toISOString(), ends_at: run.ends_at.toISOString() }),
+  };
+}
+
+export const empire_task_start = proc({ p_idx: int }, async (call, { p_idx }) => {
+  const me = await call.me();
+  const { list, done_today, cap } = await tasksOf(call, me, await empireOf(call, me));
+  const task = list.find(({ idx }) => idx === p_idx);
+  need(task, 'bad_task');
+  need(task.state !== 'done', 'task_taken');
+  need(!list.some(({ state }) => state === 'active'), 'task_busy');
+  need(done_today < cap, 'task_cap');
+  const ends_at = new Date(call.now.getTime() + task.secs * 1000);
+  await call.all`insert into task_runs (player, idx, title, started_at, ends_at)
+    values (${me.id}, ${p_idx}, ${task.title}, ${call.now}, ${ends_at})`;
+  return { ends_at };
+});
+
+export const empire_task_finish = proc({ p_idx: int }, async (call, { p_idx }) => {
+  const me = await call.me();
+  const run = await call.one<Run>`select ends_at, done_on from task_runs
+    where player = ${me.id} and idx = ${p_idx}`;
+  need(run, 'bad_task');
+  need(!run.done_on, 'task_taken');
+  need(run.ends_at <= call.now, 'task_running');
+  await call.all`update task_runs set done_on = ${dayOf(call.now)} where player = ${me.id} and idx = ${p_idx}`;
+  const { level, value } = await empireOf(call, me);
+  const daysHere = (call.now.getTime() - me.created_at.getTime()) / 86_400_000;
+  const amount = Math.round(reward('tasks', level, 1 / A_DAY) * starterBoost(daysHere, value));
+  await call.pay(me.id, amount, 'task');
+  await note(call, me, 'finishTask');
+  return { amount };
+});

@@ -1,0 +1,41 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { EarnState } from '../records/earning.ts';
+import { openGame } from './game.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+/** Asks the server as the player of a page. */
+async function ask<Answer>(page: Page, call: string) {
+  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at as string);
+  return game.ask<Answer>(`/rest/v1/rpc/${call}`, {}, token);
+}
+
+test('a job around town: found on the map, begun at its pin, and paid as soon as its time is up', async () => {
+  const page = await game.visit('/', { as: '@jobber', ...phone });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  const { tasks } = await ask<EarnState>(page, 'empire_earn');
+  const { balance } = await ask<{ balance: number }>(page, 'empire_me');
+  const job = tasks.list.find(({ bx }) => bx === undefined);
+  if (!job) throw new Error('no job at one corner');
+  await page.evaluate(() => __zezoApi?.panel('earn'));
+  const row = page.getByRole('listitem').filter({ hasText: job.title });
+  await row.getByRole('button', { name: 'Show' }).click();
+
+  // The pin's head floats over the middle of the map.
+  const map = await page.locator('#ccv').boundingBox();
+  if (!map) throw new Error('no map');
+  await page.waitForTimeout(600);
+  await page.touchscreen.tap(map.x + map.width / 2, map.y + map.height / 2 - 40);
+  const card = page.locator('#ctile');
+  await card.getByText(`Zezo task: ${job.title}`).waitFor();
+  await card.getByRole('button', { name: 'Start task' }).click();
+  await card.getByText('On the way…').waitFor();
+  await card.getByRole('button', { name: 'Finish' }).click({ timeout: 30_000 });
+  await page.getByText(`Task done! +${2 * job.reward} coins`).waitFor();
+
+  await card.getByText('Zezo task').waitFor({ state: 'detached' });
+  const after = await ask<{ balance: number }>(page, 'empire_me');
+  expect(after.balance).toBe(balance + 2 * job.reward);
+});

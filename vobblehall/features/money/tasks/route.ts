@@ -1,0 +1,56 @@
+import { isCanal, isRail, isRoad, LANES } from '../../../../records/plots.ts';
+import type { ZezoTask } from '../../../../records/tasks.ts';
+import type { Plot } from '../../../map/state.ts';
+
+/** The corners of a ride, along streets that go through: some blocks have none. */
+export function earnPath({ ax, ay, bx = ax, by = ay }: ZezoTask): Plot[] {
+  const [start, end] = [
+    { x: ax, y: ay },
+    { x: bx, y: by },
+  ];
+  const ways = LANES.flatMap((x) =>
+    LANES.map((y) => [start, { x, y: ay }, { x, y }, { x: bx, y }, end]),
+  ).filter(isDriven);
+  const shortest = Math.min(...ways.map(lengthOf));
+  return ways.find((way) => lengthOf(way) === shortest) ?? [start, end];
+}
+
+/** The point at a share of the way, 0 to 1. */
+export function earnAlong(way: Plot[], share: number): Plot {
+  let left = share * lengthOf(way);
+  for (const [from, to] of legs(way)) {
+    const length = distance(from, to);
+    if (length && left <= length) {
+      const part = left / length;
+      return { x: from.x + (to.x - from.x) * part, y: from.y + (to.y - from.y) * part };
+    }
+    left -= length;
+  }
+  return way[way.length - 1] as Plot;
+}
+
+function isDriven(way: Plot[]) {
+  return legs(way).every(([from, to]) => {
+    const length = distance(from, to);
+    return Array.from({ length: length + 1 }, (_, step) => step / (length || 1)).every((part) =>
+      isStreet(Math.round(from.x + (to.x - from.x) * part), Math.round(from.y + (to.y - from.y) * part)),
+    );
+  });
+}
+
+function isStreet(x: number, y: number) {
+  return isRoad(x, y) && !isCanal(x, y) && !isRail(x, y);
+}
+
+function lengthOf(way: Plot[]) {
+  return legs(way).reduce((sum, [from, to]) => sum + distance(from, to), 0);
+}
+
+function legs(way: Plot[]) {
+  return way.slice(1).map((to, index) => [way[index] as Plot, to] as const);
+}
+
+/** Streets run along the sides of the plots. */
+function distance(from: Plot, to: Plot) {
+  return Math.abs(to.x - from.x) + Math.abs(to.y - from.y);
+}

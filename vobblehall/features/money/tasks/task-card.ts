@@ -1,0 +1,47 @@
+import type { ZezoTask } from '../../../../records/tasks.ts';
+import { tileCard } from '../../../map/showing.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { buttonRow, emptyCard } from '../../land/card.ts';
+import { EICO, finishTask, rewardOf, startTask, tasksOnMap, whileUnderWay } from './tasks.ts';
+
+/** The street corner of a task has the task's card. */
+export function install() {
+  tileCard.wrap('tasks', (inner) => () => {
+    const { sel } = ZEZO;
+    const task = sel && tasksOnMap().find((task) => isAt(task, sel));
+    if (task) showTask(task, sel);
+    else inner();
+  });
+}
+
+function isAt({ ax, ay, bx, by }: ZezoTask, { x, y }: Plot) {
+  return (x === ax && y === ay) || (x === bx && y === by);
+}
+
+function showTask(task: ZezoTask, { x, y }: Plot) {
+  const card = emptyCard();
+  if (!card) return;
+  const { kind, title, text, secs, state, ax, ay } = task;
+  const header = el('header', 'cth');
+  const isStart = x === ax && y === ay;
+  const place = isStart ? 'This is where the task starts' : 'This is where the task ends (the red flag)';
+  header.append(el('b', null, `${EICO[kind]} Zezo task: ${title}`), el('small', null, place));
+  const facts = el('p', null, `Reward: +${coins(rewardOf(task))} · takes ${secs} seconds`);
+  card.append(header, el('p', null, text), facts);
+  const row = buttonRow(card);
+  if (state === 'active') showWay(row, task);
+  else v3Btn(row, '▶ Start task', (button) => startTask(task, button));
+  v3Btn(row, 'All tasks', () => showScreen('earn'), 'ghost');
+}
+
+function showWay(row: HTMLElement, task: ZezoTask) {
+  const button = v3Btn(row, '✅ Finish', (pressed) => finishTask(task, pressed), 'coin');
+  whileUnderWay(button, task, (seconds) => {
+    button.disabled = seconds > 0;
+    button.textContent = seconds ? `⏳ On the way… ${seconds}s` : '✅ Finish';
+  });
+}

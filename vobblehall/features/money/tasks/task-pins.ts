@@ -1,0 +1,178 @@
+import { BrushCleaning, CarTaxiFront, Dog, Flag, Lightbulb, Package } from 'lucide-static';
+import type { ZezoTask } from '../../../../records/tasks.ts';
+import { mapTap, selectPlot } from '../../../map/controls/tap.ts';
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { keepClear } from '../../../map/labels/signs.ts';
+import { sprSkin } from '../../../map/pictures/skins.ts';
+import { drawCarShape } from '../../../map/shapes/car.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { onCanvas } from '../../../map/view/camera.ts';
+import { GP, grDir } from '../../../map/view/projection.ts';
+import type { View } from '../../../map/view/view.ts';
+import { EARN } from '../earning/earn-state.ts';
+import { earnAlong, earnPath } from './route.ts';
+import { progressOf, tasksOnMap } from './tasks.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+const DRAWINGS = {
+  delivery: Package,
+  taxi: CarTaxiFront,
+  litter: BrushCleaning,
+  lamp: Lightbulb,
+  dog: Dog,
+  flag: Flag,
+};
+type Drawing = keyof typeof DRAWINGS;
+
+const GREEN = '#22c55e';
+const AMBER = '#f5b400';
+const RED = '#ef4444';
+/** How high the middle of a pin's head is above the ground, and how wide it is to each side. */
+const HEAD = 32;
+const RADIUS = 13;
+
+interface Pin extends Plot {
+  colour: string;
+  drawing: Drawing;
+  size: number;
+}
+
+/** Tinted drawings by name and colour. */
+const EICN = new Map<string, HTMLImageElement>();
+
+const ways = new WeakMap<ZezoTask, Plot[]>();
+
+/** Every task has its pins on the map, and a ride its way between them. */
+export function install() {
+  UPRIGHT.earnOver.after('tasks', earnOver);
+  UPRIGHT.districtNames.wrap('tasks', (inner) => (surface, view) => {
+    for (const { x, y, size } of pinsNow()) {
+      const [left, top] = GP(x, y);
+      keepClear(surface, left, top - HEAD * size, RADIUS * size);
+    }
+    inner(surface, view);
+  });
+  mapTap.wrap('tasks', (tap) => (px, py) => {
+    const pin = pinsNow().findLast((pin) => isHit(pin, px, py));
+    if (pin) selectPlot({ x: pin.x, y: pin.y });
+    else tap(px, py);
+  });
+}
+
+export function earnOver(surface: Surface, { seconds }: View) {
+  const rides = tasksOnMap().filter(({ bx }) => bx !== undefined);
+  for (const task of rides) drawWay(surface, task, seconds);
+  for (const task of rides) if (task.state === 'active') drawVehicle(surface, task);
+  for (const [index, pin] of pinsNow().entries()) earnPin(surface, pin, seconds + index / 2);
+}
+
+/** The farthest first. */
+function pinsNow(): Pin[] {
+  const pins = tasksOnMap().flatMap((task): Pin[] => {
+    const { idx, kind, state, ax, ay, bx, by } = task;
+    const size = (1 / Math.max(0.25, ZEZO.zoom)) * (idx === EARN.hi ? 1.25 : 1);
+    const start = { x: ax, y: ay, colour: state === 'active' ? GREEN : AMBER, drawing: kind, size } as const;
+    if (bx === undefined || by === undefined) return [start];
+    return [start, { x: bx, y: by, colour: RED, drawing: 'flag', size }];
+  });
+  return pins.sort((one, other) => GP(one.x, one.y)[1] - GP(other.x, other.y)[1]);
+}
+
+function isHit({ x, y, size }: Pin, px: number, py: number) {
+  const foot = onCanvas(x, y);
+  if (!foot) return false;
+  const scale = size * ZEZO.zoom;
+  return Math.hypot(px - foot.x, py - foot.y + HEAD * scale) < (RADIUS + 4) * scale;
+}
+
+function wayOf(task: ZezoTask) {
+  const way = ways.get(task) ?? earnPath(task);
+  ways.set(task, way);
+  return way;
+}
+
+/** The ride that the player is on, or looks for, stands out. */
+function drawWay(surface: Surface, task: ZezoTask, seconds: number) {
+  const isFollowed = task.state === 'active' || task.idx === EARN.hi;
+  const thick = 1 / Math.max(0.25, ZEZO.zoom);
+  surface.save();
+  surface.globalAlpha = isFollowed ? 1 : 0.45;
+  surface.lineJoin = 'round';
+  surface.setLineDash([7 * thick, 6 * thick]);
+  surface.lineDashOffset = -22 * thick * seconds;
+  const path = new Path2D();
+  for (const { x, y } of wayOf(task)) path.lineTo(...GP(x, y));
+  surface.strokeStyle = 'rgba(0,0,0,.35)';
+  surface.lineWidth = 5 * thick;
+  surface.stroke(path);
+  surface.strokeStyle = '#ffd640';
+  surface.lineWidth = 3 * thick;
+  surface.stroke(path);
+  surface.restore();
+}
+
+function drawVehicle(surface: Surface, task: ZezoTask) {
+  const way = wayOf(task);
+  const share = progressOf(task);
+  const at = earnAlong(way, share);
+  const [from, to] = [earnAlong(way, Math.max(0, share - 0.01)), earnAlong(way, Math.min(1, share + 0.01))];
+  const [dx, dy] = [to.x - from.x, to.y - from.y];
+  const facing = grDir(Math.abs(dx) > Math.abs(dy) ? (dx > 0 ? 'px' : 'nx') : dy > 0 ? 'pz' : 'nz');
+  const [x, y] = GP(at.x, at.y);
+  const size = Math.max(1.6, 2.6 / ZEZO.zoom);
+  const isTaxi = task.kind === 'taxi';
+  if (sprSkin(surface, `car_${isTaxi ? 'taxi' : 'delivery'}_${facing}`, null, x, y, size)) return;
+  drawCarShape(surface, x, y, isTaxi ? '#ffcf1f' : '#e9eef5', facing.endsWith('x'));
+}
+
+function earnPin(surface: Surface, { x, y, colour, drawing, size }: Pin, seconds: number) {
+  surface.save();
+  surface.translate(...GP(x, y));
+  surface.scale(size, size);
+  surface.fillStyle = 'rgba(0,0,0,.35)';
+  surface.beginPath();
+  surface.ellipse(0, 0, 8, 3.5, 0, 0, 2 * Math.PI);
+  surface.fill();
+  const wave = (1.2 * seconds) % 1;
+  surface.globalAlpha = 1 - wave;
+  surface.strokeStyle = colour;
+  surface.lineWidth = 2;
+  surface.beginPath();
+  surface.ellipse(0, 0, 8 + 14 * wave, 3.5 + 6 * wave, 0, 0, 2 * Math.PI);
+  surface.stroke();
+  surface.globalAlpha = 1;
+
+  surface.translate(0, 2.5 * Math.sin(3 * seconds) - HEAD);
+  surface.beginPath();
+  surface.arc(0, 0, RADIUS, 0.8 * Math.PI, 2.2 * Math.PI);
+  surface.lineTo(0, 21);
+  surface.closePath();
+  surface.fillStyle = colour;
+  surface.fill();
+  surface.strokeStyle = '#fff';
+  surface.lineWidth = 2.2;
+  surface.lineJoin = 'round';
+  surface.stroke();
+  surface.beginPath();
+  surface.arc(0, 0, 9.5, 0, 2 * Math.PI);
+  surface.fillStyle = '#fff';
+  surface.fill();
+  const icon = earnIco(drawing, colour);
+  if (icon.complete) surface.drawImage(icon, -7, -7, 14, 14);
+  surface.restore();
+}
+
+/** A drawing in a colour. It comes a moment later. */
+function earnIco(drawing: Drawing, colour: string) {
+  const key = `${drawing} ${colour}`;
+  const known = EICN.get(key);
+  if (known) return known;
+  const picture = new Image(48, 48);
+  const tinted = DRAWINGS[drawing]
+    .replace('currentColor', colour)
+    .replace('stroke-width="2"', 'stroke-width="2.4"');
+  picture.src = `data:image/svg+xml,${encodeURIComponent(tinted)}`;
+  EICN.set(key, picture);
+  return picture;
+}

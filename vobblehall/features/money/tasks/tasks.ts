@@ -1,0 +1,92 @@
+import type { ZezoTask } from '../../../../records/tasks.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { tileCard } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { pts } from '../../../shared/format.ts';
+import { EARN, earnAct, earnLoad } from '../earning/earn-state.ts';
+
+declare module '../earning/earn-state.ts' {
+  interface Earning {
+    /** The task that the player last asked to see. */
+    hi?: number;
+  }
+}
+
+export const EICO: Record<ZezoTask['kind'], string> = {
+  delivery: '📦',
+  taxi: '🚕',
+  litter: '🧹',
+  lamp: '💡',
+  dog: '🐕',
+};
+
+const PATIENCE = 15_000;
+
+/** When new tasks were last asked for. */
+let askedAt = 0;
+
+export function install() {
+  Object.assign(CERR, {
+    task_cap: 'You finished 12 tasks today. New ones tomorrow.',
+    task_busy: 'Finish your current task first.',
+    task_running: 'Not there yet. Wait for the timer.',
+    task_taken: 'You already did that task.',
+    bad_task: 'That task is gone. New tasks are ready.',
+  });
+}
+
+/** What there is to do on the map now. Whoever is still being led to a first plot sees only what they asked for. */
+export function tasksOnMap() {
+  if (!EARN.d || ZEZO.world) return [];
+  const { list, next_at, done_today, cap } = EARN.d.tasks;
+  const isOver = Date.now() >= Date.parse(next_at);
+  if (isOver) renew();
+  const isOpen = !isOver && done_today < cap;
+  const isSettled = Boolean(ZEZO.me?.tiles);
+  return list.filter(
+    ({ idx, state }) => state === 'active' || (state === 'open' && isOpen && (isSettled || idx === EARN.hi)),
+  );
+}
+
+/** New ones have come. */
+async function renew() {
+  if (Date.now() - askedAt < PATIENCE) return;
+  askedAt = Date.now();
+  await earnLoad(true);
+  refreshScreen('earn');
+  tileCard();
+}
+
+/** Coins with the starter boost, as they are paid. */
+export function rewardOf({ reward }: ZezoTask) {
+  return Math.round(reward * (EARN.d?.boost.mult || 1));
+}
+
+/** How much of the way is done, 0 to 1. */
+export function progressOf({ started_at = '', ends_at = '' }: ZezoTask) {
+  const [start, end] = [Date.parse(started_at), Date.parse(ends_at)];
+  return Math.max(0, Math.min(1, (Date.now() - start) / (end - start)));
+}
+
+/** Tells whenever the time of a task goes on, until its button has left the page. */
+export function whileUnderWay(button: HTMLElement, task: ZezoTask, tell: (secondsLeft: number) => void) {
+  const seconds = Math.ceil((Date.parse(task.ends_at ?? '') - Date.now()) / 1000);
+  tell(Math.max(0, seconds));
+  if (seconds <= 0) return;
+  setTimeout(() => button.isConnected && whileUnderWay(button, task, tell), 250);
+}
+
+export function startTask({ idx, kind }: ZezoTask, button: HTMLButtonElement) {
+  return earnAct('empire_task_start', { p_idx: idx }, () => `${EICO[kind]} On your way…`, button);
+}
+
+export async function finishTask({ idx, kind }: ZezoTask, button: HTMLButtonElement) {
+  sfx('cash');
+  const said = ({ amount }: { amount: number }) => `${EICO[kind]} Task done! +${pts(amount)} coins`;
+  const paid = await earnAct('empire_task_finish', { p_idx: idx }, said, button);
+  if (paid) confetti();
+  return paid;
+}
