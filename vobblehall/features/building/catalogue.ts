@@ -46,7 +46,8 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   if (me?.tiles === 0 && !site) moveCard(body, me);
   else body.append(el('p', null, introOf(site, me)));
   showTrophies(body, me, plot);
-  if (plot && (site || plot.item === 'custom')) showDesigners(body, plot);
+  // The first thing to build is a shop.
+  if (plot && (plot.item === 'custom' || (site && ownsBusiness()))) showDesigners(body, plot);
   const items = ZEZO.items.filter(isOrdinary);
   if (site && site.x < CN) offerRoad(body, site);
   for (const [group, ...words] of site && !ownsBusiness() ? SHOPS_FIRST : GROUPS) {
