@@ -4,14 +4,7 @@ import { isLand, isRoad, maybePlaza, zoneXY } from '../records/plots.ts';
 import { openGame } from './game.ts';
 import type { Point } from './on-the-map.ts';
 
-/** Whoever takes over a shop here has had a rent before: nobody sells until then. */
-const game = openGame({}, async (call) => {
-  await call.all`create function earn() returns trigger language plpgsql as $$ begin
-      update players set earned = 1 where id = new.owner and earned = 0;
-      return new;
-    end $$`;
-  await call.all`create trigger earn after update of owner on plots for each row execute function earn()`;
-});
+const game = openGame();
 
 test('a shop is sold for coins, and then for $KORL', async () => {
   const anna = await player('@anna');

@@ -1,0 +1,39 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { ISLAND } from '../../../records/plots.ts';
+import { toast } from '../../core/message.ts';
+import { v5World } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { middleOfView } from '../../map/view/camera.ts';
+import { v3Visit } from './visit.ts';
+
+beforeEach(() => {
+  vi.stubGlobal('document', {
+    getElementById: () => ({ clientWidth: 900, clientHeight: 600, scrollTo() {} }),
+  });
+});
+afterEach(() => vi.unstubAllGlobals());
+
+test('a visit goes to the main map and the middle of what stands there', () => {
+  const places: number[] = [];
+  v5World.wrap('test', () => (world) => {
+    places.push(world);
+    ZEZO.world = world;
+  });
+  const said: string[] = [];
+  toast.wrap('test', () => (text) => void said.push(text));
+  const plots = [
+    { x: 10, y: 20 },
+    { x: 12, y: 24 },
+    { x: ISLAND + 5, y: ISLAND + 5 },
+  ];
+  const map = Object.fromEntries(plots.map((plot, id) => [id, { ...plot, handle: '@Ben', item: 'coffee' }]));
+  Object.assign(ZEZO, { world: 1, map });
+  v3Visit('@Ben');
+  expect(places).toEqual([0]);
+  expect(ZEZO.sel).toEqual({ x: 10, y: 20 });
+  const middle = middleOfView();
+  expect(middle?.x).toBeCloseTo(11);
+  expect(middle?.y).toBeCloseTo(22);
+  v3Visit('@ben');
+  expect(said).toEqual(['@ben has no plots yet.']);
+});
