@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CatalogItem, PlotTile } from '../../../../records/city.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { V3 } from '../../../map/town.ts';
 import { v3Cell, v3Svc } from './services.ts';
 
 const item = (svc: CatalogItem['svc'], radius: number) => ({ svc, radius }) as CatalogItem;
@@ -22,4 +23,9 @@ test('a plot has what reaches it from all sides, and no smoke of its own', () =>
   expect(v3Cell(services, 20, 10)).toEqual({ value: 1, poll: -0.5, safe: 0, fire: 0 });
   expect(v3Cell(services, 20, 11).poll).toBe(0.5);
   expect(v3Cell(services, 30, 11).safe).toBe(0);
+
+  expect(v3Cell(services, 26, 10).value).toBe(0);
+  V3.hall = { mayor: '@anna', ordinance: 'green', is_waiting: false };
+  expect(v3Cell(v3Svc(), 26, 10).value).toBe(1);
+  expect(v3Cell(v3Svc(), 18, 10).poll).toBe(0.5);
 });

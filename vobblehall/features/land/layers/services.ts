@@ -1,6 +1,7 @@
 import type { CatalogItem } from '../../../../records/city.ts';
 import type { Plot } from '../../../map/state.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { V3 } from '../../../map/town.ts';
 
 /** A working building that does something for the plots around it, or to them. */
 export interface Service extends Plot {
@@ -9,22 +10,29 @@ export interface Service extends Plot {
   r: number;
 }
 
+/** By the Mayor's order, parks reach one plot further and half of the smoke is gone. */
+function isGreen() {
+  return V3.hall?.ordinance === 'green';
+}
+
 export function v3Svc(): Service[] {
+  const further = isGreen() ? 1 : 0;
   return Object.values(ZEZO.map).flatMap(({ x, y, item, damaged_at }) => {
     const { svc, radius } = (item && ZEZO.byCode[item]) || {};
-    return svc && !damaged_at ? { x, y, s: svc, r: radius ?? 0 } : [];
+    return svc && !damaged_at ? { x, y, s: svc, r: (radius ?? 0) + (svc === 'park' ? further : 0) } : [];
   });
 }
 
 /** What reaches a plot: services, smoke, police and fire stations. */
 export function v3Cell(services: readonly Service[], x: number, y: number) {
+  const smoke = isGreen() ? 0.5 : 1;
   const cell = { value: 0, poll: 0, safe: 0, fire: 0 };
   for (const service of services) {
     const away = Math.max(Math.abs(service.x - x), Math.abs(service.y - y));
     if (away > service.r) continue;
     if (service.s === 'industry') {
       // A factory doesn't mind its own smoke.
-      if (away) cell.poll++;
+      if (away) cell.poll += smoke;
       continue;
     }
     cell.value++;
