@@ -5,6 +5,7 @@ import type { OwnListing } from '../../../records/property.ts';
 import { type Call, need, type Player, type Reading, Refused, type Scarce } from '../../define.ts';
 import type { Plot } from '../buildings.ts';
 import { coinsFor } from '../coin-prices.ts';
+import { note } from '../doings.ts';
 import { afterTax } from '../economy/taxes.ts';
 import { noteFavours, type Side, whyNotAgree } from '../favours.ts';
 import type { Point } from '../ground.ts';
@@ -115,6 +116,7 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
   await noteFavours(call, ...(await sidesOf(call, buyer, listing, coin)));
   await handOver(call, listing.seller, buyer, listing.property);
   await call.all`update plot_listings set buyer = ${buyer.id}, sold_at = ${call.now} where id = ${listing.id}`;
+  for (const side of [buyer, listing.seller]) await note(call, side, 'tradeProperty');
   const { front, item } = listing.property;
   const price =
     coin === 'korl'

@@ -1,5 +1,6 @@
 /** What becomes of damaged buildings: owners repair them, or the city clears them away. */
 import { type BuiltPlot, clear, footprint, itemOn, ownBuilding } from '../../city/buildings.ts';
+import { note } from '../../city/doings.ts';
 import { DAYS_TO_REPAIR, repairCost } from '../../city/economy/damage.ts';
 import { type Call, every, int, need, type Player, proc } from '../../define.ts';
 
@@ -27,6 +28,7 @@ export const empire_repair = proc({ p_x: int, p_y: int }, async (call, { p_x, p_
   // A shop that works again frees the coins that were kept for one.
   await mend(call, building);
   if (cost) await call.pay(me.id, -cost, 'repair');
+  await note(call, me, 'repair');
   return { cost };
 });
 

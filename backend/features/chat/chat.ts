@@ -1,4 +1,5 @@
 import { dayOf } from '../../../records/day.ts';
+import { note } from '../../city/doings.ts';
 import { type Call, int, need, proc, Refused, text } from '../../define.ts';
 import { faultIn, tidy } from './manners.ts';
 import { say } from './say.ts';
@@ -35,6 +36,7 @@ export const chat_post = proc({ p_body: text }, async (call, { p_body }) => {
   need(seconds >= secondsBetween, 'slow_down');
   need(seconds > 600 || last?.body.toLowerCase() !== body.toLowerCase(), 'duplicate');
   await say(call, me, body);
+  await note(call, me, 'postInHerdChat');
 });
 
 export const chat_report = proc({ p_id: int }, async (call, { p_id }) => {

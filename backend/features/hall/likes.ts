@@ -1,5 +1,6 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { giveTrophy } from '../../city/awards.ts';
+import { note } from '../../city/doings.ts';
 import { tell } from '../../city/news.ts';
 import { personsOf } from '../../city/persons.ts';
 import { type Closing, weekBegan } from '../../city/week.ts';
@@ -26,6 +27,7 @@ export const empire_like = proc({ p_handle: handle }, async (call, { p_handle })
   need(!liked.includes(owner.handle), 'liked');
   need(liked.length < MOST_LIKES, 'like_limit');
   await call.fill('likes', [{ week: weekBegan(call.now), player: me.id, liked: owner.id }]);
+  await note(call, me, 'likeCity');
   return true;
 });
 

@@ -1,4 +1,5 @@
 import { NEED_ACTS, type NeedAct } from '../../../records/needs.ts';
+import { note } from '../../city/doings.ts';
 import { FILLS } from '../../city/economy/needs.ts';
 import { needsOf } from '../../city/needs.ts';
 import { need, oneOf, proc, reads } from '../../define.ts';
@@ -15,6 +16,7 @@ export const empire_need_do = proc(
     const level = Math.min(100, before[NEED_ACTS[p_act]] + FILLS);
     await call.all`insert into needs values (${me.id}, ${p_act}, ${level}, ${call.now})
     on conflict (player, act) do update set level = excluded.level, at = excluded.at`;
+    await note(call, me, 'rest');
     return needsOf(call, me);
   },
 );

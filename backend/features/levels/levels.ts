@@ -1,3 +1,4 @@
+import { note } from '../../city/doings.ts';
 import { handle, optional, proc, text } from '../../define.ts';
 import { checkIn } from './experience.ts';
 
@@ -6,6 +7,8 @@ export const pass_checkin = proc(
   { p_handle: optional(handle), p_device: optional(text) },
   async (call, { p_handle, p_device }) => {
     const player = await call.player(p_handle, p_device);
-    return { first: await checkIn(call, player) };
+    const first = await checkIn(call, player);
+    if (first) await note(call, player, 'checkIn');
+    return { first };
   },
 );

@@ -1,5 +1,6 @@
 /** Coins for a day on the beach. */
 import { BEACH_ACTS, type BeachDay } from '../../../records/beach.ts';
+import { note } from '../../city/doings.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { need, oneOf, type Player, proc, type Reading, reads } from '../../define.ts';
@@ -38,5 +39,6 @@ export const empire_beach_do = proc({ p_act: oneOf(...BEACH_ACTS) }, async (call
     on conflict (player, act) do update set at = excluded.at`;
   const amount = await rewardFor(call, me);
   await call.pay(me.id, amount, 'beach');
+  await note(call, me, 'relaxAtBeach');
   return { amount };
 });
