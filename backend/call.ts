@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import type pg from 'pg';
 import { payLenders } from './city/debts.ts';
 import { coinsKept } from './city/first-shop.ts';
+import { fillPurse } from './city/savings.ts';
 import { type Account, type Call, handle as isHandle, need, type Player, Refused } from './define.ts';
 
 /** Whose token came with a call. */
@@ -93,6 +94,7 @@ export function callOn(
     },
 
     async charge(player, due, kind) {
+      await fillPurse(call, player, due);
       await move(player, -due, kind, null);
     },
 

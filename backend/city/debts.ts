@@ -5,6 +5,7 @@
 import { type Call, need, type Player } from '../define.ts';
 import { collectLoan } from './economy/bank.ts';
 import { noteFavours } from './favours.ts';
+import { fillPurse } from './savings.ts';
 
 interface Debt {
   id: number;
@@ -14,7 +15,7 @@ interface Debt {
 
 /** Takes what is due from a debtor, and gives the lender what was there of it. The result is what still has to come. */
 export async function collect(call: Call, lender: Player, debtor: Player, due: number) {
-  const { now, later } = collectLoan(due, debtor.balance);
+  const { now, later } = collectLoan(due, await fillPurse(call, debtor.id, due));
   // Debts in a circle would hand every coin round and round.
   need(!later || lender.balance >= 0, 'in_debt');
   await call.charge(debtor.id, due, 'loan collected');

@@ -5,7 +5,7 @@ import type { Reading } from '../define.ts';
 const kinds: Record<keyof Income, string[]> = {
   rampway: [],
   bourseway: [],
-  rent: ['rent', 'wallet streak', 'daily reward', 'first steps', 'task'],
+  rent: ['rent', 'wallet streak', 'daily reward', 'first steps', 'task', 'interest'],
   bell: ['bell'],
   burn: ['burn'],
 };

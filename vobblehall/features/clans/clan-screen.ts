@@ -6,6 +6,7 @@ import { pictureArrived } from '../../map/pictures/sprites.ts';
 import { cgGo } from '../../map/showing.ts';
 import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { amountField } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu.ts';
@@ -13,7 +14,6 @@ import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { lotPicture } from '../land/lot-picture.ts';
-import { amountField } from './amount-field.ts';
 import { showLoans } from './loans.ts';
 import { showBlock } from './show-block.ts';
 

@@ -4,11 +4,11 @@ import { toast } from '../../core/message.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { amountField } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 import { dur } from '../../shared/format.ts';
-import { amountField } from './amount-field.ts';
 
 /** What members of the clan lend each other, and the player's next offer. */
 export function showLoans(body: HTMLElement, { loans, clan }: MeRecord) {

@@ -1,5 +1,5 @@
-import { el } from '../../shared/elements.ts';
-import { readNumber } from '../../shared/read-number.ts';
+import { el } from '../shared/elements.ts';
+import { readNumber } from '../shared/read-number.ts';
 
 /** Adds a field for coins. The result reads it: whole coins, and 0 for what is no number. */
 export function amountField(parent: HTMLElement, placeholder: string) {

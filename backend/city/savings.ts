@@ -1,0 +1,52 @@
+/** What players have put away at the bank. */
+import type { Call, Reading } from '../define.ts';
+import { type Savings, savingsInterest } from './economy/bank.ts';
+
+export const DAY = 86_400_000;
+
+interface Account extends Savings {
+  since: Date;
+  interest: number;
+  earned: number;
+}
+
+/** A player's account with the interest of all full days. */
+export async function savingsOf(call: Reading, player: string): Promise<Account> {
+  const account = await call.one<Account>`select amount, counted, since, interest, earned from savings
+    where player = ${player}`;
+  if (!account?.amount) return { interest: 0, earned: 0, ...account, amount: 0, counted: 0, since: call.now };
+  const days = Math.floor((call.now.getTime() - account.since.getTime()) / DAY);
+  if (!days) return account;
+  return {
+    ...account,
+    counted: account.amount,
+    since: new Date(account.since.getTime() + days * DAY),
+    interest: account.interest + savingsInterest(account, days),
+  };
+}
+
+export async function keepSavings(call: Call, player: string, account: Account) {
+  const { amount, since, interest, earned } = account;
+  const counted = Math.min(account.counted, amount);
+  await call.all`insert into savings values
+      (${player}, ${amount}, ${counted}, ${since}, ${interest}, ${earned})
+    on conflict (player) do update set amount = excluded.amount, counted = excluded.counted,
+      since = excluded.since, interest = excluded.interest, earned = excluded.earned`;
+}
+
+/** Takes coins out, as many as there are. */
+export async function takeOut(call: Call, player: string, most: number) {
+  const account = await savingsOf(call, player);
+  const coins = Math.min(account.amount, most);
+  if (coins <= 0) return 0;
+  await keepSavings(call, player, { ...account, amount: account.amount - coins });
+  await call.pay(player, coins, 'savings');
+  return coins;
+}
+
+/** Brings back what the purse lacks for something due, and tells what is in the purse then: savings hide nothing. */
+export async function fillPurse(call: Call, player: string, due: number) {
+  const purse = await call.one<{ balance: number }>`select balance from players where id = ${player}`;
+  const balance = purse?.balance ?? 0;
+  return balance + (await takeOut(call, player, due - balance));
+}

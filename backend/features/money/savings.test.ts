@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { collect, playerOf } from '../../city/debts.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { give, wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+
+const deposit = (player: Caller, p_amount: number) => player.empire_savings_deposit({ p_amount });
+
+test('savings bring interest for every full day, and later coins from the next day on', async () => {
+  const [anna] = await city.players('@Anna');
+  await give(city, anna, 1_000_000);
+  const { balance } = await anna.empire_me();
+  await expect(deposit(anna, 999)).rejects.toThrow('min_1000');
+  await expect(anna.empire_savings_withdraw({})).rejects.toThrow('no_savings');
+  await deposit(anna, 100_000);
+  city.wait(23);
+  await expect(anna.empire_savings_collect()).rejects.toThrow('no_interest_yet');
+  expect(await deposit(anna, 100_000)).toEqual({ amount: 200_000 });
+  city.wait(1);
+  expect(await anna.empire_savings_me()).toMatchObject({ amount: 200_000, interest: 400, earned: 0 });
+  city.wait(24);
+  expect(await anna.empire_savings_collect()).toEqual({ interest_paid: 400 + 800 });
+  await expect(anna.empire_savings_collect()).rejects.toThrow('no_interest_yet');
+  await expect(deposit(anna, 800_001)).rejects.toThrow('savings_max');
+  expect(await anna.empire_savings_withdraw({ p_amount: 50_000 })).toEqual({ withdrawn: 50_000 });
+  expect(await anna.empire_savings_withdraw({})).toEqual({ withdrawn: 150_000 });
+  city.wait(48);
+  expect(await anna.empire_savings_me()).toMatchObject({ amount: 0, interest: 0, earned: 1_200 });
+  expect((await anna.empire_me()).balance).toBe(balance + 1_200);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test.each([
+  ['all that is owed', 60_000, 50_000, { now: 50_000, later: 0, left: 10_000, purse: 0 }],
+  ['what there is', 20_000, 50_000, { now: 20_000, later: 30_000, left: 0, purse: -30_000 }],
+])('a lender gets %s from the savings', async (_, savings, due, { now, later, left, purse }) => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  await give(city, ben, savings);
+  await deposit(ben, savings);
+  const spare = (await ben.empire_me()).balance;
+  await give(city, ben, -spare);
+  const before = (await anna.empire_me()).balance;
+  const owed = await city.atomic(async (call) =>
+    collect(call, await playerOf(call, anna.id), await playerOf(call, ben.id), due),
+  );
+  expect(owed).toBe(later);
+  expect((await anna.empire_me()).balance).toBe(before + now);
+  expect((await ben.empire_me()).balance).toBe(purse);
+  expect((await ben.empire_savings_me()).amount).toBe(left);
+  expect(await wrongBalances(city)).toEqual([]);
+});

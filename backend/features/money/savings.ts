@@ -1,0 +1,42 @@
+import { LEAST_SAVED, type SavingsMe } from '../../../records/savings.ts';
+import { note } from '../../city/doings.ts';
+import { MOST_SAVED } from '../../city/economy/bank.ts';
+import { DAY, keepSavings, savingsOf, takeOut } from '../../city/savings.ts';
+import { coins, need, optional, proc, reads } from '../../define.ts';
+
+export const empire_savings_me = reads({}, async (call): Promise<SavingsMe> => {
+  const { amount, interest, earned, since } = await savingsOf(call, (await call.me()).id);
+  const next_at = new Date(since.getTime() + DAY).toISOString();
+  return { rate: 0.4, amount, interest, earned, next_at };
+});
+
+export const empire_savings_deposit = proc({ p_amount: coins }, async (call, { p_amount }) => {
+  const me = await call.me();
+  need(p_amount >= LEAST_SAVED, 'min_1000');
+  const account = await savingsOf(call, me.id);
+  const amount = account.amount + p_amount;
+  need(amount <= MOST_SAVED, 'savings_max');
+  await call.pay(me.id, -p_amount, 'savings');
+  // The first coins begin a day of their own; later ones wait for the next.
+  await keepSavings(call, me.id, { ...account, amount, counted: account.amount ? account.counted : amount });
+  await note(call, me, 'saveCoins');
+  return { amount };
+});
+
+export const empire_savings_collect = proc({}, async (call) => {
+  const me = await call.me();
+  const account = await savingsOf(call, me.id);
+  const { interest: interest_paid, earned } = account;
+  need(interest_paid, 'no_interest_yet');
+  await keepSavings(call, me.id, { ...account, interest: 0, earned: earned + interest_paid });
+  await call.pay(me.id, interest_paid, 'interest');
+  return { interest_paid };
+});
+
+/** Takes coins out again, or all of them. */
+export const empire_savings_withdraw = proc({ p_amount: optional(coins) }, async (call, { p_amount }) => {
+  const me = await call.me();
+  const withdrawn = await takeOut(call, me.id, p_amount ?? MOST_SAVED);
+  need(withdrawn, 'no_savings');
+  return { withdrawn };
+});

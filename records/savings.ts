@@ -1,0 +1,13 @@
+/** The answer of `empire_savings_me`. */
+export interface SavingsMe {
+  /** Per cent a day. */
+  rate: number;
+  /** Coins that are put away, interest that can be collected, and what was collected so far. */
+  amount: number;
+  interest: number;
+  earned: number;
+  /** When the running day is full. */
+  next_at: string;
+}
+
+export const LEAST_SAVED = 1000;

@@ -1,0 +1,92 @@
+import { LEAST_SAVED, type SavingsMe } from '../../../../records/savings.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { onWho } from '../../../core/player.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { amountField } from '../../../panel/amount-field.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { dur, pts } from '../../../shared/format.ts';
+import { earnPlaces } from './earn-panel.ts';
+import { earnAct } from './earn-state.ts';
+
+const FRESH = 15_000;
+
+let saved: SavingsMe | undefined;
+let askedAt = 0;
+let latest = 0;
+
+export function install() {
+  earnPlaces.savings = showSavings;
+  onWho.after('savings', () => {
+    latest++;
+    saved = undefined;
+    askedAt = 0;
+  });
+}
+
+function showSavings(part: HTMLElement) {
+  if (Date.now() - askedAt > FRESH) read();
+  if (!saved) return;
+  const { rate, amount, interest, earned, next_at } = saved;
+  const box = v3Box(part, '🏦 Savings account');
+  const text = `Put coins away at the Korl Zezo Bank and earn ${rate}% interest per full day, up to 1,000,000 coins. Take them out any time. Saved coins do not count for your level: only property does.`;
+  box.append(el('small', null, `${rate}% a day`), el('p', null, text));
+  const figures = el('div', 'cfigures');
+  for (const [label, value] of [
+    ['Saved', amount],
+    ['Interest ready', interest],
+    ['Earned so far', earned],
+  ] as const) {
+    const figure = el('div');
+    figure.append(el('small', null, label), el('b', null, coins(value)));
+    figures.append(figure);
+  }
+  box.append(figures);
+  const typed = amountField(box, 'Amount');
+  v3Btn(box, 'Deposit', (button) => deposit(typed(), button), 'ghost');
+  if (interest) v3Btn(box, `Collect ${coins(interest)}`, collect, 'coin');
+  if (amount) {
+    v3Btn(box, 'Withdraw all', (button) => withdraw(amount, button), 'ghost');
+    const left = (Date.parse(next_at) - Date.now()) / 1000;
+    box.append(el('small', null, `Next interest in ${dur(left)}.`));
+  }
+}
+
+async function read() {
+  askedAt = Date.now();
+  const asked = ++latest;
+  const answer = await rpc<SavingsMe>('empire_savings_me').catch(() => undefined);
+  // An older answer may come last.
+  if (!answer || asked !== latest) return;
+  saved = answer;
+  refreshScreen('earn');
+}
+
+function act<T>(action: string, args: object, success: (answer: T) => string, button: HTMLButtonElement) {
+  const said = (answer: T) => {
+    read();
+    return success(answer);
+  };
+  return earnAct(action, args, said, button);
+}
+
+function deposit(amount: number, button: HTMLButtonElement) {
+  if (amount < LEAST_SAVED) return toast(cErr('min_1000'));
+  const said = (answer: { amount: number }) => `🏦 Saved. Total in savings: ${coins(answer.amount)}`;
+  return act('empire_savings_deposit', { p_amount: amount }, said, button);
+}
+
+function collect(button: HTMLButtonElement) {
+  const said = (answer: { interest_paid: number }) => `🏦 Interest +${pts(answer.interest_paid)} coins`;
+  return act('empire_savings_collect', {}, said, button);
+}
+
+async function withdraw(amount: number, button: HTMLButtonElement) {
+  if (!(await ask({ title: `Take ${coins(amount)} out of savings?`, yes: 'Take out' }))) return;
+  const said = ({ withdrawn }: { withdrawn: number }) => `🏦 ${coins(withdrawn)} back in your wallet`;
+  await act('empire_savings_withdraw', { p_amount: null }, said, button);
+}
