@@ -76,7 +76,12 @@ function act<T>(action: string, args: object, success: (answer: T) => string, bu
 
 function deposit(amount: number, button: HTMLButtonElement) {
   if (amount < LEAST_SAVED) return toast(cErr('min_1000'));
-  const said = (answer: { amount: number }) => `🏦 Saved. Total in savings: ${coins(answer.amount)}`;
+  const said = (answer: { amount: number }) => {
+    // What was typed stays through a new drawing, and another press would save as much again.
+    const field = button.parentElement?.querySelector('input');
+    if (field) field.value = '';
+    return `🏦 Saved. Total in savings: ${coins(answer.amount)}`;
+  };
   return act('empire_savings_deposit', { p_amount: amount }, said, button);
 }
 
