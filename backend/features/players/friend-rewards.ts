@@ -1,6 +1,7 @@
 import {
   ACTIVE_LEVEL,
   CREWS,
+  DAYS_TO_COUNT,
   FRIEND_STEPS,
   type InvitedFriend,
   type Invites,
@@ -24,12 +25,14 @@ async function friendsOf(call: Reading, inviter: string | null): Promise<Friend[
       paid_level as paid, coalesce(level, 1) as lv
     from invited_players join players on players.id = player left join page.empire_board using (handle)
     where ${inviter}::text is null or inviter = ${inviter} order by at`;
+  // Whoever has brought something counted then, and the ledgers of old friends are long.
+  const unproven = friends.filter(({ paid }) => paid < ACTIVE_LEVEL);
   const persons = await personsOf(
     call,
-    friends.map(({ id }) => id),
+    unproven.map(({ id }) => id),
   );
   return friends.map((friend) => {
-    const { days = 0, counts = false } = persons.get(friend.id) ?? {};
+    const { days = DAYS_TO_COUNT, counts = true } = persons.get(friend.id) ?? {};
     return { ...friend, days, counts };
   });
 }
