@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+/** Whoever joins owns a shop, a driveway beside it, a car, and coins. */
+const game = openGame({}, async (call) => {
+  await call.all`delete from plots where x in (40, 41) and y = 40`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      insert into plots (x, y, owner, land, paid, item, rent_from)
+        select column1, 40, new.id, 9000, 2000, column2, case when column2 = 'lemonade' then now() end
+        from (values (40, 'lemonade'), (41, 'driveway')) settled
+        where not exists (select from plots where x = 40 and y = 40);
+      insert into vehicles (owner, model, paid) values (new.id, 'taxi', 0);
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+test('an upgraded shop and a car parked at home are seen by everybody', async () => {
+  const anna = await game.visit('/', { as: '@Anna' });
+  const press = (name: string | RegExp) => anna.getByRole('button', { name }).first().click();
+  await anna.waitForFunction(() => __zezoApi?.zezo().me);
+  await anna.evaluate(() => __zezoApi?.select(40, 40));
+  await press('Upgrade to level 2');
+  await anna.getByRole('dialog').getByRole('button', { name: 'Upgrade' }).click();
+  await anna.getByText('Level 2! Rent +25%').waitFor();
+  await anna.evaluate(() => __zezoApi?.select(41, 40));
+  await press('Park Taxi');
+  await anna.getByRole('button', { name: 'Drive away' }).waitFor();
+
+  const ben = await game.visit('/', { as: '@Ben' });
+  await ben.waitForFunction(() => __zezoApi?.zezo().me);
+  const seen = await ben.evaluate(() => ['40,40', '41,40'].map((key) => __zezoApi?.zezo().map[key]));
+  expect(seen).toMatchObject([
+    { handle: '@Anna', upg: 1 },
+    { handle: '@Anna', car: 'taxi' },
+  ]);
+});
