@@ -7,3 +7,6 @@ export const ORD = {
 };
 export type OrdinanceCode = keyof typeof ORD;
 export const ordinanceCodes = Object.keys(ORD) as OrdinanceCode[];
+
+/** Parks reach one plot further, and half of the smoke is gone. */
+export const GREEN_CITY = { parkReach: 1, smoke: 0.5 };

@@ -14,6 +14,7 @@ import * as tabs from './core/page/tabs.ts';
 import * as choices from './core/settings.ts';
 import * as sounds from './core/sounds.ts';
 import * as wallet from './core/wallet/provider.ts';
+import * as advisor from './features/building/advisor.ts';
 import * as bigBuildings from './features/building/big-buildings.ts';
 import * as bigLots from './features/building/big-lots.ts';
 import * as catalogue from './features/building/catalogue.ts';
@@ -248,6 +249,7 @@ const features: Record<string, { install(): void }> = {
   'gems for burns': gems,
   'style shop': styleShop,
   catalogue,
+  advisor,
   'cards of other worlds': worldCards,
   'damage on the card': damageOnCard,
   'upgrades of shops': shopUpgrade,

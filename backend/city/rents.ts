@@ -1,5 +1,6 @@
 /** The rent of a player's businesses: what they earn a day, and what waits to be collected. */
 import { zoneXY } from '../../records/plots.ts';
+import { surroundingsOf } from '../../records/surroundings.ts';
 import type { Call, Player, Reading } from '../define.ts';
 import { type BuiltPlot, itemOn } from './buildings.ts';
 import { holderTiers } from './economy/levels.ts';
@@ -11,7 +12,7 @@ import { keyOf, type Point } from './ground.ts';
 import { marketFactor } from './market-day.ts';
 import { needsOf } from './needs.ts';
 import { type Effects, ordinanceOf } from './ordinance.ts';
-import { buildingsAround, surroundingsOf } from './surroundings.ts';
+import { buildingsAround } from './surroundings.ts';
 
 export interface Business extends Point {
   /** Coins a day with all bonuses; none while the owner is in debt. */

@@ -1,17 +1,8 @@
-/** What stands around a plot, as far as it changes what a business there earns. */
-import type { CatalogItem } from '../../records/city.ts';
-import { ISLAND, zoneXY } from '../../records/plots.ts';
+import { ISLAND } from '../../records/plots.ts';
+import type { Building } from '../../records/surroundings.ts';
 import type { Reading } from '../define.ts';
-import { catalogue, itemByCode, type Service } from './economy/catalogue.ts';
-import type { Surroundings } from './economy/rent.ts';
+import { catalogue, itemByCode } from './economy/catalogue.ts';
 import type { Point } from './ground.ts';
-import type { Effects } from './ordinance.ts';
-
-export interface Building extends Point {
-  item: CatalogItem;
-  owner: string;
-  clan: number | null;
-}
 
 /** From one plot with a building's code to another, however large both are. */
 const farthest = Math.max(...catalogue.map(({ radius, size }) => radius + size - 1)) + 2;
@@ -39,38 +30,4 @@ export async function buildingsAround(call: Reading, points: Point[]): Promise<B
     const item = itemByCode.get(code);
     return item ? [{ ...place, item, clan: clans.get(place.owner) ?? null }] : [];
   });
-}
-
-/** How many plots apart two buildings are, from edge to edge; below 1 for one and the same. */
-function apart(one: Building, other: Building) {
-  const gap = (axis: 'x' | 'y') =>
-    Math.max(one[axis] - one.item.size - other[axis], other[axis] - other.item.size - one[axis]) + 1;
-  return Math.max(gap('x'), gap('y'));
-}
-
-/** The rules that Zezo's advisor tells players: a service counts once, three parks and ten homes count each. */
-export function surroundingsOf(
-  place: Building,
-  buildings: Building[],
-  { parkReach = 0, smoke = 1 }: Effects = {},
-): Surroundings {
-  const services = new Set<Service>();
-  const around = { parks: 0, homes: 0, decorations: 0, factories: 0, cleaned: smoke < 1, clanBuildings: 0 };
-  for (const other of buildings) {
-    if (Math.abs(other.x - place.x) > farthest || Math.abs(other.y - place.y) > farthest) continue;
-    const away = apart(place, other);
-    if (away < 1) continue;
-    const { kind, svc, radius, perk } = other.item;
-    if (svc && away <= radius + (svc === 'park' ? parkReach : 0)) {
-      if (svc === 'industry') around.factories++;
-      else if (svc === 'park') around.parks++;
-      else services.add(svc);
-    }
-    if (kind === 'home' && away <= 2) around.homes++;
-    if (away > 1) continue;
-    if (kind === 'deco') around.decorations += perk;
-    if (svc === 'park') around.cleaned = true;
-    if (place.clan && other.clan === place.clan && other.owner !== place.owner) around.clanBuildings++;
-  }
-  return { place: zoneXY(place.x, place.y), services, ...around };
 }

@@ -4,10 +4,10 @@
  * Village pictures (`v_`, `k_`) and the other plots of large buildings are no buildings of their own, so they
  * aren't listed.
  */
-import type { CatalogItem } from '../../../records/city.ts';
-import { NOT_FOR_SALE } from './buildings.ts';
 
-export type Service = NonNullable<CatalogItem['svc']>;
+import type { CatalogItem } from '../../../records/city.ts';
+import type { Service } from '../../../records/surroundings.ts';
+import { NOT_FOR_SALE } from './buildings.ts';
 
 type Draft = Pick<CatalogItem, 'code' | 'name' | 'kind' | 'lvl' | 'cost' | 'blurb'> & Partial<CatalogItem>;
 

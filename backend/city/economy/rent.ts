@@ -2,26 +2,8 @@
 import { UPGRADE_RENT } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import type { Zone } from '../../../records/plots.ts';
+import type { Service, Surroundings } from '../../../records/surroundings.ts';
 import { DAY } from './amounts.ts';
-import type { Service } from './catalogue.ts';
-
-export interface Surroundings {
-  place: Zone;
-  /** Working services whose radius reaches the plot. */
-  services: ReadonlySet<Service>;
-  parks: number;
-  /** Homes within 2 plots, anybody's. */
-  homes: number;
-  /** Sum of the perks of the decorations that touch the plot. */
-  decorations: number;
-  /** Factories whose radius reaches the plot, and whether a park or the Mayor halves their smoke. */
-  factories: number;
-  cleaned?: boolean;
-  /** Buildings of clan mates that touch the plot. */
-  clanBuildings: number;
-  /** Somebody worked a shift here in the last 8 hours. */
-  worked?: boolean;
-}
 
 const serviceBonus: Partial<Record<Service, number>> = {
   police: 0.05,

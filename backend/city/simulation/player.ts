@@ -1,11 +1,11 @@
 /** Who plays, what they own, and what it brings. */
 import type { CatalogItem } from '../../../records/city.ts';
+import type { Service, Surroundings } from '../../../records/surroundings.ts';
 import { buildingWorth, needsRoad } from '../economy/buildings.ts';
-import type { Service } from '../economy/catalogue.ts';
 import { damageChance, isSpared, MEAN_REPAIR } from '../economy/damage.ts';
 import { landCounted, landWorth } from '../economy/land.ts';
 import { holderTiers, levelOf } from '../economy/levels.ts';
-import { comfort, dailyRent, type Owner, type Surroundings, starterBoost } from '../economy/rent.ts';
+import { comfort, dailyRent, type Owner, starterBoost } from '../economy/rent.ts';
 
 export interface Habit {
   name: string;

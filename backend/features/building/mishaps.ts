@@ -1,9 +1,10 @@
 /** Fires, storms, old pipes and burglars. */
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { ISLAND } from '../../../records/plots.ts';
+import { type Service, surroundingsOf } from '../../../records/surroundings.ts';
 import type { BuiltPlot } from '../../city/buildings.ts';
 import { NOT_FOR_SALE } from '../../city/economy/buildings.ts';
-import { itemByCode, type Service } from '../../city/economy/catalogue.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
 import { BURGLARY, causes, type Damage, damageChance, isSpared } from '../../city/economy/damage.ts';
 import { empireOf } from '../../city/empire.ts';
 import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
@@ -11,7 +12,7 @@ import { isBeingPaid, takeOffMarket } from '../../city/market/listings.ts';
 import { tell } from '../../city/news.ts';
 import { ordinanceOf } from '../../city/ordinance.ts';
 import { closeTill } from '../../city/rents.ts';
-import { buildingsAround, surroundingsOf } from '../../city/surroundings.ts';
+import { buildingsAround } from '../../city/surroundings.ts';
 import { type Call, every, type Player } from '../../define.ts';
 
 const DAY = 86_400_000;

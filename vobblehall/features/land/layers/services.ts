@@ -1,11 +1,13 @@
-import type { CatalogItem } from '../../../../records/city.ts';
+import { GREEN_CITY } from '../../../../records/ordinances.ts';
+import { apart, type Service as Kind } from '../../../../records/surroundings.ts';
 import type { Plot } from '../../../map/state.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { V3 } from '../../../map/town.ts';
 
 /** A working building that does something for the plots around it, or to them. */
 export interface Service extends Plot {
-  s: NonNullable<CatalogItem['svc']>;
+  s: Kind;
+  size: number;
   /** How many plots away that reaches. */
   r: number;
 }
@@ -16,19 +18,20 @@ function isGreen() {
 }
 
 export function v3Svc(): Service[] {
-  const further = isGreen() ? 1 : 0;
+  const further = isGreen() ? GREEN_CITY.parkReach : 0;
   return Object.values(ZEZO.map).flatMap(({ x, y, item, damaged_at }) => {
-    const { svc, radius } = (item && ZEZO.byCode[item]) || {};
-    return svc && !damaged_at ? { x, y, s: svc, r: (radius ?? 0) + (svc === 'park' ? further : 0) } : [];
+    const { svc, radius, size = 1 } = (item && ZEZO.byCode[item]) || {};
+    const r = (radius ?? 0) + (svc === 'park' ? further : 0);
+    return svc && !damaged_at ? { x, y, s: svc, r, size } : [];
   });
 }
 
 /** What reaches a plot: services, smoke, police and fire stations. */
 export function v3Cell(services: readonly Service[], x: number, y: number) {
-  const smoke = isGreen() ? 0.5 : 1;
+  const smoke = isGreen() ? GREEN_CITY.smoke : 1;
   const cell = { value: 0, poll: 0, safe: 0, fire: 0 };
   for (const service of services) {
-    const away = Math.max(Math.abs(service.x - x), Math.abs(service.y - y));
+    const away = Math.max(0, apart({ x, y }, 1, service, service.size));
     if (away > service.r) continue;
     if (service.s === 'industry') {
       // A factory doesn't mind its own smoke.

@@ -1,0 +1,69 @@
+/** What stands around a plot, as far as it changes what a business there earns. */
+import type { CatalogItem } from './city.ts';
+import { type Zone, zoneXY } from './plots.ts';
+
+export type Service = NonNullable<CatalogItem['svc']>;
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+/** A building, by its plot with the largest x and y. */
+export interface Building extends Point {
+  item: CatalogItem;
+  owner: string;
+  /** The owner's clan, by whatever names it. */
+  clan: number | string | null;
+}
+
+export interface Surroundings {
+  place: Zone;
+  /** Working services whose radius reaches the plot. */
+  services: ReadonlySet<Service>;
+  parks: number;
+  /** Homes within 2 plots, anybody's. */
+  homes: number;
+  /** Sum of the perks of the decorations that touch the plot. */
+  decorations: number;
+  /** Factories whose radius reaches the plot, and whether a park or the Mayor halves their smoke. */
+  factories: number;
+  cleaned?: boolean;
+  /** Buildings of clan mates that touch the plot. */
+  clanBuildings: number;
+  /** Somebody worked a shift here in the last 8 hours. */
+  worked?: boolean;
+}
+
+/** How many plots apart two buildings are, from edge to edge; below 1 for one and the same. */
+export function apart(one: Point, size: number, other: Point, otherSize: number) {
+  const gap = (axis: 'x' | 'y') =>
+    Math.max(one[axis] - size - other[axis], other[axis] - otherSize - one[axis]) + 1;
+  return Math.max(gap('x'), gap('y'));
+}
+
+/** The rules that Zezo's advisor tells players: a service counts once, three parks and ten homes count each. */
+export function surroundingsOf(
+  place: Building,
+  buildings: Building[],
+  { parkReach = 0, smoke = 1 }: { parkReach?: number; smoke?: number } = {},
+): Surroundings {
+  const services = new Set<Service>();
+  const around = { parks: 0, homes: 0, decorations: 0, factories: 0, cleaned: smoke < 1, clanBuildings: 0 };
+  for (const other of buildings) {
+    const away = apart(place, place.item.size, other, other.item.size);
+    if (away < 1) continue;
+    const { kind, svc, radius, perk } = other.item;
+    if (svc && away <= radius + (svc === 'park' ? parkReach : 0)) {
+      if (svc === 'industry') around.factories++;
+      else if (svc === 'park') around.parks++;
+      else services.add(svc);
+    }
+    if (kind === 'home' && away <= 2) around.homes++;
+    if (away > 1) continue;
+    if (kind === 'deco') around.decorations += perk;
+    if (svc === 'park') around.cleaned = true;
+    if (place.clan && other.clan === place.clan && other.owner !== place.owner) around.clanBuildings++;
+  }
+  return { place: zoneXY(place.x, place.y), services, ...around };
+}

@@ -1,0 +1,40 @@
+import { GREEN_CITY } from '../../../records/ordinances.ts';
+import { surroundingsOf } from '../../../records/surroundings.ts';
+import { ZEZO } from '../../map/state.ts';
+import { V3 } from '../../map/town.ts';
+
+const SERVICES = ['police', 'fire', 'hospital', 'school', 'transit'] as const;
+
+export type Factor = (typeof SERVICES)[number] | 'park' | 'homes' | 'pollution';
+
+/** How well a player's businesses are looked after: their number, and from 0 to 1 how much they have of everything. */
+export interface AdvisorResult {
+  n: number;
+  F: Record<Factor, number>;
+}
+
+/** Counts what stands around the businesses of a player, as the rent does. */
+export function advCalc(owner: string): AdvisorResult {
+  const all = standing();
+  // What is damaged serves nobody.
+  const buildings = all.filter(({ damaged_at }) => !damaged_at);
+  const own = all.filter((each) => each.item.kind === 'biz' && each.owner === owner.toLowerCase());
+  const F = { police: 0, fire: 0, hospital: 0, school: 0, park: 0, transit: 0, homes: 0, pollution: 0 };
+  const order = V3.hall?.ordinance === 'green' ? GREEN_CITY : {};
+  for (const shop of own) {
+    const around = surroundingsOf(shop, buildings, order);
+    for (const service of SERVICES) if (around.services.has(service)) F[service]++;
+    F.park += Math.min(3, around.parks) / 3;
+    F.homes += Math.min(10, around.homes) / 10;
+    if (shop.item.svc !== 'industry' && around.factories) F.pollution++;
+  }
+  for (const factor of Object.keys(F) as Factor[]) F[factor] /= own.length || 1;
+  return { n: own.length, F };
+}
+
+function standing() {
+  return Object.values(ZEZO.map).flatMap(({ x, y, handle, clan, item: code, damaged_at }) => {
+    const item = code && ZEZO.byCode[code];
+    return item ? [{ x, y, item, owner: handle.toLowerCase(), clan: clan ?? null, damaged_at }] : [];
+  });
+}
