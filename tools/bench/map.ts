@@ -1,6 +1,6 @@
 import { chromium, type Page } from 'playwright-core';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
-import { startServer } from '../../backend/testing/running-server.ts';
+import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { chromium as findChromium } from '../chromium.js';
 
 /** In which world: where the ride begins and ends, in plots, and how close it is to the ground there. */
@@ -11,6 +11,8 @@ const rides = {
   'Zare Vurez': { world: 1, from: [113, 113, 0.9], to: [118, 118, 0.9] },
 } as const;
 
+type Ride = (typeof rides)[keyof typeof rides];
+
 /** What drawing the map costs, and what a player gets of it, by day on a screen of 1280 × 720. */
 export async function map() {
   const city = await copyOfTheCity();
@@ -18,10 +20,13 @@ export async function map() {
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
   const page = await browser.newPage({ viewport: { width: 1280, height: 720 } });
   await openMap(page, server.address);
-  for (const [name, ride] of Object.entries(rides)) {
+  const tell = async (name: string, ride: Ride) => {
     const figures = await page.evaluate(measure, ride);
     console.log(`  ${name}: ${figures.join(', ')}`);
-  }
+  };
+  for (const [name, ride] of Object.entries(rides)) await tell(name, ride);
+  await showTasks(page, server);
+  await tell('whole city with six tasks', rides['whole city']);
   await browser.close();
   await server.end();
   await city.remove();
@@ -41,8 +46,26 @@ export async function openMap(page: Page, address: string) {
   await page.waitForTimeout(5000);
 }
 
+/** Signs somebody in who owns land, and so sees the jobs around town. */
+async function showTasks(page: Page, { address, ask, join }: RunningServer) {
+  const handle = '@bench';
+  const { access_token: at, refresh_token: rt } = await join(handle);
+  const buy = (place: number) =>
+    ask('/rest/v1/rpc/empire_buy_land', { p_x: place % 80, p_y: Math.floor(place / 80) }, at).then(
+      () => true,
+      () => false,
+    );
+  for (let place = 0; place < 6400 && !(await buy(place)); place++);
+  const record = JSON.stringify({ at, rt, exp: Date.now() + 3_600_000, handle, kind: 'email', avatar: null });
+  await page.addInitScript((kept) => {
+    if (location.host) localStorage['korl-auth'] = kept;
+  }, record);
+  await openMap(page, address);
+  await page.evaluate(() => __zezoApi?.panel('earn'));
+}
+
 /** Runs in the page. */
-async function measure({ world, from, to }: (typeof rides)[keyof typeof rides]) {
+async function measure({ world, from, to }: Ride) {
   const canvas = document.getElementById('ccv') as HTMLCanvasElement;
   const surface = canvas.getContext('2d');
   const api = __zezoApi;
