@@ -19,6 +19,7 @@ export * from './features/levels/levels.ts';
 export * from './features/markets/editions.ts';
 export { empire_buy_listing, empire_list_sale2, empire_unlist } from './features/markets/property.ts';
 export * from './features/money/earning.ts';
+export * from './features/money/map-income.ts';
 export * from './features/money/savings.ts';
 export { empire_task_finish, empire_task_start } from './features/money/tasks.ts';
 export * from './features/money/wall-street.ts';

@@ -55,6 +55,7 @@ import * as titles from './features/markets/titles.ts';
 import * as dailyGreeting from './features/money/earning/daily-greeting.ts';
 import * as earnPanel from './features/money/earning/earn-panel.ts';
 import * as earnState from './features/money/earning/earn-state.ts';
+import * as mapIncome from './features/money/earning/map-income.ts';
 import * as savings from './features/money/earning/savings.ts';
 import * as taskCard from './features/money/tasks/task-card.ts';
 import * as taskList from './features/money/tasks/task-list.ts';
@@ -240,6 +241,7 @@ const features: Record<string, { install(): void }> = {
   'this week on Wall Street': thisWeek,
   'ways to earn': earnState,
   'Earn panel': earnPanel,
+  'income from the maps': mapIncome,
   savings,
   'daily reward': dailyGreeting,
   tasks,

@@ -5,7 +5,7 @@ import type { Reading } from '../define.ts';
 const kinds: Record<keyof Income, string[]> = {
   rampway: [],
   bourseway: [],
-  rent: ['rent', 'wallet streak', 'daily reward', 'first steps', 'task', 'interest'],
+  rent: ['rent', 'wallet streak', 'daily reward', 'first steps', 'task', 'interest', 'visitors'],
   bell: ['bell'],
   burn: ['burn'],
 };

@@ -38,6 +38,7 @@ export const CERR: Record<string, string> = {
   need_vhome: 'You need a Village home for the farm.',
   farm_full: 'You have the maximum of this one.',
   farm_busy: 'Still busy. Collect first.',
+  no_visitors: 'Build something first: tourists come for your buildings.',
   not_ready: 'Not ready yet. Wait a little.',
   order_cap: 'You delivered 12 orders today, the daily maximum. New trucks tomorrow.',
   need_level: 'Your empire level is too low for this one yet.',

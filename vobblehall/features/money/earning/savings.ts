@@ -12,6 +12,7 @@ import { el } from '../../../shared/elements.ts';
 import { dur, pts } from '../../../shared/format.ts';
 import { earnPlaces } from './earn-panel.ts';
 import { earnAct } from './earn-state.ts';
+import { figuresOf } from './figures.ts';
 
 const FRESH = 15_000;
 
@@ -35,17 +36,7 @@ function showSavings(part: HTMLElement) {
   const box = v3Box(part, '🏦 Savings account');
   const text = `Put coins away at the Korl Zezo Bank and earn ${rate}% interest per full day, up to 1,000,000 coins. Take them out any time. Saved coins do not count for your level: only property does.`;
   box.append(el('small', null, `${rate}% a day`), el('p', null, text));
-  const figures = el('div', 'cfigures');
-  for (const [label, value] of [
-    ['Saved', amount],
-    ['Interest ready', interest],
-    ['Earned so far', earned],
-  ] as const) {
-    const figure = el('div');
-    figure.append(el('small', null, label), el('b', null, coins(value)));
-    figures.append(figure);
-  }
-  box.append(figures);
+  figuresOf(box, { Saved: amount, 'Interest ready': interest, 'Earned so far': earned });
   const typed = amountField(box, 'Amount');
   v3Btn(box, 'Deposit', (button) => deposit(typed(), button), 'ghost');
   if (interest) v3Btn(box, `Collect ${coins(interest)}`, collect, 'coin');

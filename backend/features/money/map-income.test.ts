@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../testing/city.ts';
+import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+
+test('visitors pay once a day for what stands in the city, and more with every day in a row', async () => {
+  // It is noon: far from midnight, and from the hours in which clocks are changed.
+  city.wait(36 - new Date().getUTCHours());
+  const [anna] = await city.players('@Anna');
+  await give(city, anna, 100_000);
+  await clearLand(city);
+  await expect(anna.empire_tourism_claim()).rejects.toThrow('no_visitors');
+  await anna.empire_buy_land({ p_x: 40, p_y: 46 });
+  await anna.empire_build({ p_x: 40, p_y: 46, p_item: 'lemonade' });
+  const { values, biz, deco } = await anna.empire_tourism_me();
+  expect([biz, deco]).toEqual([1, 0]);
+  expect(values.zezo).toBeGreaterThan(1_000);
+  let { balance } = await anna.empire_me();
+  let total = 0;
+  for (const [hours, streak] of [
+    [0, 0],
+    [24, 1],
+    [24, 2],
+    [48, 0],
+  ] as const) {
+    city.wait(hours);
+    const amount = Math.round(values.zezo * 0.005 * (1 + 0.05 * streak));
+    expect(await anna.empire_tourism_me()).toMatchObject({ ready: true, streak, amount, total });
+    const claims = await Promise.allSettled([anna.empire_tourism_claim(), anna.empire_tourism_claim()]);
+    expect(claims).toMatchObject([{ value: { amount } }, { reason: { code: 'not_ready' } }]);
+    total += amount;
+    balance += amount;
+  }
+  expect((await anna.empire_me()).balance).toBe(balance);
+  const { next_at } = await anna.empire_tourism_me();
+  expect(Date.parse(next_at)).toBeGreaterThan(Date.now());
+  expect(await wrongBalances(city)).toEqual([]);
+});

@@ -1,0 +1,55 @@
+import { dayOf } from '../../../records/day.ts';
+import type { MapIncome } from '../../../records/map-income.ts';
+import { ISLAND } from '../../../records/plots.ts';
+import { note } from '../../city/doings.ts';
+import { mapIncome } from '../../city/economy/rewards.ts';
+import { need, type Player, proc, type Reading, reads } from '../../define.ts';
+
+async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
+  const today = dayOf(call.now);
+  const built = await call.one<{ worth: number; deco: number; biz: number }>`select
+      coalesce(sum(coalesce(custom_cost, worth[upg + 1])), 0)::bigint as worth,
+      count(*) filter (where kind = 'deco') as deco, count(*) filter (where kind = 'biz') as biz
+    from plots join items on code = item
+    where owner = ${me.id} and x < ${ISLAND} and damaged_at is null`;
+  const last = await call.one<{
+    collected: boolean;
+    running: boolean;
+    streak: number;
+    total: number;
+  }>`select day = ${today}::date as collected, day >= ${today}::date - 1 as running, streak, total
+    from map_income where player = ${me.id}`;
+  const next = await call.one<{ at: Date }>`select
+    (${today}::date + 1)::timestamp at time zone 'Europe/Amsterdam' as at`;
+  const { worth = 0, deco = 0, biz = 0 } = built ?? {};
+  const streak = last?.running ? last.streak : 0;
+  const plain = mapIncome({ zezo: worth }, 0);
+  const amount = mapIncome({ zezo: worth }, streak);
+  return {
+    parts: { zezo: plain },
+    values: { zezo: worth },
+    deco,
+    biz,
+    bonus_pct: Math.min(35, 5 * streak),
+    amount,
+    streak,
+    total: last?.total ?? 0,
+    ready: !last?.collected,
+    next_at: (next?.at ?? call.now).toISOString(),
+  };
+}
+
+/** What visitors pay once a day for all that a player has built. */
+export const empire_tourism_me = reads({}, async (call) => incomeOf(call, await call.me()));
+
+export const empire_tourism_claim = proc({}, async (call) => {
+  const me = await call.me();
+  const { ready, amount, streak, total } = await incomeOf(call, me);
+  need(ready, 'not_ready');
+  need(amount, 'no_visitors');
+  await call.all`insert into map_income values (${me.id}, ${dayOf(call.now)}, ${streak + 1}, ${total + amount})
+    on conflict (player) do update set day = excluded.day, streak = excluded.streak, total = excluded.total`;
+  await call.pay(me.id, amount, 'visitors');
+  await note(call, me, 'claimMapIncome');
+  return { amount };
+});
