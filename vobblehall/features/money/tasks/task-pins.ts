@@ -3,6 +3,8 @@ import type { ZezoTask } from '../../../../records/tasks.ts';
 import { mapTap, selectPlot } from '../../../map/controls/tap.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { keepClear } from '../../../map/labels/signs.ts';
+import { glowImg, shine } from '../../../map/light/glow.ts';
+import { CUR } from '../../../map/light/light.ts';
 import { sprSkin } from '../../../map/pictures/skins.ts';
 import { drawCarShape } from '../../../map/shapes/car.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
@@ -121,6 +123,8 @@ function drawVehicle(surface: Surface, task: ZezoTask) {
   const facing = grDir(Math.abs(dx) > Math.abs(dy) ? (dx > 0 ? 'px' : 'nx') : dy > 0 ? 'pz' : 'nz');
   const [x, y] = GP(at.x, at.y);
   const size = Math.max(1.6, 2.6 / ZEZO.zoom);
+  // By night its own paint is as dark as the street.
+  shine(surface, glowImg(255, 205, 110), 0.8 * CUR.night, x, y - 5 * size, 44 * size, 32 * size);
   const isTaxi = task.kind === 'taxi';
   if (sprSkin(surface, `car_${isTaxi ? 'taxi' : 'delivery'}_${facing}`, null, x, y, size)) return;
   drawCarShape(surface, x, y, isTaxi ? '#ffcf1f' : '#e9eef5', facing.endsWith('x'));

@@ -51,11 +51,13 @@ export function tasksOnMap() {
   );
 }
 
-/** New ones have come. */
+/** Asks for the new ones, which a device whose clock is fast expects too early. */
 async function renew() {
   if (Date.now() - askedAt < PATIENCE) return;
   askedAt = Date.now();
+  const before = EARN.d?.tasks.next_at;
   await earnLoad(true);
+  if (EARN.d?.tasks.next_at === before) return;
   refreshScreen('earn');
   tileCard();
 }
