@@ -6,7 +6,7 @@ export const CG_IT: Record<string, Entry> = {
   coinshop: ['🪙', 'Buy city coins', 'With $KORL, AVAX or any token'],
   vip: ['👑', 'Zera Rizo VIP', 'A gold name and more for 30 days'],
   app: ['📱', 'Get the app', 'Android app or iPhone home screen'],
-  earn: ['🪙', 'Daily reward', 'Free coins and the starter route'],
+  earn: ['🪙', 'Daily reward', 'Free coins, tasks and the starter route'],
   builder: ['🏗️', 'Builder Centre', 'Make, own and sell creations'],
   nftmarket: ['🖼️', 'NFT Marketplace', 'Buy and sell NFTs for $KORL'],
   launch: ['🚀', 'KORL Rampway', 'Launch your own token'],
