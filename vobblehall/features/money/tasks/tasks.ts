@@ -81,14 +81,28 @@ export function whileUnderWay(button: HTMLElement, task: ZezoTask, tell: (second
   setTimeout(() => button.isConnected && whileUnderWay(button, task, tell), 250);
 }
 
-export function startTask({ idx, kind }: ZezoTask, button: HTMLButtonElement) {
-  return earnAct('empire_task_start', { p_idx: idx }, () => `${EICO[kind]} On your way…`, button);
+export function startTask({ idx, kind, secs }: ZezoTask, button: HTMLButtonElement) {
+  const said = ({ ends_at }: { ends_at: string }) => {
+    const started_at = new Date(Date.parse(ends_at) - 1000 * secs).toISOString();
+    mark(idx, { state: 'active', started_at, ends_at });
+    return `${EICO[kind]} On your way…`;
+  };
+  return earnAct('empire_task_start', { p_idx: idx }, said, button);
 }
 
 export async function finishTask({ idx, kind }: ZezoTask, button: HTMLButtonElement) {
   sfx('cash');
-  const said = ({ amount }: { amount: number }) => `${EICO[kind]} Task done! +${pts(amount)} coins`;
+  const said = ({ amount }: { amount: number }) => {
+    mark(idx, { state: 'done' });
+    return `${EICO[kind]} Task done! +${pts(amount)} coins`;
+  };
   const paid = await earnAct('empire_task_finish', { p_idx: idx }, said, button);
   if (paid) confetti();
   return paid;
+}
+
+/** Pins and cards know at once, before the server has told about all tasks again. */
+function mark(idx: number, change: Partial<ZezoTask>) {
+  const task = EARN.d?.tasks.list.find((task) => task.idx === idx);
+  if (task) Object.assign(task, change);
 }
