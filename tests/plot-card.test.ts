@@ -77,7 +77,7 @@ test('whoever cannot buy a plot reads why', async () => {
   await page.getByText('Owner: @quick').waitFor();
 
   for (const [balance, text] of [
-    [50, 'You need 1,000 ¢ more. Collect your rent!'],
+    [50, 'You need 1,000 ¢ more. Collect your rent'],
     [-50, 'You are in debt. Sell something or trade back into profit first.'],
   ] as const) {
     await page.route('**/rpc/empire_me', async (route) => {

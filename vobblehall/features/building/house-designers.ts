@@ -22,5 +22,6 @@ export function showDesigners(body: HTMLElement, plot: PlotTile) {
     offer(v3House3D, 'Build a 3D house', 'Walls, doors, floors, furniture, up to 4 floors · from 5,000 ¢');
   if (plot.x < ISLAND)
     offer(v3House, 'Design your own house', 'Paint rooms, pools and gardens on an 8×8 grid · from 6,600 ¢');
+  tiles.style.setProperty('--columns', String(tiles.childElementCount));
   if (tiles.childElementCount) body.append(tiles);
 }

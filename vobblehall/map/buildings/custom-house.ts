@@ -2,6 +2,7 @@ import type { HouseDesign } from '../../../records/city.ts';
 import { slot } from '../../core/slot.ts';
 import { litc, rgb } from '../light/colours.ts';
 import { drawFitted } from '../pictures/fitted-pictures.ts';
+import { SPR } from '../pictures/sprites.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { line, type Surface, slab } from '../shapes/paint.ts';
 import { at, isRoom, planOf, SIDE } from './house-cells.ts';
@@ -24,15 +25,25 @@ export const drawCustom = slot(
     surface.save();
     surface.translate(x, y);
     surface.scale(scale, scale);
-    drawFitted(surface, design, PLACE, 0, 0, (onto, sx, sy) => {
+    const seen = SPR.back ? fromBehind(design) : design;
+    drawFitted(surface, seen, PLACE, 0, 0, (onto, sx, sy) => {
       onto.save();
       onto.translate(sx, sy);
-      drawHouse(onto, design, skin ?? '');
+      drawHouse(onto, seen, skin ?? '');
       onto.restore();
     });
     surface.restore();
   },
 );
+
+/** The same house after half a turn, always as one and the same record, by which its picture is kept. */
+const turned = new WeakMap<HouseDesign, HouseDesign>();
+
+function fromBehind(design: HouseDesign) {
+  const known = turned.get(design) ?? { ...design, g: [...(design.g ?? '')].reverse().join('') };
+  turned.set(design, known);
+  return known;
+}
 
 function drawHouse(surface: Surface, { g = '', f = 1, w, r }: HouseDesign, skin: string) {
   const plan = planOf(g);

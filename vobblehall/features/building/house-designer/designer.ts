@@ -109,8 +109,9 @@ function openWindow(plot: PlotTile) {
   };
 
   const board = drawingBoard(house.g, (cell) => {
-    set({ g: house.g.slice(0, cell) + house.tool + house.g.slice(cell + 1) });
-    return house.tool;
+    const { g, tool } = house;
+    if (g[cell] !== tool) set({ g: g.slice(0, cell) + tool + g.slice(cell + 1) });
+    return tool;
   });
   const head = el('header');
   head.append(el('h3', null, '🏠 Design your house'));
