@@ -25,9 +25,11 @@ export function install() {
 
 async function greet() {
   // Newcomers are on their way to the first plot.
-  if (isTried || !verified() || ZEZO.me?.tiles === 0 || ls(SHOWN, '') === dayOf(new Date())) return;
+  if (isTried || !verified() || ZEZO.me?.tiles === 0) return;
   isTried = true;
+  // The map shows the jobs around town from it, on every visit.
   await earnLoad(true);
+  if (ls(SHOWN, '') === dayOf(new Date())) return;
   whenClear(() => {
     // It may have been taken meanwhile.
     if (EARN.d?.daily.claimed === false) open(EARN.d.daily);
