@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
 import type pg from 'pg';
 import { payLenders } from './city/debts.ts';
-import { coinsKept } from './city/first-shop.ts';
-import { fillPurse } from './city/savings.ts';
+import { fillPurse } from './city/earning/savings.ts';
+import { coinsKept } from './city/land/first-shop.ts';
 import { type Account, type Call, handle as isHandle, need, type Player, Refused } from './define.ts';
 
 /** Whose token came with a call. */

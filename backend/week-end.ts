@@ -1,4 +1,4 @@
-import { type Closing, endedWeeks } from './city/week.ts';
+import { type Closing, endedWeeks } from './city/hall/week.ts';
 import { every } from './define.ts';
 import { handOverBlocks } from './features/clans/war.ts';
 import { honourLoved } from './features/hall/likes.ts';

@@ -24,7 +24,7 @@ export interface Lease {
   end_at: string | null;
 }
 
-declare module './holdings.ts' {
+declare module './wallet/holdings.ts' {
   interface Perks {
     listings?: OwnListing[];
     leases?: Lease[];

@@ -57,7 +57,7 @@ export interface ZezoHall {
   is_waiting: boolean;
 }
 
-declare module './holdings.ts' {
+declare module './wallet/holdings.ts' {
   interface Perks {
     /** Whose cities the player has liked this week. */
     liked?: string[];

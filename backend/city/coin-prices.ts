@@ -1,6 +1,6 @@
 /** What things cost in $KORL and AVAX. */
 import { parseEther } from 'viem';
-import { BURN_RATE } from '../../records/burns.ts';
+import { BURN_RATE } from '../../records/wallet/burns.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { need, type Offer, type Player, type Reading, Refused } from '../define.ts';
 

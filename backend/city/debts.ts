@@ -3,9 +3,9 @@
  * lender and brings the debtor back in one.
  */
 import { type Call, need, type Player } from '../define.ts';
+import { fillPurse } from './earning/savings.ts';
 import { collectLoan } from './economy/bank.ts';
 import { noteFavours } from './favours.ts';
-import { fillPurse } from './savings.ts';
 
 interface Debt {
   id: number;

@@ -1,5 +1,5 @@
 /** Limited buildings: who has which, and taking one off its plot. */
-import type { Edition } from '../../records/limited-buildings.ts';
+import type { Edition } from '../../records/wallet/limited-buildings.ts';
 import { type Call, everyStart, type Player, type Reading } from '../define.ts';
 import { type BuiltPlot, clear, footprint } from './buildings.ts';
 import { limitedBuildings } from './economy/limited-buildings.ts';

@@ -1,6 +1,7 @@
 /** What a player's land, buildings and vehicles are worth together, and the level that this gives. */
-import type { Perks } from '../../records/holdings.ts';
+
 import { ISLAND } from '../../records/plots.ts';
+import type { Perks } from '../../records/wallet/holdings.ts';
 import type { Player, Reading } from '../define.ts';
 import { type Holdings, perksOf } from './holders.ts';
 

@@ -1,6 +1,6 @@
 /** Every deal between players asks here for both sides, so that spare accounts feed nobody. */
 import { type Call, type Player, type Reading, Refused } from '../define.ts';
-import { type Dealer, fade, mayAgree } from './economy/deals.ts';
+import { type Dealer, fade, mayAgree } from './economy/markets/deals.ts';
 import { empireOf } from './empire.ts';
 
 /** What a deal brings one of the players. */

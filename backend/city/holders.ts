@@ -1,4 +1,4 @@
-import type { Perks } from '../../records/holdings.ts';
+import type { Perks } from '../../records/wallet/holdings.ts';
 import { holderTiers, tierOf } from './economy/levels.ts';
 
 /** What the city last counted in a player's wallet and locks. */

@@ -1,4 +1,4 @@
-import type { Income } from '../../records/wall-street.ts';
+import type { Income } from '../../records/wallet/wall-street.ts';
 import type { Reading } from '../define.ts';
 
 /** The ledger's kinds that are income, by their source. A feature that pays for playing adds its own. */

@@ -1,4 +1,4 @@
-import type { Perks } from '../../records/holdings.ts';
+import type { Perks } from '../../records/wallet/holdings.ts';
 import type { Player, Reading } from '../define.ts';
 
 /** Who invited a player, and how many the player has invited. */

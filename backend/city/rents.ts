@@ -9,9 +9,9 @@ import { comfort, dailyRent, type Owner, starterBoost, waitingRent } from './eco
 import { RENT_BONUS } from './economy/war.ts';
 import type { Empire } from './empire.ts';
 import { keyOf, type Point } from './ground.ts';
-import { marketFactor } from './market-day.ts';
+import { marketFactor } from './hall/market-day.ts';
+import { type Effects, ordinanceOf } from './hall/ordinance.ts';
 import { needsOf } from './needs.ts';
-import { type Effects, ordinanceOf } from './ordinance.ts';
 import { buildingsAround } from './surroundings.ts';
 
 export interface Business extends Point {

@@ -1,7 +1,7 @@
 import { parseEther, zeroAddress } from 'viem';
 import { generatePrivateKey } from 'viem/accounts';
 import { expect, test } from 'vitest';
-import type { PayIntent, PayQuote } from '../../records/payments.ts';
+import type { PayIntent, PayQuote } from '../../records/wallet/payments.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { testServer } from '../testing/city.ts';
 import { type RelayAnswer, walletAt } from '../testing/payment-trial.ts';

@@ -1,5 +1,5 @@
 import type { Hex } from 'viem';
-import type { PayClaim } from '../../records/payments.ts';
+import type { PayClaim } from '../../records/wallet/payments.ts';
 import { bool, type Errand, edge, int, optional, text } from '../define.ts';
 
 interface Known {

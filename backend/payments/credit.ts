@@ -1,6 +1,6 @@
 import { zeroAddress } from 'viem';
 import { CityPayAbi } from '../../contracts/abi.ts';
-import { BURN } from '../../records/payments.ts';
+import { BURN } from '../../records/wallet/payments.ts';
 import { release } from '../city/holds.ts';
 import { type Call, need, type Order, type Player } from '../define.ts';
 import { onChain } from '../on-chain.ts';

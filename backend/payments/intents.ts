@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { encodeFunctionData, formatEther, type Hex, parseEther } from 'viem';
 import { CityPayAbi } from '../../contracts/abi.ts';
-import { BURN, type PayIntent, type PayQuote } from '../../records/payments.ts';
+import { BURN, type PayIntent, type PayQuote } from '../../records/wallet/payments.ts';
 import { type Price, priceOf } from '../city/coin-prices.ts';
 import { hold } from '../city/holds.ts';
 import {

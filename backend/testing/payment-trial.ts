@@ -9,7 +9,7 @@ import {
 } from 'viem';
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { CityPayAbi, KorlAbi } from '../../contracts/abi.ts';
-import type { PayIntent, PayQuote } from '../../records/payments.ts';
+import type { PayIntent, PayQuote } from '../../records/wallet/payments.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { copyOfTheCity } from './founded-city.ts';
 import { type RunningServer, startServer } from './running-server.ts';

@@ -2,7 +2,7 @@
 import { type Hex, parseEther } from 'viem';
 import { beforeEach } from 'vitest';
 import { CityPayAbi, KorlAbi } from '../../contracts/abi.ts';
-import type { PayIntent } from '../../records/payments.ts';
+import type { PayIntent } from '../../records/wallet/payments.ts';
 import type { Errand } from '../define.ts';
 import { claimPayment } from '../payments/claim.ts';
 import { errandOn, testChain } from './chain.ts';

@@ -8,7 +8,7 @@ import { el } from '../shared/elements.ts';
 import { withX } from '../shared/x-logo.ts';
 import { cgGoal } from './goal-card.ts';
 import { titleOf, v3Box, v3Btn } from './kit.ts';
-import { leadsSomewhere } from './menu.ts';
+import { leadsSomewhere } from './menu/menu.ts';
 import { type Screen, showScreen, V3P } from './screens.ts';
 
 /** A screen that needs the player's empire: guests are invited, and who has to wait reads why. */

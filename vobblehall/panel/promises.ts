@@ -1,4 +1,4 @@
-import { leadsSomewhere } from './menu.ts';
+import { leadsSomewhere } from './menu/menu.ts';
 
 /**
  * What players are told: sentences that always hold, and parts of a sentence by the screens that make them true. A

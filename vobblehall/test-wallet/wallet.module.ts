@@ -1,7 +1,7 @@
 import { encodeFunctionData, type Hex, hexToString, keccak256, numberToHex } from 'viem';
 import { KorlAbi } from '../../contracts/abi.ts';
 import { amount, type Description, inWords, short, type Transaction } from '../../contracts/in-words.ts';
-import type { PayChain } from '../../records/payments.ts';
+import type { PayChain } from '../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { openAccounts } from './accounts.ts';
 import { answerTo, type Question } from './approval.ts';

@@ -1,7 +1,7 @@
 import { encodeFunctionData, type Hex, parseEther } from 'viem';
 import { privateKeyToAccount } from 'viem/accounts';
 import { KorlAbi } from '../../../contracts/abi.ts';
-import type { PayChain } from '../../../records/payments.ts';
+import type { PayChain } from '../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../settings.ts';
 import { type Call, need } from '../../define.ts';
 import type { Store } from '../../store.ts';

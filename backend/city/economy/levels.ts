@@ -1,5 +1,5 @@
 /** What a player's worth opens: levels, and with them land and neighbourhoods. */
-import { TIERS } from '../../../records/holdings.ts';
+import { TIERS } from '../../../records/wallet/holdings.ts';
 import { roundTo } from './amounts.ts';
 
 /** The worth that reaches each level, and the plots it allows. */

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
-import { TIERS } from '../../../records/holdings.ts';
+import { TIERS } from '../../../records/wallet/holdings.ts';
 import { everyStart, once } from '../../define.ts';
 import { buildingWorth, MOST_UPGRADES } from '../economy/buildings.ts';
 import { catalogue as buildings, itemByCode } from '../economy/catalogue.ts';

@@ -5,12 +5,12 @@ import type { OwnListing } from '../../../records/property.ts';
 import { type Call, need, type Player, type Reading, Refused, type Scarce } from '../../define.ts';
 import type { Plot } from '../buildings.ts';
 import { coinsFor } from '../coin-prices.ts';
-import { note } from '../doings.ts';
-import { afterTax } from '../economy/taxes.ts';
+import { note } from '../earning/doings.ts';
+import { afterTax } from '../economy/markets/taxes.ts';
 import { noteFavours, type Side, whyNotAgree } from '../favours.ts';
 import type { Point } from '../ground.ts';
+import { tell } from '../hall/news.ts';
 import { isHeld, isTaken } from '../holds.ts';
-import { tell } from '../news.ts';
 import { handOver, type Property, propertyOf, whyNotOwn, worthFor } from './property.ts';
 
 /** What a seller asks: coins, $KORL, or either. */

@@ -8,9 +8,9 @@ import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
 import { empireOf } from '../empire.ts';
 import { keyOf, type Point } from '../ground.ts';
-import { islandPlotsOf, whyNotOnIsland } from '../island.ts';
-import { pricesOf, registerFor } from '../land-register.ts';
-import { whyNotTakeOver } from '../land-sale.ts';
+import { islandPlotsOf, whyNotOnIsland } from '../land/island.ts';
+import { pricesOf, registerFor } from '../land/land-register.ts';
+import { whyNotTakeOver } from '../land/land-sale.ts';
 import { closeTill } from '../rents.ts';
 
 export interface Property {

@@ -9,9 +9,9 @@ import { empireOf } from '../empire.ts';
 import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
 import { codesAt } from '../founding/sites.ts';
 import { nextDoor, type Point } from '../ground.ts';
-import { freeShare, isFree, pricesOf, registerFor } from '../land-register.ts';
-import { sellLand, whyNotBuy } from '../land-sale.ts';
-import { tellOfBuilding } from '../news.ts';
+import { tellOfBuilding } from '../hall/news.ts';
+import { freeShare, isFree, pricesOf, registerFor } from '../land/land-register.ts';
+import { sellLand, whyNotBuy } from '../land/land-sale.ts';
 import { payRent, rentsOf } from '../rents.ts';
 
 /** Neighbours only build where this share of the land is free. */

@@ -1,9 +1,10 @@
 /** What players might try in order to make coins from nothing, in a single step. `schemes/` looks for longer ways. */
-import { result } from '../economy/auctions.ts';
+
 import { collectLoan, loanOwed, mortgage, paidWorth, savingsInterest } from '../economy/bank.ts';
 import { buildingRefund, upgradeCost } from '../economy/buildings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
 import { landPrice, landRefund } from '../economy/land.ts';
+import { result } from '../economy/markets/auctions.ts';
 import { racePoints } from '../economy/race.ts';
 import { influence } from '../economy/war.ts';
 import { PLOT_WORTH } from './player.ts';

@@ -1,11 +1,11 @@
 /** Has something built, whatever it is ordered from. */
 import type { CatalogItem } from '../../../records/city.ts';
 import { type Designed, needPlace, newBuilding, putUp } from '../../city/buildings.ts';
-import { note } from '../../city/doings.ts';
+import { note } from '../../city/earning/doings.ts';
 import { empireOf } from '../../city/empire.ts';
-import { priceFor } from '../../city/first-shop.ts';
 import type { Point } from '../../city/ground.ts';
-import { tellOfBuilding } from '../../city/news.ts';
+import { tellOfBuilding } from '../../city/hall/news.ts';
+import { priceFor } from '../../city/land/first-shop.ts';
 import { type Call, need, type Player } from '../../define.ts';
 
 /** How long the guests have waited for the first shop of somebody who has never collected rent. */

@@ -1,6 +1,6 @@
 /** What becomes of damaged buildings: owners repair them, or the city clears them away. */
 import { type BuiltPlot, clear, footprint, itemOn, ownBuilding } from '../../city/buildings.ts';
-import { note } from '../../city/doings.ts';
+import { note } from '../../city/earning/doings.ts';
 import { DAYS_TO_REPAIR, repairCost } from '../../city/economy/damage.ts';
 import { type Call, every, int, need, type Player, proc } from '../../define.ts';
 

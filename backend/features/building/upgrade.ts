@@ -1,6 +1,6 @@
 import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../../../records/buildings.ts';
 import { ownBuilding } from '../../city/buildings.ts';
-import { note } from '../../city/doings.ts';
+import { note } from '../../city/earning/doings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { closeTill } from '../../city/rents.ts';

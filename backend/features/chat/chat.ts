@@ -1,5 +1,5 @@
 import { dayOf } from '../../../records/day.ts';
-import { note } from '../../city/doings.ts';
+import { note } from '../../city/earning/doings.ts';
 import { type Call, int, need, proc, Refused, text } from '../../define.ts';
 import { faultIn, tidy } from './manners.ts';
 import { say } from './say.ts';

@@ -14,7 +14,7 @@ beforeEach(async () => {
   await city.atomic(async (call) => {
     await call.all`insert into clans (id, name, tag, logo) values (900, 'Oak', 'OAK', '{}')`;
     const members = [anna.id, ben.id, carl.id];
-    await call.all`update players set clan = 900, earned = 50_000 where id = any(${members})`;
+    await call.all`update players set clan = 900, earned = 50000 where id = any(${members})`;
     // Nobody's coins are kept for a first shop.
     const shop = { y: 50, land: 9_000, paid: 0, item: 'lemonade', rent_from: call.now };
     await call.fill(

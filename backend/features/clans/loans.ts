@@ -2,7 +2,7 @@
 import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans.ts';
 import { collect, payBack, playerOf } from '../../city/debts.ts';
 import { noteFavours, whyNotAgree } from '../../city/favours.ts';
-import { coinsKept } from '../../city/first-shop.ts';
+import { coinsKept } from '../../city/land/first-shop.ts';
 import {
   bool,
   type Call,

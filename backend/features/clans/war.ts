@@ -4,8 +4,8 @@ import { WAR } from '../../../records/plots.ts';
 import { type BuiltPlot, itemOn } from '../../city/buildings.ts';
 import { buildingWorth } from '../../city/economy/buildings.ts';
 import { influence } from '../../city/economy/war.ts';
-import { tell } from '../../city/news.ts';
-import { type Closing, weekBegan } from '../../city/week.ts';
+import { tell } from '../../city/hall/news.ts';
+import { type Closing, weekBegan } from '../../city/hall/week.ts';
 import { type Call, every, type Reading } from '../../define.ts';
 
 const WEEK = 7 * 86_400_000;

@@ -1,9 +1,9 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
-import { giveTrophy } from '../../city/awards.ts';
-import { note } from '../../city/doings.ts';
-import { tell } from '../../city/news.ts';
-import { personsOf } from '../../city/persons.ts';
-import { type Closing, weekBegan } from '../../city/week.ts';
+import { note } from '../../city/earning/doings.ts';
+import { giveTrophy } from '../../city/hall/awards.ts';
+import { tell } from '../../city/hall/news.ts';
+import { personsOf } from '../../city/hall/persons.ts';
+import { type Closing, weekBegan } from '../../city/hall/week.ts';
 import { handle, need, type Player, proc, type Reading } from '../../define.ts';
 
 const MOST_LIKES = 20;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { setMarketDay } from '../../city/market-day.ts';
+import { setMarketDay } from '../../city/hall/market-day.ts';
 import { testCity } from '../../testing/city.ts';
 import { clearLand } from '../../testing/land.ts';
 

@@ -1,4 +1,4 @@
-import { setMarketDay } from '../../city/market-day.ts';
+import { setMarketDay } from '../../city/hall/market-day.ts';
 import { every } from '../../define.ts';
 
 /** The city follows the Nasdaq while it is open. */

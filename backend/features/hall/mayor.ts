@@ -1,5 +1,5 @@
-import { tell } from '../../city/news.ts';
-import { type Closing, weekBegan } from '../../city/week.ts';
+import { tell } from '../../city/hall/news.ts';
+import { type Closing, weekBegan } from '../../city/hall/week.ts';
 
 /** The player with the biggest empire governs the week that begins. */
 export const electMayor: Closing = async (call, week) => {

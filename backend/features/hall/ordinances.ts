@@ -1,5 +1,5 @@
 import { type OrdinanceCode, ordinanceCodes } from '../../../records/ordinances.ts';
-import { sign } from '../../city/ordinance.ts';
+import { sign } from '../../city/hall/ordinance.ts';
 import { every, need, oneOf, proc, type Reading } from '../../define.ts';
 
 const HOUR = 3_600_000;

@@ -1,5 +1,5 @@
-import { giveTrophy } from '../../city/awards.ts';
-import type { Closing } from '../../city/week.ts';
+import { giveTrophy } from '../../city/hall/awards.ts';
+import type { Closing } from '../../city/hall/week.ts';
 
 /** Whoever burned most $KORL in the week gets a trophy. */
 export const honourBurner: Closing = async (call, { number, began, ended }) => {

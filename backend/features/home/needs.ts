@@ -1,5 +1,5 @@
 import { NEED_ACTS, type NeedAct } from '../../../records/needs.ts';
-import { note } from '../../city/doings.ts';
+import { note } from '../../city/earning/doings.ts';
 import { FILLS } from '../../city/economy/needs.ts';
 import { needsOf } from '../../city/needs.ts';
 import { need, oneOf, proc, reads } from '../../define.ts';

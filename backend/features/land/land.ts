@@ -1,9 +1,9 @@
 import { ownPlot, touchesRoad } from '../../city/buildings.ts';
-import { note } from '../../city/doings.ts';
+import { note } from '../../city/earning/doings.ts';
 import { landRefund, parcelDiscount } from '../../city/economy/land.ts';
 import { squareFrom } from '../../city/ground.ts';
-import { isCityLand, pricesOf, registerFor } from '../../city/land-register.ts';
-import { claimBlock, sellLand, whyNotBuy } from '../../city/land-sale.ts';
+import { isCityLand, pricesOf, registerFor } from '../../city/land/land-register.ts';
+import { claimBlock, sellLand, whyNotBuy } from '../../city/land/land-sale.ts';
 import { bool, int, need, optional, proc, reads } from '../../define.ts';
 
 function total(prices: number[]) {

@@ -1,4 +1,4 @@
-import { note } from '../../city/doings.ts';
+import { note } from '../../city/earning/doings.ts';
 import { empireOf } from '../../city/empire.ts';
 import { payRent, rentsOf } from '../../city/rents.ts';
 import { int, need, type Player, proc, reads } from '../../define.ts';

@@ -1,4 +1,4 @@
-import { note } from '../../city/doings.ts';
+import { note } from '../../city/earning/doings.ts';
 import { handle, optional, proc, text } from '../../define.ts';
 import { checkIn } from './experience.ts';
 

@@ -1,10 +1,10 @@
 import { dayOf } from '../../../records/day.ts';
-import type { DailyClaim, EarnState } from '../../../records/earning.ts';
-import { dailyOf } from '../../city/daily-reward.ts';
-import { note } from '../../city/doings.ts';
+import type { DailyClaim, EarnState } from '../../../records/earning/earning.ts';
+import { dailyOf } from '../../city/earning/daily-reward.ts';
+import { note } from '../../city/earning/doings.ts';
+import { firstStepsOf } from '../../city/earning/first-steps.ts';
 import { SMALL_EMPIRE, STARTER_DAYS, starterBoost } from '../../city/economy/rent.ts';
 import { type Empire, empireOf } from '../../city/empire.ts';
-import { firstStepsOf } from '../../city/first-steps.ts';
 import { need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { tasksOf } from './tasks.ts';
 

@@ -1,7 +1,7 @@
 import { dayOf } from '../../../records/day.ts';
-import type { MapIncome } from '../../../records/map-income.ts';
+import type { MapIncome } from '../../../records/earning/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
-import { note } from '../../city/doings.ts';
+import { note } from '../../city/earning/doings.ts';
 import { mapIncome } from '../../city/economy/rewards.ts';
 import { need, type Player, proc, type Reading, reads } from '../../define.ts';
 

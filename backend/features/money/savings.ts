@@ -1,7 +1,7 @@
-import { LEAST_SAVED, type SavingsMe } from '../../../records/savings.ts';
-import { note } from '../../city/doings.ts';
+import { LEAST_SAVED, type SavingsMe } from '../../../records/earning/savings.ts';
+import { note } from '../../city/earning/doings.ts';
+import { DAY, keepSavings, savingsOf, takeOut } from '../../city/earning/savings.ts';
 import { MOST_SAVED } from '../../city/economy/bank.ts';
-import { DAY, keepSavings, savingsOf, takeOut } from '../../city/savings.ts';
 import { coins, need, optional, proc, reads } from '../../define.ts';
 
 export const empire_savings_me = reads({}, async (call): Promise<SavingsMe> => {

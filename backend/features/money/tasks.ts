@@ -1,11 +1,11 @@
 import { dayOf } from '../../../records/day.ts';
-import type { EarnState } from '../../../records/earning.ts';
-import type { ZezoTask } from '../../../records/tasks.ts';
-import { note } from '../../city/doings.ts';
+import type { EarnState } from '../../../records/earning/earning.ts';
+import type { ZezoTask } from '../../../records/earning/tasks.ts';
+import { note } from '../../city/earning/doings.ts';
+import { jobsIn } from '../../city/earning/task-rounds.ts';
 import { starterBoost } from '../../city/economy/rent.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { type Empire, empireOf } from '../../city/empire.ts';
-import { jobsIn } from '../../city/task-rounds.ts';
 import { corners, TASKS_AT_A_TIME, type Task, taskSeconds, tasks } from '../../content/town/tasks.ts';
 import { int, need, type Player, proc, type Reading } from '../../define.ts';
 

@@ -1,6 +1,6 @@
-import type { WallStreet } from '../../../records/wall-street.ts';
+import type { WallStreet } from '../../../records/wallet/wall-street.ts';
 import { burnMultiplier, nextHappyHour } from '../../city/economy/happy-hours.ts';
-import { weekBegan } from '../../city/week.ts';
+import { weekBegan } from '../../city/hall/week.ts';
 import type { Reading } from '../../define.ts';
 
 type ThisWeek = Pick<WallStreet, 'burners' | 'burn_champ' | 'cotw' | 'market' | 'happy'>;

@@ -1,6 +1,6 @@
 import { dayOf } from '../../../records/day.ts';
-import type { BellRing, WallStreet } from '../../../records/wall-street.ts';
-import { note } from '../../city/doings.ts';
+import type { BellRing, WallStreet } from '../../../records/wallet/wall-street.ts';
+import { note } from '../../city/earning/doings.ts';
 import { openingBell } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { incomeOf, topEarners } from '../../city/income.ts';

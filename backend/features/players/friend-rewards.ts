@@ -6,7 +6,7 @@ import {
   type InvitedFriend,
   type Invites,
 } from '../../../records/invites.ts';
-import { personsOf } from '../../city/persons.ts';
+import { personsOf } from '../../city/hall/persons.ts';
 import { type Call, every, type Reading, reads } from '../../define.ts';
 
 /** What the ledger calls it. */

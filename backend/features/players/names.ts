@@ -1,5 +1,5 @@
 import { hashed } from '../../call.ts';
-import { tell } from '../../city/news.ts';
+import { tell } from '../../city/hall/news.ts';
 import { type Account, type Call, handle, need, optional, proc, reads, text } from '../../define.ts';
 
 const startingCoins = 10_000;

@@ -1,5 +1,5 @@
-import type { Perks } from '../../../records/holdings.ts';
 import type { StyleKind } from '../../../records/town.ts';
+import type { Perks } from '../../../records/wallet/holdings.ts';
 import { ownBuilding } from '../../city/buildings.ts';
 import { gemStyles } from '../../content/shops/gem-styles.ts';
 import {

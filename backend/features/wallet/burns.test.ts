@@ -1,8 +1,8 @@
 import { concat, encodeFunctionData, type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
 import { KorlAbi } from '../../../contracts/abi.ts';
-import { BURN_RATE, type BurnResult } from '../../../records/burns.ts';
-import { BURN } from '../../../records/payments.ts';
+import { BURN_RATE, type BurnResult } from '../../../records/wallet/burns.ts';
+import { BURN } from '../../../records/wallet/payments.ts';
 import { burnMultiplier } from '../../city/economy/happy-hours.ts';
 import type { Errand, Player } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';

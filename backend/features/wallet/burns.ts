@@ -1,11 +1,11 @@
 import { randomBytes } from 'node:crypto';
 import { encodeFunctionData, formatEther, type Hex } from 'viem';
 import { KorlAbi } from '../../../contracts/abi.ts';
-import { BURN_RATE, type BurnIntent, type BurnMode, type BurnResult } from '../../../records/burns.ts';
-import { BURN } from '../../../records/payments.ts';
+import { BURN_RATE, type BurnIntent, type BurnMode, type BurnResult } from '../../../records/wallet/burns.ts';
+import { BURN } from '../../../records/wallet/payments.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
 import { burnMultiplier } from '../../city/economy/happy-hours.ts';
-import { tell } from '../../city/news.ts';
+import { tell } from '../../city/hall/news.ts';
 import {
   type Call,
   edge,

@@ -1,7 +1,7 @@
 /** Counts what players hold on the chain. */
 import { formatEther, type Hex } from 'viem';
 import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
-import { lockBoost } from '../../../records/holdings.ts';
+import { lockBoost } from '../../../records/wallet/holdings.ts';
 import { empireOf } from '../../city/empire.ts';
 import { payRent, rentsOf } from '../../city/rents.ts';
 import { type Call, type Errand, everyRound, type Player } from '../../define.ts';

@@ -1,7 +1,7 @@
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { expect, test } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
-import type { Perks } from '../../../records/holdings.ts';
+import type { Perks } from '../../../records/wallet/holdings.ts';
 import { testServer } from '../../testing/city.ts';
 
 const server = testServer();

@@ -1,4 +1,4 @@
-import { COINS_PER_DOLLAR, coinPacks } from '../../../records/payments.ts';
+import { COINS_PER_DOLLAR, coinPacks } from '../../../records/wallet/payments.ts';
 import { addVipDays, VIP_PRICE } from '../../city/vips.ts';
 import { need, sale } from '../../define.ts';
 

@@ -1,4 +1,4 @@
-import type { VipRecord } from '../../../records/payments.ts';
+import type { VipRecord } from '../../../records/wallet/payments.ts';
 import { priceOf } from '../../city/coin-prices.ts';
 import { VIP_PRICE, vipUntil } from '../../city/vips.ts';
 import { Refused, reads } from '../../define.ts';

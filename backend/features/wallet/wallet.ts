@@ -1,7 +1,7 @@
 import { dayOf } from '../../../records/day.ts';
-import type { WalletClaim, WalletStreak, WalletStreakAnswer } from '../../../records/wallet.ts';
+import type { WalletClaim, WalletStreak, WalletStreakAnswer } from '../../../records/wallet/wallet.ts';
 import { hasDiscount } from '../../city/coin-prices.ts';
-import { note } from '../../city/doings.ts';
+import { note } from '../../city/earning/doings.ts';
 import { walletLadder, walletReward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { need, type Player, proc, type Reading, reads } from '../../define.ts';

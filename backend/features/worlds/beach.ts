@@ -1,6 +1,6 @@
 /** Coins for a day on the beach. */
 import { BEACH_ACTS, type BeachDay } from '../../../records/beach.ts';
-import { note } from '../../city/doings.ts';
+import { note } from '../../city/earning/doings.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { need, oneOf, type Player, proc, type Reading, reads } from '../../define.ts';

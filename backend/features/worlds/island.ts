@@ -6,7 +6,7 @@ import { priceOf } from '../../city/coin-prices.ts';
 import { islandPrice } from '../../city/economy/land.ts';
 import { empireOf } from '../../city/empire.ts';
 import { type Point, worthOfLand } from '../../city/ground.ts';
-import { islandPlotsOf, whyNotOnIsland } from '../../city/island.ts';
+import { islandPlotsOf, whyNotOnIsland } from '../../city/land/island.ts';
 import { need, type Order, type Reading, Refused, reads, sale } from '../../define.ts';
 
 function priceAfter(own: Point[]) {

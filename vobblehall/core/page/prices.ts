@@ -1,4 +1,4 @@
-import type { Price } from '../../../records/prices.ts';
+import type { Price } from '../../../records/wallet/prices.ts';
 import { get } from '../backend.ts';
 import { slot } from '../slot.ts';
 

@@ -9,7 +9,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
-import { leadsSomewhere } from '../../panel/menu.ts';
+import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';

@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
-import type { Goal } from '../../../records/goals.ts';
-import { leadsSomewhere } from '../../panel/menu.ts';
+import type { Goal } from '../../../records/earning/goals.ts';
+import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import type { Promises } from '../../panel/promises.ts';
 
 interface Step {

@@ -2,7 +2,7 @@ import { slot } from '../../core/slot.ts';
 import { v5World, zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { MAPS } from '../../map/worlds.ts';
-import { leadsSomewhere } from '../../panel/menu.ts';
+import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { callPanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';

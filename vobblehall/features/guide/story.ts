@@ -2,7 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import { cgGo } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { leadsSomewhere } from '../../panel/menu.ts';
+import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { holding } from '../../panel/promises.ts';
 import { $, el } from '../../shared/elements.ts';
 import { findSite } from '../land/first-land.ts';

@@ -8,7 +8,7 @@ import { V3 } from '../../map/town.ts';
 import { zezoHome } from '../../map/view/camera.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { leadsSomewhere } from '../../panel/menu.ts';
+import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';

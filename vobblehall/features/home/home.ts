@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
-import { cgTile, menuGroups } from '../../panel/menu.ts';
+import { cgTile, menuGroups } from '../../panel/menu/menu.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';

@@ -5,7 +5,7 @@ import { toast } from '../../core/message.ts';
 import { cgGo, zezoPanel } from '../../map/showing.ts';
 import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { leadsSomewhere } from '../../panel/menu.ts';
+import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { el } from '../../shared/elements.ts';
 import { dur } from '../../shared/format.ts';
 import { homePlaces } from './home.ts';

@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
-import type { Edition } from '../../../records/limited-buildings.ts';
+import type { Edition } from '../../../records/wallet/limited-buildings.ts';
 import { toast } from '../../core/message.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';

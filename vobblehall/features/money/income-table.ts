@@ -1,4 +1,4 @@
-import type { Income, WallStreet } from '../../../records/wall-street.ts';
+import type { Income, WallStreet } from '../../../records/wallet/wall-street.ts';
 import { v3Box } from '../../panel/kit.ts';
 import { holding } from '../../panel/promises.ts';
 import { el } from '../../shared/elements.ts';

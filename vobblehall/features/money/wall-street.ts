@@ -1,4 +1,4 @@
-import type { BellRing, WallStreet } from '../../../records/wall-street.ts';
+import type { BellRing, WallStreet } from '../../../records/wallet/wall-street.ts';
 import { rpc } from '../../core/backend.ts';
 import { confetti } from '../../core/confetti.ts';
 import { avaEl } from '../../core/identity/avatar.ts';

@@ -1,4 +1,4 @@
-import { COINS_PER_DOLLAR, coinPacks } from '../../../records/payments.ts';
+import { COINS_PER_DOLLAR, coinPacks } from '../../../records/wallet/payments.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { v3Head } from '../../panel/kit.ts';
 import { V3P } from '../../panel/screens.ts';

@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
-import { TIERS } from '../../../records/holdings.ts';
+import { TIERS } from '../../../records/wallet/holdings.ts';
 import { slot } from '../../core/slot.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';

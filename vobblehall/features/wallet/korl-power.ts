@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
-import { TIERS } from '../../../records/holdings.ts';
+import { TIERS } from '../../../records/wallet/holdings.ts';
 import { linkOut, v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';

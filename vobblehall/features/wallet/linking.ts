@@ -1,4 +1,4 @@
-import type { Perks } from '../../../records/holdings.ts';
+import type { Perks } from '../../../records/wallet/holdings.ts';
 import { handle } from '../../core/player.ts';
 import { hdr } from '../../core/token.ts';
 import { askWallet, isCancelled, pzWallet } from '../../core/wallet/provider.ts';

@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
-import { TIERS } from '../../../records/holdings.ts';
+import { TIERS } from '../../../records/wallet/holdings.ts';
 import { ZEZO } from '../../map/state.ts';
 import { itemTile } from '../../panel/item-tile.ts';
 import { v3Box } from '../../panel/kit.ts';

@@ -1,4 +1,4 @@
-import type { VipRecord } from '../../../records/payments.ts';
+import type { VipRecord } from '../../../records/wallet/payments.ts';
 import { rpc } from '../../core/backend.ts';
 import { handle, verified } from '../../core/player.ts';
 import { nameStyle, v3NameCol } from '../../map/labels/owner-names.ts';

@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
-import type { WalletClaim, WalletStreak, WalletStreakAnswer } from '../../../records/wallet.ts';
+import type { WalletClaim, WalletStreak, WalletStreakAnswer } from '../../../records/wallet/wallet.ts';
 import { rpc } from '../../core/backend.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { linkOut, v3Btn } from '../../panel/kit.ts';

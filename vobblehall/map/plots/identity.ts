@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../records/city.ts';
-import type { Perks } from '../../../records/holdings.ts';
+import type { Perks } from '../../../records/wallet/holdings.ts';
 import { AUTH } from '../../core/player.ts';
 import { ZEZO } from '../state.ts';
 

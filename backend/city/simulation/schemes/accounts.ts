@@ -4,10 +4,10 @@
  */
 import type { CatalogItem } from '../../../../records/city.ts';
 import { buildingRefund, buildingWorth } from '../../economy/buildings.ts';
-import { companies, sharesOf } from '../../economy/companies.ts';
-import { firstPrices } from '../../economy/hot-properties.ts';
 import { landRefund } from '../../economy/land.ts';
 import { levelOf } from '../../economy/levels.ts';
+import { companies, sharesOf } from '../../economy/markets/companies.ts';
+import { firstPrices } from '../../economy/markets/hot-properties.ts';
 import { PLOT_WORTH } from '../player.ts';
 import { askedFor, type Rules } from './rules.ts';
 

@@ -1,11 +1,11 @@
 /** The rules that schemers try to get around, and how one could write them without thinking of schemers. */
 import { savingsInterest } from '../../economy/bank.ts';
-import { winnings } from '../../economy/big-game.ts';
-import { type Company, costOf, refundOf } from '../../economy/companies.ts';
-import { mayAgree } from '../../economy/deals.ts';
-import { mayBuy, partsOf } from '../../economy/hot-properties.ts';
 import { landPrice } from '../../economy/land.ts';
-import { mayOwnParts } from '../../economy/partners.ts';
+import { winnings } from '../../economy/markets/big-game.ts';
+import { type Company, costOf, refundOf } from '../../economy/markets/companies.ts';
+import { mayAgree } from '../../economy/markets/deals.ts';
+import { mayBuy, partsOf } from '../../economy/markets/hot-properties.ts';
+import { mayOwnParts } from '../../economy/markets/partners.ts';
 import { PLOT_WORTH } from '../player.ts';
 
 /** What the city asks somebody with so many plots for one more. */

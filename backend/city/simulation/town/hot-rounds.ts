@@ -1,7 +1,14 @@
 /** The game of keys and vault between people who look at their phones now and then, and machines that never sleep. */
 
 import { DAY } from '../../economy/amounts.ts';
-import { firstPrices, mayBuy, nextPrice, partsOf, prize, timeLeft } from '../../economy/hot-properties.ts';
+import {
+  firstPrices,
+  mayBuy,
+  nextPrice,
+  partsOf,
+  prize,
+  timeLeft,
+} from '../../economy/markets/hot-properties.ts';
 import { type Dice, pick } from '../../founding/dice.ts';
 
 interface Player {

@@ -1,10 +1,17 @@
 /** What a day at the bank, the exchange and the stadium brings. */
 
 import { loanLimit, loanOwed, savingsInterest } from '../../economy/bank.ts';
-import { mostStake, winnings } from '../../economy/big-game.ts';
-import { companies, costOf, dividend, mostShares, sharePrice, sharesOf } from '../../economy/companies.ts';
 import { usualDay } from '../../economy/levels.ts';
-import { type Asset, coinsFor, nextPrice, sharesFor, surprise } from '../../economy/stocks.ts';
+import { mostStake, winnings } from '../../economy/markets/big-game.ts';
+import {
+  companies,
+  costOf,
+  dividend,
+  mostShares,
+  sharePrice,
+  sharesOf,
+} from '../../economy/markets/companies.ts';
+import { type Asset, coinsFor, nextPrice, sharesFor, surprise } from '../../economy/markets/stocks.ts';
 import type { Dice } from '../../founding/dice.ts';
 import { levelNow, type Pastime, type Person, today } from './people.ts';
 

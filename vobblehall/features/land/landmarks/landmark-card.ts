@@ -5,7 +5,7 @@ import { cgGo, tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { bringUpBody } from '../../../panel/in-sight.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { ways } from '../../../panel/menu.ts';
+import { ways } from '../../../panel/menu/menu.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../building-rules.ts';

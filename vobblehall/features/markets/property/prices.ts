@@ -1,6 +1,6 @@
-import { BURN_RATE } from '../../../../records/burns.ts';
 import { PROPERTY_PRICES } from '../../../../records/property.ts';
 import type { PlotListing } from '../../../../records/town.ts';
+import { BURN_RATE } from '../../../../records/wallet/burns.ts';
 import { P } from '../../../core/page/prices.ts';
 import { coins } from '../../../panel/coins.ts';
 import { pts } from '../../../shared/format.ts';

@@ -1,4 +1,4 @@
-import type { EarnState } from '../../../../records/earning.ts';
+import type { EarnState } from '../../../../records/earning/earning.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Head } from '../../../panel/kit.ts';

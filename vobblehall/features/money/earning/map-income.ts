@@ -1,4 +1,4 @@
-import type { MapIncome } from '../../../../records/map-income.ts';
+import type { MapIncome } from '../../../../records/earning/map-income.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { onWho } from '../../../core/player.ts';

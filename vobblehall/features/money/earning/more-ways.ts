@@ -1,4 +1,4 @@
-import { cgTile } from '../../../panel/menu.ts';
+import { cgTile } from '../../../panel/menu/menu.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 

@@ -1,5 +1,5 @@
 import { dayOf } from '../../../../records/day.ts';
-import type { EarnState } from '../../../../records/earning.ts';
+import type { EarnState } from '../../../../records/earning/earning.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';

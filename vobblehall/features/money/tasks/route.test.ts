@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { corners, type Task, tasks } from '../../../../backend/content/town/tasks.ts';
+import type { ZezoTask } from '../../../../records/earning/tasks.ts';
 import { isCanal, isRail, isRoad } from '../../../../records/plots.ts';
-import type { ZezoTask } from '../../../../records/tasks.ts';
 import { earnAlong, earnPath } from './route.ts';
 
 test('every ride keeps to the streets, from its first corner to its last', () => {

@@ -1,5 +1,5 @@
+import type { ZezoTask } from '../../../../records/earning/tasks.ts';
 import { isCanal, isRail, isRoad, LANES } from '../../../../records/plots.ts';
-import type { ZezoTask } from '../../../../records/tasks.ts';
 import type { Plot } from '../../../map/state.ts';
 
 /** The corners of a ride, along streets that go through: some blocks have none. */

@@ -1,4 +1,4 @@
-import type { ZezoTask } from '../../../../records/tasks.ts';
+import type { ZezoTask } from '../../../../records/earning/tasks.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { tileCard } from '../../../map/showing.ts';

@@ -1,5 +1,5 @@
-import type { BurnIntent } from '../../../../records/burns.ts';
-import { BURN } from '../../../../records/payments.ts';
+import type { BurnIntent } from '../../../../records/wallet/burns.ts';
+import { BURN } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';

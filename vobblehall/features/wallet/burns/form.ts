@@ -1,4 +1,4 @@
-import { BURN_RATE, type BurnMode } from '../../../../records/burns.ts';
+import { BURN_RATE, type BurnMode } from '../../../../records/wallet/burns.ts';
 import { P } from '../../../core/page/prices.ts';
 import { verified } from '../../../core/player.ts';
 import { korlAddr } from '../../../core/wallet/reads.ts';

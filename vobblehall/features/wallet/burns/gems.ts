@@ -1,5 +1,5 @@
-import type { BurnMode } from '../../../../records/burns.ts';
-import { BURN_RATE } from '../../../../records/burns.ts';
+import type { BurnMode } from '../../../../records/wallet/burns.ts';
+import { BURN_RATE } from '../../../../records/wallet/burns.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { V3 } from '../../../map/town.ts';

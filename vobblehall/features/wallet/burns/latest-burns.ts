@@ -1,4 +1,4 @@
-import type { BurnRow } from '../../../../records/burns.ts';
+import type { BurnRow } from '../../../../records/wallet/burns.ts';
 import { get } from '../../../core/backend.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box } from '../../../panel/kit.ts';

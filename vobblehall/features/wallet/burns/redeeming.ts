@@ -1,4 +1,4 @@
-import type { BurnResult } from '../../../../records/burns.ts';
+import type { BurnResult } from '../../../../records/wallet/burns.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';

@@ -1,4 +1,4 @@
-import { BURN_RATE } from '../../../../records/burns.ts';
+import { BURN_RATE } from '../../../../records/wallet/burns.ts';
 import { P, pricesCame } from '../../../core/page/prices.ts';
 import { slot } from '../../../core/slot.ts';
 import { v3Box, v3Head } from '../../../panel/kit.ts';

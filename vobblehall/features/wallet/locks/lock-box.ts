@@ -1,4 +1,4 @@
-import { LOCK_BOOSTS, lockBoost, TIERS } from '../../../../records/holdings.ts';
+import { LOCK_BOOSTS, lockBoost, TIERS } from '../../../../records/wallet/holdings.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';

@@ -1,4 +1,4 @@
-import type { PayChain, PayClaim } from '../../../../records/payments.ts';
+import type { PayChain, PayClaim } from '../../../../records/wallet/payments.ts';
 import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';

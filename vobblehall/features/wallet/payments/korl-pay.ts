@@ -1,4 +1,4 @@
-import { BURN, type PayIntent } from '../../../../records/payments.ts';
+import { BURN, type PayIntent } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';

@@ -1,4 +1,4 @@
-import type { PayChain, PayQuote } from '../../../../records/payments.ts';
+import type { PayChain, PayQuote } from '../../../../records/wallet/payments.ts';
 import type { Receipt } from '../../../core/wallet/chain.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { ask } from '../../../shared/ask.ts';

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { PayChain } from '../../../../records/payments.ts';
+import type { PayChain } from '../../../../records/wallet/payments.ts';
 import { openCity } from '../../../map/sync/city-for-tests.ts';
 import { tokensOf } from './other-chains.ts';
 

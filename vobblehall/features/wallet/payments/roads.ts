@@ -1,4 +1,4 @@
-import type { PayClaim, PayIntent, PayQuote } from '../../../../records/payments.ts';
+import type { PayClaim, PayIntent, PayQuote } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';

@@ -1,4 +1,4 @@
-import type { PayClaim } from '../../../../records/payments.ts';
+import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
 import { slot } from '../../../core/slot.ts';

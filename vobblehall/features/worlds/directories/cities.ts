@@ -2,7 +2,7 @@ import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { titleOf, v3Btn } from '../../../panel/kit.ts';
-import { ways } from '../../../panel/menu.ts';
+import { ways } from '../../../panel/menu/menu.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 

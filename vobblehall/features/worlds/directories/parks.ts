@@ -3,7 +3,7 @@ import { slot } from '../../../core/slot.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { titleOf, v3Btn } from '../../../panel/kit.ts';
-import { ways } from '../../../panel/menu.ts';
+import { ways } from '../../../panel/menu/menu.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';

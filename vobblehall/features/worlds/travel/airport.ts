@@ -3,7 +3,7 @@ import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { addWorld } from '../../../map/worlds.ts';
 import { v3Head } from '../../../panel/kit.ts';
-import { CG_IT } from '../../../panel/menu-entries.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { emptyCard } from '../../land/card.ts';

@@ -2,9 +2,9 @@
 import { loanLimit, loanOwed } from '../../../economy/bank.ts';
 import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../../../economy/buildings.ts';
 import { itemByCode } from '../../../economy/catalogue.ts';
-import { companies, mostShares } from '../../../economy/companies.ts';
 import { landRefund } from '../../../economy/land.ts';
 import { plotLimit } from '../../../economy/levels.ts';
+import { companies, mostShares } from '../../../economy/markets/companies.ts';
 import { type Account, type City, levelIn, plotsOf, SHARES, worthOf } from '../accounts.ts';
 import { askedFor } from '../rules.ts';
 import { coinsFrom, type Move, one } from './move.ts';

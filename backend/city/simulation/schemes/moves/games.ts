@@ -1,7 +1,7 @@
 /** Hot properties and bets. */
 import { DAY } from '../../../economy/amounts.ts';
-import { mostStake } from '../../../economy/big-game.ts';
-import { nextPrice, REST, timeLeft } from '../../../economy/hot-properties.ts';
+import { mostStake } from '../../../economy/markets/big-game.ts';
+import { nextPrice, REST, timeLeft } from '../../../economy/markets/hot-properties.ts';
 import { type Account, levelIn, type Spot } from '../accounts.ts';
 import { coinsFrom, favour, type Move, mayAgree, one } from './move.ts';
 

@@ -1,7 +1,7 @@
 /** What accounts can do with each other. */
 import { plotLimit } from '../../../economy/levels.ts';
-import { hutPrices } from '../../../economy/rentals.ts';
-import { afterTax } from '../../../economy/taxes.ts';
+import { hutPrices } from '../../../economy/markets/rentals.ts';
+import { afterTax } from '../../../economy/markets/taxes.ts';
 import { type Account, buildingOn, type City, levelIn, plotsOf, rentOfParts } from '../accounts.ts';
 import { items } from './alone.ts';
 import { coinsFrom, favour, type Move, mayAgree, one } from './move.ts';

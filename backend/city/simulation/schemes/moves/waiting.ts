@@ -1,8 +1,8 @@
 /** What time brings: interest, dividends, rent for partners, forgotten favours, and the end of a round. */
 import { DAY } from '../../../economy/amounts.ts';
-import { companies, dividend } from '../../../economy/companies.ts';
-import { fade } from '../../../economy/deals.ts';
-import { prize } from '../../../economy/hot-properties.ts';
+import { companies, dividend } from '../../../economy/markets/companies.ts';
+import { fade } from '../../../economy/markets/deals.ts';
+import { prize } from '../../../economy/markets/hot-properties.ts';
 import { type Account, type City, freshSpots, levelIn, SHARES } from '../accounts.ts';
 import { favour, type Move } from './move.ts';
 

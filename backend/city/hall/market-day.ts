@@ -1,5 +1,5 @@
-import { marketDays } from '../content/town/market-days.ts';
-import type { Call, Reading } from '../define.ts';
+import { marketDays } from '../../content/town/market-days.ts';
+import type { Call, Reading } from '../../define.ts';
 
 /** How the Nasdaq has moved since its last opening, in per cent. On days without trading it hasn't. */
 async function moveOfTheDay({ one, now }: Reading) {

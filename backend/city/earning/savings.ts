@@ -1,6 +1,6 @@
 /** What players have put away at the bank. */
-import type { Call, Reading } from '../define.ts';
-import { type Savings, savingsInterest } from './economy/bank.ts';
+import type { Call, Reading } from '../../define.ts';
+import { type Savings, savingsInterest } from '../economy/bank.ts';
 
 export const DAY = 86_400_000;
 

@@ -1,11 +1,11 @@
-import type { FirstStep } from '../../records/earning.ts';
-import { type Action, actions, type GameEvent } from '../content/events.ts';
-import { starterSteps } from '../content/goals/starter-route.ts';
-import type { Player, Reading } from '../define.ts';
+import type { FirstStep } from '../../../records/earning/earning.ts';
+import { type Action, actions, type GameEvent } from '../../content/events.ts';
+import { starterSteps } from '../../content/goals/starter-route.ts';
+import type { Player, Reading } from '../../define.ts';
+import { itemByCode } from '../economy/catalogue.ts';
+import { starterRoute } from '../economy/rewards.ts';
+import type { Empire } from '../empire.ts';
 import { done } from './doings.ts';
-import { itemByCode } from './economy/catalogue.ts';
-import { starterRoute } from './economy/rewards.ts';
-import type { Empire } from './empire.ts';
 
 /** What the steps ask of an empire as it stands. */
 async function standingOf(call: Reading, me: Player, { level, tiles }: Empire) {

@@ -1,6 +1,6 @@
-import { ORD, type OrdinanceCode } from '../../records/ordinances.ts';
-import type { Call, Player, Reading } from '../define.ts';
-import { ordinances } from './economy/hall.ts';
+import { ORD, type OrdinanceCode } from '../../../records/ordinances.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import { ordinances } from '../economy/hall.ts';
 import { tell } from './news.ts';
 
 /** What an order changes; what isn't named stays as it is. */

@@ -1,7 +1,7 @@
 /** What players do that counts for goals. Missions, quests and every other goal ask here. */
-import { dayOf } from '../../records/day.ts';
-import type { Action } from '../content/events.ts';
-import type { Call, Player, Reading } from '../define.ts';
+import { dayOf } from '../../../records/day.ts';
+import type { Action } from '../../content/events.ts';
+import type { Call, Player, Reading } from '../../define.ts';
 
 /** Notes it in the call that does it, so that nothing counts which was undone. */
 export async function note(call: Call, { id }: Player, event: Action, amount = 1) {

@@ -1,7 +1,7 @@
-import type { CatalogItem } from '../../records/city.ts';
-import { damageHeadlines, headlines, otherNews } from '../content/town/newspaper.ts';
-import type { Call } from '../define.ts';
-import type { Point } from './ground.ts';
+import type { CatalogItem } from '../../../records/city.ts';
+import { damageHeadlines, headlines, otherNews } from '../../content/town/newspaper.ts';
+import type { Call } from '../../define.ts';
+import type { Point } from '../ground.ts';
 
 /** As many lines are kept; the newspaper shows fewer. */
 const KEPT = 100;

@@ -1,5 +1,5 @@
-import { TASKS_AT_A_TIME, type Task, tasks } from '../content/town/tasks.ts';
-import { rollFrom, shuffled } from './founding/dice.ts';
+import { TASKS_AT_A_TIME, type Task, tasks } from '../../content/town/tasks.ts';
+import { rollFrom, shuffled } from '../founding/dice.ts';
 
 /** Rounds after which the jobs are shuffled anew. */
 const PASS = 6;

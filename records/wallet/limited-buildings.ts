@@ -13,7 +13,7 @@ export interface Edition {
   listings: { id: number; kind: 'sale' | 'rent' }[];
 }
 
-declare module './city.ts' {
+declare module '../city.ts' {
   interface MeRecord {
     editions?: Edition[];
   }

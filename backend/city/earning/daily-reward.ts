@@ -1,8 +1,8 @@
-import { dayOf } from '../../records/day.ts';
-import type { DailyReward } from '../../records/earning.ts';
-import type { Player, Reading } from '../define.ts';
-import { dailyReward } from './economy/rewards.ts';
-import { vipUntil } from './vips.ts';
+import { dayOf } from '../../../records/day.ts';
+import type { DailyReward } from '../../../records/earning/earning.ts';
+import type { Player, Reading } from '../../define.ts';
+import { dailyReward } from '../economy/rewards.ts';
+import { vipUntil } from '../vips.ts';
 
 /** How far a player's streak of daily rewards has come, and what the next one pays. */
 export async function dailyOf(call: Reading, me: Player): Promise<DailyReward> {

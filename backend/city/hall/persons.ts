@@ -1,5 +1,5 @@
-import type { Reading } from '../define.ts';
-import { countsAsPerson } from './economy/persons.ts';
+import type { Reading } from '../../define.ts';
+import { countsAsPerson } from '../economy/persons.ts';
 
 export interface Person {
   id: string;

@@ -1,6 +1,6 @@
-import type { Goal } from '../../records/goals.ts';
-import type { Player } from '../define.ts';
-import type { Empire } from './empire.ts';
+import type { Goal } from '../../../records/earning/goals.ts';
+import type { Player } from '../../define.ts';
+import type { Empire } from '../empire.ts';
 
 /** The steps of the way to the top title that a player has done. */
 export function goalsOf(

@@ -18,7 +18,7 @@ export type Goal =
   | 'level 10'
   | 'title';
 
-declare module './city.ts' {
+declare module '../city.ts' {
   interface MeRecord {
     goals: Goal[];
   }

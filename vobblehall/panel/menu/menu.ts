@@ -1,10 +1,10 @@
-import { slot } from '../core/slot.ts';
-import { cgGo } from '../map/showing.ts';
-import { ZEZO } from '../map/state.ts';
-import { el } from '../shared/elements.ts';
-import { titleOf, wayBack } from './kit.ts';
+import { slot } from '../../core/slot.ts';
+import { cgGo } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { el } from '../../shared/elements.ts';
+import { titleOf, wayBack } from '../kit.ts';
+import { showScreen, V3P } from '../screens.ts';
 import { CG_CAT, CG_IT, type MenuGroup } from './menu-entries.ts';
-import { showScreen, V3P } from './screens.ts';
 
 /**
  * Where an entry leads, when that isn't the screen of its key. The way tells whether it was taken: who is there

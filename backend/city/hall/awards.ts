@@ -1,4 +1,4 @@
-import type { Call } from '../define.ts';
+import type { Call } from '../../define.ts';
 
 /** Puts a week's trophy into the cabinet of whoever won it. */
 export function giveTrophy(call: Call, player: string, item: string, week: number, place = 1) {

@@ -1,5 +1,5 @@
 /** The city's week ends on Monday at 0:00 UTC. */
-import type { Call } from '../define.ts';
+import type { Call } from '../../define.ts';
 
 export interface Week {
   /** Counted from the city's first. */

@@ -1,12 +1,12 @@
 /** The land register: who owns what where somebody wants to buy, and what land costs them. */
-import { isKept } from '../../records/kept-land.ts';
-import { blockOf, DT, ISLAND, isLand, maybePlaza } from '../../records/plots.ts';
-import { need, type Player, type Reading } from '../define.ts';
-import { FIRST_SHOP } from './economy/catalogue.ts';
-import { landPrice } from './economy/land.ts';
-import { empireOf } from './empire.ts';
-import { keyOf, land, landInBlock, type Point, worthOfLand } from './ground.ts';
-import { ordinanceOf } from './ordinance.ts';
+import { isKept } from '../../../records/kept-land.ts';
+import { blockOf, DT, ISLAND, isLand, maybePlaza } from '../../../records/plots.ts';
+import { need, type Player, type Reading } from '../../define.ts';
+import { FIRST_SHOP } from '../economy/catalogue.ts';
+import { landPrice } from '../economy/land.ts';
+import { empireOf } from '../empire.ts';
+import { keyOf, land, landInBlock, type Point, worthOfLand } from '../ground.ts';
+import { ordinanceOf } from '../hall/ordinance.ts';
 
 /** What the register tells one buyer. */
 export interface Register {

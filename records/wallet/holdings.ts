@@ -35,7 +35,7 @@ export interface Perks {
   holder: { checked_at: string | null };
 }
 
-declare module './city.ts' {
+declare module '../city.ts' {
   interface MeRecord {
     perks?: Perks | null;
     /** The linked wallet. */

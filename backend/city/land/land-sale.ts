@@ -1,9 +1,9 @@
 /** Who may buy which land. */
-import { blockOf, DT, maybePlaza, WAR, zoneXY } from '../../records/plots.ts';
-import { type Call, need, Refused } from '../define.ts';
-import { landOpen } from './economy/land.ts';
-import { neighbourhoodLimit, plotLimit } from './economy/levels.ts';
-import { distance, keyOf, nextDoor, type Point, worthOfLand } from './ground.ts';
+import { blockOf, DT, maybePlaza, WAR, zoneXY } from '../../../records/plots.ts';
+import { type Call, need, Refused } from '../../define.ts';
+import { landOpen } from '../economy/land.ts';
+import { neighbourhoodLimit, plotLimit } from '../economy/levels.ts';
+import { distance, keyOf, nextDoor, type Point, worthOfLand } from '../ground.ts';
 import { freeShare, isCityLand, isFree, pricesOf, type Register } from './land-register.ts';
 
 /** Whether land would begin more neighbourhoods than the buyer's level allows. */

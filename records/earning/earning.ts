@@ -44,7 +44,7 @@ export interface EarnState {
   starter: FirstStep[];
 }
 
-declare module './city.ts' {
+declare module '../city.ts' {
   interface MeRecord {
     /** Coins that wait on the Earn panel, for the player to take now. */
     free_coins: number;

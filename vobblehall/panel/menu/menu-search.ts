@@ -1,11 +1,11 @@
-import { zezoT } from '../core/language/language.ts';
-import { ZEZO } from '../map/state.ts';
-import { el } from '../shared/elements.ts';
+import { zezoT } from '../../core/language/language.ts';
+import { ZEZO } from '../../map/state.ts';
+import { el } from '../../shared/elements.ts';
+import { V3P } from '../screens.ts';
 import { cgMenu, cgTile } from './menu.ts';
 import { CG_IT } from './menu-entries.ts';
-import { V3P } from './screens.ts';
 
-declare module '../map/state.ts' {
+declare module '../../map/state.ts' {
   interface City {
     /** What the player has last searched the menu for. */
     menuQ?: string;

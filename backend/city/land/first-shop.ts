@@ -2,11 +2,11 @@
  * The way to a first rent never closes: until a shop earns something, the coins for the cheapest one are kept for
  * it, and it never costs more than its owner has.
  */
-import type { CatalogItem } from '../../records/city.ts';
-import { type Call, need, type Player, type Reading } from '../define.ts';
-import { touchesRoad } from './buildings.ts';
-import { FIRST_SHOP } from './economy/catalogue.ts';
-import type { Point } from './ground.ts';
+import type { CatalogItem } from '../../../records/city.ts';
+import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { touchesRoad } from '../buildings.ts';
+import { FIRST_SHOP } from '../economy/catalogue.ts';
+import type { Point } from '../ground.ts';
 
 /** What the first shop costs a player; null once a shop earns rent. */
 export async function firstShopPrice(call: Reading, { id, balance }: Player) {
