@@ -1,29 +1,24 @@
 import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
-import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
-import { tileCard } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { ask } from '../../shared/ask.ts';
-import { $, el } from '../../shared/elements.ts';
+import { el } from '../../shared/elements.ts';
 import { isListed } from '../land/building-rules.ts';
-import { buttonRow } from '../land/card.ts';
+import { addToCard, buttonRow } from '../land/card.ts';
 
 const PER_LEVEL = 100 * UPGRADE_RENT;
 
 /** Lets owners make a shop better from its card. */
 export function install() {
   CERR.no_upgrade = 'Only businesses can be upgraded.';
-  tileCard.after('upgrades of shops', () => {
-    const card = $('ctile');
-    const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
-    const item = ZEZO.byCode[tile?.item ?? ''];
-    if (card && tile && item && ZEZO.world < 2 && canChange(tile) && canUpgrade(item))
-      offerUpgrade(card, tile, item);
+  addToCard('upgrades of shops', (card, tile) => {
+    const item = ZEZO.byCode[tile.item ?? ''];
+    if (item && canChange(tile) && canUpgrade(item)) offerUpgrade(card, tile, item);
   });
 }
 

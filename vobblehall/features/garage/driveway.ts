@@ -1,25 +1,20 @@
 import type { PlotTile } from '../../../records/city.ts';
-import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
-import { tileCard } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { V3P } from '../../panel/screens.ts';
-import { $, el } from '../../shared/elements.ts';
+import { el } from '../../shared/elements.ts';
 import { isListed } from '../land/building-rules.ts';
-import { buttonRow } from '../land/card.ts';
+import { addToCard, buttonRow } from '../land/card.ts';
 import { carKind } from './vehicles.ts';
 
 /** Lets players park their cars at home, where everybody sees them. */
 export function install() {
   CERR.no_car = 'That car isn’t in your garage.';
-  tileCard.after('cars on the driveway', () => {
-    const card = $('ctile');
-    const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
-    if (card && tile?.item === 'driveway' && ZEZO.world < 2 && v3Mine(tile) && !isListed(tile))
-      offerParking(card, tile);
+  addToCard('cars on the driveway', (card, tile) => {
+    if (tile.item === 'driveway' && v3Mine(tile) && !isListed(tile)) offerParking(card, tile);
   });
 }
 

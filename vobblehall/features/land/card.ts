@@ -1,3 +1,5 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { tileAt } from '../../map/plots/grid.ts';
 import { tileCard } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { bringUpBody } from '../../panel/in-sight.ts';
@@ -19,6 +21,15 @@ export function emptyCard() {
   card.className = 'ctile';
   card.replaceChildren();
   return card;
+}
+
+/** Adds to the card of every plot that somebody owns, in the main city and on Zare Vurez. */
+export function addToCard(name: string, add: (card: HTMLElement, tile: PlotTile) => void) {
+  tileCard.after(name, () => {
+    const card = $('ctile');
+    const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
+    if (card && tile?.handle && ZEZO.world < 2) add(card, tile);
+  });
 }
 
 /** Adds a label with its value, and maybe some words behind it. */

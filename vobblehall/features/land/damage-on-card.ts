@@ -1,15 +1,12 @@
 import { DAYS_TO_REPAIR, repairCost } from '../../../records/damage.ts';
-import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
-import { tileCard } from '../../map/showing.ts';
-import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { $, el } from '../../shared/elements.ts';
+import { el } from '../../shared/elements.ts';
 import { ago } from '../../shared/format.ts';
 import { itemAt } from './building-rules.ts';
-import { buttonRow } from './card.ts';
+import { addToCard, buttonRow } from './card.ts';
 
 const kinds = new Map([
   ['fire', '🔥 Burned down'],
@@ -21,10 +18,8 @@ const kinds = new Map([
 
 /** Tells on the card of a building that it is damaged, and lets its owner repair it. */
 export function install() {
-  tileCard.after('damage', () => {
-    const card = $('ctile');
-    const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
-    if (!card || !tile?.item || !tile.damaged_at || ZEZO.world > 1) return;
+  addToCard('damage', (card, tile) => {
+    if (!tile.item || !tile.damaged_at) return;
     const { x, y, damaged_at, damage_kind } = tile;
     const box = el('section', 'cbox warm');
     const what = kinds.get(damage_kind ?? 'fire') ?? '🔧 Damaged';

@@ -1,24 +1,20 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { toast } from '../../core/message.ts';
 import { v9Ori } from '../../map/buildings/buildings.ts';
-import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
-import { tileCard, v5ShowProfile } from '../../map/showing.ts';
+import { v5ShowProfile } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
 import { V3P } from '../../panel/screens.ts';
-import { $ } from '../../shared/elements.ts';
 import { isListed, ownsEmptyPlot } from './building-rules.ts';
+import { addToCard } from './card.ts';
 import { actionRow } from './card-actions.ts';
 
 /** Turning and moving the player's own building, and the way to every owner's profile. */
 export function install() {
-  tileCard.after('plot actions', () => {
-    const card = $('ctile');
-    const tile = ZEZO.sel && tileAt(ZEZO.sel.x, ZEZO.sel.y);
-    if (!card || !tile?.handle || ZEZO.world > 1) return;
+  addToCard('plot actions', (card, tile) => {
     const isMine = v3Mine(tile);
     const canTurn = isMine && !isListed(tile) && tile.item && tile.item !== 'road' && tile.item !== 'path';
     if (canTurn) {
