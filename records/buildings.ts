@@ -4,6 +4,11 @@ import type { CatalogItem } from './city.ts';
 /** Trophies, deeds and the city's own buildings carry this level: they are never for sale. */
 export const NOT_FOR_SALE = 99;
 
+/** Roads and footpaths are part of the ground: nobody turns, moves or paints them. */
+export function isGround(code: string) {
+  return code === 'road' || code === 'path';
+}
+
 /** Homes, shops and services need a street or a road beside them. */
 export function needsRoad(item: CatalogItem) {
   return item.kind !== 'deco' || item.svc !== null;

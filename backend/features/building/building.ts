@@ -1,3 +1,4 @@
+import { isGround } from '../../../records/buildings.ts';
 import {
   clear,
   footprint,
@@ -63,7 +64,7 @@ export const empire_rotate = proc({ ...plot, p_rot: optional(int) }, async (call
 export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, { p_x, p_y, p_tx, p_ty }) => {
   const me = await call.me();
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_here');
-  need(building.item !== 'road' && building.item !== 'path', 'cant_move');
+  need(!isGround(building.item), 'cant_move');
   const target = await ownPlot(call, me, { x: p_tx, y: p_ty });
   const square = await roomFor(call, me, building, target);
   need(square, 'move_blocked');

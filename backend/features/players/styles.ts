@@ -1,3 +1,4 @@
+import { isGround } from '../../../records/buildings.ts';
 import type { StyleKind } from '../../../records/town.ts';
 import type { Perks } from '../../../records/wallet/holdings.ts';
 import { ownBuilding } from '../../city/buildings.ts';
@@ -72,7 +73,7 @@ type Place = Record<'x' | 'y', number | null>;
 async function paintBuilding(call: Call, me: Player, { x, y }: Place, skin: string | null) {
   need(x !== null && y !== null, 'no_building');
   const building = await ownBuilding(call, me, { x, y }, 'no_building');
-  need(building.item !== 'road' && building.item !== 'path', 'no_building');
+  need(!isGround(building.item), 'no_building');
   await call.all`update plots set skin = ${skin} where x = ${building.x} and y = ${building.y}`;
 }
 

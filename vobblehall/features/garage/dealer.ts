@@ -14,7 +14,7 @@ import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { korlPay } from '../wallet/payments/korl-pay.ts';
-import { carIco, carKind, countOf, v4Full } from './vehicles.ts';
+import { carIco, carKind, countOf, modelOf, v4Full } from './vehicles.ts';
 
 /** The showroom, and what the player has bought there. */
 export function carsPanel(body: HTMLElement, me: MeRecord | null) {
@@ -42,10 +42,6 @@ function aboutDealer() {
   if (dealer && v3Mine(dealer)) return 'This is your own dealer. Other players who buy here pay you 5%.';
   if (dealer) return `You are at ${dealer.handle}'s Car Dealer: 5% of the price goes to them as commission.`;
   return 'Tip: tap a Car Dealer on the map and buy there, the owner earns 5%. Boats, jet skis, kayaks and private jets are paid in $KORL (burned). Max 5 cars, 3 boats, 4 jet skis/kayaks and 2 jets; cars count for half their price in your empire value. Boats sail along the harbor, and you can park a car on your driveway.';
-}
-
-function modelOf(code: string) {
-  return ZEZO.carModels?.find((model) => model.code === code);
 }
 
 function showGarage(body: HTMLElement, me: MeRecord) {

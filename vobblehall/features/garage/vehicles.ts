@@ -2,9 +2,13 @@ import type { CarModel, MeRecord, VehicleKind } from '../../../records/city.ts';
 import { ROOM } from '../../../records/garage.ts';
 import { ZEZO } from '../../map/state.ts';
 
+export function modelOf(code: string) {
+  return ZEZO.carModels?.find((model) => model.code === code);
+}
+
 /** The kind of a vehicle, as its model says it; a car while the models aren't known. */
 export function carKind(code: string): VehicleKind {
-  return ZEZO.carModels?.find((model) => model.code === code)?.kind ?? 'car';
+  return modelOf(code)?.kind ?? 'car';
 }
 
 /** The picture that shows a vehicle as an icon. */

@@ -1,3 +1,4 @@
+import { isGround } from '../../../records/buildings.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { toast } from '../../core/message.ts';
 import { v9Ori } from '../../map/buildings/buildings.ts';
@@ -16,7 +17,7 @@ import { actionRow } from './card-actions.ts';
 export function install() {
   addToCard('plot actions', (card, tile) => {
     const isMine = v3Mine(tile);
-    const canTurn = isMine && !isListed(tile) && tile.item && tile.item !== 'road' && tile.item !== 'path';
+    const canTurn = isMine && !isListed(tile) && tile.item && !isGround(tile.item);
     if (canTurn) {
       const row = actionRow(card, 'building');
       v5Turn(row, tile);

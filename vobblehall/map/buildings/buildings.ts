@@ -1,3 +1,4 @@
+import { isGround } from '../../../records/buildings.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { slot } from '../../core/slot.ts';
 import { roadLink } from '../ground/streets.ts';
@@ -17,8 +18,7 @@ type Surface = CanvasRenderingContext2D;
  * building's frontmost one, is seen at (sx, sy). Features that build something else wrap it.
  */
 export const drawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy: number) => {
-  // Roads and paths lie on the ground.
-  if (!tile.item || tile.item === 'road' || tile.item === 'path') return;
+  if (!tile.item || isGround(tile.item)) return;
   const quarters = quartersSeen(tile);
   const middle = sy - ((sizeOf(tile) - 1) * TH) / 2;
   SPR.back = quarters >= 2;

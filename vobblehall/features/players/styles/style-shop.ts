@@ -1,4 +1,4 @@
-import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
+import { isGround, NOT_FOR_SALE } from '../../../../records/buildings.ts';
 import type { MeRecord } from '../../../../records/city.ts';
 import type { Style, StyleKind } from '../../../../records/town.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
@@ -47,7 +47,7 @@ export function install() {
       !item ||
       isListed(tile) ||
       (ZEZO.byCode[item]?.lvl ?? NOT_FOR_SALE) >= NOT_FOR_SALE ||
-      isWay(item)
+      isGround(item)
     )
       return;
     v3Btn(actionRow(card, 'building'), '💎 Style', () => showScreen('style'), 'ghost');
@@ -67,7 +67,7 @@ function v3Style(body: HTMLElement, me: MeRecord) {
   }
   const building = selMine();
   const targets = {
-    building: building?.item && !isWay(building.item) ? building : null,
+    building: building?.item && !isGround(building.item) ? building : null,
     car: me.garage?.find(({ model }) => carKind(model) === 'car') ?? null,
   };
   for (const [kind, title, about] of KINDS) {
@@ -77,10 +77,6 @@ function v3Style(body: HTMLElement, me: MeRecord) {
     grid.classList.add('cstyles');
     grid.append(...styles.map((style) => styleTile(style, me, targets)));
   }
-}
-
-function isWay(item: string) {
-  return item === 'road' || item === 'path';
 }
 
 function aboutBuilding({ building }: Targets) {
