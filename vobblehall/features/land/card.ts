@@ -41,10 +41,10 @@ export function figure(card: HTMLElement, label: string, value: string, more = '
   card.append(line);
 }
 
-/** Adds a row for buttons. */
+/** Adds a row for buttons, above those that are grouped. */
 export function buttonRow(card: HTMLElement) {
   const row = el('div', 'crow');
-  card.append(row);
+  card.insertBefore(row, card.querySelector(':scope > [data-group]'));
   return row;
 }
 
