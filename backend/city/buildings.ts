@@ -11,6 +11,8 @@ import { beside, keyOf, type Point, squareBehind, squareFrom } from './ground.ts
 /** What a building takes along when it moves. */
 export interface Standing {
   item: string;
+  /** Its number, which it keeps for good. The database gives it to a new one. */
+  building: number | null;
   upg: number;
   rot: number | null;
   skin: string | null;
@@ -28,6 +30,7 @@ export interface Standing {
 
 export function newBuilding(item: CatalogItem, now: Date, award: number | null = null): Standing {
   const plain = {
+    building: null,
     upg: 0,
     rot: null,
     skin: null,
@@ -40,8 +43,11 @@ export function newBuilding(item: CatalogItem, now: Date, award: number | null =
   return { ...plain, item: item.code, award, built_at: now, rent_from: item.kind === 'biz' ? now : null };
 }
 
-export type Plot = Point & { paid: number; listing: number | null } & (Standing | { item: null });
-export type BuiltPlot = Point & Standing;
+export type Plot = Point & { owner: string; paid: number; listing: number | null } & (
+    | Standing
+    | { item: null }
+  );
+export type BuiltPlot = Point & { owner: string } & Standing;
 
 export type Designed = Pick<Standing, 'design' | 'custom_cost'>;
 
@@ -108,10 +114,11 @@ export async function clear(call: Call, points: Point[]) {
 /** Puts a building on empty plots, its code on the first of them. */
 export async function putUp(call: Call, [front, ...parts]: Point[], building: Standing) {
   if (!front) return;
-  const { item, upg, rot, skin, design, custom_cost, award, edition } = building;
+  const { item, building: number, upg, rot, skin, design, custom_cost, award, edition } = building;
   const { built_at, rent_from, damaged_at, damage_kind } = building;
   await call.all`update plots set item = ${item}, upg = ${upg}, rot = ${rot}, skin = ${skin}, design = ${design}, custom_cost = ${custom_cost},
-      award = ${award}, edition = ${edition}, built_at = ${built_at}, rent_from = ${rent_from}, damaged_at = ${damaged_at},
+      award = ${award}, edition = ${edition},
+      building = ${number}, built_at = ${built_at}, rent_from = ${rent_from}, damaged_at = ${damaged_at},
       damage_kind = ${damage_kind}, stands_since = ${call.now}
     where x = ${front.x} and y = ${front.y}`;
   if (!parts.length) return;

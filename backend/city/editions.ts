@@ -1,10 +1,11 @@
 /** Limited buildings: who has which, and taking one off its plot. */
 import type { Edition } from '../../records/wallet/limited-buildings.ts';
 import { type Call, everyStart, type Player, type Reading } from '../define.ts';
-import { type BuiltPlot, clear, footprint } from './buildings.ts';
+import type { BuiltPlot } from './buildings.ts';
 import { limitedBuildings } from './economy/limited-buildings.ts';
 import { empireOf } from './empire.ts';
 import { closeTill } from './rents.ts';
+import { takeDown } from './take-down.ts';
 
 export const limited = everyStart(async (call) => {
   await call.all`delete from limited_buildings`;
@@ -28,5 +29,5 @@ export async function store(call: Call, owner: Player, edition: number) {
   const plot = await call.one<BuiltPlot>`select * from plots where edition = ${edition}`;
   if (!plot) return;
   await closeTill(call, owner, plot, await empireOf(call, owner));
-  await clear(call, footprint(plot));
+  await takeDown(call, plot);
 }

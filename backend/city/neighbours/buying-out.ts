@@ -1,16 +1,17 @@
 /** Neighbours who live on land that the city keeps for itself get the full price for it. */
 import { keptLand } from '../../../records/kept-land.ts';
 import { type Call, everyStart, type Player } from '../../define.ts';
-import { clear, footprint, itemOn, ownBuilding, type Plot } from '../buildings.ts';
+import { itemOn, ownBuilding, type Plot } from '../buildings.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import type { Point } from '../ground.ts';
 import { takeOffMarket } from '../market/listings.ts';
+import { takeDown } from '../take-down.ts';
 import { neighboursOf } from './neighbours.ts';
 
-/** Takes down what stands on a plot, and tells what it was worth. */
-async function takeDown(call: Call, owner: Player, at: Point) {
+/** Takes what stands on a plot, and tells what it was worth. */
+async function takeBuilding(call: Call, owner: Player, at: Point) {
   const building = await ownBuilding(call, owner, at, 'nothing_here');
-  await clear(call, footprint(building));
+  await takeDown(call, building);
   const item = itemOn(building);
   return item ? buildingWorth(item, building.upg) : 0;
 }
@@ -22,7 +23,7 @@ export const landForTheCity = everyStart(async (call) => {
     const owner = neighbours.find(({ id }) => id === plot?.owner);
     if (!plot || !owner) continue;
     if (plot.listing !== null) await takeOffMarket(call, plot.listing);
-    const building = plot.item === null ? 0 : await takeDown(call, owner, plot);
+    const building = plot.item === null ? 0 : await takeBuilding(call, owner, plot);
     await call.all`delete from plots where x = ${x} and y = ${y}`;
     await call.pay(owner.id, plot.paid + building, 'bought out');
   }

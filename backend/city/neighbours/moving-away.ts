@@ -1,10 +1,11 @@
 /** Neighbours make room where land runs short, so that whoever comes to the city finds a place. */
 import { blockOf } from '../../../records/plots.ts';
 import type { Call } from '../../define.ts';
-import { type Designed, itemOn } from '../buildings.ts';
+import { itemOn, type Plot } from '../buildings.ts';
 import { buildingRefund } from '../economy/buildings.ts';
 import { landRefund, SCARCE } from '../economy/land.ts';
 import { land, landInBlock, type Point } from '../ground.ts';
+import { takeDown } from '../take-down.ts';
 
 /** Below this share of free land, somebody new finds no place in a neighbourhood. */
 const FULL = 0.05;
@@ -33,12 +34,15 @@ export async function makeRoom(call: Call, neighbours: string[]) {
   const leaver = await call.one<{ owner: string }>`select owner from plots where owner = any(${neighbours})
     group by owner having bool_or(x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8}) order by count(*), owner limit 1`;
   if (!leaver) return false;
-  const sold = await call.all<Designed & { item: string | null; paid: number }>`delete from plots
-    where owner = ${leaver.owner} and x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8} returning item, paid, design, custom_cost`;
+  const sold = await call.all<Plot>`select * from plots
+    where owner = ${leaver.owner} and x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8}`;
   const coins = sold.reduce((sum, plot) => {
-    const building = itemOn(plot);
+    const building = plot.item === null ? undefined : itemOn(plot);
     return sum + landRefund(plot.paid) + (building ? buildingRefund(building) : 0);
   }, 0);
+  for (const plot of sold) if (plot.item !== null && plot.item !== 'big_part') await takeDown(call, plot);
+  await call.all`delete from plots
+    where owner = ${leaver.owner} and x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8}`;
   if (coins) await call.pay(leaver.owner, coins, 'moved away');
   await call.all`delete from vehicles where owner = ${leaver.owner}
     and not exists (select from plots where plots.owner = vehicles.owner)`;

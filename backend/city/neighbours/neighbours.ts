@@ -2,7 +2,7 @@
 import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
 import { blockOf, ISLAND, zoneXY } from '../../../records/plots.ts';
 import type { Call, Player } from '../../define.ts';
-import { clear, newBuilding, putUp, touchesRoad } from '../buildings.ts';
+import { newBuilding, ownBuilding, putUp, touchesRoad } from '../buildings.ts';
 import { buildingRefund, needsRoad, upgradeCost } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { empireOf } from '../empire.ts';
@@ -13,6 +13,7 @@ import { tellOfBuilding } from '../hall/news.ts';
 import { freeShare, isFree, pricesOf, registerFor } from '../land/land-register.ts';
 import { sellLand, whyNotBuy } from '../land/land-sale.ts';
 import { payRent, rentsOf } from '../rents.ts';
+import { takeDown } from '../take-down.ts';
 
 /** Neighbours only build where this share of the land is free. */
 const OPEN = 1 / 3;
@@ -83,8 +84,8 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
 
 /** Replaces a home or shop by a better one. */
 async function rebuild({ call, owner, level, dice }: Turn) {
-  const plain = (await buildingsOf(call, owner, ['home', 'biz'])).filter(({ upg }) => !upg);
-  for (const { x, y, item } of shuffled(plain, dice)) {
+  const shown = (await buildingsOf(call, owner, ['home', 'biz'])).filter(({ upg }) => !upg);
+  for (const { x, y, item } of shuffled(shown, dice)) {
     const better = pick(
       wishesFor({ x, y }, level, owner.balance / 2).filter(
         ({ kind, svc, cost }) => kind === item.kind && svc === item.svc && cost > item.cost,
@@ -93,7 +94,8 @@ async function rebuild({ call, owner, level, dice }: Turn) {
     );
     if (!better) continue;
     await call.pay(owner.id, buildingRefund(item) - better.cost, 'building');
-    await clear(call, [{ x, y }]);
+    const plain = await ownBuilding(call, owner, { x, y }, 'nothing_here');
+    await takeDown(call, plain);
     await putUp(call, [{ x, y }], newBuilding(better, call.now));
     await tellOfBuilding(call, owner, better, { x, y });
     return true;

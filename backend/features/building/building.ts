@@ -15,6 +15,7 @@ import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { squareFrom } from '../../city/ground.ts';
 import { closeTill } from '../../city/rents.ts';
+import { takeDown } from '../../city/take-down.ts';
 import { int, need, optional, proc, text } from '../../define.ts';
 import { build } from './ordering.ts';
 
@@ -87,7 +88,7 @@ export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
   const item = itemOn(building);
   const back = item ? buildingRefund(item) : 0;
   await closeTill(call, me, building, await empireOf(call, me));
-  await clear(call, footprint(building));
+  await takeDown(call, building);
   if (back) await call.pay(me.id, back, 'building sold');
   return { back };
 });

@@ -1,7 +1,8 @@
 /** What becomes of damaged buildings: owners repair them, or the city clears them away. */
-import { type BuiltPlot, clear, footprint, itemOn, ownBuilding } from '../../city/buildings.ts';
+import { type BuiltPlot, itemOn, ownBuilding } from '../../city/buildings.ts';
 import { note } from '../../city/earning/doings.ts';
 import { DAYS_TO_REPAIR, repairCost } from '../../city/economy/damage.ts';
+import { takeDown } from '../../city/take-down.ts';
 import { type Call, every, int, need, type Player, proc } from '../../define.ts';
 
 const HOUR = 3_600_000;
@@ -46,5 +47,5 @@ export const ruins = every(60 * 60, async (call) => {
   }
   const tooLate = before(24 * DAYS_TO_REPAIR);
   for (const ruin of await call.all<BuiltPlot>`select * from plots where damaged_at <= ${tooLate}`)
-    await clear(call, footprint(ruin));
+    await takeDown(call, ruin);
 });

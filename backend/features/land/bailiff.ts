@@ -1,9 +1,10 @@
 import { ISLAND } from '../../../records/plots.ts';
-import { type BuiltPlot, clear, footprint, itemOn } from '../../city/buildings.ts';
+import { type BuiltPlot, itemOn } from '../../city/buildings.ts';
 import { letOff } from '../../city/debts.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/market/listings.ts';
+import { takeDown } from '../../city/take-down.ts';
 import { type Call, every, type Player } from '../../define.ts';
 
 const MINUTES = 10;
@@ -22,7 +23,7 @@ async function sellOff(call: Call, debtor: Player) {
     const price = Math.round(priceOf(building) / 2);
     if (balance >= 0) return;
     if (!price) break;
-    await clear(call, footprint(building));
+    await takeDown(call, building);
     balance = await call.pay(debtor.id, price, 'bailiff');
   }
   if (balance < 0) await startAgain(call, debtor, balance);
