@@ -62,6 +62,10 @@ export const publicSettings = {
   agentWallets: '',
   /** The ten palaces. */
   palaces: '',
+  /** Swaps AVAX and $KORL. */
+  korlSwap: '',
+  /** Answers many questions in one, at the same address on every public chain. */
+  multicall: '0xcA11bde05977b3631167028862bE2a173976CA11',
   /** The account that receives the city's income. */
   treasury: '',
   /** How devices name the platform's wallet app and its Tessel wallet, once the player has picked one of them. */

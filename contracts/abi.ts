@@ -172,6 +172,25 @@ export const KorlAbi = /* @__PURE__ */ parseAbi([
   'function transferFrom(address from, address to, uint256 value) returns (bool)', // 0x23b872dd
 ]);
 
+export const KorlSwapAbi = /* @__PURE__ */ parseAbi([
+  'constructor(address korl_, address treasury_)',
+  'event Swapped(address indexed trader, bool bought, uint256 avax, uint256 korl)',
+  'function FEE() view returns (uint256)', // 0xc57981b5
+  'function buy(address to, uint256 leastKorl) payable', // 0xcce7ec13
+  'function keeper() view returns (address)', // 0xaced1661
+  'function korl() view returns (address)', // 0x52080ba1
+  'function korlPerAvax() view returns (uint256)', // 0x6279d370
+  'function quoteBuy(uint256 avax) view returns (uint256)', // 0x4beb394c
+  'function quoteSell(uint256 amount) view returns (uint256)', // 0xa64190c4
+  'function sell(uint256 amount, uint256 leastAvax)', // 0xd79875eb
+  'function setPrice(uint256 korlPerAvax_)', // 0x91b7f5ed
+  'function treasury() view returns (address)', // 0x61d027b3
+]);
+
+export const Multicall3Abi = /* @__PURE__ */ parseAbi([
+  'function aggregate3((address target, bool allowFailure, bytes callData)[] calls) payable returns ((bool success, bytes returnData)[] results)', // 0x82ad56cb
+]);
+
 export const NftMarketAbi = /* @__PURE__ */ parseAbi([
   'constructor(address korl_, address treasury_)',
   'event Listed(address indexed nft, uint256 indexed token, address indexed seller, uint256 price)',

@@ -51,6 +51,7 @@ async function player() {
     'hireEscrow',
     'agentExchange',
     'palaces',
+    'korlSwap',
   ] as const) {
     await write(wallet, 'korlToken', 'approve', [at[role], korl('1000')]);
   }
@@ -90,6 +91,7 @@ test.each<[Role, string]>([
   ['agentExchange', '60d17a6e 234eaedc a57fbee5'],
   ['agentWallets', '64fb6f5e 22cbe4a6'],
   ['palaces', 'afd77813 08567145 bf5a4dd3 622f39a6'],
+  ['multicall', '82ad56cb'],
 ])('%s answers the call data that pages send', (role, selectors) => {
   const abi: Abi = roles[role].abi;
   const known = abi.flatMap((item) => (item.type === 'function' ? toFunctionSelector(item).slice(2) : []));
@@ -231,4 +233,20 @@ test('a palace is sold for either coin, then between players', async () => {
   await write(bob, 'palaces', 'list', [2n, korl('100')]);
   await write(ada, 'palaces', 'buyListed', [2n, korl('100')]);
   expect([await read('palaces', 'balanceOf', [address(ada)]), await purse(bob)]).toEqual([2n, korl('895')]);
+});
+
+test('AVAX and $KORL are swapped at the market’s price, less the fee and never for less than was agreed', async () => {
+  await expect(write(ada, 'korlSwap', 'buy', [address(ada), 0n], 1n)).rejects.toThrow('the price moved');
+  await write(city, 'korlSwap', 'setPrice', [korl('500')]);
+  await write(city, 'korlToken', 'transfer', [at.korlSwap, korl('5000')]);
+  await write(ada, 'korlSwap', 'buy', [address(bob), korl('997')], parseEther('2'));
+  expect(await purse(bob)).toBe(korl('1997'));
+  const sale = [korl('500'), parseEther('0.997')];
+  await write(city, 'korlSwap', 'setPrice', [korl('501')]);
+  await expect(write(bob, 'korlSwap', 'sell', sale)).rejects.toThrow('the price moved');
+  await write(city, 'korlSwap', 'setPrice', [korl('500')]);
+  const before = await city.getBalance({ address: at.korlSwap });
+  await write(bob, 'korlSwap', 'sell', sale);
+  expect(before - (await city.getBalance({ address: at.korlSwap }))).toBe(parseEther('0.997'));
+  await expect(write(ada, 'korlSwap', 'setPrice', [1n])).rejects.toThrow('not the keeper');
 });

@@ -13,7 +13,7 @@ export interface Description {
   rows: [label: string, value: string][];
 }
 
-const korlAmounts = /^(amount|price|perTrade|perDay)$/;
+const korlAmounts = /^(amount|price|perTrade|perDay|leastKorl)$/;
 
 export function short(address: string) {
   return `${address.slice(0, 6)}…${address.slice(-4)}`;
@@ -47,7 +47,8 @@ export function inWords(transaction: Transaction, settings: object): Description
     for (const [index, argument] of args.entries()) {
       const name = parameters[index]?.name ?? '';
       const isKorl = typeof argument === 'bigint' && (korlAmounts.test(name) || roleOf(to) === 'korlToken');
-      const text = isKorl ? `${amount(argument)} $KORL` : String(argument);
+      const isAvax = typeof argument === 'bigint' && name === 'leastAvax';
+      const text = isKorl || isAvax ? `${amount(argument)} ${isKorl ? '$KORL' : 'AVAX'}` : String(argument);
       rows.push([spaced(name), /^0x.{32,64}$/.test(text) ? nameOf(text) : text]);
     }
     return { title: functionName === 'approve' ? 'Allow spending' : spaced(functionName), rows };
@@ -61,6 +62,7 @@ function spaced(name: string) {
   const words = name
     .replace(/([A-Z])/g, ' $1')
     .toLowerCase()
-    .replace('avax', 'AVAX');
+    .replace('avax', 'AVAX')
+    .replace('korl', '$KORL');
   return words.charAt(0).toUpperCase() + words.slice(1);
 }

@@ -51,6 +51,13 @@ export const roles = {
     needs: ['agentExchange'],
   },
   palaces: { code: 'Palace', title: 'City palaces', abi: abi.PalaceAbi, needs: ['korlToken', 'treasury'] },
+  korlSwap: {
+    code: 'KorlSwap',
+    title: '$KORL exchange',
+    abi: abi.KorlSwapAbi,
+    needs: ['korlToken', 'treasury'],
+  },
+  multicall: { code: 'Multicall3', title: 'Many questions at once', abi: abi.Multicall3Abi },
 } satisfies Record<string, Contract>;
 
 export type Role = keyof typeof roles;
