@@ -25,6 +25,7 @@ export { empire_task_finish, empire_task_start } from './features/money/tasks.ts
 export * from './features/money/wall-street.ts';
 export { empire_ref_me } from './features/players/friend-rewards.ts';
 export { empire_referral } from './features/players/friends.ts';
+export { empire_set_look } from './features/players/looks.ts';
 export * from './features/players/names.ts';
 export * from './features/players/referrals.ts';
 export { empire_cos_apply, empire_cos_buy } from './features/players/styles.ts';

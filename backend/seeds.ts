@@ -4,6 +4,7 @@ import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
 import { islanders } from './city/neighbours/islanders.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
+import { firstLooks } from './features/players/looks.ts';
 import { styles } from './features/players/styles.ts';
 
 /** What a new city begins with, in this order. */
@@ -16,4 +17,5 @@ export const seeds = {
   firstOffers,
   firstTalks,
   styles,
+  firstLooks,
 };

@@ -5,7 +5,7 @@ import type { Empire } from '../empire.ts';
 /** The steps of the way to the top title that a player has done. */
 export function goalsOf(
   { level, value, tiles }: Empire,
-  { earned, clan }: Player,
+  { earned, clan, worn }: Player,
   { shops, cars }: { shops: number; cars: number },
 ): Goal[] {
   const conditions: [Goal, boolean][] = [
@@ -14,6 +14,7 @@ export function goalsOf(
     ['first shop', shops >= 1 || earned > 0],
     ['level 2', level >= 2],
     ['earned 5,000', earned >= 5_000],
+    ['look', worn.look !== undefined],
     ['level 3', level >= 3],
     ['6 plots', tiles >= 6],
     ['clan', clan !== null],

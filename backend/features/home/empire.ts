@@ -67,6 +67,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     awards: more?.awards ?? [],
     editions: await editionsOf(call, me),
     ledger: more?.ledger ?? [],
+    look: me.worn.look ?? null,
     goals: goalsOf(empire, me, { shops: businesses.length, cars: more?.garage.length ?? 0 }),
   };
 });

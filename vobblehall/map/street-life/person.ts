@@ -40,7 +40,7 @@ export const drawBody = slot((surface: Surface, x: number, y: number, figure: Fi
 /** The code of the picture that shows somebody. */
 export function pictureOf({ name, key = '', facing, ph }: Figure) {
   const step = Math.floor((ph / (2 * Math.PI)) * STEPS) % STEPS;
-  return `${lookOf(name ?? key)}_${grDir(facing)}_${step}`;
+  return `${readyMade(name ?? key)}_${grDir(facing)}_${step}`;
 }
 
 function drawCrown(surface: Surface, x: number, y: number) {
@@ -60,8 +60,8 @@ function drawCrown(surface: Surface, x: number, y: number) {
 /** The looks that the atlas has pictures of. */
 let drawn = { atlas: SPR.m, looks: LOOKS };
 
-/** Everybody keeps one look. */
-export function lookOf(key: string) {
+/** Which of the ready-made people somebody is, always the same one. */
+export function readyMade(key: string) {
   if (drawn.atlas !== SPR.m)
     drawn = { atlas: SPR.m, looks: LOOKS.filter((look) => SPR.m.has(`${look}_pz_0`)) };
   let sum = 0;

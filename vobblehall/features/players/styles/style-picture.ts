@@ -3,7 +3,7 @@ import type { Avatar, Style } from '../../../../records/town.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { skinCv } from '../../../map/pictures/skins.ts';
 import { SPR, sprPage } from '../../../map/pictures/sprites.ts';
-import { lookOf } from '../../../map/street-life/person.ts';
+import { readyMade } from '../../../map/street-life/person.ts';
 import { el } from '../../../shared/elements.ts';
 import { carIco } from '../../garage/vehicles.ts';
 import { drawDressed } from './dressed.ts';
@@ -70,7 +70,7 @@ function drawPainted(surface: Surface, code: string, skin: string) {
 function drawPlayer(surface: Surface, name: string, worn: Avatar, wearsHat: boolean) {
   const scale = wearsHat ? 3.7 : 2.65;
   surface.setTransform(scale, 0, 0, scale, WIDTH / 2, wearsHat ? 81 * scale : HEIGHT - 8);
-  const code = `${lookOf(name)}_px_0`.replace('kp', 'kq');
+  const code = `${readyMade(name)}_px_0`.replace('kp', 'kq');
   inLight(DAYENV, () => drawDressed(surface, code, worn, 0, 0, 1));
 }
 

@@ -1,0 +1,71 @@
+/** How players look: their body, hair, clothes and one extra. Page and server know the same choices. */
+
+/** What is left out is drawn as ever. */
+export interface AvatarLook {
+  /** These are places in the lists of `LOOK`. */
+  skin?: number;
+  hair?: number;
+  top?: number;
+  acc?: number;
+  /** The cut of the trousers, of which there is one. */
+  legs?: number;
+  /** Colours are written #rrggbb. */
+  hairc?: string;
+  topc?: string;
+  legsc?: string;
+  shoec?: string;
+}
+
+declare module './town.ts' {
+  interface Avatar {
+    look?: AvatarLook;
+  }
+}
+
+declare module './city.ts' {
+  interface MeRecord {
+    /** None until the player has picked one. */
+    look: AvatarLook | null;
+  }
+}
+
+/** What the look editor offers. */
+export const LOOK = {
+  skin: ['#ffdfc4', '#f0c8a0', '#d9a273', '#b87a4b', '#8d5a32', '#5c3a1f'],
+  hair: ['Bald', 'Short', 'Long', 'Spiky', 'Bun', 'Afro', 'Mohawk'],
+  top: ['T-shirt', 'Suit', 'Hoodie', 'Tank top'],
+  acc: ['None', 'Glasses', 'Shades', 'Gold chain', 'Backpack'],
+  hairc: ['#1d1a18', '#4a2f1c', '#8b5a2b', '#d8b25a', '#e8e2d0', '#c0392b', '#ff4fd8', '#4dabf7'],
+  topc: ['#e84142', '#1d1d24', '#ffffff', '#f5c542', '#3b82f6', '#2fbf71', '#a259ff', '#ff9f43'],
+  legsc: ['#1d2a44', '#1d1d24', '#8b6a4a', '#e8e2d0', '#3b4252', '#2f6f4f'],
+  shoec: ['#111111', '#ffffff', '#e84142', '#8b5a2b'],
+} as const;
+
+const PLACES = {
+  skin: LOOK.skin.length,
+  hair: LOOK.hair.length,
+  top: LOOK.top.length,
+  acc: LOOK.acc.length,
+  legs: 1,
+};
+const COLOURS = ['hairc', 'topc', 'legsc', 'shoec'] as const;
+
+/** What of it belongs to a look; nothing when one of its fields holds what no look can have. */
+export function lookFrom(given: unknown): AvatarLook | undefined {
+  if (typeof given !== 'object' || given === null || Array.isArray(given)) return undefined;
+  const fields = new Map(Object.entries(given));
+  const look: Record<string, unknown> = {};
+  for (const [name, count] of Object.entries(PLACES)) {
+    const place = fields.get(name);
+    if (place === undefined) continue;
+    if (!Number.isInteger(place) || place < 0 || place >= count) return undefined;
+    look[name] = place;
+  }
+  for (const name of COLOURS) {
+    const colour = fields.get(name);
+    if (colour === undefined) continue;
+    if (typeof colour !== 'string' || !/^#[0-9a-f]{6}$/i.test(colour)) return undefined;
+    look[name] = colour.toLowerCase();
+  }
+  return look;
+}
