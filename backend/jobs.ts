@@ -10,6 +10,7 @@ export { warCount } from './features/clans/war.ts';
 export { marketMood } from './features/hall/market-mood.ts';
 export { clerk } from './features/hall/ordinances.ts';
 export * from './features/land/bailiff.ts';
+export { bankDay } from './features/money/bank.ts';
 export { friendRewards } from './features/players/friend-rewards.ts';
 export { holders } from './features/wallet/holdings.ts';
 export { walletUses } from './features/wallet/uses.ts';

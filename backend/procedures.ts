@@ -18,6 +18,12 @@ export * from './features/land/rent.ts';
 export * from './features/levels/levels.ts';
 export * from './features/markets/editions.ts';
 export { empire_buy_listing, empire_list_sale2, empire_unlist } from './features/markets/property.ts';
+export {
+  empire_bank_borrow,
+  empire_bank_me,
+  empire_bank_mortgage,
+  empire_bank_repay,
+} from './features/money/bank.ts';
 export * from './features/money/earning.ts';
 export * from './features/money/map-income.ts';
 export * from './features/money/savings.ts';

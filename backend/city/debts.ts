@@ -39,10 +39,11 @@ export async function payLenders(call: Call, debtorId: string, coins: number) {
   }
 }
 
-/** Lets a debtor off who has nothing left: nobody pays the lenders in their place. */
+/** Lets a debtor off who has nothing left: nobody pays the lenders in their place. So does the bank. */
 export async function letOff(call: Call, debtor: string, coins: number) {
   await call.all`update loans set owed = 0, status = 'let off', closed_at = ${call.now}
     where borrower = ${debtor} and owed > 0`;
+  await call.all`delete from bank_loans where player = ${debtor}`;
   await call.pay(debtor, coins, 'debt let off');
 }
 

@@ -1,9 +1,10 @@
 /** Taking a building away for good: sold to the city, cleared as a ruin, replaced, put into storage. */
 import type { Call } from '../define.ts';
 import { type BuiltPlot, clear, footprint } from './buildings.ts';
+import { endMortgage } from './mortgages.ts';
 
 /** What ends with a building. Each is told while it still stands. */
-const endings: ((call: Call, building: BuiltPlot) => Promise<void>)[] = [];
+const endings: ((call: Call, building: BuiltPlot) => Promise<void>)[] = [endMortgage];
 
 export async function takeDown(call: Call, building: BuiltPlot) {
   for (const end of endings) await end(call, building);

@@ -1,6 +1,6 @@
 -- Whoever owns anything, with the worth of it all: a plot counts with what the city was paid for it until a home, shop or
--- service stands there, and vehicles with half their price. Plots and vehicles have columns of the same types here, so
--- that the database still finds a single player's by their index.
+-- service stands there, vehicles count with half their price, and what the bank still gets for homes is taken off. All
+-- three have columns of the same types here, so that the database still finds a single player's by their index.
 select
   handle,
   (select max(level) from levels where worth <= value) as level,
@@ -14,12 +14,15 @@ from (
     (sum(
       case when item = 'big_part' or kind <> 'deco' or svc is not null then land else least(owned.paid, land) end
       + coalesce(custom_cost, worth[upg + 1], 0)
-    ) + sum(driven) / 2)::bigint as value
+    ) + sum(driven) / 2 - sum(owed))::bigint as value
   from players
   join (
-    select owner, item, upg, land, paid, custom_cost, 0::bigint as driven from plots
+    select owner, item, upg, land, paid, custom_cost, 0::bigint as driven, 0::bigint as owed from plots
     union all
-    select owner, null::text, 0, 0::bigint, 0::bigint, null::bigint, paid from vehicles
+    select owner, null::text, 0, 0::bigint, 0::bigint, null::bigint, paid, 0::bigint from vehicles
+    union all
+    select player, null::text, 0, 0::bigint, 0::bigint, null::bigint, 0::bigint, amount * weeks from bank_loans
+    where building is not null
   ) owned on owner = players.id
   left join items on code = item
   where handle <> 'deduvevu'

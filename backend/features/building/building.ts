@@ -10,23 +10,17 @@ import {
   putUp,
   roomFor,
 } from '../../city/buildings.ts';
-import { buildingRefund, NOT_FOR_SALE } from '../../city/economy/buildings.ts';
+import { buildingRefund } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { squareFrom } from '../../city/ground.ts';
+import { owedOn } from '../../city/mortgages.ts';
 import { closeTill } from '../../city/rents.ts';
 import { takeDown } from '../../city/take-down.ts';
 import { int, need, optional, proc, text } from '../../define.ts';
-import { build } from './ordering.ts';
+import { build, itemForSale } from './ordering.ts';
 
 const plot = { p_x: int, p_y: int };
-
-/** A house that its owner designs is ordered with its design, never from the catalogue. */
-function itemForSale(code: string) {
-  const item = itemByCode.get(code);
-  need(item && item.lvl < NOT_FOR_SALE && code !== 'custom', 'bad_item');
-  return item;
-}
 
 export const empire_build = proc({ ...plot, p_item: text }, async (call, { p_x: x, p_y: y, p_item }) => {
   const me = await call.me();
@@ -86,7 +80,7 @@ export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
   const me = await call.me();
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_built');
   const item = itemOn(building);
-  const back = item ? buildingRefund(item) : 0;
+  const back = item ? buildingRefund(item, await owedOn(call, building)) : 0;
   await closeTill(call, me, building, await empireOf(call, me));
   await takeDown(call, building);
   if (back) await call.pay(me.id, back, 'building sold');

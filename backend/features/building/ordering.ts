@@ -2,6 +2,8 @@
 import type { CatalogItem } from '../../../records/city.ts';
 import { type Designed, needPlace, newBuilding, putUp } from '../../city/buildings.ts';
 import { note } from '../../city/earning/doings.ts';
+import { NOT_FOR_SALE } from '../../city/economy/buildings.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import type { Point } from '../../city/ground.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
@@ -10,6 +12,13 @@ import { type Call, need, type Player } from '../../define.ts';
 
 /** How long the guests have waited for the first shop of somebody who has never collected rent. */
 const QUEUE = 4 * 3_600_000;
+
+/** A house that its owner designs is ordered with its design, never from the catalogue. */
+export function itemForSale(code: string) {
+  const item = itemByCode.get(code);
+  need(item && item.lvl < NOT_FOR_SALE && code !== 'custom', 'bad_item');
+  return item;
+}
 
 /** Builds on empty plots of the player's own; the first gets the building's code. */
 export async function build(call: Call, me: Player, item: CatalogItem, points: Point[], design?: Designed) {

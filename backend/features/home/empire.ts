@@ -13,6 +13,7 @@ import { ordinanceOf } from '../../city/hall/ordinance.ts';
 import { invitesOf } from '../../city/invites.ts';
 import { firstShopPrice } from '../../city/land/first-shop.ts';
 import { listingsOf } from '../../city/market/listings.ts';
+import { mortgagesOf } from '../../city/mortgages.ts';
 import { rentsOf, waitingCoins } from '../../city/rents.ts';
 import { reads } from '../../define.ts';
 import { likedBy } from '../hall/likes.ts';
@@ -56,6 +57,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     debt_since: (await debtSince(call, me))?.toISOString() ?? null,
     clan: await clanOf(call, me),
     loans: await loansOf(call, me),
+    mortgages: await mortgagesOf(call, me),
     pending: waitingCoins(businesses),
     rent: businesses.reduce((sum, { rent }) => sum + rent, 0),
     earned: me.earned,

@@ -10,21 +10,20 @@ import { type Call, every, type Player } from '../../define.ts';
 const MINUTES = 10;
 const GRACE = 3 * 86_400_000;
 
-function priceOf(building: BuiltPlot) {
-  return itemOn(building)?.cost ?? 0;
-}
-
-/** Sells the dearest buildings at half their price until the debt is paid. */
+/** Sells buildings at half their price until the debt is paid, first what brings most after the bank has had its share. */
 async function sellOff(call: Call, debtor: Player) {
-  const buildings =
-    await call.all<BuiltPlot>`select * from plots where owner = ${debtor.id} and item is not null`;
+  const buildings = await call.all<BuiltPlot & { owed: number }>`
+    select plots.*, coalesce(amount * weeks, 0) as owed from plots left join bank_loans using (building)
+    where owner = ${debtor.id} and item is not null`;
+  const sales = buildings.flatMap((building) => {
+    const price = Math.round((itemOn(building)?.cost ?? 0) / 2);
+    return price ? { building, back: Math.max(0, price - building.owed) } : [];
+  });
   let { balance } = debtor;
-  for (const building of buildings.sort((a, b) => priceOf(b) - priceOf(a))) {
-    const price = Math.round(priceOf(building) / 2);
+  for (const { building, back } of sales.sort((a, b) => b.back - a.back)) {
     if (balance >= 0) return;
-    if (!price) break;
     await takeDown(call, building);
-    balance = await call.pay(debtor.id, price, 'bailiff');
+    if (back) balance = await call.pay(debtor.id, back, 'bailiff');
   }
   if (balance < 0) await startAgain(call, debtor, balance);
 }

@@ -16,6 +16,7 @@ import {
   whyNotBuy,
 } from '../../city/market/listings.ts';
 import { isOnIsland, type Property, propertyOf, worthFor } from '../../city/market/property.ts';
+import { owedOn } from '../../city/mortgages.ts';
 import { amount, type Call, int, need, optional, type Player, proc, Refused, sale } from '../../define.ts';
 
 function needPrices({ price, korl }: Prices) {
@@ -47,6 +48,7 @@ export const empire_list_sale2 = proc(
     const property = propertyOf(front);
     need(isEmpty || (property.item && property.item.lvl < NOT_FOR_SALE), 'trophy_plot');
     need(front.item === null || !front.damaged_at, 'damaged');
+    need(front.item === null || !(await owedOn(call, front)), 'mortgaged');
     need(!prices.price || !isOnIsland(property), 'island_korl');
     const wallet = await call.one`select player from wallets where player = ${me.id}`;
     need(wallet || !prices.korl, 'no_wallet');

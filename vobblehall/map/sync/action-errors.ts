@@ -140,6 +140,7 @@ export const CERR: Record<string, string> = {
   mortgage_home: 'Mortgages are only for homes.',
   mortgage_small: 'Mortgages are for homes of 10,000 coins or more.',
   mortgage_max: 'You already have 3 mortgages. Pay one off first.',
+  mortgaged: 'The bank still has a share in this home. Pay off the mortgage first, or sell it to the city.',
   bad_size: 'Pick a parcel from 2×2 up to a whole superblock (15×15).',
   no_road:
     'Homes, businesses and services must touch a road. Lay a road on a plot next to it first: roads are free.',

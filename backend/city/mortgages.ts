@@ -1,0 +1,34 @@
+/** Homes that the bank has paid for: they stay its security until their owners have paid it back. */
+import type { MeRecord } from '../../records/city.ts';
+import type { Call, Player, Reading } from '../define.ts';
+import type { BuiltPlot } from './buildings.ts';
+import { mortgage } from './economy/bank.ts';
+import type { Point } from './ground.ts';
+
+export const WEEK = 7 * 86_400_000;
+
+/** Notes that the bank has paid for a home, and tells what it gets for that every week. */
+export async function takeMortgage(call: Call, me: Player, { x, y }: Point, cost: number) {
+  const { weekly, weeks } = mortgage(cost);
+  const due_at = new Date(call.now.getTime() + WEEK);
+  await call.all`insert into bank_loans (player, amount, weeks, building, lent_at, due_at)
+    select ${me.id}, ${weekly}, ${weeks}, building, ${call.now}, ${due_at} from plots where x = ${x} and y = ${y}`;
+  return weekly;
+}
+
+/** What the bank still gets for a building. */
+export async function owedOn(call: Reading, { building }: BuiltPlot) {
+  const loan = await call.one<{ owed: number }>`select amount * weeks as owed from bank_loans
+    where building = ${building}`;
+  return loan?.owed ?? 0;
+}
+
+export function mortgagesOf(call: Reading, { id }: Player) {
+  return call.all<NonNullable<MeRecord['mortgages']>[number]>`select x, y, amount * weeks as owed
+    from bank_loans join plots using (building) where player = ${id} order by due_at, id`;
+}
+
+/** The bank takes what a home still brings when it goes, and asks for no more. */
+export async function endMortgage(call: Call, { building }: BuiltPlot) {
+  await call.all`delete from bank_loans where building = ${building}`;
+}

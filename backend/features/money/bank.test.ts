@@ -1,0 +1,180 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { BankInfo, Mortgage } from '../../../records/bank.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { ruins } from '../building/ruins.ts';
+import { bailiff } from '../land/bailiff.ts';
+import { bankDay } from './bank.ts';
+
+const city = testCity();
+let anna: Caller;
+
+/** A home for 90,000 coins: 18,000 at once and 9,900 a week. */
+const HOME = { p_x: 40, p_y: 48, p_item: 'ck_bighouse' };
+const DAY = 24;
+
+beforeEach(async () => {
+  await clearLand(city);
+  [anna] = await city.players('@Anna');
+  await settle(anna);
+});
+
+/** Four plots beside a street, with a shop on the last one, and a level that allows everything here. */
+async function settle({ id: owner }: Caller) {
+  await city.atomic((call) => {
+    const plots = [40, 41, 42, 43].map((x) => ({ x, y: 48, owner, land: 9_000, paid: 2_000 }));
+    const from = call.now;
+    return call.fill(
+      'plots',
+      plots.map((plot) => ({ ...plot, ...(plot.x === 43 && { item: 'lemonade', rent_from: from }) })),
+    );
+  });
+  await enrich(city, { id: owner }, 1_000_000);
+}
+
+function openBank() {
+  return city.atomic((call) => bankDay.run(call));
+}
+
+async function balance() {
+  return (await anna.empire_me()).balance;
+}
+
+async function firstLoan<Kind extends 'cash' | 'mortgage'>(kind: Kind) {
+  const { loans } = await anna.empire_bank_me();
+  const loan = loans.find((each) => each.kind === kind);
+  if (!loan) throw new Error(`There is no ${kind} loan.`);
+  return loan as Extract<BankInfo['loans'][number], { kind: Kind }>;
+}
+
+test('the bank lends a quarter of what somebody owns, once at a time', async () => {
+  const { value } = await anna.empire_me();
+  const { limit, free } = await anna.empire_bank_me();
+  expect(limit).toBe(Math.floor(value / 4_000) * 1_000);
+  expect(free).toBe(limit);
+  await expect(anna.empire_bank_borrow({ p_amount: 1_500 })).rejects.toThrow('bad_amount');
+  await expect(anna.empire_bank_borrow({ p_amount: limit + 1_000 })).rejects.toThrow('loan_limit');
+  expect(await anna.empire_bank_borrow({ p_amount: 10_000 })).toEqual({ amount: 10_000 });
+  expect(await balance()).toBe(20_000);
+  await expect(anna.empire_bank_borrow({ p_amount: 1_000 })).rejects.toThrow('loan_open');
+  expect(await anna.empire_bank_me()).toMatchObject({ limit, free: 0 });
+  const { id } = await firstLoan('cash');
+  const [ben] = await city.players('@Ben');
+  await expect(ben.empire_bank_repay({ p_id: id })).rejects.toThrow('loan_gone');
+});
+
+test.each([
+  ['within a week', 7 * DAY - 1, 10_500],
+  ['in the second one', 7 * DAY + 1, 11_000],
+])('a loan is paid back early, %s', async (_, hours, owed) => {
+  await anna.empire_bank_borrow({ p_amount: 10_000 });
+  city.wait(hours);
+  await openBank();
+  const { id, ...loan } = await firstLoan('cash');
+  expect(loan).toMatchObject({ principal: 10_000, owed });
+  expect(await anna.empire_bank_repay({ p_id: id })).toEqual({ paid: owed });
+  expect(await balance()).toBe(20_000 - owed);
+  await expect(anna.empire_bank_repay({ p_id: id })).rejects.toThrow('loan_gone');
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test.each([
+  ['from the purse', { spent: 0, saved: 0 }, { purse: 9_000, savings: 0 }],
+  ['from the savings, too', { spent: 0, saved: 15_000 }, { purse: 0, savings: 9_000 }],
+  ['as a debt when there is nothing', { spent: 20_000, saved: 0 }, { purse: -11_000, savings: 0 }],
+])('after two weeks the bank takes a loan back %s', async (_, { spent, saved }, left) => {
+  await anna.empire_bank_borrow({ p_amount: 10_000 });
+  await give(city, anna, -spent);
+  if (saved) await anna.empire_savings_deposit({ p_amount: saved });
+  // It opens a day late, which costs the borrower nothing.
+  city.wait(15 * DAY);
+  await openBank();
+  await openBank();
+  expect(await balance()).toBe(left.purse);
+  expect((await anna.empire_savings_me()).amount).toBe(left.savings);
+  expect((await anna.empire_bank_me()).loans).toEqual([]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a home on a mortgage is paid week by week, moves along, and is sold to the city alone', async () => {
+  await give(city, anna, 40_000);
+  const { value } = await anna.empire_me();
+  expect(await anna.empire_bank_mortgage(HOME)).toEqual({ weekly: 9_900 });
+  expect(await balance()).toBe(32_000);
+  // The land counts in full now, and of the home what the bank doesn't get.
+  expect((await anna.empire_me()).value).toBe(value + 7_000 + 90_000 - 79_200);
+  await anna.empire_move({ p_x: 40, p_y: 48, p_tx: 41, p_ty: 48 });
+  await expect(anna.empire_list_sale2({ p_x: 41, p_y: 48, p_price: 60_000 })).rejects.toThrow('mortgaged');
+  for (let week = 0; week < 3; week++) {
+    city.wait(7 * DAY);
+    await openBank();
+  }
+  expect(await balance()).toBe(32_000 - 3 * 9_900);
+  const home: Partial<Mortgage> = { item: 'Big Family House', x: 41, y: 48 };
+  expect(await firstLoan('mortgage')).toMatchObject({ ...home, paid: 29_700, total: 79_200, owed: 49_500 });
+  expect((await anna.empire_me()).mortgages).toEqual([{ x: 41, y: 48, owed: 49_500 }]);
+  expect(await anna.empire_sell_building({ p_x: 41, p_y: 48 })).toEqual({ back: 54_000 - 49_500 });
+  expect((await anna.empire_bank_me()).loans).toEqual([]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a mortgage ends with its last payment, or at once', async () => {
+  await give(city, anna, 200_000);
+  await anna.empire_bank_mortgage(HOME);
+  city.wait(7 * DAY);
+  await openBank();
+  const { id } = await firstLoan('mortgage');
+  expect(await anna.empire_bank_repay({ p_id: id })).toEqual({ paid: 7 * 9_900 });
+  await anna.empire_bank_mortgage({ ...HOME, p_x: 41, p_item: 'house' });
+  const before = await balance();
+  for (let week = 0; week < 9; week++) {
+    city.wait(7 * DAY);
+    await openBank();
+  }
+  expect(await balance()).toBe(before - 8 * 1_100);
+  expect((await anna.empire_bank_me()).loans).toEqual([]);
+  expect(await anna.empire_sell_building({ p_x: 41, p_y: 48 })).toEqual({ back: 6_000 });
+});
+
+test.each([
+  ['mortgage_home', { p_item: 'coffee' }],
+  ['mortgage_small', { p_item: 'ck_cottage' }],
+  ['no_coins', { p_item: 'mansion' }],
+  ['tile_built', { p_x: 43 }],
+  ['not_yours', { p_x: 44 }],
+  ['bad_item', { p_item: 'custom' }],
+])('the bank answers %s', async (code, change) => {
+  await give(city, anna, 10_000);
+  await expect(anna.empire_bank_mortgage({ ...HOME, ...change })).rejects.toThrow(code);
+  expect(await balance()).toBe(20_000);
+});
+
+test('nobody has more than three mortgages', async () => {
+  const build = (p_x: number) => anna.empire_bank_mortgage({ p_x, p_y: 48, p_item: 'house' });
+  for (const x of [40, 41, 42]) await build(x);
+  await anna.empire_sell_building({ p_x: 43, p_y: 48 });
+  await expect(build(43)).rejects.toThrow('mortgage_max');
+});
+
+test('when the bailiff sells a home, the bank has its share first', async () => {
+  await give(city, anna, 8_000);
+  await anna.empire_bank_mortgage(HOME);
+  city.wait(7 * DAY);
+  await openBank();
+  expect(await balance()).toBe(-9_900);
+  city.wait(3 * DAY);
+  await city.atomic((call) => bailiff.run(call));
+  // The stand brings 2,500 coins and the home nothing, so all is lost, and nothing is owed any more.
+  expect(await anna.empire_me()).toMatchObject({ tiles: 0, mortgages: [] });
+  expect((await anna.empire_bank_me()).loans).toEqual([]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('the bank asks nothing for a home that is gone', async () => {
+  await give(city, anna, 10_000);
+  await anna.empire_bank_mortgage(HOME);
+  await city.atomic((call) => call.all`update plots set damaged_at = ${call.now} where x = 40 and y = 48`);
+  city.wait(7 * DAY);
+  await city.atomic((call) => ruins.run(call));
+  expect((await anna.empire_bank_me()).loans).toEqual([]);
+});

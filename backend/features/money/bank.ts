@@ -1,0 +1,121 @@
+/** The Zezo Bank lends coins, and pays most of a home until its owner can. */
+import type { BankInfo } from '../../../records/bank.ts';
+import { ownPlot } from '../../city/buildings.ts';
+import { LOANS, loanLimit, loanOwed, MORTGAGES, mortgage } from '../../city/economy/bank.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
+import { empireOf } from '../../city/empire.ts';
+import { takeMortgage, WEEK } from '../../city/mortgages.ts';
+import { type Call, coins, every, int, need, proc, reads, text } from '../../define.ts';
+import { build, itemForSale } from '../building/ordering.ts';
+
+const DAY = WEEK / 7;
+
+interface Loan {
+  id: number;
+  player: string;
+  amount: number;
+  weeks: number;
+  building: number | null;
+  lent_at: Date;
+  due_at: Date;
+}
+
+/** Whoever pays late, or whose bank opens late, owes no more than on the day. */
+function owedOf({ building, amount, weeks, lent_at, due_at }: Loan, now: Date) {
+  if (building !== null) return amount * weeks;
+  const until = Math.min(now.getTime(), due_at.getTime());
+  return loanOwed(amount, (until - lent_at.getTime()) / DAY);
+}
+
+type Home = { x: number; y: number; item: string };
+
+/** A loan as its borrower reads it. */
+function shown(loan: Loan & Home, now: Date): BankInfo['loans'][number] {
+  const { id, building, amount, x, y, item } = loan;
+  const owed = owedOf(loan, now);
+  const due = loan.due_at.toISOString();
+  if (building === null) return { id, kind: 'cash', principal: amount, owed, due_at: due };
+  const total = amount * MORTGAGES.weeks;
+  const name = itemByCode.get(item)?.name ?? '';
+  const payments = { paid: total - owed, total, installment: amount, next_due: due, owed };
+  return { id, kind: 'mortgage', item: name, x, y, ...payments };
+}
+
+export const empire_bank_me = reads({}, async (call): Promise<BankInfo> => {
+  const me = await call.me();
+  const loans = await call.all<Loan & Home>`select bank_loans.*, x, y, item
+    from bank_loans left join plots using (building) where player = ${me.id} order by due_at, id`;
+  const limit = loanLimit((await empireOf(call, me)).value);
+  const isOpen = loans.some(({ building }) => building === null);
+  return {
+    limit,
+    free: isOpen || me.balance < 0 ? 0 : limit,
+    cash_rate: LOANS.rate,
+    loans: loans.map((loan) => shown(loan, call.now)),
+    max_mortgages: MORTGAGES.most,
+    down_pct: MORTGAGES.now,
+    weeks: MORTGAGES.weeks,
+    mortgage_rate: MORTGAGES.rate,
+  };
+});
+
+export const empire_bank_borrow = proc({ p_amount: coins }, async (call, { p_amount: amount }) => {
+  const me = await call.me();
+  need(amount % LOANS.step === 0, 'bad_amount');
+  need(me.balance >= 0, 'in_debt');
+  const isOpen = await call.one`select id from bank_loans where player = ${me.id} and building is null`;
+  need(!isOpen, 'loan_open');
+  need(amount <= loanLimit((await empireOf(call, me)).value), 'loan_limit');
+  const due_at = new Date(call.now.getTime() + LOANS.days * DAY);
+  await call.all`insert into bank_loans (player, amount, lent_at, due_at)
+    values (${me.id}, ${amount}, ${call.now}, ${due_at})`;
+  await call.pay(me.id, amount, 'bank loan');
+  return { amount };
+});
+
+/** Pays a loan back early, or the rest of a mortgage. */
+export const empire_bank_repay = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const loan =
+    await call.one<Loan>`delete from bank_loans where id = ${p_id} and player = ${me.id} returning *`;
+  need(loan, 'loan_gone');
+  const paid = owedOf(loan, call.now);
+  await call.pay(me.id, -paid, kindOf(loan));
+  return { paid };
+});
+
+/** Builds a home that the bank pays most of. */
+export const empire_bank_mortgage = proc(
+  { p_x: int, p_y: int, p_item: text },
+  async (call, { p_x: x, p_y: y, p_item }) => {
+    const me = await call.me();
+    const item = itemForSale(p_item);
+    need(item.kind === 'home', 'mortgage_home');
+    need(item.cost >= MORTGAGES.least, 'mortgage_small');
+    need(item.size === 1, 'need_parcel');
+    const open = await call.all`select id from bank_loans where player = ${me.id} and building is not null`;
+    need(open.length < MORTGAGES.most, 'mortgage_max');
+    need((await ownPlot(call, me, { x, y })).item === null, 'tile_built');
+    await call.pay(me.id, item.cost - mortgage(item.cost).now, 'mortgage');
+    await build(call, me, item, [{ x, y }]);
+    return { weekly: await takeMortgage(call, me, { x, y }, item.cost) };
+  },
+);
+
+function kindOf({ building }: Loan) {
+  return building === null ? 'bank loan' : 'mortgage';
+}
+
+async function collect(call: Call, loan: Loan) {
+  const { id, building, player, amount, weeks } = loan;
+  await call.charge(player, building === null ? owedOf(loan, call.now) : amount, kindOf(loan));
+  if (weeks === 1) await call.all`delete from bank_loans where id = ${id}`;
+  else
+    await call.all`update bank_loans set weeks = weeks - 1, due_at = due_at + interval '7 days' where id = ${id}`;
+}
+
+/** On its day, the bank takes what is due. What the purse lacks becomes a debt. */
+export const bankDay = every(600, async (call) => {
+  const due = await call.all<Loan>`select * from bank_loans where due_at <= ${call.now} order by due_at, id`;
+  for (const loan of due) await collect(call, loan);
+});
