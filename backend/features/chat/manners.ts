@@ -18,20 +18,25 @@ export function tidy(message: string) {
 
 const endings =
   'com|net|org|info|io|xyz|app|gg|me|co|ai|link|site|online|shop|store|fun|live|club|dev|eth|finance|exchange|top|vip|ly|ru|cn|uk|nl|de|tv|to|cc|biz|pro|space|website|click|world|network|capital|money|cash';
-const forbidden = [
+/** Addresses of pages and of contracts. */
+const links = [
   /https?:|www\./i,
   new RegExp(`[\\p{L}\\d]\\.(${endings})(?![\\p{L}\\d])`, 'iu'),
   /[\p{L}\d]\.[a-z]{2,}\//iu,
   // Contracts, on chains of either way of writing them.
   /0x[0-9a-f]{16,}/i,
   /(?<!\w)(?=\w*\d)[1-9A-HJ-NP-Za-km-z]{32,44}(?!\w)/,
-  /\bsupport/i,
 ];
+
+/** Whether a text leads out of the game. */
+export function hasLink(message: string) {
+  const plain = message.normalize('NFKC');
+  return links.some((pattern) => pattern.test(plain));
+}
 
 /** The code of what is wrong with a message; empty when it may be said. */
 export function faultIn(message: string) {
   const isReadable = /[\p{L}\p{N}\p{P}\p{S}]/u.test(message);
   if (!isReadable || message.length > longest || message.split('\n').length > mostLines) return 'bad_message';
-  const plain = message.normalize('NFKC');
-  return forbidden.some((pattern) => pattern.test(plain)) ? 'note_check' : '';
+  return hasLink(message) || /\bsupport/i.test(message.normalize('NFKC')) ? 'note_check' : '';
 }

@@ -1,0 +1,43 @@
+/** Who may reach whom. Whatever brings one player's words or coins to another one asks here. */
+import { CITY_ACCOUNT } from '../../records/city.ts';
+import { type Call, need, type Player, type Reading } from '../define.ts';
+
+export interface Contact extends Player {
+  /** Nobody plays them: the city lets them answer. */
+  isNeighbour: boolean;
+}
+
+/** Somebody to meet: players with an account and neighbours, but neither guests nor the city itself. */
+export async function personNamed(call: Reading, name: string) {
+  const person = await call.one<Contact>`select *, account is null as "isNeighbour" from players
+    where handle_key = ${name.toLowerCase()} and (account is not null or device is null) and handle <> ${CITY_ACCOUNT}`;
+  need(person, 'no_player');
+  return person;
+}
+
+/** Whether a player wants to hear nothing from another one, wherever they meet. */
+export async function hasBlocked(call: Reading, player: { id: string }, other: { id: string }) {
+  return Boolean(await call.one`select at from blocks where player = ${player.id} and blocked = ${other.id}`);
+}
+
+/** Another player whom the caller may reach: neither of them has blocked the other. */
+export async function contactNamed(call: Reading, me: Player, name: string) {
+  const other = await personNamed(call, name);
+  need(other.id !== me.id, 'no_player');
+  need(!(await hasBlocked(call, other, me)), 'blocked');
+  need(!(await hasBlocked(call, me, other)), 'you_blocked');
+  return other;
+}
+
+/** From then on neither follows the other, and what is still on its way never arrives. */
+export async function block(call: Call, me: Player, other: Player) {
+  await call.all`insert into blocks values (${me.id}, ${other.id}, ${call.now}) on conflict do nothing`;
+  await call.all`delete from follows
+    where (player, followed) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
+  await call.all`delete from messages where sender = ${other.id} and receiver = ${me.id} and at > ${call.now}`;
+  await call.all`update messages set seen = true where sender = ${other.id} and receiver = ${me.id} and not seen`;
+}
+
+export function unblock(call: Call, me: Player, other: Player) {
+  return call.all`delete from blocks where player = ${me.id} and blocked = ${other.id}`;
+}

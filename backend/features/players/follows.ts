@@ -1,0 +1,49 @@
+import type { SocialCounts } from '../../../records/profiles.ts';
+import { contactNamed, personNamed } from '../../city/contacts.ts';
+import { note } from '../../city/earning/doings.ts';
+import { welcomeFollower } from '../../city/neighbours/answers.ts';
+import { bool, need, proc, reads, text } from '../../define.ts';
+
+/** How many follow somebody, whom they follow, and whether the caller does; guests see the numbers. */
+export const empire_social_counts = reads({ p_handle: text }, async (call, { p_handle }) => {
+  const { id } = await personNamed(call, p_handle);
+  const me = await call.me().catch(() => undefined);
+  return call.one<SocialCounts>`select
+    count(*) filter (where followed = ${id} and accepted_at <= ${call.now}) as followers,
+    count(*) filter (where player = ${id} and accepted_at <= ${call.now}) as following,
+    coalesce(max(case when accepted_at <= ${call.now} then 'accepted' else 'pending' end)
+      filter (where player = ${me?.id} and followed = ${id}), '') as me
+    from follows where ${id} in (player, followed)`;
+});
+
+/** Asks to follow somebody; or ends that, also while it is only a wish. */
+export const empire_follow = proc({ p_handle: text, p_on: bool }, async (call, { p_handle, p_on }) => {
+  const me = await call.me();
+  if (!p_on) {
+    const { id } = await personNamed(call, p_handle);
+    await call.all`delete from follows where player = ${me.id} and followed = ${id}`;
+    return true;
+  }
+  const other = await contactNamed(call, me, p_handle);
+  const asked = await call.one`insert into follows (player, followed, asked_at)
+    values (${me.id}, ${other.id}, ${call.now}) on conflict do nothing returning player`;
+  if (!asked) return true;
+  await note(call, me, 'follow');
+  if (other.isNeighbour) await welcomeFollower(call, other, me);
+  return true;
+});
+
+export const empire_follow_answer = proc(
+  { p_handle: text, p_accept: bool },
+  async (call, { p_handle, p_accept }) => {
+    const me = await call.me();
+    const { id } = await personNamed(call, p_handle);
+    const request = p_accept
+      ? await call.one`update follows set accepted_at = ${call.now}
+          where player = ${id} and followed = ${me.id} and accepted_at is null and asked_at <= ${call.now} returning player`
+      : await call.one`delete from follows
+          where player = ${id} and followed = ${me.id} and accepted_at is null and asked_at <= ${call.now} returning player`;
+    need(request, 'no_request');
+    return true;
+  },
+);

@@ -1,0 +1,29 @@
+import { GIFT, type Gift, MOST_LETTERS } from '../../../records/profiles.ts';
+import { contactNamed } from '../../city/contacts.ts';
+import { note } from '../../city/earning/doings.ts';
+import { give } from '../../city/gifts.ts';
+import { int, need, optional, proc, type Reading, reads, text } from '../../define.ts';
+import { tidy } from '../chat/manners.ts';
+
+export const empire_gift = proc(
+  { p_handle: text, p_amount: int, p_note: optional(text) },
+  async (call, { p_handle, p_amount: coins, p_note }) => {
+    const me = await call.me();
+    need(p_handle.toLowerCase() !== me.handle_key, 'gift_self');
+    need(coins >= GIFT.least && coins <= GIFT.most, 'gift_amount');
+    const words = tidy(p_note ?? '');
+    need(words.length <= MOST_LETTERS.note, 'bad_note');
+    const to = await contactNamed(call, me, p_handle);
+    const got = await give(call, me, to, coins, words || null);
+    await note(call, me, 'sendGift');
+    return { to: to.handle, got };
+  },
+);
+
+/** The latest gifts of a player, or only those that the player hasn't heard of. */
+export function giftsTo(call: Reading, { id }: { id: string }, newOnly = false) {
+  return call.all<Gift>`select handle as "from", note, got as coins, at from gifts join players on players.id = sender
+    where receiver = ${id} and not (${newOnly} and told) order by at desc limit 20`;
+}
+
+export const empire_gifts_me = reads({}, async (call) => ({ got: await giftsTo(call, await call.me()) }));

@@ -1,0 +1,83 @@
+/** What two players write to each other. */
+import { type Inbox, MOST_LETTERS, type Thread } from '../../../records/profiles.ts';
+import { block, contactNamed, hasBlocked, personNamed, unblock } from '../../city/contacts.ts';
+import { answer } from '../../city/neighbours/answers.ts';
+import { bool, type Call, need, type Player, proc, type Reading, text } from '../../define.ts';
+import { tidy } from '../chat/manners.ts';
+import { giftsTo } from './gifts.ts';
+
+/** So many messages a stranger may write before the other one shows any interest. */
+const FROM_STRANGERS = 3;
+const MOST_SHOWN = 200;
+
+async function waitsForReply(call: Reading, me: Player, other: Player) {
+  const written = await call.one<{ sent: number; isKnown: boolean }>`select
+    (select count(*) from messages where sender = ${me.id} and receiver = ${other.id}) as sent,
+    exists (select from messages where sender = ${other.id} and receiver = ${me.id} and at <= ${call.now})
+      or exists (select from follows where player = ${me.id} and followed = ${other.id} and accepted_at <= ${call.now})
+      as "isKnown"`;
+  return written && !written.isKnown && written.sent >= FROM_STRANGERS;
+}
+
+export const empire_send_msg = proc({ p_handle: text, p_body: text }, async (call, { p_handle, p_body }) => {
+  const me = await call.me();
+  const body = tidy(p_body);
+  need(body && body.length <= MOST_LETTERS.message, 'bad_msg');
+  const other = await contactNamed(call, me, p_handle);
+  need(!(await waitsForReply(call, me, other)), 'wait_reply');
+  await call.all`insert into messages (sender, receiver, at, body)
+    values (${me.id}, ${other.id}, ${call.now}, ${body})`;
+  if (other.isNeighbour) await answer(call, other, me, body);
+  return true;
+});
+
+/** The latest messages with somebody, which then are read. Open pages ask again and again, so it seldom writes. */
+export const empire_thread = proc({ p_handle: text }, async (call, { p_handle }): Promise<Thread> => {
+  const me = await call.me();
+  const other = await personNamed(call, p_handle);
+  const latest = await call.all<Thread['msgs'][number] & { seen: boolean }>`
+    select id, body, at, sender = ${me.id} as mine, seen from messages
+    where (sender, receiver) in ((${me.id}, ${other.id}), (${other.id}, ${me.id})) and at <= ${call.now}
+    order by at desc, id desc limit ${MOST_SHOWN}`;
+  if (latest.some(({ mine, seen }) => !mine && !seen))
+    await call.all`update messages set seen = true
+      where sender = ${other.id} and receiver = ${me.id} and not seen and at <= ${call.now}`;
+  const msgs = latest.reverse().map(({ seen, ...message }) => message);
+  return { msgs, blocked: await hasBlocked(call, me, other) };
+});
+
+/** Gifts that the player is told of now, for the first and only time. */
+async function newGifts(call: Call, me: Player) {
+  const gifts = await giftsTo(call, me, true);
+  if (gifts.length) await call.all`update gifts set told = true where receiver = ${me.id} and not told`;
+  return gifts;
+}
+
+export const empire_inbox = proc({}, async (call): Promise<Inbox> => {
+  const me = await call.me();
+  const requests = await call.all<Inbox['requests'][number]>`select handle as h, asked_at as at
+    from follows join players on players.id = player
+    where followed = ${me.id} and accepted_at is null and asked_at <= ${call.now} order by asked_at desc limit 100`;
+  const convs = await call.all<Inbox['convs'][number]>`
+    with heard as (
+      select case when sender = ${me.id} then receiver else sender end as other, *,
+        receiver = ${me.id} and not seen as is_new
+      from messages where (sender = ${me.id} or receiver = ${me.id}) and at <= ${call.now}
+    ), chats as (
+      select distinct on (other) other, left(body, 100) as preview, at,
+        count(*) filter (where is_new) over (partition by other) as unread
+      from heard order by other, at desc, id desc
+    )
+    select handle as h, preview, unread, at from chats join players on players.id = other
+    order by at desc limit 100`;
+  const unread = convs.reduce((sum, chat) => sum + chat.unread, 0);
+  return { requests, convs, unread, gifts: await newGifts(call, me) };
+});
+
+export const empire_block = proc({ p_handle: text, p_on: bool }, async (call, { p_handle, p_on }) => {
+  const me = await call.me();
+  const other = await personNamed(call, p_handle);
+  need(other.id !== me.id, 'no_player');
+  await (p_on ? block : unblock)(call, me, other);
+  return true;
+});

@@ -1,0 +1,44 @@
+import { ISLAND } from '../../../records/plots.ts';
+import { CARD_COLOURS, MOST_LETTERS, type PlayerProfile } from '../../../records/profiles.ts';
+import { personNamed } from '../../city/contacts.ts';
+import { need, proc, reads, text } from '../../define.ts';
+import { hasLink, tidy } from '../chat/manners.ts';
+
+/** A player's card, open to everybody; none for those who own nothing yet. */
+export const empire_profile = reads({ p_handle: text }, async (call, { p_handle }) => {
+  const person = await personNamed(call, p_handle).catch(() => undefined);
+  if (!person) return null;
+  const { id, handle, created_at } = person;
+  const profile = await call.one<Omit<PlayerProfile, 'handle' | 'joined'>>`select
+      coalesce(color, ${CARD_COLOURS[0]}) as color, coalesce(bio, '') as bio, coalesce(fav, '') as fav,
+      level, value, clan, coalesce((select avatar from page.empire_avatars where handle = ${handle}), '{}') as look,
+      (select count(*) from page.empire_board where value > empire.value and not is_bot) + 1 as rank,
+      array(select title from page.empire_titles where handle = ${handle}) as titles,
+      (select count(*) from plots where owner = ${id} and x < ${ISLAND}) as plots,
+      (select count(*) from plots where owner = ${id} and x >= ${ISLAND}) as island,
+      (select count(*) from editions where owner = ${id}) as limited,
+      array(select json_build_object('item', code, 'n', count(*)) from plots join items on code = item
+        where owner = ${id} and (kind <> 'deco' or svc is not null) group by code order by max(cost) desc, code) as buildings,
+      array(select json_build_object('model', model) from vehicles where owner = ${id} order by paid desc, vehicles.id) as garage,
+      (select json_build_object('x', x, 'y', y) from plots join items on code = item
+        where owner = ${id} and kind = 'home' order by coalesce(custom_cost, cost) desc, x, y limit 1) as home
+    from page.empire_board empire left join profiles on player = ${id} where handle = ${handle}`;
+  return profile ? { ...profile, handle, joined: created_at.toISOString() } : null;
+});
+
+/** What a player says of themselves. The dollar sign before a ticker is welcome. */
+export const empire_set_profile = proc(
+  { p_bio: text, p_color: text, p_fav: text },
+  async (call, { p_bio, p_color: color, p_fav }) => {
+    const me = await call.me();
+    const bio = tidy(p_bio);
+    need(bio.length <= MOST_LETTERS.bio, 'bio_too_long');
+    need(!hasLink(bio), 'bio_no_links');
+    need(CARD_COLOURS.includes(color), 'bad_color');
+    const fav = p_fav.trim().toUpperCase();
+    need(/^(\$?[A-Z\d]+)?$/.test(fav) && fav.length <= MOST_LETTERS.fav, 'bad_fav');
+    await call.all`insert into profiles values (${me.id}, ${bio}, ${color}, ${fav})
+      on conflict (player) do update set bio = excluded.bio, color = excluded.color, fav = excluded.fav`;
+    return true;
+  },
+);
