@@ -26,6 +26,13 @@ export {
 } from './features/money/bank.ts';
 export * from './features/money/earning.ts';
 export * from './features/money/map-income.ts';
+export {
+  empire_partner_answer,
+  empire_partner_end,
+  empire_partner_invite,
+  empire_partners_at,
+  empire_partners_me,
+} from './features/money/partners.ts';
 export * from './features/money/savings.ts';
 export { empire_task_finish, empire_task_start } from './features/money/tasks.ts';
 export * from './features/money/wall-street.ts';

@@ -2,7 +2,7 @@
  * Debts to other players. While one lasts, the debtor is below zero by at least as much, so that what comes in pays the
  * lender and brings the debtor back in one.
  */
-import { type Call, need, type Player } from '../define.ts';
+import { type Call, need, type Player, type Reading } from '../define.ts';
 import { fillPurse } from './earning/savings.ts';
 import { collectLoan } from './economy/bank.ts';
 import { noteFavours } from './favours.ts';
@@ -54,6 +54,6 @@ export async function payBack(call: Call, lender: Player, borrower: Player, coin
   await call.pay(lender.id, coins, kind);
 }
 
-export async function playerOf(call: Call, id: string) {
+export async function playerOf(call: Reading, id: string) {
   return (await call.one<Player>`select * from players where id = ${id}`) as Player;
 }

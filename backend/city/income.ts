@@ -5,7 +5,16 @@ import type { Reading } from '../define.ts';
 const kinds: Record<keyof Income, string[]> = {
   rampway: [],
   bourseway: [],
-  rent: ['rent', 'wallet streak', 'daily reward', 'first steps', 'task', 'interest', 'visitors'],
+  rent: [
+    'rent',
+    'shared rent',
+    'wallet streak',
+    'daily reward',
+    'first steps',
+    'task',
+    'interest',
+    'visitors',
+  ],
   bell: ['bell'],
   burn: ['burn'],
 };

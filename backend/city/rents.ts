@@ -4,6 +4,7 @@ import { surroundingsOf } from '../../records/surroundings.ts';
 import type { Call, Player, Reading } from '../define.ts';
 import { type BuiltPlot, itemOn } from './buildings.ts';
 import { holderTiers } from './economy/levels.ts';
+import { ownersRent } from './economy/markets/partners.ts';
 import { moodBonus } from './economy/needs.ts';
 import { comfort, dailyRent, type Owner, starterBoost, waitingRent } from './economy/rent.ts';
 import { RENT_BONUS } from './economy/war.ts';
@@ -12,6 +13,7 @@ import { keyOf, type Point } from './ground.ts';
 import { marketFactor } from './hall/market-day.ts';
 import { type Effects, ordinanceOf } from './hall/ordinance.ts';
 import { needsOf } from './needs.ts';
+import { type Part, partsWith, payPartners } from './parts.ts';
 import { buildingsAround } from './surroundings.ts';
 
 export interface Business extends Point {
@@ -19,6 +21,8 @@ export interface Business extends Point {
   rent: number;
   /** Coins that wait to be collected, with fractions. */
   waiting: number;
+  /** What other players own of both. */
+  parts: Part[];
 }
 
 export interface Rents {
@@ -54,7 +58,8 @@ async function ownerOf(
 
 /** The rents of all businesses, or only of the one on a plot. */
 export async function rentsOf(call: Reading, player: Player, empire: Empire, only?: Point): Promise<Rents> {
-  const standing = await call.all<BuiltPlot>`select x, y, item, upg, design, custom_cost, rent_from from plots
+  const standing =
+    await call.all<BuiltPlot>`select x, y, item, building, upg, design, custom_cost, rent_from from plots
     where owner = ${player.id} and item is not null and damaged_at is null`;
   const known = standing.flatMap((plot) => {
     const item = itemOn(plot);
@@ -71,26 +76,41 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const ordinance = await ordinanceOf(call);
   const owner = await ownerOf(call, player, empire, comfortable, ordinance);
   const buildings = await buildingsAround(call, shops);
-  const businesses = shops.map(({ x, y, item, upg, rent_from }) => {
+  const parts = await partsWith(call, player);
+  const businesses = shops.map(({ x, y, item, building, upg, rent_from }) => {
     const around = surroundingsOf({ x, y, item, owner: player.id, clan: player.clan }, buildings, ordinance);
     // What only holders may build pays only holders.
     const rent = item.hold_min > empire.perks.hold ? 0 : dailyRent(item, upg, around, owner);
     const minutes = (call.now.getTime() - (rent_from ?? call.now).getTime()) / 60_000;
     // What waited before the debt began stays the owner's: the bailiff keeps the till from filling meanwhile.
-    return { x, y, rent: player.balance < 0 ? 0 : rent, waiting: waitingRent(rent, minutes) };
+    return {
+      ...{ x, y, rent: player.balance < 0 ? 0 : rent, waiting: waitingRent(rent, minutes) },
+      parts: parts.filter((part) => part.building === building),
+    };
   });
   return { businesses, comfort: comfortable };
 }
 
-export function waitingCoins(businesses: Business[]) {
-  return Math.floor(businesses.reduce((sum, { waiting }) => sum + waiting, 0));
+/** What partners leave the owner of the rents of a day, or of what waits. */
+export function forOwner(businesses: Business[], what: 'rent' | 'waiting') {
+  const left = businesses.map((business) =>
+    ownersRent(
+      business[what],
+      business.parts.map(({ pct }) => pct),
+    ),
+  );
+  return Math.floor(left.reduce((sum, coins) => sum + coins, 0));
 }
 
-/** Pays out the waiting rent of some businesses and begins anew. Whoever changes a business does this first. */
+/**
+ * Pays out the waiting rent of some businesses, also to their partners, and begins anew. Whoever changes a business does
+ * this first. The result is what the owner gets.
+ */
 export async function payRent(call: Call, player: Player, businesses: Business[]) {
-  const amount = waitingCoins(businesses);
+  const amount = forOwner(businesses, 'waiting');
   await call.all`update plots set rent_from = ${call.now}
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(businesses)}) as paid (x int, y int))`;
+  for (const { waiting, parts } of businesses) await payPartners(call, player, waiting, parts);
   if (!amount) return 0;
   await call.pay(player.id, amount, 'rent');
   await call.all`update players set earned = earned + ${amount} where id = ${player.id}`;

@@ -2,9 +2,10 @@
 import type { Call } from '../define.ts';
 import { type BuiltPlot, clear, footprint } from './buildings.ts';
 import { endMortgage } from './mortgages.ts';
+import { endParts } from './parts.ts';
 
 /** What ends with a building. Each is told while it still stands. */
-const endings: ((call: Call, building: BuiltPlot) => Promise<void>)[] = [endMortgage];
+const endings: ((call: Call, building: BuiltPlot) => Promise<unknown>)[] = [endMortgage, endParts];
 
 export async function takeDown(call: Call, building: BuiltPlot) {
   for (const end of endings) await end(call, building);

@@ -11,6 +11,7 @@ import { keyOf, type Point } from '../ground.ts';
 import { islandPlotsOf, whyNotOnIsland } from '../land/island.ts';
 import { pricesOf, registerFor } from '../land/land-register.ts';
 import { whyNotTakeOver } from '../land/land-sale.ts';
+import { handOverParts } from '../parts.ts';
 import { closeTill } from '../rents.ts';
 
 export interface Property {
@@ -63,7 +64,10 @@ export async function whyNotOwn(call: Reading, buyer: Player, property: Property
  * paid for the land stays as it is, as it never gives back more than a part of that.
  */
 export async function handOver(call: Call, seller: Player, buyer: Player, { front, points }: Property) {
-  if (front.item !== null) await closeTill(call, seller, front, await empireOf(call, seller));
+  if (front.item !== null) {
+    await closeTill(call, seller, front, await empireOf(call, seller));
+    await handOverParts(call, front, buyer);
+  }
   const plots = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
   await call.all`update vehicles set x = null, y = null
     where (x, y) in (select x, y from json_to_recordset(${plots}) as sold (x int, y int))`;

@@ -61,13 +61,14 @@ async function offerProperty(call: Call, neighbours: Player[], dice: Dice) {
   }
 }
 
-/** What players have offered for long enough, at a price that no trick gains by. */
+/** What players have offered for long enough, at a price that no trick gains by. Neighbours share with no partners. */
 async function bargains(call: Call, neighbours: string[]) {
   const [soonest = 0, latest = 0] = business.buysAfter;
   const offers = await call.all<{ id: number; price: number; paid: number; listed_at: Date }>`
     select id, price, listed_at, sum(paid) as paid from plot_listings join plots on listing = id
     where price > 0 and seller <> all(${neighbours}) group by id
-    having bool_and(damaged_at is null) order by listed_at`;
+    having bool_and(damaged_at is null)
+      and count(*) filter (where building in (select building from partners)) = 0 order by listed_at`;
   const found: Listing[] = [];
   for (const { id, price, paid, listed_at } of offers) {
     const patience = soonest + (latest - soonest) * rollFrom(id)();

@@ -15,6 +15,7 @@ import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { squareFrom } from '../../city/ground.ts';
 import { owedOn } from '../../city/mortgages.ts';
+import { payBackParts } from '../../city/parts.ts';
 import { closeTill } from '../../city/rents.ts';
 import { takeDown } from '../../city/take-down.ts';
 import { int, need, optional, proc, text } from '../../define.ts';
@@ -80,8 +81,9 @@ export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
   const me = await call.me();
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_built');
   const item = itemOn(building);
-  const back = item ? buildingRefund(item, await owedOn(call, building)) : 0;
   await closeTill(call, me, building, await empireOf(call, me));
+  const refund = item ? buildingRefund(item, await owedOn(call, building)) : 0;
+  const back = refund - (await payBackParts(call, building));
   await takeDown(call, building);
   if (back) await call.pay(me.id, back, 'building sold');
   return { back };

@@ -14,9 +14,10 @@ import { invitesOf } from '../../city/invites.ts';
 import { firstShopPrice } from '../../city/land/first-shop.ts';
 import { listingsOf } from '../../city/market/listings.ts';
 import { mortgagesOf } from '../../city/mortgages.ts';
-import { rentsOf, waitingCoins } from '../../city/rents.ts';
+import { forOwner, rentsOf } from '../../city/rents.ts';
 import { reads } from '../../define.ts';
 import { likedBy } from '../hall/likes.ts';
+import { offerTo } from '../money/partners.ts';
 import { stylesOf } from '../players/styles.ts';
 
 /** Everything that the page tells players about themselves. */
@@ -58,8 +59,9 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     clan: await clanOf(call, me),
     loans: await loansOf(call, me),
     mortgages: await mortgagesOf(call, me),
-    pending: waitingCoins(businesses),
-    rent: businesses.reduce((sum, { rent }) => sum + rent, 0),
+    partner_offer: await offerTo(call, me),
+    pending: forOwner(businesses, 'waiting'),
+    rent: forOwner(businesses, 'rent'),
     earned: me.earned,
     free_coins: (daily.claimed ? 0 : daily.next) + waitingSteps,
     first_shop: await firstShopPrice(call, me),

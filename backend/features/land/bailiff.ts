@@ -4,6 +4,7 @@ import { letOff } from '../../city/debts.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/market/listings.ts';
+import { payBackParts } from '../../city/parts.ts';
 import { takeDown } from '../../city/take-down.ts';
 import { type Call, every, type Player } from '../../define.ts';
 
@@ -22,8 +23,9 @@ async function sellOff(call: Call, debtor: Player) {
   let { balance } = debtor;
   for (const { building, back } of sales.sort((a, b) => b.back - a.back)) {
     if (balance >= 0) return;
+    const rest = back - (await payBackParts(call, building, back));
     await takeDown(call, building);
-    if (back) balance = await call.pay(debtor.id, back, 'bailiff');
+    if (rest) balance = await call.pay(debtor.id, rest, 'bailiff');
   }
   if (balance < 0) await startAgain(call, debtor, balance);
 }

@@ -1,0 +1,58 @@
+/** Parts of businesses that belong to other players, who get theirs whenever rent is paid out. */
+import type { Call, Player, Reading } from '../define.ts';
+import type { BuiltPlot } from './buildings.ts';
+import { payBack, playerOf } from './debts.ts';
+
+export interface Part {
+  id: number;
+  building: number;
+  player: string;
+  /** Of the rent, in per cent. */
+  pct: number;
+  /** What the partner has paid for it, and gets back. */
+  price: number;
+  earned: number;
+}
+
+/** What others own of a player's businesses. */
+export function partsWith(call: Reading, owner: Player) {
+  return call.all<Part>`select partners.* from partners join plots using (building)
+    where owner = ${owner.id} and since is not null`;
+}
+
+/** Gives partners what is theirs of some rent. Fractions wait: else whoever collects every minute would keep all of it. */
+export async function payPartners(call: Call, owner: Player, rent: number, parts: Part[]) {
+  for (const { id, player, pct, earned } of parts) {
+    const all = earned + (rent * pct) / 100;
+    await call.all`update partners set earned = ${all} where id = ${id}`;
+    const coins = Math.floor(all) - Math.floor(earned);
+    if (coins) await payBack(call, await playerOf(call, player), owner, coins, 'shared rent');
+  }
+}
+
+/** Gives the partners of a building their price back, out of `most` coins, and tells what that took. */
+export async function payBackParts(
+  call: Call,
+  { building, owner }: BuiltPlot,
+  most = Number.POSITIVE_INFINITY,
+) {
+  const parts = await call.all<Part>`select * from partners
+    where building = ${building} and since is not null order by since, id`;
+  let paid = 0;
+  for (const { player, price } of parts) {
+    const coins = Math.min(price, most - paid);
+    await payBack(call, await playerOf(call, player), await playerOf(call, owner), coins, 'part paid back');
+    paid += coins;
+  }
+  return paid;
+}
+
+/** Partners stay when a business is sold. A new owner has invited nobody, and may have been one of them. */
+export function handOverParts(call: Call, { building }: BuiltPlot, owner: Player) {
+  return call.all`delete from partners
+    where building = ${building} and (since is null or player = ${owner.id})`;
+}
+
+export function endParts(call: Call, { building }: BuiltPlot) {
+  return call.all`delete from partners where building = ${building}`;
+}

@@ -1,0 +1,155 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+const shop = { p_x: 40, p_y: 40 };
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  await clearLand(city);
+  [anna, ben] = await city.players('@Anna', '@Ben');
+  await settle(anna, 40, 40, 'bakery');
+  await settle(anna, 42, 40);
+  for (const player of [anna, ben]) await enrich(city, player, 60_000);
+  await city.atomic(
+    (call) => call.all`update players set earned = 100000, created_at = created_at - interval '30 days'
+      where account is not null`,
+  );
+});
+
+function settle({ id: owner }: Caller, x: number, y: number, item?: string) {
+  const building = item && { item, rent_from: new Date() };
+  return city.atomic((call) => call.fill('plots', [{ x, y, owner, land: 9_000, paid: 2_000, ...building }]));
+}
+
+function invite(p_handle: string, p_pct: number, p_price = 1_000) {
+  return anna.empire_partner_invite({ ...shop, p_handle, p_pct, p_price });
+}
+
+async function join(partner: Caller, p_pct: number, p_price = 1_000) {
+  await invite((await partner.empire_me()).handle, p_pct, p_price);
+  const [offer] = await partner.empire_partners_me();
+  await partner.empire_partner_answer({ p_id: offer?.id ?? 0, p_accept: true });
+  return offer?.id ?? 0;
+}
+
+async function purses(...players: Caller[]) {
+  return (await Promise.all(players.map((player) => player.empire_me()))).map(({ balance }) => balance);
+}
+
+test('a partner gets their part however the rent is paid out, and the price back when the city buys the shop', async () => {
+  const id = await join(ben, 20);
+  expect(await purses(anna, ben)).toEqual([11_000, 9_000]);
+  const rate = await anna.empire_rate({ px: 40, py: 40 });
+  expect(rate).toBeGreaterThan(500);
+
+  const due = [0.8 * rate, 0.2 * rate].map(Math.floor);
+  const [forAnna = 0, forBen = 0] = due;
+  city.wait(24);
+  expect(await anna.empire_me()).toMatchObject({ pending: forAnna, rent: forAnna });
+  expect(await anna.empire_collect()).toEqual({ amount: forAnna });
+  expect(await purses(anna, ben)).toEqual([11_000 + forAnna, 9_000 + forBen]);
+
+  city.wait(24);
+  await anna.empire_move({ ...shop, p_tx: 42, p_ty: 40 });
+  expect(await purses(anna, ben)).toEqual([11_000 + 2 * forAnna, 9_000 + 2 * forBen]);
+  const [share] = await ben.empire_partners_me();
+  expect(share).toMatchObject({
+    id,
+    status: 'active',
+    i_own: false,
+    x: 42,
+    earned: 2 * forBen,
+    price: 1_000,
+  });
+
+  city.wait(24);
+  await anna.empire_sell_building({ p_x: 42, p_y: 40 });
+  const refund = 0.6 * 14_000;
+  expect(await purses(anna, ben)).toEqual([
+    11_000 + 3 * forAnna + refund - 1_000,
+    9_000 + 3 * forBen + 1_000,
+  ]);
+  expect(await ben.empire_partners_me()).toEqual([]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('partners stay when a player buys the shop, whose new owner pays them and may buy them out', async () => {
+  const [cem] = await city.players('@Cem');
+  await city.atomic((call) => call.all`update players set earned = 100000 where id = ${cem.id}`);
+  await join(ben, 20);
+  await join(cem, 10, 0);
+  await give(city, ben, 40_000);
+  const price = 25_000;
+  await anna.empire_list_sale2({ ...shop, p_price: price });
+  const [listing] = (await anna.empire_me()).perks?.listings ?? [];
+  city.wait(24);
+  const before = await purses(anna, ben, cem);
+  const rate = await anna.empire_rate({ px: 40, py: 40 });
+  await ben.empire_buy_listing({ p_id: listing?.id ?? 0 });
+  const after = await purses(anna, ben, cem);
+  const shares = [0.7 * rate + 0.95 * price, 0.2 * rate - price, 0.1 * rate].map(Math.floor);
+  expect(after.map((coins, index) => coins - (before[index] ?? 0))).toEqual(shares);
+
+  // Nobody is their own partner.
+  const [left, ...others] = await ben.empire_partners_me();
+  expect(others).toEqual([]);
+  expect(left).toMatchObject({ partner: '@Cem', owner: '@Ben', i_own: true, pct: 10 });
+  await expect(anna.empire_partner_end({ p_id: left?.id ?? 0 })).rejects.toThrow('part_gone');
+  await ben.empire_partner_end({ p_id: left?.id ?? 0 });
+  expect(await cem.empire_partners_at(shop)).toEqual([]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('nobody keeps a partner short by collecting all the time', async () => {
+  await join(ben, 20, 0);
+  const [before = 0] = await purses(ben);
+  for (let minutes = 0; minutes < 60; minutes += 5) {
+    city.wait(1 / 12);
+    await anna.empire_collect();
+  }
+  const [after = 0] = await purses(ben);
+  expect(after - before).toBe(Math.floor((0.2 * (await anna.empire_rate({ px: 40, py: 40 }))) / 24));
+});
+
+test('a business has four partners at most, who get 70 per cent of its rent', async () => {
+  const others = await city.players('@Cem', '@Dora', '@Emil', '@Fatma');
+  await city.atomic((call) => call.all`update players set earned = 100000 where account is not null`);
+  for (const [index, other] of others.entries()) await join(other, index ? 5 : 49, 0);
+  await expect(invite('@Ben', 5)).rejects.toThrow('share_full');
+  const [last] = await anna.empire_partners_me();
+  await others[3]?.empire_partner_end({ p_id: last?.id ?? 0 });
+  await expect(invite('@Ben', 12)).rejects.toThrow('share_full');
+  await invite('ben ', 11);
+  expect(await anna.empire_partners_at(shop)).toHaveLength(3);
+});
+
+test.each([
+  ['bad_pct', '@Ben', 4, 0],
+  ['bad_pct', '@Ben', 50, 0],
+  ['no_player', '@Nobody', 20, 0],
+  ['own_business', '@Anna', 20, 0],
+  ['neighbour_partner', 'neighbour', 20, 0],
+  ['gets_too_much', '@Ben', 20, 500_000],
+])('%s: %s is not invited to %d per cent for %d coins', async (code, name, pct, price) => {
+  const neighbour = await city.atomic(
+    (call) =>
+      call.one<{
+        handle: string;
+      }>`select handle from players where account is null and handle like '@%' limit 1`,
+  );
+  await expect(invite(name === 'neighbour' ? (neighbour?.handle ?? '') : name, pct, price)).rejects.toThrow(
+    code,
+  );
+});
+
+test('rich shops take no partners of low levels, and homes none at all', async () => {
+  await settle(anna, 44, 40, 'techcampus');
+  await settle(anna, 46, 40, 'house');
+  const ask = (p_x: number) =>
+    anna.empire_partner_invite({ p_x, p_y: 40, p_handle: '@Ben', p_pct: 40, p_price: 1_000 });
+  await expect(ask(44)).rejects.toThrow('other_part_big');
+  await expect(ask(46)).rejects.toThrow('no_partners');
+});

@@ -1,0 +1,130 @@
+/** Owners sell other players a part of a business's rent. */
+import { type PartnerShare, type Shareholder, takesPartners } from '../../../records/partners.ts';
+import { itemOn, ownBuilding } from '../../city/buildings.ts';
+import { payBack, playerOf } from '../../city/debts.ts';
+import { whyNoRoom } from '../../city/economy/markets/partners.ts';
+import { empireOf } from '../../city/empire.ts';
+import { agree, whyNotAgree } from '../../city/favours.ts';
+import { handOverPart, type OpenPart, partOf, whyNotPartner } from '../../city/market/partners.ts';
+import type { Part } from '../../city/parts.ts';
+import { closeTill } from '../../city/rents.ts';
+import {
+  amount,
+  bool,
+  type Call,
+  int,
+  need,
+  type Player,
+  proc,
+  type Reading,
+  Refused,
+  reads,
+  text,
+} from '../../define.ts';
+
+/** All partnerships that the player is in or has been invited to, on either side. */
+export const empire_partners_me = reads({}, async (call) => {
+  const me = await call.me();
+  return call.all<PartnerShare>`select partners.id, case when since is null then 'invited' else 'active' end as status,
+      owner = ${me.id} as i_own, item, owners.handle as owner, players.handle as partner, pct, price,
+      floor(partners.earned)::bigint as earned, x, y
+    from partners join plots using (building)
+      join players on players.id = player join players owners on owners.id = owner
+    where ${me.id} in (player, owner) order by partners.id desc`;
+});
+
+/** Everybody may know who has a part of a business. */
+export const empire_partners_at = reads({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
+  const me = await call.me().catch((failure) => {
+    if (failure.code !== 'not_signed_in') throw failure;
+  });
+  return call.all<Shareholder>`select partners.id, handle as partner, pct, floor(partners.earned)::bigint as earned,
+      player is not distinct from ${me?.id ?? null} as mine
+    from partners join plots using (building) join players on players.id = player
+    where x = ${x} and y = ${y} and since is not null order by since, partners.id`;
+});
+
+/** The latest invitation that waits for the player's answer. */
+export async function offerTo(call: Reading, { id }: Player) {
+  const offer = await call.one<Pick<PartnerShare, 'owner' | 'item' | 'pct' | 'price'>>`
+    select handle as owner, item, pct, price
+    from partners join plots using (building) join players on players.id = owner
+    where player = ${id} and since is null order by partners.id desc limit 1`;
+  return offer ?? null;
+}
+
+/** Whom an owner means. Neighbours answer nobody, so nobody waits for them. */
+async function playerNamed(call: Reading, name: string) {
+  const key = `@${name.trim().replace(/^@/, '').toLowerCase()}`;
+  const player = await call.one<
+    Player & { account: string | null }
+  >`select * from players where handle_key = ${key}`;
+  need(player, 'no_player');
+  need(player.account, 'neighbour_partner');
+  return player;
+}
+
+export const empire_partner_invite = proc(
+  { p_x: int, p_y: int, p_handle: text, p_pct: int, p_price: amount },
+  async (call, { p_x: x, p_y: y, p_handle, p_pct: pct, p_price: price }) => {
+    const me = await call.me();
+    const business = await ownBuilding(call, me, { x, y }, 'no_partners');
+    const item = itemOn(business);
+    need(item && takesPartners(item), 'no_partners');
+    const partner = await playerNamed(call, p_handle);
+    const parts = await call.all<Part>`select pct from partners where building = ${business.building}`;
+    const refusal =
+      whyNoRoom(
+        parts.map((part) => part.pct),
+        pct,
+      ) ??
+      (await whyNotPartner(call, partner, { pct, business })) ??
+      (await whyNotAgree(call, { player: me, gain: price }, { player: partner, gain: -price }));
+    if (refusal) throw new Refused(refusal === 'part_big' ? 'other_part_big' : refusal);
+    await call.fill('partners', [{ building: business.building, player: partner.id, pct, price }]);
+    return true;
+  },
+);
+
+async function accept(call: Call, me: Player, part: OpenPart) {
+  const { price, business } = part;
+  // Whoever wants to buy it has read who shares in it.
+  need(business.listing === null, 'partner_sale');
+  const owner = await playerOf(call, business.owner);
+  await agree(call, { player: me, gain: -price }, { player: owner, gain: price });
+  await handOverPart(call, part, me);
+  if (!price) return;
+  await call.pay(me.id, -price, 'part bought');
+  await call.pay(owner.id, price, 'part sold');
+}
+
+export const empire_partner_answer = proc({ p_id: int, p_accept: bool }, async (call, { p_id, p_accept }) => {
+  const me = await call.me();
+  const part = await partOf(call, p_id);
+  need(part.player === me.id && !part.since, 'part_gone');
+  if (p_accept) await accept(call, me, part);
+  else await end(call, part);
+  return true;
+});
+
+function end(call: Call, { id }: OpenPart) {
+  return call.all`delete from partners where id = ${id}`;
+}
+
+/** The owner takes an invitation back, or buys the part back at its price; the partner leaves with nothing. */
+export const empire_partner_end = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const part = await partOf(call, p_id);
+  const { player, business, price, since } = part;
+  need([player, business.owner].includes(me.id), 'part_gone');
+  if (since) {
+    const owner = await playerOf(call, business.owner);
+    await closeTill(call, owner, business, await empireOf(call, owner));
+  }
+  if (since && price && business.owner === me.id) {
+    await call.pay(me.id, -price, 'part bought back');
+    await payBack(call, await playerOf(call, player), me, price, 'part paid back');
+  }
+  await end(call, part);
+  return true;
+});

@@ -1,0 +1,45 @@
+/** Players who own a part of another one's business. */
+import { NOT_FOR_SALE } from './buildings.ts';
+import type { CatalogItem } from './city.ts';
+
+export function takesPartners({ kind, lvl }: CatalogItem) {
+  return kind === 'biz' && lvl < NOT_FOR_SALE;
+}
+
+/** How much of the rent one of them may get, in per cent. */
+export const PART = { least: 5, most: 49 };
+
+export interface PartnerShare {
+  id: number;
+  status: 'invited' | 'active';
+  /** The player owns the business, and the other one is the partner. */
+  i_own: boolean;
+  item: string;
+  owner: string;
+  partner: string;
+  /** Of the rent, in per cent. */
+  pct: number;
+  /** What the partner pays once, and gets back from an owner who buys the part back. */
+  price: number;
+  /** Coins that the partner has got so far. */
+  earned: number;
+  x: number;
+  y: number;
+}
+
+/** A partner as everybody may see one. */
+export interface Shareholder {
+  id: number;
+  partner: string;
+  pct: number;
+  earned: number;
+  /** The player is this partner. */
+  mine: boolean;
+}
+
+declare module './city.ts' {
+  interface MeRecord {
+    /** The latest invitation to become a partner that waits for an answer. */
+    partner_offer: Pick<PartnerShare, 'owner' | 'item' | 'pct' | 'price'> | null;
+  }
+}
