@@ -3,6 +3,7 @@ export * from './accounts/forgotten.ts';
 export { chainEvents } from './chain/follow.ts';
 export { propertyTrade } from './city/neighbours/business.ts';
 export * from './city/neighbours/daily-life.ts';
+export { hotNeighbours, hotRounds } from './city/neighbours/hot-spots.ts';
 export { mishaps } from './features/building/mishaps.ts';
 export { ruins } from './features/building/ruins.ts';
 export * from './features/chat/small-talk.ts';

@@ -17,6 +17,7 @@ export * from './features/land/land.ts';
 export * from './features/land/rent.ts';
 export * from './features/levels/levels.ts';
 export * from './features/markets/editions.ts';
+export { empire_hot_buy, empire_hot_info } from './features/markets/hot-properties.ts';
 export { empire_buy_listing, empire_list_sale2, empire_unlist } from './features/markets/property.ts';
 export {
   empire_bank_borrow,

@@ -2,6 +2,7 @@ import { limited } from './city/editions.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
 import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
+import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
 import { firstLooks } from './features/players/looks.ts';
@@ -15,6 +16,7 @@ export const seeds = {
   landForTheCity,
   islanders,
   firstOffers,
+  firstVault,
   firstTalks,
   styles,
   firstLooks,

@@ -1,6 +1,14 @@
-const day = new Intl.DateTimeFormat('sv-SE', { timeZone: 'Europe/Amsterdam' });
+const timeZone = 'Europe/Amsterdam';
+const day = new Intl.DateTimeFormat('sv-SE', { timeZone });
+const time = new Intl.DateTimeFormat('sv-SE', { timeZone, hour: '2-digit', minute: '2-digit' });
 
 /** The game's date at some time, written YYYY-MM-DD. */
-export function dayOf(time: Date) {
-  return day.format(time);
+export function dayOf(at: Date) {
+  return day.format(at);
+}
+
+/** Minutes since the game's midnight. */
+export function minuteOf(at: Date) {
+  const [hours = 0, minutes = 0] = time.format(at).split(':').map(Number);
+  return 60 * hours + minutes;
 }

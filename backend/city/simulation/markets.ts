@@ -46,10 +46,10 @@ function plainClock(left: number) {
 
 function tellHotRounds() {
   console.log('\nHot properties, people against one machine: keys won, and coins back for each coin paid');
-  for (const people of [10, 30, 100, 300])
+  for (const people of [1, 10, 30, 100, 300])
     for (const [name, clock] of [['plain clock', plainClock] as const, ['our clock', undefined] as const]) {
       const games = Array.from({ length: 8 }, (_, seed) => hotRounds(people, 1, rollFrom(seed + 1), clock));
-      const told = (['people', 'machines'] as const).map((who) => {
+      const told = (['people', 'machines', 'neighbours'] as const).map((who) => {
         const total = (what: 'keys' | 'paid' | 'won') => sum(games.map((game) => game[who][what]));
         return `${who} ${total('keys')}, ${(total('won') / Math.max(1, total('paid'))).toFixed(2)}`;
       });

@@ -3,11 +3,11 @@
  * more in the end, they owe to a trick.
  */
 import type { CatalogItem } from '../../../../records/city.ts';
+import { hotSpots } from '../../../content/town/hot-properties.ts';
 import { buildingRefund, buildingWorth } from '../../economy/buildings.ts';
 import { landRefund } from '../../economy/land.ts';
 import { levelOf } from '../../economy/levels.ts';
 import { companies, sharesOf } from '../../economy/markets/companies.ts';
-import { firstPrices } from '../../economy/markets/hot-properties.ts';
 import { PLOT_WORTH } from '../player.ts';
 import { askedFor, type Rules } from './rules.ts';
 
@@ -41,7 +41,6 @@ export interface Spot {
   /** The owner bought it from a player, not from the city. */
   fromPlayer?: boolean;
   paid: number;
-  soldAt: number;
 }
 
 export interface City {
@@ -75,7 +74,7 @@ export function newAccount(balance: number, earned: number, kept: Account['kept'
 }
 
 export function freshSpots(): Spot[] {
-  return firstPrices.map((price) => ({ price, paid: 0, soldAt: -Infinity }));
+  return hotSpots.map(({ price }) => ({ price, paid: 0 }));
 }
 
 export function plotsOf({ kept, plots }: Account) {

@@ -4,7 +4,7 @@ import { landPrice } from '../../economy/land.ts';
 import { winnings } from '../../economy/markets/big-game.ts';
 import { type Company, costOf, refundOf } from '../../economy/markets/companies.ts';
 import { mayAgree } from '../../economy/markets/deals.ts';
-import { mayBuy, partsOf } from '../../economy/markets/hot-properties.ts';
+import { mostHeld, partsOf } from '../../economy/markets/hot-properties.ts';
 import { mayOwnParts } from '../../economy/markets/partners.ts';
 import { PLOT_WORTH } from '../player.ts';
 
@@ -22,7 +22,7 @@ export const rules = {
   rentIsFavour: true,
   savingsInterest,
   partsOf,
-  mayBuy,
+  mostHeld,
   /** What the vault gets of the first price of a spot. */
   startOfVault: (price: number) => partsOf(price).vault,
   prizeIsFavour: true,
@@ -44,7 +44,7 @@ export const naive: Record<string, Partial<Rules>> = {
   'friends lend each other what they like': { lendingIsGiving: false },
   'partners own as much as they can pay': { mayOwnParts: () => true, rentIsFavour: false },
   'a hot property is shared out by its new price': {
-    mayBuy: () => true,
+    mostHeld: () => Infinity,
     partsOf: (price) => ({
       seller: Math.floor((price * 115) / 130),
       owners: Math.floor(price * 0.09),

@@ -1,18 +1,13 @@
 /** The game of keys and vault between people who look at their phones now and then, and machines that never sleep. */
 
+import { hotProperties } from '../../../content/neighbours/manners.ts';
+import { hotSpots } from '../../../content/town/hot-properties.ts';
 import { DAY } from '../../economy/amounts.ts';
-import {
-  firstPrices,
-  mayBuy,
-  nextPrice,
-  partsOf,
-  prize,
-  timeLeft,
-} from '../../economy/markets/hot-properties.ts';
+import { mostHeld, nextPrice, partsOf, prize, timeLeft } from '../../economy/markets/hot-properties.ts';
 import { type Dice, pick } from '../../founding/dice.ts';
 
 interface Player {
-  isMachine: boolean;
+  kind: 'person' | 'machine' | 'neighbour';
   level: number;
   paid: number;
   won: number;
@@ -26,55 +21,71 @@ interface Spot {
 }
 
 const VISITS_A_DAY = 3;
+const { quietHours, handsOffHours, buysADay } = hotProperties;
 
 export function hotRounds(people: number, machines: number, dice: Dice, clock = timeLeft) {
   const players = Array.from(
     { length: people + machines },
     (_, index): Player => ({
-      isMachine: index >= people,
+      kind: index < people ? 'person' : 'machine',
       level: index < people ? 1 + Math.floor(dice() * 25) : 20,
       paid: 0,
       won: 0,
       keys: 0,
     }),
   );
-  let [vault, left, spots] = [20_000, DAY, newSpots()];
+  const neighbour: Player = { kind: 'neighbour', level: 20, paid: 0, won: 0, keys: 0 };
+  let [vault, left, spots, quiet, bought] = [20_000, DAY, newSpots(), 0, 0];
   let key: Player | undefined;
 
   function newSpots() {
-    return firstPrices.map((price): Spot => ({ price, paid: 0 }));
+    return hotSpots.map(({ price }): Spot => ({ price, paid: 0 }));
   }
 
   function cheapestFor(player: Player) {
     const held = spots.reduce((sum, { owner, paid }) => sum + (owner === player ? paid : 0), 0);
     return spots
-      .filter(({ owner, price }) => owner !== player && mayBuy(price, held, player.level))
+      .filter(({ owner, price }) => owner !== player && held + price <= mostHeld(player.level))
       .sort((a, b) => a.price - b.price);
   }
 
   function buy(player: Player, spot: Spot, timeOfDay: number) {
     const parts = partsOf(spot.price);
+    const owners = spots.flatMap((other) => (other === spot ? [] : (other.owner ?? [])));
     player.paid += spot.price;
     if (spot.owner) spot.owner.won += parts.seller;
-    const owners = spots.flatMap(({ owner }) => owner ?? []);
     for (const owner of spot.owner ? owners : []) owner.won += parts.owners / owners.length;
     vault += parts.vault;
     Object.assign(spot, { owner: player, paid: spot.price, price: nextPrice(spot.price) });
-    key = player;
+    if (player !== neighbour) key = player;
     left = clock(left, timeOfDay);
+    quiet = 0;
+  }
+
+  /** Keeps a small circle going: somebody's spot is bought, and the key stays where it is. */
+  function neighbourBuys(timeOfDay: number) {
+    const mayBuy = quiet >= quietHours * 60 && left >= handsOffHours * 60 && bought < buysADay;
+    const spot = pick(
+      spots.filter(({ owner }) => owner && owner !== neighbour),
+      dice,
+    );
+    if (!mayBuy || !spot) return;
+    buy(neighbour, spot, timeOfDay);
+    bought++;
   }
 
   function endRound() {
-    if (key) {
-      key.won += prize(vault);
-      key.keys++;
-      vault -= prize(vault);
-    }
-    [key, left, spots] = [undefined, DAY, newSpots()];
+    left = DAY;
+    if (!key) return;
+    key.won += prize(vault);
+    key.keys++;
+    vault -= prize(vault);
+    [key, spots] = [undefined, newSpots()];
   }
 
   for (let now = 0; now < 90 * DAY; now++) {
     const timeOfDay = now % DAY;
+    if (!timeOfDay) bought = 0;
     const isAwake = timeOfDay > 8 * 60 && timeOfDay < 23 * 60;
     if (isAwake && dice() < (people * VISITS_A_DAY) / (15 * 60)) {
       const visitor = players[Math.floor(dice() * people)];
@@ -83,18 +94,20 @@ export function hotRounds(people: number, machines: number, dice: Dice, clock = 
       const spot = wantsKey ? choice[0] : pick(choice, dice);
       if (visitor && spot && dice() < (wantsKey ? 0.5 : 0.1)) buy(visitor, spot, timeOfDay);
     }
-    if (left <= 1 && !key?.isMachine) {
+    if (now % 30 === 0) neighbourBuys(timeOfDay);
+    if (left <= 1 && key?.kind !== 'machine') {
       const machine = players.at(-1);
-      const spot = machine?.isMachine ? cheapestFor(machine)[0] : undefined;
+      const spot = machine?.kind === 'machine' ? cheapestFor(machine)[0] : undefined;
       if (machine && spot && spot.price < vault * 0.45) buy(machine, spot, timeOfDay);
     }
+    quiet++;
     if (--left <= 0) endRound();
   }
 
-  function result(isMachine: boolean) {
-    const group = players.filter((player) => player.isMachine === isMachine);
+  function result(kind: Player['kind']) {
+    const group = players.filter((player) => player.kind === kind);
     const total = (what: 'paid' | 'won' | 'keys') => group.reduce((sum, player) => sum + player[what], 0);
     return { keys: total('keys'), paid: total('paid'), won: total('won') };
   }
-  return { people: result(false), machines: result(true) };
+  return { people: result('person'), machines: result('machine'), neighbours: neighbour };
 }

@@ -1,7 +1,7 @@
 /** Hot properties and bets. */
 import { DAY } from '../../../economy/amounts.ts';
 import { mostStake } from '../../../economy/markets/big-game.ts';
-import { nextPrice, REST, timeLeft } from '../../../economy/markets/hot-properties.ts';
+import { nextPrice, timeLeft } from '../../../economy/markets/hot-properties.ts';
 import { type Account, levelIn, type Spot } from '../accounts.ts';
 import { coinsFrom, favour, type Move, mayAgree, one } from './move.ts';
 
@@ -13,11 +13,11 @@ export const games: Record<string, Move> = {
   'buy a hot property'(city, me, _friend, _much, which) {
     const { spots, rules, now } = city;
     const spot = one(spots, which);
-    if (!spot || spot.owner === me || now - spot.soldAt < REST || spot.price > me.balance) return;
+    if (!spot || spot.owner === me || spot.price > me.balance) return;
     const { price, owner, paid } = spot;
     const mayLose = !owner || mayAgree(city, me, -price);
     if (!mayLose || !mayAgree(city, me, Math.ceil(price * 0.15))) return;
-    if (!rules.mayBuy(price, heldBy(me, spots), levelIn(me))) return;
+    if (heldBy(me, spots) + price > rules.mostHeld(levelIn(me))) return;
     const parts = rules.partsOf(price);
     me.balance -= price;
     if (owner) {
@@ -35,7 +35,6 @@ export const games: Record<string, Move> = {
       owner: me,
       fromPlayer: Boolean(owner),
       paid: price,
-      soldAt: now,
       price: nextPrice(price),
     });
     city.key = me;

@@ -1,0 +1,59 @@
+/** Neighbours fill the first Vault and buy players' hot spots, so that the game is worth it for a few players, too. */
+import { hotProperties } from '../../content/neighbours/manners.ts';
+import { type Call, every, once, type Player } from '../../define.ts';
+import { pick, rollFrom } from '../founding/dice.ts';
+import {
+  endOfRound,
+  endWhenDue,
+  HOT_COINS,
+  type HotRound,
+  roundOf,
+  sellSpot,
+  spotsOf,
+} from '../market/hot-rounds.ts';
+import { neighboursOf } from './neighbours.ts';
+
+const HOUR = 3_600_000;
+const FIRST_VAULT = { neighbours: 20, coins: 1_000 };
+
+export const firstVault = once(async (call) => {
+  const givers = (await neighboursOf(call))
+    .filter(({ balance }) => balance >= 5 * FIRST_VAULT.coins)
+    .slice(0, FIRST_VAULT.neighbours);
+  for (const { id } of givers) await call.pay(id, -FIRST_VAULT.coins, HOT_COINS);
+  await call.all`insert into hot_rounds (number, ends_at, vault)
+    values (1, ${endOfRound(call.now)}, ${givers.length * FIRST_VAULT.coins})`;
+});
+
+/** Whether players have left the game alone for long enough, and can still take part after a neighbour. */
+async function isQuiet(call: Call, { ends_at }: HotRound) {
+  const { quietHours, handsOffHours, buysADay } = hotProperties;
+  if (ends_at.getTime() - call.now.getTime() < handsOffHours * HOUR) return false;
+  const sales = await call.one<{ last: Date | null; bought: number }>`select max(at) as last,
+      count(*) filter (where account is null and at > ${new Date(call.now.getTime() - 24 * HOUR)}) as bought
+    from hot_sales join players on players.id = buyer`;
+  if (!sales?.last || sales.bought >= buysADay) return false;
+  return call.now.getTime() - sales.last.getTime() >= quietHours * HOUR;
+}
+
+async function buySpot(call: Call) {
+  const round = await roundOf(call);
+  if (!(await isQuiet(call, round))) return;
+  const neighbours = await neighboursOf(call);
+  const ids = new Set(neighbours.map(({ id }) => id));
+  const spots = await spotsOf(call, round);
+  const dice = rollFrom(Math.floor(call.now.getTime() / 1000) % 1_000_000);
+  const spot = pick(
+    spots.filter(({ sale }) => sale && !ids.has(sale.buyer)),
+    dice,
+  );
+  if (!spot) return;
+  const buyer: Player | undefined = pick(
+    neighbours.filter(({ balance }) => balance >= 2 * spot.price),
+    dice,
+  );
+  if (buyer) await sellSpot(call, buyer, spot, round, spots);
+}
+
+export const hotRounds = every(15, endWhenDue);
+export const hotNeighbours = every(30 * 60, buySpot);

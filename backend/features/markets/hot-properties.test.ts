@@ -1,0 +1,105 @@
+import { expect, test } from 'vitest';
+import { hotNeighbours, hotRounds } from '../../city/neighbours/hot-spots.ts';
+import { testCity } from '../../testing/city.ts';
+import { enrich, give, wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+
+/** Players with coins, a level to play and rent that they may lose. */
+async function rivals() {
+  const players = await city.players('@Anna', '@Ben', '@Cleo');
+  for (const player of players) {
+    await give(city, player, 500_000);
+    await enrich(city, player, 1_000_000);
+    await city.atomic((call) => call.all`update players set earned = 1000000 where id = ${player.id}`);
+  }
+  return players;
+}
+
+/** All coins there are, with the Vault. */
+async function allCoins() {
+  const sum = await city.atomic(
+    (call) => call.one<{ coins: number }>`select ((select sum(balance) from players)
+      + (select vault from hot_rounds where payout is null))::bigint as coins`,
+  );
+  return sum?.coins ?? 0;
+}
+
+const balanceOf = async (player: { empire_me(): Promise<{ balance: number }> }) =>
+  (await player.empire_me()).balance;
+
+test('of two players who want a spot at once, one gets it for the price on the button', async () => {
+  const [anna, ben, cleo] = await rivals();
+  const buys = [anna, ben].map((player) => player.empire_hot_buy({ p_id: 'seat', p_price: 10_000 }));
+  expect((await Promise.allSettled(buys)).map(({ status }) => status).sort()).toEqual([
+    'fulfilled',
+    'rejected',
+  ]);
+  await expect(cleo.empire_hot_buy({ p_id: 'seat', p_price: 10_000 })).rejects.toThrow('hot_price');
+  const { props, feed } = await cleo.empire_hot_info();
+  expect(props.find(({ id }) => id === 'seat')).toMatchObject({ buys: 1, price: 13_000 });
+  expect(feed).toHaveLength(1);
+});
+
+test('owners are paid by what they gave themselves, and no coin is made', async () => {
+  const [anna, ben, cleo] = await rivals();
+  await anna.empire_hot_buy({ p_id: 'seat', p_price: 10_000 });
+  await cleo.empire_hot_buy({ p_id: 'bench', p_price: 500 });
+  await expect(anna.empire_hot_buy({ p_id: 'seat', p_price: 13_000 })).rejects.toThrow('already_yours');
+  const before = { all: await allCoins(), anna: await balanceOf(anna), cleo: await balanceOf(cleo) };
+  const { vault } = (await ben.empire_hot_info()).round;
+  expect(await ben.empire_hot_buy({ p_id: 'seat', p_price: 13_000 })).toEqual({
+    name: 'Row one, seat one',
+    next: 16_900,
+  });
+  expect(await balanceOf(anna)).toBe(before.anna + 11_500);
+  expect(await balanceOf(cleo)).toBe(before.cleo + 900);
+  const { round, leaders } = await anna.empire_hot_info();
+  expect(round).toMatchObject({ vault: vault + 500, key: '@Ben' });
+  expect(leaders).toEqual([
+    { handle: '@Anna', earned: 1_500, buys: 1 },
+    { handle: '@Cleo', earned: 900, buys: 1 },
+  ]);
+  expect(await allCoins()).toBe(before.all - 100);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a round that ran out while the city was away has one winner, also when somebody buys at once', async () => {
+  const [anna, ben] = await rivals();
+  await anna.empire_hot_buy({ p_id: 'bench', p_price: 500 });
+  const before = { all: await allCoins(), anna: await balanceOf(anna) };
+  const { vault } = (await anna.empire_hot_info()).round;
+  city.wait(80);
+  await ben.empire_hot_buy({ p_id: 'bench', p_price: 500 });
+  await city.atomic(hotRounds.run);
+  await city.atomic(hotRounds.run);
+  const payout = Math.floor(vault / 2);
+  expect(await balanceOf(anna)).toBe(before.anna + payout);
+  const { round, last, props, feed } = await anna.empire_hot_info();
+  expect(last).toEqual({ winner: '@Anna', payout });
+  expect(round).toMatchObject({ key: '@Ben', vault: vault - payout + 19 });
+  expect(props.filter(({ owner }) => owner)).toMatchObject([{ id: 'bench', owner: '@Ben', buys: 1 }]);
+  expect(feed.map(({ kind }) => kind)).toEqual(['buy', 'win']);
+  expect(await allCoins()).toBe(before.all - 500 + 19);
+});
+
+test('a newcomer plays with small coins only', async () => {
+  const [anna] = await city.players('@Anna');
+  await give(city, anna, 100_000);
+  await expect(anna.empire_hot_buy({ p_id: 'post', p_price: 3_000 })).rejects.toThrow('hot_limit');
+  await anna.empire_hot_buy({ p_id: 'stall', p_price: 2_000 });
+  expect((await anna.empire_hot_info()).me).toMatchObject({ key: true, props: ['stall'], room: 500 });
+});
+
+test('a neighbour buys a spot that nobody wants for hours, and leaves the key to the player', async () => {
+  const [anna] = await rivals();
+  await anna.empire_hot_buy({ p_id: 'bench', p_price: 500 });
+  await city.atomic(hotNeighbours.run);
+  expect((await anna.empire_hot_info()).me.props).toEqual(['bench']);
+  city.wait(3);
+  await city.atomic(hotNeighbours.run);
+  const { me, feed, leaders } = await anna.empire_hot_info();
+  expect(me).toMatchObject({ key: true, props: [], earned: 75 });
+  expect(feed.map(({ kind }) => kind)).toEqual(['neighbour', 'buy']);
+  expect(leaders).toEqual([{ handle: '@Anna', earned: 75, buys: 1 }]);
+});

@@ -1,0 +1,104 @@
+import type { HotEvent, HotInfo } from '../../../records/markets/hot-properties.ts';
+import { mostHeld, nextPrice } from '../../city/economy/markets/hot-properties.ts';
+import { empireOf } from '../../city/empire.ts';
+import { whyNotAgree } from '../../city/favours.ts';
+import {
+  endWhenDue,
+  type HotRound,
+  roundOf,
+  type Spot,
+  sellSpot,
+  spotsOf,
+} from '../../city/market/hot-rounds.ts';
+import { coins, need, type Player, proc, type Reading, Refused, reads, text } from '../../define.ts';
+
+/** What a player may still pay for spots. */
+async function roomOf(call: Reading, me: Player, spots: Spot[]) {
+  const { level } = await empireOf(call, me);
+  const held = spots.reduce((sum, { sale }) => sum + (sale?.buyer === me.id ? sale.price : 0), 0);
+  return Math.max(0, mostHeld(level) - held);
+}
+
+/** The latest sales of a round, and who won the ones before. */
+async function feedOf(call: Reading, { number }: HotRound) {
+  const events = await call.all<HotEvent>`
+    (select case when account is null then 'neighbour' else 'buy' end as kind, handle, null::bigint as amount,
+        spot as prop, price, at
+      from hot_sales join players on players.id = buyer where round = ${number} order by at desc limit 25)
+    union all
+    (select 'win', handle, payout, null, null, ended_at
+      from hot_rounds join players on players.id = key where payout is not null order by number desc limit 3)
+    order by at desc`;
+  return events;
+}
+
+/** Who has won most in a round; neighbours are no rivals. */
+function leadersOf(call: Reading, { number }: HotRound) {
+  return call.all<HotInfo['leaders'][number]>`select handle, sum(gained)::bigint as earned, count(*) as buys
+    from hot_sales join players on players.id = buyer where round = ${number} and account is not null
+    group by handle having sum(gained) > 0 order by earned desc, buys limit 10`;
+}
+
+async function namesOf(call: Reading, ids: (string | null | undefined)[]) {
+  const players = await call.all<Player>`select id, handle from players where id = any(${ids})`;
+  return new Map(players.map(({ id, handle }) => [id, handle]));
+}
+
+export const empire_hot_info = reads({}, async (call): Promise<HotInfo> => {
+  const me = await call.me().catch((failure) => {
+    if (failure.code !== 'not_signed_in') throw failure;
+  });
+  const round = await roundOf(call);
+  const spots = await spotsOf(call, round);
+  const names = await namesOf(call, [round.key, ...spots.map(({ sale }) => sale?.buyer)]);
+  const nameOf = (id: string | null | undefined) => names.get(id ?? '') ?? '';
+  const own = await call.one<{
+    earned: number;
+  }>`select coalesce(sum(gained), 0)::bigint as earned from hot_sales
+    where round = ${round.number} and buyer = ${me?.id ?? null}`;
+  const last = await call.one<{
+    winner: string;
+    payout: number;
+  }>`select handle as winner, payout from hot_rounds
+    join players on players.id = key where number = ${round.number - 1}`;
+  return {
+    round: { vault: round.vault, key: nameOf(round.key), ends_at: round.ends_at.toISOString() },
+    me: {
+      key: Boolean(me && round.key === me.id),
+      props: spots.filter(({ sale }) => me && sale?.buyer === me.id).map(({ id }) => id),
+      earned: own?.earned ?? 0,
+      room: me ? await roomOf(call, me, spots) : null,
+    },
+    last: last ?? null,
+    props: spots.map(({ sale, ...spot }) => ({ ...spot, owner: nameOf(sale?.buyer) })),
+    feed: await feedOf(call, round),
+    leaders: await leadersOf(call, round),
+    now: call.now.toISOString(),
+  };
+});
+
+/** Nobody buys who has no room for a loss to another player, or for what the spot may bring. */
+async function whyNotPlay(call: Reading, player: Player, { price, sale }: Spot) {
+  const isPlayers =
+    sale && (await call.one`select id from players where id = ${sale.buyer} and account is not null`);
+  const loss = isPlayers ? await whyNotAgree(call, { player, gain: -price }) : null;
+  return loss ?? whyNotAgree(call, { player, gain: Math.ceil(price * 0.15) });
+}
+
+/** Buys a spot for the price that the player saw, and takes the key. */
+export const empire_hot_buy = proc({ p_id: text, p_price: coins }, async (call, { p_id, p_price }) => {
+  const me = await call.me();
+  await endWhenDue(call);
+  const round = await roundOf(call);
+  const spots = await spotsOf(call, round);
+  const spot = spots.find(({ id }) => id === p_id);
+  need(spot, 'bad_id');
+  need(spot.sale?.buyer !== me.id, 'already_yours');
+  need(spot.price === p_price, 'hot_price');
+  need(spot.price <= (await roomOf(call, me, spots)), 'hot_limit');
+  const refusal = await whyNotPlay(call, me, spot);
+  if (refusal) throw new Refused(refusal);
+  await sellSpot(call, me, spot, round, spots);
+  await call.all`update hot_rounds set key = ${me.id} where number = ${round.number}`;
+  return { name: spot.name, next: nextPrice(spot.price) };
+});
