@@ -167,6 +167,12 @@ export const serverSettings = {
   xApi: '',
   xClient: '',
   xSecret: '',
+  /**
+   * Real prices for the exchange: the API of Finnhub, https://finnhub.io/api/v1, and our key there. Empty: the city
+   * draws its own.
+   */
+  stockPrices: '',
+  stockPricesKey: '',
 };
 
 /** The environment variable of a setting. */

@@ -1,6 +1,7 @@
 /** What the city does by itself. */
 export * from './accounts/forgotten.ts';
 export { chainEvents } from './chain/follow.ts';
+export { ownPrices, realPrices } from './city/exchange/real-prices.ts';
 export { propertyTrade } from './city/neighbours/business.ts';
 export * from './city/neighbours/daily-life.ts';
 export { hotNeighbours, hotRounds } from './city/neighbours/hot-spots.ts';
@@ -9,6 +10,7 @@ export { ruins } from './features/building/ruins.ts';
 export * from './features/chat/small-talk.ts';
 export { warCount } from './features/clans/war.ts';
 export { marketMood } from './features/hall/market-mood.ts';
+export { marketReport } from './features/hall/market-report.ts';
 export { clerk } from './features/hall/ordinances.ts';
 export * from './features/land/bailiff.ts';
 export { bankDay } from './features/money/bank.ts';

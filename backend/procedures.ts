@@ -26,6 +26,7 @@ export {
   empire_bank_repay,
 } from './features/money/bank.ts';
 export * from './features/money/earning.ts';
+export * from './features/money/exchange.ts';
 export * from './features/money/map-income.ts';
 export {
   empire_partner_answer,

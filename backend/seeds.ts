@@ -1,4 +1,5 @@
 import { limited } from './city/editions.ts';
+import { exchange } from './city/exchange/prices.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
 import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
@@ -20,4 +21,5 @@ export const seeds = {
   firstTalks,
   styles,
   firstLooks,
+  exchange,
 };

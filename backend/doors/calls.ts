@@ -23,8 +23,10 @@ export function callDoors({ store, tokens, settings, chain, ...known }: Needs): 
     need(procedure, 'no_procedure', 404);
     const args = check(procedure.shape, fields(visit));
     const session = await tokens.session(visit.headers.authorization);
+    need(session || !procedure.ask, 'not_signed_in');
+    const told = await procedure.ask?.(settings, args);
     const transaction = procedure.readsOnly ? store.reading : store.atomic;
-    const result = await transaction((call) => procedure.run(call, args, settings), session);
+    const result = await transaction((call) => procedure.run(call, args, settings, told), session);
     // The page forgets what it remembers of the city after every call but these.
     return json(result, { headers: procedure.readsOnly ? { 'x-reads': '1' } : {} });
   }

@@ -6,9 +6,9 @@ const server = testServer();
 test.each([
   ['symbol=in.(AVAX,"KORL")&order=symbol.desc', 'KORL AVAX'],
   ['symbol=in.()', ''],
-  ['symbol=like.A*&symbol=neq.AAPL', 'AMD AMZN AVAX'],
-  ['symbol=not.ilike.*a*&symbol=gt.NZ', 'PLTR UBER V WMT'],
-  ['or=(symbol.eq.KO,and(symbol.gte.V,symbol.not.in.(WMT,"a,b")))', 'KO V'],
+  ['symbol=like.A*&symbol=neq.AAPL', 'AMD AMZN ARKK AVAX'],
+  ['symbol=not.ilike.*a*&symbol=gt.NZ', 'PLTR QQQ SMH SPY TLT UBER V VOO VTI WMT XLE'],
+  ['or=(symbol.eq.KO,and(symbol.gte.V,symbol.not.in.(WMT,"a,b")))', 'KO V VOO VTI XLE'],
   ['not.or=(symbol.lt.V,symbol.gt.V)', 'V'],
   ['price=is.null', ''],
   ['price=not.is.null&limit=2&offset=1', 'AMD AMZN'],

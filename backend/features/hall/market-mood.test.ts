@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { drawPrices } from '../../city/exchange/prices.ts';
 import { setMarketDay } from '../../city/hall/market-day.ts';
 import { testCity } from '../../testing/city.ts';
+import { waitForBell } from '../../testing/exchange.ts';
 import { clearLand } from '../../testing/land.ts';
 
 const city = testCity();
@@ -16,12 +18,13 @@ test('every rent follows the day on the Nasdaq', async () => {
   const seen = new Set<number>();
   const hasSeenBoth = () => Math.min(...seen) < 1 && Math.max(...seen) > 1;
   for (let days = 0; days < 200 && !hasSeenBoth(); days++) {
+    await waitForBell(city, 6);
+    await city.atomic(drawPrices);
     await city.atomic(setMarketDay);
     const mult = (await day())?.mult ?? 0;
     seen.add(mult);
     const rate = await anna.empire_rate({ px: 43, py: 51 });
     if (days < 7) expect(rate).toBe(Math.round(usual * mult));
-    city.wait(24);
   }
   expect(hasSeenBoth()).toBe(true);
 });

@@ -104,6 +104,7 @@ const ICONS = new Map([
   ['sale', '🏷️'],
   ['lease', '🔑'],
   ['build', '🏗️'],
+  ['market', '📈'],
 ]);
 
 function showNews(body: HTMLElement, events: NewsItem[]) {

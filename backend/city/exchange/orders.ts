@@ -1,0 +1,60 @@
+/** What players own at the exchange, and how it changes hands. */
+import type { Call, Player, Reading } from '../../define.ts';
+import { need } from '../../define.ts';
+import { coinsFor, HOLD, sharesFor } from '../economy/markets/stocks.ts';
+
+/** Purchases after this moment can't be sold yet. */
+export function holdBegan({ now }: Reading) {
+  return new Date(now.getTime() - HOLD * 60_000);
+}
+
+export async function buyAt(call: Call, me: Player, symbol: string, coins: number, price: number) {
+  const qty = sharesFor(coins, price);
+  await call.pay(me.id, -coins, 'stocks');
+  await call.all`insert into stock_positions values (${me.id}, ${symbol}, ${qty}, ${coins})
+    on conflict (player, symbol) do update
+    set qty = stock_positions.qty + excluded.qty, cost = stock_positions.cost + excluded.cost`;
+  await call.fill('stock_trades', [
+    { player: me.id, symbol, at: call.now, side: 'buy', qty, price, coins, profit: 0 },
+  ]);
+  return qty;
+}
+
+interface Held {
+  qty: number;
+  cost: number;
+  /** What was bought too lately. */
+  fresh: number;
+}
+
+/** What of a position goes in a sale; the oldest purchases go first. */
+export async function partFor(call: Reading, me: Player, symbol: string, part: number) {
+  const held = await call.one<Held>`select qty, cost, (
+      select coalesce(sum(qty), 0) from stock_trades
+      where player = ${me.id} and symbol = ${symbol} and side = 'buy' and at > ${holdBegan(call)}
+    ) as fresh from stock_positions where player = ${me.id} and symbol = ${symbol}`;
+  need(held, 'no_position');
+  const qty = held.qty * part;
+  need(!held.fresh || qty <= held.qty - held.fresh, 'hold_15');
+  return { qty, cost: Math.round(held.cost * part), isAll: part === 1 };
+}
+
+export async function sellAt(
+  call: Call,
+  me: Player,
+  symbol: string,
+  { qty, cost, isAll }: Awaited<ReturnType<typeof partFor>>,
+  price: number,
+) {
+  const coins = coinsFor(qty, price);
+  const profit = coins - cost;
+  if (isAll) await call.all`delete from stock_positions where player = ${me.id} and symbol = ${symbol}`;
+  else
+    await call.all`update stock_positions set qty = qty - ${qty}, cost = cost - ${cost}
+      where player = ${me.id} and symbol = ${symbol}`;
+  await call.fill('stock_trades', [
+    { player: me.id, symbol, at: call.now, side: 'sell', qty, price, coins, profit },
+  ]);
+  await call.pay(me.id, coins, 'stocks');
+  return profit;
+}

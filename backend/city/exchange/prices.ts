@@ -1,0 +1,85 @@
+/** What the exchange asks for stocks, funds and crypto. */
+import { newAssets } from '../../content/markets/assets.ts';
+import { type Call, everyStart, need } from '../../define.ts';
+import { type Asset, nextPrice, surprise } from '../economy/markets/stocks.ts';
+import { tradingHours } from './hours.ts';
+
+/** Seconds of trading in a year. */
+const YEAR = { coins: 31_557_600, others: 5_896_800 };
+/** How long the charts and the profits of players look back. */
+const KEPT = 15;
+
+/** The exchange opens with a past, so that its charts and changes begin at once. */
+export const exchange = everyStart(async (call) => {
+  const rows = newAssets.map((asset) => ({ ...asset, is_coin: asset.kind === 'crypto' }));
+  await call.all`insert into assets (symbol, usual, swing, is_coin, kind, name)
+    select symbol, usual, swing, is_coin, kind, name from json_populate_recordset(null::assets, ${JSON.stringify(rows)})
+    on conflict (symbol) do update set usual = excluded.usual, swing = excluded.swing, name = excluded.name`;
+  const { opened, closed } = await tradingHours(call);
+  const evening = new Date(opened.getTime() - 600_000);
+  await call.all`insert into asset_prices (symbol, slot, at, price)
+    select symbol, slot, slot, first_price_at(symbol, slot) from assets,
+      lateral (select ${call.now}::timestamptz as now) moment,
+      generate_series(
+        case when is_coin then now - interval '25 hours' else ${evening}::timestamptz end,
+        case when is_coin then now else least(${closed}, now) end,
+        interval '30 minutes'
+      ) time,
+      date_bin('10 minutes', time, timestamptz 'epoch') slot
+    where not exists (select from asset_prices)`;
+});
+
+/** Notes what assets cost now. */
+export function keepPrices(call: Call, prices: { symbol: string; price: number }[], isReal = false) {
+  return call.all`insert into asset_prices (symbol, slot, at, price, is_real)
+    select symbol, date_bin('10 minutes', ${call.now}, timestamptz 'epoch'), ${call.now}, price, ${isReal}
+    from json_to_recordset(${JSON.stringify(prices)}) as new (symbol text, price float)
+    on conflict (symbol, slot) do update set at = excluded.at, price = excluded.price, is_real = excluded.is_real`;
+}
+
+interface Traded {
+  symbol: string;
+  kind: Asset['kind'] | 'index';
+  swing: number;
+  is_coin: boolean;
+  price: number;
+  /** Seconds of trading since its last price. */
+  seconds: number;
+}
+
+/** Draws the next price of everything that is traded at this hour, and answers with them all. */
+export async function drawPrices(call: Call) {
+  const { isOpen } = await tradingHours(call);
+  const assets = await call.all<Traded>`
+    select assets.symbol, kind, swing, is_coin, coalesce(last.price, first_price_at(assets.symbol, ${call.now})) as price,
+      seconds_traded(is_coin, ${call.now}) - seconds_traded(is_coin, coalesce(last.at, ${call.now})) as seconds
+    from assets left join lateral (
+      select price, at from asset_prices where asset_prices.symbol = assets.symbol order by slot desc limit 1
+    ) last on true
+    where is_coin or ${isOpen}`;
+  const market = surprise();
+  const prices = assets.map(({ symbol, kind, swing, is_coin, price, seconds }) => {
+    const asset = { kind: kind === 'index' ? 'etf' : kind, swing };
+    const years = Math.max(0, seconds) / (is_coin ? YEAR.coins : YEAR.others);
+    return { symbol, kind, price: nextPrice(price, asset, years, { market, own: surprise() }) };
+  });
+  await keepPrices(call, prices);
+  return prices;
+}
+
+/** What an order is carried out at: a price that nobody has seen before, drawn now or told by the real market. */
+export async function priceForOrder(call: Call, symbol: string, told?: number) {
+  if (!told) {
+    const drawn = (await drawPrices(call)).find((each) => each.symbol === symbol);
+    need(drawn && drawn.kind !== 'index', 'no_price');
+    return drawn.price;
+  }
+  const asset = await call.one<{ is_coin: boolean }>`select is_coin from assets where symbol = ${symbol}`;
+  need(asset?.is_coin || (await tradingHours(call)).isOpen, 'no_price');
+  await keepPrices(call, [{ symbol, price: told }], true);
+  return told;
+}
+
+export function forgetOldPrices(call: Call) {
+  return call.all`delete from asset_prices where slot < ${call.now}::timestamptz - make_interval(days => ${KEPT})`;
+}

@@ -1,0 +1,64 @@
+/** What the exchange's stocks, funds and crypto cost on the real market, where a setting names a service that knows. */
+import type { ServerSettings } from '../../../settings.ts';
+import { everyRound, need } from '../../define.ts';
+import { drawPrices, forgetOldPrices, keepPrices } from './prices.ts';
+
+const PATIENCE = 5000;
+/** An older price would let players trade on what has happened since. */
+const FRESH = 10 * 60_000;
+
+/** The small coins of our own are missing: whoever trades them could first move their price. */
+const coins = new Map([
+  ['BTC', 'BINANCE:BTCUSDT'],
+  ['ETH', 'BINANCE:ETHUSDT'],
+  ['AVAX', 'BINANCE:AVAXUSDT'],
+]);
+const untold = new Set(['KORL', 'PEAK', 'IXIC']);
+
+/** The price of the last real trade, if that was just now. */
+async function askPrice({ stockPrices, stockPricesKey }: ServerSettings, symbol: string) {
+  if (untold.has(symbol)) return;
+  const asked = new URL(`${stockPrices}/quote`);
+  asked.searchParams.set('symbol', coins.get(symbol) ?? symbol);
+  const answer = await fetch(asked, {
+    headers: { 'x-finnhub-token': stockPricesKey },
+    redirect: 'error',
+    signal: AbortSignal.timeout(PATIENCE),
+  }).catch(() => undefined);
+  if (!answer?.ok) return;
+  const { c: price, t: seconds }: { c?: number; t?: number } = await answer.json().catch(() => ({}));
+  const isFresh = Number(seconds) * 1000 > Date.now() - FRESH;
+  return isFresh && Number.isFinite(price) && Number(price) > 0 ? price : undefined;
+}
+
+/** What an order is carried out at. It is asked for after the order, so that nobody knows it before. */
+export async function realPrice(settings: ServerSettings, { p_sym }: { p_sym: string }) {
+  if (!settings.stockPrices) return;
+  const price = await askPrice(settings, p_sym);
+  need(price, 'no_price');
+  return price;
+}
+
+/** The city's own prices move on while nobody trades, too. */
+export const ownPrices = everyRound(60, async ({ settings, atomic }) => {
+  if (!settings.stockPrices) await atomic(drawPrices);
+  await atomic(forgetOldPrices);
+});
+
+/** Keeps what the real market says, as often as the service answers without payment. */
+export const realPrices = everyRound(180, async ({ settings, atomic }) => {
+  if (!settings.stockPrices) return;
+  const assets = await atomic(
+    (call) => call.all<{ symbol: string }>`select symbol from assets order by place`,
+  );
+  const prices: { symbol: string; price: number }[] = [];
+  for (const { symbol } of assets) {
+    const price = await askPrice(settings, symbol);
+    if (price) prices.push({ symbol, price });
+  }
+  if (!prices.length) return;
+  await atomic(async (call) => {
+    await call.all`delete from asset_prices where not is_real`;
+    await keepPrices(call, prices, true);
+  });
+});

@@ -1,0 +1,38 @@
+import { tradingHours } from '../../city/exchange/hours.ts';
+import { sectors } from '../../content/markets/assets.ts';
+import { marketNews, NEWSWORTHY } from '../../content/markets/market-news.ts';
+import { type Call, every } from '../../define.ts';
+
+/** How many sectors the newspaper writes about on a wild day. */
+const MOST = 3;
+const HOUR = 3_600_000;
+
+type Sector = keyof typeof sectors;
+
+/** In per cent since the last close, what moved most at the end: the newspaper is read from the newest line on. */
+async function movesOfTheDay(call: Call, opened: Date) {
+  const changes = await call.all<{ symbol: string; pct: number }>`
+    select symbol, 100 * (price_at(symbol, ${call.now}) / price_at(symbol, ${new Date(opened.getTime() - 1)}) - 1)::float as pct
+    from assets where kind <> 'index'`;
+  const of = new Map(changes.map(({ symbol, pct }) => [symbol, pct]));
+  const moves = Object.entries(sectors).map(([name, { symbols }]) => ({
+    sector: name as Sector,
+    pct: symbols.reduce((sum, symbol) => sum + (of.get(symbol) ?? 0), 0) / symbols.length,
+  }));
+  return moves.sort((one, other) => Math.abs(one.pct) - Math.abs(other.pct));
+}
+
+/** Within the hour after the closing bell, the newspaper tells what moved. */
+export async function reportOnMarket(call: Call) {
+  const { opened, closed, isOpen } = await tradingHours(call);
+  if (isOpen || call.now.getTime() - closed.getTime() > HOUR) return;
+  if (await call.one`select from news where kind = 'market' and at >= ${closed}`) return;
+  const moves = (await movesOfTheDay(call, opened)).filter(({ pct }) => Math.abs(pct) >= NEWSWORTHY);
+  const lines = moves.slice(-MOST).map(({ sector, pct }) => {
+    const ways = marketNews[sector][pct > 0 ? 'up' : 'down'];
+    return { kind: 'market', text: ways[Math.floor(call.now.getTime() / HOUR) % ways.length], at: call.now };
+  });
+  await call.fill('news', lines);
+}
+
+export const marketReport = every(10 * 60, reportOnMarket);
