@@ -20,6 +20,11 @@ export const publicSettings = {
   avatarLookup: '/outside/avatars',
   /** An Open-Meteo forecast service for the city's live weather; empty: always fair. */
   weather: '/outside/weather',
+  /**
+   * The platform whose launch site, exchange and token page open within the game, such as https://platform.example;
+   * empty: small pages of our own.
+   */
+  platform: '',
   /** The host that pages ask for market data, and the pages of the service that stands in for it. */
   dexScreener: 'api.dexscreener.com',
   geckoTerminalPage: 'https://www.geckoterminal.com',

@@ -1,5 +1,6 @@
 /** The edge functions by their names. */
 
+export { claimTrade as 'zezo-trade' } from './features/money/trading.ts';
 export { claimBurn as 'zezo-burn' } from './features/wallet/burns.ts';
 export { fetchPurse as 'test-purse', linkWallet as 'zezo-wallet' } from './features/wallet/linking.ts';
 export { marketData as 'mc-gt' } from './outside/market-data.ts';

@@ -4,7 +4,7 @@ import type { Reading } from '../define.ts';
 /** The ledger's kinds that are income, by their source. A feature that pays for playing adds its own. */
 const kinds: Record<keyof Income, string[]> = {
   rampway: [],
-  bourseway: [],
+  bourseway: ['trade', 'trade bonus'],
   rent: [
     'rent',
     'shared rent',

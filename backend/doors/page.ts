@@ -3,7 +3,7 @@ import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { PublicSettings } from '../../settings.ts';
 import { type Answer, type Doors, redirect } from '../http/http.ts';
-import { smallPage } from '../http/small-page.ts';
+import { settingsScript, smallPage } from '../http/small-page.ts';
 
 const types: Record<string, string> = {
   '.css': 'text/css',
@@ -67,10 +67,7 @@ export function pageDoors(settings: PublicSettings, more = ''): Doors {
   }
 
   function withSettings(markup: string) {
-    const values = JSON.stringify(settings).replaceAll('<', '\\u003c');
-    return Buffer.from(
-      markup.replace('<script', () => `<script>SETTINGS = ${values}</script>${more}\n<script`),
-    );
+    return Buffer.from(markup.replace('<script', () => `${settingsScript(settings)}${more}\n<script`));
   }
 
   return {

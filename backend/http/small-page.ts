@@ -1,8 +1,14 @@
+import type { PublicSettings } from '../../settings.ts';
 import type { Answer } from './http.ts';
 
 /** Text from outside inside of markup. */
 export function plain(text: string) {
   return text.replace(/[&<>"']/g, (character) => `&#${character.charCodeAt(0)};`);
+}
+
+/** The public settings, for the scripts of a page. */
+export function settingsScript(settings: PublicSettings) {
+  return `<script>SETTINGS = ${JSON.stringify(settings).replaceAll('<', '\\u003c')}</script>`;
 }
 
 const style = `

@@ -34,7 +34,7 @@ export function walletAt({ address }: RunningServer, key: Hex, id: number) {
 }
 
 /** Where the contracts are, as the server writes it into the page. */
-async function settingsOf({ address }: RunningServer) {
+export async function settingsOf({ address }: RunningServer) {
   const page = await (await fetch(`${address}/vobblehall/`)).text();
   return (name: string) => new RegExp(`"${name}":"(0x\\w{40})"`).exec(page)?.[1] as Hex;
 }

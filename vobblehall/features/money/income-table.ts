@@ -1,6 +1,5 @@
 import type { Income, WallStreet } from '../../../records/wallet/wall-street.ts';
 import { v3Box } from '../../panel/kit.ts';
-import { holding } from '../../panel/promises.ts';
 import { el } from '../../shared/elements.ts';
 import { pts, sgn } from '../../shared/format.ts';
 
@@ -20,10 +19,8 @@ export function showIncome(body: HTMLElement, me: WallStreet['me']) {
   for (const [source, label, address] of SOURCES)
     table.append(rowOf('td', named(label, address), cell(me?.week[source]), cell(me?.all[source])));
   table.append(rowOf('th', 'Total', cell(total(me?.week)), cell(total(me?.all))));
-  const warning = holding([
-    { bourseway: 'losses cost coins too' },
-    'Below zero you are in debt: no building, no rent, and after 3 days the bailiff sells your cars, buildings and land at 50%.',
-  ]);
+  const warning =
+    'Below zero you are in debt: no building, no rent, and after 3 days the bailiff sells your cars, buildings and land at 50%.';
   box.append(table, el('small', null, warning));
 }
 

@@ -1,0 +1,74 @@
+import { type Hex, parseEther } from 'viem';
+import { beforeEach, expect, test } from 'vitest';
+import { KorlAbi, KorlSwapAbi } from '../../../contracts/abi.ts';
+import { TRADE_RATE } from '../../../records/wallet/trading.ts';
+import type { Errand } from '../../define.ts';
+import { errandOn, testChain } from '../../testing/chain.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { wrongBalances } from '../../testing/land.ts';
+import { claimTrade } from './trading.ts';
+
+const city = testCity();
+let chain: Awaited<ReturnType<typeof testChain>>;
+let errand: Errand;
+let anna: Caller;
+let trader: ReturnType<typeof chain.wallet>;
+
+beforeEach(async () => {
+  [anna] = await city.players('@Anna');
+  chain = await testChain();
+  errand = errandOn(chain, city);
+  trader = chain.wallet();
+  await chain.node.fund(trader.account.address, parseEther('10000'));
+  const korl = { address: chain.contracts.korlToken, abi: KorlAbi };
+  const exchange = { address: chain.contracts.korlSwap, abi: KorlSwapAbi };
+  const keeper = chain.wallet(chain.operator);
+  await keeper.writeContract({ ...exchange, functionName: 'setPrice', args: [parseEther('1000')] });
+  const stock = [chain.contracts.korlSwap, parseEther('100000000')] as const;
+  await keeper.writeContract({ ...korl, functionName: 'transfer', args: stock });
+});
+
+function link() {
+  const wallet = { player: anna.id, address: trader.account.address.toLowerCase() };
+  return city.atomic((call) =>
+    call.fill('wallets', [
+      { ...wallet, is_korl: false, dollars: 0, hold: 0, lockmult: 1, issued_at: call.now },
+    ]),
+  );
+}
+
+/** Buys $KORL for so many dollars. */
+async function trade(dollars: number) {
+  const price = await city.atomic(
+    (call) => call.one<{ avax: number }>`select coin_price('AVAX', ${call.now})::float as avax`,
+  );
+  const value = parseEther(((dollars + 0.005) / (price?.avax ?? 1)).toFixed(12));
+  const address = chain.contracts.korlSwap as Hex;
+  const args = [trader.account.address, 0n] as const;
+  return trader.writeContract({ address, abi: KorlSwapAbi, functionName: 'buy', args, value, gas: 300_000n });
+}
+
+test('a trade pays once, whoever tells of it, and bonuses come with the dollars of the day and the week', async () => {
+  await link();
+  const { balance } = await anna.empire_me();
+  const tx = await trade(4);
+  const [claimed] = await Promise.all([claimTrade.run(errand, { tx }), errand.chain.catchUp()]);
+  expect(claimed).toEqual({ handle: '@Anna', coins: 4 * TRADE_RATE });
+  expect(await claimTrade.run(errand, { tx })).toEqual(claimed);
+
+  for (const dollars of [2, 60]) await claimTrade.run(errand, { tx: await trade(dollars) });
+  const coins = 66 * TRADE_RATE + 2_500 + 5_000;
+  expect(await anna.empire_trade_me()).toMatchObject({ today_usd: 66, week_usd: 66, week_coins: coins });
+  expect((await anna.empire_me()).balance).toBe(balance + coins);
+  expect((await anna.empire_wallstreet()).me?.all.bourseway).toBe(coins);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a trade of a wallet that nobody has linked is nobody’s, also later', async () => {
+  const tx = await trade(10);
+  expect(await claimTrade.run(errand, { tx })).toEqual({});
+  await link();
+  await errand.chain.catchUp();
+  expect(await claimTrade.run(errand, { tx })).toEqual({});
+  expect(await claimTrade.run(errand, { tx: `0x${'12'.repeat(32)}` })).toEqual({ error: 'pending' });
+});

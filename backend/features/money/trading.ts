@@ -1,0 +1,86 @@
+/** What trading AVAX and $KORL brings in the city. */
+import { formatEther, type Hex } from 'viem';
+import { KorlSwapAbi } from '../../../contracts/abi.ts';
+import { dayOf } from '../../../records/day.ts';
+import {
+  TRADE_RATE,
+  type TradeClaim,
+  type TradeRecord,
+  tradeLadder,
+} from '../../../records/wallet/trading.ts';
+import { type Call, edge, type Reading, reads, text } from '../../define.ts';
+import { onChain } from '../../on-chain.ts';
+
+interface Trade {
+  tx: string;
+  log: number;
+  trader: string;
+  avax: string;
+  at: Date;
+}
+
+/** What a player has traded on a day, and in its week. */
+async function tradedBy(call: Reading, player: string, at: Date) {
+  const day = dayOf(at);
+  const sums = await call.one<Omit<TradeRecord, 'ladder'>>`select
+      coalesce(sum(dollars), 0)::float as week_usd,
+      coalesce(sum(dollars) filter (where day = ${day}), 0)::float as today_usd,
+      coalesce(sum(coins), 0)::float as week_coins
+    from trades where player = ${player} and date_trunc('week', day) = date_trunc('week', ${day}::date)`;
+  return sums ?? { week_usd: 0, today_usd: 0, week_coins: 0 };
+}
+
+/** The bonuses that a trade reaches. */
+function bonusFor({ today_usd, week_usd }: Omit<TradeRecord, 'ladder'>, dollars: number) {
+  const { daily, weekly } = tradeLadder;
+  const steps = [{ ...daily, before: today_usd }, ...weekly.map((step) => ({ ...step, before: week_usd }))];
+  return steps
+    .filter(({ usd, before }) => before < usd && before + dollars >= usd)
+    .reduce((sum, { coins }) => sum + coins, 0);
+}
+
+async function credit(call: Call, { tx, log, trader, avax, at }: Trade) {
+  const owner = await call.one<{ player: string }>`select player from wallets where address = ${trader}`;
+  if (!owner) return 'not linked';
+  const price = await call.one<{ dollars: number }>`select coin_price('AVAX', ${at})::float as dollars`;
+  const dollars = Math.floor(100 * Number(avax) * (price?.dollars ?? 0)) / 100;
+  const bonus = bonusFor(await tradedBy(call, owner.player, at), dollars);
+  const coins = Math.floor(dollars * TRADE_RATE);
+  await call.fill('trades', [
+    { tx, log, player: owner.player, day: dayOf(at), dollars, coins: coins + bonus },
+  ]);
+  if (coins) await call.pay(owner.player, coins, 'trade');
+  if (bonus) await call.pay(owner.player, bonus, 'trade bonus');
+  return 'traded';
+}
+
+/** Every trade of a linked wallet, whether the page tells of it or not. */
+export const trade = onChain(
+  'korlSwap',
+  KorlSwapAbi,
+  'Swapped',
+  async ({ transactionHash: tx, logIndex: log, blockNumber, args }, { chain }) => {
+    const { timestamp } = await chain.client.getBlock({ blockNumber });
+    const at = new Date(Number(timestamp) * 1000);
+    const made = { tx, log, trader: args.trader.toLowerCase(), avax: formatEther(args.avax), at };
+    return async (call, refusal) => refusal ?? credit(call, made);
+  },
+);
+
+/** How far the player is on the ladder of bonuses. */
+export const empire_trade_me = reads({}, async (call): Promise<TradeRecord> => {
+  const me = await call.me();
+  return { ladder: tradeLadder, ...(await tradedBy(call, me.id, call.now)) };
+});
+
+/** Tells at once what a trade has brought. Anybody may ask: the coins go to whoever has linked its wallet. */
+export const claimTrade = edge({ tx: text }, async ({ atomic, chain }, { tx }): Promise<TradeClaim> => {
+  const hash = /^0x[\da-f]{64}$/i.test(tx) ? (tx.toLowerCase() as Hex) : null;
+  const seen = hash ? await chain.look(hash) : 'tx_failed';
+  if (!(seen instanceof Map)) return { error: seen };
+  const found = await atomic(
+    (call) => call.one<TradeClaim>`select handle, sum(coins)::float as coins
+      from trades join players on players.id = player where tx = ${hash} group by handle`,
+  );
+  return found ?? {};
+});

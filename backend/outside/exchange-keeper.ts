@@ -1,0 +1,96 @@
+import { encodeFunctionData, type Hex, parseEther, parseTransaction } from 'viem';
+import { KorlAbi, KorlSwapAbi } from '../../contracts/abi.ts';
+import type { PublicSettings } from '../../settings.ts';
+import type { LocalChain } from '../chain/local/local-chain.ts';
+import { GAS_PRICE } from '../chain/local/machine.ts';
+import { coinPrices } from '../city/coin-prices.ts';
+import type { Chain } from '../define.ts';
+import type { Store } from '../store.ts';
+
+const MOST_GAS = 1_000_000n;
+/** It is filled up when less than a tenth is left. */
+const KORL = parseEther('50000000');
+const AVAX = parseEther('2000');
+/** Less than the fee, in thousandths: nobody gains by knowing the market's price first. */
+const NEAR = 1n;
+
+interface Asked {
+  method: string;
+  params?: unknown;
+}
+
+/**
+ * In place of everybody who trades on the exchange of a public chain: it is at the market's price and has enough of
+ * both coins whenever somebody turns to it. `request` answers for the chain.
+ */
+export function exchangeKeeper(
+  store: Store,
+  settings: PublicSettings,
+  { client }: Pick<Chain, 'client'>,
+  { node, city, send }: LocalChain,
+) {
+  const { korlSwap, korlToken } = settings as Record<'korlSwap' | 'korlToken', Hex>;
+  let looked = 0;
+  let looking: Promise<void> | undefined;
+
+  function act(to: Hex, data: Hex, value = 0n) {
+    return send({ to, data, value }, { gift: { to: city, wei: value + MOST_GAS * GAS_PRICE } });
+  }
+
+  async function look() {
+    const { korl, avax } = await store.reading((call) => coinPrices(call, settings));
+    const price = parseEther((avax / korl).toFixed(9));
+    const known = await client.readContract({
+      address: korlSwap,
+      abi: KorlSwapAbi,
+      functionName: 'korlPerAvax',
+    });
+    const distance = known > price ? known - price : price - known;
+    if (distance * 1000n > price * NEAR)
+      await act(korlSwap, encodeFunctionData({ abi: KorlSwapAbi, functionName: 'setPrice', args: [price] }));
+    const left = await client.readContract({
+      ...{ address: korlToken, abi: KorlAbi, functionName: 'balanceOf' },
+      args: [korlSwap],
+    });
+    if (left < KORL / 10n)
+      await act(
+        korlToken,
+        encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args: [korlSwap, KORL] }),
+      );
+    if ((await client.getBalance({ address: korlSwap })) < AVAX / 10n) await act(korlSwap, '0x', AVAX);
+  }
+
+  /** Prices change every minute. */
+  async function follow() {
+    const minute = Math.floor(Date.now() / 60_000);
+    if (minute === looked) return;
+    looking ??= look()
+      .then(() => {
+        looked = minute;
+      })
+      .finally(() => {
+        looking = undefined;
+      });
+    await looking;
+  }
+
+  return {
+    follow,
+    async request(asked: Asked) {
+      if (placeOf(asked)?.toLowerCase() === korlSwap.toLowerCase()) await follow();
+      return node.request(asked);
+    },
+  };
+}
+
+/** The contract that a question or a transaction is for. */
+function placeOf({ method, params }: Asked): string | null | undefined {
+  const [first] = Array.isArray(params) ? params : [];
+  if (method !== 'eth_sendRawTransaction') return typeof first?.to === 'string' ? first.to : undefined;
+  try {
+    return parseTransaction(first).to;
+  } catch {
+    // The chain itself says what is wrong with it.
+    return undefined;
+  }
+}

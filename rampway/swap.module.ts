@@ -1,0 +1,113 @@
+/** The exchange's page: swaps AVAX and $KORL with the visitor's wallet. */
+import { encodeFunctionData, type Hex } from 'viem';
+import { KorlAbi, KorlSwapAbi } from '../contracts/abi.ts';
+import { amount } from '../contracts/in-words.ts';
+import type { TradeClaim } from '../records/wallet/trading.ts';
+import { avaxChain, waitRc } from '../vobblehall/core/wallet/chain.ts';
+import { askWallet, GE, isCancelled, pzWallet } from '../vobblehall/core/wallet/provider.ts';
+import { v3Call } from '../vobblehall/core/wallet/reads.ts';
+import { KEY, SB } from '../vobblehall/shared/address.ts';
+import { $, say } from '../vobblehall/shared/elements.ts';
+import { typedWei } from '../vobblehall/shared/wei.ts';
+
+const { korlSwap, korlToken } = SETTINGS as Record<'korlSwap' | 'korlToken', Hex>;
+const form = $<HTMLFormElement>('swap') as HTMLFormElement;
+const field = $<HTMLInputElement>('amount') as HTMLInputElement;
+const coin = $<HTMLSelectElement>('coin') as HTMLSelectElement;
+const quoteLine = $('quote');
+const progress = $('progress');
+const button = form.querySelector('button') as HTMLButtonElement;
+
+type Way = 'buy' | 'sell';
+const names = { buy: ['AVAX', '$KORL'], sell: ['$KORL', 'AVAX'] } as const;
+let asked = 0;
+
+async function quote(way: Way, wei: bigint) {
+  const functionName = way === 'buy' ? 'quoteBuy' : 'quoteSell';
+  return BigInt(
+    await v3Call(korlSwap, encodeFunctionData({ abi: KorlSwapAbi, functionName, args: [wei] } as const)),
+  );
+}
+
+/** Only the answer to what stands in the field now is shown. */
+async function showQuote() {
+  const mine = ++asked;
+  const way = coin.value as Way;
+  const wei = typedWei(field.value);
+  say(quoteLine, '');
+  if (!wei) return;
+  const text = await quote(way, wei).then(
+    (out) => `You get ≈ ${amount(out, way === 'buy' ? 0 : 5)} ${names[way][1]}`,
+    () => 'No price right now. Try again in a moment.',
+  );
+  if (mine === asked) say(quoteLine, text);
+}
+
+async function allow(from: string, wei: bigint) {
+  const spender = { abi: KorlAbi, functionName: 'allowance', args: [from as Hex, korlSwap] } as const;
+  if (BigInt(await v3Call(korlToken, encodeFunctionData(spender))) >= wei) return;
+  say(progress, 'Allow the exchange to take this $KORL…');
+  const data = encodeFunctionData({ abi: KorlAbi, functionName: 'approve', args: [korlSwap, wei] });
+  await waitRc(await askWallet('eth_sendTransaction', { from, to: korlToken, data }));
+}
+
+async function swap(way: Way, wei: bigint) {
+  say(progress, 'Connect your wallet…');
+  const from = await pzWallet();
+  await avaxChain();
+  if (way === 'sell') await allow(from, wei);
+  const out = await quote(way, wei);
+  // One percent less is still a deal; what is worse never goes through.
+  const least = (out * 99n) / 100n;
+  say(progress, 'Confirm in your wallet…');
+  const trade =
+    way === 'buy'
+      ? {
+          data: encodeFunctionData({ abi: KorlSwapAbi, functionName: 'buy', args: [from as Hex, least] }),
+          value: `0x${wei.toString(16)}`,
+        }
+      : { data: encodeFunctionData({ abi: KorlSwapAbi, functionName: 'sell', args: [wei, least] }) };
+  const tx = await askWallet<string>('eth_sendTransaction', { from, to: korlSwap, ...trade });
+  say(progress, 'Sent. Waiting for Avalanche…');
+  await waitRc(tx);
+  const got = `✅ You got about ${amount(out, way === 'buy' ? 0 : 5)} ${names[way][1]}.`;
+  say(progress, got, 'up');
+  field.value = '';
+  showQuote();
+  say(progress, `${got} ${await broughtBy(tx)}`, 'up');
+}
+
+/** What the trade brought in the city. It counts without this question, too. */
+async function broughtBy(tx: string) {
+  const answer = await fetch(`${SB}/functions/v1/zezo-trade`, {
+    method: 'POST',
+    headers: { apikey: KEY, 'Content-Type': 'application/json' },
+    body: JSON.stringify({ tx }),
+  }).catch(() => undefined);
+  // The game's window shows the bonuses anew.
+  window.parent.postMessage('korl-traded', location.origin);
+  const { coins, handle, error }: TradeClaim = answer?.ok ? await answer.json() : { error: 'away' };
+  if (error) return 'Its coins reach your city soon.';
+  if (!handle) return 'Link this wallet to your city to get coins for the next one.';
+  return `🪙 +${Number(coins).toLocaleString('en-US')} city coins for ${handle}.`;
+}
+
+function whatFailed(error: unknown) {
+  if (isCancelled(error)) return 'You cancelled.';
+  const { message = error } = (error ?? {}) as { message?: unknown };
+  if (/price moved/.test(String(message))) return 'The price moved meanwhile. Try again.';
+  if (/insufficient|exceeds/i.test(String(message))) return 'There isn’t enough in your wallet.';
+  return `That did not work: ${String(message).slice(0, 120)}`;
+}
+
+field.oninput = showQuote;
+coin.onchange = showQuote;
+form.onsubmit = async (event) => {
+  event.preventDefault();
+  const wei = typedWei(field.value);
+  if (!wei) return say(progress, 'Write an amount, like 0.5.', 'dn');
+  if (!GE()) return say(progress, 'Open this page in your wallet app (MetaMask, Core, Rabby).', 'dn');
+  button.disabled = true;
+  await swap(coin.value as Way, wei).catch((error) => say(progress, whatFailed(error), 'dn'));
+  button.disabled = false;
+};

@@ -1,0 +1,33 @@
+/** City coins for each dollar that a player trades. */
+export const TRADE_RATE = 25;
+
+/** Once so much has been traded within the day or the week, so many coins come on top. */
+export interface TradeStep {
+  usd: number;
+  coins: number;
+}
+
+export const tradeLadder = {
+  daily: { usd: 5, coins: 2_500 },
+  weekly: [
+    { usd: 50, coins: 5_000 },
+    { usd: 250, coins: 20_000 },
+    { usd: 1_000, coins: 60_000 },
+    { usd: 5_000, coins: 200_000 },
+  ],
+} satisfies { daily: TradeStep; weekly: TradeStep[] };
+
+/** The answer of `empire_trade_me`. */
+export interface TradeRecord {
+  ladder: { daily: TradeStep; weekly: TradeStep[] };
+  week_usd: number;
+  today_usd: number;
+  week_coins: number;
+}
+
+/** The answer of `zezo-trade`: what a trade has brought, and to whom; nothing without a linked wallet. */
+export interface TradeClaim {
+  coins?: number;
+  handle?: string;
+  error?: string;
+}

@@ -1,0 +1,61 @@
+import { ZEZO } from '../../../map/state.ts';
+import { linkOut, v3Btn } from '../../../panel/kit.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { ls, lss } from '../../../shared/device.ts';
+import { el } from '../../../shared/elements.ts';
+import { PGUIDE } from './sites.ts';
+import { tradeBonusBox } from './trade-bonus.ts';
+
+const HIDDEN = 'pg-hide2';
+
+/** What the player has to know about a site: whether their wallet counts, what it brings, and how it goes. */
+export function showGuide(part: HTMLElement, site: string, tab: string, leave: () => void) {
+  const guide = PGUIDE[`${site}:${tab}`] ?? PGUIDE[site];
+  part.replaceChildren();
+  if (!guide) return;
+  const isHidden = ls(HIDDEN, 1) === 1;
+  const line = el('div', 'cpgline');
+  const wallet = ZEZO.me?.wallet;
+  if (wallet) {
+    line.append(el('span', null, `🟢 Wallet linked ${wallet.slice(0, 6)}…${wallet.slice(-4)}`));
+  } else {
+    line.append(el('span', null, '⚪ No wallet linked yet'));
+    const link = () => {
+      leave();
+      showScreen('holder');
+    };
+    v3Btn(line, '🔗 Link wallet', link, 'ghost');
+  }
+  line.append(el('span', null, guide.coins));
+  const turn = () => {
+    lss(HIDDEN, isHidden ? 0 : 1);
+    showGuide(part, site, tab, leave);
+  };
+  v3Btn(line, isHidden ? 'How it works' : 'Hide steps', turn, 'ghost').ariaExpanded = String(!isHidden);
+  part.append(line);
+  if (site !== 'korlpage') showBonus(part);
+  if (!isHidden) part.append(stepsOf(guide.steps));
+}
+
+function showBonus(part: HTMLElement) {
+  const bonus = el('div', 'cpgbonus');
+  part.append(bonus);
+  tradeBonusBox(bonus, true);
+  if (!SETTINGS.platform) return;
+  const text =
+    '🔁 Same platform, same spinwell as the full site: every trade rewards $KORL holders, burns $KORL and fills the weekly AVAX prize pot.';
+  const line = el('div', 'cpgline');
+  line.append(el('small', null, text));
+  linkOut(line, 'How the spinwell works ↗', '/spinwell/');
+  part.append(line);
+}
+
+function stepsOf(steps: [title: string, text: string][]) {
+  const list = el('ol', 'cpgsteps');
+  for (const [title, text] of steps) {
+    const item = el('li');
+    item.append(el('b', null, title), el('small', null, text));
+    list.append(item);
+  }
+  return list;
+}

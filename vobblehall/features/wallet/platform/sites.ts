@@ -1,0 +1,123 @@
+/** The platform's own sites, which open in a window of the game. */
+interface Site {
+  title: string;
+  /** The whole site, for a window of its own. */
+  full: string;
+  tabs: [key: string, label: string, address: string][];
+}
+
+interface Guide {
+  /** What it brings. */
+  coins: string;
+  steps: [title: string, text: string][];
+}
+
+/** Without the platform, small pages of our own stand in, where the only coins are AVAX and $KORL. */
+const isWhole = Boolean(SETTINGS.platform);
+const buying = `/trade/?${new URLSearchParams({ t: `avax:${SETTINGS.korlToken}`, embed: '1', quick: '1' })}`;
+
+export const PLAT: Record<string, Site> = Object.assign(Object.create(null), {
+  ...(isWhole && {
+    launch: {
+      title: '🚀 KORL Rampway',
+      full: '/rampway/',
+      tabs: [
+        ['explore', 'New launches', '/rampway/?embed=1#explore'],
+        ['create', 'Launch a token', '/rampway/?embed=1#create'],
+        ['traders', 'Top traders', '/rampway/?embed=1#traders'],
+      ],
+    },
+  }),
+  bourseway: {
+    title: '🌐 KORLAN Bourseway',
+    full: '/trade/',
+    tabs: [
+      ['swap', isWhole ? 'Swap · 16 chains' : 'Swap', '/trade/?embed=1'],
+      ['terminal', isWhole ? 'Pro terminal' : 'Price chart', '/trade/terminal/?embed=1'],
+    ],
+  },
+  korlpage: {
+    title: '💎 $KORL',
+    full: '/spinwell/',
+    tabs: [
+      ['korl', isWhole ? '$KORL & Spinwell' : 'About $KORL', '/spinwell/?embed=1'],
+      ['buy', 'Buy $KORL', buying],
+    ],
+  },
+} satisfies Record<string, Site>);
+
+const launching = '🪙 25 city coins per $1 traded + big trading bonuses';
+
+const wholeGuides: Record<string, Guide> = {
+  'launch:explore': {
+    coins: launching,
+    steps: [
+      ['Pick a token', 'Tap a launch to see its chart, holders and bonding curve.'],
+      [
+        'Connect your wallet',
+        'Use the Connect button in the window. Same wallet as the one linked to your city.',
+      ],
+      [
+        'Buy or sell',
+        'Type an amount and confirm in your wallet. Coins and bonuses reach your city within the hour.',
+      ],
+    ],
+  },
+  'launch:create': {
+    coins: launching,
+    steps: [
+      ['Choose a chain', 'Pick the chain your token lives on. Fees and speed differ per chain.'],
+      ['Name, ticker and picture', 'Short ticker, clear picture, a line about your project.'],
+      ['Launch', 'Confirm in your wallet. Your token shows up under New launches and on the full Rampway.'],
+      ['Share it', 'Post the link on X and Telegram. Every trade on it counts for your city.'],
+    ],
+  },
+  'launch:traders': {
+    coins: '🏆 Top traders get seen by the whole city',
+    steps: [
+      ['See who leads', 'The best traders of the week.'],
+      ['Learn from them', 'Tap a trader to see what they hold.'],
+    ],
+  },
+  'bourseway:swap': {
+    coins: '🪙 25 city coins per $1 swapped + big trading bonuses',
+    steps: [
+      ['Connect', 'Connect the wallet you linked to your city.'],
+      ['Pick from and to', 'Any token on 16 chains. Different chains? The route goes crosschain by itself.'],
+      ['Check the quote', 'You see the rate, fees and time before you confirm.'],
+      ['Confirm', 'Sign in your wallet. Coins and bonuses reach your city within the hour.'],
+    ],
+  },
+  'bourseway:terminal': {
+    coins: launching,
+    steps: [
+      ['Search a token', 'Paste a contract or type a name.'],
+      ['Read the chart', 'Price, volume and liquidity live.'],
+      ['Trade', 'Market or limit, signed in your own wallet.'],
+    ],
+  },
+};
+
+const smallGuides: Record<string, Guide> = {
+  bourseway: {
+    coins: '🪙 25 city coins per $1 swapped + big trading bonuses',
+    steps: [
+      ['Type an amount', 'Pay in AVAX or in $KORL. You see what you get before you confirm.'],
+      ['Connect', 'Connect the wallet you linked to your city.'],
+      ['Confirm', 'Sign in your wallet. Coins and bonuses reach your city within a minute.'],
+    ],
+  },
+};
+
+/** What to do there, by the site and its tab, or by the site alone. */
+export const PGUIDE: Record<string, Guide> = {
+  ...(isWhole ? wholeGuides : smallGuides),
+  korlpage: {
+    coins: '💎 $KORL powers the whole city',
+    steps: [
+      ['Buy a little $KORL', 'A few dollars is enough to begin.'],
+      ['Use it', 'Limited buildings, styles, coins and everything else that costs $KORL.'],
+      ['Sell for $KORL', 'Every sale is onchain: 3% to the treasury, 2% burned.'],
+    ],
+  },
+};

@@ -1,0 +1,65 @@
+import { type TradeRecord, type TradeStep, tradeLadder } from '../../../../records/wallet/trading.ts';
+import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+
+/** What the player has traded, and when that was read. */
+export const TBN: { d: TradeRecord | null; at: number } = { d: null, at: 0 };
+
+const FRESH = 60_000;
+const NOTHING: TradeRecord = { ladder: tradeLadder, week_usd: 0, today_usd: 0, week_coins: 0 };
+
+/** How far the player is on the ladder of trading bonuses, as a list or in short. */
+export function tradeBonusBox(box: HTMLElement, compact = false) {
+  draw(box, compact);
+  if (!verified() || Date.now() - TBN.at < FRESH) return;
+  TBN.at = Date.now();
+  rpc<TradeRecord>('empire_trade_me').then(
+    (record) => {
+      TBN.d = record;
+      if (box.isConnected) draw(box, compact);
+    },
+    () => {},
+  );
+}
+
+function draw(box: HTMLElement, compact: boolean) {
+  const { ladder, week_usd, today_usd, week_coins } = TBN.d ?? NOTHING;
+  const traded = `This week $${pts(week_usd)} traded`;
+  const earned = TBN.d ? `${traded} · ${pts(week_coins)} coins earned` : traded;
+  if (compact) {
+    const next = ladder.weekly.find(({ usd }) => week_usd < usd);
+    const line = next ? `Next: +${pts(next.coins)} at $${pts(next.usd)}` : 'All weekly bonuses earned 🎉';
+    box.replaceChildren(
+      el('b', null, '🎁 Trading bonus'),
+      el('small', null, earned),
+      el('small', null, line),
+    );
+    if (next) box.append(bar(week_usd / next.usd));
+    return;
+  }
+  const steps = el('ul', 'cladder');
+  steps.append(step(ladder.daily, 'today', today_usd));
+  for (const each of ladder.weekly) steps.append(step(each, 'week', week_usd));
+  const head = el('small', null, TBN.d ? earned : 'Link your wallet and trade to earn');
+  box.replaceChildren(el('h4', null, '🎁 Trading bonus'), head, steps);
+}
+
+function step({ usd, coins }: TradeStep, span: string, traded: number) {
+  const item = el('li', traded >= usd ? 'got' : null);
+  item.append(
+    el('b', null, `+${pts(coins)}`),
+    el('small', null, `${span} · $${pts(usd)}`),
+    bar(traded / usd),
+  );
+  return item;
+}
+
+function bar(share: number) {
+  const whole = el('div', 'cbar');
+  const done = el('i');
+  done.style.width = `${100 * Math.min(1, share)}%`;
+  whole.append(done);
+  return whole;
+}
