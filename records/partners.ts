@@ -41,5 +41,7 @@ declare module './city.ts' {
   interface MeRecord {
     /** The latest invitation to become a partner that waits for an answer. */
     partner_offer: Pick<PartnerShare, 'owner' | 'item' | 'pct' | 'price'> | null;
+    /** The player's businesses whose partners get coins back before the city buys them. */
+    shared: { x: number; y: number; owed: number }[];
   }
 }

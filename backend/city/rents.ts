@@ -3,6 +3,7 @@ import { zoneXY } from '../../records/plots.ts';
 import { surroundingsOf } from '../../records/surroundings.ts';
 import type { Call, Player, Reading } from '../define.ts';
 import { type BuiltPlot, itemOn } from './buildings.ts';
+import { type Part, partsWith, payPartners } from './contracts/parts.ts';
 import { holderTiers } from './economy/levels.ts';
 import { ownersRent } from './economy/markets/partners.ts';
 import { moodBonus } from './economy/needs.ts';
@@ -13,7 +14,6 @@ import { keyOf, type Point } from './ground.ts';
 import { marketFactor } from './hall/market-day.ts';
 import { type Effects, ordinanceOf } from './hall/ordinance.ts';
 import { needsOf } from './needs.ts';
-import { type Part, partsWith, payPartners } from './parts.ts';
 import { buildingsAround } from './surroundings.ts';
 
 export interface Business extends Point {

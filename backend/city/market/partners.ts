@@ -1,10 +1,10 @@
 /** Who may own a part of somebody else's business, and how a part changes hands. */
 import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
 import type { BuiltPlot } from '../buildings.ts';
+import type { Part } from '../contracts/parts.ts';
 import { playerOf } from '../debts.ts';
 import { mayOwnParts } from '../economy/markets/partners.ts';
 import { empireOf } from '../empire.ts';
-import type { Part } from '../parts.ts';
 import { closeTill, rentsOf } from '../rents.ts';
 
 /** A part, which somebody owns or is invited to take, with its business. */

@@ -4,6 +4,7 @@ import { ISLAND } from '../../../records/plots.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { footprint, itemOn, type Plot } from '../buildings.ts';
 import { coinsFor } from '../coin-prices.ts';
+import { handOverParts } from '../contracts/parts.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
 import { empireOf } from '../empire.ts';
@@ -11,7 +12,6 @@ import { keyOf, type Point } from '../ground.ts';
 import { islandPlotsOf, whyNotOnIsland } from '../land/island.ts';
 import { pricesOf, registerFor } from '../land/land-register.ts';
 import { whyNotTakeOver } from '../land/land-sale.ts';
-import { handOverParts } from '../parts.ts';
 import { closeTill } from '../rents.ts';
 
 export interface Property {

@@ -3,6 +3,7 @@ import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { type Service, surroundingsOf } from '../../../records/surroundings.ts';
 import type { BuiltPlot } from '../../city/buildings.ts';
+import { isInsured } from '../../city/contracts/insurance.ts';
 import { NOT_FOR_SALE } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { BURGLARY, causes, type Damage, damageChance, isSpared } from '../../city/economy/damage.ts';
@@ -13,7 +14,7 @@ import { ordinanceOf } from '../../city/hall/ordinance.ts';
 import { isBeingPaid, takeOffMarket } from '../../city/market/listings.ts';
 import { closeTill } from '../../city/rents.ts';
 import { buildingsAround } from '../../city/surroundings.ts';
-import { type Call, every, type Player } from '../../define.ts';
+import { type Call, every, type Player, type Reading } from '../../define.ts';
 
 const DAY = 86_400_000;
 const UNGUARDED = damageChance(new Set());
@@ -33,7 +34,7 @@ function isLeftInPeace({ account, created_at, seen_at }: Owner, now: Date) {
   return account !== null && isSpared(daysSince(created_at), daysSince(seen_at));
 }
 
-async function servicesNear(call: Call, building: BuiltPlot, owner: Player) {
+export async function servicesNear(call: Reading, building: BuiltPlot, owner: Player) {
   const item = itemByCode.get(building.item);
   if (!item) return new Set<Service>();
   const place = { ...building, item, owner: owner.id, clan: owner.clan };
@@ -50,7 +51,8 @@ export async function damage(call: Call, owner: Player, building: Site, cause: D
   await closeTill(call, owner, building, await empireOf(call, owner));
   await call.all`update plots set damaged_at = ${call.now}, damage_kind = ${cause}
     where x = ${building.x} and y = ${building.y}`;
-  await tell(call, cause, namesFor(owner, building), building);
+  const isPaidFor = await isInsured(call, building, call.now);
+  await tell(call, isPaidFor ? 'insured' : cause, namesFor(owner, building), building);
 }
 
 /** Burglars take the rent that waits in a shop, unless the police are near. */

@@ -1,5 +1,6 @@
 /** What becomes of damaged buildings: owners repair them, or the city clears them away. */
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/buildings.ts';
+import { isInsured } from '../../city/contracts/insurance.ts';
 import { note } from '../../city/earning/doings.ts';
 import { DAYS_TO_REPAIR, repairCost } from '../../city/economy/damage.ts';
 import { takeDown } from '../../city/take-down.ts';
@@ -16,16 +17,17 @@ async function mend(call: Call, { x, y }: BuiltPlot) {
     where x = ${x} and y = ${y}`;
 }
 
-function priceOf(ruin: BuiltPlot) {
+async function priceOf(call: Call, ruin: BuiltPlot) {
   const item = itemOn(ruin);
-  return item ? repairCost(item, ruin.damage_kind) : 0;
+  if (!item || (ruin.damaged_at && (await isInsured(call, ruin, ruin.damaged_at)))) return 0;
+  return repairCost(item, ruin.damage_kind);
 }
 
 export const empire_repair = proc({ p_x: int, p_y: int }, async (call, { p_x, p_y }) => {
   const me = await call.me();
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'not_damaged');
   need(building.damaged_at, 'not_damaged');
-  const cost = priceOf(building);
+  const cost = await priceOf(call, building);
   // A shop that works again frees the coins that were kept for one.
   await mend(call, building);
   if (cost) await call.pay(me.id, -cost, 'repair');
@@ -42,7 +44,7 @@ export const ruins = every(60 * 60, async (call) => {
     await mend(call, ruin);
     const owner = await call.one<Player>`select * from players where id = ${ruin.owner}`;
     // They pay what they have: no house of theirs stays a ruin.
-    const price = Math.min(owner?.balance ?? 0, priceOf(ruin));
+    const price = Math.min(owner?.balance ?? 0, await priceOf(call, ruin));
     if (price > 0) await call.pay(ruin.owner, -price, 'repair');
   }
   const tooLate = before(24 * DAYS_TO_REPAIR);

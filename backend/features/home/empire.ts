@@ -1,6 +1,7 @@
 import type { LevelInfo, MeRecord } from '../../../records/city.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { clanOf, loansOf } from '../../city/clans.ts';
+import { coveredOf } from '../../city/contracts/insurance.ts';
 import { dailyOf } from '../../city/earning/daily-reward.ts';
 import { firstStepsOf } from '../../city/earning/first-steps.ts';
 import { goalsOf } from '../../city/earning/goals.ts';
@@ -17,7 +18,7 @@ import { mortgagesOf } from '../../city/mortgages.ts';
 import { forOwner, rentsOf } from '../../city/rents.ts';
 import { reads } from '../../define.ts';
 import { likedBy } from '../hall/likes.ts';
-import { offerTo } from '../money/partners.ts';
+import { offerTo, owedToPartners } from '../money/partners.ts';
 import { stylesOf } from '../players/styles.ts';
 
 /** Everything that the page tells players about themselves. */
@@ -59,7 +60,9 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     clan: await clanOf(call, me),
     loans: await loansOf(call, me),
     mortgages: await mortgagesOf(call, me),
+    covered: await coveredOf(call, me),
     partner_offer: await offerTo(call, me),
+    shared: await owedToPartners(call, me),
     pending: forOwner(businesses, 'waiting'),
     rent: forOwner(businesses, 'rent'),
     earned: me.earned,

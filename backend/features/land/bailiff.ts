@@ -1,10 +1,10 @@
 import { ISLAND } from '../../../records/plots.ts';
 import { type BuiltPlot, itemOn } from '../../city/buildings.ts';
+import { payBackParts } from '../../city/contracts/parts.ts';
 import { letOff } from '../../city/debts.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/market/listings.ts';
-import { payBackParts } from '../../city/parts.ts';
 import { takeDown } from '../../city/take-down.ts';
 import { type Call, every, type Player } from '../../define.ts';
 

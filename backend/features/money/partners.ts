@@ -1,12 +1,13 @@
 /** Owners sell other players a part of a business's rent. */
+import type { MeRecord } from '../../../records/city.ts';
 import { type PartnerShare, type Shareholder, takesPartners } from '../../../records/partners.ts';
 import { itemOn, ownBuilding } from '../../city/buildings.ts';
+import type { Part } from '../../city/contracts/parts.ts';
 import { payBack, playerOf } from '../../city/debts.ts';
 import { whyNoRoom } from '../../city/economy/markets/partners.ts';
 import { empireOf } from '../../city/empire.ts';
 import { agree, whyNotAgree } from '../../city/favours.ts';
 import { handOverPart, type OpenPart, partOf, whyNotPartner } from '../../city/market/partners.ts';
-import type { Part } from '../../city/parts.ts';
 import { closeTill } from '../../city/rents.ts';
 import {
   amount,
@@ -51,6 +52,12 @@ export async function offerTo(call: Reading, { id }: Player) {
     from partners join plots using (building) join players on players.id = owner
     where player = ${id} and since is null order by partners.id desc limit 1`;
   return offer ?? null;
+}
+
+/** What a player's partners would get back, by the plots of the businesses. */
+export function owedToPartners(call: Reading, { id }: Player) {
+  return call.all<MeRecord['shared'][number]>`select x, y, sum(price)::bigint as owed
+    from partners join plots using (building) where owner = ${id} and since is not null group by x, y`;
 }
 
 /** Whom an owner means. Neighbours answer nobody, so nobody waits for them. */

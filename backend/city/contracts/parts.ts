@@ -1,7 +1,7 @@
 /** Parts of businesses that belong to other players, who get theirs whenever rent is paid out. */
-import type { Call, Player, Reading } from '../define.ts';
-import type { BuiltPlot } from './buildings.ts';
-import { payBack, playerOf } from './debts.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import type { BuiltPlot } from '../buildings.ts';
+import { payBack, playerOf } from '../debts.ts';
 
 export interface Part {
   id: number;

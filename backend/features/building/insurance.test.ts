@@ -1,0 +1,100 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { Player } from '../../define.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { damage, type Site } from './mishaps.ts';
+import { ruins } from './ruins.ts';
+
+const city = testCity();
+const bar = { p_x: 40, p_y: 48 };
+const other = { p_x: 44, p_y: 48 };
+const DAY = 86_400_000;
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  await clearLand(city);
+  [anna, ben] = await city.players('@Anna', '@Ben');
+  await settle(anna, 40, 'coffee');
+  await settle(anna, 42, null);
+  await settle(anna, 44, 'coffee');
+  await city.atomic(
+    (call) => call.all`update players set earned = 100000, created_at = created_at - interval '30 days'
+      where account is not null`,
+  );
+});
+
+function settle({ id: owner }: Caller, x: number, item: string | null) {
+  return city.atomic((call) =>
+    call.fill('plots', [{ x, y: 48, owner, land: 9_000, paid: 2_000, item, rent_from: item && call.now }]),
+  );
+}
+
+/** A storm comes over the whole street. */
+function storm() {
+  return city.atomic(async (call) => {
+    for (const site of await call.all<Site>`select * from plots where x between 40 and 46 and y = 48
+        and item is not null and damaged_at is null order by x`) {
+      const owner = await call.one<Player>`select * from players where id = ${site.owner}`;
+      if (owner) await damage(call, owner, site, 'storm');
+    }
+  });
+}
+
+async function daysLeft(player: Caller, at: typeof bar) {
+  const { until } = await player.empire_insurance_of(at);
+  return until && Math.round((Date.parse(until) - Date.now()) / DAY);
+}
+
+test('after a storm, the insurance pays the repair of the insured shop alone, however late', async () => {
+  const { until, price } = await anna.empire_insurance_of(bar);
+  expect([until, price]).toEqual([null, expect.any(Number)]);
+  await anna.empire_insure({ ...bar, p_weeks: 1 });
+  expect((await anna.empire_me()).balance).toBe(10_000 - price);
+  expect(await daysLeft(anna, bar)).toBe(7);
+  city.wait(6 * 24);
+  await storm();
+  const news = await city.atomic((call) => call.all`select kind, x from news order by id desc limit 2`);
+  expect(news).toEqual([
+    { kind: 'damage', x: 44 },
+    { kind: 'insured', x: 40 },
+  ]);
+  expect((await anna.empire_me()).covered).toEqual([{ x: 40, y: 48 }]);
+  await expect(anna.empire_insure({ ...other, p_weeks: 1 })).rejects.toThrow('repair_first');
+  city.wait(2 * 24);
+  expect(await anna.empire_repair(bar)).toEqual({ cost: 0 });
+  expect(await anna.empire_repair(other)).toEqual({ cost: 500 });
+  await storm();
+  expect(await anna.empire_repair(bar)).toEqual({ cost: 500 });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('insurance goes along with a building, stays when it is sold, and ends with it', async () => {
+  await anna.empire_insure({ ...bar, p_weeks: 4 });
+  await anna.empire_insure({ ...bar, p_weeks: 1 });
+  await anna.empire_move({ ...bar, p_tx: 42, p_ty: 48 });
+  const at = { p_x: 42, p_y: 48 };
+  expect([await daysLeft(anna, bar).catch(() => 'gone'), await daysLeft(anna, at)]).toEqual(['gone', 35]);
+
+  for (const player of [anna, ben]) await enrich(city, player, 60_000);
+  await give(city, ben, 50_000);
+  await anna.empire_list_sale2({ ...at, p_price: 19_000 });
+  const [listing] = (await anna.empire_me()).perks?.listings ?? [];
+  await ben.empire_buy_listing({ p_id: listing?.id ?? 0 });
+  expect(await daysLeft(ben, at)).toBe(35);
+  await expect(anna.empire_insurance_of(at)).rejects.toThrow('not_yours');
+
+  await anna.empire_insure({ ...other, p_weeks: 4 });
+  await storm();
+  city.wait(5 * 24);
+  await city.atomic((call) => ruins.run(call));
+  await anna.empire_build({ ...other, p_item: 'coffee' });
+  expect(await daysLeft(anna, other)).toBeNull();
+});
+
+test('newcomers pay for no day of their first week, in which nothing happens', async () => {
+  const [cem] = await city.players('@Cem');
+  await settle(cem, 46, 'coffee');
+  await cem.empire_insure({ p_x: 46, p_y: 48, p_weeks: 1 });
+  expect(await daysLeft(cem, { p_x: 46, p_y: 48 })).toBe(14);
+});

@@ -1,0 +1,38 @@
+import { canInsure, INSURANCE_WEEKS, type InsuranceInfo } from '../../../records/insurance.ts';
+import { ISLAND } from '../../../records/plots.ts';
+import { itemOn, ownBuilding } from '../../city/buildings.ts';
+import { insuredUntil } from '../../city/contracts/insurance.ts';
+import { insuranceWeek, SPARED_DAYS } from '../../city/economy/damage.ts';
+import type { Point } from '../../city/ground.ts';
+import { int, need, type Player, proc, type Reading, reads } from '../../define.ts';
+import { servicesNear } from './mishaps.ts';
+
+const DAY = 86_400_000;
+const plot = { p_x: int, p_y: int };
+
+/** One of the player's buildings that something can happen to, with the price of a week. */
+async function insurable(call: Reading, me: Player, point: Point) {
+  const building = await ownBuilding(call, me, point, 'no_insurance');
+  const item = itemOn(building);
+  need(item && canInsure(item) && building.x < ISLAND, 'no_insurance');
+  return { building, price: insuranceWeek(item, await servicesNear(call, building, me)) };
+}
+
+export const empire_insurance_of = reads(plot, async (call, { p_x: x, p_y: y }): Promise<InsuranceInfo> => {
+  const { building, price } = await insurable(call, await call.me(), { x, y });
+  return { until: (await insuredUntil(call, building))?.toISOString() ?? null, price };
+});
+
+export const empire_insure = proc({ ...plot, p_weeks: int }, async (call, { p_x: x, p_y: y, p_weeks }) => {
+  const me = await call.me();
+  need(INSURANCE_WEEKS.includes(p_weeks), 'bad_weeks');
+  const { building, price } = await insurable(call, me, { x, y });
+  need(!building.damaged_at, 'repair_first');
+  // Nobody pays for days on which nothing happens.
+  const endOfPeace = me.created_at.getTime() + SPARED_DAYS * DAY;
+  const from = Math.max(call.now.getTime(), endOfPeace, (await insuredUntil(call, building))?.getTime() ?? 0);
+  await call.pay(me.id, -p_weeks * price, 'insurance');
+  await call.all`insert into insurances values (${building.building}, ${new Date(from + 7 * p_weeks * DAY)})
+    on conflict (building) do update set until = excluded.until`;
+  return true;
+});
