@@ -123,6 +123,7 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('front', 'landmarks', 3, frontAndBack)`
     citybank nasdaqtower stadium tradecenter
     buildercentre launchhq realtor techcampus tradefloorhq zirozida`,
+  ...on('front', 'landmarks', 2, frontAndBack)`bullpalace`,
   ...on('front', 'landmarks', 1, frontAndBack)`
     casino dd_diamond dd_mansion dd_oceanvilla dd_spire dd_vault diamondspire exchange hotel korltower
     lighthouse lt_bullhq lt_pyramid lt_rocket lt_whaletower nyse palace skyscraper`,

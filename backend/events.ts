@@ -1,5 +1,6 @@
 /** What the city does when something happens on the chain. */
 
+export * from './features/markets/deeds/events.ts';
 export { trade } from './features/money/trading.ts';
 export { burn } from './features/wallet/burns.ts';
 export { locking, unlocking } from './features/wallet/holdings.ts';

@@ -1,5 +1,9 @@
 /** The edge functions by their names. */
 
+export {
+  readTheChain as 'zezo-deeds',
+  readTheChain as 'zezo-landmark',
+} from './features/markets/deeds/deeds.ts';
 export { claimTrade as 'zezo-trade' } from './features/money/trading.ts';
 export { claimBurn as 'zezo-burn' } from './features/wallet/burns.ts';
 export { fetchPurse as 'test-purse', linkWallet as 'zezo-wallet' } from './features/wallet/linking.ts';

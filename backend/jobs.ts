@@ -13,6 +13,7 @@ export { marketMood } from './features/hall/market-mood.ts';
 export { marketReport } from './features/hall/market-report.ts';
 export { clerk } from './features/hall/ordinances.ts';
 export * from './features/land/bailiff.ts';
+export { tokenReading } from './features/markets/deeds/reading.ts';
 export { bankDay } from './features/money/bank.ts';
 export { friendRewards } from './features/players/friend-rewards.ts';
 export { holders } from './features/wallet/holdings.ts';

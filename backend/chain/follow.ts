@@ -25,6 +25,7 @@ export function follow(
   const open = Object.entries(followers).filter(([, { role }]) => settings[role]);
   const chain = { ...errand.chain, look, catchUp };
   let reading: Promise<void> | undefined;
+  let next: Promise<void> | undefined;
 
   /** Counts an event with what comes of it now, or tells what came of it before. */
   function count({ transactionHash: tx, logIndex: log }: Place, deal: Deal, refusal?: string) {
@@ -118,12 +119,26 @@ export function follow(
     for (const { tx } of waiting) await look(tx).catch(() => {});
   }
 
-  /** Finds what nobody reported: the page was closed, or lost its connection. */
-  function catchUp() {
-    reading ??= readAll().finally(() => {
+  function readNow() {
+    reading = readAll().finally(() => {
       reading = undefined;
     });
     return reading;
+  }
+
+  /**
+   * Finds what nobody reported: the page was closed, or lost its connection. A reading under way may have passed what
+   * is asked about, so all who ask meanwhile share the next one.
+   */
+  function catchUp() {
+    if (!reading) return readNow();
+    next ??= reading
+      .catch(() => {})
+      .then(() => {
+        next = undefined;
+        return reading ?? readNow();
+      });
+    return next;
   }
 
   return { look, catchUp };

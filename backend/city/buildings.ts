@@ -43,7 +43,7 @@ export function newBuilding(item: CatalogItem, now: Date, award: number | null =
   return { ...plain, item: item.code, award, built_at: now, rent_from: item.kind === 'biz' ? now : null };
 }
 
-export type Plot = Point & { owner: string; paid: number; listing: number | null } & (
+export type Plot = Point & { owner: string; paid: number; listing: number | null; deed?: number | null } & (
     | Standing
     | { item: null }
   );
@@ -57,16 +57,24 @@ export function itemOn(plot: Designed & { item: string | null }) {
   return item && asDesigned(item, plot);
 }
 
-export async function ownPlot(call: Reading, player: Player, { x, y }: Point) {
+/** A plot that its owner may change. What has a deed `stays` what it is: it may only be painted or turned. */
+export async function ownPlot(call: Reading, player: Player, { x, y }: Point, stays = false) {
   const plot = await call.one<Plot>`select * from plots where x = ${x} and y = ${y} and owner = ${player.id}`;
   need(plot, 'not_yours');
   need(plot.listing === null, 'listed');
+  need(stays || !plot.deed, 'deed_onchain');
   return plot;
 }
 
 /** The plot that has the code of the building around one of a player's plots. */
-export async function ownBuilding(call: Reading, player: Player, point: Point, whenEmpty: string) {
-  const plot = await ownPlot(call, player, point);
+export async function ownBuilding(
+  call: Reading,
+  player: Player,
+  point: Point,
+  whenEmpty: string,
+  stays = false,
+) {
+  const plot = await ownPlot(call, player, point, stays);
   need(plot.item !== null, whenEmpty);
   if (plot.item !== 'big_part') return plot;
   const candidates = await call.all<BuiltPlot>`select * from plots where owner = ${player.id}
@@ -88,13 +96,12 @@ export function footprint(building: BuiltPlot) {
   return squareBehind(building, sizeOf(building));
 }
 
-/** The square around a plot that can take one of the owner's buildings: empty plots that aren't for sale, or its own. */
-export async function roomFor(call: Reading, player: Player, building: BuiltPlot, at: Point) {
-  const size = sizeOf(building);
+/** The square around a plot that has room: the owner's empty plots that aren't for sale, or those of what moves. */
+export async function roomFor(call: Reading, player: Player, size: number, at: Point, moving: Point[] = []) {
   const reach = size - 1;
   const near = await call.all<Plot>`select x, y, item, listing from plots where owner = ${player.id}
     and x between ${at.x - reach} and ${at.x + reach} and y between ${at.y - reach} and ${at.y + reach}`;
-  const own = new Set(footprint(building).map(keyOf));
+  const own = new Set(moving.map(keyOf));
   const open = new Set(
     near.filter((plot) => (plot.item === null && plot.listing === null) || own.has(keyOf(plot))).map(keyOf),
   );

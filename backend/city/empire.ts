@@ -24,7 +24,7 @@ export interface Empire {
 export async function empireOf(call: Reading, player: Player): Promise<Empire> {
   const empire = await call.one<Omit<Empire, 'perks'> & { holdings: Holdings | null }>`select
       coalesce(value, 0) as value, coalesce(level, 1) as level,
-      (select count(*) from plots where owner = ${player.id} and x < ${ISLAND}) as tiles,
+      (select count(*) from plots where owner = ${player.id} and x < ${ISLAND} and deed is null) as tiles,
       (select json_build_object('wallet', address, 'hold', hold, 'lockmult', lockmult, 'checked_at', checked_at)
         from wallets where player = ${player.id}) as holdings
     from (select) one left join page.empire_board on handle = ${player.handle}`;

@@ -1,4 +1,5 @@
 /** The rent of a player's businesses: what they earn a day, and what waits to be collected. */
+import { PALACE } from '../../records/deeds.ts';
 import { zoneXY } from '../../records/plots.ts';
 import { surroundingsOf } from '../../records/surroundings.ts';
 import type { Call, Player, Reading } from '../define.ts';
@@ -14,6 +15,7 @@ import { keyOf, type Point } from './ground.ts';
 import { marketFactor } from './hall/market-day.ts';
 import { type Effects, ordinanceOf } from './hall/ordinance.ts';
 import { needsOf } from './needs.ts';
+import { palaceFactor, payIncome } from './palace.ts';
 import { buildingsAround } from './surroundings.ts';
 
 export interface Business extends Point {
@@ -37,6 +39,7 @@ async function ownerOf(
   empire: Empire,
   comfortable: number,
   ordinance: Effects,
+  hasPalace: boolean,
 ): Promise<Owner> {
   const clan = await call.one<{ hq_level: number; blocks: number }>`select hq_level,
       (select count(*) from war_control where clan = clans.id) as blocks
@@ -52,7 +55,12 @@ async function ownerOf(
       ordinance.rent ?? 0,
       moodBonus((await needsOf(call, player)).mood),
     ],
-    factors: [starterBoost(daysHere, empire.value), lockmult, await marketFactor(call)],
+    factors: [
+      starterBoost(daysHere, empire.value),
+      lockmult,
+      await marketFactor(call),
+      palaceFactor(hasPalace),
+    ],
   };
 }
 
@@ -74,7 +82,8 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
   if (!shops.length) return { businesses: [], comfort: comfortable };
   const ordinance = await ordinanceOf(call);
-  const owner = await ownerOf(call, player, empire, comfortable, ordinance);
+  const hasPalace = standing.some(({ item }) => item === PALACE);
+  const owner = await ownerOf(call, player, empire, comfortable, ordinance, hasPalace);
   const buildings = await buildingsAround(call, shops);
   const parts = await partsWith(call, player);
   const businesses = shops.map(({ x, y, item, building, upg, rent_from }) => {
@@ -112,7 +121,7 @@ export async function payRent(call: Call, player: Player, businesses: Business[]
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(businesses)}) as paid (x int, y int))`;
   for (const { waiting, parts } of businesses) await payPartners(call, player, waiting, parts);
   if (!amount) return 0;
-  await call.pay(player.id, amount, 'rent');
+  await payIncome(call, player, amount, 'rent');
   await call.all`update players set earned = earned + ${amount} where id = ${player.id}`;
   return amount;
 }

@@ -29,7 +29,7 @@ export function errandOn(
   { node, contracts }: Awaited<ReturnType<typeof testChain>>,
   { settings, atomic }: ReturnType<typeof testCity>,
 ): Errand {
-  const client = createPublicClient({ transport: custom(node), cacheTime: 0 });
+  const client = createPublicClient({ transport: custom(node, { retryCount: 0 }), cacheTime: 0 });
   Object.assign(settings, contracts, { chainId: id });
   const errand = { settings: Object.assign(settings, readSettings({}).server), atomic, chain: { client } };
   return { ...errand, chain: { client, ...follow(errand, events) } };

@@ -13,6 +13,8 @@ export interface Founded {
 }
 
 const DEPLOYING = 5_000_000n;
+/** Pays for any transaction of the city's own account. */
+export const GIFT = DEPLOYING * GAS_PRICE;
 
 /** A signed transaction of the city's own account. */
 export function signed(
@@ -38,7 +40,7 @@ export async function deploy(machine: Machine, id: number, operator: Hex, known:
       args: 'needs' in contract ? contract.needs.map((other) => contracts[other]) : [],
     } as Parameters<typeof encodeDeployData>[0]);
     const { nonce } = await machine.account(address);
-    const gift = { to: address, wei: DEPLOYING * GAS_PRICE };
+    const gift = { to: address, wei: GIFT };
     const hash = await machine.send(await signed(operator, id, nonce, { data }), { gift });
     const { contractAddress, status } = machine.transactions.get(hash)?.receipt ?? {};
     if (!contractAddress || status !== '0x1') throw new Error(`${contract.code} could not be deployed`);

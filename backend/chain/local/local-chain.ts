@@ -6,9 +6,10 @@ import type { PublicSettings } from '../../../settings.ts';
 import { type Call, need } from '../../define.ts';
 import type { Store } from '../../store.ts';
 import { blocksOf } from './blocks.ts';
-import { found, signed } from './contracts.ts';
+import { found, GIFT, signed } from './contracts.ts';
 import { type Extras, openMachine } from './machine.ts';
 import { nodeOf } from './node.ts';
+import { unopened } from './sales.ts';
 
 /** "KORL" in letters. No public chain has this number, or a wallet could send real coins to contracts of ours. */
 export const LOCAL_CHAIN = 0x4b4f524c;
@@ -81,6 +82,9 @@ export async function openLocalChain(store: Store) {
       if (!(await purseOf(player))?.ether) throw error;
     });
   }
+
+  const gift = { to: city, wei: GIFT };
+  for (const call of await unopened(node, contracts)) await send(call, { gift });
 
   return { node, ethereum, city, settings, send, givePurse };
 }

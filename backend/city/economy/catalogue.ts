@@ -68,7 +68,7 @@ function big(size: 2 | 3, draft: Draft): Draft {
 }
 
 /** What the city owns. Its great houses stand on 3 × 3 plots. */
-function landmark(code: string, name: string, blurb: string, size: 1 | 3 = 1): Draft {
+function landmark(code: string, name: string, blurb: string, size: 1 | 2 | 3 = 1): Draft {
   return { kind: 'deco', lvl: NOT_FOR_SALE, cost: 0, code, name, blurb, size };
 }
 
@@ -206,6 +206,8 @@ const drafts: Draft[] = [
   limitedShop('dd_vault', 'Diamond Vault', 5_000, 'Whoever holds its deed gets the rent.'),
   limitedShop('dd_diamond', 'Diamond Tower', 6_500, 'Whoever holds its deed gets the rent.'),
   limitedShop('dd_spire', 'Diamond District Spire', 8_000, 'Whoever holds its deed gets the rent.'),
+
+  landmark('bullpalace', 'Dezove Raza Zerova', 'One of ten. Its owner earns 10% more on every map.', 2),
 
   landmark('tradehouse', 'Trade House', 'Buy $KORL here with any coin on any chain.'),
   landmark('avaxshop', 'AVAX Shop', 'Burn $KORL and get city coins.'),

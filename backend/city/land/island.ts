@@ -5,7 +5,7 @@ import type { Player, Reading } from '../../define.ts';
 import { distance, type Point } from '../ground.ts';
 
 export function islandPlotsOf(call: Reading, player: Player) {
-  return call.all<Point>`select x, y from plots where owner = ${player.id} and x >= ${ISLAND}`;
+  return call.all<Point>`select x, y from plots where owner = ${player.id} and x >= ${ISLAND} and deed is null`;
 }
 
 /** The code of what stands between a player with some plots there and more of them. */

@@ -14,7 +14,10 @@ export interface Register {
   level: number;
   /** How much $KORL the buyer holds, as a place in the tiers. */
   tier: number;
-  /** The buyer's plots in the main city: land elsewhere counts neither for its prices nor for its limits. */
+  /**
+   * The buyer's plots in the main city: land elsewhere counts neither for its prices nor for its limits, nor does what
+   * comes with a deed.
+   */
   own: Point[];
   /** Whatever is owned in the neighbourhoods asked about, and next to them. */
   taken: Set<string>;
@@ -34,7 +37,8 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
     'not_buildable',
   );
   const { level, perks } = await empireOf(call, buyer);
-  const own = await call.all<Point>`select x, y from plots where owner = ${buyer.id} and x < ${ISLAND}`;
+  const own = await call.all<Point>`select x, y from plots
+    where owner = ${buyer.id} and x < ${ISLAND} and deed is null`;
   const columns = points.map(({ x }) => x & ~7);
   const rows = points.map(({ y }) => y & ~7);
   const near = await call.all<Point>`select x, y from plots

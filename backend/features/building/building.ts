@@ -52,7 +52,7 @@ export const empire_build_big = proc({ ...plot, p_item: text }, async (call, { p
 export const empire_rotate = proc({ ...plot, p_rot: optional(int) }, async (call, { p_x, p_y, p_rot }) => {
   const me = await call.me();
   need(p_rot === null || (p_rot >= 0 && p_rot < 4), 'bad_rot');
-  const { x, y } = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_here');
+  const { x, y } = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_here', true);
   await call.all`update plots set rot = ${p_rot} where x = ${x} and y = ${y}`;
   return true;
 });
@@ -62,9 +62,9 @@ export const empire_move = proc({ ...plot, p_tx: int, p_ty: int }, async (call, 
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_here');
   need(!isGround(building.item), 'cant_move');
   const target = await ownPlot(call, me, { x: p_tx, y: p_ty });
-  const square = await roomFor(call, me, building, target);
-  need(square, 'move_blocked');
   const item = itemByCode.get(building.item);
+  const square = await roomFor(call, me, item?.size ?? 1, target, footprint(building));
+  need(square, 'move_blocked');
   if (item) await needPlace(call, item, square);
   // Nobody collects in debt: the till moves as it is.
   const keepsTill = me.balance < 0;

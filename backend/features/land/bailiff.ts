@@ -32,12 +32,12 @@ async function sellOff(call: Call, debtor: Player) {
 
 /**
  * Without buildings nobody earns their way out: the land goes, too, and what is still owed then is let off. Land that was
- * paid for in $KORL brings no coins, so it stays.
+ * paid for in $KORL brings no coins, so it stays, and so does what has a deed.
  */
 async function startAgain(call: Call, debtor: Player, debt: number) {
   const land = await call.all<{
     paid: number;
-  }>`delete from plots where owner = ${debtor.id} and x < ${ISLAND} returning paid`;
+  }>`delete from plots where owner = ${debtor.id} and x < ${ISLAND} and deed is null returning paid`;
   const price = land.reduce((sum, { paid }) => sum + landRefund(paid), 0);
   const balance = price ? await call.pay(debtor.id, price, 'bailiff') : debt;
   const others = await call.one`select id from vehicles where owner = ${debtor.id} and paid > 0`;

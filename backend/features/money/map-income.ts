@@ -3,6 +3,7 @@ import type { MapIncome } from '../../../records/earning/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { note } from '../../city/earning/doings.ts';
 import { mapIncome } from '../../city/economy/rewards.ts';
+import { palaceFactor, palaceOf, payIncome } from '../../city/palace.ts';
 import { need, type Player, proc, type Reading, reads } from '../../define.ts';
 
 async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
@@ -24,7 +25,8 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
   const { worth = 0, deco = 0, biz = 0 } = built ?? {};
   const streak = last?.running ? last.streak : 0;
   const plain = mapIncome({ zezo: worth }, 0);
-  const amount = mapIncome({ zezo: worth }, streak);
+  const hasPalace = Boolean(await palaceOf(call, me));
+  const amount = Math.floor(mapIncome({ zezo: worth }, streak) * palaceFactor(hasPalace));
   return {
     parts: { zezo: plain },
     values: { zezo: worth },
@@ -49,7 +51,7 @@ export const empire_tourism_claim = proc({}, async (call) => {
   need(amount, 'no_visitors');
   await call.all`insert into map_income values (${me.id}, ${dayOf(call.now)}, ${streak + 1}, ${total + amount})
     on conflict (player) do update set day = excluded.day, streak = excluded.streak, total = excluded.total`;
-  await call.pay(me.id, amount, 'visitors');
+  await payIncome(call, me, amount, 'visitors');
   await note(call, me, 'claimMapIncome');
   return { amount };
 });

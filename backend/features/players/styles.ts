@@ -72,7 +72,7 @@ type Place = Record<'x' | 'y', number | null>;
 
 async function paintBuilding(call: Call, me: Player, { x, y }: Place, skin: string | null) {
   need(x !== null && y !== null, 'no_building');
-  const building = await ownBuilding(call, me, { x, y }, 'no_building');
+  const building = await ownBuilding(call, me, { x, y }, 'no_building', true);
   need(!isGround(building.item), 'no_building');
   await call.all`update plots set skin = ${skin} where x = ${building.x} and y = ${building.y}`;
 }

@@ -11,6 +11,7 @@ import {
   text,
   wallet,
 } from '../../define.ts';
+import { settle } from '../markets/deeds/reading.ts';
 import { count, note } from './holdings.ts';
 
 const TITLE = 'KORLAN Korl Zezo wallet';
@@ -56,6 +57,7 @@ async function link(errand: Errand, proof: Proof) {
       where wallets.issued_at < excluded.issued_at returning player`;
     need(linked, 'expired');
     await note(call, await call.me(), counted);
+    await settle(call);
     return (await empireOf(call, me)).perks;
   });
 }

@@ -1,0 +1,68 @@
+/** Buildings that belong to whoever has linked the wallet that holds their deed. */
+import { CITY_ACCOUNT } from '../../records/city.ts';
+import { type DeedKind, deedKinds } from '../content/shops/deeds.ts';
+import type { Call, Player } from '../define.ts';
+import { type BuiltPlot, newBuilding, putUp } from './buildings.ts';
+import { itemByCode } from './economy/catalogue.ts';
+import { type Point, worthOfLand } from './ground.ts';
+import { tell, tellOfBuilding } from './hall/news.ts';
+import { handOver, propertyOf } from './market/property.ts';
+
+/** Where the building of a deed stands, or will. */
+export interface Lot extends Point {
+  token: number;
+  kind: DeedKind;
+}
+
+export const deedLots: Lot[] = deedKinds.flatMap((kind) =>
+  kind.lots.map(([x, y], index) => ({ token: 1000 * kind.id + index + 1, kind, x, y })),
+);
+
+interface Move {
+  token: number;
+  owner: string;
+}
+
+/**
+ * Gives every building to the holder of its deed, or to the city while no player has linked that wallet. The first time,
+ * it puts the building up. No limit of land counts here: the chain decides.
+ */
+export async function settleDeeds(call: Call) {
+  const moves = await call.all<Move>`select token, coalesce(wallets.player, city.id) as owner
+    from tokens join players city on city.handle = ${CITY_ACCOUNT}
+      left join wallets on address = holder
+      left join plots on deed = token
+    where contract = 'deeds' and plots.owner is distinct from coalesce(wallets.player, city.id)
+    order by token`;
+  for (const { token, owner } of moves) {
+    const lot = deedLots.find((each) => each.token === token);
+    const to = await playerOf(call, owner);
+    if (!lot || !to) continue;
+    const standing = await call.one<BuiltPlot>`select * from plots where deed = ${token}`;
+    if (standing) await moveOn(call, standing, to);
+    else await open(call, lot, to);
+  }
+}
+
+function playerOf(call: Call, id: string) {
+  return call.one<Player>`select * from players where id = ${id}`;
+}
+
+async function open(call: Call, { token, kind, x, y }: Lot, owner: Player) {
+  const item = itemByCode.get(kind.item);
+  // Whoever owned the land before the city kept it stays until they sell it.
+  if (!item || (await call.one`select x from plots where x = ${x} and y = ${y}`)) return;
+  const land = worthOfLand({ x, y });
+  await call.fill('plots', [{ x, y, owner: owner.id, land, paid: 0, deed: token }]);
+  await putUp(call, [{ x, y }], newBuilding(item, call.now));
+  if (owner.handle !== CITY_ACCOUNT) await tellOfBuilding(call, owner, item, { x, y });
+}
+
+async function moveOn(call: Call, building: BuiltPlot, to: Player) {
+  const from = await playerOf(call, building.owner);
+  if (!from) return;
+  await handOver(call, from, to, propertyOf({ ...building, paid: 0, listing: null }));
+  if (to.handle === CITY_ACCOUNT) return;
+  const name = itemByCode.get(building.item)?.name ?? building.item;
+  await tell(call, 'deed', { player: to.handle, building: name }, building);
+}

@@ -1,0 +1,98 @@
+/** Buildings whose owner is whoever holds the token, and the lots that are kept for them. */
+export interface DeedKind {
+  id: number;
+  icon: string;
+  name: string;
+  about: string;
+  /** The Diamond District or Zare Vurez. */
+  world: 0 | 1;
+  /** The building's code. */
+  item: string;
+  /** In $KORL. */
+  price: number;
+  /** As many exist as there are lots. */
+  lots: [x: number, y: number][];
+}
+
+/** In the order of the tokens: the first lot is number 1. */
+export const deedKinds: DeedKind[] = [
+  {
+    id: 1,
+    icon: '🏡',
+    name: 'Diamond Mansion',
+    about: 'On the quiet side of the street, with the lake behind the hedge.',
+    world: 0,
+    item: 'dd_mansion',
+    price: 60_000,
+    lots: [
+      [8, 1],
+      [8, 2],
+      [8, 3],
+      [8, 4],
+    ],
+  },
+  {
+    id: 2,
+    icon: '🏦',
+    name: 'Diamond Vault',
+    about: 'Thick walls and a small door. People pay to keep things in it.',
+    world: 0,
+    item: 'dd_vault',
+    price: 100_000,
+    lots: [
+      [6, 0],
+      [6, 1],
+      [6, 3],
+      [6, 5],
+    ],
+  },
+  {
+    id: 3,
+    icon: '💎',
+    name: 'Diamond Tower',
+    about: 'Cut like a stone, let like an office.',
+    world: 0,
+    item: 'dd_diamond',
+    price: 150_000,
+    lots: [
+      [6, 6],
+      [6, 8],
+      [6, 9],
+      [6, 11],
+    ],
+  },
+  {
+    id: 4,
+    icon: '🏙️',
+    name: 'Diamond District Spire',
+    about: 'Two exist. They look at each other a lot.',
+    world: 0,
+    item: 'dd_spire',
+    price: 250_000,
+    lots: [
+      [6, 13],
+      [6, 14],
+    ],
+  },
+  {
+    id: 5,
+    icon: '🌴',
+    name: 'Ocean Villa',
+    about: 'Sand in the hall, salt on the windows, nobody minds.',
+    world: 1,
+    item: 'dd_oceanvilla',
+    price: 80_000,
+    lots: [
+      [128, 116],
+      [126, 121],
+      [119, 126],
+      [113, 125],
+      [104, 124],
+      [104, 117],
+      [108, 109],
+      [112, 104],
+      [119, 103],
+      [124, 111],
+    ],
+  },
+];

@@ -1,0 +1,187 @@
+import { type Hex, parseEther } from 'viem';
+import { beforeEach, expect, test } from 'vitest';
+import { DeedsAbi, KorlAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts';
+import { PALACE } from '../../../../records/deeds.ts';
+import { unopened } from '../../../chain/local/sales.ts';
+import type { Errand } from '../../../define.ts';
+import { errandOn, testChain } from '../../../testing/chain.ts';
+import { type Caller, testCity } from '../../../testing/city.ts';
+import { clearLand } from '../../../testing/land.ts';
+import { settle, tokenReading } from './reading.ts';
+
+const SPIRE = { token: 4001, x: 6, y: 13, avax: parseEther('250000') / 60_000n };
+const city = testCity();
+let chain: Awaited<ReturnType<typeof testChain>>;
+let errand: Errand;
+type Wallet = ReturnType<typeof chain.wallet>;
+let anna: Caller;
+let ben: Caller;
+let annas: Wallet;
+let bens: Wallet;
+
+beforeEach(async () => {
+  [anna, ben] = await city.players('@Anna', '@Ben');
+  chain = await testChain();
+  errand = errandOn(chain, city);
+  const operator = chain.wallet(chain.operator);
+  for (const call of await unopened(chain.node, chain.contracts)) await operator.sendTransaction(call);
+  [annas, bens] = [await purse(), await purse()];
+  await link(anna, annas);
+});
+
+/** A wallet with some $KORL and AVAX. */
+async function purse() {
+  const wallet = chain.wallet();
+  const to = wallet.account.address;
+  await chain.node.fund(to, parseEther('20'));
+  const { korlToken, nftMarket, palaces } = chain.contracts;
+  const korl = { address: korlToken, abi: KorlAbi } as const;
+  const all = parseEther('1000000');
+  await chain.wallet(chain.operator).writeContract({ ...korl, functionName: 'transfer', args: [to, all] });
+  for (const spender of [nftMarket, palaces])
+    await wallet.writeContract({ ...korl, functionName: 'approve', args: [spender, all] });
+  return wallet;
+}
+
+function link(player: Caller, wallet: Wallet) {
+  const address = wallet.account.address.toLowerCase();
+  return city.atomic(async (call) => {
+    await call.all`insert into wallets (player, address, is_korl, dollars) values (${player.id}, ${address}, false, 0)
+      on conflict (player) do update set address = excluded.address`;
+    await settle(call);
+  });
+}
+
+function buySpire(wallet: Wallet) {
+  const mint = { address: chain.contracts.deeds, abi: DeedsAbi, functionName: 'buyWithAvax' } as const;
+  return wallet.writeContract({ ...mint, args: [BigInt(SPIRE.token)], value: SPIRE.avax });
+}
+
+function send(wallet: Wallet, to: Wallet) {
+  const args = [wallet.account.address, to.account.address, BigInt(SPIRE.token)] as const;
+  return wallet.writeContract({
+    address: chain.contracts.deeds,
+    abi: DeedsAbi,
+    functionName: 'transferFrom',
+    args,
+  });
+}
+
+function trade(wallet: Wallet, functionName: 'list' | 'buy' | 'makeOffer' | 'cancelOffer', korl?: string) {
+  const args = [chain.contracts.deeds, BigInt(SPIRE.token), ...(korl ? [parseEther(korl)] : [])];
+  const call = { address: chain.contracts.nftMarket, abi: NftMarketAbi, functionName, args };
+  return wallet.writeContract(call as never);
+}
+
+async function spire() {
+  await errand.chain.catchUp();
+  const { lots } = await anna.empire_deeds();
+  const [, , , , , minted, , handle, price] = lots.find(([token]) => token === SPIRE.token) ?? [];
+  const plot = await city.atomic(
+    (call) => call.one<{ owner: string }>`select handle as owner from plots join players on players.id = owner
+      where x = ${SPIRE.x} and y = ${SPIRE.y}`,
+  );
+  return { minted, handle, price, owner: plot?.owner };
+}
+
+test('a deed makes its holder the owner, as far as the chain says so, and nothing else does', async () => {
+  expect(await spire()).toEqual({ minted: false, handle: '', price: '', owner: undefined });
+  await buySpire(annas);
+  await expect(buySpire(bens)).rejects.toThrow();
+  expect(await spire()).toMatchObject({ minted: true, handle: '@Anna', owner: '@Anna' });
+
+  const plot = { p_x: SPIRE.x, p_y: SPIRE.y };
+  await expect(anna.empire_sell_building(plot)).rejects.toThrow('deed_onchain');
+  await expect(anna.empire_move({ ...plot, p_tx: 1, p_ty: 1 })).rejects.toThrow('deed_onchain');
+  await expect(anna.empire_list_sale2({ ...plot, p_price: 5000 })).rejects.toThrow('deed_onchain');
+  await anna.empire_rotate({ ...plot, p_rot: 1 });
+
+  // Ben gets it outside the game, into a wallet that the city doesn't know yet.
+  city.wait(24);
+  const { balance } = await anna.empire_me();
+  await send(annas, bens);
+  expect(await spire()).toMatchObject({ handle: '', owner: 'deduvevu' });
+  expect((await anna.empire_me()).balance, 'the waiting rent').toBeGreaterThan(balance);
+  await link(ben, bens);
+  expect(await spire()).toMatchObject({ handle: '@Ben', owner: '@Ben' });
+  await link(ben, chain.wallet());
+  expect(await spire()).toMatchObject({ handle: '', owner: 'deduvevu' });
+});
+
+test('only what its holder asks now is for sale, and offers come and go with the chain', async () => {
+  await link(ben, bens);
+  await buySpire(annas);
+  await trade(annas, 'list', '300000');
+  expect((await spire()).price).toBe(String(parseEther('300000')));
+  await send(annas, bens);
+  expect((await spire()).price, 'an offer of somebody who has given it away').toBe('');
+  await send(bens, annas);
+  expect((await spire()).price).toBe(String(parseEther('300000')));
+
+  await trade(bens, 'makeOffer', '1000.5');
+  await errand.chain.catchUp();
+  const offers = () => anna.empire_deed_offers_of({ p_token: SPIRE.token });
+  expect(await offers()).toMatchObject([
+    { handle: '@Ben', amount: 1000.5, wei: String(parseEther('1000.5')) },
+  ]);
+  await trade(bens, 'cancelOffer');
+  await errand.chain.catchUp();
+  expect(await offers()).toEqual([]);
+  const approve = {
+    address: chain.contracts.deeds,
+    abi: DeedsAbi,
+    functionName: 'setApprovalForAll',
+  } as const;
+  await annas.writeContract({ ...approve, args: [chain.contracts.nftMarket, true] });
+  await trade(bens, 'buy', '300000');
+  expect(await spire()).toMatchObject({ owner: '@Ben', price: '' });
+});
+
+test('who owned a lot before stays, until the land is free', async () => {
+  const place = { x: SPIRE.x, y: SPIRE.y };
+  await city.atomic((call) => call.fill('plots', [{ ...place, owner: ben.id, land: 1, paid: 1 }]));
+  expect((await anna.empire_deeds()).lots.map(([token]) => token)).not.toContain(SPIRE.token);
+  await buySpire(annas);
+  expect((await spire()).owner).toBe('@Ben');
+  await city.atomic((call) => call.all`delete from plots where x = ${place.x} and y = ${place.y}`);
+  await tokenReading.go(errand);
+  expect((await spire()).owner).toBe('@Anna');
+});
+
+test('a palace on its owner’s land adds a tenth to all income, for as long as the wallet holds it', async () => {
+  await tokenReading.go(errand);
+  const { price_korl, sale_open } = await anna.empire_landmark();
+  expect([sale_open, price_korl]).toEqual([true, String(parseEther('300000'))]);
+  await clearLand(city);
+  const land = [
+    [40, 40],
+    [41, 40],
+    [40, 41],
+    [41, 41],
+    [42, 40],
+  ].map(([x, y]) => ({ x, y, owner: anna.id, land: 9_000, paid: 2_000 }));
+  await city.atomic((call) => call.fill('plots', land));
+  await anna.empire_build({ p_x: 42, p_y: 40, p_item: 'lemonade' });
+  const at = { p_x: 40, p_y: 40 };
+  await expect(anna.empire_palace_place(at)).rejects.toThrow('no_palace');
+
+  const palaces = { address: chain.contracts.palaces, abi: PalaceAbi } as const;
+  await annas.writeContract({ ...palaces, functionName: 'mintWithAvax', value: parseEther('5') });
+  await errand.chain.catchUp();
+  const { rent } = await anna.empire_me();
+  await anna.empire_palace_place(at);
+  await expect(anna.empire_palace_place(at)).rejects.toThrow('palace_placed');
+  expect((await anna.empire_me()).rent / rent).toBeCloseTo(1.1, 2);
+  city.wait(24);
+  const { amount } = await anna.empire_collect();
+  const { boost, earned, own } = await anna.empire_landmark();
+  expect({ boost, own }).toEqual({ boost: true, own: 1 });
+  expect(earned / amount).toBeCloseTo(1 / 11, 2);
+
+  const args = [annas.account.address, bens.account.address as Hex, 1n] as const;
+  await annas.writeContract({ ...palaces, functionName: 'transferFrom', args });
+  await errand.chain.catchUp();
+  expect((await anna.empire_me()).rent).toBe(rent);
+  const left = await city.atomic((call) => call.all`select x from plots where item = ${PALACE}`);
+  expect(left).toEqual([]);
+});

@@ -1,0 +1,69 @@
+import { CITY_ACCOUNT } from '../../../../records/city.ts';
+import type { DeedOffer, Deeds } from '../../../../records/deeds.ts';
+import { deedLots } from '../../../city/deeds.ts';
+import { itemByCode } from '../../../city/economy/catalogue.ts';
+import { keyOf, type Point } from '../../../city/ground.ts';
+import { deedKinds } from '../../../content/shops/deeds.ts';
+import { edge, int, optional, type Reading, reads, text } from '../../../define.ts';
+
+/** The wallet of whoever asks; guests have none. */
+export async function walletOf(call: Reading) {
+  const me = await call.me().catch((failure) => {
+    if (failure.code !== 'not_signed_in') throw failure;
+  });
+  const linked =
+    me && (await call.one<{ address: string }>`select address from wallets where player = ${me.id}`);
+  return { me, wallet: linked?.address ?? '' };
+}
+
+interface Held {
+  token: number;
+  holder: string;
+  handle: string | null;
+  price: string | null;
+}
+
+/** Those that were sold, with the players who have linked their holders' wallets. */
+export function heldTokens(call: Reading, contract: 'deeds' | 'palaces') {
+  return call.all<Held>`select token, holder, handle, price::text from tokens
+    left join wallets on address = holder left join players on players.id = player
+    where contract = ${contract} order by token`;
+}
+
+/** All buildings with a deed, sold and unsold. */
+export const empire_deeds = reads({}, async (call, _, settings): Promise<Deeds> => {
+  const held = new Map((await heldTokens(call, 'deeds')).map((each) => [each.token, each]));
+  const others = await call.all<Point>`select x, y from plots join players on players.id = owner
+    where deed is null and handle <> ${CITY_ACCOUNT}
+      and (x, y) in (select x, y from json_to_recordset(${JSON.stringify(deedLots)}) as lots (x int, y int))`;
+  const taken = new Set(others.map(keyOf));
+  const lots = deedLots.filter((lot) => !taken.has(keyOf(lot)));
+  return {
+    contract: settings.deeds,
+    me: (await walletOf(call)).wallet,
+    kinds: deedKinds.map(({ lots: all, ...kind }) => ({
+      ...kind,
+      item: itemByCode.get(kind.item)?.code ?? kind.item,
+      supply: all.length,
+      sold: deedLots.filter((lot) => lot.kind.id === kind.id && held.has(lot.token)).length,
+    })),
+    lots: lots.map(({ token, kind, x, y }) => {
+      const { holder = '', handle = '', price = '' } = held.get(token) ?? {};
+      return [token, kind.id, kind.world, x, y, Boolean(holder), holder, handle ?? '', price ?? ''];
+    }),
+  };
+});
+
+export const empire_deed_offers_of = reads(
+  { p_token: int },
+  (call, { p_token }) => call.all<DeedOffer>`select coalesce(handle, '') as handle, bidder,
+      (amount / 1e18)::float8 as amount, amount::text as wei
+    from deed_offers left join wallets on address = bidder left join players on players.id = player
+    where token = ${p_token} order by deed_offers.amount desc, bidder`,
+);
+
+/** Answers once the city knows what has happened on the chain. Anybody may ask: all of them wait for one reading. */
+export const readTheChain = edge({ tx: optional(text) }, async ({ chain }) => {
+  await chain.catchUp();
+  return { ok: true };
+});

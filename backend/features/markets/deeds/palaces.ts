@@ -1,0 +1,58 @@
+import { PALACE, type Palaces } from '../../../../records/deeds.ts';
+import { newBuilding, ownPlot, putUp, roomFor } from '../../../city/buildings.ts';
+import { itemByCode } from '../../../city/economy/catalogue.ts';
+import { palaceOf } from '../../../city/palace.ts';
+import { int, need, proc, reads } from '../../../define.ts';
+import { heldTokens, walletOf } from './deeds.ts';
+
+/** The ten palaces, and what the player's own one brings. */
+export const empire_landmark = reads({}, async (call, _, settings): Promise<Palaces> => {
+  const { me, wallet } = await walletOf(call);
+  const held = await heldTokens(call, 'palaces');
+  const prices = await call.one<{
+    avax: string;
+    korl: string;
+  }>`select avax::text, korl::text from palace_prices`;
+  const { avax = '0', korl = '0' } = prices ?? {};
+  const earned =
+    me &&
+    (await call.one<{ coins: number }>`select coalesce(sum(delta), 0)::bigint as coins from ledger
+      where player = ${me.id} and kind = 'palace'`);
+  const standing = me && (await palaceOf(call, me));
+  return {
+    contract: settings.palaces,
+    sale_open: avax !== '0' || korl !== '0',
+    minted: held.length,
+    price_avax: avax,
+    price_korl: korl,
+    own: held.filter(({ holder }) => holder === wallet).length,
+    placed: standing ? { x: standing.x, y: standing.y } : null,
+    boost: Boolean(standing),
+    earned: earned?.coins ?? 0,
+    wallet,
+    tokens: held.map(({ token, holder, handle, price }) => ({
+      id: token,
+      owner: holder,
+      handle: handle ?? '',
+      list_wei: price ?? '0',
+      mine: holder === wallet,
+    })),
+  };
+});
+
+/** Puts the player's palace on a square of empty plots, for free. */
+export const empire_palace_place = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
+  const me = await call.me();
+  const { wallet } = await walletOf(call);
+  need(
+    (await heldTokens(call, 'palaces')).some(({ holder }) => holder === wallet),
+    'no_palace',
+  );
+  need(!(await palaceOf(call, me)), 'palace_placed');
+  await ownPlot(call, me, { x, y });
+  const item = itemByCode.get(PALACE);
+  const square = item && (await roomFor(call, me, item.size, { x, y }));
+  need(square, 'need_parcel');
+  await putUp(call, square, newBuilding(item, call.now));
+  return true;
+});
