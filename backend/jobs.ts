@@ -5,6 +5,7 @@ export { ownPrices, realPrices } from './city/exchange/real-prices.ts';
 export { propertyTrade } from './city/neighbours/business.ts';
 export * from './city/neighbours/daily-life.ts';
 export { hotNeighbours, hotRounds } from './city/neighbours/hot-spots.ts';
+export { kindNeighbours } from './city/neighbours/kindness.ts';
 export { mishaps } from './features/building/mishaps.ts';
 export { ruins } from './features/building/ruins.ts';
 export * from './features/chat/small-talk.ts';

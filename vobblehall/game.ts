@@ -65,6 +65,11 @@ import * as thisWeek from './features/money/this-week.ts';
 import * as wallStreet from './features/money/wall-street.ts';
 import * as invited from './features/players/invited.ts';
 import * as invites from './features/players/invites.ts';
+import * as inbox from './features/players/messages/inbox.ts';
+import * as inboxNews from './features/players/messages/inbox-news.ts';
+import * as talk from './features/players/messages/thread.ts';
+import * as waitingMail from './features/players/messages/waiting.ts';
+import * as profile from './features/players/profile/profile.ts';
 import * as styleShop from './features/players/styles/style-shop.ts';
 import * as worn from './features/players/styles/worn.ts';
 import * as settings from './features/settings/settings.ts';
@@ -252,6 +257,11 @@ const features: Record<string, { install(): void }> = {
   'AVAX Shop': avaxShop,
   'gems for burns': gems,
   'style shop': styleShop,
+  profile,
+  messages: inbox,
+  'messages with a player': talk,
+  'messages on Home': waitingMail,
+  'news of messages': inboxNews,
   catalogue,
   advisor,
   'cards of other worlds': worldCards,

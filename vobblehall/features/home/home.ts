@@ -17,6 +17,7 @@ const PLACES = [
   'debt',
   'coins',
   'best move',
+  'messages',
   'tip',
   'daily',
   'hot properties',

@@ -1,5 +1,5 @@
 import { isGround } from '../../../records/buildings.ts';
-import type { PlotTile } from '../../../records/city.ts';
+import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
 import { toast } from '../../core/message.ts';
 import { v9Ori } from '../../map/buildings/buildings.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
@@ -24,7 +24,8 @@ export function install() {
       v3Btn(row, '✋ Move', () => startMove(tile), 'ghost');
     }
     const profile = isMine ? '👤 My profile' : `👤 ${tile.handle}`;
-    if (V3P.profile) v3Btn(actionRow(card, 'owner'), profile, () => v5ShowProfile(tile.handle), 'ghost');
+    if (V3P.profile && tile.handle !== CITY_ACCOUNT)
+      v3Btn(actionRow(card, 'owner'), profile, () => v5ShowProfile(tile.handle), 'ghost');
   });
 }
 

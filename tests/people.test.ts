@@ -1,0 +1,90 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+/** Whoever joins this city has a coffee bar in it, and coins to give away. */
+const game = openGame({}, async (call) => {
+  await call.all`delete from plots where x between 40 and 46 and y between 40 and 46`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      insert into plots (x, y, owner, land, paid, item, rent_from)
+        select 40 + count(*), 40, new.id, 9000, 2000, 'coffee', now() from plots
+        where x between 40 and 46 and y = 40;
+      update players set earned = 5000 where id = new.id;
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name }).first().click();
+}
+
+function reads(page: Page, text: string | RegExp) {
+  return page.getByText(text).first().waitFor();
+}
+
+async function write(page: Page, text: string) {
+  const field = page.getByPlaceholder('Write a message…');
+  await field.fill(text);
+  await field.press('Enter');
+}
+
+test('two strangers meet, write to each other, and part', async () => {
+  const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
+  const ben = await game.visit('/vobblehall/', { as: '@ben', ...phone });
+  const anna = await game.visit('/vobblehall/?u=ben', { as: '@anna' });
+  await reads(anna, /^Level 2 · #\d+ in Korl Zezo$/);
+  await press(anna, /Follow$/);
+  await press(anna, 'Requested');
+  await press(anna, 'No');
+  await anna.getByLabel('Coins').fill('150.5');
+  await anna.getByLabel('Note').fill('For a coffee');
+  await press(anna, 'Send');
+  await reads(anna, 'Send 150 ¢ to @ben?');
+  await anna.locator('dialog').getByRole('button', { name: 'Send' }).click();
+  await reads(anna, 'Sent! @ben gets 142 ¢');
+  await reads(anna, 'Send coins to @ben.');
+  await press(anna, 'Message');
+  for (const text of ['Hello!', 'Is that coffee bar yours?', 'It smells good.']) {
+    await write(anna, text);
+    await anna.locator('.cmsgs .mine', { hasText: text }).waitFor();
+  }
+  await write(anna, 'Anybody there?');
+  await reads(anna, 'Wait for a reply before you send more messages.');
+
+  await ben.reload();
+  await reads(ben, '@anna gave you 142 coins: “For a coffee”');
+  await press(ben, /3 new messages · 1 follow request/);
+  await press(ben, 'Accept');
+  await reads(ben, '@anna follows you now');
+  await press(ben, /It smells good/);
+  await write(ben, 'Thank you!');
+  const answer = ben.locator('.cmsgs .mine');
+  await answer.waitFor();
+  // A phone's keyboard leaves about half of the screen, and moves the field to its lower edge.
+  const field = await ben.getByPlaceholder('Write a message…').boundingBox();
+  const last = await answer.boundingBox();
+  expect(field && last && field.y + field.height - last.y).toBeLessThan(200);
+
+  await press(ben, 'Block');
+  await ben.locator('dialog').getByRole('button', { name: 'Block' }).click();
+  await reads(ben, 'You have blocked @anna.');
+  await write(anna, 'You are welcome');
+  await reads(anna, "You can't do that: this player blocked you.");
+});
+
+test('players say something about themselves', async () => {
+  const page = await game.visit('/vobblehall/', { as: '@carla' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.go('profile'));
+  await page.getByPlaceholder(/^A short bio/).fill('I like trams.');
+  await page.getByPlaceholder(/^Favourite ticker/).fill('$korl');
+  await page.getByRole('radio', { name: 'Blue' }).click();
+  await press(page, 'Save profile');
+  await reads(page, 'Favourite ticker: $KORL');
+  await page.reload();
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.go('profile'));
+  await reads(page, 'I like trams.');
+  expect(await page.getByRole('radio', { name: 'Blue' }).getAttribute('aria-checked')).toBe('true');
+});

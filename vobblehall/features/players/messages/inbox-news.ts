@@ -1,0 +1,65 @@
+import type { Gift, Inbox } from '../../../../records/profiles.ts';
+import { rpc } from '../../../core/backend.ts';
+import { zezoT } from '../../../core/language/language.ts';
+import { zezoNotify } from '../../../core/notices.ts';
+import { curTab } from '../../../core/page/tabs.ts';
+import { onWho, verified } from '../../../core/player.ts';
+import { slot } from '../../../core/slot.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
+import { pts } from '../../../shared/format.ts';
+import { settings } from '../../../shared/settings.ts';
+
+declare module '../../../map/state.ts' {
+  interface City {
+    /** Messages and requests as they were last read. */
+    inbox?: Inbox;
+  }
+}
+
+/** Other messages or requests wait for the player than before. */
+export const inboxChanged = slot(() => {});
+
+export async function readInbox() {
+  const inbox = await rpc<Inbox>('empire_inbox');
+  const isNew = JSON.stringify({ ...inbox, gifts: [] }) !== JSON.stringify({ ...ZEZO.inbox, gifts: [] });
+  ZEZO.inbox = inbox;
+  if (inbox.gifts.length) {
+    zezoNotify('nMsg', wordsFor(inbox.gifts));
+    void zezoLoad(true);
+  }
+  if (isNew) inboxChanged();
+  return inbox;
+}
+
+function wordsFor(gifts: Gift[]) {
+  const [{ from, note }, ...more] = gifts as [Gift, ...Gift[]];
+  const coins = pts(gifts.reduce((sum, gift) => sum + gift.coins, 0));
+  if (more.length) return `🎁 ${zezoT(`${gifts.length} gifts brought you ${coins} coins`)}`;
+  const said = zezoT(`${from} gave you ${coins} coins`);
+  return `🎁 ${said}${note ? `: “${note}”` : ''}`;
+}
+
+/** Tells the player of messages and requests that have come since the inbox was last read. */
+export async function v5InboxPoll() {
+  if (!verified() || curTab !== 'zezo' || (document.hidden && !settings().nSys)) return;
+  const before = ZEZO.inbox;
+  const now = await readInbox().catch(() => undefined);
+  if (!before || !now) return;
+  if (latest(now.requests) > latest(before.requests))
+    zezoNotify('nMsg', `📨 ${zezoT('New follow request: open Messages')}`);
+  else if (latest(now.convs.filter(({ unread }) => unread)) > latest(before.convs))
+    zezoNotify('nMsg', `💬 ${zezoT('New message: open Messages')}`);
+}
+
+function latest(list: { at: string }[]) {
+  return Math.max(0, ...list.map(({ at }) => Date.parse(at)));
+}
+
+export function install() {
+  onWho.after('inbox', () => {
+    delete ZEZO.inbox;
+  });
+  setTimeout(v5InboxPoll, 6000);
+  setInterval(v5InboxPoll, 45_000);
+}

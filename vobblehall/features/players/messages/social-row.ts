@@ -1,0 +1,45 @@
+import type { SocialCounts } from '../../../../records/profiles.ts';
+import { verified } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { writeTo } from './thread.ts';
+
+/** How many follow a player and whom they follow, with the ways to reach them. */
+export function v5SocialRow(box: HTMLElement, handle: string, counts: SocialCounts, mine: boolean) {
+  const numbers = el('div', 'cperks');
+  for (const [count, what] of [
+    [counts.followers, 'followers'],
+    [counts.following, 'following'],
+  ] as const) {
+    const number = el('div');
+    number.append(el('b', null, pts(count)), what);
+    numbers.append(number);
+  }
+  box.append(numbers);
+  if (mine) {
+    const unread = ZEZO.inbox?.unread;
+    v3Btn(box, unread ? `💬 Messages (${unread})` : '💬 Messages', () => showScreen('social'), 'ghost');
+  } else if (verified()) {
+    v3Btn(box, LABELS[counts.me], (button) => follow(handle, counts, button), counts.me && 'ghost');
+    v3Btn(box, '💬 Message', () => writeTo(handle), 'ghost');
+  }
+}
+
+const LABELS = { accepted: '✓ Following', pending: '⏳ Requested', '': '➕ Follow' };
+
+async function follow(handle: string, counts: SocialCounts, button: HTMLButtonElement) {
+  const isOn = !counts.me;
+  const title = counts.me === 'accepted' ? `Unfollow ${handle}?` : 'Cancel your follow request?';
+  if (!isOn && !(await ask({ title, yes: 'Yes', no: 'No' }))) return;
+  const said = () => {
+    // The panel is built again before the next answer is there.
+    counts.me = isOn ? 'pending' : '';
+    return isOn ? `📨 Follow request sent to ${handle}` : 'Done';
+  };
+  await zezoAct('empire_follow', { p_handle: handle, p_on: isOn }, said, button);
+}

@@ -1,0 +1,36 @@
+import { ZEZO } from '../../../map/state.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { homePlaces } from '../../home/home.ts';
+import { inboxChanged } from './inbox-news.ts';
+
+/** Tells on Home what waits in the inbox, also whoever was away when it came. */
+export function install() {
+  homePlaces.messages = (part) => {
+    const { unread = 0, requests = [], convs = [] } = ZEZO.inbox ?? {};
+    if (!unread && !requests.length) return;
+    const writers = convs.filter((chat) => chat.unread);
+    const names = [...writers, ...requests].map(({ h }) => h);
+    const button = el('button', 'cghot');
+    button.type = 'button';
+    const words = el('span');
+    words.append(
+      el(
+        'b',
+        null,
+        [counted(unread, 'new message'), counted(requests.length, 'follow request')]
+          .filter(Boolean)
+          .join(' · '),
+      ),
+      el('small', null, [...new Set(names)].slice(0, 3).join(', ')),
+    );
+    button.append(el('span', 'qi', '💬'), words);
+    button.onclick = () => showScreen('social');
+    part.append(button);
+  };
+  inboxChanged.after('Home', () => refreshScreen('emp'));
+}
+
+function counted(count: number, what: string) {
+  return count ? `${count} ${what}${count === 1 ? '' : 's'}` : '';
+}

@@ -1,0 +1,93 @@
+import type { PlayerProfile } from '../../../../records/profiles.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
+import { itemIcon } from '../../../panel/item-tile.ts';
+import { v3Box } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { carIco, modelOf } from '../../garage/vehicles.ts';
+import { v5StageLook } from '../looks/stage.ts';
+
+/** Who the player is, for others to add how to reach them. */
+export function v5ProfileCard(body: HTMLElement, profile: PlayerProfile) {
+  const card = v3Box(body, null, 'cplayer');
+  card.style.setProperty('--own', profile.color);
+  const stage = el('canvas');
+  Object.assign(stage, { width: 240, height: 300 });
+  card.append(stage, aboutPlayer(profile));
+  v5Avatar(stage, profile);
+  showStats(card, profile);
+  return card;
+}
+
+/** What the player owns, as it stands in the city. */
+export function showBelongings(body: HTMLElement, { buildings, garage }: PlayerProfile) {
+  const { byCode } = ZEZO;
+  showThings(
+    body,
+    'Buildings',
+    buildings.map(({ item, n }) => ({ icon: item, name: byCode[item]?.name ?? item, count: n })),
+  );
+  showThings(
+    body,
+    'Garage',
+    garage.map(({ model }) => ({ icon: carIco(model), name: modelOf(model)?.name ?? model, count: 1 })),
+  );
+}
+
+/** The player's figure on a stage, swaying a little while it is in sight. */
+function v5Avatar(stage: HTMLCanvasElement, { look, color }: PlayerProfile) {
+  let passed = 0;
+  const draw = () => v5StageLook(stage, look.look, look, 0.0001 + 0.02 * Math.sin(0.25 * passed), color);
+  draw();
+  const timer = setInterval(() => {
+    passed += 0.16;
+    if (stage.isConnected) draw();
+    else clearInterval(timer);
+  }, 70);
+}
+
+function aboutPlayer({ handle, titles, level, rank, clan, bio, fav }: PlayerProfile) {
+  const about = el('div');
+  const place = `Level ${level} · #${rank} in Korl Zezo${clan ? ` · [${clan}]` : ''}`;
+  about.append(
+    el('h3', null, handle),
+    ...titles.map((title) => el('em', null, `👑 ${title}`)),
+    el('small', null, place),
+  );
+  if (bio) {
+    const words = el('q', null, bio);
+    words.translate = false;
+    about.append(words);
+  }
+  if (fav) about.append(el('small', null, `Favourite ticker: ${fav}`));
+  return about;
+}
+
+function showStats(card: HTMLElement, { value, plots, island, limited, joined }: PlayerProfile) {
+  const stats = el('div', 'cstand');
+  kv(stats, 'Empire value', coins(value));
+  kv(stats, 'Plots', island ? `${pts(plots)} (+${pts(island)} 🌴)` : pts(plots));
+  if (limited) kv(stats, 'Limited', pts(limited));
+  kv(stats, 'Joined', new Date(joined).toLocaleDateString());
+  card.append(stats);
+}
+
+interface Thing {
+  icon: string;
+  name: string;
+  count: number;
+}
+
+function showThings(body: HTMLElement, title: string, things: Thing[]) {
+  if (!things.length) return;
+  const list = el('ul', 'cowned');
+  for (const { icon, name, count } of things) {
+    const thing = el('li');
+    thing.append(itemIcon(icon), el('small', null, name));
+    if (count > 1) thing.append(el('b', null, `×${count}`));
+    list.append(thing);
+  }
+  v3Box(body, title).append(list);
+}

@@ -1,0 +1,58 @@
+import { GIFT, type Gift, MOST_LETTERS } from '../../../../records/profiles.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { amountField } from '../../../panel/amount-field.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+
+const SHOWN = 5;
+
+/** On the own profile the latest gifts, on others a form to send one. */
+export function v7Gifts(body: HTMLElement, handle: string, isMine: boolean, got: Gift[] = []) {
+  if (!verified()) return;
+  if (!isMine) sendGift(v3Box(body, '🎁 Send a gift'), handle);
+  else if (got.length) showGifts(v3Box(body, '🎁 Gifts you got'), got);
+}
+
+function showGifts(box: HTMLElement, got: Gift[]) {
+  const list = el('div', 'clines');
+  for (const { from, note, coins: amount } of got.slice(0, SHOWN)) {
+    const row = el('div');
+    row.append(el('i', null, '🎁'), el('b', null, from), el('em', 'gold', `+${pts(amount)}`));
+    if (note) {
+      const words = el('small', null, note);
+      words.translate = false;
+      row.append(words);
+    }
+    list.append(row);
+  }
+  box.append(list);
+}
+
+function sendGift(box: HTMLElement, handle: string) {
+  const rule = `Send coins to ${handle}. ${pts(GIFT.least)} to ${pts(GIFT.most)} coins per gift; 5% of every gift disappears.`;
+  const form = el('form', 'crow cgift');
+  const readAmount = amountField(form, 'Coins');
+  const field = el('label', 'cfield');
+  const note = el('input');
+  Object.assign(note, { maxLength: MOST_LETTERS.note, placeholder: 'Note (optional)', autocomplete: 'off' });
+  note.ariaLabel = 'Note';
+  field.append(note);
+  form.append(field);
+  const button = v3Btn(form, 'Send', () => form.requestSubmit());
+  form.onsubmit = async (event) => {
+    event.preventDefault();
+    const p_amount = readAmount();
+    if (p_amount < GIFT.least) return toast(cErr('gift_amount'));
+    if (!(await ask({ title: `Send ${coins(p_amount)} to ${handle}?`, yes: 'Send' }))) return;
+    const said = ({ to, got }: { to: string; got: number }) => `🎁 Sent! ${to} gets ${coins(got)}`;
+    const args = { p_handle: handle, p_amount, p_note: note.value.trim() || null };
+    if (await zezoAct('empire_gift', args, said, button)) form.reset();
+  };
+  box.append(el('p', null, rule), form);
+}
