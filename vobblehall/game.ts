@@ -48,6 +48,7 @@ import * as plotCard from './features/land/plot-card.ts';
 import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
+import * as hotProperties from './features/markets/hot-properties/hot-properties.ts';
 import * as limitedBuildings from './features/markets/limited-buildings.ts';
 import * as propertyMarket from './features/markets/property/property-market.ts';
 import * as saleOnCard from './features/markets/property/sale-on-card.ts';
@@ -281,6 +282,7 @@ const features: Record<string, { install(): void }> = {
   'limited buildings': limitedBuildings,
   'property market': propertyMarket,
   'offers of players': saleOnCard,
+  'Hot Properties': hotProperties,
   'Zezo Hall': zezoHall,
   'friends of the player': invites,
   likes,

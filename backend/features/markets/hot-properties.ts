@@ -81,8 +81,8 @@ export const empire_hot_info = reads({}, async (call): Promise<HotInfo> => {
 async function whyNotPlay(call: Reading, player: Player, { price, sale }: Spot) {
   const isPlayers =
     sale && (await call.one`select id from players where id = ${sale.buyer} and account is not null`);
-  const loss = isPlayers ? await whyNotAgree(call, { player, gain: -price }) : null;
-  return loss ?? whyNotAgree(call, { player, gain: Math.ceil(price * 0.15) });
+  if (isPlayers && (await whyNotAgree(call, { player, gain: -price }))) return 'hot_rent';
+  return whyNotAgree(call, { player, gain: Math.ceil(price * 0.15) });
 }
 
 /** Buys a spot for the price that the player saw, and takes the key. */

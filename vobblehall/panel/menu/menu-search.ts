@@ -78,6 +78,7 @@ function plain(text: string) {
 const KW: Record<string, string> = {
   earn: 'daily reward coins free',
   coinshop: 'buy coins',
+  hot: 'vault key flip spot game',
   bank: 'loan mortgage money',
   fish: 'fishing food eat',
   food: 'eat kitchen hungry',

@@ -1,0 +1,34 @@
+import type { Page } from 'playwright-core';
+import { test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+
+async function openVault(name: string, options = {}) {
+  const page = await game.visit('/', { as: name, ...options });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('hot'));
+  await page.getByText(/^Key holder wins/).waitFor();
+  return page;
+}
+
+const spot = (page: Page, name: string) => page.locator('.chot', { hasText: name });
+
+test('a spot is bought in two taps, and whoever looks at the old price is told', async () => {
+  const anna = await openVault('@anna');
+  const ben = await openVault('@benny', {
+    viewport: { width: 360, height: 640 },
+    isMobile: true,
+    hasTouch: true,
+  });
+  await spot(anna, 'The sunny bench').getByRole('button').click();
+  await spot(anna, 'The sunny bench').getByText('Tap again: buy for 500 ¢').click();
+  await anna.getByText('You own The sunny bench and hold the Vault key!').waitFor();
+  await anna.getByText('Hold on until the clock').waitFor();
+  await spot(ben, 'The sunny bench').getByRole('button').click();
+  await spot(ben, 'The sunny bench').getByText('Tap again: buy for 500 ¢').click();
+  await ben.getByText('The price has just changed.').waitFor();
+  await spot(ben, 'The sunny bench').getByText('Buy · 650 ¢').waitFor();
+  await ben.getByRole('button', { name: 'Live feed' }).click();
+  await ben.getByText('@anna bought').waitFor();
+});

@@ -1,0 +1,48 @@
+import type { HotEvent, HotInfo } from '../../../../records/markets/hot-properties.ts';
+import { avaEl } from '../../../core/identity/avatar.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { coins } from '../../../panel/coins.ts';
+import { el } from '../../../shared/elements.ts';
+import { ago } from '../../../shared/format.ts';
+
+/** What stands where a list has no rows. */
+export function none(text: string) {
+  return el('p', 'cnone', text);
+}
+
+/** Who bought and won what, the latest first. */
+export function showFeed({ feed, props }: HotInfo) {
+  if (!feed.length) return [none('No sales yet this round. Be the first and take the key.')];
+  const list = el('div', 'clines');
+  list.append(...feed.map((event) => feedRow(event, props)));
+  return [list];
+}
+
+function feedRow({ kind, handle, amount, prop, price, at }: HotEvent, props: HotInfo['props']) {
+  const row = el('div');
+  const spot = props.find(({ id }) => id === prop);
+  const what = spot ? `${spot.icon} ${spot.name}` : 'a hot spot';
+  const [icon, text, line] =
+    kind === 'win'
+      ? ['🏆', `${handle} won ${coins(amount)} from the Vault`, 'Held the key at the end of the round']
+      : ['🔑', `${handle} bought ${what}`, `for ${coins(price)}${kind === 'buy' ? ' · took the key' : ''}`];
+  row.append(el('i', null, icon), el('b', null, text), el('small', null, `${line} · ${ago(at)}`));
+  return row;
+}
+
+const MEDALS = ['🥇', '🥈', '🥉'];
+
+/** Who has won most in this round. */
+export function showLeaders({ leaders }: HotInfo) {
+  if (!leaders.length) return [none('Nobody has earned yet this round.')];
+  const list = el('div', 'clist');
+  for (const [index, { handle, earned, buys }] of leaders.entries()) {
+    const row = el('div', handle.toLowerCase() === myKey() ? 'me' : null);
+    const name = el('b', null, handle);
+    name.translate = false;
+    const won = `Earned ${coins(earned)} · ${buys} ${buys === 1 ? 'buy' : 'buys'}`;
+    row.append(el('i', null, MEDALS[index] ?? `#${index + 1}`), avaEl(handle), name, el('em', null, won));
+    list.append(row);
+  }
+  return [list];
+}

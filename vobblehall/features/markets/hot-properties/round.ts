@@ -1,0 +1,66 @@
+import type { HotInfo } from '../../../../records/markets/hot-properties.ts';
+import { rpc } from '../../../core/backend.ts';
+import { onWho } from '../../../core/player.ts';
+
+interface Hot {
+  info?: HotInfo | undefined;
+  /** When it was read, and by how much the server's clock is ahead. */
+  at: number;
+  skew: number;
+  tab: 'props' | 'feed' | 'leaders' | 'mine';
+  /** The spot whose button was pressed once. */
+  arm?: string | undefined;
+}
+
+export const HOT: Hot = { at: 0, skew: 0, tab: 'props' };
+
+const FRESH = 12_000;
+
+let latest = 0;
+
+/** The game as it stands; rejects when the server can't tell. */
+export async function hotLoad(force = false) {
+  if (!force && HOT.info && Date.now() - HOT.at < FRESH) return HOT.info;
+  const asked = ++latest;
+  const info = await rpc<HotInfo>('empire_hot_info');
+  // An older answer may come last.
+  if (asked === latest) Object.assign(HOT, { info, at: Date.now(), skew: Date.parse(info.now) - Date.now() });
+  return info;
+}
+
+export function forgetOnSignIn() {
+  onWho.after('hot properties', () => {
+    latest++;
+    Object.assign(HOT, { info: undefined, at: 0, arm: undefined });
+  });
+}
+
+/** Seconds left in the round, by the server's clock. */
+export function hotLeft({ info, skew }: Pick<Hot, 'info' | 'skew'> = HOT) {
+  if (!info) return 0;
+  return Math.max(0, (Date.parse(info.round.ends_at) - Date.now() - skew) / 1000);
+}
+
+export function hotClock(seconds: number) {
+  const whole = Math.max(0, Math.floor(seconds));
+  const parts = [whole / 3600, (whole / 60) % 60, whole % 60];
+  return parts.map((part) => String(Math.floor(part)).padStart(2, '0')).join(':');
+}
+
+const ticking = new Map<HTMLElement, (left: number) => void>();
+let timer: ReturnType<typeof setInterval> | undefined;
+
+/** Calls once a second with the seconds left, for as long as the element is on the page. */
+export function everySecond(element: HTMLElement, tick: (left: number) => void) {
+  tick(hotLeft());
+  ticking.set(element, tick);
+  timer ??= setInterval(() => {
+    for (const [shown, each] of ticking) {
+      if (shown.isConnected) each(hotLeft());
+      else ticking.delete(shown);
+    }
+    if (ticking.size) return;
+    clearInterval(timer);
+    timer = undefined;
+  }, 1000);
+}

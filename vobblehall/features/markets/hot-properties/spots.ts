@@ -1,0 +1,88 @@
+import type { HotInfo, HotSpot } from '../../../../records/markets/hot-properties.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { HOT, hotLoad } from './round.ts';
+
+/** What an owner gets of the next price. */
+const SHARE = 115 / 130;
+/** For so long a second press buys. */
+const ARMED = 5000;
+
+/** Hot spots as cards, the hottest first, and last those that the player can't have yet. */
+export function spotCards(spots: HotSpot[], me: HotInfo['me']) {
+  const cards = el('div', 'cqs');
+  const far = (spot: HotSpot) => Number(isTooDear(spot, me));
+  const hottest = [...spots].sort((a, b) => far(a) - far(b) || b.buys - a.buys || b.price - a.price);
+  cards.append(...hottest.map((spot) => spotCard(spot, me)));
+  return cards;
+}
+
+function isTooDear({ id, price }: HotSpot, { props, room }: HotInfo['me']) {
+  return room !== null && price > room && !props.includes(id);
+}
+
+function spotCard(spot: HotSpot, me: HotInfo['me']) {
+  const { id, icon, name, area, buys, owner, price } = spot;
+  const isMine = me.props.includes(id);
+  const card = el('article', isMine ? 'chot mine' : 'chot');
+  card.style.setProperty('--heat', `${Math.min(100, buys * 14)}%`);
+  const back = coins(Math.floor(price * SHARE));
+  const holder = el('small', 'who', isMine ? 'You' : owner || 'Nobody yet');
+  holder.translate = isMine || !owner;
+  card.append(
+    el('i', null, icon),
+    el('b', null, name),
+    el('small', null, `${area} · ${buys ? `sold ${buys}×` : 'never sold'}`),
+    holder,
+  );
+  if (isMine) {
+    const note = `When someone buys it you get ${back} back. Until then you share in every other sale.`;
+    card.append(el('small', null, note));
+    return card;
+  }
+  card.append(el('small', null, owner ? `Owner gets back ${back}` : 'Sold by the city'));
+  if (isTooDear(spot, me)) {
+    v3Btn(card, coins(price), () => {}, 'ghost').disabled = true;
+    return card;
+  }
+  const isArmed = HOT.arm === id;
+  const text = isArmed ? `Tap again: buy for ${coins(price)}` : `Buy · ${coins(price)}`;
+  const button = v3Btn(card, text, (pressed) => press(spot, pressed), isArmed ? 'armed' : 'coin');
+  button.ariaLabel = `${text} (${name})`;
+  return card;
+}
+
+let disarming: ReturnType<typeof setTimeout> | undefined;
+
+export function disarm() {
+  clearTimeout(disarming);
+  HOT.arm = undefined;
+}
+
+function press(spot: HotSpot, button: HTMLButtonElement) {
+  if (!verified()) return toast(cErr('sign_in'));
+  const isSecond = HOT.arm === spot.id;
+  disarm();
+  if (isSecond) return buy(spot, button);
+  HOT.arm = spot.id;
+  disarming = setTimeout(() => {
+    disarm();
+    refreshScreen('hot');
+  }, ARMED);
+  refreshScreen('hot');
+}
+
+async function buy({ id, price }: HotSpot, button: HTMLButtonElement) {
+  const said = ({ name, next }: { name: string; next: number }) =>
+    `🔑 You own ${name} and hold the Vault key! Next price ${coins(next)}`;
+  if (await zezoAct('empire_hot_buy', { p_id: id, p_price: price }, said, button)) confetti();
+  await hotLoad(true).catch(() => {});
+  refreshScreen('hot');
+}
