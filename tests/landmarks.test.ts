@@ -13,7 +13,10 @@ test('the outermost plot of a landmark brings its card up on a phone in full scr
   await openDoors(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.getByRole('button', { name: 'Play full screen' }).tap();
-  await page.evaluate(() => doors.lmGo('citybank'));
+  await page.evaluate(() => {
+    delete doors.V3P.bank;
+    doors.lmGo('citybank');
+  });
   const card = page.locator('#ctile');
   await card.getByText('Korl Zezo Bank').waitFor();
   expect(await card.textContent()).toContain('Coming soon');

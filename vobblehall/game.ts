@@ -43,6 +43,8 @@ import * as landmarkSigns from './features/land/landmarks/landmark-signs.ts';
 import * as ruroRedur from './features/land/landmarks/ruro-redur.ts';
 import * as mapLayers from './features/land/layers/layers.ts';
 import * as layersButton from './features/land/layers/layers-button.ts';
+import * as parcels from './features/land/parcels/parcels.ts';
+import * as squareMark from './features/land/parcels/square-mark.ts';
 import * as plotActions from './features/land/plot-actions.ts';
 import * as plotCard from './features/land/plot-card.ts';
 import * as unknownBuildings from './features/land/unknown-buildings.ts';
@@ -53,6 +55,8 @@ import * as limitedBuildings from './features/markets/limited-buildings.ts';
 import * as propertyMarket from './features/markets/property/property-market.ts';
 import * as saleOnCard from './features/markets/property/sale-on-card.ts';
 import * as titles from './features/markets/titles.ts';
+import * as bank from './features/money/bank/bank.ts';
+import * as mortgageQuestion from './features/money/bank/mortgage-question.ts';
 import * as dailyGreeting from './features/money/earning/daily-greeting.ts';
 import * as earnPanel from './features/money/earning/earn-panel.ts';
 import * as earnState from './features/money/earning/earn-state.ts';
@@ -200,6 +204,7 @@ const features: Record<string, { install(): void }> = {
   'war blocks': warBlocks,
   'map layers': mapLayers,
   'signs of landmarks': landmarkSigns,
+  'marked square': squareMark,
   'wheel of Ruro Redur': ruroRedur,
   'places on the mini-map': mapFromAbove,
   'sky and weather': sky,
@@ -250,6 +255,8 @@ const features: Record<string, { install(): void }> = {
   'Earn panel': earnPanel,
   'income from the maps': mapIncome,
   savings,
+  bank,
+  'mortgages of homes': mortgageQuestion,
   'daily reward': dailyGreeting,
   tasks,
   'list of tasks': taskList,
@@ -273,6 +280,7 @@ const features: Record<string, { install(): void }> = {
   'house designer': houseDesigner,
   'designed houses on the card': houseOnCard,
   'cards of landmarks': landmarkCards,
+  parcels,
   'cards of tasks': taskCard,
   'phone panel': phonePanel,
   'fishing on the card': fishingBox,

@@ -70,6 +70,11 @@ export function fmtDay(day: string) {
   return dayOnly.format(new Date(`${day}T12:00:00Z`));
 }
 
+/** The day of a time, for the player's own clock. */
+export function fmtDate(time: string) {
+  return dayOnly.format(new Date(time));
+}
+
 /** A duration in its two largest units. */
 export function dur(duration: number) {
   const seconds = Math.max(0, Math.round(duration));

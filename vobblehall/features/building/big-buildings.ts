@@ -3,7 +3,7 @@ import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { confetti } from '../../core/confetti.ts';
 import { bigAnchor } from '../../map/buildings/large-buildings.ts';
 import { tileAt } from '../../map/plots/grid.ts';
-import { tileCard, zezoDraw } from '../../map/showing.ts';
+import { tileCard } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
@@ -11,15 +11,10 @@ import { itemTile } from '../../panel/item-tile.ts';
 import { ask } from '../../shared/ask.ts';
 import { oneOf } from '../land/building-names.ts';
 import { selMine } from '../land/building-rules.ts';
+import { markSquare, markWhilePointed } from '../land/parcels/square-mark.ts';
+import { stepsIn } from '../land/parcels/squares.ts';
 import { catalog } from './catalogue.ts';
 import { showGroup } from './catalogue-group.ts';
-
-declare module '../../map/state.ts' {
-  interface City {
-    /** The square that is marked on the map, by its corner with the smallest x and y, and its side. */
-    parcelHi?: (Plot & { n: number }) | null;
-  }
-}
 
 /** Buildings on two by two or three by three plots: their place in the catalogue, and one card for all their plots. */
 export function install() {
@@ -34,16 +29,11 @@ export function install() {
 /** The corner of the first square of empty plots around a plot that all belong to its owner. */
 export function bigSquare(x: number, y: number, n: number, owner: string): Plot | null {
   const isOpen = (tile: PlotTile | null) => tile?.handle === owner && !tile.item;
-  const corners = square(n).map(([dx, dy]) => ({ x: x - dx, y: y - dy }));
+  const corners = stepsIn(n).map(([dx, dy]) => ({ x: x - dx, y: y - dy }));
   return (
-    corners.find((corner) => square(n).every(([dx, dy]) => isOpen(tileAt(corner.x + dx, corner.y + dy)))) ??
+    corners.find((corner) => stepsIn(n).every(([dx, dy]) => isOpen(tileAt(corner.x + dx, corner.y + dy)))) ??
     null
   );
-}
-
-/** Steps to every plot of a square from its first one. */
-function square(n: number) {
-  return Array.from({ length: n * n }, (_, index) => [Math.floor(index / n), index % n] as const);
 }
 
 function showBigBuildings(body: HTMLElement, me: MeRecord | null) {
@@ -73,14 +63,8 @@ function bigTile(item: CatalogItem, me: MeRecord | null) {
   else if (isPoor) tile.classList.add('poor');
   tile.disabled = !corner || !me || isLocked || isPoor;
   if (!corner) return tile;
-  tile.onpointerenter = () => mark({ ...corner, n: size });
-  tile.onpointerleave = () => mark(null);
+  markWhilePointed(tile, { ...corner, n: size });
   return tile;
-}
-
-function mark(square: (Plot & { n: number }) | null) {
-  ZEZO.parcelHi = square;
-  zezoDraw();
 }
 
 async function build(
@@ -92,6 +76,6 @@ async function build(
   if (!(await ask({ title, text: blurb, yes: 'Build' }))) return;
   const site = { p_x: x, p_y: y, p_item: code };
   const isBuilt = await zezoAct('empire_build_big', site, `🏗️ ${name} built!`, button);
-  mark(null);
+  markSquare(null);
   if (isBuilt) confetti();
 }

@@ -1,3 +1,4 @@
+import { MORTGAGES, mortgage } from '../../../records/bank.ts';
 import { needsRoad } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
 import { confetti } from '../../core/confetti.ts';
@@ -30,7 +31,7 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   const plot = selMine();
   const site = plot?.item ? null : plot;
   const isLocked = (me !== null && me.level < item.lvl) || v3HoldLock(item);
-  const deposit = me && hasMortgage(item, me) ? Math.ceil(cost / 5) : 0;
+  const deposit = me && hasMortgage(item, me) ? mortgage(cost).now : 0;
   const isPoor = me !== null && me.balance < cost;
   const lacksRoad = site !== null && needsRoad(item) && !onRoad(site.x, site.y);
   const waits = !isLocked && site !== null && me !== null && waitsForShop(item, site, me);
@@ -61,8 +62,13 @@ export function buildingTile(item: CatalogItem, me: MeRecord | null) {
   return tile;
 }
 
-export function hasMortgage({ kind, cost }: CatalogItem, { balance }: Pick<MeRecord, 'balance'>) {
-  return mortgageAsk.layers.length > 0 && kind === 'home' && cost >= 10_000 && balance >= Math.ceil(cost / 5);
+/** Whether the bank would pay most of it. */
+export function hasMortgage(
+  { kind, cost }: CatalogItem,
+  { balance, mortgages = [] }: Pick<MeRecord, 'balance' | 'mortgages'>,
+) {
+  if (!mortgageAsk.layers.length || kind !== 'home' || cost < MORTGAGES.least) return false;
+  return mortgages.length < MORTGAGES.most && balance >= mortgage(cost).now;
 }
 
 function lockOf({ lvl, hold_min }: CatalogItem, me: MeRecord | null) {

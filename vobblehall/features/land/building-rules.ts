@@ -77,6 +77,11 @@ export function v3HoldLock({ hold_min }: CatalogItem) {
   return hold_min > (v3Perks().hold ?? 0);
 }
 
+/** What the bank still gets for the player's home on a plot. */
+export function owedOn({ x, y }: Plot) {
+  return ZEZO.me?.mortgages?.find((home) => home.x === x && home.y === y)?.owed ?? 0;
+}
+
 /** Whether a plot of the player's is for sale: until it is taken off the market, nothing on it changes. */
 export function isListed({ x, y }: Plot) {
   return ZEZO.me?.perks?.listings?.some((listing) => listing.x === x && listing.y === y) ?? false;

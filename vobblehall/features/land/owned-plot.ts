@@ -11,7 +11,7 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { asked } from './asked.ts';
 import { thisOne } from './building-names.ts';
-import { isListed, itemAt } from './building-rules.ts';
+import { isListed, itemAt, owedOn } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { actionRow } from './card-actions.ts';
 
@@ -35,6 +35,8 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
     const rent = asked('rate', 'empire_rate', tile);
     figure(card, 'Rent:', rent === undefined ? '…' : `${pts(rent)} ¢`, '/day with all bonuses');
   }
+  const owed = owedOn(tile);
+  if (owed) figure(card, 'Mortgage:', coins(owed), ' to pay');
   if (item?.code === 'carshop' && V3P.cars)
     v3Btn(buttonRow(card), '🚗 Open car dealer', () => {
       ZEZO.dealer = { x, y };
@@ -73,11 +75,14 @@ function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {
     );
     return;
   }
+  const owed = owedOn({ x, y });
   const sell = async (button: HTMLButtonElement) => {
-    const isSure = await ask({ title: `Sell ${thisOne(item.name)} for 60% of the price?`, yes: 'Sell' });
+    const title = `Sell ${thisOne(item.name)} for 60% of the price?`;
+    const text = owed ? 'What you still owe the bank for it is taken off.' : '';
+    const isSure = await ask({ title, text, yes: 'Sell' });
     if (isSure) zezoAct('empire_sell_building', plot, soldFor, button);
   };
-  v3Btn(actionRow(card, 'building'), `Sell building (+${coins(buildingRefund(item))})`, sell, 'ghost');
+  v3Btn(actionRow(card, 'building'), `Sell building (+${coins(buildingRefund(item, owed))})`, sell, 'ghost');
 }
 
 function offerLand(card: HTMLElement, { x, y }: PlotTile) {

@@ -31,7 +31,7 @@ export function zezoQuick(action: string, args: Arguments) {
 function change(action: string, { p_x, p_y, p_item, p_rot, p_tx, p_ty }: Arguments) {
   const tile = at(p_x, p_y);
   if (!tile) return false;
-  if (action === 'empire_build' && p_item) {
+  if ((action === 'empire_build' || action === 'empire_bank_mortgage') && p_item) {
     tile.item = p_item;
     tile.built_at ||= new Date().toISOString();
     return true;

@@ -13,7 +13,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { fmtShort, pts } from '../../../shared/format.ts';
-import { itemOf } from '../../land/building-rules.ts';
+import { itemOf, owedOn } from '../../land/building-rules.ts';
 import { buttonRow } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { plotBuyBtns } from './buying.ts';
@@ -65,7 +65,7 @@ function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {
   if (own) return unlistButton(actionRow(card, 'trade'), own.id);
   const isTrophy = tile.item && itemOf(tile.item).lvl >= NOT_FOR_SALE;
   if (isRented || isTrophy || tile.damaged_at || tile.item === 'big_part') return;
-  if (!tile.item && !ZEZO.me?.earned) return;
+  if (owedOn(tile) || (!tile.item && !ZEZO.me?.earned)) return;
   v3Btn(actionRow(card, 'trade'), '🏷️ Sell on the market', (button) => v3SellPrompt(tile, button), 'ghost');
 }
 

@@ -1,0 +1,94 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+/** Whoever joins this city has a shop beside two empty plots, and may own a whole superblock. */
+const game = openGame({}, async (call) => {
+  await call.all`alter table players alter earned set default 50000`;
+  await call.all`alter table players alter balance set default 20000000`;
+  await call.all`delete from plots where (x between 40 and 46 and y between 40 and 46) or (x between 32 and 46 and y < 15)`;
+  await call.all`update clans set block = null where block in (4, 5, 13, 14)`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      insert into vehicles (owner, model, paid) values (new.id, 'super', 130000000);
+      insert into plots (x, y, owner, land, paid, item, rent_from)
+        select 39 + number + (select count(*) from plots where x between 40 and 46 and y = 40), 40, new.id, 9000, 2000,
+          case number when 1 then 'lemonade' end, case number when 1 then now() end
+        from generate_series(1, 3) number;
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+async function open(as: string, options = {}) {
+  const page = await game.visit('/', { as, ...options });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  return page;
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name, exact: true }).first().click();
+}
+
+function answer(page: Page, name: string | RegExp) {
+  return page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
+}
+
+function reads(page: Page, text: string | RegExp) {
+  return page.getByText(text).first().waitFor();
+}
+
+function select(page: Page, x: number, y: number) {
+  return page.evaluate((to) => __zezoApi?.select(to.x, to.y), { x, y });
+}
+
+test('coins are borrowed and paid back, and a home is built on a mortgage', async () => {
+  const page = await open('@borrower');
+  await press(page, 'Menu');
+  await press(page, /Money & business/);
+  await press(page, /Zezo Bank/);
+  await page.getByRole('slider').fill('10000');
+  await reads(page, 'Pay back 10,500 ¢ within a week, or 11,000 ¢ in two weeks.');
+  await press(page, 'Borrow 10,000 ¢');
+  await answer(page, 'Borrow');
+  await reads(page, 'You have a loan of 10,000 ¢.');
+  await press(page, 'Pay back 10,500 ¢');
+  await answer(page, 'Pay back');
+  await page.getByRole('slider').waitFor();
+
+  await select(page, 41, 40);
+  await press(page, 'Choose a home to build');
+  await page.locator('.citem', { hasText: 'Big Family House' }).click();
+  await answer(page, /Pay 18,000 ¢ now/);
+  await reads(page, 'Big Family House built with a mortgage. 9,900 ¢ a week for 8 weeks.');
+  const card = page.locator('#ctile');
+  await card.getByText('79,200 ¢ to pay').waitFor();
+  expect(await card.getByRole('button', { name: 'Sell on the market' }).count()).toBe(0);
+  await page.evaluate(() => __zezoApi?.panel('bank'));
+  await reads(page, '0 ¢ of 79,200 ¢ paid');
+  await press(page, 'Pay off 79,200 ¢');
+  await answer(page, 'Pay off');
+  await card.getByRole('button', { name: 'Sell on the market' }).waitFor();
+});
+
+test('land is bought in one piece, marked on the map before', async () => {
+  const page = await open('@planner');
+  await select(page, 42, 9);
+  const card = page.locator('#ctile');
+  await card.getByText('Buy a whole parcel').click();
+  const parcels = card.locator('.cparcels button');
+  const marked = () => page.evaluate(() => __zezoApi?.zezo().parcelHi);
+  for (const [name, square] of [
+    [/2×2 parcel/, { x: 42, y: 9, n: 2 }],
+    [/Whole superblock/, { x: 32, y: 0, n: 15 }],
+  ] as const) {
+    await parcels.filter({ hasText: name }).filter({ hasText: '~' }).hover();
+    expect(await marked()).toEqual(square);
+  }
+  await parcels.filter({ hasText: '3×3' }).click();
+  await answer(page, 'Buy');
+  await reads(page, '9 plots bought for');
+  await reads(page, 'Pick a building for plot 42,9.');
+  const owner = await page.evaluate(() => __zezoApi?.zezo().map['44,11']?.handle);
+  expect(owner).toBe('@planner');
+  expect(await marked()).toBe(null);
+});

@@ -1,0 +1,139 @@
+import type { MeRecord } from '../../../../records/city.ts';
+import { blockOf, DT, sbKey } from '../../../../records/plots.ts';
+import { rpc } from '../../../core/backend.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { verified } from '../../../core/player.ts';
+import { tileCard } from '../../../map/showing.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { folded } from '../../../panel/folded.ts';
+import { ask } from '../../../shared/ask.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { chooseBuilding, refreshCard } from '../card.ts';
+import { spendable } from '../first-shop.ts';
+import { markSquare, markWhilePointed } from './square-mark.ts';
+import { isFree, parcelAt, parcelPlots, type Square, stepsIn } from './squares.ts';
+
+interface Quote {
+  ok: boolean;
+  approx: number;
+}
+
+/** What a parcel is called, and how much cheaper its plots are, by its side. */
+const SIZES = new Map([
+  [2, ['2×2 parcel', '10%']],
+  [3, ['3×3 parcel', '15%']],
+  [4, ['4×4 parcel', '20%']],
+  [7, ['7×7 block', '30%']],
+  [15, ['Whole superblock', '35%']],
+] as const);
+
+/** What the city asks for a square, or "…" while it is asked. */
+const PARC = new Map<string, Quote | '…'>();
+
+/** On the card of free land: the same land with that around it, in one piece. */
+export function install() {
+  tileCard.after('parcels', () => {
+    const { me, sel, world } = ZEZO;
+    const card = $('ctile');
+    // A newcomer needs one plot for a first shop.
+    if (world || !card || !sel || !me?.earned || !verified() || !isFree(sel.x, sel.y) || isOthers(sel, me))
+      return;
+    const squares = [...SIZES.keys()].flatMap((n) => {
+      const isOffered = n < 15 || sbKey(sel.x, sel.y) !== null;
+      return (isOffered && parcelAt(sel, n)) || [];
+    });
+    if (squares.length)
+      folded(card, 'parcels', 'Buy a whole parcel, cheaper per plot', (part) => show(part, sel, squares));
+  });
+}
+
+/** Whether a clan that isn't the player's own has the block. */
+function isOthers({ x, y }: Plot, { clan }: MeRecord) {
+  const block = blockOf(x, y);
+  const district = block === DT ? undefined : ZEZO.dist[block];
+  return district !== undefined && district.tag !== clan?.tag;
+}
+
+function keyOf({ x, y, n }: Square) {
+  return [x, y, n, ZEZO.me?.tiles].join();
+}
+
+function show(part: HTMLElement, plot: Plot, squares: Square[]) {
+  askPrices(plot, squares);
+  const text =
+    'Build a whole neighbourhood: buy a parcel at once, cheaper per plot. Lay your own streets on it (roads are free): every home and business must touch a road.';
+  const parcels = el('div', 'cparcels');
+  for (const square of squares) {
+    const quote = PARC.get(keyOf(square));
+    if (quote === '…' || !quote) parcels.append(parcelButton(square));
+    else if (quote.ok) parcels.append(parcelButton(square, quote.approx));
+  }
+  if (!parcels.childElementCount) part.append(el('p', null, 'No parcel here is for sale to you right now.'));
+  else part.append(el('small', null, text), parcels);
+}
+
+/** Asks for all that isn't known, and shows the card again once: it must not change again and again under a finger. */
+async function askPrices(plot: Plot, squares: Square[]) {
+  const unknown = squares.filter((square) => !PARC.has(keyOf(square)));
+  const answers = unknown.map(async (square) => {
+    const { x, y, n } = square;
+    const key = keyOf(square);
+    PARC.set(key, '…');
+    const args = { p_x: x, p_y: y, p_size: n };
+    const quote = await rpc<Quote>('empire_parcel_price', args).catch(() => null);
+    if (quote) PARC.set(key, quote);
+    else PARC.delete(key);
+    return quote;
+  });
+  if ((await Promise.all(answers)).some(Boolean)) refreshCard(plot);
+}
+
+function parcelButton(square: Square, price?: number) {
+  const [name, discount] = SIZES.get(square.n as 2) ?? [];
+  const plots = parcelPlots(square).length;
+  const { me } = ZEZO;
+  const room = me ? me.max_tiles - me.tiles : 0;
+  const button = el('button');
+  button.type = 'button';
+  const line = room < plots ? `🔒 Level up: ${plots} plots` : `${plots} plots · −${discount}`;
+  const cost = el('em', null, price === undefined ? '…' : `~${coins(price)}`);
+  button.append(pictureOf(square), el('b', null, name), el('small', null, line), cost);
+  button.title = room < plots ? `You need room for ${plots} plots (level up for more)` : `${plots} plots`;
+  button.disabled = price === undefined || !me || room < plots || me.balance < 0 || price > spendable(me);
+  markWhilePointed(button, square);
+  button.onclick = () => buy(square, `${name} (${plots} plots)`, price ?? 0, button);
+  return button;
+}
+
+async function buy(square: Square, what: string, price: number, button: HTMLButtonElement) {
+  markSquare(square);
+  const title = `Buy this ${what.charAt(0).toLowerCase()}${what.slice(1)} for about ${coins(price)}?`;
+  const said = (answer: { plots: number; price: number }) =>
+    `🏡 ${answer.plots} plots bought for ${coins(answer.price)}`;
+  const { x, y, n } = square;
+  const args = { p_x: x, p_y: y, p_size: n };
+  const isSure = await ask({ title, yes: 'Buy' });
+  const isBought = isSure && (await zezoAct('empire_buy_parcel', args, said, button));
+  if (isSure) PARC.clear();
+  markSquare(null);
+  if (!isBought) return;
+  confetti();
+  chooseBuilding();
+}
+
+/** So many plots, seen as on the map. */
+function pictureOf({ n }: Square) {
+  const picture = el('canvas');
+  picture.width = 88;
+  picture.height = 48;
+  const pen = picture.getContext('2d');
+  pen?.setTransform(43 / n, 22 / n, -43 / n, 22 / n, 44, 2);
+  for (const [x, y] of stepsIn(n)) {
+    if (!pen) break;
+    pen.fillStyle = (x + y) % 2 ? '#69a84f' : '#7fbb5f';
+    pen.fillRect(x, y, 0.94, 0.94);
+  }
+  return picture;
+}

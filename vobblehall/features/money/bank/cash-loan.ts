@@ -1,0 +1,85 @@
+import { type BankInfo, type CashLoan, LOANS, loanOwed } from '../../../../records/bank.ts';
+import type { MeRecord } from '../../../../records/city.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { fmtDate } from '../../../shared/format.ts';
+import { readBank } from './account.ts';
+
+/** What the player has chosen outlives the slider, which is built again with the panel. */
+let chosen = 0;
+
+/** The open loan, or the way to one. */
+export function showCashLoan(body: HTMLElement, bank: BankInfo, me: MeRecord) {
+  const box = v3Box(body, '💰 Borrow coins', 'awning');
+  const loan = bank.loans.find(({ kind }) => kind === 'cash') as CashLoan | undefined;
+  if (loan) return showOpen(box, loan, me);
+  kv(box, 'Limit', coins(bank.limit), 'gold');
+  const terms = `Interest: ${bank.cash_rate}% per started week. You have ${LOANS.days} days; after that the bank takes it back from your balance automatically. You can borrow up to 25% of your empire value.`;
+  box.append(el('p', null, terms));
+  if (me.balance < 0) box.append(el('p', 'dn', cErr('in_debt')));
+  else offer(box, bank);
+}
+
+function showOpen(box: HTMLElement, { id, principal, owed, due_at }: CashLoan, { balance }: MeRecord) {
+  kv(box, 'To pay back now', coins(owed), 'gold');
+  const text = `You have a loan of ${coins(principal)}. The bank collects it automatically on ${fmtDate(due_at)}.`;
+  box.append(el('p', null, text));
+  const payBack = async (button: HTMLButtonElement) => {
+    if (!(await ask({ title: `Pay back ${coins(owed)} now?`, yes: 'Pay back' }))) return;
+    const said = ({ paid }: { paid: number }) => {
+      readBank();
+      return `🏦 Loan paid back: ${coins(paid)}`;
+    };
+    await zezoAct('empire_bank_repay', { p_id: id }, said, button);
+  };
+  v3Btn(box, `Pay back ${coins(owed)}`, payBack).disabled = balance < owed;
+}
+
+function offer(box: HTMLElement, { free, cash_rate }: BankInfo) {
+  const { step, days } = LOANS;
+  const most = Math.max(step, free);
+  const half = Math.round(free / 2 / step) * step;
+  const start = Math.min(chosen || half, most);
+  const field = el('label', 'cslide');
+  const slider = el('input');
+  Object.assign(slider, { type: 'range', min: step, max: most, step, value: Math.max(step, start) });
+  slider.ariaLabel = 'Coins to borrow';
+  const amount = el('output');
+  field.append(slider, amount);
+  const cost = el('small');
+  box.append(field, cost);
+  const borrow = async (button: HTMLButtonElement) => {
+    const p_amount = slider.valueAsNumber;
+    const title = `Borrow ${coins(p_amount)} from the Zezo Bank?`;
+    const text = `${cash_rate}% interest per week, paid back within ${days} days.`;
+    if (!(await ask({ title, text, yes: 'Borrow' }))) return;
+    const said = (loan: { amount: number }) => {
+      readBank();
+      return `🏦 ${coins(loan.amount)} added to your balance`;
+    };
+    if (!(await zezoAct('empire_bank_borrow', { p_amount }, said, button))) return;
+    chosen = 0;
+    confetti();
+  };
+  const button = v3Btn(box, '', borrow);
+  button.disabled = free < step;
+  const tell = () => {
+    const borrowed = slider.valueAsNumber;
+    slider.style.setProperty('--done', String((borrowed - step) / Math.max(step, most - step)));
+    amount.textContent = coins(borrowed);
+    const [one, two] = [loanOwed(borrowed, 7), loanOwed(borrowed, 14)];
+    cost.textContent = `Pay back ${coins(one)} within a week, or ${coins(two)} in two weeks.`;
+    button.textContent = `Borrow ${coins(borrowed)}`;
+  };
+  slider.oninput = () => {
+    chosen = slider.valueAsNumber;
+    tell();
+  };
+  tell();
+}

@@ -1,0 +1,57 @@
+import type { BankInfo, Mortgage } from '../../../../records/bank.ts';
+import type { MeRecord } from '../../../../records/city.ts';
+import { ISLAND } from '../../../../records/plots.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { itemIcon } from '../../../panel/item-tile.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { fmtDate } from '../../../shared/format.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { readBank } from './account.ts';
+
+/** The homes that the bank has paid for, and how to get one. */
+export function showMortgages(body: HTMLElement, bank: BankInfo, me: MeRecord) {
+  const { loans, max_mortgages, down_pct, weeks, mortgage_rate } = bank;
+  const box = v3Box(body, '🏠 Mortgages');
+  const open = loans.filter((loan) => loan.kind === 'mortgage');
+  for (const each of open) showMortgage(box, each, me);
+  const text = `Buy a home that costs 10,000 coins or more: pay ${down_pct}% now, the bank pays the rest. You pay it back in ${weeks} weekly payments with ${mortgage_rate}% interest in total.`;
+  box.append(el('p', null, text));
+  kv(box, 'At a time', `${open.length} of ${max_mortgages}`);
+  if (V3P.build && open.length < max_mortgages)
+    v3Btn(box, 'Choose a home to build', () => showScreen('build'), 'ghost');
+}
+
+function showMortgage(box: HTMLElement, loan: Mortgage, { balance }: MeRecord) {
+  const { id, item, x, y, paid, total, installment, next_due, owed } = loan;
+  const row = el('div', 'cdeal');
+  const line = `${coins(paid)} of ${coins(total)} paid · next ${coins(installment)} on ${fmtDate(next_due)}`;
+  // Zare Vurez counts its plots from its own corner.
+  const title = `${item || 'Home'} at ${x % ISLAND},${y % ISLAND}`;
+  const bar = el('div', 'cbar');
+  const done = el('i');
+  done.style.width = `${Math.round((100 * paid) / total)}%`;
+  bar.append(done);
+  const buttons = el('div', 'crow');
+  const payOff = async (button: HTMLButtonElement) => {
+    const isSure = await ask({ title: `Pay off the rest of this mortgage: ${coins(owed)}?`, yes: 'Pay off' });
+    if (!isSure) return;
+    const said = () => {
+      readBank();
+      return '🏠 Mortgage paid off!';
+    };
+    await zezoAct('empire_bank_repay', { p_id: id }, said, button);
+  };
+  v3Btn(buttons, `Pay off ${coins(owed)}`, payOff, 'ghost').disabled = balance < owed;
+  row.append(itemIcon(tileAt(x, y)?.item ?? 'house'), el('b', null, title), el('small', null, line));
+  row.append(bar, buttons);
+  const look = v3Btn(row, '👀', () => showPlot({ x, y }), 'ghost');
+  look.title = 'Show on the map';
+  look.ariaLabel = look.title;
+  box.append(row);
+}
