@@ -62,6 +62,9 @@ import * as earnPanel from './features/money/earning/earn-panel.ts';
 import * as earnState from './features/money/earning/earn-state.ts';
 import * as mapIncome from './features/money/earning/map-income.ts';
 import * as savings from './features/money/earning/savings.ts';
+import * as nasdaqTower from './features/money/exchange/nasdaq-tower.ts';
+import * as exchangePrices from './features/money/exchange/prices.ts';
+import * as tradingFloor from './features/money/exchange/trading-floor.ts';
 import * as taskCard from './features/money/tasks/task-card.ts';
 import * as taskList from './features/money/tasks/task-list.ts';
 import * as taskPins from './features/money/tasks/task-pins.ts';
@@ -251,6 +254,9 @@ const features: Record<string, { install(): void }> = {
   'map by keys': mapKeys,
   'Wall Street': wallStreet,
   'this week on Wall Street': thisWeek,
+  'prices of the exchange': exchangePrices,
+  'trading floor': tradingFloor,
+  'Nasdaq Tower': nasdaqTower,
   'ways to earn': earnState,
   'Earn panel': earnPanel,
   'income from the maps': mapIncome,

@@ -6,6 +6,8 @@ import { tradingHours } from './hours.ts';
 
 /** Seconds of trading in a year. */
 const YEAR = { coins: 31_557_600, others: 5_896_800 };
+/** Between the points of a chart. */
+const STEP = 30 * 60_000;
 /** How long the charts and the profits of players look back. */
 const KEPT = 15;
 
@@ -16,7 +18,7 @@ export const exchange = everyStart(async (call) => {
     select symbol, usual, swing, is_coin, kind, name from json_populate_recordset(null::assets, ${JSON.stringify(rows)})
     on conflict (symbol) do update set usual = excluded.usual, swing = excluded.swing, name = excluded.name`;
   const { opened, closed } = await tradingHours(call);
-  const evening = new Date(opened.getTime() - 600_000);
+  const evening = new Date(opened.getTime() - STEP);
   await call.all`insert into asset_prices (symbol, slot, at, price)
     select symbol, slot, slot, first_price_at(symbol, slot) from assets,
       lateral (select ${call.now}::timestamptz as now) moment,
@@ -25,7 +27,7 @@ export const exchange = everyStart(async (call) => {
         case when is_coin then now else least(${closed}, now) end,
         interval '30 minutes'
       ) time,
-      date_bin('10 minutes', time, timestamptz 'epoch') slot
+      date_bin('30 minutes', time, timestamptz 'epoch') slot
     where not exists (select from asset_prices)`;
 });
 

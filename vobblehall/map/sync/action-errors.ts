@@ -176,6 +176,7 @@ export const CERR: Record<string, string> = {
   price_cap:
     "Too high: the city never charges more than 300,000 $KORL, and player prices can't go above the total supply.",
   leases_closed: 'Renting out businesses has stopped: rent always goes to the owner.',
+  trade_low: 'Buy for at least 100 coins.',
   hold_15: 'Hold a fresh buy for at least 15 minutes before you sell.',
   buyer_no_coins: 'The buyer no longer has enough coins.',
   in_use: 'That item is in one of your homes. Take it out first.',

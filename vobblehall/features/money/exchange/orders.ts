@@ -1,0 +1,85 @@
+/** Buying and selling at the exchange. */
+import { LEAST_TRADE, type Position, type StockPrice } from '../../../../records/markets/stocks.ts';
+import { toast } from '../../../core/message.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { forgetPrices, priceText } from './prices.ts';
+
+const KEPT = 1 - 0.005;
+const MOST_SUGGESTED = 10_000;
+
+/** What the player has typed, until it is bought for. */
+let typed = '';
+
+/** A tenth of what the player has. */
+export function suggestedCoins(balance: number) {
+  return Math.min(MOST_SUGGESTED, Math.max(LEAST_TRADE, Math.floor(balance / 1000) * 100));
+}
+
+/** Adds the field for coins. */
+export function coinsField(parent: HTMLElement) {
+  const label = el('label', 'cfield ccoins');
+  const field = el('input');
+  Object.assign(field, { type: 'number', min: LEAST_TRADE, step: 100, inputMode: 'numeric' });
+  field.ariaLabel = 'Coins';
+  field.value = typed || String(suggestedCoins(ZEZO.me?.balance ?? 0));
+  field.oninput = () => {
+    typed = field.value;
+  };
+  label.append(field, el('span', null, 'coins'));
+  parent.append(label);
+  return () => Math.floor(Number(field.value)) || 0;
+}
+
+/** Buys for some coins, after a question. `digits` is how exactly the new shares are told. */
+export async function buy({ s, p }: StockPrice, amount: number, digits: number, button: HTMLButtonElement) {
+  if (amount < LEAST_TRADE) return toast(cErr('trade_low'));
+  if (!(await ask({ title: `Buy ${s} for ${coins(amount)} at about ${priceText(p)}?`, yes: 'Buy' }))) return;
+  const said = ({ qty }: { qty: number }) => {
+    typed = '';
+    return `📈 You own ${qty.toFixed(digits)} more ${s}`;
+  };
+  await trade('empire_stock_buy', { p_sym: s, p_coins: amount }, said, button);
+}
+
+/** Adds the two ways to sell a position. */
+export function sellButtons(row: HTMLElement, position: Position) {
+  v3Btn(row, 'Sell half', (button) => sell(position, 0.5, button), 'ghost').ariaLabel =
+    `Sell half ${position.s}`;
+  v3Btn(row, 'Sell all', (button) => sell(position, 1, button), 'ghost').ariaLabel = `Sell all ${position.s}`;
+}
+
+async function sell({ s, value }: Position, part: 0.5 | 1, button: HTMLButtonElement) {
+  const words = part === 1 ? 'Sell all' : 'Sell half';
+  const title = `${words} of your ${s} for about ${coins(Math.floor(value * part * KEPT))}?`;
+  if (!(await ask({ title, yes: 'Sell' }))) return;
+  const said = ({ pnl }: { pnl: number }) =>
+    pnl >= 0 ? `📈 Sold, profit +${coins(pnl)}` : `📉 Sold, loss ${coins(-pnl)}`;
+  await trade('empire_stock_sell', { p_sym: s, p_part: part }, said, button);
+}
+
+async function trade<T>(
+  action: string,
+  args: object,
+  said: (answer: T) => string,
+  button: HTMLButtonElement,
+) {
+  await zezoAct(
+    action,
+    args,
+    (answer: T) => {
+      forgetPrices();
+      return said(answer);
+    },
+    button,
+  );
+  forgetPrices();
+  refreshScreen('stocks');
+  refreshScreen('nasdaq');
+}

@@ -1,0 +1,43 @@
+import type { StocksInfo } from '../../../../records/markets/stocks.ts';
+import { coins } from '../../../panel/coins.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { sellButtons } from './orders.ts';
+
+/** All positions together, with their change in per cent. */
+export function totalOf({ pos }: StocksInfo) {
+  const value = pos.reduce((sum, each) => sum + each.value, 0);
+  const cost = pos.reduce((sum, each) => sum + each.cost, 0);
+  return { value, change: changeText(value, cost), way: value >= cost ? 'up' : 'dn' };
+}
+
+/** "+" from break-even on. */
+function changeText(value: number, cost: number) {
+  const change = cost ? (value / cost - 1) * 100 : 0;
+  const text = cost ? change.toFixed(1) : '0';
+  return `${value >= cost ? '+' : ''}${text}%`;
+}
+
+/** Shares, the fewer the more exactly. */
+function qtyText(qty: number, digits = qty < 1 ? 6 : 3) {
+  return qty < 10_000 ? qty.toFixed(digits) : pts(qty);
+}
+
+/** Each position with what it has gained, and the ways to sell it. */
+export function showPositions(box: HTMLElement, { pos }: StocksInfo, digits?: 4) {
+  for (const position of pos) {
+    const { s, qty, value, cost, free_at } = position;
+    const gain = value - cost;
+    const row = el('div', 'cposition');
+    const worth = el('small', null, `Worth ${coins(value)} · `);
+    const gained = `${gain >= 0 ? '+' : ''}${coins(gain)} (${changeText(value, cost)})`;
+    worth.append(el('b', gain >= 0 ? 'up' : 'dn', gained));
+    row.append(el('b', null, `${s} · ${qtyText(qty, digits)}`), worth);
+    const wait = free_at ? Math.ceil((Date.parse(free_at) - Date.now()) / 60_000) : 0;
+    if (wait > 0) row.append(el('small', null, `⏳ You can sell your last buy in ${wait} min.`));
+    const ways = el('div', 'crow');
+    sellButtons(ways, position);
+    row.append(ways);
+    box.append(row);
+  }
+}

@@ -1,0 +1,94 @@
+/** What the exchange last told. Both of its doors show the same. */
+import type { AssetKind, StockPrice, StocksInfo } from '../../../../records/markets/stocks.ts';
+import { rpc } from '../../../core/backend.ts';
+import { ASSETS, isCrypto } from '../../../core/page/prices.ts';
+import { onWho } from '../../../core/player.ts';
+import { cgGo } from '../../../map/showing.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { openScreen, refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { fmtWhen } from '../../../shared/format.ts';
+
+const FRESH = 10_000;
+/** As often as the city has new prices. */
+const AGAIN = 60_000;
+
+let known: StocksInfo | undefined;
+let failure = '';
+let askedAt = 0;
+let latest = 0;
+let timer = 0;
+
+export function install() {
+  onWho.after('exchange', () => {
+    known = undefined;
+    askedAt = 0;
+  });
+}
+
+/** What is known of the exchange, for a screen that is built again when something new is there. */
+export function exchangeInfo(body: HTMLElement) {
+  if (Date.now() - askedAt > FRESH) read();
+  if (!known) body.append(el('p', 'cnone', failure || 'Opening the trading floor…'));
+  return known;
+}
+
+/** Has the prices read again, after a trade. */
+export function forgetPrices() {
+  askedAt = 0;
+}
+
+async function read() {
+  askedAt = Date.now();
+  const asked = ++latest;
+  try {
+    const answer = await rpc<StocksInfo>('empire_stocks_info');
+    // An older answer may come last.
+    if (asked !== latest) return;
+    known = answer;
+    failure = '';
+  } catch (error) {
+    if (asked !== latest) return;
+    failure = cErr(error);
+  }
+  refresh();
+  clearTimeout(timer);
+  timer = window.setTimeout(refresh, AGAIN);
+}
+
+function refresh() {
+  for (const screen of ['stocks', 'nasdaq']) if (openScreen() === screen) refreshScreen(screen);
+}
+
+const FUNDS = new Set(['SPY', 'QQQ', 'DIA', 'IWM', 'VTI', 'ARKK', 'GLD', 'TLT', 'SMH', 'XLE', 'VOO']);
+
+export function nqKind({ s, kind }: StockPrice): AssetKind {
+  if (kind) return kind;
+  if (isCrypto(s)) return 'crypto';
+  return FUNDS.has(s) ? 'etf' : 'stock';
+}
+
+export function nqName({ s, name }: StockPrice) {
+  return name ?? ASSETS.find(({ symbol }) => symbol === s)?.name ?? s;
+}
+
+/** A price in dollars: coins of less than a cent show the digits that move. */
+export function priceText(price: number) {
+  const digits = price < 0.1 ? { maximumSignificantDigits: 4 } : { maximumFractionDigits: price < 5 ? 4 : 2 };
+  return `$${price.toLocaleString('en-US', digits)}`;
+}
+
+/** When an asset is traded again; nothing while it is. */
+export function opensAgain({ opens }: StocksInfo, kind: AssetKind) {
+  return kind !== 'crypto' && opens && Date.parse(opens) > Date.now() ? fmtWhen(opens) : '';
+}
+
+/** Tells that stocks and funds rest, until when, and what doesn't. */
+export function showClosed(body: HTMLElement, info: StocksInfo) {
+  const opens = opensAgain(info, 'stock');
+  if (!opens) return;
+  const box = v3Box(body, '🌙 New York is closed');
+  box.append(el('p', null, `Stocks and ETFs trade again ${opens}. Crypto never sleeps.`));
+  v3Btn(box, '🪙 Trade crypto now', () => cgGo('nasdaq:crypto'), 'ghost');
+}
