@@ -1,7 +1,7 @@
 /** What the city does by itself. */
 export * from './accounts/forgotten.ts';
 export { chainEvents } from './chain/follow.ts';
-export { ownPrices, realPrices } from './city/exchange/real-prices.ts';
+export { oldPrices, ownPrices, realPrices } from './city/exchange/real-prices.ts';
 export { propertyTrade } from './city/neighbours/business.ts';
 export * from './city/neighbours/daily-life.ts';
 export { hotNeighbours, hotRounds } from './city/neighbours/hot-spots.ts';

@@ -1,6 +1,6 @@
 /** What the exchange's stocks, funds and crypto cost on the real market, where a setting names a service that knows. */
 import type { ServerSettings } from '../../../settings.ts';
-import { everyRound, need } from '../../define.ts';
+import { every, everyRound, need } from '../../define.ts';
 import { drawPrices, forgetOldPrices, keepPrices } from './prices.ts';
 
 const PATIENCE = 5000;
@@ -42,8 +42,9 @@ export async function realPrice(settings: ServerSettings, { p_sym }: { p_sym: st
 /** The city's own prices move on while nobody trades, too. */
 export const ownPrices = everyRound(60, async ({ settings, atomic }) => {
   if (!settings.stockPrices) await atomic(drawPrices);
-  await atomic(forgetOldPrices);
 });
+
+export const oldPrices = every(86_400, forgetOldPrices);
 
 /** Keeps what the real market says, as often as the service answers without payment. */
 export const realPrices = everyRound(180, async ({ settings, atomic }) => {

@@ -5,12 +5,34 @@ import { buildingRefund, upgradeCost } from '../economy/buildings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
 import { landPrice, landRefund } from '../economy/land.ts';
 import { result } from '../economy/markets/auctions.ts';
+import { coinsFor, nextPrice, sharesFor, surprise } from '../economy/markets/stocks.ts';
 import { racePoints } from '../economy/race.ts';
 import { influence } from '../economy/war.ts';
+import { rollFrom } from '../founding/dice.ts';
 import { PLOT_WORTH } from './player.ts';
 
 function pointsFor(played: number, invested: number) {
   return racePoints({ played, invested, worth: 600_000, days: 0, hours: 0 }).progress;
+}
+
+/** What 10,000 coins bring a day, on average, to whoever buys what has just risen. */
+function followTheMarket() {
+  const dice = rollFrom(1);
+  const asset = { kind: 'crypto', swing: 0.8 } as const;
+  const draw = (price: number) =>
+    nextPrice(price, asset, 1 / 365, { market: surprise(dice), own: surprise(dice) });
+  let price = 100;
+  let won = 0;
+  let trades = 0;
+  for (let day = 0; day < 400_000; day++) {
+    const next = draw(price);
+    if (next > price) {
+      won += coinsFor(sharesFor(10_000, next), draw(next)) - 10_000;
+      trades++;
+    }
+    price = day % 365 ? next : 100;
+  }
+  return won / trades;
 }
 
 /** What each trick brings; none may be above 0. */
@@ -36,6 +58,8 @@ export function tricks(): [string, number][] {
     ['mortgage a home, sell it', buildingRefund(home, weekly * weeks) - now],
     ['mortgage a home for a higher level', paidWorth(home.cost, weekly * weeks) - now],
     ['borrow and save', savingsInterest(saved, 14, true) + 100_000 - loanOwed(100_000, 14)],
+    ['buy a stock, sell it at once', coinsFor(sharesFor(10_000, 7), 7) - 10_000],
+    ['buy what has just risen, sell it a day later', followTheMarket()],
     ['lend to an empty account, collect', collectLoan(130_000, 0).now],
     [
       "drive up a friend's auction without paying",

@@ -8,6 +8,7 @@ import { buildingRefund, buildingWorth } from '../../economy/buildings.ts';
 import { landRefund } from '../../economy/land.ts';
 import { levelOf } from '../../economy/levels.ts';
 import { companies, sharesOf } from '../../economy/markets/companies.ts';
+import { coinsFor } from '../../economy/markets/stocks.ts';
 import { PLOT_WORTH } from '../player.ts';
 import { askedFor, type Rules } from './rules.ts';
 
@@ -33,6 +34,8 @@ export interface Account {
   owedToBank: number;
   /** By company. */
   shares: number[];
+  /** At the exchange, where a share costs what it did on average. */
+  stocks: number;
 }
 
 export interface Spot {
@@ -70,6 +73,7 @@ export function newAccount(balance: number, earned: number, kept: Account['kept'
     promised: 0,
     owedToBank: 0,
     shares: companies.map(() => 0),
+    stocks: 0,
   };
 }
 
@@ -99,8 +103,8 @@ export function rentOfParts({ accounts }: City, account: Account) {
   return partners.reduce((sum, partner) => sum + (partner.account === account ? partner.rent : 0), 0);
 }
 
-function money({ balance, savings, owedToBank }: Account) {
-  return balance + savings.amount + savings.interest - owedToBank;
+function money({ balance, savings, owedToBank, stocks }: Account) {
+  return balance + savings.amount + savings.interest - owedToBank + coinsFor(stocks, 1);
 }
 
 /** What an account has once its land and buildings are sold to the city. */

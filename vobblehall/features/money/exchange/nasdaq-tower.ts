@@ -78,7 +78,7 @@ function showTotal(body: HTMLElement, info: StocksInfo) {
   const total = el('button', 'cbox cmine');
   total.type = 'button';
   const figures = el('b', null, `${coins(value)} · `);
-  figures.append(el('span', way, change));
+  figures.append(el('b', way, change));
   const line = el('div', 'ckv');
   line.append(el('b', null, '💼 Your portfolio'), figures);
   total.append(line);

@@ -25,7 +25,10 @@ export function install() {
     const card = $('ctile');
     if (card && !ZEZO.world && ZEZO.sel?.x === 35 && ZEZO.sel.y === 35) enter(buttonRow(card));
   });
-  wsRender.after('trading floor', enter);
+  wsRender.wrap('trading floor', (inner) => (body) => {
+    enter(body);
+    inner(body);
+  });
 }
 
 function v5Stocks(body: HTMLElement) {

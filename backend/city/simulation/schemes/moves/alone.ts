@@ -5,6 +5,7 @@ import { itemByCode } from '../../../economy/catalogue.ts';
 import { landRefund } from '../../../economy/land.ts';
 import { plotLimit } from '../../../economy/levels.ts';
 import { companies, mostShares } from '../../../economy/markets/companies.ts';
+import { coinsFor, sharesFor } from '../../../economy/markets/stocks.ts';
 import { type Account, type City, levelIn, plotsOf, SHARES, worthOf } from '../accounts.ts';
 import { askedFor } from '../rules.ts';
 import { coinsFrom, type Move, one } from './move.ts';
@@ -84,6 +85,17 @@ export const alone: Record<string, Move> = {
     me.balance -= cost;
     me.shares[index] = held + count;
     sharesOwned[index] = owned + count;
+  },
+  'buy stocks'(_city, me, _friend, much) {
+    const coins = Math.min(me.balance, coinsFrom(much));
+    if (coins < 100) return;
+    me.balance -= coins;
+    me.stocks += sharesFor(coins, 1);
+  },
+  'sell stocks'(_city, me, _friend, much) {
+    const sold = me.stocks * (much < 0.5 ? 0.5 : 1);
+    me.balance += coinsFor(sold, 1);
+    me.stocks -= sold;
   },
   'sell shares'(city, me, _friend, _much, which) {
     sellShares(city, me, Math.floor(which * companies.length));
