@@ -139,6 +139,13 @@ export const publicSettings = {
       },
     },
   ]),
+  /**
+   * LI.FI's API, which finds a way from any token to $KORL for the Trade House; empty: the Trade House is closed. Then
+   * the numbers of the chains that it takes tokens from, and the contract that buys on the launch site with them.
+   */
+  lifi: '',
+  routeChains: '43114,8453,56,1,42161,137,10,143,59144,324,534352,999,4663,5042,99901',
+  payZap: '',
   /** The project id at the relay of WalletConnect, by which the phone app reaches other wallets; empty: it doesn't. */
   walletRelay: '',
   /** Addresses that open those wallets' apps. */

@@ -1,6 +1,7 @@
 import type { themes } from '../assets/look/themes.ts';
 import type { referrals } from '../assets/referrals.ts';
 import type { launchSite } from '../rampway/config.ts';
+import type { PayWith } from '../rampway/pay/pay-with.module.ts';
 import type { PublicSettings } from '../settings.ts';
 import type { Badges } from '../vobblehall/core/badges/badges.ts';
 import type { pageApi } from '../vobblehall/map/page-api.ts';
@@ -53,6 +54,8 @@ declare global {
   var DeduVevu: Bridge | undefined;
   /** The phone's back button; tells whether it closed anything. */
   var __zezoBack: (() => boolean) | undefined;
+  /** Pays with any token, once a page has loaded it; the game's own payments are another thing. */
+  var korlPay: PayWith | undefined;
   /** The phone app is in front again. */
   var __zezoResume: (() => void) | undefined;
   /** Takes the wallet app's answer to a request, by its id. */

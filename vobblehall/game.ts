@@ -88,6 +88,7 @@ import * as holder from './features/wallet/holder.ts';
 import * as korlBalance from './features/wallet/korl-balance.ts';
 import * as payments from './features/wallet/payments/korl-pay.ts';
 import * as platform from './features/wallet/platform/platform.ts';
+import * as tradeHouse from './features/wallet/trade-house/trade-house.ts';
 import * as vip from './features/wallet/vip.ts';
 import * as mapFromAbove from './features/worlds/city/districts/map-from-above.ts';
 import * as playersJets from './features/worlds/city/districts/players-jets.ts';
@@ -268,6 +269,7 @@ const features: Record<string, { install(): void }> = {
   'list of tasks': taskList,
   'pins of tasks': taskPins,
   'sites of the platform': platform,
+  'Trade House': tradeHouse,
   'AVAX Shop': avaxShop,
   'gems for burns': gems,
   'style shop': styleShop,

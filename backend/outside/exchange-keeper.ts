@@ -30,6 +30,7 @@ export function exchangeKeeper(
   { node, city, send }: LocalChain,
 ) {
   const { korlSwap, korlToken } = settings as Record<'korlSwap' | 'korlToken', Hex>;
+  const exchange = { address: korlSwap, abi: KorlSwapAbi } as const;
   let looked = 0;
   let looking: Promise<void> | undefined;
 
@@ -40,11 +41,7 @@ export function exchangeKeeper(
   async function look() {
     const { korl, avax } = await store.reading((call) => coinPrices(call, settings));
     const price = parseEther((avax / korl).toFixed(9));
-    const known = await client.readContract({
-      address: korlSwap,
-      abi: KorlSwapAbi,
-      functionName: 'korlPerAvax',
-    });
+    const known = await client.readContract({ ...exchange, functionName: 'korlPerAvax' });
     const distance = known > price ? known - price : price - known;
     if (distance * 1000n > price * NEAR)
       await act(korlSwap, encodeFunctionData({ abi: KorlSwapAbi, functionName: 'setPrice', args: [price] }));
@@ -75,7 +72,11 @@ export function exchangeKeeper(
   }
 
   return {
-    follow,
+    /** What so much AVAX is in $KORL now. */
+    async korlFor(avax: bigint) {
+      await follow();
+      return client.readContract({ ...exchange, functionName: 'quoteBuy', args: [avax] });
+    },
     async request(asked: Asked) {
       if (placeOf(asked)?.toLowerCase() === korlSwap.toLowerCase()) await follow();
       return node.request(asked);

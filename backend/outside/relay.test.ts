@@ -41,7 +41,7 @@ test('ETH pays for a purchase once, and comes back when it was paid already', as
     kind: 'coins',
   });
   const left = await wallet.getBalance({ address });
-  expect(left).toBeLessThan(parseEther('2') - price);
+  expect(left).toBeLessThan(parseEther('0.1') - price);
   await swap();
   // All but the network's fee.
   expect(left - (await wallet.getBalance({ address }))).toBeLessThan(price / 2n);

@@ -6,8 +6,9 @@ import { type Call, need } from '../define.ts';
 import { type Doors, fields, json } from '../http/http.ts';
 import type { Store } from '../store.ts';
 
-/** How much AVAX it gives for one ETH, and its own share in thousandths. */
-const RATE = 120n;
+/** How much AVAX it gives for one ETH. */
+export const ETH_IN_AVAX = 120n;
+/** Its own share, in thousandths. */
 const FEE = 3n;
 const MOST_GAS = 5_000_000n;
 
@@ -16,6 +17,8 @@ interface Task {
   to: Hex;
   data: Hex;
   value: string;
+  /** Who gets the AVAX when that can't be done; without it, the ETH goes back. */
+  otherwise?: Hex;
 }
 
 interface Order {
@@ -30,6 +33,11 @@ function isTask(task: unknown): task is Task {
   return isAddress(to) && isHex(data) && /^\d{1,30}$/.test(value);
 }
 
+/** What is left of so much ETH in AVAX. */
+export function avaxFor(paid: bigint) {
+  return ((paid - 1n) * 1000n * ETH_IN_AVAX) / (1000n + FEE);
+}
+
 /**
  * In place of Relay, which swaps a coin of one chain into a transaction on another. It takes ETH on the city's
  * stand-in for Ethereum; what then can't be done is paid back there.
@@ -41,11 +49,15 @@ export function openRelay(store: Store, { ethereum, city, send }: LocalChain) {
         await call.one`update relay_orders set outcome = ${outcome} where id = ${id} and outcome is null returning id`,
         'done',
       );
+    const { to, data, otherwise } = task;
     const value = BigInt(task.value);
     const gift = { to: city, wei: value + MOST_GAS * GAS_PRICE };
-    await send({ ...task, value }, { gift, also: end('done') }).catch(() =>
-      ethereum.fund(payer, BigInt(paid), end('paid back')).catch(() => {}),
-    );
+    await send({ to, data, value }, { gift, also: end('done') })
+      .catch((error) => {
+        if (!otherwise) throw error;
+        return send({ to: otherwise, data: '0x', value }, { gift, also: end('in AVAX') });
+      })
+      .catch(() => ethereum.fund(payer, BigInt(paid), end('paid back')).catch(() => {}));
   }
 
   /** Does what has been paid for. A server that was killed in between does it at its next start. */
@@ -68,6 +80,25 @@ export function openRelay(store: Store, { ethereum, city, send }: LocalChain) {
     return hash;
   }
 
+  /** Takes an order, and answers what pays for it. */
+  async function order(user: Hex, asked: bigint, task: Task) {
+    const id: Hex = `0x${randomBytes(32).toString('hex')}`;
+    await store.atomic((call) =>
+      call.fill('relay_orders', [{ id, payer: user, asked: String(asked), task, made_at: call.now }]),
+    );
+    return { from: user, to: city, data: id, value: String(asked), chainId: ETHEREUM };
+  }
+
+  /** What became of the order that a transaction has paid for. */
+  async function orderOf(hash: string) {
+    const sent = await ethereum.request({ method: 'eth_getTransactionByHash', params: [hash] });
+    const { input = '' } = (sent ?? {}) as { input?: string };
+    return store.reading(
+      (call) => call.one<{ outcome: string | null }>`select outcome from relay_orders
+        where id = ${input} and paid is not null`,
+    );
+  }
+
   const doors: Doors = {
     async 'POST /outside/relay/quote'(visit) {
       const { user, originChainId, destinationChainId, originCurrency, txs } = fields(visit);
@@ -77,12 +108,9 @@ export function openRelay(store: Store, { ethereum, city, send }: LocalChain) {
       const [task, ...more] = Array.isArray(txs) ? txs : [];
       if (!isAddress(String(user)) || !isTask(task) || more.length)
         return json({ message: 'A user and one transaction are needed.' }, { status: 400 });
-      const id: Hex = `0x${randomBytes(32).toString('hex')}`;
-      const asked = (BigInt(task.value) * (1000n + FEE)) / (1000n * RATE) + 1n;
-      await store.atomic((call) =>
-        call.fill('relay_orders', [{ id, payer: user, asked: String(asked), task, made_at: call.now }]),
-      );
-      const data = { from: user, to: city, data: id, value: String(asked), chainId: ETHEREUM };
+      const asked = (BigInt(task.value) * (1000n + FEE)) / (1000n * ETH_IN_AVAX) + 1n;
+      const { to, data: input, value } = task;
+      const data = await order(user as Hex, asked, { to, data: input, value });
       return json({
         steps: [{ id: 'deposit', kind: 'transaction', items: [{ status: 'incomplete', data }] }],
         details: { currencyIn: { amount: String(asked), amountFormatted: formatEther(asked) } },
@@ -93,6 +121,8 @@ export function openRelay(store: Store, { ethereum, city, send }: LocalChain) {
   work().catch((error) => console.error('Relay has orders that it could not do:', error.stack));
   return {
     doors,
+    order,
+    orderOf,
     /** Answers for Ethereum, and watches what is sent there. */
     request: (asked: { method: string; params?: unknown }) =>
       asked.method === 'eth_sendRawTransaction'

@@ -13,11 +13,10 @@ export function endpoints() {
  * `code`, and the contract's own reason as `data`.
  */
 export async function readChain<Answer>(method: string, ...params: unknown[]): Promise<Answer> {
-  const body = JSON.stringify({ jsonrpc: '2.0', id: 1, method, params });
   let failure: unknown;
   for (const endpoint of endpoints()) {
     try {
-      return await ask(endpoint, body);
+      return await readAt(endpoint, method, ...params);
     } catch (error) {
       if ((error as { code?: number }).code === REVERTED) throw error;
       failure = error;
@@ -26,11 +25,16 @@ export async function readChain<Answer>(method: string, ...params: unknown[]): P
   throw failure;
 }
 
-async function ask(endpoint: string, body: string) {
+/** Asks any chain at one of its endpoints. */
+export async function readAt<Answer>(
+  endpoint: string,
+  method: string,
+  ...params: unknown[]
+): Promise<Answer> {
   const answer = await fetch(endpoint, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
-    body,
+    body: JSON.stringify({ jsonrpc: '2.0', id: 1, method, params }),
     signal: AbortSignal.timeout(PATIENCE),
   });
   const { result, error } = await answer.json();

@@ -18,7 +18,8 @@ export const ETHEREUM = 0x4b4f5245;
 
 const KORL = parseEther('250000');
 const AVAX = parseEther('5');
-const ETH = parseEther('2');
+/** Worth about as much as the rest: whoever swaps all of it for $KORL is no whale yet. */
+const ETH = parseEther('0.1');
 
 const payChains: PayChain[] = [
   { id: LOCAL_CHAIN, n: 'Avalanche', nat: 'AVAX', t: {} },
@@ -38,6 +39,8 @@ export async function openLocalChain(store: Store) {
     chainRpc: '/outside/chain',
     chainExplorer: '/outside/explorer',
     relay: '/outside/relay/quote',
+    lifi: '/outside/lifi',
+    routeChains: `${LOCAL_CHAIN},${ETHEREUM}`,
     payChains: JSON.stringify(payChains),
     ...contracts,
   };

@@ -1,0 +1,104 @@
+/** What a wallet holds on every chain. */
+import { decodeFunctionResult, encodeFunctionData, type Hex, hexToString, trim, zeroAddress } from 'viem';
+import { KorlAbi, Multicall3Abi } from '../../contracts/abi.ts';
+import type { PayAsset, PayChain, PayToken, WalletHolding } from '../../records/wallet/routes.ts';
+import { readAt } from '../../vobblehall/shared/read-chain.ts';
+import { chains, tokens } from './market.ts';
+
+const FRESH = 120_000;
+const PATIENCE = 12_000;
+
+function addressOf({ rpc = '' }: PayChain) {
+  return new URL(rpc, location.href).href;
+}
+
+function call(chain: PayChain, to: Hex, data: Hex) {
+  return readAt<Hex>(addressOf(chain), 'eth_call', { to, data }, 'latest');
+}
+
+async function nativeOn(chain: PayChain, me: string) {
+  return BigInt(await readAt<Hex>(addressOf(chain), 'eth_getBalance', me, 'latest'));
+}
+
+function balanceCall(me: string) {
+  return encodeFunctionData({ abi: KorlAbi, functionName: 'balanceOf', args: [me as Hex] });
+}
+
+/** Asks for all tokens of a chain at once; nothing when it takes too long. */
+async function tokensOn(chain: PayChain, list: PayToken[], me: string) {
+  if (!list.length) return [];
+  const callData = balanceCall(me);
+  const calls = list.map(({ a: target }) => ({ target, allowFailure: true, callData }));
+  const many = { abi: Multicall3Abi, functionName: 'aggregate3' } as const;
+  const data = encodeFunctionData({ ...many, args: [calls] });
+  const late = new Promise<null>((done) => setTimeout(() => done(null), PATIENCE));
+  const answer = await Promise.race([call(chain, SETTINGS.multicall as Hex, data), late]).catch(() => null);
+  if (!answer || answer === '0x') return [];
+  return decodeFunctionResult({ ...many, data: answer }).map(({ success, returnData }) =>
+    success && returnData !== '0x' ? BigInt(returnData.slice(0, 66)) : 0n,
+  );
+}
+
+function holding(c: PayChain, raw: bigint, { a, s, d, l, p }: Omit<PayToken, 'n'>): WalletHolding {
+  const amt = Number(raw) / 10 ** d;
+  return { c, a, s, d, l, p, raw, amt, val: amt * p };
+}
+
+async function holdingsOn(chain: PayChain, list: PayToken[], me: string): Promise<WalletHolding[]> {
+  const [native, amounts] = await Promise.all([
+    nativeOn(chain, me).catch(() => 0n),
+    tokensOn(chain, list, me),
+  ]);
+  const coin = { a: zeroAddress, s: chain.nat, d: 18, l: chain.natLogo, p: chain.natP };
+  const own = native ? [{ ...holding(chain, native, coin), nat: true }] : [];
+  const others = list.flatMap((token, index) => {
+    const raw = amounts[index];
+    return raw ? [{ ...holding(chain, raw, token), n: token.n }] : [];
+  });
+  return [...own, ...others];
+}
+
+async function read(me: string) {
+  const [all, lists] = await Promise.all([
+    chains(),
+    tokens().catch(() => ({}) as Record<string, PayToken[]>),
+  ]);
+  const readable = all.filter(({ rpc }) => rpc);
+  const found = await Promise.all(
+    readable.map((chain) => holdingsOn(chain, lists[chain.id] ?? [], me).catch(() => [])),
+  );
+  return found.flat().sort((one, other) => other.val - one.val);
+}
+
+const known = new Map<string, { at: number; list: Promise<WalletHolding[]> }>();
+
+/** All coins and tokens in a wallet, the largest value first. */
+export function balances(me: string) {
+  const key = me.toLowerCase();
+  const old = known.get(key);
+  if (old && Date.now() - old.at < FRESH) return old.list;
+  const list = read(key);
+  known.set(key, { at: Date.now(), list });
+  list.catch(() => known.delete(key));
+  return list;
+}
+
+/** How much of one coin there is, in its smallest unit; null where its chain can't be read. */
+export async function balanceOf({ chain, a, nat }: PayAsset, me: string) {
+  if (!chain.rpc) return null;
+  return nat ? nativeOn(chain, me) : BigInt(await call(chain, a, balanceCall(me)));
+}
+
+/** A token that isn't on the chain's list, by its address. */
+export async function tokenAt(chain: PayChain, a: Hex): Promise<PayToken> {
+  const ask = (functionName: 'symbol' | 'decimals') =>
+    call(chain, a, encodeFunctionData({ abi: KorlAbi, functionName }));
+  const [symbol, decimals] = await Promise.all([ask('symbol'), ask('decimals')]);
+  return { a, s: textOf(symbol), d: Number(decimals), p: 0, l: null, n: 'pasted' };
+}
+
+/** Some old tokens name themselves in one word instead of a text. */
+function textOf(data: Hex) {
+  if (data.length === 66) return hexToString(trim(data, { dir: 'right' }));
+  return decodeFunctionResult({ abi: KorlAbi, functionName: 'symbol', data });
+}

@@ -1,0 +1,62 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+
+async function tradeHouse(page: Page) {
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const panel = page.locator('#cpanel');
+  await panel.getByRole('button', { name: 'Menu', exact: true }).click();
+  await panel.getByRole('button', { name: '$KORL & crypto' }).click();
+  await panel.getByRole('button', { name: 'Trade House' }).click();
+  return panel;
+}
+
+/** Picks ETH from what the wallet holds, and asks for a price. */
+async function offer(page: Page, amount: string) {
+  const panel = await tradeHouse(page);
+  await panel.getByRole('button', { name: 'AVAX on Avalanche' }).click();
+  await page.getByRole('dialog', { name: 'Pay with' }).getByRole('button', { name: /^ETH/ }).click();
+  await panel.getByLabel('Amount').fill(amount);
+  await panel.getByText(/You get ≈ \d/).waitFor();
+  return panel;
+}
+
+test('ETH becomes $KORL, and only the price that was asked last can be bought', async () => {
+  const page = await game.visit('/', { as: '@ethan' });
+  let release = () => {};
+  const slow = new Promise<void>((done) => {
+    release = done;
+  });
+  await page.route(/lifi\/quote.*fromAmount=1500000000000000000/, async (route) => {
+    await slow;
+    await route.continue();
+  });
+  const panel = await tradeHouse(page);
+  const asked = page.waitForRequest(/lifi\/quote/);
+  await panel.getByLabel('Amount').fill('1,5');
+  await asked;
+  await panel.getByLabel('Amount').fill('');
+  await offer(page, '0,01');
+  const price = await panel.getByText(/You get ≈/).textContent();
+  const old = page.waitForResponse(/fromAmount=1500000000000000000/);
+  release();
+  await old;
+  expect(await panel.getByText(/You get ≈/).textContent()).toBe(price);
+  await panel.getByRole('button', { name: 'Buy $KORL' }).click();
+  await panel.getByText('Done! Your $KORL is in your wallet on Avalanche.').waitFor();
+});
+
+test('a purchase that is under way when the page is closed ends on the next visit', async () => {
+  const page = await game.visit('/', { as: '@leaver' });
+  await page.route(/lifi\/status/, (route) => route.fulfill({ json: { status: 'PENDING' } }));
+  const panel = await offer(page, '0.01');
+  await panel.getByRole('button', { name: 'Buy $KORL' }).click();
+  await panel.getByText('Bridging to Avalanche… (in progress)').waitFor();
+  await page.unroute(/lifi\/status/);
+  await page.reload();
+  await tradeHouse(page);
+  await panel.getByText('Done! Your $KORL is in your wallet on Avalanche.').waitFor();
+});
