@@ -2,8 +2,8 @@
 import type { Call } from '../define.ts';
 import { type BuiltPlot, clear, footprint } from './buildings.ts';
 import { endInsurance } from './contracts/insurance.ts';
+import { endMortgage } from './contracts/mortgages.ts';
 import { endParts } from './contracts/parts.ts';
-import { endMortgage } from './mortgages.ts';
 
 /** What ends with a building. Each is told while it still stands. */
 const endings: ((call: Call, building: BuiltPlot) => Promise<unknown>)[] = [

@@ -10,12 +10,12 @@ import {
   putUp,
   roomFor,
 } from '../../city/buildings.ts';
+import { owedOn } from '../../city/contracts/mortgages.ts';
 import { payBackParts } from '../../city/contracts/parts.ts';
 import { buildingRefund } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { squareFrom } from '../../city/ground.ts';
-import { owedOn } from '../../city/mortgages.ts';
 import { closeTill } from '../../city/rents.ts';
 import { takeDown } from '../../city/take-down.ts';
 import { int, need, optional, proc, text } from '../../define.ts';

@@ -40,7 +40,9 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
   }>`delete from plots where owner = ${debtor.id} and x < ${ISLAND} and deed is null returning paid`;
   const price = land.reduce((sum, { paid }) => sum + landRefund(paid), 0);
   const balance = price ? await call.pay(debtor.id, price, 'bailiff') : debt;
-  const others = await call.one`select id from vehicles where owner = ${debtor.id} and paid > 0`;
+  // Whoever still has something to sell pays with that.
+  const others = await call.one`select owner from vehicles where owner = ${debtor.id} and paid > 0
+    union all select player from stock_positions where player = ${debtor.id}`;
   if (balance < 0 && !others) await letOff(call, debtor.id, -balance);
 }
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { openCrowd } from '../../testing/crowd.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
-import { empire_buy_land } from './land.ts';
+import { empire_buy_land, empire_buy_parcel } from './land.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -166,6 +166,28 @@ test('a plot wanted by everybody at the same moment goes to exactly one', async 
       from players join ledger on player = players.id where handle like '@Buyer%' group by players.id order by 2`);
     expect(rows.map(({ balance, ledger }) => balance - ledger)).toEqual(Array(8).fill(0));
     expect(rows.filter(({ balance }) => balance < 10_000)).toHaveLength(1);
+  } finally {
+    await close();
+  }
+});
+
+test('of two players whose parcels overlap, one gets theirs whole', async () => {
+  const { store, refusals, close } = await openCrowd(2);
+  try {
+    await store.atomic(async (call) => {
+      await call.all`delete from plots where x between 40 and 46 and y between 48 and 54`;
+      await call.all`update players set balance = 1000000 where handle like '@Buyer%'`;
+    });
+    let first = 40;
+    const refused = await refusals((call) =>
+      empire_buy_parcel.run(call, { p_x: first++, p_y: 48, p_size: 2 }, city.settings),
+    );
+    expect(refused).toEqual(['tile_taken']);
+    const owners = await store.atomic(
+      (call) => call.all`select owner, count(*) as plots from plots
+      where x between 40 and 46 and y between 48 and 54 group by owner`,
+    );
+    expect(owners).toMatchObject([{ plots: 4 }]);
   } finally {
     await close();
   }

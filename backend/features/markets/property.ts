@@ -3,6 +3,7 @@ import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import { PROPERTY_PRICES } from '../../../records/property.ts';
 import { ownBuilding, ownPlot } from '../../city/buildings.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
+import { owedOn } from '../../city/contracts/mortgages.ts';
 import { whyNotAgree } from '../../city/favours.ts';
 import { isHeld } from '../../city/holds.ts';
 import {
@@ -16,7 +17,6 @@ import {
   whyNotBuy,
 } from '../../city/market/listings.ts';
 import { isOnIsland, type Property, propertyOf, worthFor } from '../../city/market/property.ts';
-import { owedOn } from '../../city/mortgages.ts';
 import { amount, type Call, int, need, optional, type Player, proc, Refused, sale } from '../../define.ts';
 
 function needPrices({ price, korl }: Prices) {

@@ -1,10 +1,10 @@
 /** The Zezo Bank lends coins, and pays most of a home until its owner can. */
 import type { BankInfo } from '../../../records/bank.ts';
 import { ownPlot } from '../../city/buildings.ts';
+import { takeMortgage, WEEK } from '../../city/contracts/mortgages.ts';
 import { LOANS, loanLimit, loanOwed, MORTGAGES, mortgage } from '../../city/economy/bank.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
-import { takeMortgage, WEEK } from '../../city/mortgages.ts';
 import { type Call, coins, every, int, need, proc, reads, text } from '../../define.ts';
 import { build, itemForSale } from '../building/ordering.ts';
 

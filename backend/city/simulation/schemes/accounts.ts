@@ -4,6 +4,7 @@
  */
 import type { CatalogItem } from '../../../../records/city.ts';
 import { hotSpots } from '../../../content/town/hot-properties.ts';
+import { paidWorth } from '../../economy/bank.ts';
 import { buildingRefund, buildingWorth } from '../../economy/buildings.ts';
 import { landRefund } from '../../economy/land.ts';
 import { levelOf } from '../../economy/levels.ts';
@@ -16,6 +17,8 @@ export interface Plot {
   paid: number;
   item?: CatalogItem | undefined;
   upgrades: number;
+  /** What the bank still gets for its home. */
+  owed?: number | undefined;
   partner?: { account: Account; rent: number };
 }
 
@@ -85,8 +88,9 @@ export function plotsOf({ kept, plots }: Account) {
   return kept.plots + plots.length;
 }
 
-export function buildingOn({ item, upgrades }: Plot) {
-  return item ? buildingWorth(item, upgrades) : 0;
+/** What is paid of it. */
+export function buildingOn({ item, upgrades, owed = 0 }: Plot) {
+  return item ? paidWorth(buildingWorth(item, upgrades), owed) : 0;
 }
 
 export function worthOf({ kept, plots }: Account) {
@@ -110,7 +114,7 @@ function money({ balance, savings, owedToBank, stocks }: Account) {
 /** What an account has once its land and buildings are sold to the city. */
 export function soldOut(account: Account) {
   const property = account.plots.reduce(
-    (sum, { paid, item }) => sum + landRefund(paid) + (item ? buildingRefund(item) : 0),
+    (sum, { paid, item, owed }) => sum + landRefund(paid) + (item ? buildingRefund(item, owed) : 0),
     0,
   );
   return money(account) + property;

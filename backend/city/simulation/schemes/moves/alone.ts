@@ -1,5 +1,5 @@
 /** What an account can do with the city: build, save, borrow, own shares. */
-import { loanLimit, loanOwed } from '../../../economy/bank.ts';
+import { loanLimit, loanOwed, MORTGAGES, mortgage } from '../../../economy/bank.ts';
 import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../../../economy/buildings.ts';
 import { itemByCode } from '../../../economy/catalogue.ts';
 import { landRefund } from '../../../economy/land.ts';
@@ -40,6 +40,24 @@ export const alone: Record<string, Move> = {
     me.balance -= item.cost;
     plot.item = item;
   },
+  /** The bank waits for ever here, which is more than it does. */
+  'build on a mortgage'(_city, me, _friend, _much, which) {
+    const plot = me.plots.find(({ item }) => !item);
+    const item = one(items, which);
+    const open = me.plots.filter(({ owed }) => owed);
+    if (!plot || item?.kind !== 'home' || item.lvl > levelIn(me) || open.length >= MORTGAGES.most) return;
+    const { now, weekly, weeks } = mortgage(item.cost);
+    if (item.cost < MORTGAGES.least || now > me.balance) return;
+    me.balance -= now;
+    plot.item = item;
+    plot.owed = weekly * weeks;
+  },
+  'pay off a home'(_city, me) {
+    const home = me.plots.find(({ owed }) => owed);
+    if (!home?.owed || home.owed > me.balance) return;
+    me.balance -= home.owed;
+    home.owed = undefined;
+  },
   upgrade(_city, me) {
     const plot = me.plots.find(({ item, upgrades }) => item && upgrades < MOST_UPGRADES);
     if (!plot?.item || upgradeCost(plot.item, plot.upgrades) > me.balance) return;
@@ -49,7 +67,8 @@ export const alone: Record<string, Move> = {
   demolish(_city, me) {
     const plot = me.plots.find(({ item, partner }) => item && !partner);
     if (!plot?.item) return;
-    me.balance += buildingRefund(plot.item);
+    me.balance += buildingRefund(plot.item, plot.owed);
+    plot.owed = undefined;
     plot.item = undefined;
     plot.upgrades = 0;
   },

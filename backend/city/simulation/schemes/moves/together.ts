@@ -20,7 +20,7 @@ export const together: Record<string, Move> = {
   'sell a plot to'(city, me, friend, much, which) {
     const plot = one(me.plots, which);
     const price = coinsFrom(much);
-    if (!plot || plot.partner || price > friend.balance) return;
+    if (!plot || plot.partner || plot.owed || price > friend.balance) return;
     if (plotsOf(friend) >= plotLimit(levelIn(friend))) return;
     const { landInDeals } = city.rules;
     const myGain = price - landInDeals(plotsOf(me) - 1) - buildingOn(plot);

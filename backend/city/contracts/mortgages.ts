@@ -1,9 +1,9 @@
 /** Homes that the bank has paid for: they stay its security until their owners have paid it back. */
-import type { MeRecord } from '../../records/city.ts';
-import type { Call, Player, Reading } from '../define.ts';
-import type { BuiltPlot } from './buildings.ts';
-import { mortgage } from './economy/bank.ts';
-import type { Point } from './ground.ts';
+import type { MeRecord } from '../../../records/city.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import type { BuiltPlot } from '../buildings.ts';
+import { mortgage } from '../economy/bank.ts';
+import type { Point } from '../ground.ts';
 
 export const WEEK = 7 * 86_400_000;
 
