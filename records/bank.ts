@@ -65,5 +65,7 @@ declare module './city.ts' {
   interface MeRecord {
     /** The player's homes that the bank has paid for, and what it still gets. */
     mortgages?: { x: number; y: number; owed: number }[];
+    /** What the bank takes within the next days, from this day on. */
+    bank_due?: { at: string; coins: number } | null;
   }
 }

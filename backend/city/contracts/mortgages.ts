@@ -5,7 +5,7 @@ import type { BuiltPlot } from '../buildings.ts';
 import { mortgage } from '../economy/bank.ts';
 import type { Point } from '../ground.ts';
 
-export const WEEK = 7 * 86_400_000;
+const WEEK = 7 * 86_400_000;
 
 /** Notes that the bank has paid for a home, and tells what it gets for that every week. */
 export async function takeMortgage(call: Call, me: Player, { x, y }: Point, cost: number) {

@@ -1,6 +1,7 @@
 import type { LevelInfo, MeRecord } from '../../../records/city.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { clanOf, loansOf } from '../../city/clans.ts';
+import { dueSoon } from '../../city/contracts/bank-loans.ts';
 import { coveredOf } from '../../city/contracts/insurance.ts';
 import { mortgagesOf } from '../../city/contracts/mortgages.ts';
 import { dailyOf } from '../../city/earning/daily-reward.ts';
@@ -60,6 +61,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     clan: await clanOf(call, me),
     loans: await loansOf(call, me),
     mortgages: await mortgagesOf(call, me),
+    bank_due: await dueSoon(call, me),
     covered: await coveredOf(call, me),
     partner_offer: await offerTo(call, me),
     shared: await owedToPartners(call, me),

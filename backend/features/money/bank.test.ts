@@ -86,8 +86,12 @@ test.each([
   await anna.empire_bank_borrow({ p_amount: 10_000 });
   await give(city, anna, -spent);
   if (saved) await anna.empire_savings_deposit({ p_amount: saved });
+  city.wait(11 * DAY - 1);
+  expect((await anna.empire_me()).bank_due).toBe(null);
+  city.wait(1);
+  expect((await anna.empire_me()).bank_due).toMatchObject({ coins: 11_000 });
   // It opens a day late, which costs the borrower nothing.
-  city.wait(15 * DAY);
+  city.wait(4 * DAY);
   await openBank();
   await openBank();
   expect(await balance()).toBe(left.purse);

@@ -1,31 +1,13 @@
 /** The Zezo Bank lends coins, and pays most of a home until its owner can. */
 import type { BankInfo } from '../../../records/bank.ts';
 import { ownPlot } from '../../city/buildings.ts';
-import { takeMortgage, WEEK } from '../../city/contracts/mortgages.ts';
-import { LOANS, loanLimit, loanOwed, MORTGAGES, mortgage } from '../../city/economy/bank.ts';
+import { DAY, type Loan, nextPayment, owedOf } from '../../city/contracts/bank-loans.ts';
+import { takeMortgage } from '../../city/contracts/mortgages.ts';
+import { LOANS, loanLimit, MORTGAGES, mortgage } from '../../city/economy/bank.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { type Call, coins, every, int, need, proc, reads, text } from '../../define.ts';
 import { build, itemForSale } from '../building/ordering.ts';
-
-const DAY = WEEK / 7;
-
-interface Loan {
-  id: number;
-  player: string;
-  amount: number;
-  weeks: number;
-  building: number | null;
-  lent_at: Date;
-  due_at: Date;
-}
-
-/** Whoever pays late, or whose bank opens late, owes no more than on the day. */
-function owedOf({ building, amount, weeks, lent_at, due_at }: Loan, now: Date) {
-  if (building !== null) return amount * weeks;
-  const until = Math.min(now.getTime(), due_at.getTime());
-  return loanOwed(amount, (until - lent_at.getTime()) / DAY);
-}
 
 type Home = { x: number; y: number; item: string };
 
@@ -107,8 +89,8 @@ function kindOf({ building }: Loan) {
 }
 
 async function collect(call: Call, loan: Loan) {
-  const { id, building, player, amount, weeks } = loan;
-  await call.charge(player, building === null ? owedOf(loan, call.now) : amount, kindOf(loan));
+  const { id, player, weeks } = loan;
+  await call.charge(player, nextPayment(loan), kindOf(loan));
   if (weeks === 1) await call.all`delete from bank_loans where id = ${id}`;
   else
     await call.all`update bank_loans set weeks = weeks - 1, due_at = due_at + interval '7 days' where id = ${id}`;

@@ -11,14 +11,16 @@ import { dur } from '../../shared/format.ts';
 const GRACE = 3 * 86_400;
 
 /** Warns whoever is in debt of the bailiff. */
-export function showDebt(part: HTMLElement, { balance, debt_since, loans }: MeRecord) {
+export function showDebt(part: HTMLElement, { balance, debt_since, loans, ledger }: MeRecord) {
   if (balance >= 0 && !debt_since) return;
   const passed = debt_since ? (Date.now() - Date.parse(debt_since)) / 1000 : 0;
   const left = dur(Math.max(0, GRACE - passed));
   const lender = loans.find(({ mine, owed }) => !mine && owed)?.lender;
   const cause = lender
     ? `What comes in goes to ${lender}, whose loan is overdue.`
-    : 'Your trading losses pushed you below zero.';
+    : ledger.some(({ kind, amount }) => amount < 0 && ['bank loan', 'mortgage'].includes(kind))
+      ? 'The bank has taken what you owed, and you had less than that.'
+      : 'Your trading losses pushed you below zero.';
   const text = `${cause} Sell buildings or land, or trade back into profit. In ${left} the bailiff sells your most expensive buildings at 50%.`;
   v3Box(part, `⚠ In debt: ${coins(balance)}`, 'warm').append(el('p', null, text));
 }

@@ -15,6 +15,7 @@ type Fill = (part: HTMLElement, me: MeRecord) => void;
 /** Home from top to bottom. What to do now stays in first sight, whatever else is added. */
 const PLACES = [
   'debt',
+  'bank',
   'coins',
   'best move',
   'messages',

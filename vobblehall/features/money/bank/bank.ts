@@ -1,9 +1,12 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { onWho } from '../../../core/player.ts';
-import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { fmtDate } from '../../../shared/format.ts';
+import { homePlaces } from '../../home/home.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lmGo } from '../../land/landmarks/way-there.ts';
 import { BANK, forgetBank, readBank } from './account.ts';
@@ -25,7 +28,16 @@ export function bankPanel(body: HTMLElement, me: MeRecord) {
   if (V3P.earn) v3Btn(row, '🐷 Savings', () => showScreen('earn'), 'ghost');
 }
 
+/** Warns on Home who can't pay what is due soon: the missing coins would become a debt. */
+function warn(part: HTMLElement, { bank_due, balance }: MeRecord) {
+  if (!bank_due || balance < 0 || balance >= bank_due.coins) return;
+  const box = v3Box(part, `🏦 The bank takes ${coins(bank_due.coins)} on ${fmtDate(bank_due.at)}`, 'warm');
+  box.append(el('p', null, `You have ${coins(balance)}. What is missing then becomes a debt.`));
+  v3Btn(box, 'Open the bank', () => showScreen('bank'), 'ghost');
+}
+
 export function install() {
   V3P.bank = ownEmpire(bankPanel);
+  homePlaces.bank = warn;
   onWho.after('bank', forgetBank);
 }

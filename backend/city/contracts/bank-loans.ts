@@ -1,0 +1,44 @@
+/** What players owe the bank. */
+import type { MeRecord } from '../../../records/city.ts';
+import type { Player, Reading } from '../../define.ts';
+import { loanOwed } from '../economy/bank.ts';
+
+export const DAY = 86_400_000;
+/** How long before its day a payment is announced. */
+const NOTICE = 3 * DAY;
+
+export interface Loan {
+  id: number;
+  player: string;
+  /** The coins lent; or, on a home, what each week brings back. */
+  amount: number;
+  weeks: number;
+  building: number | null;
+  lent_at: Date;
+  due_at: Date;
+}
+
+/** Whoever pays late, or whose bank opens late, owes no more than on the day. */
+export function owedOf({ building, amount, weeks, lent_at, due_at }: Loan, now: Date) {
+  if (building !== null) return amount * weeks;
+  const until = Math.min(now.getTime(), due_at.getTime());
+  return loanOwed(amount, (until - lent_at.getTime()) / DAY);
+}
+
+/** What the bank takes on the next day of a loan. */
+export function nextPayment(loan: Loan) {
+  return loan.building === null ? owedOf(loan, loan.due_at) : loan.amount;
+}
+
+/** What it takes from a player within the next days. */
+export async function dueSoon(
+  call: Reading,
+  { id }: Player,
+): Promise<NonNullable<MeRecord['bank_due']> | null> {
+  const soon = new Date(call.now.getTime() + NOTICE);
+  const loans = await call.all<Loan>`select * from bank_loans where player = ${id} and due_at <= ${soon}
+    order by due_at`;
+  const [first] = loans;
+  if (!first) return null;
+  return { at: first.due_at.toISOString(), coins: loans.reduce((sum, loan) => sum + nextPayment(loan), 0) };
+}
