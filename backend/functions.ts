@@ -5,6 +5,7 @@ export {
   readTheChain as 'zezo-landmark',
 } from './features/markets/deeds/deeds.ts';
 export { claimTrade as 'zezo-trade' } from './features/money/trading.ts';
+export { startWalletBonus as 'wallet-bonus' } from './features/money/wallet-bonus.ts';
 export { claimBurn as 'zezo-burn' } from './features/wallet/burns.ts';
 export { fetchPurse as 'test-purse', linkWallet as 'zezo-wallet' } from './features/wallet/linking.ts';
 export { marketData as 'mc-gt' } from './outside/market-data.ts';

@@ -16,6 +16,7 @@ export { clerk } from './features/hall/ordinances.ts';
 export * from './features/land/bailiff.ts';
 export { tokenReading } from './features/markets/deeds/reading.ts';
 export { bankDay } from './features/money/bank.ts';
+export { walletBonuses } from './features/money/wallet-bonus.ts';
 export { friendRewards } from './features/players/friend-rewards.ts';
 export { holders } from './features/wallet/holdings.ts';
 export { walletUses } from './features/wallet/uses.ts';

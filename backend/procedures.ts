@@ -42,6 +42,7 @@ export * from './features/money/savings.ts';
 export { empire_task_finish, empire_task_start } from './features/money/tasks.ts';
 export { empire_trade_me } from './features/money/trading.ts';
 export * from './features/money/wall-street.ts';
+export { wallet_bonus_me } from './features/money/wallet-bonus.ts';
 export { empire_follow, empire_follow_answer, empire_social_counts } from './features/players/follows.ts';
 export { empire_ref_me } from './features/players/friend-rewards.ts';
 export { empire_referral } from './features/players/friends.ts';

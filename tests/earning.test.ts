@@ -36,3 +36,14 @@ test('one window at a time: the reward greets players once a day, after the intr
   await page.getByRole('button', { name: 'Claim +500' }).click();
   await page.getByText('1 / 8 done').waitFor();
 });
+
+test('a linked wallet starts the week for its bonus', async () => {
+  const page = await game.visit('/', { as: '@saver', ...phone });
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('earn'));
+  await page.getByRole('button', { name: 'Link my Tessel Wallet' }).click();
+  await page.getByRole('button', { name: 'Start my 7 days' }).click();
+  await page.getByText('Started: your wallet holds $').waitFor();
+  await page.getByText('Holding: 25,000 ¢ in').waitFor();
+});

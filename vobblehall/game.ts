@@ -90,6 +90,7 @@ import * as payments from './features/wallet/payments/korl-pay.ts';
 import * as platform from './features/wallet/platform/platform.ts';
 import * as tradeHouse from './features/wallet/trade-house/trade-house.ts';
 import * as vip from './features/wallet/vip.ts';
+import * as walletBonus from './features/wallet/wallet-bonus.ts';
 import * as mapFromAbove from './features/worlds/city/districts/map-from-above.ts';
 import * as playersJets from './features/worlds/city/districts/players-jets.ts';
 import * as quarters from './features/worlds/city/districts/quarters.ts';
@@ -264,6 +265,7 @@ const features: Record<string, { install(): void }> = {
   savings,
   bank,
   'mortgages of homes': mortgageQuestion,
+  'bonus for the wallet': walletBonus,
   'daily reward': dailyGreeting,
   tasks,
   'list of tasks': taskList,

@@ -2,6 +2,8 @@
 export interface SavingsMe {
   /** Per cent a day. */
   rate: number;
+  /** Whether a linked wallet raises the rate. */
+  wallet_perk: boolean;
   /** Coins that are put away, interest that can be collected, and what was collected so far. */
   amount: number;
   interest: number;

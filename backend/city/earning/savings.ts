@@ -10,6 +10,13 @@ interface Account extends Savings {
   earned: number;
 }
 
+/** Savings bring more while the wallet stays linked that brought its owner the bonus for it. */
+export async function hasWalletPerk(call: Reading, player: string) {
+  const kept = await call.one`select from wallet_bonuses join wallets using (player, address)
+    where player = ${player} and paid_at is not null`;
+  return Boolean(kept);
+}
+
 /** A player's account with the interest of all full days. */
 export async function savingsOf(call: Reading, player: string): Promise<Account> {
   const account = await call.one<Account>`select amount, counted, since, interest, earned from savings
@@ -21,7 +28,7 @@ export async function savingsOf(call: Reading, player: string): Promise<Account>
     ...account,
     counted: account.amount,
     since: new Date(account.since.getTime() + days * DAY),
-    interest: account.interest + savingsInterest(account, days),
+    interest: account.interest + savingsInterest(account, days, await hasWalletPerk(call, player)),
   };
 }
 
@@ -32,6 +39,12 @@ export async function keepSavings(call: Call, player: string, account: Account) 
       (${player}, ${amount}, ${counted}, ${since}, ${interest}, ${earned})
     on conflict (player) do update set amount = excluded.amount, counted = excluded.counted,
       since = excluded.since, interest = excluded.interest, earned = excluded.earned`;
+}
+
+/** Writes down the interest of all full days, before another rate begins. */
+export async function settleSavings(call: Call, player: string) {
+  const account = await savingsOf(call, player);
+  if (account.amount) await keepSavings(call, player, account);
 }
 
 /** Takes coins out, as many as there are. */

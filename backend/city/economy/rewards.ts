@@ -48,6 +48,11 @@ export function walletLadder(level: number) {
   return [1, 2, 3, 4, 5, 6, 7].map((day) => walletReward(day, level));
 }
 
+/** For keeping some money in a wallet for a week, once. On the city's own chain it is play money, and costs nothing. */
+export function walletBonus(chainNetwork: string) {
+  return chainNetwork === 'local' ? 25_000 : 300_000;
+}
+
 const mapShare = { zezo: 0.005, lake: 0.006, park: 0.005, farm: 0.005, snow: 0.008, neon: 0.008 };
 
 /** Tourists pay once a day for what stands on each map. */

@@ -1,13 +1,15 @@
 import { LEAST_SAVED, type SavingsMe } from '../../../records/earning/savings.ts';
 import { note } from '../../city/earning/doings.ts';
-import { DAY, keepSavings, savingsOf, takeOut } from '../../city/earning/savings.ts';
+import { DAY, hasWalletPerk, keepSavings, savingsOf, takeOut } from '../../city/earning/savings.ts';
 import { MOST_SAVED } from '../../city/economy/bank.ts';
 import { coins, need, optional, proc, reads } from '../../define.ts';
 
 export const empire_savings_me = reads({}, async (call): Promise<SavingsMe> => {
-  const { amount, interest, earned, since } = await savingsOf(call, (await call.me()).id);
+  const me = await call.me();
+  const { amount, interest, earned, since } = await savingsOf(call, me.id);
+  const wallet_perk = await hasWalletPerk(call, me.id);
   const next_at = new Date(since.getTime() + DAY).toISOString();
-  return { rate: 0.4, amount, interest, earned, next_at };
+  return { rate: wallet_perk ? 0.6 : 0.4, wallet_perk, amount, interest, earned, next_at };
 });
 
 export const empire_savings_deposit = proc({ p_amount: coins }, async (call, { p_amount }) => {

@@ -1,4 +1,5 @@
 import type { Hex } from 'viem';
+import { settleSavings } from '../../city/earning/savings.ts';
 import { empireOf } from '../../city/empire.ts';
 import {
   type Errand,
@@ -51,6 +52,7 @@ async function link(errand: Errand, proof: Proof) {
   return errand.atomic(async (call) => {
     const others = await call.one`select from wallets where address = ${address} and player <> ${me.id}`;
     need(!others, 'wallet_in_use');
+    await settleSavings(call, me.id);
     const linked = await call.one`insert into wallets (player, address, is_korl, dollars, issued_at)
       values (${me.id}, ${address}, ${counted.isKorl}, 0, ${issued})
       on conflict (player) do update set address = excluded.address, issued_at = excluded.issued_at
@@ -62,7 +64,8 @@ async function link(errand: Errand, proof: Proof) {
   });
 }
 
-async function countAgain(errand: Errand) {
+/** Counts what is in the wallet that the player has linked. */
+export async function countAgain(errand: Errand) {
   const me = await player(errand);
   const linked = await errand.atomic(
     (call) => call.one<{ address: Hex }>`select address from wallets where player = ${me.id}`,

@@ -32,10 +32,14 @@ export function install() {
 function showSavings(part: HTMLElement) {
   if (Date.now() - askedAt > FRESH) read();
   if (!saved) return;
-  const { rate, amount, interest, earned, next_at } = saved;
+  const { rate, wallet_perk, amount, interest, earned, next_at } = saved;
   const box = v3Box(part, '🏦 Savings account');
-  const text = `Put coins away at the Korl Zezo Bank and earn ${rate}% interest per full day, up to 1,000,000 coins. Take them out any time. Saved coins do not count for your level: only property does.`;
-  box.append(el('small', null, `${rate}% a day`), el('p', null, text));
+  const more = wallet_perk ? '' : ' With the KORL Tessel Wallet bonus you get 0.6% a day.';
+  const text = `Put coins away at the Korl Zezo Bank and earn ${rate}% interest per full day, up to 1,000,000 coins. Take them out any time. Saved coins do not count for your level: only property does.${more}`;
+  box.append(
+    el('small', null, `${rate}% a day${wallet_perk ? ' · Tessel Wallet' : ''}`),
+    el('p', null, text),
+  );
   figuresOf(box, { Saved: amount, 'Interest ready': interest, 'Earned so far': earned });
   const typed = amountField(box, 'Amount');
   v3Btn(box, 'Deposit', (button) => deposit(typed(), button), 'ghost');

@@ -1,0 +1,100 @@
+/** Coins for keeping some money in a KORL Wallet for a week: once for every person, and once for every wallet. */
+import {
+  BONUS_DAYS,
+  BONUS_DOLLARS,
+  type BonusStart,
+  type WalletBonus,
+} from '../../../records/wallet/bonus.ts';
+import { hasWalletPerk, settleSavings } from '../../city/earning/savings.ts';
+import { walletBonus } from '../../city/economy/rewards.ts';
+import { personsOf } from '../../city/hall/persons.ts';
+import { type Call, edge, everyRound, need, oneOf, type Player, type Reading, reads } from '../../define.ts';
+import { countAgain } from '../wallet/linking.ts';
+
+const WEEK = BONUS_DAYS * 86_400_000;
+
+interface Held {
+  player: string;
+  address: string;
+  since: Date;
+  paid_at: Date | null;
+}
+
+function bonusOf(call: Reading, { id }: Player) {
+  return call.one<Held>`select * from wallet_bonuses where player = ${id}`;
+}
+
+function walletOf(call: Reading, { id }: Player) {
+  return call.one<{
+    address: string;
+    is_korl: boolean;
+    usd: number;
+  }>`select address, is_korl, dollars::float8 as usd
+    from wallets where player = ${id}`;
+}
+
+export const wallet_bonus_me = reads({}, async (call, _, { chainNetwork }): Promise<WalletBonus> => {
+  const me = await call.me();
+  const [bonus, wallet] = [await bonusOf(call, me), await walletOf(call, me)];
+  const persons = await personsOf(call, [me.id]);
+  return {
+    status: bonus?.paid_at ? 'paid' : bonus ? 'holding' : 'open',
+    perk: await hasWalletPerk(call, me.id),
+    coins: walletBonus(chainNetwork),
+    ready_at: bonus ? new Date(bonus.since.getTime() + WEEK).toISOString() : null,
+    last_usd: wallet?.usd ?? null,
+    linked: wallet?.address ?? '',
+    days: persons.get(me.id)?.days ?? 0,
+  };
+});
+
+/** Begins the week of somebody whose wallet has just been counted. */
+export async function startBonus(call: Call, me: Player): Promise<BonusStart> {
+  const [bonus, wallet] = [await bonusOf(call, me), await walletOf(call, me)];
+  need(wallet, 'no_wallet');
+  need(wallet.is_korl, 'not_tessel');
+  need(!bonus?.paid_at, 'already_paid');
+  need(!bonus, 'already_started');
+  const used =
+    await call.one`select from wallet_bonuses where address = ${wallet.address} and paid_at is not null`;
+  need(!used, 'wallet_used');
+  const persons = await personsOf(call, [me.id]);
+  need(!persons.get(me.id)?.shares, 'shared_device');
+  if (wallet.usd < BONUS_DOLLARS) return { reason: 'need_10', usd: wallet.usd };
+  await call.fill('wallet_bonuses', [{ player: me.id, address: wallet.address, since: call.now }]);
+  return { ok: true, usd: wallet.usd, ready_at: new Date(call.now.getTime() + WEEK).toISOString() };
+}
+
+export const startWalletBonus = edge({ action: oneOf('start') }, async (errand) => {
+  await countAgain(errand);
+  return errand.atomic(async (call) => startBonus(call, await call.me()));
+});
+
+/** Pays whoever has kept the money for a week, and begins anew where it is gone. */
+export const walletBonuses = everyRound(6 * 3600, ({ atomic, settings }) =>
+  atomic(async (call) => {
+    const held = await call.all<Held & { holds: boolean; linked: string | null }>`select held.*,
+        wallets.address as linked,
+        coalesce(is_korl and dollars >= ${BONUS_DOLLARS} and wallets.address = held.address, false) as holds
+      from wallet_bonuses held left join wallets using (player) where paid_at is null`;
+    const persons = await personsOf(
+      call,
+      held.map(({ player }) => player),
+    );
+    for (const { player, address, since, holds, linked } of held) {
+      if (!holds) {
+        await call.all`update wallet_bonuses set since = ${call.now}, address = ${linked ?? address}
+          where player = ${player}`;
+        continue;
+      }
+      const isOver = call.now.getTime() - since.getTime() >= WEEK;
+      if (!isOver || !persons.get(player)?.counts) continue;
+      const used =
+        await call.one`select from wallet_bonuses where address = ${address} and paid_at is not null`;
+      if (used) continue;
+      await settleSavings(call, player);
+      await call.all`update wallet_bonuses set paid_at = ${call.now} where player = ${player}`;
+      await call.pay(player, walletBonus(settings.chainNetwork), 'wallet bonus');
+    }
+  }),
+);

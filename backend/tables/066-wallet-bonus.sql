@@ -1,0 +1,9 @@
+-- Who keeps some money in a KORL Wallet for a week, and who was paid for that.
+create table wallet_bonuses (
+  player text primary key references players,
+  address text not null,
+  -- When the week began, or began anew.
+  since timestamptz not null,
+  paid_at timestamptz
+);
+create unique index on wallet_bonuses (address) where paid_at is not null;

@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { catalogue, itemByCode } from '../../../backend/city/economy/catalogue.ts';
+import { buildingsAround } from '../../../backend/city/surroundings.ts';
+import { testCity } from '../../../backend/testing/city.ts';
+import type { PlotTile } from '../../../records/city.ts';
+import { surroundingsOf } from '../../../records/surroundings.ts';
+import { ZEZO } from '../../map/state.ts';
+import { advCalc } from './advisor-rules.ts';
+
+const city = testCity();
+
+test('the advisor tells of ten shops, large ones among them, what their rent counts', async () => {
+  ZEZO.byCode = Object.fromEntries(catalogue.map((item) => [item.code, item]));
+  const tiles = await city.atomic((call) => call.all<PlotTile>`select * from page.empire_map`);
+  const shops = tiles
+    .flatMap((tile) => {
+      const item = itemByCode.get(tile.item ?? '');
+      return item?.kind === 'biz' && !tile.damaged_at ? [{ tile, item }] : [];
+    })
+    .sort((a, b) => b.item.size - a.item.size);
+  const large = shops.slice(0, 5);
+  const small = shops.filter(({ item }) => item.size === 1);
+  const ten = [
+    ...large,
+    ...[0, 1, 2, 3, 4].flatMap((part) => small[Math.floor((part * small.length) / 5)] ?? []),
+  ];
+  expect(
+    ten
+      .map(({ item }) => item.size)
+      .slice(0, 5)
+      .every((size) => size > 1),
+  ).toBe(true);
+  for (const { tile, item } of ten) {
+    const { x, y } = tile;
+    const around = await city.atomic(async (call) =>
+      surroundingsOf({ x, y, item, owner: '', clan: null }, await buildingsAround(call, [tile])),
+    );
+    // Only this shop is the player's, so the advisor tells of nothing else.
+    const alone = { ...tile, handle: '@asked' };
+    ZEZO.map = Object.fromEntries(tiles.map((each) => [`${each.x},${each.y}`, each === tile ? alone : each]));
+    const served = (service: 'police' | 'fire' | 'hospital' | 'school' | 'transit') =>
+      Number(around.services.has(service));
+    expect({ shop: item.code, ...advCalc('@asked') }).toEqual({
+      shop: item.code,
+      n: 1,
+      F: {
+        police: served('police'),
+        fire: served('fire'),
+        hospital: served('hospital'),
+        school: served('school'),
+        transit: served('transit'),
+        park: Math.min(3, around.parks) / 3,
+        homes: Math.min(10, around.homes) / 10,
+        pollution: Number(item.svc !== 'industry' && around.factories > 0),
+      },
+    });
+  }
+});
