@@ -1,5 +1,6 @@
 /** Buying and selling at the exchange. */
 import { LEAST_TRADE, type Position, type StockPrice } from '../../../../records/markets/stocks.ts';
+import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -51,8 +52,9 @@ export async function buy({ s, p }: StockPrice, amount: number, digits: number, 
 /** Adds the two ways to sell a position. */
 export function sellButtons(row: HTMLElement, position: Position) {
   v3Btn(row, 'Sell half', (button) => sell(position, 0.5, button), 'ghost').ariaLabel =
-    `Sell half ${position.s}`;
-  v3Btn(row, 'Sell all', (button) => sell(position, 1, button), 'ghost').ariaLabel = `Sell all ${position.s}`;
+    `${zezoT('Sell half')} ${position.s}`;
+  v3Btn(row, 'Sell all', (button) => sell(position, 1, button), 'ghost').ariaLabel =
+    `${zezoT('Sell all')} ${position.s}`;
 }
 
 async function sell({ s, value }: Position, part: 0.5 | 1, button: HTMLButtonElement) {

@@ -1,4 +1,5 @@
 import type { StocksInfo, Trade } from '../../../../records/markets/stocks.ts';
+import { zezoT } from '../../../core/language/language.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -98,7 +99,7 @@ function showTrades(body: HTMLElement, trades: Trade[]) {
   const box = v3Box(body, 'Recent trades');
   for (const { side, s, price, coins: spent, pnl } of trades.slice(0, 10)) {
     const row = el('div', 'ckv');
-    row.append(el('span', null, `${side === 'buy' ? 'Bought' : 'Sold'} ${s} @ ${priceText(price)}`));
+    row.append(el('span', null, `${zezoT(side === 'buy' ? 'Bought' : 'Sold')} ${s} @ ${priceText(price)}`));
     const earned = `${pnl > 0 ? '+' : ''}${coins(pnl)}`;
     row.append(side === 'buy' ? el('b', null, coins(spent)) : el('b', sgn(pnl), earned));
     box.append(row);
