@@ -50,6 +50,9 @@ import * as plotCard from './features/land/plot-card.ts';
 import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
+import * as deeds from './features/markets/deeds/deeds.ts';
+import * as palaces from './features/markets/deeds/palaces.ts';
+import * as tradeCenter from './features/markets/deeds/trade-center.ts';
 import * as hotProperties from './features/markets/hot-properties/hot-properties.ts';
 import * as limitedBuildings from './features/markets/limited-buildings.ts';
 import * as propertyMarket from './features/markets/property/property-market.ts';
@@ -298,6 +301,9 @@ const features: Record<string, { install(): void }> = {
   'lots of big buildings': bigLots,
   'unknown buildings': unknownBuildings,
   'limited buildings': limitedBuildings,
+  deeds,
+  palaces,
+  'Trade Center': tradeCenter,
   'property market': propertyMarket,
   'offers of players': saleOnCard,
   'Hot Properties': hotProperties,

@@ -1,5 +1,6 @@
 import { buildingRefund, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
+import { hasDeed, PALACE } from '../../../records/deeds.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
@@ -60,9 +61,9 @@ function reachOf({ svc, radius }: CatalogItem) {
 
 function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {
   const plot = { p_x: x, p_y: y };
-  const isTrophy = item.lvl >= NOT_FOR_SALE && !/^(dd_|tradehouse)/.test(item.code);
-  if (isTrophy) {
-    const isLimited = item.code.startsWith('lt_');
+  if (hasDeed(item.code)) return;
+  if (item.lvl >= NOT_FOR_SALE) {
+    const isLimited = item.code.startsWith('lt_') || item.code === PALACE;
     const said = isLimited
       ? '💎 Stored. Place it again any time.'
       : '🏆 Trophy stored. Place it again any time.';

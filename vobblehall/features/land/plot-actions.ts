@@ -1,5 +1,6 @@
 import { isGround } from '../../../records/buildings.ts';
 import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
+import { hasDeed } from '../../../records/deeds.ts';
 import { toast } from '../../core/message.ts';
 import { v9Ori } from '../../map/buildings/buildings.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
@@ -21,7 +22,7 @@ export function install() {
     if (canTurn) {
       const row = actionRow(card, 'building');
       v5Turn(row, tile);
-      v3Btn(row, '✋ Move', () => startMove(tile), 'ghost');
+      if (!hasDeed(tile.item ?? '')) v3Btn(row, '✋ Move', () => startMove(tile), 'ghost');
     }
     const profile = isMine ? '👤 My profile' : `👤 ${tile.handle}`;
     if (V3P.profile && tile.handle !== CITY_ACCOUNT)

@@ -76,8 +76,6 @@ export const UPRIGHT = {
   v6Over: open(),
   /** Deeds for sale. */
   dOver: open(),
-  /** The sign over the trade centre. */
-  tcOver: open(),
   /** Tasks that earn coins. */
   earnOver: open(),
   /** The parcel that the player looks at in a panel. */

@@ -106,4 +106,6 @@ const KW: Record<string, string> = {
   village: 'farm',
   nft: 'nft art',
   launch: 'token launch',
+  deeds: 'diamond district nft spire villa buy avax',
+  palace: 'golden bull nft limited',
 };

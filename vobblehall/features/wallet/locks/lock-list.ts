@@ -7,7 +7,7 @@ import { withdraw } from './locking.ts';
 
 /** Lists what the player has locked, with the current contract and with the old one. */
 export async function v3Locks(box: HTMLElement) {
-  const owners = await accounts();
+  const owners = await ownAccounts();
   if (!owners.length && !GE())
     box.append(el('small', null, 'Open this page in your wallet app to see your locks.'));
   await v3Locks1(box, SETTINGS.cityLock, owners, 'Your locks');
@@ -18,7 +18,7 @@ export async function v3Locks(box: HTMLElement) {
 }
 
 /** The linked wallet, and the one that is connected: what another one has locked is the player's, too. */
-async function accounts() {
+export async function ownAccounts() {
   const connected = await GE()
     ?.request({ method: 'eth_accounts' })
     .catch(() => []);

@@ -1,6 +1,6 @@
 import { ISLAND_MIDDLE, ISLAND_SIDE, isIslandLand } from '../../../../records/island.ts';
 import { ISLAND } from '../../../../records/plots.ts';
-import { WORLDS } from '../../../map/frame/layers.ts';
+import { UPRIGHT, WORLDS } from '../../../map/frame/layers.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { addWorld } from '../../../map/worlds.ts';
@@ -35,6 +35,7 @@ export function install() {
       drawCourt(surface);
       drawBorders(surface, view);
       drawUpright(surface, view, [...peopleOnShore(view), ...match(view.seconds), ...sailboats(view)]);
+      UPRIGHT.dOver(surface, view);
       drawNames(surface, view);
       drawSeaplane(surface, view);
       drawFromAbove();

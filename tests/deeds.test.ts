@@ -1,0 +1,76 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+
+test('a spire is bought from the city, bid for, sold to another player, and stands under the new name for both', async () => {
+  const anna = await player('@anna');
+  await press(anna, 'Menu');
+  await press(anna, /Build & property/);
+  await press(anna, /Deeds/);
+  const spire = anna.locator('.cbox', { hasText: 'Diamond District Spire' });
+  await spire.getByRole('button', { name: 'Show' }).click();
+  const card = (page: Page) => page.locator('#ctile');
+  await card(anna).getByRole('button', { name: 'Buy deed for 4.1666 AVAX' }).click();
+  await say(anna, 'Bought!');
+  await expect.poll(() => owner(anna)).toBe('@anna');
+  await card(anna).getByText('/day with all bonuses').waitFor();
+
+  const ben = await player('@benny');
+  await select(ben);
+  await card(ben).getByRole('button', { name: 'Make an offer' }).click();
+  await answer(ben, '12.5', 'Offer');
+  await say(ben, 'Write a whole number');
+  await answer(ben, '90,000', 'Offer');
+  await card(ben).getByText('You bid 90,000 $KORL').waitFor();
+
+  await select(anna);
+  await card(anna).getByText('@benny bids 90,000 $KORL').waitFor();
+  await card(anna).getByRole('button', { name: 'Sell deed' }).click();
+  await answer(anna, '100,000', 'Sell');
+  await card(anna).getByText('For sale: 100,000 $KORL').waitFor();
+
+  await ben.reload();
+  await ben.waitForFunction(() => __zezoApi?.zezo().me);
+  await select(ben);
+  await card(ben).getByRole('button', { name: 'Buy for 100,000 $KORL' }).click();
+  await expect.poll(() => owner(ben)).toBe('@benny');
+  await card(ben).getByRole('button', { name: 'Cancel my offer' }).click();
+  await card(ben).getByText('You bid').waitFor({ state: 'detached' });
+
+  await anna.reload();
+  await expect.poll(() => owner(anna)).toBe('@benny');
+});
+
+async function player(name: string) {
+  const page = await game.visit('/', { as: name });
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.go('holder'));
+  await press(page, /Link my wallet/);
+  await say(page, 'Wallet linked');
+  return page;
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name }).first().click();
+}
+
+function say(page: Page, text: string) {
+  return page.getByText(text).first().waitFor();
+}
+
+async function answer(page: Page, value: string, button: string) {
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('textbox').fill(value);
+  await dialog.getByRole('button', { name: button, exact: true }).click();
+}
+
+function select(page: Page) {
+  return page.evaluate(() => __zezoApi?.select(6, 13));
+}
+
+function owner(page: Page) {
+  return page.evaluate(() => __zezoApi?.zezo().map['6,13']?.handle);
+}

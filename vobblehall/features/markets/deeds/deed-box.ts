@@ -1,0 +1,175 @@
+import type { DeedKind, DeedOffer } from '../../../../records/deeds.ts';
+import { tileCard } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { ask, askNumber } from '../../../shared/ask.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { hex64 } from '../../../shared/wei.ts';
+import { buttonRow } from '../../land/card.ts';
+import { lotPicture } from '../../land/lot-picture.ts';
+import { ownAccounts } from '../../wallet/locks/lock-list.ts';
+import { dSend } from './deed-deals.ts';
+import {
+  avaxText,
+  DEED,
+  type DeedLot,
+  dAt,
+  dAvax,
+  dLoad,
+  dMine,
+  dOwner,
+  dShort,
+  dUsd,
+  dWei,
+  myWallet,
+  offersOf,
+  readOffers,
+} from './deed-state.ts';
+
+/** There is no more $KORL than that. */
+const ALL_KORL = 1e9;
+
+/** Adds the deed of the selected plot to its card. */
+export function dCardExtra() {
+  const { sel, world } = ZEZO;
+  const card = $('ctile');
+  if (!card || !sel || world > 1) return;
+  if (!DEED.d) {
+    void dLoad().then((deeds) => {
+      if (deeds && ZEZO.sel) tileCard();
+    });
+    return;
+  }
+  const lot = dAt(world, sel.x, sel.y);
+  const kind = lot && DEED.kind.get(lot.kind);
+  if (!lot || !kind) return;
+  const header = card.querySelector(':scope > header') ?? el('header', 'cth');
+  // Nobody rents, builds or visits here yet.
+  if (!lot.minted || !lot.handle) {
+    const picture = lotPicture({ x: 0, y: 0, handle: '', item: kind.item });
+    header.replaceChildren(el('b', null, kind.name), el('small', null, `Plot ${placeOf(lot)}`), picture);
+    card.replaceChildren(header);
+  }
+  const box = v3Box(card);
+  dBox(box, lot, kind);
+  header.after(box);
+}
+
+export function worldName(world: number) {
+  return world ? 'Zare Vurez' : 'Diamond District';
+}
+
+function placeOf({ world, x, y }: DeedLot) {
+  const from = world ? 100 : 0;
+  return `${x - from},${y - from} · ${worldName(world)}`;
+}
+
+function dBox(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
+  const line = `Limited: ${kind.sold} of ${kind.supply} sold · deed #${lot.id}`;
+  box.append(el('b', null, '💎 Onchain deed'), el('small', null, line));
+  if (!lot.minted) return offerNew(box, lot, kind);
+  const unknown = lot.handle ? '' : ' (wallet not linked to a player yet)';
+  if (!lot.handle) box.append(el('p', null, `Owner: ${dOwner(lot)}${unknown}`));
+  if (lot.list) box.append(el('p', 'gold', `For sale: ${pts(lot.list)} $KORL${dUsd(lot.list)}`));
+  if (dMine(lot)) manage(box, lot, kind);
+  else trade(box, lot, kind);
+  void showOffers(box, lot);
+}
+
+function offerNew(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
+  const why =
+    'You get an ERC-721 deed in your wallet; whoever holds it owns this building. It pays rent in city coins.';
+  const isHome = ZEZO.byCode[kind.item]?.kind === 'home';
+  const comfort = why.replace(
+    'It pays rent in city coins.',
+    'Its comfort raises the rent of all your shops.',
+  );
+  box.append(el('p', null, kind.about), el('p', null, isHome ? comfort : why));
+  const row = buttonRow(box);
+  const note = el('small');
+  box.append(note);
+  void dAvax(kind.id).then((price) => {
+    if (!price) {
+      note.textContent = 'New deeds of this type are not for sale right now.';
+      return;
+    }
+    note.textContent =
+      'Paid in AVAX, 100% goes to the KORLAN treasury. Trading deeds between players is in the new $KORL.';
+    const success = '💎 Bought! The deed is in your wallet.';
+    v3Btn(row, `🔺 Buy deed for ${avaxText(price)}`, (button) =>
+      dSend(`0x467a0d2f${hex64(lot.id)}`, button, success, null, price),
+    );
+  });
+}
+
+function manage(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
+  const row = buttonRow(box);
+  const sell = async (button: HTMLButtonElement) => {
+    const price = await askNumber({
+      title: 'Your price in $KORL',
+      text: 'You get 95%: 3% goes to the treasury, 2% is burned.',
+      value: Math.floor(lot.list || 1.5 * kind.price),
+      most: ALL_KORL,
+      yes: 'Sell',
+    });
+    if (price)
+      await dSend(`0x08567145${hex64(lot.id)}${hex64(dWei(price))}`, button, '🏷️ Your deed is for sale');
+  };
+  v3Btn(row, lot.list ? '✏️ Change price' : '🏷️ Sell deed', sell, 'ghost');
+  const unlist = (button: HTMLButtonElement) =>
+    dSend(`0xbf5a4dd3${hex64(lot.id)}`, button, 'Taken off the market');
+  if (lot.list) v3Btn(row, 'Stop selling', unlist, 'ghost');
+}
+
+/** Lists what players bid. Their $KORL waits in the contract, so each can take back their own. */
+async function showOffers(box: HTMLElement, lot: DeedLot) {
+  const list = el('div');
+  box.append(list);
+  const show = (offers: DeedOffer[], own: string[]) =>
+    list.replaceChildren(...offers.map((offer) => offerRow(lot, offer, own.includes(offer.bidder))));
+  show(offersOf.get(lot.id) ?? [], [myWallet()]);
+  const offers = await readOffers(lot.id).catch(() => null);
+  if (offers) show(offers, await ownAccounts());
+}
+
+function offerRow({ id, ...lot }: DeedLot, { handle, bidder, amount, wei }: DeedOffer, isOwn: boolean) {
+  const row = el('div', 'coffer');
+  row.append(el('b', null, `${isOwn ? 'You bid' : `${handle || dShort(bidder)} bids`} ${pts(amount)} $KORL`));
+  const cancel = (button: HTMLButtonElement) =>
+    dSend(`0xef706adf${hex64(id)}`, button, 'Offer cancelled, your $KORL is back');
+  const accept = async (button: HTMLButtonElement) => {
+    const isSure = await ask({
+      title: `Sell this deed for ${pts(amount)} $KORL?`,
+      text: 'You get 95%.',
+      yes: 'Sell',
+    });
+    const words = [id, bidder, wei.split('.')[0] ?? 0].map(hex64).join('');
+    if (isSure) await dSend(`0x9589d7b9${words}`, button, '🤝 Sold!');
+  };
+  if (isOwn) v3Btn(row, 'Cancel my offer', cancel, 'ghost');
+  else if (dMine({ id, ...lot })) v3Btn(row, 'Accept', accept);
+  return row;
+}
+
+function trade(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
+  const row = buttonRow(box);
+  const { id, list, listWei } = lot;
+  if (list && listWei)
+    v3Btn(row, `💎 Buy for ${pts(list)} $KORL`, (button) =>
+      dSend(`0x622f39a6${hex64(id)}${hex64(listWei)}`, button, '💎 Bought! The deed is yours.', listWei),
+    );
+  const bid = async (button: HTMLButtonElement) => {
+    const amount = await askNumber({
+      title: 'Your offer in $KORL',
+      text: 'It stays in the contract until the owner accepts or you cancel.',
+      value: Math.floor(list ? 0.9 * list : 1.2 * kind.price),
+      most: ALL_KORL,
+      yes: 'Offer',
+    });
+    if (!amount) return;
+    const wei = dWei(amount);
+    await dSend(`0x05b7cdd3${hex64(id)}${hex64(wei)}`, button, '💬 Offer placed', wei);
+  };
+  v3Btn(row, '💬 Make an offer', bid, 'ghost');
+}

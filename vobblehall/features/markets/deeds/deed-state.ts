@@ -1,0 +1,139 @@
+import type { DeedKind, DeedOffer, DeedRow, Deeds } from '../../../../records/deeds.ts';
+import { rpc } from '../../../core/backend.ts';
+import { P } from '../../../core/page/prices.ts';
+import { v3Call } from '../../../core/wallet/reads.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { hex64, korlWei, toWei } from '../../../shared/wei.ts';
+
+/** A building whose owner is whoever holds its token, or the land that waits for it. */
+export interface DeedLot {
+  id: string;
+  kind: number;
+  world: number;
+  x: number;
+  y: number;
+  minted: boolean;
+  owner: string;
+  handle: string;
+  /** What its holder asks, in wei and in $KORL; none when it isn't for sale. */
+  listWei: bigint | null;
+  list: number | null;
+}
+
+const FRESH = 60_000;
+const FRESH_PRICE = 120_000;
+
+/** What is known of the deeds. The lots go by world, x and y with colons between. */
+export const DEED = {
+  at: 0,
+  d: null as Deeds | null,
+  by: new Map<string, DeedLot>(),
+  kind: new Map<number, DeedKind>(),
+  busy: null as Promise<Deeds | null> | null,
+  avax: new Map<number, { t: number; v: bigint }>(),
+};
+
+let asked = 0;
+
+/** Reads the deeds, at most once a minute unless forced. An answer that was overtaken by a newer question is dropped. */
+export function dLoad(force = false): Promise<Deeds | null> {
+  if (!force && DEED.busy) return DEED.busy;
+  if (!force && Date.now() - DEED.at < FRESH) return Promise.resolve(DEED.d);
+  const request = ++asked;
+  DEED.at = Date.now();
+  const reading = rpc<Deeds>('empire_deeds')
+    .then(
+      (deeds) => {
+        if (request === asked) take(deeds);
+      },
+      () => {},
+    )
+    .then(() => {
+      if (request === asked) DEED.busy = null;
+      return DEED.d;
+    });
+  DEED.busy = reading;
+  return reading;
+}
+
+function take(deeds: Deeds) {
+  DEED.d = deeds;
+  DEED.kind = new Map(deeds.kinds.map((kind) => [kind.id, kind]));
+  DEED.by = new Map(deeds.lots.map(lotOf).map((lot) => [`${lot.world}:${lot.x}:${lot.y}`, lot]));
+}
+
+function lotOf([token, kind, world, x, y, minted, owner, handle, price]: DeedRow): DeedLot {
+  const listWei = price ? BigInt(price.split('.')[0] ?? 0) : null;
+  const list = listWei === null ? null : korlOf(listWei);
+  return { id: String(token), kind, world, x, y, minted, owner, handle, listWei, list };
+}
+
+/** In whole coins with three decimals. */
+export function korlOf(wei: bigint) {
+  return Number(wei / 10n ** 15n) / 1000;
+}
+
+export function dAt(world: number, x: number, y: number) {
+  return DEED.by.get(`${world}:${x}:${y}`) ?? null;
+}
+
+export function dShort(address: string) {
+  return `${address.slice(0, 6)}…${address.slice(-4)}`;
+}
+
+export function myWallet() {
+  return (DEED.d?.me || ZEZO.me?.wallet || '').toLowerCase();
+}
+
+export function dMine({ owner }: DeedLot) {
+  return Boolean(owner) && owner === myWallet();
+}
+
+export function dOwner({ handle, owner }: DeedLot) {
+  return handle || (owner && dShort(owner));
+}
+
+/** An amount of $KORL in dollars, to be put behind it; nothing while nobody knows its price. */
+export function dUsd(korl: number) {
+  const dollars = korl * Number(P.get('KORL')?.price);
+  if (!(dollars > 0)) return '';
+  const digits = dollars >= 100 ? 0 : 2;
+  const fraction = { minimumFractionDigits: digits, maximumFractionDigits: digits };
+  return ` ≈ $${dollars.toLocaleString('en-US', fraction)}`;
+}
+
+/** Whole $KORL in wei. */
+export function dWei(korl: number) {
+  return toWei(String(korlWei(korl) / 10n ** 18n));
+}
+
+/** What the next deed of a kind costs in AVAX, in wei; 0 while none is sold. */
+export async function dAvax(kind: number) {
+  const known = DEED.avax.get(kind);
+  if (known && Date.now() - known.t < FRESH_PRICE) return known.v;
+  const contract = DEED.d?.contract;
+  if (!contract) return 0n;
+  try {
+    const answer = await v3Call(contract, `0x94d546d2${hex64(kind)}`);
+    const word = answer.slice(2).match(/.{64}/g)?.[4];
+    const price = word ? BigInt(`0x${word}`) : 0n;
+    DEED.avax.set(kind, { t: Date.now(), v: price });
+    return price;
+  } catch {
+    return 0n;
+  }
+}
+
+/** AVAX with four decimals, the rest cut off. */
+export function avaxText(wei: bigint) {
+  return `${Number(wei / 10n ** 14n) / 10_000} AVAX`;
+}
+
+/** What players bid for a deed, and what they bid when it was asked last. */
+export const offersOf = new Map<string, DeedOffer[]>();
+
+export async function readOffers(id: string) {
+  const offers = await rpc<DeedOffer[]>('empire_deed_offers_of', { p_token: Number(id) });
+  offersOf.set(id, offers);
+  return offers;
+}

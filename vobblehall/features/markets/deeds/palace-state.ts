@@ -1,0 +1,28 @@
+import type { Palaces } from '../../../../records/deeds.ts';
+import { rpc } from '../../../core/backend.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+
+const FRESH = 20_000;
+
+/** What is known of the ten palaces. */
+export const known: { d: Palaces | null; at: number; isMissing: boolean } = {
+  d: null,
+  at: 0,
+  isMissing: false,
+};
+
+/** Reads them again when that is old, and shows what has changed. */
+export async function readPalaces(force = false) {
+  if (!force && Date.now() - known.at < FRESH) return;
+  known.at = Date.now();
+  const before = JSON.stringify(known.d);
+  await rpc<Palaces>('empire_landmark').then(
+    (palaces) => {
+      known.d = palaces;
+    },
+    () => {
+      known.isMissing = !known.d;
+    },
+  );
+  if (known.isMissing || JSON.stringify(known.d) !== before) refreshScreen('palace');
+}

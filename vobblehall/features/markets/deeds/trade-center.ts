@@ -1,0 +1,27 @@
+import { ways } from '../../../panel/menu/menu.ts';
+import { LMK } from '../../land/landmarks/registry.ts';
+import { lmGo } from '../../land/landmarks/way-there.ts';
+
+/** The landmark that gathers everything done with $KORL, and the way there. */
+export function install() {
+  LMK.set('tradecenter', {
+    label: 'KORL TRADE CENTER',
+    col: 'rgba(232,65,66,.95)',
+    tab: 'trade',
+    title: '🏛️ KORL Trade Center',
+    sub: 'The heart of the $KORL economy · owned by the city',
+    btn: [
+      { icon: '🖼️', title: 'NFT Marketplace', line: 'NFTs, houses and art', target: 'nftmarket' },
+      { icon: '🚀', title: 'Rampway', line: 'Launch a token', target: 'launch' },
+      { icon: '💱', title: 'Buy $KORL', line: 'With almost any coin', target: 'trade' },
+      { icon: '💎', title: 'Mint property', line: 'Limited buildings, onchain deeds', target: 'deeds' },
+      { icon: '🏛️', title: 'The ten palaces', line: '+10% on all your coin income', target: 'palace' },
+      { icon: '🎨', title: 'NFT Studio', line: 'Create and mint objects', target: 'nft' },
+      { icon: '🛍️', title: '$KORL market', line: 'Limited editions', target: 'korl' },
+    ],
+  });
+  ways.tcgo = () => {
+    lmGo('tradecenter');
+    return true;
+  };
+}
