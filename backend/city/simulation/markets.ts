@@ -1,5 +1,7 @@
 /** What markets, bank and games do to a town with thousands of players, and to whoever tries to trick them. */
-import { rollFrom } from '../founding/dice.ts';
+import { marketDays } from '../../content/town/market-days.ts';
+import { surprise } from '../economy/markets/stocks.ts';
+import { type Dice, rollFrom } from '../founding/dice.ts';
 import { sum } from './player.ts';
 import { fromNothing, fromSpares } from './schemes/attempt.ts';
 import { naive, rules } from './schemes/rules.ts';
@@ -57,6 +59,23 @@ function tellHotRounds() {
     }
 }
 
+/** Rent is paid by the day on which it is collected, and waits for three days. */
+function tellMarketDays(dice: Dice) {
+  const weeks = 20_000;
+  let [collected, waiting] = [0, 0];
+  for (let day = 0; day < 7 * weeks; day++) {
+    // The Nasdaq moves by about 1.2 % on a day of trading.
+    const move = day % 7 < 5 ? 1.2 * surprise(dice) : 0;
+    const mult = marketDays.find(({ from }) => move >= from)?.mult ?? 1;
+    waiting++;
+    if (mult <= 1 && waiting < 3) continue;
+    collected += waiting * mult;
+    waiting = 0;
+  }
+  const more = 100 * (collected / (7 * weeks) - 1);
+  console.log(`\nRent of those who wait for good days on the Nasdaq: ${more.toFixed(1)}% more`);
+}
+
 function tellSchemes() {
   console.log('\nSchemes of four accounts: coins from nothing, coins from spare accounts beyond the limits');
   for (const [name, changes] of Object.entries({ 'our rules': {}, ...naive })) {
@@ -74,5 +93,6 @@ function tellSchemes() {
 export function tellMarkets() {
   tellTown();
   tellHotRounds();
+  tellMarketDays(rollFrom(1));
   tellSchemes();
 }

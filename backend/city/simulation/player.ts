@@ -3,6 +3,7 @@ import type { CatalogItem } from '../../../records/city.ts';
 import type { Service, Surroundings } from '../../../records/surroundings.ts';
 import { buildingWorth, needsRoad } from '../economy/buildings.ts';
 import { damageChance, isSpared, MEAN_REPAIR } from '../economy/damage.ts';
+import { ordinances } from '../economy/hall.ts';
 import { landCounted, landWorth } from '../economy/land.ts';
 import { holderTiers, levelOf } from '../economy/levels.ts';
 import { comfort, dailyRent, type Owner, starterBoost } from '../economy/rent.ts';
@@ -84,6 +85,11 @@ export function plots(buildings: Building[]) {
   return Math.max(settled + gardens, settled > 4 ? Math.ceil(settled * 1.3) : 0);
 }
 
+/** What visitors of the city come for. */
+export function built({ buildings }: Player) {
+  return sum(buildings.map(({ item, upgrades }) => buildingWorth(item, upgrades)));
+}
+
 export function worth({ buildings, land, park }: Player) {
   const settled = settledPlots(buildings);
   return (
@@ -125,8 +131,10 @@ export function rent(player: Player, buildings: Building[], day: number) {
   const tier = holderTiers[player.habit.tier ?? 0]?.rent ?? 0;
   const clan = day > 14 ? 0.04 : 0;
   const meal = 0.05;
+  // The Mayor has four orders to choose from. Good and bad days on the Nasdaq even out.
+  const order = (ordinances.tourism.rent ?? 0) / 4;
   const owner: Owner = {
-    bonuses: [comfortable, tier, clan, meal],
+    bonuses: [comfortable, tier, clan, meal, order],
     factors: [starterBoost(day - 1, worth(player))],
   };
   return sum(
@@ -136,7 +144,7 @@ export function rent(player: Player, buildings: Building[], day: number) {
   );
 }
 
-/** What repairs cost on an average day; a police station is near. */
+/** What repairs cost on an average day; a police station is near, where burglars find nothing. */
 export function repairs({ buildings, lastVisit }: Player, day: number) {
   if (isSpared(day - 1, day - lastVisit)) return 0;
   const atRisk = buildings.filter(({ item }) => item.kind !== 'deco');

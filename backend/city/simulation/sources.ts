@@ -2,7 +2,7 @@
 import { DAY } from '../economy/amounts.ts';
 import { starterBoost, waitingRent } from '../economy/rent.ts';
 import * as rewards from '../economy/rewards.ts';
-import { isShop, type Player, rent, worth } from './player.ts';
+import { built, isShop, type Player, rent, worth } from './player.ts';
 
 interface Source {
   name: string;
@@ -32,8 +32,7 @@ export const sources: Source[] = [
   {
     name: 'maps',
     minutes: 0.5,
-    coins: (player) =>
-      rewards.mapIncome({ zezo: worth(player) - player.park, park: player.park }, player.streak),
+    coins: (player) => rewards.mapIncome({ zezo: built(player), park: player.park }, player.streak - 1),
   },
   reward('missions', 4, 'missions'),
   sixTasks,

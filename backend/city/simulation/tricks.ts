@@ -1,5 +1,6 @@
 /** What players might try in order to make coins from nothing, in a single step. `schemes/` looks for longer ways. */
 
+import { hotSpots } from '../../content/town/hot-properties.ts';
 import { collectLoan, loanOwed, mortgage, paidWorth, savingsInterest } from '../economy/bank.ts';
 import { buildingRefund, upgradeCost } from '../economy/buildings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
@@ -7,9 +8,11 @@ import { landPrice, landRefund } from '../economy/land.ts';
 import { result } from '../economy/markets/auctions.ts';
 import { coinsFor, nextPrice, sharesFor, surprise } from '../economy/markets/stocks.ts';
 import { racePoints } from '../economy/race.ts';
+import { mapIncome } from '../economy/rewards.ts';
 import { influence } from '../economy/war.ts';
 import { rollFrom } from '../founding/dice.ts';
 import { PLOT_WORTH } from './player.ts';
+import { hotSpotBetweenFriends } from './town/hot-rounds.ts';
 
 function pointsFor(played: number, invested: number) {
   return racePoints({ played, invested, worth: 600_000, days: 0, hours: 0 }).progress;
@@ -55,6 +58,14 @@ export function tricks(): [string, number][] {
       'upgrade, then sell',
       Math.max(...buildable.map((item) => buildingRefund(item) - item.cost - upgradeCost(item, 0))),
     ],
+    [
+      'build for the visitors of a day, sell it',
+      Math.max(
+        ...buildable.map((item) => buildingRefund(item) - item.cost + mapIncome({ zezo: item.cost }, 7)),
+      ),
+    ],
+    ['save over midnight only', savingsInterest({ amount: 100_000, counted: 0 }, 1, true)],
+    ['pass a hot spot between friends', Math.max(...hotSpots.map(hotSpotBetweenFriends))],
     ['mortgage a home, sell it', buildingRefund(home, weekly * weeks) - now],
     ['mortgage a home for a higher level', paidWorth(home.cost, weekly * weeks) - now],
     ['borrow and save', savingsInterest(saved, 14, true) + 100_000 - loanOwed(100_000, 14)],

@@ -104,6 +104,7 @@ const ICONS = new Map([
   ['sale', '🏷️'],
   ['lease', '🔑'],
   ['build', '🏗️'],
+  ['hotWin', '🏆'],
   ['market', '📈'],
 ]);
 

@@ -1,7 +1,7 @@
 /** The game of keys and vault between people who look at their phones now and then, and machines that never sleep. */
 
 import { hotProperties } from '../../../content/neighbours/manners.ts';
-import { hotSpots } from '../../../content/town/hot-properties.ts';
+import { type HotSpot, hotSpots } from '../../../content/town/hot-properties.ts';
 import { DAY } from '../../economy/amounts.ts';
 import { mostHeld, nextPrice, partsOf, prize, timeLeft } from '../../economy/markets/hot-properties.ts';
 import { type Dice, pick } from '../../founding/dice.ts';
@@ -110,4 +110,16 @@ export function hotRounds(people: number, machines: number, dice: Dice, clock = 
     return { keys: total('keys'), paid: total('paid'), won: total('won') };
   }
   return { people: result('person'), machines: result('machine'), neighbours: neighbour };
+}
+
+/** Two accounts buy a spot from each other until one of them wins the Vault. */
+export function hotSpotBetweenFriends({ price }: HotSpot) {
+  let [paid, vault, next] = [price, partsOf(price).vault, nextPrice(price)];
+  for (let sales = 0; sales < 5; sales++) {
+    const parts = partsOf(next);
+    paid += next - parts.seller - parts.owners;
+    vault += parts.vault;
+    next = nextPrice(next);
+  }
+  return prize(vault) - paid;
 }
