@@ -24,8 +24,14 @@ export function install() {
 }
 
 async function greet() {
+  if (isTried || !verified()) return;
+  // On a slow device, nobody knows yet who is a newcomer.
+  if (!ZEZO.ready) {
+    setTimeout(greet, 1000);
+    return;
+  }
   // Newcomers are on their way to the first plot.
-  if (isTried || !verified() || ZEZO.me?.tiles === 0) return;
+  if (ZEZO.me?.tiles === 0) return;
   isTried = true;
   // The map shows the jobs around town from it, on every visit.
   await earnLoad(true);
