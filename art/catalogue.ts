@@ -30,8 +30,8 @@ export const PAGES = {
   railway: { file: 'ix-' },
   homes: { file: 'ck-' },
   people: { file: 'pp-' },
-  hats: { file: 'ht-' },
-  portraits: { file: 'pt-' },
+  players: { file: 'py-', alwaysNoon: true, isWorn: true },
+  portraits: { file: 'pt-', alwaysNoon: true, isWorn: true },
   park: { file: 'pk-', world: 3 },
   hall: { file: 'ch-' },
   cars: { file: 'cr-' },
@@ -48,6 +48,8 @@ export interface PageKind {
   readonly world?: number;
   /** The game makes the night picture itself: nothing on the page gives light. */
   readonly alwaysNoon?: true;
+  /** Its pictures are grey, and players' skin, hair and clothes give them colours. */
+  readonly isWorn?: true;
 }
 
 /** One side of a subject: what its code ends with, and how far it is turned. */
@@ -56,7 +58,6 @@ type Side = Omit<View, 'code'> & { readonly ending: string };
 /** Quarter turns of a subject whose front looks towards +x. */
 const FACINGS = ['px', 'nz', 'nx', 'pz'] as const;
 const WALKING_STEPS = [0, 1, 2, 3, 4, 5, 6, 7];
-const PEOPLE = [0, 1, 2, 3, 4, 5, 6, 7];
 const OPEN_SIDES = 'X N E S W NE NS NW ES EW SW NES NEW NSW ESW NESW'.split(' ');
 
 const front: Side[] = [{ ending: '', turn: 0, part: '' }];
@@ -77,13 +78,32 @@ const driving = heading(...FACINGS);
 const walking = driving.flatMap(({ ending, turn }) =>
   WALKING_STEPS.map((step): Side => ({ ending: `${ending}_${step}`, turn, part: `${step}` })),
 );
-/** Everybody's head from each side. */
-const heads = PEOPLE.flatMap((person) =>
-  driving.map((side): Side => ({ ...side, ending: `_kp${person}${side.ending}` })),
-);
-/** Shops show people from near. */
-const portraits = PEOPLE.map((person): Side => ({ ending: `${person}_px_0`, turn: 0, part: '0' }));
-const nearHeads = PEOPLE.map((person): Side => ({ ending: `_kq${person}_px`, turn: 0, part: '' }));
+/** From near, as shops show players. */
+const near: Side[] = [{ ending: '_near', turn: 0, part: '' }];
+/** By their places in the look editor. */
+const TOPS = [0, 1, 2, 3];
+const HAIR = [0, 1, 2, 3, 4, 5, 6];
+/** Under a hat, buns and spikes lie flat like short hair, and a mohawk isn't seen. */
+const HAIR_UNDER_HATS = [0, 1, 2, 5];
+const bodies = (sides: Side[]) =>
+  TOPS.flatMap((top) =>
+    sides.map(
+      ({ ending, turn, part }): Side => ({ ending: `_${top}${ending}`, turn, part: `${top} ${part}` }),
+    ),
+  );
+/** Each also with glasses. */
+const heads = (hair: number[], sides: Side[]) =>
+  hair.flatMap((style) =>
+    ['', 'g'].flatMap((glasses) =>
+      sides.map(
+        ({ ending, turn }): Side => ({
+          ending: `_${style}${glasses}${ending}`,
+          turn,
+          part: `${style}${glasses}`,
+        }),
+      ),
+    ),
+  );
 /** Trains also roll straight across the screen, to the east or the west. */
 const rolling: Side[] = [
   { ending: 'nx', turn: 2, part: '' },
@@ -175,9 +195,14 @@ export const CATALOGUE: readonly Subject[] = [
     fk_lamp_in fk_nightstand fk_plant fk_pouf fk_sofa fk_wardrobe`,
 
   ...on('people', 'people', 0, walking)`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
-  ...on('hats', 'people', 0, heads)`hat_cap hat_cowboy hat_crown hat_top`,
-  ...on('portraits', 'people', 0, portraits)`kq`,
-  ...on('portraits', 'people', 0, nearHeads)`hat_cap hat_cowboy hat_crown hat_top`,
+  ...on('players', 'people', 0, bodies(walking))`look_body`,
+  ...on('players', 'people', 0, heads(HAIR, driving))`look_head`,
+  ...on('players', 'people', 0, heads(HAIR_UNDER_HATS, driving))`hat_cap hat_cowboy hat_crown hat_top`,
+  ...on('players', 'people', 0, driving)`look_bag look_chain`,
+  ...on('portraits', 'people', 0, bodies(near))`look_body`,
+  ...on('portraits', 'people', 0, heads(HAIR, near))`look_head`,
+  ...on('portraits', 'people', 0, heads(HAIR_UNDER_HATS, near))`hat_cap hat_cowboy hat_crown hat_top`,
+  ...on('portraits', 'people', 0, near)`look_bag look_chain`,
   ...on('cars', 'vehicles', 0, driving)`
     car_ambulance car_bus car_delivery car_firetruck car_flatbed car_garbage car_hatch car_lux
     car_pickup car_police car_sedan car_sports car_super car_suv car_taxi car_van`,

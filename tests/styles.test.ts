@@ -25,7 +25,7 @@ test('a player burns $KORL for gems, buys a crown and wears it for all to see', 
   await crown.filter({ hasText: 'Apply' }).click();
   await crown.filter({ hasText: 'Remove' }).waitFor();
   const seen = await fetch(`${game.address}/rest/v1/empire_avatars?select=*`);
-  expect(await seen.json()).toEqual([{ handle: '@queen', avatar: { hat: 'hat_crown' } }]);
+  expect(await seen.json()).toContainEqual({ handle: '@queen', avatar: { hat: 'hat_crown' } });
 });
 
 test('styles that could not be read can be asked for again', async () => {

@@ -76,6 +76,8 @@ import * as thisWeek from './features/money/this-week.ts';
 import * as wallStreet from './features/money/wall-street.ts';
 import * as invited from './features/players/invited.ts';
 import * as invites from './features/players/invites.ts';
+import * as lookEditor from './features/players/looks/look-editor.ts';
+import * as looks from './features/players/looks/looks.ts';
 import * as inbox from './features/players/messages/inbox.ts';
 import * as inboxNews from './features/players/messages/inbox-news.ts';
 import * as talk from './features/players/messages/thread.ts';
@@ -243,6 +245,7 @@ const features: Record<string, { install(): void }> = {
   '$KORL in the wallet': korlBalance,
   payments,
   vip,
+  'looks on the map': looks,
   'what players wear': worn,
   'coin shop': coinShop,
   titles,
@@ -277,6 +280,7 @@ const features: Record<string, { install(): void }> = {
   'Trade House': tradeHouse,
   'AVAX Shop': avaxShop,
   'gems for burns': gems,
+  'look editor': lookEditor,
   'style shop': styleShop,
   profile,
   messages: inbox,

@@ -32,7 +32,7 @@ export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Pr
     pages.push(...written.pages);
   }
   await writeClothes(pages, sprites);
-  const files = new Set(pages.flatMap(({ day, night, c = day }) => [day, night, c]));
+  const files = new Set(pages.flatMap(({ day, night, nm, c = day }) => [day, nm ? day : night, c]));
   for (const file of readdirSync(ATLAS_FOLDER))
     if (/^atlas-.*\.webp$/.test(file) && !files.has(file)) rmSync(`${ATLAS_FOLDER}/${file}`);
   const rows = (list: readonly string[]) => `\n${list.join(',\n')}\n`;

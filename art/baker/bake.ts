@@ -20,13 +20,17 @@ export function hasRecipe({ recipe }: Subject): boolean {
   return existsSync(`art/models/${recipe}.ts`);
 }
 
+export async function recipeOf({ recipe }: Subject): Promise<Recipe> {
+  return (await import(`../models/${recipe}.ts`)).default;
+}
+
 /** The subject's pictures by code. Only those whose model has changed since they were last made are drawn. */
 export async function bake(
   studio: Studio,
   subject: Subject,
   frames: number,
 ): Promise<Map<string, KeptPicture>> {
-  const { default: build } = (await import(`../models/${subject.recipe}.ts`)) as { default: Recipe };
+  const build = await recipeOf(subject);
   const pictures = new Map<string, KeptPicture>();
   for (const view of subject.views) {
     const model = new Model(subject.recipe, subject.plots ? (subject.plots * PLOT) / 2 - RIM : 1);

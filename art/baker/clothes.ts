@@ -1,80 +1,67 @@
 import sharp from 'sharp';
 import { type BodyPart, CLOTHES, CLOTHES_STEP } from '../../records/clothes.ts';
-import { CATALOGUE, type View } from '../catalogue.ts';
+import { CATALOGUE, PAGES, type PageKind, type View } from '../catalogue.ts';
 import { Model } from '../kit/model.ts';
-import { shownIn } from '../models/people/everybody.ts';
-import { person } from '../models/people/person.ts';
 import { dot, TOWARDS_CAMERA } from '../picture/projection.ts';
 import { FLOATS_PER_VERTEX, type Point } from '../picture/solid.ts';
 import { pixelsPerMetre } from '../picture/views.ts';
-import { turned } from './bake.ts';
+import { recipeOf, turned } from './bake.ts';
 import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite } from './finished.ts';
 
 const SCALE = 3;
-const COLOR = 6;
 
-/** Writes the pages that tell what players' clothes cover, and notes them in the records of those with people. */
+/** Writes the pages that tell what players' pictures show, and notes them in the records of those with players. */
 export async function writeClothes(pages: AtlasPage[], sprites: Record<string, AtlasSprite>): Promise<void> {
-  const people = CATALOGUE.flatMap(({ views }) => views).filter(({ code }) => /^k[pq]\d/.test(code));
-  const drawn = new Map<number, Buffer>();
-  const sizes = new Map<number, { width: number; height: number }>();
-  for (const view of people) {
-    const sprite = sprites[view.code];
-    const page = sprite && pages[sprite.p];
-    // A page on which nobody has changed keeps its own.
-    if (!page || page.c) continue;
-    const { width, height } = sizes.get(sprite.p) ?? (await sharp(`${ATLAS_FOLDER}/${page.day}`).metadata());
-    sizes.set(sprite.p, { width, height });
-    const pixels = drawn.get(sprite.p) ?? Buffer.alloc(width * height * 3);
-    drawn.set(sprite.p, pixels);
-    drawParts(view, sprite, (x, y, part, brightness) => {
-      const pixel = ((sprite.y + y) * width + sprite.x + x) * 3;
-      pixels[pixel] = part * CLOTHES_STEP;
-      pixels[pixel + 1] = brightness;
-    });
+  const drawn = new Map<number, { pixels: Buffer; width: number; height: number }>();
+  for (const subject of CATALOGUE) {
+    const worn = subject.views.filter(({ page }) => (PAGES[page] as PageKind).isWorn);
+    for (const view of worn) {
+      const sprite = sprites[view.code];
+      const page = sprite && pages[sprite.p];
+      // A page on which nobody has changed keeps its own.
+      if (!page || page.c) continue;
+      const known = drawn.get(sprite.p) ?? (await emptyPage(page));
+      drawn.set(sprite.p, known);
+      const model = new Model(subject.recipe, 1);
+      (await recipeOf(subject))(model, view);
+      drawParts(model, view, sprite, (x, y, part) => {
+        known.pixels[(sprite.y + y) * known.width + sprite.x + x] = part * CLOTHES_STEP;
+      });
+    }
   }
-  for (const [number, pixels] of drawn) {
+  for (const [number, { pixels, width, height }] of drawn) {
     const page = pages[number] as AtlasPage;
     const c = page.day.replace('day', 'clothes');
-    const raw = { ...(sizes.get(number) as { width: number; height: number }), channels: 3 as const };
+    const raw = { width, height, channels: 1 as const };
     await sharp(pixels, { raw }).webp({ lossless: true, effort: 6 }).toFile(`${ATLAS_FOLDER}/${c}`);
     pages[number] = { ...page, c };
   }
 }
 
-type Told = (x: number, y: number, part: number, brightness: number) => void;
+async function emptyPage({ day }: AtlasPage) {
+  const { width, height } = await sharp(`${ATLAS_FOLDER}/${day}`).metadata();
+  return { pixels: Buffer.alloc(width * height), width, height };
+}
 
-function drawParts(view: View, sprite: AtlasSprite, told: Told): void {
-  const { look, size } = shownIn(view.code);
-  const [own, suit] = [false, true].map((hasSuit) => {
-    const model = new Model(view.code, 1);
-    person(look, { size, hasSuit })(model, view);
-    return { marks: model.marks, ...nearest(turned(model, view.turn).vertices, sprite) };
-  }) as [Seen, Seen];
+type Told = (x: number, y: number, part: number) => void;
+
+function drawParts(model: Model, view: View, sprite: AtlasSprite, told: Told): void {
+  const triangles = nearest(turned(model, view.turn).vertices, sprite);
   for (let y = 0; y < sprite.h; y++) {
     for (let x = 0; x < sprite.w; x++) {
       const pixel = y * sprite.w + x;
       // Along the outline a picture reaches a little further than the middle of its pixels.
       const near = [pixel, ...[-1, 1, -sprite.w, sprite.w].map((step) => pixel + step)];
-      const known = near.find(
-        (place) => (own.triangles[place] ?? -1) >= 0 && (suit.triangles[place] ?? -1) >= 0,
-      );
-      if (known === undefined) continue;
-      const [below, seen] = [own.triangles[known] ?? 0, suit.triangles[known] ?? 0];
-      const name = suit.marks.findLast(({ from }) => from <= seen)?.name ?? '';
-      told(x, y, CLOTHES.indexOf(name as BodyPart) + 1, brightnessOf(own.vertices, below + COLOR));
+      const seen = near.map((place) => triangles[place] ?? -1).find((triangle) => triangle >= 0);
+      if (seen === undefined) continue;
+      const name = model.marks.findLast(({ from }) => from <= seen)?.name ?? '';
+      told(x, y, CLOTHES.indexOf(name as BodyPart) + 1);
     }
   }
 }
 
-interface Seen {
-  readonly marks: Model['marks'];
-  readonly vertices: Float32Array;
-  /** Where the triangle that each pixel shows begins among the vertices; -1 for none. */
-  readonly triangles: Int32Array;
-}
-
-function nearest(vertices: Float32Array, { w, h, ax, ay }: AtlasSprite): Omit<Seen, 'marks'> {
+/** Where the triangle that each pixel shows begins among the vertices; -1 for none. */
+function nearest(vertices: Float32Array, { w, h, ax, ay }: AtlasSprite): Int32Array {
   const triangles = new Int32Array(w * h).fill(-1);
   const depths = new Float32Array(w * h).fill(Number.NEGATIVE_INFINITY);
   const { across, down, up } = pixelsPerMetre(SCALE, [1, 1]);
@@ -101,14 +88,7 @@ function nearest(vertices: Float32Array, { w, h, ax, ay }: AtlasSprite): Omit<Se
       }
     }
   }
-  return { vertices, triangles };
+  return triangles;
 }
 
 type Triangle = [Point, Point, Point];
-
-/** Of a colour as the screen shows it, 0 to 255. */
-function brightnessOf(vertices: Float32Array, start: number): number {
-  const [red = 0, green = 0, blue = 0] = vertices.subarray(start, start + 3);
-  const seen = (light: number) => 255 * light ** (1 / 2.2);
-  return Math.round(0.3 * seen(red) + 0.59 * seen(green) + 0.11 * seen(blue));
-}

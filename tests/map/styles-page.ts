@@ -1,7 +1,7 @@
-import { drawDressed } from '../../vobblehall/features/players/styles/dressed.ts';
+import type { Avatar } from '../../records/town.ts';
+import { drawDressed } from '../../vobblehall/features/players/looks/dressed.ts';
 import { DAYENV, inLight } from '../../vobblehall/map/light/light.ts';
-import { spr } from '../../vobblehall/map/pictures/sprite-drawing.ts';
-import { SPR, sprLoad, sprPage } from '../../vobblehall/map/pictures/sprites.ts';
+import { SPR, sprLoad } from '../../vobblehall/map/pictures/sprites.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -12,42 +12,52 @@ const [WIDTH, HEIGHT, FEET] = [90, 120, 110];
 Object.assign(canvas, { width: WIDTH, height: HEIGHT });
 
 export const styles = {
-  /** Loads the pictures of people and of everything that they can wear. */
+  /** Loads the pictures of players. */
   async open() {
     await sprLoad();
-    const pages = ['kp0_pz_0', 'hat_cap_kp0_px'].map((code) => SPR.m.get(code)?.p ?? 0);
-    await Promise.all(pages.flatMap((page) => [sprPage(page, 'd'), sprPage(page, 'n')]));
-    while (!drawDressed(surface, 'kp0_pz_0', { hat: 'hat_cap' }, 0, 0, 1))
-      await new Promise((done) => setTimeout(done, 50));
+    while (!drawDressed(surface, {}, 'px_0', 0, 0, 1)) await new Promise((done) => setTimeout(done, 50));
   },
-  /** Whose crown doesn't sit on the head, or whose gold suit covers anything but the body. */
+  /** In which pose which clothes don't cover the part of the body that they are made for. */
   misfits(night: number) {
-    const people = [...SPR.m.keys()].filter((code) => /^kp\d_/.test(code));
-    return people.filter((code) => {
-      const plain = pixelsOf(night, () => spr(surface, code, 0, 0));
+    const poses = [...SPR.m.keys()].flatMap((code) => /^look_body_0_(.._\d)$/.exec(code)?.[1] ?? []);
+    return poses.flatMap((pose) => {
+      const look = { skin: 2, hair: 1 };
+      const plain = pixelsOf(night, { look }, pose);
       const head = rowsWhere((pixel) => (plain[pixel + 3] ?? 0) > 200)[0] ?? 0;
-      const share = (row: number) => (row - head) / (FEET - head);
-      const changes = (draw: () => void) => {
-        const drawn = pixelsOf(night, draw);
-        const isNew = (pixel: number) =>
+      return CLOTHES.filter(([worn, ...rows]) => {
+        const drawn = pixelsOf(night, { ...worn, look: { ...look, ...worn.look } }, pose);
+        const changed = rowsWhere((pixel) =>
           [0, 1, 2].some(
             (channel) => Math.abs((drawn[pixel + channel] ?? 0) - (plain[pixel + channel] ?? 0)) > 40,
-          );
-        return rowsWhere(isNew).map(share);
-      };
-      const crown = changes(() => drawDressed(surface, code, { hat: 'hat_crown' }, 0, 0, 1));
-      const suit = changes(() => drawDressed(surface, code, { shirt: 'shirt_gold' }, 0, 0, 1));
-      const fits = between(crown, -0.25, -0.05, 0.08, 0.45) && between(suit, 0.13, 0.55, 0.7, 1.06);
-      return !fits;
+          ),
+        );
+        return !between(
+          changed.map((row) => (row - head) / (FEET - head)),
+          ...rows,
+        );
+      }).map(([worn]) => `${JSON.stringify(worn)} ${pose}`);
     });
   },
 };
 
-function pixelsOf(night: number, draw: () => void) {
+type Rows = [first: number, latest: number, soonest: number, last: number];
+
+/** Between which shares of a player's height they begin, and where they end. */
+const CLOTHES: [worn: Avatar, ...Rows][] = [
+  [{ hat: 'hat_crown' }, -0.25, -0.05, 0.08, 0.45],
+  [{ shirt: 'shirt_gold' }, 0.13, 0.55, 0.7, 1.06],
+  [{ look: { skin: 5 } }, 0, 0.2, 0.45, 0.75],
+  [{ look: { hairc: '#e8e2d0' } }, -0.02, 0.04, 0.08, 0.3],
+  [{ look: { topc: '#f5f5f5' } }, 0.1, 0.42, 0.42, 0.75],
+  [{ look: { legsc: '#e8e2d0' } }, 0.4, 0.7, 0.75, 1.04],
+  [{ look: { shoec: '#ffffff' } }, 0.7, 0.95, 0.85, 1.12],
+];
+
+function pixelsOf(night: number, worn: Avatar, pose: string) {
   surface.resetTransform();
   surface.clearRect(0, 0, WIDTH, HEIGHT);
   surface.setTransform(3, 0, 0, 3, WIDTH / 2, FEET);
-  inLight({ ...DAYENV, night }, draw);
+  inLight({ ...DAYENV, night }, () => drawDressed(surface, worn, pose, 0, 0, 1));
   return surface.getImageData(0, 0, WIDTH, HEIGHT).data;
 }
 
@@ -58,7 +68,7 @@ function rowsWhere(holds: (pixel: number) => boolean) {
   );
 }
 
-/** Whether something begins and ends within these shares of a person's height. */
+/** Whether something begins and ends within these shares of a player's height. */
 function between(rows: number[], first: number, latest: number, soonest: number, last: number) {
   const [top = Number.NaN, bottom = Number.NaN] = [rows[0], rows.at(-1)];
   return top >= first && top <= latest && bottom >= soonest && bottom <= last;

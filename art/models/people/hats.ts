@@ -1,28 +1,15 @@
 import type { View } from '../../catalogue.ts';
 import { GOLD, material, shaded } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
-import { shownIn } from './everybody.ts';
-import { walkingPose } from './gait.ts';
-import { atHead, drawHead, scaleOf } from './person.ts';
+import lookHead from './look-head.ts';
 
 /** Where hats sit on the hair: the middle of the head is 0, and 0.14 its radius. */
 const HAIRLINE = 0.08;
 
-/**
- * A recipe for somebody's head in a hat, where it is when they stand. The game puts it in place of the head that they have without.
- */
+/** A recipe for players' heads in a hat, each to be put in the place of the one that they have without. */
 export function hat(draw: (model: Model) => void) {
-  return (model: Model, { code }: View): void => {
-    const { look, size } = shownIn(code);
-    const scale = scaleOf(look) * size;
-    model.lot = 0;
-    model.at({ scale, y: scale * walkingPose(0).hips }, () =>
-      atHead(model, () => {
-        drawHead(model, look, 0, true);
-        model.at({ x: -0.02, y: HAIRLINE, roll: 0.08 }, () => draw(model));
-      }),
-    );
-  };
+  return (model: Model, view: View): void =>
+    lookHead(model, view, () => model.at({ x: -0.02, y: HAIRLINE, roll: 0.08 }, () => draw(model)));
 }
 
 const RED = material('#e84142', { glow: '#e84142', strength: 0.16 });

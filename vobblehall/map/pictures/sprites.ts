@@ -46,7 +46,7 @@ export type Look = 'd' | 'n';
 
 const FOLDER = '/vobblehall/zezo/';
 /** Changes with the pictures, so that no browser shows old ones. */
-const VERSION = '30';
+const VERSION = '31';
 const ATTEMPTS = 3;
 /** How long the first drawing of the city waits for its pictures, in milliseconds. */
 const PATIENCE = 1500;
@@ -77,8 +77,8 @@ export const pictureArrived = slot((page: number, look: Look) => {
   if (look === 'd' && page === SPR.m.get('rd_EW')?.p) groundChanged();
 });
 
-/** Whoever shows furniture, hats or people from near asks for their pages. */
-const ASKED_FOR = /^(f[uk]_|hat_|kq)/;
+/** Whoever shows furniture, or players in their clothes, asks for their pages. */
+const ASKED_FOR = /^(f[uk]_|hat_|look_)/;
 
 let isAskedFor = false;
 let askedAt = 0;

@@ -33,14 +33,13 @@ export const person = slot((surface: Surface, x: number, y: number, figure: Figu
 
 /** The figure alone. Whoever dresses it differently takes over here. */
 export const drawBody = slot((surface: Surface, x: number, y: number, figure: Figure) => {
-  if (!spr(surface, pictureOf(figure), x, y, PERSON_SIZE))
-    drawPersonShape(surface, x, y, figure.colour, figure.ph);
+  const code = `${readyMade(figure.name ?? figure.key ?? '')}_${poseOf(figure)}`;
+  if (!spr(surface, code, x, y, PERSON_SIZE)) drawPersonShape(surface, x, y, figure.colour, figure.ph);
 });
 
-/** The code of the picture that shows somebody. */
-export function pictureOf({ name, key = '', facing, ph }: Figure) {
-  const step = Math.floor((ph / (2 * Math.PI)) * STEPS) % STEPS;
-  return `${readyMade(name ?? key)}_${grDir(facing)}_${step}`;
+/** The side from which somebody is seen, and the step of their stride, as pictures' codes end. */
+export function poseOf({ facing, ph }: Figure) {
+  return `${grDir(facing)}_${Math.floor((ph / (2 * Math.PI)) * STEPS) % STEPS}`;
 }
 
 function drawCrown(surface: Surface, x: number, y: number) {
@@ -61,7 +60,7 @@ function drawCrown(surface: Surface, x: number, y: number) {
 let drawn = { atlas: SPR.m, looks: LOOKS };
 
 /** Which of the ready-made people somebody is, always the same one. */
-export function readyMade(key: string) {
+function readyMade(key: string) {
   if (drawn.atlas !== SPR.m)
     drawn = { atlas: SPR.m, looks: LOOKS.filter((look) => SPR.m.has(`${look}_pz_0`)) };
   let sum = 0;

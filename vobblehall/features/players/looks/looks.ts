@@ -1,7 +1,48 @@
 import type { AvatarLook } from '../../../../records/looks.ts';
+import type { Avatar } from '../../../../records/town.ts';
+import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { SPR } from '../../../map/pictures/sprites.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { drawBody, PERSON_SIZE, poseOf } from '../../../map/street-life/person.ts';
 import { V3 } from '../../../map/town.ts';
+import { drawDressed } from './dressed.ts';
+import { lookDraw } from './figure/figure.ts';
+
+/** Players walk through the city in what they have put on. */
+export function install() {
+  drawBody.wrap('looks', (inner) => (surface, x, y, figure) => {
+    const worn = wornBy(figure.name);
+    const isDressed =
+      (worn?.look || worn?.hat || worn?.shirt) &&
+      (SPR.ok
+        ? drawDressed(surface, worn, poseOf(figure), x, y, PERSON_SIZE)
+        : drawFigure(surface, worn, figure.ph, x, y));
+    if (!isDressed) inner(surface, x, y, figure);
+  });
+}
+
+/** What a player wears. */
+export function wornBy(name: string | null | undefined): Avatar | undefined {
+  return name ? V3.av[name.toLowerCase()] : undefined;
+}
 
 /** The look that a player has saved. */
 export function lookOf(name: string | null | undefined): AvatarLook | null {
-  return (name && V3.av[name.toLowerCase()]?.look) || null;
+  return wornBy(name)?.look ?? null;
+}
+
+const STEPS = 8;
+const BOX = { left: -8, top: -25, width: 16, height: 28 };
+const figures = new Map<string, object>();
+
+/** While there are no pictures, their figures walk. */
+function drawFigure(surface: Surface, worn: Avatar, stride: number, x: number, y: number) {
+  const step = Math.floor((stride / (2 * Math.PI)) * STEPS) % STEPS;
+  const key = `${JSON.stringify(worn)} ${step}`;
+  const figure = figures.get(key) ?? {};
+  figures.set(key, figure);
+  drawFitted(surface, figure, BOX, x, y, (onto, left, top) =>
+    lookDraw(onto, left, top, (step / STEPS) * 2 * Math.PI, worn.look, worn),
+  );
+  return true;
 }

@@ -8,10 +8,8 @@ import { lookDraw } from './figure/figure.ts';
 import { oval } from './figure/strokes.ts';
 
 const RED = '#e84142';
-/** Who hasn't picked a look yet. */
-export const PLAIN: AvatarLook = { skin: 1, hair: 1 };
-/** How many figures' heights a stage is high, in their world pixels. */
-const HIGH = 24;
+/** How high a stage is in the world pixels of figures, whose hats reach 25. */
+const HIGH = 28;
 
 /** Draws a player's figure on a stage of a colour, so many radians through a stride, and mirrored when `flip`. */
 export function v5StageLook(
@@ -31,7 +29,7 @@ export function v5StageLook(
     v5Stage(surface, width, height, colour, phase / 3);
     surface.translate(width / 2, 0.88 * height + Math.sin(phase / 2) * 0.08 * scale);
     surface.scale(flip ? -scale : scale, scale);
-    lookDraw(surface, 0, 0, phase, look ?? PLAIN, worn, true);
+    lookDraw(surface, 0, 0, phase, look, worn, true);
   });
 }
 

@@ -1,11 +1,9 @@
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { cCol } from '../../../map/plots/identity.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
-import { V3 } from '../../../map/town.ts';
 import { el } from '../../../shared/elements.ts';
 import { lookDraw } from '../looks/figure/figure.ts';
-import { lookOf } from '../looks/looks.ts';
-import { PLAIN } from '../looks/stage.ts';
+import { wornBy } from '../looks/looks.ts';
 
 const SIZE = 96;
 /** In world pixels. */
@@ -18,9 +16,10 @@ export function portraitOf(handle: string) {
   const surface = picture.getContext('2d') as Surface;
   surface.fillStyle = cCol(handle, 50);
   surface.fillRect(0, 0, SIZE, SIZE);
+  const worn = wornBy(handle);
   inLight(DAYENV, () => {
     surface.scale(SIZE / ACROSS, SIZE / ACROSS);
-    lookDraw(surface, ACROSS / 2, 22.6, 0, lookOf(handle) ?? PLAIN, V3.av[handle.toLowerCase()], true);
+    lookDraw(surface, ACROSS / 2, 22.6, 0, worn?.look, worn, true);
   });
   return picture;
 }

@@ -3,10 +3,9 @@ import type { Avatar, Style } from '../../../../records/town.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { skinCv } from '../../../map/pictures/skins.ts';
 import { SPR, sprPage } from '../../../map/pictures/sprites.ts';
-import { readyMade } from '../../../map/street-life/person.ts';
 import { el } from '../../../shared/elements.ts';
 import { carIco } from '../../garage/vehicles.ts';
-import { drawDressed } from './dressed.ts';
+import { drawDressed } from '../looks/dressed.ts';
 import { NAME_COLOURS } from './name-colours.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -51,7 +50,7 @@ function draw(
   if (kind === 'skin') drawPainted(surface, building?.item ?? 'ck_family', code);
   else if (kind === 'carskin') drawPainted(surface, carIco(car?.model ?? 'hatch'), code);
   else if (kind === 'name') drawName(surface, handle, code);
-  else drawPlayer(surface, handle, { ...perks?.avatar, [kind]: code }, kind === 'hat');
+  else drawPlayer(surface, { ...perks?.avatar, [kind]: code }, kind === 'hat');
 }
 
 function drawPainted(surface: Surface, code: string, skin: string) {
@@ -67,11 +66,10 @@ function drawPainted(surface: Surface, code: string, skin: string) {
 }
 
 /** As they stand on the map, but from near. Of a hat's wearer the feet aren't seen. */
-function drawPlayer(surface: Surface, name: string, worn: Avatar, wearsHat: boolean) {
+function drawPlayer(surface: Surface, worn: Avatar, wearsHat: boolean) {
   const scale = wearsHat ? 3.7 : 2.65;
   surface.setTransform(scale, 0, 0, scale, WIDTH / 2, wearsHat ? 81 * scale : HEIGHT - 8);
-  const code = `${readyMade(name)}_px_0`.replace('kp', 'kq');
-  inLight(DAYENV, () => drawDressed(surface, code, worn, 0, 0, 1));
+  inLight(DAYENV, () => drawDressed(surface, worn, 'near', 0, 0, 1));
 }
 
 function drawName(surface: Surface, name: string, code: string) {

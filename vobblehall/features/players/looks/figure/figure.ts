@@ -1,39 +1,39 @@
 import type { AvatarLook } from '../../../../../records/looks.ts';
 import type { Avatar } from '../../../../../records/town.ts';
 import { shade } from '../../../../map/light/colours.ts';
-import type { Surface } from '../../../../map/shapes/paint.ts';
+import type { Point, Surface } from '../../../../map/shapes/paint.ts';
+import { attireOf } from '../attire.ts';
 import { type Body, bodyOf } from './body.ts';
-import { v4Hat } from './hats.ts';
-import { drawHead } from './head.ts';
+import { drawHairBehind, drawHead } from './head.ts';
 import { limb, oval, rounded } from './strokes.ts';
 import { drawTorso } from './torso.ts';
 
 /**
  * Draws a player's figure, 20 world pixels tall, with its feet on (x, y) and so many radians through a stride, in the
- * light of the moment. Of what the player wears only the hat is drawn over the look. `big` is for whoever is seen
- * from near.
+ * light of the moment. What the player wears goes over the look. `big` is for whoever is seen from near.
  */
 export function lookDraw(
   surface: Surface,
   x: number,
   y: number,
   phase: number,
-  look: AvatarLook | null = {},
-  worn: Avatar | null = {},
+  look?: AvatarLook | null,
+  worn?: Avatar | null,
   big = false,
 ) {
-  const body = bodyOf(look ?? {}, phase, big);
+  const body = bodyOf(attireOf({ ...worn, ...(look && { look }) }), phase, big);
   surface.save();
   surface.translate(x, y);
   surface.scale(0.88, 1.2);
   drawShadow(surface);
+  drawHairBehind(surface, body);
   if (body.extra === 'Backpack') drawBackpack(surface);
-  drawBackArm(surface, body);
-  drawLegs(surface, body);
+  drawArm(surface, body, 1);
+  drawLeg(surface, body, 1);
+  drawLeg(surface, body, -1);
   drawTorso(surface, body);
-  drawFrontArm(surface, body);
+  drawArm(surface, body, -1);
   drawHead(surface, body);
-  v4Hat(surface, 0, -0.4, worn?.hat);
   surface.restore();
 }
 
@@ -45,26 +45,36 @@ function drawShadow(surface: Surface) {
 }
 
 function drawBackpack(surface: Surface) {
-  rounded(surface, shade('#7a5233', 0.8), [1.4, -11.4], [2.6, 5.2], 1);
-  rounded(surface, shade('#8a5e3b', 1), [1.6, -11.2], [1.4, 4.6], 0.8);
+  rounded(surface, shade('#7a5233', 0.8), [1.2, -11.4], [2.8, 5.4], 1.1);
+  rounded(surface, shade('#8a5e3b', 1), [1.4, -11.1], [1.9, 4.8], 0.8);
 }
 
-function drawBackArm(surface: Surface, { sleeve, skin, swing }: Body) {
-  const hand = [2.6 - 1.4 * swing, -6.5] as const;
-  limb(surface, sleeve(0.72), 1.25, [2.3, -10.6], [2.5 - 1.2 * swing, -6.9]);
-  limb(surface, skin(0.75), 1.3, [2.5 - 1.2 * swing, -6.9], hand);
+/** How far down the arm each top reaches. */
+const SLEEVES: Record<Body['cut'], number> = { 'T-shirt': 0.42, Suit: 1, Hoodie: 1, 'Tank top': 0 };
+
+/** The arm on the right side of the picture lies in the shade. Whichever is in front is bent. */
+function drawArm(surface: Surface, { skin, top, cut, swing }: Body, side: 1 | -1) {
+  const light = side > 0 ? 0.76 : 1;
+  const ahead = swing * side;
+  const shoulder: Point = [2.3 * side, -10.5];
+  const elbow: Point = [(2.65 - 0.1 * ahead) * side, -8.7 + 0.1 * Math.abs(ahead)];
+  const hand: Point = [(2.6 - 0.7 * Math.max(0, ahead)) * side, -6.7 - 0.9 * Math.abs(ahead)];
+  limb(surface, skin(light), 1.15, shoulder, elbow, hand);
+  oval(surface, skin(light * 1.03), [hand[0], hand[1] + 0.2], [0.72, 0.66]);
+  const sleeve = SLEEVES[cut];
+  if (!sleeve) return;
+  const end = sleeve < 1 ? [] : [[hand[0], hand[1] - 0.5] as const];
+  limb(surface, top(light), 1.45, shoulder, elbow, ...end);
+  limb(surface, top(light * 1.12), 0.35, [shoulder[0] - 0.3, shoulder[1]], [elbow[0] - 0.3, elbow[1]]);
 }
 
-function drawFrontArm(surface: Surface, { sleeve, skin, swing }: Body) {
-  const hand = [-2.55 + 1.4 * swing, -6.45] as const;
-  limb(surface, sleeve(1), 1.3, [-2.35, -10.6], [-2.5 + 1.2 * swing, -6.9]);
-  limb(surface, skin(1), 1.35, [-2.5 + 1.2 * swing, -6.9], hand);
-}
-
-function drawLegs(surface: Surface, { trousers, shoes, swing }: Body) {
-  const step = 0.55 * 1.9 * swing;
-  limb(surface, trousers(0.72), 1.75, [0.9, -5.4], [0.9 - step, -1.1]);
-  limb(surface, trousers(1), 1.75, [-0.9, -5.4], [-0.9 + step, -1.1]);
-  oval(surface, shoes(0.8), [1.2 - step, -0.75], [1.25, 0.75]);
-  oval(surface, shoes(1.05), [-0.6 + step, -0.75], [1.3, 0.8]);
+/** Whichever foot is in front is lower, as it is nearer. */
+function drawLeg(surface: Surface, { trousers, shoes, swing }: Body, side: 1 | -1) {
+  const light = side > 0 ? 0.74 : 1;
+  const ahead = -swing * side;
+  const [x, y] = [0.95 * side, -0.75 + 0.2 * ahead - 0.75 * Math.max(0, -ahead)];
+  limb(surface, trousers(light), 1.85, [0.92 * side, -5.2], [x, y - 0.6]);
+  limb(surface, trousers(light * 1.14), 0.35, [0.92 * side - 0.45, -4.6], [x - 0.45, y - 0.9]);
+  oval(surface, shoes(side > 0 ? 0.8 : 1.05), [x + 0.1 * side, y], [1.1, 0.82]);
+  rounded(surface, shade('#f4efe4', light), [x + 0.1 * side - 1, y + 0.42], [2, 0.34], 0.17);
 }

@@ -2,7 +2,7 @@ import { line, type Point, type Surface } from '../../../../map/shapes/paint.ts'
 
 type Fill = string | CanvasGradient;
 
-/** A part of a circle that is as wide as `across` and as high as `down`, in radians from the right, downwards. */
+/** An oval by its middle and its radii, or the part of it between two angles, from the right one downwards. */
 export function oval(
   surface: Surface,
   fill: Fill,
@@ -10,11 +10,10 @@ export function oval(
   [across, down]: Point,
   from = 0,
   to = 2 * Math.PI,
-  turn = 0,
 ) {
   surface.fillStyle = fill;
   surface.beginPath();
-  surface.ellipse(x, y, across, down, turn, from, to);
+  surface.ellipse(x, y, across, down, 0, from, to);
   surface.fill();
 }
 
@@ -26,9 +25,33 @@ export function rounded(surface: Surface, fill: Fill, [x, y]: Point, [width, hei
   surface.fill();
 }
 
+/** An outline of curves, each given by the point that bends it and the one where it ends. */
+export function blob(surface: Surface, fill: Fill, [x, y]: Point, ...curves: [bend: Point, end: Point][]) {
+  surface.fillStyle = fill;
+  surface.beginPath();
+  surface.moveTo(x, y);
+  for (const [bend, end] of curves) surface.quadraticCurveTo(...bend, ...end);
+  surface.fill();
+}
+
 /** A line with round ends. */
 export function limb(surface: Surface, colour: string, width: number, ...points: Point[]) {
   surface.lineCap = 'round';
+  surface.lineJoin = 'round';
   line(surface, colour, width, ...points);
-  surface.lineCap = 'butt';
+}
+
+/** From the left to the right, or from above with `down`. */
+export function fade(
+  surface: Surface,
+  [from, to]: Point,
+  colours: readonly string[],
+  isDown = false,
+): CanvasGradient {
+  const gradient = isDown
+    ? surface.createLinearGradient(0, from, 0, to)
+    : surface.createLinearGradient(from, 0, to, 0);
+  for (const [index, colour] of colours.entries())
+    gradient.addColorStop(index / (colours.length - 1), colour);
+  return gradient;
 }

@@ -1,0 +1,39 @@
+import type { Material } from '../../kit/material.ts';
+import type { Model } from '../../kit/model.ts';
+import { drawHair } from './hair.ts';
+import { painted } from './limb.ts';
+import type { Look } from './look.ts';
+
+/** A large head keeps hair and face readable at map size. */
+const HEAD_SIZE = 1.2;
+
+/** Draws with the middle of the head as the origin, seen from the hips. */
+export function atHead(model: Model, draw: () => void): void {
+  model.at({ x: 0.03, y: 0.7, scale: HEAD_SIZE }, draw);
+}
+
+/** `twist` swings the hair. Under a hat it lies flat. */
+export function drawHead(model: Model, look: Look, twist: number, hasHat = false): void {
+  const [skin, hair] = [painted(look.skin), painted(look.hair)];
+  model.mark('skin');
+  model.ball(0.14, skin, { scale: [1, 1.14, 0.94] });
+  model.ball(0.024, skin, { x: 0.145, y: -0.015 }, 1);
+  for (const z of [-0.052, 0.052]) {
+    model.mark('');
+    model.ball(0.021, painted('#2a2320'), { x: 0.117, y: 0.018, z }, 1);
+    model.mark('hair');
+    model.bar([0.112, 0.058, z - 0.02], [0.112, 0.058, z + 0.02], 0.012, hair, 5);
+  }
+  drawHair(model, look, twist, hasHat);
+  if (look.beard) model.ball(0.092, hair, { x: 0.058, y: -0.105, scale: [0.95, 0.6, 1.05] });
+  if (look.cap) drawCap(model, painted(look.cap));
+  if (look.glasses) {
+    for (const z of [-0.052, 0.052])
+      model.ball(0.034, painted('#20242c'), { x: 0.122, y: 0.016, z, scale: [0.4, 0.8, 1.1] }, 1);
+  }
+}
+
+function drawCap(model: Model, cloth: Material): void {
+  model.ball(0.158, cloth, { x: -0.01, y: 0.06, scale: [1, 0.85, 0.98] });
+  model.cushion([0.16, 0.025, 0.19], cloth, { x: 0.16, y: 0.075, roll: -0.12 }, 0.012);
+}

@@ -1,0 +1,42 @@
+import { GREY } from '../../../records/clothes.ts';
+import type { View } from '../../catalogue.ts';
+import type { Model } from '../../kit/model.ts';
+import { walkingPose } from './gait.ts';
+import { painted } from './limb.ts';
+import { type Look, scaleOf } from './look.ts';
+
+const grey = `#${GREY.toString(16).repeat(3)}`;
+
+/** In grey, as the game colours whatever `mark` names. */
+export const CLOTH = painted(grey);
+
+export const PLAYER: Look = {
+  skin: grey,
+  hair: grey,
+  hairStyle: 'cropped',
+  shoulders: 0.2,
+  waist: 0.16,
+  hips: 0.17,
+  height: 1,
+  top: grey,
+  sleeves: 'long',
+  bottom: grey,
+  bottomStyle: 'trousers',
+  shoes: grey,
+};
+
+/** Shops show players three times as large as the map does. */
+const NEAR = 3;
+
+/** Draws something in a player's metres, with the soles as the origin. */
+export function onPlayer(model: Model, { code }: View, draw: () => void): void {
+  const size = code.includes('_near') ? NEAR : 1;
+  model.lot *= size;
+  model.at({ scale: scaleOf(PLAYER) * size }, draw);
+}
+
+/** Draws what a standing player wears above the hips. */
+export function aboveHips(model: Model, view: View, draw: () => void): void {
+  model.lot = 0;
+  onPlayer(model, view, () => model.at({ y: walkingPose(0).hips }, draw));
+}

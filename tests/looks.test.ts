@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+
+test('a player tries on a look, keeps it, and comes back to it', async () => {
+  const page = await game.visit('/', { as: '@dresser' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('look'));
+  const choice = (row: string, name: string) =>
+    page.getByRole('group', { name: row, exact: true }).getByRole('button', { name, exact: true });
+  await choice('Hair', 'Afro').click();
+  await choice('Top colour', 'Top colour 5').click();
+  // The panel is built again whenever the city has news.
+  await page.evaluate(() => __zezoApi?.panel());
+  expect(await choice('Hair', 'Afro').getAttribute('aria-pressed')).toBe('true');
+  await page.getByRole('button', { name: 'Save my look' }).click();
+  await page.getByText('Looking good!').waitFor();
+  const look = { skin: 1, hair: 5, hairc: '#1d1a18', top: 0, topc: '#3b82f6', legs: 0 };
+  const seen = await fetch(`${game.address}/rest/v1/empire_avatars?select=*`);
+  expect(await seen.json()).toContainEqual({
+    handle: '@dresser',
+    avatar: { look: { ...look, legsc: '#1d2a44', shoec: '#111111', acc: 0 } },
+  });
+
+  await choice('Hair', 'Bald').click();
+  await page.evaluate(() => __zezoApi?.panel('emp'));
+  await page.waitForTimeout(100);
+  await page.evaluate(() => __zezoApi?.panel('look'));
+  expect(await choice('Hair', 'Afro').getAttribute('aria-pressed')).toBe('true');
+});

@@ -1,0 +1,36 @@
+import { type AvatarLook, LOOK } from '../../../../records/looks.ts';
+import type { Avatar } from '../../../../records/town.ts';
+import { OUTFITS } from './outfits.ts';
+
+/** Who hasn't picked a look yet. */
+const PLAIN: AvatarLook = { skin: 1, hair: 1 };
+
+/** What somebody's look comes to, with the outfit and the hat of the style shop over it. */
+export interface Attire {
+  /** These are places in the look editor's lists. */
+  hair: number;
+  top: number;
+  acc: number;
+  hat: string | null;
+  colours: Record<'skin' | 'hair' | 'top' | 'trousers' | 'shoes' | 'shirt' | 'tie', string>;
+}
+
+export function attireOf({ look = PLAIN, hat = null, shirt }: Avatar): Attire {
+  const outfit = OUTFITS.get(shirt ?? '');
+  return {
+    hair: look.hair ?? 1,
+    top: outfit?.top ?? look.top ?? 0,
+    acc: look.acc ?? 0,
+    hat,
+    colours: {
+      skin: LOOK.skin[look.skin ?? 0] ?? LOOK.skin[0],
+      hair: look.hairc ?? '#1d1a18',
+      top: look.topc ?? '#e84142',
+      trousers: look.legsc ?? '#1d2a44',
+      shoes: look.shoec ?? '#111111',
+      shirt: '#f4f4f4',
+      tie: '#c62828',
+      ...outfit?.colours,
+    },
+  };
+}

@@ -1,0 +1,72 @@
+import { type AvatarLook, LOOK } from '../../../../records/looks.ts';
+import { DAYENV, inLight } from '../../../map/light/light.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { el } from '../../../shared/elements.ts';
+import { lookDraw } from './figure/figure.ts';
+
+/** Each row's label, what it chooses, and the choices: colours, or what a figure shows best. */
+const ROWS: [label: string, field: keyof AvatarLook, choices: readonly string[]][] = [
+  ['Skin', 'skin', LOOK.skin],
+  ['Hair', 'hair', LOOK.hair],
+  ['Hair colour', 'hairc', LOOK.hairc],
+  ['Top', 'top', LOOK.top],
+  ['Top colour', 'topc', LOOK.topc],
+  ['Trousers', 'legsc', LOOK.legsc],
+  ['Shoes', 'shoec', LOOK.shoec],
+  ['Extra', 'acc', LOOK.acc],
+];
+/** These are kept as the choice itself, the others as its place in the row. */
+const COLOURS = ['hairc', 'topc', 'legsc', 'shoec'];
+/** Which part of the figure tells choices apart: its middle above the soles, and how much of it is seen. */
+const PARTS = new Map<string, [middle: number, seen: number]>([
+  ['hair', [17.4, 10]],
+  ['top', [10.6, 10]],
+  ['acc', [13.4, 14]],
+]);
+const SIZE = 112;
+
+/**
+ * Adds a row for everything that can be chosen about a look. `chosen` is called after each choice. The result shows the
+ * rows once more, as the look has been changed.
+ */
+export function choiceRows(parent: HTMLElement, look: AvatarLook, chosen: () => void) {
+  const repaints = ROWS.flatMap(([label, field, choices]) => {
+    const row = el('div', 'cchoices');
+    row.role = 'group';
+    row.ariaLabel = label;
+    parent.append(el('h4', null, label), row);
+    return choices.map((choice, place) => {
+      const value = COLOURS.includes(field) ? choice : place;
+      const button = el('button');
+      button.type = 'button';
+      const isColour = choice.startsWith('#');
+      if (isColour) {
+        button.style.setProperty('--fill', choice);
+        button.ariaLabel = `${label} ${place + 1}`;
+      }
+      const picture = isColour ? undefined : button.appendChild(el('canvas'));
+      if (picture) button.append(choice);
+      button.onclick = () => {
+        Object.assign(look, { [field]: value });
+        chosen();
+      };
+      row.append(button);
+      return () => {
+        button.ariaPressed = `${look[field] === value}`;
+        if (picture) paint(picture, { ...look, [field]: value }, PARTS.get(field));
+      };
+    });
+  });
+  return () => {
+    for (const repaint of repaints) repaint();
+  };
+}
+
+/** Shows a part of the figure that the player would get. */
+function paint(picture: HTMLCanvasElement, look: AvatarLook, [middle = 0, seen = 0] = [10, 24]) {
+  Object.assign(picture, { width: SIZE, height: SIZE });
+  const surface = picture.getContext('2d') as Surface;
+  const scale = SIZE / seen;
+  surface.setTransform(scale, 0, 0, scale, SIZE / 2, SIZE / 2 + middle * scale);
+  inLight(DAYENV, () => lookDraw(surface, 0, 0, 0, look, null, true));
+}

@@ -1,0 +1,84 @@
+import { type BodyPart, CLOTHES, GREY } from '../../../../records/clothes.ts';
+import { rgb } from '../../../map/light/colours.ts';
+import type { Look, Sprite } from '../../../map/pictures/sprites.ts';
+import type { Attire } from './attire.ts';
+import type { PlayersPage } from './players-pages.ts';
+
+/** One of the pictures that a player is put together from. */
+export interface Layer {
+  sprite: Sprite;
+  page: PlayersPage;
+}
+
+/** What grey becomes by day or by night: factors for red, green and blue of each part, as `CLOTHES` has them, from 1 on. */
+export type Palette = Record<Look, Float32Array>;
+
+/** By the extra's place in the look editor: glasses, then shades. */
+const LENSES = new Map([
+  [1, '#cfe4f2'],
+  [2, '#17181f'],
+]);
+const COVER = CLOTHES.indexOf('cover') + 1;
+/** People keep some of their colour by night. */
+const MOONLIGHT = [0.56, 0.61, 0.83];
+
+/** Each picture is painted here first. */
+const easel = document.createElement('canvas');
+Object.assign(easel, { width: 128, height: 256 });
+
+export function hasGlasses({ acc }: Attire) {
+  return LENSES.has(acc);
+}
+
+export function paletteOf({ colours, acc }: Attire): Palette {
+  const all: Partial<Record<BodyPart, string>> = { ...colours, lens: LENSES.get(acc) ?? '#ffffff' };
+  const factors = CLOTHES.flatMap((part) => rgb(all[part] ?? '#ffffff').map((channel) => channel / GREY));
+  const d = new Float32Array([1, 1, 1, ...factors]);
+  return { d, n: d.map((factor, index) => factor * (MOONLIGHT[index % 3] as number)) };
+}
+
+/**
+ * Lays pictures over each other, the lowest one first, and gives each part its colour in the light that falls on it. The
+ * result lies in the upper left corner of a canvas that the next one is painted on.
+ */
+export function paintLayers({ w, h, ax, ay }: Sprite, layers: Layer[], palette: Float32Array) {
+  const image = new ImageData(w, h);
+  for (const { sprite, page } of layers) {
+    for (let row = 0; row < sprite.h; row++) {
+      const from = (sprite.y + row) * page.width + sprite.x;
+      const to = (ay - sprite.ay + row) * w + ax - sprite.ax;
+      layRow(image.data, to, page, from, sprite.w, palette);
+    }
+  }
+  const surface = easel.getContext('2d', { willReadFrequently: true });
+  // Whoever makes it smaller also looks at the pixels around it.
+  surface?.clearRect(0, 0, easel.width, easel.height);
+  surface?.putImageData(image, 0, 0);
+  return easel;
+}
+
+/** A crowd has thousands of pictures, so nothing here is made for each pixel. */
+function layRow(
+  onto: Uint8ClampedArray,
+  to: number,
+  { colours, parts }: PlayersPage,
+  from: number,
+  length: number,
+  palette: Float32Array,
+) {
+  for (let column = 0; column < length; column++) {
+    const source = 4 * (from + column);
+    const alpha = colours[source + 3] as number;
+    const part = parts[from + column] as number;
+    if (!alpha || part === COVER) continue;
+    const target = 4 * (to + column);
+    const cover = alpha / 255;
+    const rest = ((onto[target + 3] as number) / 255) * (1 - cover);
+    const whole = cover + rest;
+    for (let channel = 0; channel < 3; channel++) {
+      const colour = (colours[source + channel] as number) * (palette[3 * part + channel] as number);
+      onto[target + channel] = (colour * cover + (onto[target + channel] as number) * rest) / whole;
+    }
+    onto[target + 3] = 255 * whole;
+  }
+}
