@@ -95,6 +95,8 @@ export interface PlotListing {
   tenant: string | null;
   end_at: string | null;
   created_at: string;
+  /** What partners get of its rent, in per cent. */
+  shared?: number | null;
 }
 
 export interface HappyHour {

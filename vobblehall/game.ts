@@ -38,6 +38,7 @@ import * as needs from './features/home/needs.ts';
 import * as damageOnCard from './features/land/damage-on-card.ts';
 import * as firstLand from './features/land/first-land.ts';
 import * as fishingBox from './features/land/fishing-box.ts';
+import * as insurance from './features/land/insurance-on-card.ts';
 import * as landmarkCards from './features/land/landmarks/landmark-card.ts';
 import * as landmarkSigns from './features/land/landmarks/landmark-signs.ts';
 import * as ruroRedur from './features/land/landmarks/ruro-redur.ts';
@@ -68,6 +69,8 @@ import * as savings from './features/money/earning/savings.ts';
 import * as nasdaqTower from './features/money/exchange/nasdaq-tower.ts';
 import * as exchangePrices from './features/money/exchange/prices.ts';
 import * as tradingFloor from './features/money/exchange/trading-floor.ts';
+import * as partnersOnCard from './features/money/partners/partners-on-card.ts';
+import * as partners from './features/money/partners/partners-panel.ts';
 import * as taskCard from './features/money/tasks/task-card.ts';
 import * as taskList from './features/money/tasks/task-list.ts';
 import * as taskPins from './features/money/tasks/task-pins.ts';
@@ -310,6 +313,9 @@ const features: Record<string, { install(): void }> = {
   'Trade Center': tradeCenter,
   'property market': propertyMarket,
   'offers of players': saleOnCard,
+  partners,
+  'partners on the card': partnersOnCard,
+  insurance,
   'Hot Properties': hotProperties,
   'Zezo Hall': zezoHall,
   'friends of the player': invites,

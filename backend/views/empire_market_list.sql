@@ -1,7 +1,8 @@
 -- Plots that their owners sell, a large building once. Nobody lets a business any more.
 select
   plot_listings.id, 'sale' as kind, x, y, plots.item, handle as seller, price, korl,
-  null::int as days, null::text as tenant, null::timestamptz as end_at, listed_at as created_at
+  null::int as days, null::text as tenant, null::timestamptz as end_at, listed_at as created_at,
+  (select sum(pct)::int from partners where partners.building = plots.building and since is not null) as shared
 from plot_listings
 join plots using (x, y)
 join players on players.id = owner

@@ -102,6 +102,7 @@ export function bestMove(me: MeRecord): Move | undefined {
       button: 'Show my empire',
       act: zezoHome,
     };
+  if (me.partner_offer && V3P.partners) return answerOffer(me.partner_offer);
   if (empty && balance >= shop)
     return {
       icon: '🏪',
@@ -145,6 +146,16 @@ export function bestMove(me: MeRecord): Move | undefined {
       title: `Come back tomorrow for ${coins(rent)}`,
       text: 'Rent builds up for max 3 days. Come back often and press Collect.',
     };
+}
+
+function answerOffer({ owner, item, pct, price }: NonNullable<MeRecord['partner_offer']>): Move {
+  return {
+    icon: '🤝',
+    title: `${owner} wants you as a partner`,
+    text: `You pay ${coins(price)} once and get ${pct}% of the rent of their ${itemOf(item).name}.`,
+    button: 'See the offer',
+    act: () => showScreen('partners'),
+  };
 }
 
 /** Adds the card of the best move. */

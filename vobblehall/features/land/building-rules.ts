@@ -82,6 +82,11 @@ export function owedOn({ x, y }: Plot) {
   return ZEZO.me?.mortgages?.find((home) => home.x === x && home.y === y)?.owed ?? 0;
 }
 
+/** What the partners of the player's business on a plot get back before the city buys it. */
+export function owedToPartners({ x, y }: Plot) {
+  return ZEZO.me?.shared.find((business) => business.x === x && business.y === y)?.owed ?? 0;
+}
+
 /** Whether a plot of the player's is for sale: until it is taken off the market, nothing on it changes. */
 export function isListed({ x, y }: Plot) {
   return ZEZO.me?.perks?.listings?.some((listing) => listing.x === x && listing.y === y) ?? false;

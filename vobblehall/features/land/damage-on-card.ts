@@ -1,5 +1,6 @@
 import { DAYS_TO_REPAIR, repairCost } from '../../../records/damage.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
+import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
@@ -27,8 +28,10 @@ export function install() {
     box.append(el('p', null, `${what} ${ago(damaged_at)}. ${text}`));
     card.querySelector('header')?.after(box);
     if (!v3Mine(tile)) return;
-    const price = coins(repairCost(itemAt(tile), damage_kind));
-    const said = ({ cost }: { cost: number }) => `🧯 Repaired for ${coins(cost)}`;
+    const isCovered = ZEZO.me?.covered.some((building) => building.x === x && building.y === y);
+    const price = isCovered ? 'the insurance pays' : coins(repairCost(itemAt(tile), damage_kind));
+    const said = ({ cost }: { cost: number }) =>
+      cost ? `🧯 Repaired for ${coins(cost)}` : '🧯 Repaired. The insurance has paid.';
     v3Btn(buttonRow(box), `🧯 Repair · ${price}`, (button) =>
       zezoAct('empire_repair', { p_x: x, p_y: y }, said, button),
     );

@@ -12,7 +12,7 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { asked } from './asked.ts';
 import { thisOne } from './building-names.ts';
-import { isListed, itemAt, owedOn } from './building-rules.ts';
+import { isListed, itemAt, owedOn, owedToPartners } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { actionRow } from './card-actions.ts';
 
@@ -77,13 +77,16 @@ function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {
     return;
   }
   const owed = owedOn({ x, y });
+  const partners = owedToPartners({ x, y });
+  const back = buildingRefund(item, owed) - partners;
   const sell = async (button: HTMLButtonElement) => {
     const title = `Sell ${thisOne(item.name)} for 60% of the price?`;
-    const text = owed ? 'What you still owe the bank for it is taken off.' : '';
+    const toBank = owed ? 'What you still owe the bank for it is taken off.' : '';
+    const text = partners ? `Its partners get their ${coins(partners)} back first.` : toBank;
     const isSure = await ask({ title, text, yes: 'Sell' });
     if (isSure) zezoAct('empire_sell_building', plot, soldFor, button);
   };
-  v3Btn(actionRow(card, 'building'), `Sell building (+${coins(buildingRefund(item, owed))})`, sell, 'ghost');
+  v3Btn(actionRow(card, 'building'), `Sell building (${back < 0 ? '' : '+'}${coins(back)})`, sell, 'ghost');
 }
 
 function offerLand(card: HTMLElement, { x, y }: PlotTile) {

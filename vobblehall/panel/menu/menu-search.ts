@@ -100,6 +100,7 @@ const KW: Record<string, string> = {
   look: 'character avatar',
   stocks: 'trade stocks invest shares exchange',
   nasdaq: 'trade stocks invest funds bitcoin crypto exchange portfolio',
+  partners: 'share rent business invest friend',
   jobs: 'work job',
   missions: 'tasks daily',
   airport: 'fly travel map',

@@ -12,12 +12,13 @@ import { korlPay } from '../../wallet/payments/korl-pay.ts';
 
 /** Adds a button for each coin that the seller takes. */
 export function plotBuyBtns(row: HTMLElement, listing: PlotListing, name: string, seller: string) {
-  const { id, price, korl } = listing;
+  const { id, price, korl, shared } = listing;
   const what = `Buy ${thisOne(name)} from ${seller}`;
   if (price > 0)
     v3Btn(row, `Buy ${coins(price)}`, async (button) => {
       const title = `${what} for ${coins(price)}?`;
-      if (!(await ask({ title, text: '5% goes to the city.', yes: 'Buy' }))) return;
+      const partners = shared ? ` Partners get ${shared}% of the rent.` : '';
+      if (!(await ask({ title, text: `5% goes to the city.${partners}`, yes: 'Buy' }))) return;
       if (await zezoAct('empire_buy_listing', { p_id: id }, "🏡 It's yours!", button)) confetti();
       // Somebody may have been faster.
       else void readAgain();

@@ -6,14 +6,12 @@ import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { V3 } from '../../../map/town.ts';
 import { coins } from '../../../panel/coins.ts';
-import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtShort } from '../../../shared/format.ts';
 import { itemOf } from '../../land/building-rules.ts';
-import { lotPicture } from '../../land/lot-picture.ts';
-import { showPlot } from '../../land/show-plot.ts';
+import { plotRow } from '../../land/plot-row.ts';
 import { plotBuyBtns } from './buying.ts';
 import { priceTxt } from './prices.ts';
 
@@ -24,12 +22,12 @@ export function v3Market(body: HTMLElement) {
   if (listings.length || leases.length) {
     const box = v3Box(body, 'Your offers', 'awning');
     for (const listing of listings) {
-      const row = offerRow(box, listing, nameAt(listing), `For sale · plot ${placeOf(listing)}`);
+      const row = plotRow(box, listing, nameAt(listing), `For sale · plot ${placeOf(listing)}`);
       unlistButton(row, listing.id, listing.price ? coins(listing.price) : '$KORL sale');
     }
     for (const lease of leases) {
       const place = `${lease.mine ? 'Rented out' : 'You rent'} · plot ${placeOf(lease)}`;
-      offerRow(box, lease, nameAt(lease), `${place} · ${stateOf(lease)}`);
+      plotRow(box, lease, nameAt(lease), `${place} · ${stateOf(lease)}`);
     }
   }
   const box = v3Box(body, 'Open offers');
@@ -39,8 +37,9 @@ export function v3Market(body: HTMLElement) {
   for (const offer of offers) {
     const isMine = offer.seller.toLowerCase() === myKey();
     const name = nameAt(offer);
-    const line = `For sale · plot ${placeOf(offer)}`;
-    const row = offerRow(box, offer, `${name} · ${offer.seller}`, line);
+    const partners = offer.shared ? ` · partners get ${offer.shared}%` : '';
+    const line = `For sale · plot ${placeOf(offer)}${partners}`;
+    const row = plotRow(box, offer, `${name} · ${offer.seller}`, line);
     if (isMine) row.append(el('em', null, priceTxt(offer)));
     else plotBuyBtns(row, offer, tileAt(offer.x, offer.y)?.item ? name : 'plot', offer.seller);
   }
@@ -54,19 +53,6 @@ export function install() {
 export function unlistButton(row: HTMLElement, id: number, what = '') {
   const unlist = (button: HTMLButtonElement) => zezoAct('empire_unlist', { p_id: id }, 'Unlisted', button);
   v3Btn(row, `Unlist ${what}`.trim(), unlist, 'ghost');
-}
-
-/** Adds a plot with its picture and the way there, and answers the row for its other buttons. */
-function offerRow(box: HTMLElement, plot: Plot, title: string, line: string) {
-  const offer = el('div', 'cdeal');
-  const item = tileAt(plot.x, plot.y)?.item;
-  const row = el('div', 'crow');
-  offer.append(item ? itemIcon(item) : lotPicture(null), el('b', null, title), el('small', null, line), row);
-  const look = v3Btn(offer, '👀', () => showPlot(plot), 'ghost');
-  look.title = 'Show on the map';
-  look.ariaLabel = look.title;
-  box.append(offer);
-  return row;
 }
 
 function nameAt({ x, y }: Plot) {

@@ -1,0 +1,42 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { canInsure, INSURANCE_WEEKS, type InsuranceInfo } from '../../../records/insurance.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
+import { ZEZO } from '../../map/state.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { coins } from '../../panel/coins.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { el } from '../../shared/elements.ts';
+import { fmtDay } from '../../shared/format.ts';
+import { askedAbout } from './asked-about.ts';
+import { isListed, itemOf } from './building-rules.ts';
+import { addToCard } from './card.ts';
+
+/** On the card of the player's own home or business: whether it is insured, and for how much it can be. */
+export function install() {
+  CERR.no_insurance = 'Only homes and businesses in the city can be insured.';
+  addToCard('insurance', (card, tile) => {
+    if (ZEZO.world || !tile.item || !v3Mine(tile) || !canInsure(itemOf(tile.item))) return;
+    // The first shop is for the first rent.
+    if (!ZEZO.me?.earned || isListed(tile)) return;
+    const insurance = askedAbout<InsuranceInfo>('empire_insurance_of', tile);
+    if (insurance) showInsurance(card, tile, insurance);
+  });
+}
+
+function showInsurance(card: HTMLElement, { x, y, damaged_at }: PlotTile, { until, price }: InsuranceInfo) {
+  const isInsured = until !== null && Date.parse(until) > Date.now();
+  const text = isInsured
+    ? `🛡️ Insured until ${fmtDay(until.slice(0, 10))}. Fire, leaks and storm damage are repaired for free.`
+    : '🛡️ Not insured. If a fire, leak or storm hits, the repair is on you and the building earns nothing until you pay it.';
+  card.append(el('p', null, text));
+  if (damaged_at) return card.append(el('p', null, 'Repair it first, then you can insure it.'));
+  const row = el('div', 'crow');
+  card.append(row);
+  for (const weeks of INSURANCE_WEEKS) {
+    const time = `${weeks} week${weeks > 1 ? 's' : ''}`;
+    const insure = (button: HTMLButtonElement) =>
+      zezoAct('empire_insure', { p_x: x, p_y: y, p_weeks: weeks }, '🛡️ Insured', button);
+    v3Btn(row, `${isInsured ? 'Extend' : 'Insure'} ${time} · ${coins(weeks * price)}`, insure, 'ghost');
+  }
+}

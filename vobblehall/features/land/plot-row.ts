@@ -1,0 +1,20 @@
+import { tileAt } from '../../map/plots/grid.ts';
+import type { Plot } from '../../map/state.ts';
+import { itemIcon } from '../../panel/item-tile.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { el } from '../../shared/elements.ts';
+import { lotPicture } from './lot-picture.ts';
+import { showPlot } from './show-plot.ts';
+
+/** Adds a plot with its picture and the way there, and answers the row for its other buttons. */
+export function plotRow(box: HTMLElement, plot: Plot, title: string, line: string) {
+  const deal = el('div', 'cdeal');
+  const item = tileAt(plot.x, plot.y)?.item;
+  const row = el('div', 'crow');
+  deal.append(item ? itemIcon(item) : lotPicture(null), el('b', null, title), el('small', null, line), row);
+  const look = v3Btn(deal, '👀', () => showPlot(plot), 'ghost');
+  look.title = 'Show on the map';
+  look.ariaLabel = look.title;
+  box.append(deal);
+  return row;
+}

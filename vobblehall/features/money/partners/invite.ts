@@ -1,0 +1,36 @@
+import type { PlotTile } from '../../../../records/city.ts';
+import { PART } from '../../../../records/partners.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { askNumber, askText } from '../../../shared/ask.ts';
+import { itemAt } from '../../land/building-rules.ts';
+
+/** Where the catalogue has no price for a business. */
+const USUAL_COST = 10_000;
+
+/** Asks whom the owner of a business wants as a partner, and on what terms. */
+export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
+  const { name, cost } = itemAt(tile);
+  const handle = await askText({
+    title: `Which player do you want as partner in your ${name}? (their @name)`,
+    value: '@',
+    maxLength: 16,
+    yes: 'Next',
+  });
+  if (!handle || handle === '@') return;
+  const pct = await askNumber({
+    title: `What % of the rent do they get? (${PART.least} to ${PART.most})`,
+    value: 20,
+    ...PART,
+    yes: 'Next',
+  });
+  if (pct === null) return;
+  const price = await askNumber({
+    title: 'What do they pay you once for it? (coins)',
+    value: Math.round(((cost || USUAL_COST) * pct) / 100),
+    least: 0,
+    yes: 'Send offer',
+  });
+  if (price === null) return;
+  const offer = { p_x: tile.x, p_y: tile.y, p_handle: handle, p_pct: pct, p_price: price };
+  await zezoAct('empire_partner_invite', offer, `🤝 Offer sent to ${handle}`, button);
+}

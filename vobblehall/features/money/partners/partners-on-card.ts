@@ -1,0 +1,27 @@
+import { type Shareholder, takesPartners } from '../../../../records/partners.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { el } from '../../../shared/elements.ts';
+import { askedAbout } from '../../land/asked-about.ts';
+import { isListed, itemOf } from '../../land/building-rules.ts';
+import { addToCard } from '../../land/card.ts';
+import { actionRow } from '../../land/card-actions.ts';
+import { v7Invite } from './invite.ts';
+
+/** On the card of a business: who shares in its rent, and the owner's way to another partner. */
+export function install() {
+  addToCard('partners', (card, tile) => {
+    if (ZEZO.world || !tile.item || !takesPartners(itemOf(tile.item))) return;
+    // The first shop is for the first rent.
+    const canInvite = v3Mine(tile) && ZEZO.me?.earned && !tile.damaged_at && !isListed(tile);
+    if (canInvite)
+      v3Btn(actionRow(card, 'trade'), '🤝 Take a partner', (button) => v7Invite(tile, button), 'ghost');
+    const partners = askedAbout<Shareholder[]>('empire_partners_at', tile) ?? [];
+    if (!partners.length) return;
+    card.append(el('h4', 'cqh', '🤝 Shareholders'));
+    for (const { partner, pct, earned } of partners) kv(card, partner, `${pct}% · earned ${coins(earned)}`);
+  });
+}

@@ -1,0 +1,112 @@
+import type { PartnerShare } from '../../../../records/partners.ts';
+import { rpc } from '../../../core/backend.ts';
+import { onWho, verified } from '../../../core/player.ts';
+import { CERR, cErr } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { holding } from '../../../panel/promises.ts';
+import { refreshScreen, V3P } from '../../../panel/screens.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { itemOf } from '../../land/building-rules.ts';
+import { plotRow } from '../../land/plot-row.ts';
+
+const FRESH = 20_000;
+
+/** What the server last told, and when it was asked. */
+let shares: PartnerShare[] | undefined;
+let failure = '';
+let at = 0;
+
+/** Whose businesses the player has a part of, and who has one of theirs. */
+export function vPartners(body: HTMLElement) {
+  v3Head(body, '🤝 Partners', 'Run a business together and share the rent');
+  if (!verified()) return body.append(el('p', 'cnone', 'Sign in first.'));
+  if (Date.now() - at > FRESH) read();
+  if (!shares) return body.append(el('p', 'cnone', failure || 'Loading…'));
+  const isOffer = ({ status, i_own }: PartnerShare) => status === 'invited' && !i_own;
+  const offers = shares.filter(isOffer);
+  if (offers.length) {
+    const box = v3Box(body, 'Offers for you', 'awning');
+    for (const share of offers) showOffer(box, share);
+  }
+  const rules = [
+    'Owners sell a % of a business: the partner pays once and then gets that % of its rent every time the owner collects.',
+    'Max 4 partners and 70% per business.',
+    { offers: 'shares can be traded with offers' },
+    'The owner can buy a partner back for the same price.',
+  ];
+  body.append(el('p', null, holding(rules)));
+  const box = v3Box(body, 'Your partnerships');
+  const others = shares.filter((share) => !isOffer(share));
+  for (const share of others) showShare(box, share);
+  const hint = 'None yet. Tap one of your businesses on the map and choose "Take a partner".';
+  if (!others.length) box.append(el('p', null, hint));
+}
+
+export function install() {
+  V3P.partners = vPartners;
+  onWho.after('partners', () => {
+    shares = undefined;
+    at = 0;
+  });
+  Object.assign(CERR, {
+    no_player: 'That player is not in Korl Zezo yet.',
+    no_partners: 'Only businesses take partners.',
+    own_business: 'That is your own business.',
+    is_partner: 'They are partners already, or have an offer that waits for an answer.',
+    neighbour_partner: 'Neighbours keep to their own shops. Ask another player.',
+    bad_pct: 'A partner gets 5 to 49% of the rent.',
+    part_big: 'That is more rent than partners of your level get. Level up first.',
+    other_part_big: 'That is more rent than partners of their level get. Offer less of it.',
+    part_gone: 'That partnership has ended.',
+    partner_sale: 'This business is for sale right now. Ask its owner.',
+  });
+}
+
+async function read() {
+  at = Date.now();
+  try {
+    shares = await rpc<PartnerShare[]>('empire_partners_me');
+  } catch (error) {
+    failure = cErr(error);
+  }
+  refreshScreen('partners');
+}
+
+/** Does something about a partnership, and reads all of them again. */
+async function act(action: string, args: object, said: string, button: HTMLButtonElement) {
+  await zezoAct(action, args, said, button);
+  at = 0;
+  refreshScreen('partners');
+}
+
+function showOffer(box: HTMLElement, share: PartnerShare) {
+  const { id, pct, owner, item, price } = share;
+  const row = plotRow(box, share, `${pct}% of ${owner}'s ${itemOf(item).name}`, `Price ${coins(price)}`);
+  const answer = (text: string, p_accept: boolean, said: string, classes?: string) =>
+    v3Btn(row, text, (button) => act('empire_partner_answer', { p_id: id, p_accept }, said, button), classes);
+  answer('Accept', true, '🤝 You are now a partner!');
+  answer('No', false, 'Declined', 'ghost');
+}
+
+function showShare(box: HTMLElement, share: PartnerShare) {
+  const { id, status, i_own, item, owner, partner, pct, price, earned } = share;
+  const { name } = itemOf(item);
+  const title = i_own ? `${partner} owns ${pct}% of your ${name}` : `You own ${pct}% of ${owner}'s ${name}`;
+  const state = status === 'invited' ? 'Waiting for an answer' : `Earned ${coins(earned)}`;
+  const row = plotRow(box, share, title, `${state} · price ${coins(price)}`);
+  const isBuyBack = i_own && status !== 'invited';
+  const end = async (button: HTMLButtonElement) => {
+    const question = isBuyBack
+      ? { title: `Buy back this share for ${coins(price)}?`, yes: 'Buy back' }
+      : { title: 'End this partnership?', yes: 'End it', no: 'Keep it', ...(!i_own && price && lost(price)) };
+    if (await ask(question)) act('empire_partner_end', { p_id: id }, 'Partnership ended', button);
+  };
+  v3Btn(row, isBuyBack ? 'Buy back' : i_own ? 'Cancel' : 'Leave', end, 'ghost');
+}
+
+function lost(price: number) {
+  return { text: `The ${coins(price)} that you paid stay with the owner.` };
+}
