@@ -8,7 +8,6 @@ import { el } from '../../../shared/elements.ts';
 import { askedAbout } from '../../land/asked-about.ts';
 import { isListed, itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
-import { actionRow } from '../../land/card-actions.ts';
 import { v7Invite } from './invite.ts';
 
 /** On the card of a business: who shares in its rent, and the owner's way to another partner. */
@@ -17,11 +16,9 @@ export function install() {
     if (ZEZO.world || !tile.item || !takesPartners(itemOf(tile.item))) return;
     // The first shop is for the first rent.
     const canInvite = v3Mine(tile) && ZEZO.me?.earned && !tile.damaged_at && !isListed(tile);
-    if (canInvite)
-      v3Btn(actionRow(card, 'trade'), '🤝 Take a partner', (button) => v7Invite(tile, button), 'ghost');
     const partners = askedAbout<Shareholder[]>('empire_partners_at', tile) ?? [];
-    if (!partners.length) return;
-    card.append(el('h4', 'cqh', '🤝 Shareholders'));
+    if (partners.length) card.append(el('h4', 'cqh', '🤝 Shareholders'));
     for (const { partner, pct, earned } of partners) kv(card, partner, `${pct}% · earned ${coins(earned)}`);
+    if (canInvite) v3Btn(card, '🤝 Take a partner', (button) => v7Invite(tile, button), 'ghost');
   });
 }
