@@ -6,6 +6,7 @@ const texts = {
   Collect: 'Cobrar',
   Cloudy: 'Nublado',
   'Lemonade Stand': 'Puesto de limonada',
+  'Build {}?': '¿Construir {}?',
   'Build {} for # ¢?': '¿Construir {} por # ¢?',
   'Level #: you can own # plots now.': 'Nivel #: ya puedes tener # parcelas.',
   '{@} district': 'Distrito {@}',

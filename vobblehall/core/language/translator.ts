@@ -20,7 +20,11 @@ const SPACES = /#|\{@?\}/g;
 export function translator(language: string, texts: Texts) {
   const found = new Map<string, string | undefined>();
   const known = new Map(Object.entries(texts));
-  const patterns = [...known].filter(([english]) => /\{@?\}/.test(english)).map(toPattern);
+  // "Build {}?" would take everything that "Build {} for # ¢?" says better.
+  const patterns = [...known]
+    .filter(([english]) => /\{@?\}/.test(english))
+    .sort(([one], [other]) => other.length - one.length)
+    .map(toPattern);
   const list = new Intl.ListFormat(language);
   const [space, stop] = language === 'zh' ? ['', '。'] : [' ', '.'];
 
