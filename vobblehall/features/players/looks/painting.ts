@@ -22,9 +22,17 @@ const COVER = CLOTHES.indexOf('cover') + 1;
 /** People keep some of their colour by night. */
 const MOONLIGHT = [0.56, 0.61, 0.83];
 
-/** Each picture is painted here first. */
-const easel = document.createElement('canvas');
-Object.assign(easel, { width: 128, height: 256 });
+/**
+ * Each picture is painted here first: on the map, and from near. The browser copies the whole canvas when something on it
+ * has changed, so it is no larger than it must be.
+ */
+const EASELS = [easel(48, 96), easel(128, 256)] as const;
+
+function easel(width: number, height: number) {
+  const canvas = document.createElement('canvas');
+  Object.assign(canvas, { width, height });
+  return { canvas, image: new ImageData(width, height) };
+}
 
 export function hasGlasses({ acc }: Attire) {
   return LENSES.has(acc);
@@ -42,19 +50,18 @@ export function paletteOf({ colours, acc }: Attire): Palette {
  * result lies in the upper left corner of a canvas that the next one is painted on.
  */
 export function paintLayers({ w, h, ax, ay }: Sprite, layers: Layer[], palette: Float32Array) {
-  const image = new ImageData(w, h);
+  const [small, large] = EASELS;
+  const { canvas, image } = w < small.image.width && h < small.image.height ? small : large;
+  image.data.fill(0);
   for (const { sprite, page } of layers) {
     for (let row = 0; row < sprite.h; row++) {
       const from = (sprite.y + row) * page.width + sprite.x;
-      const to = (ay - sprite.ay + row) * w + ax - sprite.ax;
+      const to = (ay - sprite.ay + row) * image.width + ax - sprite.ax;
       layRow(image.data, to, page, from, sprite.w, palette);
     }
   }
-  const surface = easel.getContext('2d', { willReadFrequently: true });
-  // Whoever makes it smaller also looks at the pixels around it.
-  surface?.clearRect(0, 0, easel.width, easel.height);
-  surface?.putImageData(image, 0, 0);
-  return easel;
+  canvas.getContext('2d', { willReadFrequently: true })?.putImageData(image, 0, 0);
+  return canvas;
 }
 
 /** A crowd has thousands of pictures, so nothing here is made for each pixel. */
@@ -75,9 +82,10 @@ function layRow(
     const cover = alpha / 255;
     const rest = ((onto[target + 3] as number) / 255) * (1 - cover);
     const whole = cover + rest;
+    const over = cover / whole;
     for (let channel = 0; channel < 3; channel++) {
       const colour = (colours[source + channel] as number) * (palette[3 * part + channel] as number);
-      onto[target + channel] = (colour * cover + (onto[target + channel] as number) * rest) / whole;
+      onto[target + channel] = colour * over + (onto[target + channel] as number) * (1 - over);
     }
     onto[target + 3] = 255 * whole;
   }
