@@ -30,7 +30,7 @@ async function build({ x, y }: PlotTile, item: CatalogItem) {
 
 async function askWay({ name, cost, blurb }: CatalogItem) {
   const { now, weekly, weeks } = mortgage(cost);
-  const later = `Then ${weeks} weekly payments of ${coins(weekly)} (${MORTGAGES.rate}% interest in total).`;
+  const later = `The Zezo Bank pays the rest. Then ${weeks} weekly payments of ${coins(weekly)} (${MORTGAGES.rate}% interest in total).`;
   if ((ZEZO.me?.balance ?? 0) >= cost)
     return askChoice({ title: `Build ${oneOf(name)}?`, text: blurb }, [
       { value: 'all', title: `Pay ${coins(cost)} now`, text: 'It is all yours.' },
