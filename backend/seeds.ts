@@ -3,6 +3,7 @@ import { exchange } from './city/exchange/prices.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
 import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
+import { friendships } from './city/neighbours/friendships.ts';
 import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
@@ -19,6 +20,7 @@ export const seeds = {
   firstOffers,
   firstVault,
   firstTalks,
+  friendships,
   styles,
   firstLooks,
   exchange,

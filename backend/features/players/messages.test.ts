@@ -82,6 +82,8 @@ test('neighbours answer after a while, take followers and follow them back', asy
       where account is null and handle like '@%' order by handle limit 12`,
   );
   const [first = '', ...others] = neighbours.map(({ handle }) => handle);
+  const counts = () => anna.empire_social_counts({ p_handle: first });
+  const before = await counts();
   await write(anna, first, 'hello');
   await write(anna, first, 'How do I get more coins?');
   await anna.empire_follow({ p_handle: first, p_on: true });
@@ -91,10 +93,7 @@ test('neighbours answer after a while, take followers and follow them back', asy
   expect((await bodies(anna, first)).slice(2)).toEqual([
     'Daily reward, opening bell, missions, tasks on the map. All free, every day.',
   ]);
-  expect(await anna.empire_social_counts({ p_handle: first })).toMatchObject({
-    followers: 1,
-    me: 'accepted',
-  });
+  expect(await counts()).toEqual({ ...before, followers: (before?.followers ?? 0) + 1, me: 'accepted' });
 
   for (const p_handle of others) await anna.empire_follow({ p_handle, p_on: true });
   expect((await anna.empire_inbox()).requests).toEqual([]);

@@ -9,9 +9,15 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { writeTo } from './thread.ts';
 
-/** How many follow a player and whom they follow, with the ways to reach them. */
-export function v5SocialRow(box: HTMLElement, handle: string, counts: SocialCounts, mine: boolean) {
-  const numbers = el('div', 'cperks');
+/** How many follow a player and how many they follow, and among the buttons the ways to reach them. */
+export function v5SocialRow(
+  card: HTMLElement,
+  buttons: HTMLElement,
+  handle: string,
+  counts: SocialCounts,
+  mine: boolean,
+) {
+  const numbers = el('div', 'ccounts');
   for (const [count, what] of [
     [counts.followers, 'followers'],
     [counts.following, 'following'],
@@ -20,13 +26,13 @@ export function v5SocialRow(box: HTMLElement, handle: string, counts: SocialCoun
     number.append(el('b', null, pts(count)), what);
     numbers.append(number);
   }
-  box.append(numbers);
+  card.append(numbers);
   if (mine) {
     const unread = ZEZO.inbox?.unread;
-    v3Btn(box, unread ? `💬 Messages (${unread})` : '💬 Messages', () => showScreen('social'), 'ghost');
+    v3Btn(buttons, unread ? `💬 Messages (${unread})` : '💬 Messages', () => showScreen('social'), 'ghost');
   } else if (verified()) {
-    v3Btn(box, LABELS[counts.me], (button) => follow(handle, counts, button), counts.me && 'ghost');
-    v3Btn(box, '💬 Message', () => writeTo(handle), 'ghost');
+    v3Btn(buttons, LABELS[counts.me], (button) => follow(handle, counts, button), counts.me && 'ghost');
+    v3Btn(buttons, '💬 Message', () => writeTo(handle), 'ghost');
   }
 }
 

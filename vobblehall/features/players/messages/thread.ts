@@ -100,7 +100,7 @@ function fill(list: HTMLElement) {
 
 function isAtEnd() {
   const panel = $('cpanel');
-  return !panel || panel.scrollHeight - panel.scrollTop - panel.clientHeight < 60;
+  return !panel || panel.scrollHeight - panel.scrollTop - panel.clientHeight < 90;
 }
 
 function toEnd() {
@@ -114,6 +114,8 @@ function composer(list: HTMLElement) {
   Object.assign(field, { rows: 1, maxLength: MOST_LETTERS.message, placeholder: 'Write a message…' });
   field.ariaLabel = 'Message';
   field.dir = 'auto';
+  // As it grows, it would hide the latest message.
+  field.oninput = () => isAtEnd() && toEnd();
   const button = el('button', 'btn', 'Send');
   // The keyboard stays while the player writes on.
   button.onpointerdown = (event) => event.preventDefault();

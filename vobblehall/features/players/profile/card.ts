@@ -17,6 +17,11 @@ export function v5ProfileCard(body: HTMLElement, profile: PlayerProfile) {
   Object.assign(stage, { width: 240, height: 300 });
   card.append(stage, aboutPlayer(profile));
   v5Avatar(stage, profile);
+  if (profile.bio) {
+    const words = el('q', null, profile.bio);
+    words.translate = false;
+    card.append(words);
+  }
   showStats(card, profile);
   return card;
 }
@@ -48,19 +53,14 @@ function v5Avatar(stage: HTMLCanvasElement, { look, color }: PlayerProfile) {
   }, 70);
 }
 
-function aboutPlayer({ handle, titles, level, rank, clan, bio, fav }: PlayerProfile) {
-  const about = el('div');
+function aboutPlayer({ handle, titles, level, rank, clan, fav }: PlayerProfile) {
+  const about = el('header');
   const place = `Level ${level} · #${rank} in Korl Zezo${clan ? ` · [${clan}]` : ''}`;
   about.append(
     el('h3', null, handle),
     ...titles.map((title) => el('em', null, `👑 ${title}`)),
     el('small', null, place),
   );
-  if (bio) {
-    const words = el('q', null, bio);
-    words.translate = false;
-    about.append(words);
-  }
   if (fav) about.append(el('small', null, `Favourite ticker: ${fav}`));
   return about;
 }

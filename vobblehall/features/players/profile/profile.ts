@@ -55,9 +55,11 @@ export function v5Profile(body: HTMLElement, name = '') {
     return void body.append(el('p', 'cnone', hint));
   }
   const card = v5ProfileCard(body, profile);
-  if (counts) v5SocialRow(card, profile.handle, counts, isMine);
+  const buttons = el('div', 'crow');
+  if (counts) v5SocialRow(card, buttons, profile.handle, counts, isMine);
   const { home } = profile;
-  if (home) v3Btn(card, `📍 Visit ${isMine ? 'your' : 'their'} home`, () => showPlot(home), 'ghost');
+  if (home) v3Btn(buttons, `📍 Visit ${isMine ? 'your' : 'their'} home`, () => showPlot(home), 'ghost');
+  if (buttons.hasChildNodes()) card.append(buttons);
   v7Gifts(body, profile.handle, isMine, gifts);
   if (isMine) editProfile(body, profile);
   showBelongings(body, profile);

@@ -1,0 +1,20 @@
+import { once } from '../../define.ts';
+import { pick, rollFrom, shuffled } from '../founding/dice.ts';
+import { neighboursOf } from './neighbours.ts';
+
+/** The neighbours follow each other from the first day, a few of them very many. */
+export const friendships = once(async (call) => {
+  const dice = rollFrom(2);
+  const neighbours = shuffled(await neighboursOf(call), dice);
+  const follows = new Map<string, { player: string; followed: string }>();
+  for (const { id: player } of neighbours)
+    for (let left = 2 + 30 * dice() ** 4; left > 0; left--) {
+      const { id: followed } = pick(neighbours, () => dice() ** 2);
+      if (followed !== player) follows.set(`${player} ${followed}`, { player, followed });
+    }
+  const since = { asked_at: call.now, accepted_at: call.now };
+  await call.fill(
+    'follows',
+    [...follows.values()].map((follow) => ({ ...follow, ...since })),
+  );
+});
