@@ -65,7 +65,7 @@ declare module './city.ts' {
   interface MeRecord {
     /** The player's homes that the bank has paid for, and what it still gets. */
     mortgages?: { x: number; y: number; owed: number }[];
-    /** What the bank takes within the next days, from this day on. */
+    /** What the bank takes within the next days, from this one on, while the player has less than that. */
     bank_due?: { at: string; coins: number } | null;
   }
 }

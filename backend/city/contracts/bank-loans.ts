@@ -1,6 +1,6 @@
 /** What players owe the bank. */
-import type { MeRecord } from '../../../records/city.ts';
 import type { Player, Reading } from '../../define.ts';
+import { savingsOf } from '../earning/savings.ts';
 import { loanOwed } from '../economy/bank.ts';
 
 export const DAY = 86_400_000;
@@ -30,15 +30,14 @@ export function nextPayment(loan: Loan) {
   return loan.building === null ? owedOf(loan, loan.due_at) : loan.amount;
 }
 
-/** What it takes from a player within the next days. */
-export async function dueSoon(
-  call: Reading,
-  { id }: Player,
-): Promise<NonNullable<MeRecord['bank_due']> | null> {
+/** What the bank takes within the next days, when a player has less than that in purse and savings. */
+export async function dueSoon(call: Reading, { id, balance }: Player) {
   const soon = new Date(call.now.getTime() + NOTICE);
   const loans = await call.all<Loan>`select * from bank_loans where player = ${id} and due_at <= ${soon}
     order by due_at`;
   const [first] = loans;
   if (!first) return null;
-  return { at: first.due_at.toISOString(), coins: loans.reduce((sum, loan) => sum + nextPayment(loan), 0) };
+  const coins = loans.reduce((sum, loan) => sum + nextPayment(loan), 0);
+  const { amount: saved } = await savingsOf(call, id);
+  return balance + saved < coins ? { at: first.due_at.toISOString(), coins } : null;
 }

@@ -79,17 +79,17 @@ test.each([
 });
 
 test.each([
-  ['from the purse', { spent: 0, saved: 0 }, { purse: 9_000, savings: 0 }],
-  ['from the savings, too', { spent: 0, saved: 15_000 }, { purse: 0, savings: 9_000 }],
-  ['as a debt when there is nothing', { spent: 20_000, saved: 0 }, { purse: -11_000, savings: 0 }],
-])('after two weeks the bank takes a loan back %s', async (_, { spent, saved }, left) => {
+  ['from the purse', { spent: 0, saved: 0 }, { purse: 9_000, savings: 0 }, null],
+  ['from the savings, too', { spent: 0, saved: 15_000 }, { purse: 0, savings: 9_000 }, null],
+  ['as a debt when there is nothing', { spent: 20_000, saved: 0 }, { purse: -11_000, savings: 0 }, 11_000],
+])('after two weeks the bank takes a loan back %s', async (_, { spent, saved }, left, warned) => {
   await anna.empire_bank_borrow({ p_amount: 10_000 });
   await give(city, anna, -spent);
   if (saved) await anna.empire_savings_deposit({ p_amount: saved });
   city.wait(11 * DAY - 1);
   expect((await anna.empire_me()).bank_due).toBe(null);
   city.wait(1);
-  expect((await anna.empire_me()).bank_due).toMatchObject({ coins: 11_000 });
+  expect((await anna.empire_me()).bank_due?.coins ?? null).toBe(warned);
   // It opens a day late, which costs the borrower nothing.
   city.wait(4 * DAY);
   await openBank();

@@ -28,11 +28,11 @@ export function bankPanel(body: HTMLElement, me: MeRecord) {
   if (V3P.earn) v3Btn(row, '🐷 Savings', () => showScreen('earn'), 'ghost');
 }
 
-/** Warns on Home who can't pay what is due soon: the missing coins would become a debt. */
+/** Warns on Home who can't pay what is due soon. */
 function warn(part: HTMLElement, { bank_due, balance }: MeRecord) {
-  if (!bank_due || balance < 0 || balance >= bank_due.coins) return;
+  if (!bank_due || balance < 0) return;
   const box = v3Box(part, `🏦 The bank takes ${coins(bank_due.coins)} on ${fmtDate(bank_due.at)}`, 'warm');
-  box.append(el('p', null, `You have ${coins(balance)}. What is missing then becomes a debt.`));
+  box.append(el('p', null, 'You have less than that. What is missing then becomes a debt.'));
   v3Btn(box, 'Open the bank', () => showScreen('bank'), 'ghost');
 }
 
