@@ -198,7 +198,8 @@ function mayStandIn(copy: Copy, surface: Surface, down: number) {
   return performance.now() < restUntil || (isZooming() && isNear(copy.down, down));
 }
 
-function isShown(surface: Surface) {
+/** Whether it is seen as it is drawn, and drawn again at once. */
+export function isShown(surface: Surface) {
   return surface.canvas.isConnected || FLEETING.has(surface);
 }
 

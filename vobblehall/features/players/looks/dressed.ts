@@ -1,6 +1,6 @@
 import type { Avatar } from '../../../../records/town.ts';
 import { CUR } from '../../../map/light/light.ts';
-import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { drawFitted, isShown } from '../../../map/pictures/fitted-pictures.ts';
 import { boxOf, drawLooks } from '../../../map/pictures/sprite-drawing.ts';
 import { type Look, SPR, type Sprite } from '../../../map/pictures/sprites.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -26,6 +26,8 @@ interface Wardrobe {
   attire: Attire;
   palette: Palette;
   poses: Map<string, Dressed>;
+  /** The pose that was drawn last. */
+  last: string;
 }
 
 /** More than these aren't kept. What the map shows is kept apart, as small as it is shown. */
@@ -44,6 +46,8 @@ const wardrobes = new Map<string, Wardrobe>();
 /** Each reading of the town brings new records of the same clothes. */
 let opened = new WeakMap<Avatar, Wardrobe>();
 const often = new Set<Dressed>();
+/** Half of the time no new poses are painted, so that the map goes on moving when a crowd comes into sight. */
+let restUntil = 0;
 
 /**
  * Draws a player in everything they wear; false while that can't be shown yet. The pose is a facing and a step, such
@@ -58,11 +62,33 @@ export function drawDressed(
   scale: number,
 ) {
   const wardrobe = wardrobeOf(worn);
-  const dressed = wardrobe.poses.get(pose) ?? dress(wardrobe, pose);
-  if (!dressed) return false;
-  const box = boxOf(dressed, '', scale);
-  const { w, h, sizes } = dressed;
+  const next = wardrobe.poses.get(pose) ?? dress(wardrobe, pose);
+  if (!next) return false;
   const size = Math.round(Math.log2(ZEZO.zoom));
+  const isNew = !next.sizes[size];
+  const began = isNew ? performance.now() : 0;
+  if (isNew && began < restUntil && isShown(surface)) {
+    const last = lastOf(wardrobe, pose, size);
+    if (last) {
+      draw(surface, last, size, x, y, scale);
+      return true;
+    }
+  }
+  draw(surface, next, size, x, y, scale);
+  wardrobe.last = pose;
+  if (isNew) restUntil = 2 * performance.now() - began;
+  return true;
+}
+
+/** The player's last step on the same way, if it can be shown at once. */
+function lastOf({ last, poses }: Wardrobe, pose: string, size: number) {
+  const dressed = last.slice(0, 2) === pose.slice(0, 2) ? poses.get(last) : undefined;
+  return dressed?.sizes[size] ? dressed : undefined;
+}
+
+function draw(surface: Surface, dressed: Dressed, size: number, x: number, y: number, scale: number) {
+  const { w, h, sizes } = dressed;
+  const box = boxOf(dressed, '', scale);
   sizes[size] ??= {};
   drawFitted(surface, sizes[size], box, x, y, (onto, left, top) =>
     drawLooks(onto, CUR.night, (look) => {
@@ -70,7 +96,6 @@ export function drawDressed(
       onto.drawImage(picture, 0, 0, w, h, left + box.left, top + box.top, box.width, box.height);
     }),
   );
-  return true;
 }
 
 function wardrobeOf(worn: Avatar) {
@@ -90,7 +115,7 @@ function wardrobeOf(worn: Avatar) {
 
 function newWardrobe(worn: Avatar): Wardrobe {
   const attire = attireOf(worn);
-  return { attire, palette: paletteOf(attire), poses: new Map() };
+  return { attire, palette: paletteOf(attire), poses: new Map(), last: '' };
 }
 
 /** Puts a player together for a pose, as soon as all the pictures for it are there. */
