@@ -102,6 +102,7 @@ const ICONS = new Map([
   ['mayor', '👑'],
   ['burn', '🔥'],
   ['sale', '🏷️'],
+  ['deed', '📜'],
   ['lease', '🔑'],
   ['build', '🏗️'],
   ['hotWin', '🏆'],

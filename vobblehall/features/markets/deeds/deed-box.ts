@@ -8,6 +8,7 @@ import { pts } from '../../../shared/format.ts';
 import { hex64 } from '../../../shared/wei.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
+import { v3Link } from '../../wallet/linking.ts';
 import { ownAccounts } from '../../wallet/locks/lock-list.ts';
 import { dSend } from './deed-deals.ts';
 import {
@@ -18,7 +19,6 @@ import {
   dAvax,
   dLoad,
   dMine,
-  dOwner,
   dShort,
   dUsd,
   dWei,
@@ -69,12 +69,28 @@ function dBox(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   const line = `Limited: ${kind.sold} of ${kind.supply} sold · deed #${lot.id}`;
   box.append(el('b', null, '💎 Onchain deed'), el('small', null, line));
   if (!lot.minted) return offerNew(box, lot, kind);
-  const unknown = lot.handle ? '' : ' (wallet not linked to a player yet)';
-  if (!lot.handle) box.append(el('p', null, `Owner: ${dOwner(lot)}${unknown}`));
   if (lot.list) box.append(el('p', 'gold', `For sale: ${pts(lot.list)} $KORL${dUsd(lot.list)}`));
+  void showDeals(box, lot, kind);
+}
+
+async function showDeals(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   if (dMine(lot)) manage(box, lot, kind);
-  else trade(box, lot, kind);
-  void showOffers(box, lot);
+  else if (lot.handle) trade(box, lot, kind);
+  else await showUnlinked(box, lot, kind);
+  await showOffers(box, lot);
+}
+
+/** Whoever holds the deed in a wallet that the city doesn't know only needs to link it. */
+async function showUnlinked(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
+  const line = el('p', null, `Owner: ${dShort(lot.owner)} (wallet not linked to a player yet)`);
+  box.append(line);
+  if (!(await ownAccounts()).includes(lot.owner)) return trade(box, lot, kind);
+  line.textContent = 'This deed is in your wallet. Link that wallet, and the building is yours.';
+  v3Btn(buttonRow(box), '🔗 Link my wallet', async (button) => {
+    await v3Link(button, line);
+    await dLoad(true);
+    tileCard();
+  });
 }
 
 function offerNew(box: HTMLElement, lot: DeedLot, kind: DeedKind) {

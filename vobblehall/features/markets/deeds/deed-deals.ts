@@ -171,6 +171,8 @@ export function whatFailed(error: unknown) {
   const { message = error } = (error ?? {}) as { message?: unknown };
   const text = String(message);
   if (isCancelled(error) || /cancel|denied|rejected/i.test(text)) return '';
+  if (text === 'tx_failed')
+    return 'The transaction failed, and nothing was paid. Somebody else may have been faster.';
   if (CERR[text]) return CERR[text];
   if (/insufficient|exceeds balance/i.test(text)) return 'Not enough AVAX in this wallet.';
   if (/revert/i.test(text)) return 'Somebody else was faster, or the price has changed. Look again.';
