@@ -1,4 +1,3 @@
-import type { AvatarLook } from '../../../../records/looks.ts';
 import type { Avatar } from '../../../../records/town.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
@@ -24,11 +23,6 @@ export function install() {
 /** What a player wears. */
 export function wornBy(name: string | null | undefined): Avatar | undefined {
   return name ? V3.av[name.toLowerCase()] : undefined;
-}
-
-/** The look that a player has saved. */
-export function lookOf(name: string | null | undefined): AvatarLook | null {
-  return wornBy(name)?.look ?? null;
 }
 
 const STEPS = 8;
