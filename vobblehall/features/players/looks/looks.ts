@@ -26,17 +26,24 @@ export function wornBy(name: string | null | undefined): Avatar | undefined {
 }
 
 const STEPS = 8;
-const BOX = { left: -8, top: -25, width: 16, height: 28 };
+/** Around the soles. */
+const BOX = { left: -7, top: -20, width: 14, height: 22 };
+const MOST_FIGURES = 2000;
 const figures = new Map<string, object>();
 
 /** While there are no pictures, their figures walk. */
 function drawFigure(surface: Surface, worn: Avatar, stride: number, x: number, y: number) {
   const step = Math.floor((stride / (2 * Math.PI)) * STEPS) % STEPS;
   const key = `${JSON.stringify(worn)} ${step}`;
+  if (figures.size > MOST_FIGURES) figures.clear();
   const figure = figures.get(key) ?? {};
   figures.set(key, figure);
-  drawFitted(surface, figure, BOX, x, y, (onto, left, top) =>
-    lookDraw(onto, left, top, (step / STEPS) * 2 * Math.PI, worn.look, worn),
-  );
+  drawFitted(surface, figure, BOX, x, y, (onto, left, top) => {
+    onto.save();
+    onto.translate(left, top);
+    onto.scale(PERSON_SIZE, PERSON_SIZE);
+    lookDraw(onto, 0, 0, (step / STEPS) * 2 * Math.PI, worn.look, worn);
+    onto.restore();
+  });
   return true;
 }
