@@ -116,7 +116,8 @@ function buyingForm() {
       const [{ open }, me] = await Promise.all([thDeps(), pzWallet()]);
       const where = { chainId: SETTINGS.chainId, chainName: 'Avalanche' };
       open({
-        ...{ me, ...where, what: 'the $KORL you buy' },
+        me,
+        ...where,
         pick(asset) {
           THS.pay = asset;
           forget();
