@@ -7,6 +7,7 @@ import { onWho, verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
+import { openScreen } from '../../../panel/screens.ts';
 import { pts } from '../../../shared/format.ts';
 import { settings } from '../../../shared/settings.ts';
 
@@ -48,8 +49,13 @@ export async function v5InboxPoll() {
   if (!before || !now) return;
   if (latest(now.requests) > latest(before.requests))
     zezoNotify('nMsg', `📨 ${zezoT('New follow request: open Messages')}`);
-  else if (latest(now.convs.filter(({ unread }) => unread)) > latest(before.convs))
+  else if (latest(now.convs.filter(({ h, unread }) => unread && h !== beingRead())) > latest(before.convs))
     zezoNotify('nMsg', `💬 ${zezoT('New message: open Messages')}`);
+}
+
+/** Whose messages are open: the next one shows up there by itself. */
+function beingRead() {
+  return openScreen() === 'chat' && !document.hidden ? ZEZO.chatWith : undefined;
 }
 
 function latest(list: { at: string }[]) {
