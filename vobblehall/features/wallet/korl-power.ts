@@ -36,7 +36,7 @@ function card({ perks }: MeRecord) {
   const buttons = buttonRow(box);
   v3Btn(buttons, wallet ? 'Holder perks' : 'Link my wallet', () => showScreen('holder'), 'ghost');
   const token = SETTINGS.korlToken;
-  if (V3P.trade) v3Btn(buttons, 'Buy $KORL', () => showScreen('trade'), 'ghost');
+  if (wallet && V3P.trade) v3Btn(buttons, 'Buy $KORL', () => showScreen('trade'), 'ghost');
   else if (token && hasExchange()) linkOut(buttons, 'Buy $KORL', `/trade/?chain=avax&token=${token}`);
   return box;
 }
