@@ -14,6 +14,7 @@ export { marketMood } from './features/hall/market-mood.ts';
 export { marketReport } from './features/hall/market-report.ts';
 export { clerk } from './features/hall/ordinances.ts';
 export * from './features/land/bailiff.ts';
+export { auctioneer } from './features/markets/auctions.ts';
 export { tokenReading } from './features/markets/deeds/reading.ts';
 export { bankDay } from './features/money/bank.ts';
 export { walletBonuses } from './features/money/wallet-bonus.ts';

@@ -17,10 +17,22 @@ export * from './features/home/needs.ts';
 export * from './features/land/land.ts';
 export * from './features/land/rent.ts';
 export * from './features/levels/levels.ts';
+export {
+  empire_auction_bid,
+  empire_auction_cancel,
+  empire_auction_create,
+  empire_auctions,
+} from './features/markets/auctions.ts';
 export { empire_deed_offers_of, empire_deeds } from './features/markets/deeds/deeds.ts';
 export * from './features/markets/deeds/palaces.ts';
 export * from './features/markets/editions.ts';
 export { empire_hot_buy, empire_hot_info } from './features/markets/hot-properties.ts';
+export {
+  empire_offer_answer,
+  empire_offer_cancel,
+  empire_offer_make,
+  empire_offers_mine,
+} from './features/markets/offers.ts';
 export { empire_buy_listing, empire_list_sale2, empire_unlist } from './features/markets/property.ts';
 export {
   empire_bank_borrow,

@@ -1,6 +1,7 @@
 /** What players pay for in $KORL, AVAX or another token, by its kind. */
 export { vehicle } from './features/garage/garage.ts';
 export { buy, mint, rent } from './features/markets/edition-sales.ts';
+export { offer } from './features/markets/offers.ts';
 export { plot } from './features/markets/property.ts';
 export { coins, vip } from './features/wallet/shop.ts';
 export { land } from './features/worlds/island.ts';

@@ -60,3 +60,20 @@ export async function agree(call: Call, me: Side, other: Side) {
   if (refusal) throw new Refused(refusal);
   await noteFavours(call, me, other);
 }
+
+/**
+ * What a sale brings both sides, by what the thing counts for each. $KORL counts as if it were burned, and whoever asks
+ * for much of it takes no coins from anybody.
+ */
+export function saleSides(
+  buyer: { player: Player; worth: number },
+  seller: { player: Player; worth: number },
+  paid: number,
+  isKorl: boolean,
+): [buyer: Side, seller: Side] {
+  const [got, given] = [buyer.worth - paid, paid - seller.worth];
+  return [
+    { player: buyer.player, gain: isKorl ? Math.max(0, got) : got },
+    { player: seller.player, gain: isKorl ? Math.min(0, given) : given },
+  ];
+}

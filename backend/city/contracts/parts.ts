@@ -2,6 +2,7 @@
 import type { Call, Player, Reading } from '../../define.ts';
 import type { BuiltPlot } from '../buildings.ts';
 import { payBack, playerOf } from '../debts.ts';
+import { endBids } from './bids.ts';
 
 export interface Part {
   id: number;
@@ -48,11 +49,13 @@ export async function payBackParts(
 }
 
 /** Partners stay when a business is sold. A new owner has invited nobody, and may have been one of them. */
-export function handOverParts(call: Call, { building }: BuiltPlot, owner: Player) {
-  return call.all`delete from partners
-    where building = ${building} and (since is null or player = ${owner.id})`;
+export async function handOverParts(call: Call, { building }: BuiltPlot, owner: Player) {
+  const parts = await call.all<Part>`delete from partners
+    where building = ${building} and (since is null or player = ${owner.id}) returning id`;
+  for (const { id } of parts) await endBids(call, 'share', id);
 }
 
-export function endParts(call: Call, { building }: BuiltPlot) {
-  return call.all`delete from partners where building = ${building}`;
+export async function endParts(call: Call, { building }: BuiltPlot) {
+  const parts = await call.all<Part>`delete from partners where building = ${building} returning id`;
+  for (const { id } of parts) await endBids(call, 'share', id);
 }

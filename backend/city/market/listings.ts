@@ -7,7 +7,7 @@ import type { Plot } from '../buildings.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { note } from '../earning/doings.ts';
 import { afterTax } from '../economy/markets/taxes.ts';
-import { noteFavours, type Side, whyNotAgree } from '../favours.ts';
+import { noteFavours, saleSides, whyNotAgree } from '../favours.ts';
 import type { Point } from '../ground.ts';
 import { tell } from '../hall/news.ts';
 import { isHeld, isTaken } from '../holds.ts';
@@ -74,31 +74,19 @@ export function scarceOf({ property }: Listing): Scarce {
   return { thing: thingAt(property.front), left: 1 };
 }
 
-/**
- * What a deal brings both sides. $KORL counts as if it were burned, and whoever asks for much of it takes no coins from
- * anybody.
- */
-export async function sidesOf(
+async function sidesOf(
   call: Reading,
   buyer: Player,
   { seller, property, price, korl }: Listing,
   coin: keyof Prices,
-): Promise<[buyer: Side, seller: Side]> {
-  const worth = {
-    buyer: await worthFor(call, buyer, property),
-    seller: await worthFor(call, seller, property),
-  };
-  const paid = coin === 'korl' ? await coinsFor(call, korl ?? 0) : price;
-  const [got, given] = [worth.buyer - paid, paid - worth.seller];
-  if (coin === 'price')
-    return [
-      { player: buyer, gain: got },
-      { player: seller, gain: given },
-    ];
-  return [
-    { player: buyer, gain: Math.max(0, got) },
-    { player: seller, gain: Math.min(0, given) },
-  ];
+) {
+  const isKorl = coin === 'korl';
+  return saleSides(
+    { player: buyer, worth: await worthFor(call, buyer, property) },
+    { player: seller, worth: await worthFor(call, seller, property) },
+    isKorl ? await coinsFor(call, korl ?? 0) : price,
+    isKorl,
+  );
 }
 
 /** Why a player can't buy what is offered, beside the money. */

@@ -24,24 +24,40 @@ export async function partOf(call: Reading, id: number): Promise<OpenPart> {
 }
 
 /** What a part of a business brings a day, also while its owner is in debt. */
-async function rentOf(call: Reading, business: BuiltPlot, pct: number) {
+export async function rentOf(call: Reading, business: BuiltPlot, pct: number) {
   const owner = await playerOf(call, business.owner);
   const solvent = { ...owner, balance: Math.max(0, owner.balance) };
   const { businesses } = await rentsOf(call, solvent, await empireOf(call, owner), business);
   return ((businesses[0]?.rent ?? 0) * pct) / 100;
 }
 
-/** Why a player can't have a part, beside its price. One that is still to be offered has no number yet. */
-export async function whyNotPartner(
-  call: Reading,
-  player: Player,
-  { id, pct, business }: { id?: number; pct: number; business: BuiltPlot },
-) {
-  if (business.owner === player.id) return 'own_business';
-  if (business.damaged_at) return 'damaged';
-  const others = await call.all<Part & { since: Date | null }>`select * from partners
+interface Wanted {
+  /** None for a part that is still to be offered. */
+  id?: number;
+  pct: number;
+  business: BuiltPlot;
+}
+
+function otherPartsOf(call: Reading, player: Player, { id }: Wanted) {
+  return call.all<Part & { since: Date | null }>`select * from partners
     where player = ${player.id} and id is distinct from ${id ?? null}`;
-  if (others.some(({ building }) => building === business.building)) return 'is_partner';
+}
+
+/** Nobody is their own partner, or a partner twice. */
+async function whyNever(call: Reading, player: Player, part: Wanted) {
+  const { owner, building } = part.business;
+  if (owner === player.id) return 'own_business';
+  const others = await otherPartsOf(call, player, part);
+  return others.some((other) => other.building === building) ? 'is_partner' : null;
+}
+
+/** Why a player can't have a part, beside its price. */
+export async function whyNotPartner(call: Reading, player: Player, part: Wanted) {
+  const { pct, business } = part;
+  const never = await whyNever(call, player, part);
+  if (never) return never;
+  if (business.damaged_at) return 'damaged';
+  const others = await otherPartsOf(call, player, part);
   let rent = await rentOf(call, business, pct);
   for (const other of others)
     if (other.since) rent += await rentOf(call, (await partOf(call, other.id)).business, other.pct);
@@ -49,9 +65,9 @@ export async function whyNotPartner(
   return mayOwnParts(rent, level) ? null : 'part_big';
 }
 
-/** Makes a player the partner: the one who was invited, or who buys the part from the last one. */
+/** Makes a player the partner: the one who was invited, or who has bought the part from the last one. */
 export async function handOverPart(call: Call, part: OpenPart, to: Player) {
-  const refusal = await whyNotPartner(call, to, part);
+  const refusal = await whyNever(call, to, part);
   if (refusal) throw new Refused(refusal);
   // What has waited until now is for those who own it now.
   const owner = await playerOf(call, part.business.owner);

@@ -19,6 +19,7 @@ import { listingsOf } from '../../city/market/listings.ts';
 import { forOwner, rentsOf } from '../../city/rents.ts';
 import { reads } from '../../define.ts';
 import { likedBy } from '../hall/likes.ts';
+import { bidsOf } from '../markets/offers.ts';
 import { offerTo, owedToPartners } from '../money/partners.ts';
 import { stylesOf } from '../players/styles.ts';
 
@@ -65,6 +66,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     covered: await coveredOf(call, me),
     partner_offer: await offerTo(call, me),
     shared: await owedToPartners(call, me),
+    ...(await bidsOf(call, me)),
     pending: forOwner(businesses, 'waiting'),
     rent: forOwner(businesses, 'rent'),
     earned: me.earned,

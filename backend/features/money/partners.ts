@@ -2,6 +2,7 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { type PartnerShare, type Shareholder, takesPartners } from '../../../records/partners.ts';
 import { itemOn, ownBuilding } from '../../city/buildings.ts';
+import { endBids, isBeingPaid } from '../../city/contracts/bids.ts';
 import type { Part } from '../../city/contracts/parts.ts';
 import { payBack, playerOf } from '../../city/debts.ts';
 import { whyNoRoom } from '../../city/economy/markets/partners.ts';
@@ -98,6 +99,8 @@ async function accept(call: Call, me: Player, part: OpenPart) {
   // Whoever wants to buy it has read who shares in it.
   need(business.listing === null, 'partner_sale');
   const owner = await playerOf(call, business.owner);
+  const refusal = await whyNotPartner(call, me, part);
+  if (refusal) throw new Refused(refusal);
   await agree(call, { player: me, gain: -price }, { player: owner, gain: price });
   await handOverPart(call, part, me);
   if (!price) return;
@@ -114,8 +117,9 @@ export const empire_partner_answer = proc({ p_id: int, p_accept: bool }, async (
   return true;
 });
 
-function end(call: Call, { id }: OpenPart) {
-  return call.all`delete from partners where id = ${id}`;
+async function end(call: Call, { id }: OpenPart) {
+  await call.all`delete from partners where id = ${id}`;
+  await endBids(call, 'share', id);
 }
 
 /** The owner takes an invitation back, or buys the part back at its price; the partner leaves with nothing. */
@@ -124,6 +128,7 @@ export const empire_partner_end = proc({ p_id: int }, async (call, { p_id }) => 
   const part = await partOf(call, p_id);
   const { player, business, price, since } = part;
   need([player, business.owner].includes(me.id), 'part_gone');
+  need(!(await isBeingPaid(call, 'share', p_id)), 'listing_busy');
   if (since) {
     const owner = await playerOf(call, business.owner);
     await closeTill(call, owner, business, await empireOf(call, owner));

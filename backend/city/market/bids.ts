@@ -1,0 +1,81 @@
+/** How things that players bid on change hands: for coins at once, for $KORL as soon as it is paid. */
+import { type Currency, type ItemLook, MOST_BID, type PlayerOffer } from '../../../records/markets/offers.ts';
+import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
+import { coinsFor } from '../coin-prices.ts';
+import { endBids } from '../contracts/bids.ts';
+import { noteFavours, saleSides, whyNotAgree } from '../favours.ts';
+import type { Thing } from './wares/ware.ts';
+
+/** Hours to pay for what was won or accepted. After that it stays with its owner. */
+const HOURS = 24;
+
+export interface Bid {
+  id: number;
+  kind: string;
+  thing: number;
+  item: ItemLook;
+  owner: string;
+  bidder: string;
+  currency: Currency;
+  price: number;
+  status: PlayerOffer['status'];
+  until: Date | null;
+  auction: number | null;
+}
+
+type Price = Pick<Bid, 'price' | 'currency'>;
+
+export function needPrice(price: number, least = 1) {
+  need(price >= least, 'bad_price');
+  need(price <= MOST_BID, 'price_cap');
+}
+
+export async function needWallet(call: Reading, { id }: Pick<Player, 'id'>, code = 'no_wallet') {
+  need(await call.one`select player from wallets where player = ${id}`, code);
+}
+
+/** Why a thing can't be promised to anybody now: nobody sells it twice. */
+export async function whyBound(call: Reading, kind: string, id: number) {
+  const auction = await call.one`select id from auctions
+    where kind = ${kind} and thing = ${id} and closed_at is null`;
+  if (auction) return 'in_auction';
+  const promised = await call.one`select id from offers
+    where kind = ${kind} and thing = ${id} and status = 'accepted'`;
+  return promised ? 'promised' : null;
+}
+
+/** Refuses to sell what isn't free, whoever wants it. */
+export async function needFree(call: Reading, thing: Thing, kind: string, id: number) {
+  const refusal = (await whyBound(call, kind, id)) ?? (await thing.whyNot());
+  if (refusal) throw new Refused(refusal);
+}
+
+/** What a sale brings the buyer and the owner. */
+export async function sidesOf(call: Reading, thing: Thing, buyer: Player, { price, currency }: Price) {
+  const { owner, worth } = thing;
+  const isKorl = currency === 'korl';
+  // Whatever is paid for what counts nothing, $KORL is no favour.
+  const paid = isKorl && worth ? await coinsFor(call, price) : price;
+  return saleSides({ player: buyer, worth }, { player: owner, worth }, paid, isKorl);
+}
+
+/** Refuses a player who couldn't have a thing at that price. */
+export async function needFitting(call: Reading, thing: Thing, buyer: Player, price: Price) {
+  need(thing.owner.id !== buyer.id, 'own_listing');
+  const refusal =
+    (await thing.whyNot(buyer)) ?? (await whyNotAgree(call, ...(await sidesOf(call, thing, buyer, price))));
+  if (refusal) throw new Refused(refusal);
+}
+
+/** By when somebody pays to whom a thing is promised now. */
+export function timeToPay(call: Reading) {
+  return new Date(call.now.getTime() + HOURS * 3_600_000);
+}
+
+/** Gives a thing to whoever has paid for it, and ends what others have bid. */
+export async function sellTo(call: Call, buyer: Player, thing: Thing, bid: Bid) {
+  await noteFavours(call, ...(await sidesOf(call, thing, buyer, bid)));
+  await thing.handOver(call, buyer);
+  await call.all`update offers set status = 'sold' where id = ${bid.id}`;
+  await endBids(call, bid.kind, bid.thing);
+}

@@ -1,0 +1,38 @@
+/** A partner's part of the rent of somebody else's business. */
+import { need } from '../../../define.ts';
+import { itemOn } from '../../buildings.ts';
+import { playerOf } from '../../debts.ts';
+import { handOverPart, partOf, rentOf, whyNotPartner } from '../partners.ts';
+import type { Ware } from './ware.ts';
+
+export const share: Ware = {
+  async find(call, id) {
+    const part = await partOf(call, id);
+    const { business, pct, since } = part;
+    need(since, 'part_gone');
+    const rent = Math.round(await rentOf(call, business, pct));
+    return {
+      owner: await playerOf(call, part.player),
+      item: {
+        name: `${pct}% of a ${itemOn(business)?.name ?? 'business'}`,
+        sub: `About ${rent.toLocaleString('en-US')} ¢ of rent a day`,
+        spr: business.item,
+      },
+      // Its price is a favour to whoever sells it, as its rent is one to the partner.
+      worth: 0,
+      async whyNot(buyer) {
+        // Whoever wants to buy the business has read who shares in it.
+        if (business.listing !== null) return 'partner_sale';
+        if (business.damaged_at) return 'damaged';
+        return buyer ? whyNotPartner(call, buyer, part) : null;
+      },
+      handOver: (giving, buyer) => handOverPart(giving, part, buyer),
+    };
+  },
+
+  async of(call, { id }) {
+    const parts = await call.all<{ id: number }>`select id from partners
+      where player = ${id} and since is not null order by since, id`;
+    return parts.map((part) => part.id);
+  },
+};

@@ -1,0 +1,22 @@
+import type { ItemLook } from '../../../../records/markets/offers.ts';
+import type { Call, Player, Reading } from '../../../define.ts';
+
+/** Something that players can bid on. Offers and auctions know nothing else about it. */
+export interface Thing {
+  owner: Player;
+  item: ItemLook;
+  /** What the city would ask for it, in coins. */
+  worth: number;
+  /** Why it can't be sold now, or not to this player. */
+  whyNot(buyer?: Player): Promise<string | null>;
+  /** Gives it to a player who has paid, and refuses only what can't be theirs at all. */
+  handOver(call: Call, buyer: Player): Promise<unknown>;
+}
+
+/** A kind of such things. When one goes another way, that way calls `endBids`. */
+export interface Ware {
+  /** Refuses when there is none. */
+  find(call: Reading, id: number): Promise<Thing>;
+  /** The numbers of all that a player has. */
+  of(call: Reading, player: Player): Promise<number[]>;
+}

@@ -1,0 +1,26 @@
+import { need, type Player, type Reading } from '../../../define.ts';
+import { share } from './share.ts';
+import type { Thing, Ware } from './ware.ts';
+
+/** Everything that players can bid on, by its kind. */
+export const wares = new Map<string, Ware>([['share', share]]);
+
+export async function thingOf(call: Reading, kind: string, id: number) {
+  const ware = wares.get(kind);
+  need(ware, 'bad_kind');
+  return ware.find(call, id);
+}
+
+interface Owned {
+  kind: string;
+  id: number;
+  thing: Thing;
+}
+
+/** What a player has of all that. */
+export async function thingsOf(call: Reading, player: Player) {
+  const things: Owned[] = [];
+  for (const [kind, ware] of wares)
+    for (const id of await ware.of(call, player)) things.push({ kind, id, thing: await ware.find(call, id) });
+  return things;
+}

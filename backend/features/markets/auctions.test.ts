@@ -1,0 +1,218 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { Thing } from '../../city/market/wares/ware.ts';
+import { wares } from '../../city/market/wares/wares.ts';
+import type { Player } from '../../define.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { testPayer } from '../../testing/payments.ts';
+import { auctioneer } from './auctions.ts';
+
+const city = testCity();
+const bank = testPayer(city);
+const toy = { p_kind: 'toy', p_id: 7 };
+let owner: string;
+let anna: Caller;
+let ben: Caller;
+let cem: Caller;
+
+/** A toy that the city sells for 5,000 coins. */
+wares.set('toy', {
+  async find(call): Promise<Thing> {
+    return {
+      owner: (await call.one<Player>`select * from players where id = ${owner}`) as Player,
+      item: { name: 'Toy', icon: '🧸' },
+      worth: 5_000,
+      whyNot: async () => null,
+      async handOver(_, buyer) {
+        owner = buyer.id;
+      },
+    };
+  },
+  of: async (_, { id }) => (id === owner ? [7] : []),
+});
+
+beforeEach(async () => {
+  [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
+  owner = anna.id;
+  const wallets = [anna, ben, cem].map(({ id }, index) => ({
+    ...{ player: id, address: `0x${String(index + 1).repeat(40)}` },
+    ...{ is_korl: false, dollars: 0 },
+  }));
+  await city.atomic(async (call) => {
+    await call.fill('wallets', wallets);
+    await call.all`update players set earned = 100000, created_at = created_at - interval '30 days'
+      where account is not null`;
+  });
+  for (const player of [anna, ben, cem]) await enrich(city, player, 60_000);
+});
+
+const knock = () => city.atomic((call) => auctioneer.run(call));
+
+async function payFor(buyer: Caller, offer = 0) {
+  const intent = await buyer.empire_korl_intent({ p_kind: 'offer', p_listing: offer });
+  return { intent, claim: await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) }) };
+}
+
+/** Gives Anna a fifth of a bakery that belongs to Dora. */
+async function shareOfAnna() {
+  const [dora] = await city.players('@Dora');
+  await clearLand(city);
+  await city.atomic(async (call) => {
+    const shop = { item: 'bakery', rent_from: call.now, built_at: call.now };
+    await call.fill('plots', [{ x: 40, y: 40, owner: dora.id, land: 9_000, paid: 2_000, ...shop }]);
+    await call.all`insert into partners (building, player, pct, price, since)
+      select building, ${anna.id}, 20, 1000, ${call.now} from plots where x = 40 and y = 40`;
+  });
+  const [share] = await dora.empire_partners_at({ p_x: 40, p_y: 40 });
+  return { dora, p_kind: 'share', p_id: share?.id ?? 0 };
+}
+
+test("a partner's share goes to the higher of two bidders, who pays the partner", async () => {
+  const { dora, ...share } = await shareOfAnna();
+  await anna.empire_auction_create({ ...share, p_start: 1_000, p_hours: 6 });
+  const [auction] = (await ben.empire_auctions()).open;
+  expect(auction).toMatchObject({ seller: '@Anna', start: 1_000, top: null, bids: 0, leader: false });
+  const p_id = auction?.id ?? 0;
+  await ben.empire_auction_bid({ p_id, p_price: 1_001 });
+  await expect(cem.empire_auction_bid({ p_id, p_price: 1_051 })).rejects.toThrow('bid_low');
+  await cem.empire_auction_bid({ p_id, p_price: 1_052 });
+  expect((await cem.empire_auctions()).open).toMatchObject([{ top: 1_052, bids: 2, leader: true }]);
+  await expect(dora.empire_auction_bid({ p_id, p_price: 5_000 })).rejects.toThrow('own_business');
+  await expect(anna.empire_auction_cancel({ p_id })).rejects.toThrow('has_bids');
+
+  city.wait(6);
+  await knock();
+  expect((await ben.empire_auctions()).won).toEqual([]);
+  const [won] = (await cem.empire_auctions()).won;
+  expect(won).toMatchObject({ price: 1_052, item: { name: '20% of a Bakery', spr: 'bakery' } });
+  expect((await cem.empire_me()).to_pay).toMatchObject({ price: 1_052, won: true });
+  const { intent, claim } = await payFor(cem, won?.offer);
+  expect(intent).toMatchObject({ amount: '1052', to: `0x${'1'.repeat(40)}` });
+  expect(claim).toEqual({ ok: true, kind: 'offer' });
+  expect(await cem.empire_partners_at({ p_x: 40, p_y: 40 })).toMatchObject([{ partner: '@Cem', mine: true }]);
+  expect((await cem.empire_auctions()).won).toEqual([]);
+  expect((await cem.empire_auctions()).my_items).toMatchObject([{ kind: 'share' }]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('whoever never pays makes room for the next one, who needs to beat nobody any more; then it stays where it was', async () => {
+  await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 24 });
+  const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
+  await cem.empire_auction_bid({ p_id, p_price: 30_000 });
+  await ben.empire_auction_bid({ p_id, p_price: 90_000 });
+  await cem.empire_auction_bid({ p_id, p_price: 99_000 });
+  city.wait(24);
+  await knock();
+  const [first] = (await cem.empire_auctions()).won;
+  expect(first?.price).toBe(99_000);
+  await expect(anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 })).rejects.toThrow(
+    'in_auction',
+  );
+
+  city.wait(24);
+  await knock();
+  const late = cem.empire_korl_intent({ p_kind: 'offer', p_listing: first?.offer ?? 0 });
+  await expect(late).rejects.toThrow('listing_gone');
+  expect((await ben.empire_auctions()).won).toMatchObject([{ price: 30_000 }]);
+  const [promised] = (await ben.empire_offers_mine()).out;
+  await ben.empire_offer_cancel({ p_id: promised?.id ?? 0 });
+  await knock();
+  expect(owner).toBe(anna.id);
+  expect((await anna.empire_auctions()).my_items).toEqual([{ kind: 'toy', id: 7, item: expect.anything() }]);
+  expect((await anna.empire_offers_mine()).in.map(({ status }) => status)).toEqual(['cancelled', 'not paid']);
+});
+
+test('a bid in the last second gives the others five more minutes', async () => {
+  await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
+  const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
+  const second = 1 / 3600;
+  await ben.empire_auction_bid({ p_id, p_price: 30_000 });
+  city.wait(6 - 2 * second);
+  await cem.empire_auction_bid({ p_id, p_price: 40_000 });
+  city.wait(4.9 / 60);
+  await knock();
+  await ben.empire_auction_bid({ p_id, p_price: 50_000 });
+  city.wait(5.2 / 60);
+  await expect(cem.empire_auction_bid({ p_id, p_price: 60_000 })).rejects.toThrow('auction_over');
+  await knock();
+  expect((await ben.empire_auctions()).won).toMatchObject([{ price: 50_000 }]);
+});
+
+test('who has begun to pay in time gets it, and cannot call it off meanwhile', async () => {
+  await ben.empire_offer_make({ ...toy, p_currency: 'korl', p_price: 50_000 });
+  const [offer] = (await anna.empire_offers_mine()).in;
+  const p_id = offer?.id ?? 0;
+  expect(await anna.empire_offer_answer({ p_id, p_accept: true })).toEqual({ done: false });
+  await expect(anna.empire_auction_create({ ...toy, p_start: 100, p_hours: 6 })).rejects.toThrow('promised');
+  city.wait(23.95);
+  const intent = await ben.empire_korl_intent({ p_kind: 'offer', p_listing: p_id });
+  await expect(ben.empire_offer_cancel({ p_id })).rejects.toThrow('listing_busy');
+  city.wait(0.1);
+  await knock();
+  expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
+  expect(owner).toBe(ben.id);
+  expect((await ben.empire_offers_mine()).out).toMatchObject([{ status: 'sold', to: '@Anna' }]);
+});
+
+test('a bid in coins is paid at once, the others are off, and the city gets its part', async () => {
+  for (const player of [ben, cem]) await give(city, player, 10_000);
+  const before = await purses();
+  await ben.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 5_500 });
+  await cem.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 6_000 });
+  await cem.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 6_200 });
+  expect((await anna.empire_me()).bid).toEqual({
+    from: '@Cem',
+    what: 'Toy',
+    price: 6_200,
+    currency: 'coins',
+  });
+  const { in: bids } = await anna.empire_offers_mine();
+  expect(bids.map(({ from, price, status }) => [from, price, status])).toEqual([
+    ['@Cem', 6_200, 'open'],
+    ['@Ben', 5_500, 'open'],
+    ['@Cem', 6_000, 'cancelled'],
+  ]);
+  const answer = (p_id = 0, p_accept = true) => anna.empire_offer_answer({ p_id, p_accept });
+  expect(await answer(bids[0]?.id)).toEqual({ done: true });
+  await expect(answer(bids[1]?.id)).rejects.toThrow('no_offer');
+  expect(owner).toBe(cem.id);
+  expect((await purses()).map((coins, index) => coins - (before[index] ?? 0))).toEqual([5_890, 0, -6_200]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+async function purses() {
+  return (await Promise.all([anna, ben, cem].map((player) => player.empire_me()))).map(
+    ({ balance }) => balance,
+  );
+}
+
+test.each([
+  ['bad_price', 99, 24],
+  ['price_cap', 2_000_000_000, 24],
+  ['bad_hours', 100, 25],
+])('%s: no auction from %d $KORL on for %d hours', async (code, p_start, p_hours) => {
+  await expect(anna.empire_auction_create({ ...toy, p_start, p_hours })).rejects.toThrow(code);
+});
+
+test('neither a bid nor an auction feeds a friend', async () => {
+  await give(city, ben, 2_000_000);
+  const dear = ben.empire_offer_make({ ...toy, p_currency: 'coins', p_price: 1_500_000 });
+  await expect(dear).rejects.toThrow('gives_too_much');
+  const notOwn = ben.empire_auction_create({ ...toy, p_start: 100, p_hours: 6 });
+  await expect(notOwn).rejects.toThrow('listing_gone');
+});
+
+test('an auction ends with its thing, which nobody takes away while it is paid for', async () => {
+  const { dora, ...share } = await shareOfAnna();
+  const buyBack = () => dora.empire_partner_end({ p_id: share.p_id });
+  await ben.empire_offer_make({ ...share, p_currency: 'korl', p_price: 5_000 });
+  const [offer] = (await ben.empire_offers_mine()).out;
+  await anna.empire_offer_answer({ p_id: offer?.id ?? 0, p_accept: true });
+  await ben.empire_korl_intent({ p_kind: 'offer', p_listing: offer?.id ?? 0 });
+  await expect(buyBack()).rejects.toThrow('listing_busy');
+  city.wait(1);
+  await ben.empire_offer_cancel({ p_id: offer?.id ?? 0 });
+  await anna.empire_auction_create({ ...share, p_start: 100, p_hours: 6 });
+  await buyBack();
+  expect((await ben.empire_auctions()).open).toEqual([]);
+});

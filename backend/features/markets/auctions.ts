@@ -1,0 +1,151 @@
+/** The Auction House: players sell what they own to whoever bids most $KORL. */
+import { AUCTION, type AuctionRow, type AuctionView, lowestBid } from '../../../records/markets/auctions.ts';
+import type { ItemLook } from '../../../records/markets/offers.ts';
+import { isBeingPaid } from '../../city/contracts/bids.ts';
+import { result, timeLeft } from '../../city/economy/markets/auctions.ts';
+import { tell } from '../../city/hall/news.ts';
+import {
+  type Bid,
+  needFitting,
+  needFree,
+  needPrice,
+  needWallet,
+  timeToPay,
+  whyBound,
+} from '../../city/market/bids.ts';
+import { thingOf, thingsOf } from '../../city/market/wares/wares.ts';
+import {
+  type Call,
+  coins,
+  every,
+  int,
+  need,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+  text,
+} from '../../define.ts';
+
+const MINUTE = 60_000;
+
+interface Auction {
+  id: number;
+  kind: string;
+  thing: number;
+  item: ItemLook;
+  seller: string;
+  start: number;
+  ends_at: Date;
+}
+
+export const empire_auctions = reads({}, async (call): Promise<AuctionView> => {
+  const me = await call.me();
+  const wallet = await call.one<{ address: string }>`select address from wallets where player = ${me.id}`;
+  return {
+    wallet: wallet?.address ?? '',
+    won: await call.all`select item, price, until, id as offer from offers
+      where bidder = ${me.id} and auction is not null and status = 'accepted' and until > ${call.now}
+      order by until`,
+    open: await call.all<AuctionRow>`select auctions.id, item, start, top.price as top, handle as seller, ends_at,
+        (select count(*) from auction_bids where auction = auctions.id) as bids,
+        coalesce(top.bidder = ${me.id}, false) as leader, seller = ${me.id} as mine
+      from auctions join players on players.id = seller
+        left join lateral (select price, bidder from auction_bids
+          where auction = auctions.id order by price desc limit 1) as top on true
+      where closed_at is null and ends_at > ${call.now} order by ends_at, auctions.id`,
+    my_items: await sellable(call, me),
+  };
+});
+
+/** What a player could auction now. */
+async function sellable(call: Reading, me: Player) {
+  const items: AuctionView['my_items'] = [];
+  for (const { kind, id, thing } of await thingsOf(call, me)) {
+    const refusal = (await whyBound(call, kind, id)) ?? (await thing.whyNot());
+    if (!refusal) items.push({ kind, id, item: thing.item });
+  }
+  return items;
+}
+
+export const empire_auction_create = proc(
+  { p_kind: text, p_id: int, p_start: coins, p_hours: int },
+  async (call, { p_kind: kind, p_id, p_start: start, p_hours: hours }) => {
+    const me = await call.me();
+    needPrice(start, AUCTION.least);
+    need(AUCTION.hours.includes(hours), 'bad_hours');
+    const thing = await thingOf(call, kind, p_id);
+    need(thing.owner.id === me.id, 'listing_gone');
+    await needFree(call, thing, kind, p_id);
+    await needWallet(call, me);
+    const { item } = thing;
+    const ends_at = new Date(call.now.getTime() + hours * 60 * MINUTE);
+    await call.fill('auctions', [{ kind, thing: p_id, item, seller: me.id, start, ends_at }]);
+    await tell(call, 'auction', { player: me.handle, thing: item.name });
+    return true;
+  },
+);
+
+/** An auction that still runs. */
+async function openAuction(call: Reading, id: number) {
+  const auction = await call.one<Auction>`select * from auctions
+    where id = ${id} and closed_at is null and ends_at > ${call.now}`;
+  need(auction, 'auction_over');
+  return auction;
+}
+
+export const empire_auction_bid = proc(
+  { p_id: int, p_price: coins },
+  async (call, { p_id, p_price: price }) => {
+    const me = await call.me();
+    needPrice(price);
+    const { kind, thing, start, ends_at } = await openAuction(call, p_id);
+    const top = await call.one<{ highest: number | null }>`select max(price) as highest from auction_bids
+    where auction = ${p_id}`;
+    await needFitting(call, await thingOf(call, kind, thing), me, { price, currency: 'korl' });
+    await needWallet(call, me);
+    need(price >= lowestBid(start, top?.highest), 'bid_low');
+    await call.fill('auction_bids', [{ auction: p_id, bidder: me.id, price }]);
+    const left = timeLeft((ends_at.getTime() - call.now.getTime()) / MINUTE);
+    const end = new Date(call.now.getTime() + left * MINUTE);
+    await call.all`update auctions set ends_at = ${end} where id = ${p_id}`;
+    return true;
+  },
+);
+
+export const empire_auction_cancel = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const { seller } = await openAuction(call, p_id);
+  need(seller === me.id, 'auction_over');
+  need(!(await call.one`select id from auction_bids where auction = ${p_id}`), 'has_bids');
+  await close(call, p_id);
+  return true;
+});
+
+function close(call: Call, id: number) {
+  return call.all`update auctions set closed_at = ${call.now} where id = ${id}`;
+}
+
+/** Ends auctions whose time is over, and promises for which nobody has paid. */
+export const auctioneer = every(5, async (call) => {
+  const late = await call.all<Bid>`select * from offers where status = 'accepted' and until <= ${call.now}`;
+  for (const { id, kind, thing } of late)
+    if (!(await isBeingPaid(call, kind, thing)))
+      await call.all`update offers set status = 'not paid' where id = ${id}`;
+  const over =
+    await call.all<Auction>`select * from auctions where closed_at is null and ends_at <= ${call.now}
+    and not exists (select from offers where auction = auctions.id and status = 'accepted')`;
+  for (const auction of over) await settle(call, auction);
+});
+
+/** Promises the thing to the highest bidder. Who doesn't pay makes room for the next one. */
+async function settle(call: Call, { id, kind, thing, item, seller, start }: Auction) {
+  const bids = await call.all<{ bidder: string; amount: number }>`select bidder, price as amount
+    from auction_bids where auction = ${id}`;
+  const asked = await call.all<{ bidder: string }>`select bidder from offers where auction = ${id}`;
+  const best = result(start, bids, new Set(asked.map(({ bidder }) => bidder)));
+  if (!best) return close(call, id);
+  const won = { kind, thing, item, owner: seller, bidder: best.bidder, currency: 'korl', price: best.amount };
+  const times = { made_at: call.now, until: timeToPay(call) };
+  await call.fill('offers', [{ ...won, ...times, status: 'accepted', auction: id }]);
+}

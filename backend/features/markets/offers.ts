@@ -1,0 +1,166 @@
+/** Players bid on each other's things, for coins or $KORL. */
+import type { Currency, Offers, PlayerOffer } from '../../../records/markets/offers.ts';
+import { heldAs, isBeingPaid } from '../../city/contracts/bids.ts';
+import { playerOf } from '../../city/debts.ts';
+import { afterTax } from '../../city/economy/markets/taxes.ts';
+import { whyNotAgree } from '../../city/favours.ts';
+import {
+  type Bid,
+  needFitting,
+  needFree,
+  needPrice,
+  needWallet,
+  sellTo,
+  sidesOf,
+  timeToPay,
+} from '../../city/market/bids.ts';
+import { thingOf } from '../../city/market/wares/wares.ts';
+import {
+  bool,
+  type Call,
+  coins,
+  int,
+  need,
+  type Order,
+  oneOf,
+  type Player,
+  proc,
+  type Reading,
+  Refused,
+  reads,
+  sale,
+  text,
+} from '../../define.ts';
+
+const WEEK = 7 * 86_400_000;
+
+/** Bids that somebody has still to answer or to pay for, and what became of the others lately. */
+export const empire_offers_mine = reads({}, async (call): Promise<Offers> => {
+  const me = await call.me();
+  type Row = Bid & { from: string; to: string };
+  const rows = await call.all<Row>`select offers.*, bidders.handle as from, owners.handle as to
+    from offers join players bidders on bidders.id = bidder join players owners on owners.id = offers.owner
+    where ${me.id} in (bidder, owner)
+      and (status in ('open', 'accepted') or made_at > ${new Date(call.now.getTime() - WEEK)})
+    order by status in ('open', 'accepted') desc, id desc limit 100`;
+  const shown = ({ id, kind, item, price, currency, status, until }: Row): PlayerOffer => ({
+    id,
+    kind,
+    pic: item.thumb ?? item.spr ?? null,
+    what: item.name,
+    price,
+    currency,
+    status,
+    until: until?.toISOString() ?? null,
+  });
+  return {
+    in: rows.filter(({ owner }) => owner === me.id).map((row) => ({ ...shown(row), from: row.from })),
+    out: rows.filter(({ bidder }) => bidder === me.id).map((row) => ({ ...shown(row), to: row.to })),
+  };
+});
+
+/** A second bid on a thing takes the place of the player's first. */
+export const empire_offer_make = proc(
+  { p_kind: text, p_id: int, p_currency: oneOf('korl', 'coins'), p_price: coins },
+  async (call, { p_kind: kind, p_id, p_currency: currency, p_price: price }) => {
+    const me = await call.me();
+    needPrice(price);
+    const thing = await thingOf(call, kind, p_id);
+    await needFitting(call, thing, me, { price, currency });
+    await needFree(call, thing, kind, p_id);
+    if (currency === 'korl') await needWallet(call, thing.owner, 'seller_no_wallet');
+    else need(me.balance >= price, 'no_coins');
+    await call.all`update offers set status = 'cancelled'
+      where kind = ${kind} and thing = ${p_id} and bidder = ${me.id} and status = 'open'`;
+    const { item, owner } = thing;
+    const bid = { kind, thing: p_id, item, owner: owner.id, bidder: me.id, currency, price };
+    await call.fill('offers', [{ ...bid, made_at: call.now, status: 'open' }]);
+    return true;
+  },
+);
+
+async function bidOf(call: Reading, id: number | null) {
+  const bid = await call.one<Bid>`select * from offers where id = ${id}`;
+  need(bid, 'no_offer');
+  return bid;
+}
+
+export const empire_offer_answer = proc(
+  { p_id: int, p_accept: bool },
+  async (call, { p_id, p_accept }): Promise<{ done: boolean }> => {
+    const me = await call.me();
+    const bid = await bidOf(call, p_id);
+    need(bid.owner === me.id && bid.status === 'open', 'no_offer');
+    if (p_accept) return accept(call, me, bid);
+    await call.all`update offers set status = 'declined' where id = ${p_id}`;
+    return { done: false };
+  },
+);
+
+async function accept(call: Call, me: Player, bid: Bid) {
+  const thing = await thingOf(call, bid.kind, bid.thing);
+  need(thing.owner.id === me.id, 'no_offer');
+  await needFree(call, thing, bid.kind, bid.thing);
+  const bidder = await playerOf(call, bid.bidder);
+  need(!(await thing.whyNot(bidder)), 'bidder_not_fit');
+  const [forBidder, forMe] = await sidesOf(call, thing, bidder, bid);
+  const unfair = await whyNotAgree(call, forMe, forBidder);
+  if (unfair) throw new Refused(unfair);
+
+  if (bid.currency === 'korl') {
+    await needWallet(call, me);
+    await call.all`update offers set status = 'accepted', until = ${timeToPay(call)} where id = ${bid.id}`;
+    return { done: false };
+  }
+  need(bidder.balance >= bid.price, 'buyer_no_coins');
+  await sellTo(call, bidder, thing, bid);
+  await call.pay(bidder.id, -bid.price, 'bid');
+  await call.pay(me.id, afterTax(bid.price, 'sale'), 'bid accepted');
+  return { done: true };
+}
+
+export const empire_offer_cancel = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const bid = await bidOf(call, p_id);
+  need(bid.bidder === me.id && ['open', 'accepted'].includes(bid.status), 'no_offer');
+  need(bid.status === 'open' || !(await isBeingPaid(call, bid.kind, bid.thing)), 'listing_busy');
+  await call.all`update offers set status = 'cancelled' where id = ${p_id}`;
+  return true;
+});
+
+/** What was bid in $KORL and accepted, or won at an auction. It goes to the owner's wallet. */
+export const offer = sale({
+  async offer(call, buyer, { listing }) {
+    const bid = await bidOf(call, listing);
+    need(bid.bidder === buyer.id && bid.status === 'accepted', 'listing_gone');
+    need(bid.until && bid.until > call.now, 'listing_gone');
+    const thing = await thingOf(call, bid.kind, bid.thing);
+    need(thing.owner.id === bid.owner, 'listing_gone');
+    await needFitting(call, thing, buyer, bid);
+    return { price: { korl: bid.price }, seller: bid.owner };
+  },
+  // It is promised to nobody else, so whoever needs another try may begin at once.
+  async scarce(call, { listing }: Order) {
+    const { kind, thing } = await bidOf(call, listing);
+    return { thing: heldAs(kind, thing), left: 2 };
+  },
+  // Whoever was paid must keep to it, also when the day is over by now.
+  async handOver(call, buyer, { listing }) {
+    const bid = await bidOf(call, listing);
+    const thing = await thingOf(call, bid.kind, bid.thing);
+    need(thing.owner.id === bid.owner, 'listing_gone');
+    await sellTo(call, buyer, thing, bid);
+  },
+});
+
+/** For the player's own record: the latest bid that waits for an answer, and what is to be paid first. */
+export async function bidsOf(call: Reading, { id }: Player) {
+  type Waiting = { from: string; what: string; price: number; currency: Currency };
+  const bid = await call.one<Waiting>`select handle as from, item->>'name' as what, price, currency
+    from offers join players on players.id = bidder
+    where offers.owner = ${id} and status = 'open' order by offers.id desc limit 1`;
+  type Due = { what: string; price: number; until: string; won: boolean };
+  const to_pay = await call.one<Due>`select item->>'name' as what, price, until, auction is not null as won
+    from offers where bidder = ${id} and status = 'accepted' and until > ${call.now} order by until limit 1`;
+  return { bid: bid ?? null, to_pay: to_pay ?? null };
+}
