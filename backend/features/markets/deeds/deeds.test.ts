@@ -127,14 +127,32 @@ test('only what its holder asks now is for sale, and offers come and go with the
   await trade(bens, 'cancelOffer');
   await errand.chain.catchUp();
   expect(await offers()).toEqual([]);
+  // An offer that is accepted is no offer any more.
+  await trade(bens, 'makeOffer', '5000');
   const approve = {
     address: chain.contracts.deeds,
     abi: DeedsAbi,
     functionName: 'setApprovalForAll',
   } as const;
   await annas.writeContract({ ...approve, args: [chain.contracts.nftMarket, true] });
-  await trade(bens, 'buy', '300000');
+  const accept = {
+    address: chain.contracts.nftMarket,
+    abi: NftMarketAbi,
+    functionName: 'acceptOffer',
+  } as const;
+  const args = [
+    chain.contracts.deeds,
+    BigInt(SPIRE.token),
+    bens.account.address,
+    parseEther('5000'),
+  ] as const;
+  await annas.writeContract({ ...accept, args });
   expect(await spire()).toMatchObject({ owner: '@Ben', price: '' });
+  expect(await offers()).toEqual([]);
+  await bens.writeContract({ ...approve, args: [chain.contracts.nftMarket, true] });
+  await trade(bens, 'list', '300000');
+  await trade(annas, 'buy', '300000');
+  expect(await spire()).toMatchObject({ owner: '@Anna', price: '' });
 });
 
 test('who owned a lot before stays, until the land is free', async () => {

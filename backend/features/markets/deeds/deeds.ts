@@ -1,7 +1,6 @@
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
 import type { DeedOffer, Deeds } from '../../../../records/deeds.ts';
 import { deedLots } from '../../../city/deeds.ts';
-import { itemByCode } from '../../../city/economy/catalogue.ts';
 import { keyOf, type Point } from '../../../city/ground.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
 import { edge, int, optional, type Reading, reads, text } from '../../../define.ts';
@@ -43,7 +42,6 @@ export const empire_deeds = reads({}, async (call, _, settings): Promise<Deeds> 
     me: (await walletOf(call)).wallet,
     kinds: deedKinds.map(({ lots: all, ...kind }) => ({
       ...kind,
-      item: itemByCode.get(kind.item)?.code ?? kind.item,
       supply: all.length,
       sold: deedLots.filter((lot) => lot.kind.id === kind.id && held.has(lot.token)).length,
     })),
@@ -54,13 +52,14 @@ export const empire_deeds = reads({}, async (call, _, settings): Promise<Deeds> 
   };
 });
 
-export const empire_deed_offers_of = reads(
-  { p_token: int },
-  (call, { p_token }) => call.all<DeedOffer>`select coalesce(handle, '') as handle, bidder,
+/** The highest offers, after the player's own. */
+export const empire_deed_offers_of = reads({ p_token: int }, async (call, { p_token }) => {
+  const { wallet } = await walletOf(call);
+  return call.all<DeedOffer>`select coalesce(handle, '') as handle, bidder,
       (amount / 1e18)::float8 as amount, amount::text as wei
     from deed_offers left join wallets on address = bidder left join players on players.id = player
-    where token = ${p_token} order by deed_offers.amount desc, bidder`,
-);
+    where token = ${p_token} order by bidder = ${wallet} desc, deed_offers.amount desc, bidder limit 20`;
+});
 
 /** Answers once the city knows what has happened on the chain. Anybody may ask: all of them wait for one reading. */
 export const readTheChain = edge({ tx: optional(text) }, async ({ chain }) => {

@@ -4,8 +4,9 @@ import type { Errand } from '../../../define.ts';
 import { onChain } from '../../../on-chain.ts';
 import { readDeed, readPalace } from './reading.ts';
 
+/** Whose offer was accepted holds the deed now, and bids no more. */
 export const deedMoved = onChain('deeds', DeedsAbi, 'Transfer', ({ args }, errand) =>
-  readDeed(errand, Number(args.tokenId)),
+  readDeed(errand, Number(args.tokenId), args.to),
 );
 
 interface Traded {

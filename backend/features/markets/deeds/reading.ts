@@ -16,7 +16,7 @@ interface Answer {
   /** None while nobody has bought it. */
   holder: string | null;
   price: bigint | null;
-  offers: { bidder: string; amount: bigint }[];
+  offer?: { bidder: string; amount: bigint };
 }
 
 function revertedToNull(error: unknown) {
@@ -31,13 +31,14 @@ function priceOf(holder: string | null, [seller, price]: Listing) {
   return price && seller.toLowerCase() === holder ? price : null;
 }
 
-async function askAboutDeed({ chain: { client }, settings }: Errand, token: number, bidders: string[]) {
-  const { deeds, nftMarket } = settings as Record<string, unknown> as Record<'deeds' | 'nftMarket', Hex>;
+async function askAboutDeed({ chain: { client }, settings }: Errand, token: number, bidder?: string) {
+  const deeds = settings.deeds as Hex;
+  const nftMarket = settings.nftMarket as Hex;
   const block = await client.getBlockNumber();
   const holder = await client
     .readContract({ address: deeds, abi: DeedsAbi, functionName: 'ownerOf', args: [BigInt(token)] })
     .then((address) => address.toLowerCase(), revertedToNull);
-  const answer: Answer = { contract: 'deeds', token, block, holder, price: null, offers: [] };
+  const answer: Answer = { contract: 'deeds', token, block, holder, price: null };
   if (!nftMarket) return answer;
   const market = { address: nftMarket, abi: NftMarketAbi } as const;
   const thing = [deeds, BigInt(token)] as const;
@@ -45,15 +46,11 @@ async function askAboutDeed({ chain: { client }, settings }: Errand, token: numb
     holder,
     await client.readContract({ ...market, functionName: 'listings', args: thing }),
   );
-  for (const bidder of bidders)
-    answer.offers.push({
-      bidder,
-      amount: await client.readContract({
-        ...market,
-        functionName: 'offers',
-        args: [...thing, bidder as Hex],
-      }),
-    });
+  if (bidder) {
+    const args = [...thing, bidder as Hex] as const;
+    const amount = await client.readContract({ ...market, functionName: 'offers', args });
+    answer.offer = { bidder, amount };
+  }
   return answer;
 }
 
@@ -64,21 +61,21 @@ async function askAboutPalace({ chain: { client }, settings }: Errand, token: nu
     .readContract({ ...contract, functionName: 'ownerOf' })
     .then((address) => address.toLowerCase(), revertedToNull);
   const listing = await client.readContract({ ...contract, functionName: 'listings' });
-  return { contract: 'palaces', token, block, holder, price: priceOf(holder, listing), offers: [] };
+  return { contract: 'palaces', token, block, holder, price: priceOf(holder, listing) };
 }
 
 /** Notes an answer, unless a newer one was noted before. */
-async function note(call: Call, { contract, token, block, holder, price, offers }: Answer) {
+async function note(call: Call, { contract, token, block, holder, price, offer }: Answer) {
   if (holder) {
     await call.all`insert into tokens values (${contract}, ${token}, ${holder}, ${price?.toString()}, ${String(block)})
       on conflict (contract, token) do update
         set holder = excluded.holder, price = excluded.price, block = excluded.block
         where tokens.block <= excluded.block`;
   }
-  for (const { bidder, amount } of offers) {
-    await call.all`delete from deed_offers where token = ${token} and bidder = ${bidder}`;
-    if (amount) await call.fill('deed_offers', [{ token, bidder, amount: String(amount) }]);
-  }
+  if (!offer) return;
+  const { bidder, amount } = offer;
+  await call.all`delete from deed_offers where token = ${token} and bidder = ${bidder}`;
+  if (amount) await call.fill('deed_offers', [{ token, bidder, amount: String(amount) }]);
 }
 
 /** Gives buildings to those who hold their tokens now. */
@@ -87,14 +84,13 @@ export async function settle(call: Call) {
   await settlePalaces(call);
 }
 
-/** Reads again what an event was about, and answers what the city makes of it. */
+/**
+ * Reads again what an event was about, with the offer of one bidder, and answers what the city makes of it. Anybody can
+ * bid for tokens that don't exist.
+ */
 export async function readDeed(errand: Errand, token: number, bidder?: string) {
-  const known = await errand.atomic(
-    (call) => call.all<{ bidder: string }>`select bidder from deed_offers where token = ${token}`,
-  );
-  const bidders = new Set(known.map((offer) => offer.bidder));
-  if (bidder) bidders.add(bidder.toLowerCase());
-  return outcomeOf(await askAboutDeed(errand, token, [...bidders]));
+  if (!deedLots.some((lot) => lot.token === token)) return async () => 'no deed';
+  return outcomeOf(await askAboutDeed(errand, token, bidder?.toLowerCase()));
 }
 
 export async function readPalace(errand: Errand, token: number) {

@@ -3,7 +3,7 @@ import { rpc } from '../../../core/backend.ts';
 import { P } from '../../../core/page/prices.ts';
 import { v3Call } from '../../../core/wallet/reads.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { hex64, korlWei, toWei } from '../../../shared/wei.ts';
+import { hex64, korlWei } from '../../../shared/wei.ts';
 
 /** A building whose owner is whoever holds its token, or the land that waits for it. */
 export interface DeedLot {
@@ -104,7 +104,7 @@ export function dUsd(korl: number) {
 
 /** Whole $KORL in wei. */
 export function dWei(korl: number) {
-  return toWei(String(korlWei(korl) / 10n ** 18n));
+  return korlWei(Math.floor(korl));
 }
 
 /** What the next deed of a kind costs in AVAX, in wei; 0 while none is sold. */
