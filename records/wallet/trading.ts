@@ -7,7 +7,12 @@ export interface TradeStep {
   coins: number;
 }
 
-export const tradeLadder = {
+export interface TradeLadder {
+  daily: TradeStep;
+  weekly: TradeStep[];
+}
+
+const ladder: TradeLadder = {
   daily: { usd: 5, coins: 2_500 },
   weekly: [
     { usd: 50, coins: 5_000 },
@@ -15,11 +20,21 @@ export const tradeLadder = {
     { usd: 1_000, coins: 60_000 },
     { usd: 5_000, coins: 200_000 },
   ],
-} satisfies { daily: TradeStep; weekly: TradeStep[] };
+};
+
+/** On the city's own chain fees are paid in play money, so trading back and forth would bring coins without end. */
+export function tradeLadder(chainNetwork: string): TradeLadder {
+  return chainNetwork === 'local' ? { ...ladder, weekly: ladder.weekly.slice(0, 1) } : ladder;
+}
+
+/** For how many dollars a day there are coins. */
+export function paidDollars(chainNetwork: string) {
+  return chainNetwork === 'local' ? 20 : Number.POSITIVE_INFINITY;
+}
 
 /** The answer of `empire_trade_me`. */
 export interface TradeRecord {
-  ladder: { daily: TradeStep; weekly: TradeStep[] };
+  ladder: TradeLadder;
   week_usd: number;
   today_usd: number;
   week_coins: number;

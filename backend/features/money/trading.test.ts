@@ -56,12 +56,19 @@ test('a trade pays once, whoever tells of it, and bonuses come with the dollars 
   expect(claimed).toEqual({ handle: '@Anna', coins: 4 * TRADE_RATE });
   expect(await claimTrade.run(errand, { tx })).toEqual(claimed);
 
-  for (const dollars of [2, 60]) await claimTrade.run(errand, { tx: await trade(dollars) });
-  const coins = 66 * TRADE_RATE + 2_500 + 5_000;
-  expect(await anna.empire_trade_me()).toMatchObject({ today_usd: 66, week_usd: 66, week_coins: coins });
+  for (const dollars of [2, 12]) await claimTrade.run(errand, { tx: await trade(dollars) });
+  const coins = 18 * TRADE_RATE + 2_500;
+  expect(await anna.empire_trade_me()).toMatchObject({ today_usd: 18, week_usd: 18, week_coins: coins });
   expect((await anna.empire_me()).balance).toBe(balance + coins);
   expect((await anna.empire_wallstreet()).me?.all.bourseway).toBe(coins);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('play money traded back and forth stops bringing coins', async () => {
+  await link();
+  for (const dollars of [15, 15, 5_000]) await claimTrade.run(errand, { tx: await trade(dollars) });
+  const coins = 20 * TRADE_RATE + 2_500 + 5_000;
+  expect(await anna.empire_trade_me()).toMatchObject({ today_usd: 5_030, week_coins: coins });
 });
 
 test('a trade of a wallet that nobody has linked is nobody’s, also later', async () => {

@@ -3,6 +3,7 @@ import { formatEther, type Hex } from 'viem';
 import { KorlSwapAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
 import {
+  paidDollars,
   TRADE_RATE,
   type TradeClaim,
   type TradeRecord,
@@ -31,21 +32,23 @@ async function tradedBy(call: Reading, player: string, at: Date) {
 }
 
 /** The bonuses that a trade reaches. */
-function bonusFor({ today_usd, week_usd }: Omit<TradeRecord, 'ladder'>, dollars: number) {
-  const { daily, weekly } = tradeLadder;
+function bonusFor(network: string, { today_usd, week_usd }: Omit<TradeRecord, 'ladder'>, dollars: number) {
+  const { daily, weekly } = tradeLadder(network);
   const steps = [{ ...daily, before: today_usd }, ...weekly.map((step) => ({ ...step, before: week_usd }))];
   return steps
     .filter(({ usd, before }) => before < usd && before + dollars >= usd)
     .reduce((sum, { coins }) => sum + coins, 0);
 }
 
-async function credit(call: Call, { tx, log, trader, avax, at }: Trade) {
+async function credit(call: Call, network: string, { tx, log, trader, avax, at }: Trade) {
   const owner = await call.one<{ player: string }>`select player from wallets where address = ${trader}`;
   if (!owner) return 'not linked';
   const price = await call.one<{ dollars: number }>`select coin_price('AVAX', ${at})::float as dollars`;
   const dollars = Math.floor(100 * Number(avax) * (price?.dollars ?? 0)) / 100;
-  const bonus = bonusFor(await tradedBy(call, owner.player, at), dollars);
-  const coins = Math.floor(dollars * TRADE_RATE);
+  const before = await tradedBy(call, owner.player, at);
+  const bonus = bonusFor(network, before, dollars);
+  const paid = Math.max(0, Math.min(dollars, paidDollars(network) - before.today_usd));
+  const coins = Math.floor(paid * TRADE_RATE);
   await call.fill('trades', [
     { tx, log, player: owner.player, day: dayOf(at), dollars, coins: coins + bonus },
   ]);
@@ -59,18 +62,18 @@ export const trade = onChain(
   'korlSwap',
   KorlSwapAbi,
   'Swapped',
-  async ({ transactionHash: tx, logIndex: log, blockNumber, args }, { chain }) => {
+  async ({ transactionHash: tx, logIndex: log, blockNumber, args }, { chain, settings }) => {
     const { timestamp } = await chain.client.getBlock({ blockNumber });
     const at = new Date(Number(timestamp) * 1000);
     const made = { tx, log, trader: args.trader.toLowerCase(), avax: formatEther(args.avax), at };
-    return async (call, refusal) => refusal ?? credit(call, made);
+    return async (call, refusal) => refusal ?? credit(call, settings.chainNetwork, made);
   },
 );
 
 /** How far the player is on the ladder of bonuses. */
-export const empire_trade_me = reads({}, async (call): Promise<TradeRecord> => {
+export const empire_trade_me = reads({}, async (call, _, settings): Promise<TradeRecord> => {
   const me = await call.me();
-  return { ladder: tradeLadder, ...(await tradedBy(call, me.id, call.now)) };
+  return { ladder: tradeLadder(settings.chainNetwork), ...(await tradedBy(call, me.id, call.now)) };
 });
 
 /** Tells at once what a trade has brought. Anybody may ask: the coins go to whoever has linked its wallet. */

@@ -1,3 +1,4 @@
+import { paidDollars } from '../../../../records/wallet/trading.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
@@ -27,6 +28,9 @@ export function showGuide(part: HTMLElement, site: string, tab: string, leave: (
     v3Btn(line, '🔗 Link wallet', link, 'ghost');
   }
   line.append(el('span', null, guide.coins));
+  const most = paidDollars(SETTINGS.chainNetwork);
+  if (site !== 'korlpage' && most < Number.POSITIVE_INFINITY)
+    line.append(el('span', null, `Coins for the first $${most} a day`));
   const turn = () => {
     lss(HIDDEN, isHidden ? 0 : 1);
     showGuide(part, site, tab, leave);

@@ -8,7 +8,6 @@ import { pts } from '../../../shared/format.ts';
 export const TBN: { d: TradeRecord | null; at: number } = { d: null, at: 0 };
 
 const FRESH = 60_000;
-const NOTHING: TradeRecord = { ladder: tradeLadder, week_usd: 0, today_usd: 0, week_coins: 0 };
 
 /** How far the player is on the ladder of trading bonuses, as a list or in short. */
 export function tradeBonusBox(box: HTMLElement, compact = false) {
@@ -25,7 +24,11 @@ export function tradeBonusBox(box: HTMLElement, compact = false) {
 }
 
 function draw(box: HTMLElement, compact: boolean) {
-  const { ladder, week_usd, today_usd, week_coins } = TBN.d ?? NOTHING;
+  const nothing = { week_usd: 0, today_usd: 0, week_coins: 0 };
+  const { ladder, week_usd, today_usd, week_coins } = TBN.d ?? {
+    ladder: tradeLadder(SETTINGS.chainNetwork),
+    ...nothing,
+  };
   const traded = `This week $${pts(week_usd)} traded`;
   const earned = TBN.d ? `${traded} · ${pts(week_coins)} coins earned` : traded;
   if (compact) {
