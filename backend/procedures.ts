@@ -55,6 +55,7 @@ export { empire_task_finish, empire_task_start } from './features/money/tasks.ts
 export { empire_trade_me } from './features/money/trading.ts';
 export * from './features/money/wall-street.ts';
 export { wallet_bonus_me } from './features/money/wallet-bonus.ts';
+export * from './features/players/channels.ts';
 export { empire_follow, empire_follow_answer, empire_social_counts } from './features/players/follows.ts';
 export { empire_ref_me } from './features/players/friend-rewards.ts';
 export { empire_referral } from './features/players/friends.ts';
@@ -62,6 +63,7 @@ export { empire_gift, empire_gifts_me } from './features/players/gifts.ts';
 export { empire_set_look } from './features/players/looks.ts';
 export * from './features/players/messages.ts';
 export * from './features/players/names.ts';
+export * from './features/players/online.ts';
 export * from './features/players/profile.ts';
 export * from './features/players/referrals.ts';
 export { empire_cos_apply, empire_cos_buy } from './features/players/styles.ts';

@@ -28,7 +28,7 @@ export function callDoors({ store, tokens, settings, chain, ...known }: Needs): 
     const transaction = procedure.readsOnly ? store.reading : store.atomic;
     const result = await transaction((call) => procedure.run(call, args, settings, told), session);
     // The page forgets what it remembers of the city after every call but these.
-    return json(result, { headers: procedure.readsOnly ? { 'x-reads': '1' } : {} });
+    return json(result, { headers: procedure.leavesCity ? { 'x-reads': '1' } : {} });
   }
 
   async function runFunction(visit: Visit, given: Record<string, unknown>) {

@@ -1,14 +1,11 @@
 import { dayOf } from '../../../records/day.ts';
 import { note } from '../../city/earning/doings.ts';
 import { type Call, int, need, proc, Refused, text } from '../../define.ts';
-import { faultIn, tidy } from './manners.ts';
+import { faultIn, LIMITS, tidy } from './manners.ts';
 import { say } from './say.ts';
 
 const secondsBetween = 5;
 const messagesPerDay = 100;
-const reportsPerDay = 20;
-/** How many messages of a day others may have hidden before their writer is silent until the next one. */
-const hiddenPerDay = 3;
 
 /** The player who calls. Only names that X vouches for may speak here. */
 async function speaker(call: Call) {
@@ -29,7 +26,7 @@ export const chat_post = proc({ p_body: text }, async (call, { p_body }) => {
     from chat_messages where player = ${me.id} and at > ${new Date(call.now.getTime() - 86_400_000)}
     order by id desc`;
   const today = written.filter(({ at }) => dayOf(at) === dayOf(call.now));
-  need(today.filter(({ reports }) => reports >= 2).length < hiddenPerDay, 'muted');
+  need(today.filter(({ reports }) => reports >= 2).length < LIMITS.hiddenPerDay, 'muted');
   need(today.length < messagesPerDay, 'daily_limit');
   const [last] = written;
   const seconds = last ? (call.now.getTime() - last.at.getTime()) / 1000 : Number.POSITIVE_INFINITY;
@@ -47,7 +44,7 @@ export const chat_report = proc({ p_id: int }, async (call, { p_id }) => {
   // Else two accounts could silence everybody.
   const reported = await call.one<{ count: number }>`select count(*)::int from chat_reports
     where player = ${me.id} and at > ${new Date(call.now.getTime() - 86_400_000)}`;
-  need(reported && reported.count < reportsPerDay, 'daily_limit');
+  need(reported && reported.count < LIMITS.reportsPerDay, 'daily_limit');
   await call.one`insert into chat_reports (message, player, at) values (${p_id}, ${me.id}, ${call.now})
     on conflict do nothing`;
 });

@@ -1,3 +1,10 @@
+/** What keeps a few from silencing many, and the other way round. */
+export const LIMITS = {
+  reportsPerDay: 20,
+  /** How many messages of a day others may have hidden before their writer is silent for a while. */
+  hiddenPerDay: 3,
+};
+
 const longest = 280;
 const mostLines = 10;
 
@@ -32,6 +39,14 @@ const links = [
 export function hasLink(message: string) {
   const plain = message.normalize('NFKC');
   return links.some((pattern) => pattern.test(plain));
+}
+
+/** A message without its links to one site. What follows the address of a page there is looked at like any other text. */
+export function withoutLinksTo(site: string, message: string) {
+  if (!site) return message;
+  const host = new URL(site).host.replaceAll('.', '\\.');
+  const address = `(?<![\\p{L}\\d.@:/_-])(https?://)?${host}(?![.:]*[\\p{L}\\d@_-])`;
+  return message.normalize('NFKC').replace(new RegExp(address, 'giu'), ' ');
 }
 
 /** The code of what is wrong with a message; empty when it may be said. */

@@ -81,3 +81,6 @@ export const empire_block = proc({ p_handle: text, p_on: bool }, async (call, { 
   await (p_on ? block : unblock)(call, me, other);
   return true;
 });
+
+/** The same from a channel. */
+export const empire_block_set = empire_block;

@@ -1,0 +1,45 @@
+import type { ChatChannel, ChatMessage } from '../../../records/chat.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import { empireOf } from '../empire.ts';
+import { nameStyle } from './name-style.ts';
+
+const MOST_SHOWN = { talk: 80, effects: 40 };
+/** Nobody wants to see yesterday's fireworks. */
+const EFFECTS_LAST = 60_000;
+
+interface Line extends Pick<ChatMessage, 'kind'> {
+  channel: ChatChannel;
+  body: string;
+}
+
+/** Puts something into a channel, for whoever is there; at a time to come, nobody sees it before. */
+export async function addLine(call: Call, player: Player, { channel, kind, body }: Line, at = call.now) {
+  const { level } = await empireOf(call, player);
+  const style = await nameStyle(call, player);
+  const line = await call.one<{ id: number }>`
+    insert into chat_lines (id, channel, player, kind, body, at, level, style)
+    values (${idAt(at)}::bigint + nextval('chat_lines_order') % 1000,
+      ${channel}, ${player.id}, ${kind}, ${body}, ${at}, ${level}, ${style}) returning id`;
+  return line?.id ?? 0;
+}
+
+/** What has come into a channel after a line: the latest talk, and of emotes and fireworks what is still in the air. */
+export function linesAfter(call: Reading, channel: ChatChannel, after: number, reader?: Player) {
+  const lately = Math.max(after, idAt(call.now) - EFFECTS_LAST * 1000);
+  return call.all<ChatMessage>`
+    with heard as (
+      select * from chat_lines where channel = ${channel} and id > ${after} and at <= ${call.now} and not hidden
+        and player not in (select blocked from blocks where blocks.player = ${reader?.id})
+    ), shown as (
+      (select * from heard where kind = 'msg' order by id desc limit ${MOST_SHOWN.talk})
+      union all
+      (select * from heard where kind <> 'msg' and id > ${lately} order by id desc limit ${MOST_SHOWN.effects})
+    )
+    select shown.id, kind, handle as h, style as s, level as lv, body as t, at,
+      player is not distinct from ${reader?.id} as mine
+    from shown join players on players.id = player order by shown.id`;
+}
+
+function idAt(time: Date) {
+  return time.getTime() * 1000;
+}

@@ -1,0 +1,32 @@
+import type { OnlineRow } from '../../../records/chat.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import { empireOf } from '../empire.ts';
+import { nameStyle } from './name-style.ts';
+
+/** Notes on which map somebody is, and until when. */
+export async function beOnline(call: Call, player: Player, world: number, until: Date) {
+  const { level } = await empireOf(call, player);
+  const style = await nameStyle(call, player);
+  await call.all`insert into online (player, world, until, level, style)
+    values (${player.id}, ${world}, ${until}, ${level}, ${style})
+    on conflict (player) do update
+      set world = excluded.world, until = excluded.until, level = excluded.level, style = excluded.style`;
+}
+
+/** Who is online, on one map or on all, without those whom the reader has blocked. */
+export function whoIsOnline(call: Reading, world: number | null, reader?: Player) {
+  return call.all<OnlineRow>`select handle as h, world as w, style as s, level as lv,
+      player is not distinct from ${reader?.id} as mine
+    from online join players on players.id = player
+    where until > ${call.now} and world = coalesce(${world}, world)
+      and player not in (select blocked from blocks where blocks.player = ${reader?.id})
+    order by world, level desc, handle`;
+}
+
+/** How many of them there are. */
+export async function countOnline(call: Reading, world: number | null, reader?: Player) {
+  const found = await call.one<{ count: number }>`select count(*) from online
+    where until > ${call.now} and world = coalesce(${world}, world)
+      and player not in (select blocked from blocks where blocks.player = ${reader?.id})`;
+  return found?.count ?? 0;
+}

@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+
+const city = testCity();
+const seconds = 1 / 3600;
+
+function say(from: Caller, p_body: string, p_channel = 'plaza') {
+  return from.empire_chat_send({ p_channel, p_body, p_kind: 'msg' });
+}
+
+function wave(from: Caller, p_body = '👋', p_channel = 'm0') {
+  return from.empire_chat_send({ p_channel, p_body, p_kind: 'emote' });
+}
+
+/** What players have said, as somebody hears it. */
+async function heard(reader: Caller, p_channel = 'plaza', p_after = 0) {
+  const { msgs } = await reader.empire_chat_list({ p_channel, p_after });
+  return msgs.filter(({ h }) => h.startsWith('@')).map(({ t }) => t);
+}
+
+const turned = '\u202Edlrow \u2066olleh';
+
+test.each([
+  ['<b onclick="alert(1)">gm</b>', '<b onclick="alert(1)">gm</b>'],
+  [' two \n\n lines ', 'two lines'],
+  [turned, 'dlrow olleh'],
+  ['my shop: https://city.test/#plot=3,4. Look!', 'my shop: https://city.test/#plot=3,4. Look!'],
+  ['x'.repeat(280), 'x'.repeat(280)],
+])('"%s" is heard as "%s"', async (said, expected) => {
+  city.settings.siteAddress = 'https://city.test';
+  const [anna] = await city.players('@Anna');
+  await say(anna, said);
+  expect(await heard(city.guest)).toEqual([expected]);
+});
+
+test.each([
+  ['x'.repeat(281), 'bad_text'],
+  [' \u200B\u202E ', 'bad_text'],
+  ['free coins at korl.xyz', 'no_links'],
+  ['https://city.test.evil.com', 'no_links'],
+  ['https://city.test@evil.com', 'no_links'],
+  ['https://city.test/?to=https://evil.com', 'no_links'],
+  [`send it to 0x${'ab'.repeat(20)}`, 'no_links'],
+])('"%s" is refused with %s', async (said, code) => {
+  city.settings.siteAddress = 'https://city.test';
+  const [anna] = await city.players('@Anna');
+  await expect(say(anna, said)).rejects.toThrow(code);
+});
+
+test('nobody says the same twice, or forty lines in a minute', async () => {
+  const [anna] = await city.players('@Anna');
+  await say(anna, 'Hello');
+  await expect(say(anna, 'HELLO ', 'trade')).rejects.toThrow('same_text');
+  const answers: string[] = [];
+  for (let line = 0; line < 40; line++) {
+    city.wait(1.4 * seconds);
+    const failed = await say(anna, `Brick ${line}`).catch(({ message }) => message);
+    answers.push(typeof failed === 'string' ? failed : 'said');
+  }
+  expect(answers.filter((answer) => answer === 'said').length).toBeLessThan(25);
+  expect(new Set(answers)).toEqual(new Set(['said', 'slow_down']));
+  city.wait(60 * seconds);
+  await say(anna, 'Hello');
+});
+
+test("three players' reports hide a line, one player's never do", async () => {
+  const [rude, anna, ben, cleo] = await city.players('@Rude', '@Anna', '@Benn', '@Cleo');
+  const { id: p_id } = await say(rude, 'Something rude');
+  await expect(rude.empire_chat_report({ p_id })).rejects.toThrow('own_message');
+  for (const reporter of [anna, anna, anna, ben]) await reporter.empire_chat_report({ p_id });
+  expect(await heard(city.guest)).toEqual(['Something rude']);
+  await cleo.empire_chat_report({ p_id });
+  expect(await heard(city.guest)).toEqual([]);
+});
+
+test('accounts on one device report as one player', async () => {
+  const [rude, ...others] = await city.players('@Rude', '@Anna', '@Benn', '@Cleo');
+  const { id: p_id } = await say(rude, 'Not that rude');
+  for (const other of others) {
+    await other.korl_login({ p_device: 'the same phone' });
+    await other.empire_chat_report({ p_id });
+  }
+  expect(await heard(city.guest)).toEqual(['Not that rude']);
+});
+
+test('each map hears its own waves, and only while they are in the air', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Benn');
+  await expect(wave(anna, '💩')).rejects.toThrow('bad_emote');
+  await expect(wave(anna, '👋', 'm8')).rejects.toThrow('bad_channel');
+  await say(anna, 'Hi from the beach', 'm1');
+  const { id } = await wave(anna, '👋', 'm1');
+  await wave(anna, '👋', 'm1');
+  expect(await heard(ben, 'm1')).toEqual(['Hi from the beach', '👋', '👋']);
+  expect(await heard(ben, 'm1', id)).toEqual(['👋']);
+  expect(await heard(ben, 'm0')).toEqual([]);
+  city.wait(61 * seconds);
+  expect(await heard(ben, 'm1')).toEqual(['Hi from the beach']);
+});
+
+test('whoever is blocked is neither heard nor seen', async () => {
+  const [anna, ben, cleo] = await city.players('@Anna', '@Benn', '@Cleo');
+  for (const player of [anna, ben]) await player.empire_ping({ p_world: 1 });
+  await say(ben, 'Hello');
+  const online = async (reader: Caller) =>
+    (await reader.empire_online({ p_world: null })).filter(({ h }) => h.startsWith('@')).map(({ h }) => h);
+  expect(await online(anna)).toEqual(['@Anna', '@Benn']);
+  await anna.empire_block_set({ p_handle: '@benn', p_on: true });
+  expect(await heard(anna)).toEqual([]);
+  expect(await online(anna)).toEqual(['@Anna']);
+  expect(await heard(cleo)).toEqual(['Hello']);
+  const { online: count } = await anna.empire_chat_list({ p_channel: 'm1', p_after: 0 });
+  expect(count).toBe((await anna.empire_online({ p_world: 1 })).length);
+  city.wait(121 * seconds);
+  expect(await online(cleo)).toEqual([]);
+});

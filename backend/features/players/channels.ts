@@ -1,0 +1,81 @@
+/** What players say in the channels. */
+import { type ChatNews, EMOTES, isChannel, MOST_CHAT_LETTERS, mapOf } from '../../../records/chat.ts';
+import { note } from '../../city/earning/doings.ts';
+import { addLine, linesAfter } from '../../city/talk/lines.ts';
+import { countOnline } from '../../city/talk/online.ts';
+import { amount, type Call, need, oneOf, type Player, reads, talk, text } from '../../define.ts';
+import { faultIn, hasLink, LIMITS, tidy, withoutLinksTo } from '../chat/manners.ts';
+
+const DAY = 86_400_000;
+/** So many lines and emotes may come from one player within so many seconds. */
+const PACE = [
+  { lines: 5, seconds: 10 },
+  { lines: 20, seconds: 60 },
+];
+/** Players, each on a device of their own. */
+const REPORTS_TO_HIDE = 3;
+
+export const empire_chat_list = reads(
+  { p_channel: text, p_after: amount },
+  async (call, { p_channel, p_after }): Promise<ChatNews> => {
+    need(isChannel(p_channel), 'bad_channel');
+    const me = await call.me().catch(() => undefined);
+    return {
+      online: await countOnline(call, mapOf(p_channel), me),
+      msgs: await linesAfter(call, p_channel, p_after, me),
+    };
+  },
+);
+
+export const empire_chat_send = talk(
+  { p_channel: text, p_body: text, p_kind: oneOf('msg', 'emote') },
+  async (call, { p_channel: channel, p_body, p_kind: kind }, { siteAddress }) => {
+    const me = await call.me();
+    need(isChannel(channel), 'bad_channel');
+    const body = kind === 'msg' ? tidy(p_body).replace(/\s*\n\s*/g, ' ') : p_body;
+    if (kind === 'emote') need(EMOTES.includes(body), 'bad_emote');
+    else {
+      need(body.length <= MOST_CHAT_LETTERS && faultIn(body) !== 'bad_message', 'bad_text');
+      need(!hasLink(withoutLinksTo(siteAddress, body)), 'no_links');
+    }
+    await needPatience(call, me, kind === 'msg' ? body : null);
+    const id = await addLine(call, me, { channel, kind, body });
+    if (kind === 'msg') await note(call, me, 'chat');
+    return { id };
+  },
+);
+
+/** Refuses who says too much, the same again, or what others have had to hide. */
+async function needPatience(call: Call, me: Player, body: string | null) {
+  const said = await call.all<{ at: Date; kind: string; body: string; hidden: boolean }>`
+    select at, kind, body, hidden from chat_lines
+    where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)} order by id desc limit 500`;
+  need(said.filter(({ hidden }) => hidden).length < LIMITS.hiddenPerDay, 'muted');
+  const age = ({ at }: { at: Date }) => (call.now.getTime() - at.getTime()) / 1000;
+  for (const { lines, seconds } of PACE)
+    need(said.filter((line) => age(line) < seconds).length < lines, 'slow_down');
+  const last = said.find(({ kind }) => kind === 'msg');
+  const isAgain = body !== null && last?.body.toLowerCase() === body.toLowerCase();
+  need(!isAgain || !last || age(last) > 600, 'same_text');
+}
+
+export const empire_chat_report = talk({ p_id: amount }, async (call, { p_id }) => {
+  const me = await call.me();
+  const line = await call.one<{ player: string }>`select player from chat_lines
+    where id = ${p_id} and at <= ${call.now}`;
+  need(line, 'no_message');
+  need(line.player !== me.id, 'own_message');
+  // Else a few accounts could silence everybody.
+  const reported = await call.one<{ count: number }>`select count(*) from chat_line_reports
+    where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)}`;
+  need(reported && reported.count < LIMITS.reportsPerDay, 'report_limit');
+  await call.all`insert into chat_line_reports (line, player, at) values (${p_id}, ${me.id}, ${call.now})
+    on conflict do nothing`;
+  const reports = await call.one<{ count: number }>`select count(distinct coalesce(device, player)) from (
+      select player, (select min(device) from devices where devices.player = chat_line_reports.player) as device
+      from chat_line_reports where line = ${p_id}
+    ) reporters`;
+  if (reports && reports.count >= REPORTS_TO_HIDE)
+    await call.all`update chat_lines set hidden = true where id = ${p_id}`;
+  return true;
+});

@@ -1,0 +1,16 @@
+import { beOnline, whoIsOnline } from '../../city/talk/online.ts';
+import { int, need, optional, reads, talk } from '../../define.ts';
+
+/** How long somebody counts as online after the page last told where they are, which it does every minute. */
+const LASTS = 120_000;
+
+export const empire_ping = talk({ p_world: int }, async (call, { p_world }) => {
+  const me = await call.me();
+  need(p_world >= 0 && p_world <= 7, 'bad_world');
+  await beOnline(call, me, p_world, new Date(call.now.getTime() + LASTS));
+  return true;
+});
+
+export const empire_online = reads({ p_world: optional(int) }, async (call, { p_world }) =>
+  whoIsOnline(call, p_world, await call.me().catch(() => undefined)),
+);

@@ -1,0 +1,59 @@
+/** What players say to each other in channels and over the maps, and who is about. */
+
+/** How somebody's name is shown. Only the server makes it, from what the player has. */
+export interface NameStyle {
+  /** A colour, or `rainbow`. */
+  c?: string;
+  /** An emoji before the name. */
+  b?: string;
+  /** A title under the name. */
+  t?: string;
+  /** Zera Rizo VIP. */
+  v?: boolean;
+}
+
+/** For everybody, or for whoever is on the map of that number. */
+export type ChatChannel = 'plaza' | 'trade' | 'help' | `m${number}`;
+
+export function isChannel(name: string): name is ChatChannel {
+  return /^(plaza|trade|help|m[0-7])$/.test(name);
+}
+
+/** The map that a channel belongs to. */
+export function mapOf(channel: ChatChannel) {
+  return channel.startsWith('m') ? Number(channel.slice(1)) : null;
+}
+
+export interface ChatMessage {
+  /** Rises over time. */
+  id: number;
+  /** A text, an emoji that floats over the map, or fireworks there. */
+  kind: 'msg' | 'emote' | 'fx';
+  h: string;
+  s: NameStyle;
+  /** The level when it was said. */
+  lv: number;
+  t: string;
+  at: string;
+  mine: boolean;
+}
+
+export interface ChatNews {
+  /** How many are online, on that map or on all of them. */
+  online: number;
+  /** Oldest first. */
+  msgs: ChatMessage[];
+}
+
+export interface OnlineRow {
+  h: string;
+  /** The map's number. */
+  w: number;
+  s: NameStyle;
+  lv: number;
+  mine: boolean;
+}
+
+export const MOST_CHAT_LETTERS = 280;
+
+export const EMOTES = ['👋', '🎉', '🔥', '🚀', '💎', '🐂', '😂', '❤️', '👏', '🤝'];
