@@ -66,6 +66,7 @@ export * from './features/players/names.ts';
 export * from './features/players/online.ts';
 export * from './features/players/profile.ts';
 export * from './features/players/referrals.ts';
+export { empire_look_me, empire_look_set, empire_x_all } from './features/players/shop.ts';
 export { empire_cos_apply, empire_cos_buy } from './features/players/styles.ts';
 export { empire_burn_intent } from './features/wallet/burns.ts';
 export * from './features/wallet/vip.ts';

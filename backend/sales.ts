@@ -3,5 +3,6 @@ export { vehicle } from './features/garage/garage.ts';
 export { buy, mint, rent } from './features/markets/edition-sales.ts';
 export { offer } from './features/markets/offers.ts';
 export { plot } from './features/markets/property.ts';
+export { xitem } from './features/players/shop.ts';
 export { coins, vip } from './features/wallet/shop.ts';
 export { land } from './features/worlds/island.ts';

@@ -1,16 +1,6 @@
 /** What players say to each other in channels and over the maps, and who is about. */
 
-/** How somebody's name is shown. Only the server makes it, from what the player has. */
-export interface NameStyle {
-  /** A colour, or `rainbow`. */
-  c?: string;
-  /** An emoji before the name. */
-  b?: string;
-  /** A title under the name. */
-  t?: string;
-  /** Zera Rizo VIP. */
-  v?: boolean;
-}
+import type { NameStyle } from './name-styles.ts';
 
 /** For everybody, or for whoever is on the map of that number. */
 export type ChatChannel = 'plaza' | 'trade' | 'help' | `m${number}`;

@@ -14,6 +14,7 @@ import type { Empire } from './empire.ts';
 import { keyOf, type Point } from './ground.ts';
 import { marketFactor } from './hall/market-day.ts';
 import { type Effects, ordinanceOf } from './hall/ordinance.ts';
+import { korlBonus } from './korl-goods.ts';
 import { needsOf } from './needs.ts';
 import { palaceFactor, payIncome } from './palace.ts';
 import { buildingsAround } from './surroundings.ts';
@@ -54,6 +55,7 @@ async function ownerOf(
       holderTiers[tier]?.rent ?? 0,
       ordinance.rent ?? 0,
       moodBonus((await needsOf(call, player)).mood),
+      await korlBonus(call, player),
     ],
     factors: [
       starterBoost(daysHere, empire.value),

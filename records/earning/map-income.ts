@@ -9,7 +9,7 @@ export interface MapIncome {
   /** Decorations and businesses in the city. */
   deco: number;
   biz: number;
-  /** What the streak adds, in per cent. */
+  /** What the streak and boosters add, in per cent. */
   bonus_pct: number;
   /** Coins to collect today, the days in a row on which they were, and all that was collected. */
   amount: number;

@@ -1,8 +1,9 @@
-import type { NameStyle } from '../../../records/chat.ts';
+import { type NameStyle, styleOf } from '../../../records/name-styles.ts';
 import type { Player, Reading } from '../../define.ts';
 import { vipUntil } from '../vips.ts';
 
 /** How a player's name is shown to others. */
 export async function nameStyle(call: Reading, player: Player): Promise<NameStyle> {
-  return (await vipUntil(call, player)) ? { v: true } : {};
+  const isVip = await vipUntil(call, player);
+  return { ...styleOf(player.worn), ...(isVip && { v: true }) };
 }

@@ -3,6 +3,7 @@ import type { MapIncome } from '../../../records/earning/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { note } from '../../city/earning/doings.ts';
 import { mapIncome } from '../../city/economy/rewards.ts';
+import { korlBonus } from '../../city/korl-goods.ts';
 import { palaceFactor, palaceOf, payIncome } from '../../city/palace.ts';
 import { need, type Player, proc, type Reading, reads } from '../../define.ts';
 
@@ -26,13 +27,14 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
   const streak = last?.running ? last.streak : 0;
   const plain = mapIncome({ zezo: worth }, 0);
   const hasPalace = Boolean(await palaceOf(call, me));
-  const amount = Math.floor(mapIncome({ zezo: worth }, streak) * palaceFactor(hasPalace));
+  const boosters = await korlBonus(call, me);
+  const amount = Math.floor(mapIncome({ zezo: worth }, streak, boosters) * palaceFactor(hasPalace));
   return {
     parts: { zezo: plain },
     values: { zezo: worth },
     deco,
     biz,
-    bonus_pct: Math.min(35, 5 * streak),
+    bonus_pct: Math.min(35, 5 * streak) + 100 * boosters,
     amount,
     streak,
     total: last?.total ?? 0,

@@ -1,0 +1,40 @@
+/** What players own of what the Shop sells for $KORL. */
+import { MOST_BONUS } from '../../records/korl-goods.ts';
+import { korlGoods } from '../content/shops/korl-goods.ts';
+import { type Call, need, type Player, type Reading } from '../define.ts';
+
+export async function goodsOf(call: Reading, player: Player) {
+  const goods = await call.all<{ code: string }>`select code from korl_goods
+    where player = ${player.id} order by at, code`;
+  return goods.map(({ code }) => code);
+}
+
+/** What these add to every rent and to the income from the maps, in hundredths of a percent, with and without the limit. */
+export function bonusOf(codes: string[]) {
+  const owned = korlGoods.filter(({ code }) => codes.includes(code));
+  const raw_bp = owned.reduce((sum, { bonus_bp }) => sum + bonus_bp, 0);
+  return { bp: Math.min(MOST_BONUS, raw_bp), raw_bp };
+}
+
+/** The same as a share. */
+export async function korlBonus(call: Reading, player: Player) {
+  return bonusOf(await goodsOf(call, player)).bp / 10_000;
+}
+
+const BETWEEN_FIREWORKS = 3 * 3_600_000;
+
+/** When the player can light fireworks again; null when that is now, or never. */
+export async function nextFireworks(call: Reading, player: Player) {
+  const show = await call.one<{ used_at: Date | null }>`select used_at from korl_goods
+    where player = ${player.id} and code = 'fireworks'`;
+  const next = (show?.used_at?.getTime() ?? 0) + BETWEEN_FIREWORKS;
+  return next > call.now.getTime() ? new Date(next) : null;
+}
+
+/** Lights the player's fireworks, for whoever lets others see them. */
+export async function useFireworks(call: Call, player: Player) {
+  need(!(await nextFireworks(call, player)), 'fx_wait');
+  const show = await call.one`update korl_goods set used_at = ${call.now}
+    where player = ${player.id} and code = 'fireworks' returning code`;
+  need(show, 'not_owned');
+}

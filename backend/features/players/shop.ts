@@ -1,0 +1,77 @@
+import type { XWorldsRecord } from '../../../records/korl-goods.ts';
+import { type LookMe, slotOf } from '../../../records/name-styles.ts';
+import { coinPrices } from '../../city/coin-prices.ts';
+import { bonusOf, goodsOf, nextFireworks } from '../../city/korl-goods.ts';
+import { nameStyle } from '../../city/talk/name-style.ts';
+import { korlGoods } from '../../content/shops/korl-goods.ts';
+import {
+  bool,
+  need,
+  type Order,
+  type Player,
+  proc,
+  type Reading,
+  Refused,
+  reads,
+  sale,
+  text,
+} from '../../define.ts';
+
+/** Whatever belongs to a far map is sold once players can go there. */
+const onSale = korlGoods.filter(({ map }) => !map);
+
+async function offered(call: Reading, buyer: Player, { code }: Order) {
+  const item = onSale.find((known) => known.code === code);
+  need(item, 'bad_code');
+  need(!(await goodsOf(call, buyer)).includes(item.code), 'have_it');
+  return item;
+}
+
+export const xitem = sale({
+  async offer(call, buyer, order) {
+    const { korl } = await offered(call, buyer, order);
+    return { price: { korl } };
+  },
+  async handOver(call, buyer, order) {
+    const { code } = await offered(call, buyer, order);
+    await call.fill('korl_goods', [{ player: buyer.id, code, at: call.now }]);
+  },
+});
+
+/** All that the Shop has, and what a signed-in player owns of it. */
+export const empire_x_all = reads({}, async (call, _, settings): Promise<XWorldsRecord> => {
+  const me = await call.me().catch(() => undefined);
+  const codes = me ? await goodsOf(call, me) : [];
+  const prices = await coinPrices(call, settings).catch((error) => {
+    // A price in $KORL holds without a market.
+    if (error instanceof Refused) return undefined;
+    throw error;
+  });
+  const cat = onSale.map((item) => ({ ...item, usd: prices ? item.korl * prices.korl : null }));
+  return { cat, me: { codes, ...bonusOf(codes) } };
+});
+
+export const empire_look_me = reads({}, async (call): Promise<LookMe> => {
+  const me = await call.me();
+  const { color, badge, title } = me.worn;
+  const next = await nextFireworks(call, me);
+  return {
+    own: (await goodsOf(call, me)).filter((code) => slotOf(code) || code === 'fireworks'),
+    on: { ...(color && { color }), ...(badge && { badge }), ...(title && { title }) },
+    style: await nameStyle(call, me),
+    fx_next: next?.toISOString() ?? null,
+  };
+});
+
+/** Puts a colour, a badge or a title on the player's name in place of another one, or takes it off. */
+export const empire_look_set = proc({ p_code: text, p_on: bool }, async (call, { p_code: code, p_on }) => {
+  const me = await call.me();
+  const slot = slotOf(code);
+  need(slot && (await goodsOf(call, me)).includes(code), 'not_owned');
+  if (p_on)
+    await call.all`update players set worn = worn || jsonb_build_object(${slot}::text, ${code}::text) where id = ${me.id}`;
+  else
+    await call.all`update players set worn = worn - ${slot}::text
+      where id = ${me.id} and worn ->> ${slot}::text = ${code}`;
+  return true;
+});
