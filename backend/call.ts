@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import type pg from 'pg';
+import { countCoins } from './city/contests/race.ts';
 import { payLenders } from './city/debts.ts';
 import { fillPurse } from './city/earning/savings.ts';
 import { coinsKept } from './city/land/first-shop.ts';
@@ -117,6 +118,7 @@ export function callOn(
       ), noted as (
         insert into ledger (player, at, kind, delta) select id, ${now}, ${kind}, ${delta} from moved
       ) select balance from moved`;
+    if (moved) await countCoins(call, player, delta, kind);
     return moved?.balance;
   }
 

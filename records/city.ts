@@ -103,6 +103,9 @@ export interface BoardRow {
   handle: string;
   level: number;
   value: number;
+  clan?: string | null;
+  debt?: boolean | null;
+  is_bot?: boolean | null;
 }
 
 /** "water": jet skis and other small craft. */

@@ -24,6 +24,9 @@ import * as shopUpgrade from './features/building/shop-upgrade.ts';
 import * as clan from './features/clans/clan-screen.ts';
 import * as warBlocks from './features/clans/war-blocks.ts';
 import * as warBox from './features/clans/war-box.ts';
+import * as leaderboard from './features/contests/leaderboard.ts';
+import * as mostPowerful from './features/contests/most-powerful.ts';
+import * as weeklyRace from './features/contests/weekly-race.ts';
 import * as carDealer from './features/garage/dealer.ts';
 import * as driveway from './features/garage/driveway.ts';
 import * as celebrations from './features/guide/celebrations.ts';
@@ -318,6 +321,9 @@ const features: Record<string, { install(): void }> = {
   insurance,
   'Hot Properties': hotProperties,
   'Zezo Hall': zezoHall,
+  leaderboard,
+  'the most powerful': mostPowerful,
+  'weekly race': weeklyRace,
   'friends of the player': invites,
   likes,
   'rules of the districts': zoneRules,

@@ -1,9 +1,12 @@
 /** The rent of a player's businesses: what they earn a day, and what waits to be collected. */
+import { NOT_FOR_SALE } from '../../records/buildings.ts';
 import { PALACE } from '../../records/deeds.ts';
 import { zoneXY } from '../../records/plots.ts';
 import { surroundingsOf } from '../../records/surroundings.ts';
+import { weekBegan } from '../../records/week.ts';
 import type { Call, Player, Reading } from '../define.ts';
 import { type BuiltPlot, itemOn } from './buildings.ts';
+import { noteForRace } from './contests/race.ts';
 import { type Part, partsWith, payPartners } from './contracts/parts.ts';
 import { holderTiers } from './economy/levels.ts';
 import { ownersRent } from './economy/markets/partners.ts';
@@ -24,6 +27,8 @@ export interface Business extends Point {
   rent: number;
   /** Coins that wait to be collected, with fractions. */
   waiting: number;
+  /** What of it counts for the weekly race: it has grown since Monday, and without $KORL. */
+  played: number;
   /** What other players own of both. */
   parts: Part[];
 }
@@ -41,28 +46,26 @@ async function ownerOf(
   comfortable: number,
   ordinance: Effects,
   hasPalace: boolean,
-): Promise<Owner> {
+): Promise<Record<'owner' | 'withoutKorl', Owner>> {
   const clan = await call.one<{ hq_level: number; blocks: number }>`select hq_level,
       (select count(*) from war_control where clan = clans.id) as blocks
     from clans where id = ${player.clan}`;
   const { tier, lockmult } = empire.perks;
   const daysHere = (call.now.getTime() - player.created_at.getTime()) / 86_400_000;
+  const bonuses = [
+    comfortable,
+    0.02 * (clan?.hq_level ?? 0),
+    RENT_BONUS * (clan?.blocks ?? 0),
+    ordinance.rent ?? 0,
+    moodBonus((await needsOf(call, player)).mood),
+  ];
+  const factors = [starterBoost(daysHere, empire.value), await marketFactor(call)];
   return {
-    bonuses: [
-      comfortable,
-      0.02 * (clan?.hq_level ?? 0),
-      RENT_BONUS * (clan?.blocks ?? 0),
-      holderTiers[tier]?.rent ?? 0,
-      ordinance.rent ?? 0,
-      moodBonus((await needsOf(call, player)).mood),
-      await korlBonus(call, player),
-    ],
-    factors: [
-      starterBoost(daysHere, empire.value),
-      lockmult,
-      await marketFactor(call),
-      palaceFactor(hasPalace),
-    ],
+    owner: {
+      bonuses: [...bonuses, holderTiers[tier]?.rent ?? 0, await korlBonus(call, player)],
+      factors: [...factors, lockmult, palaceFactor(hasPalace)],
+    },
+    withoutKorl: { bonuses, factors },
   };
 }
 
@@ -85,17 +88,23 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   if (!shops.length) return { businesses: [], comfort: comfortable };
   const ordinance = await ordinanceOf(call);
   const hasPalace = standing.some(({ item }) => item === PALACE);
-  const owner = await ownerOf(call, player, empire, comfortable, ordinance, hasPalace);
+  const { owner, withoutKorl } = await ownerOf(call, player, empire, comfortable, ordinance, hasPalace);
+  const monday = weekBegan(call.now).getTime();
   const buildings = await buildingsAround(call, shops);
   const parts = await partsWith(call, player);
   const businesses = shops.map(({ x, y, item, building, upg, rent_from }) => {
     const around = surroundingsOf({ x, y, item, owner: player.id, clan: player.clan }, buildings, ordinance);
     // What only holders may build pays only holders.
     const rent = item.hold_min > empire.perks.hold ? 0 : dailyRent(item, upg, around, owner);
-    const minutes = (call.now.getTime() - (rent_from ?? call.now).getTime()) / 60_000;
+    const from = (rent_from ?? call.now).getTime();
+    const minutes = (call.now.getTime() - from) / 60_000;
+    const isPlain = !item.hold_min && item.lvl < NOT_FOR_SALE;
+    const played = isPlain ? dailyRent(item, upg, around, withoutKorl) : 0;
+    const beforeMonday = waitingRent(played, Math.max(0, monday - from) / 60_000);
     // What waited before the debt began stays the owner's: the bailiff keeps the till from filling meanwhile.
     return {
       ...{ x, y, rent: player.balance < 0 ? 0 : rent, waiting: waitingRent(rent, minutes) },
+      played: waitingRent(played, minutes) - beforeMonday,
       parts: parts.filter((part) => part.building === building),
     };
   });
@@ -103,7 +112,7 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
 }
 
 /** What partners leave the owner of the rents of a day, or of what waits. */
-export function forOwner(businesses: Business[], what: 'rent' | 'waiting') {
+export function forOwner(businesses: Business[], what: 'rent' | 'waiting' | 'played') {
   const left = businesses.map((business) =>
     ownersRent(
       business[what],
@@ -124,6 +133,7 @@ export async function payRent(call: Call, player: Player, businesses: Business[]
   for (const { waiting, parts } of businesses) await payPartners(call, player, waiting, parts);
   if (!amount) return 0;
   await payIncome(call, player, amount, 'rent');
+  await noteForRace(call, player.id, { played: forOwner(businesses, 'played') });
   await call.all`update players set earned = earned + ${amount} where id = ${player.id}`;
   return amount;
 }

@@ -26,10 +26,7 @@ test('the page reads the whole city', async () => {
   expect(own).toContainEqual(expect.objectContaining({ x: 38, y: 30, item: 'citybank' }));
   expect(own.filter(({ item }: { item: string }) => item === 'cb_part')).toHaveLength(8);
 
-  const [richest, next] = await read(
-    'empire_board',
-    'select=*&is_bot=not.is.true&order=value.desc&limit=200',
-  );
+  const [richest, next] = await read('empire_board', 'select=*&order=value.desc&limit=200');
   expect(richest.value).toBeGreaterThan(next.value);
   const theirs = map.find(({ handle }: { handle: string }) => handle === richest.handle);
   expect(theirs).toMatchObject({ level: richest.level, clan: richest.clan, debt: false });

@@ -1,6 +1,7 @@
 -- Whoever owns anything, with the worth of it all: a plot counts with what the city was paid for it until a home, shop or
 -- service stands there, vehicles count with half their price, and what the bank still gets for homes is taken off. All
--- three have columns of the same types here, so that the database still finds a single player's by their index.
+-- three have columns of the same types here, so that the database still finds a single player's by their index. Neighbours
+-- and AI traders compete with nobody: both are bots here.
 select
   handle,
   (select max(level) from levels where worth <= value) as level,
@@ -10,7 +11,7 @@ select
   is_bot
 from (
   select
-    handle, players.clan, balance, is_bot,
+    handle, players.clan, balance, is_bot or account is null as is_bot,
     (sum(
       case when item = 'big_part' or kind <> 'deco' or svc is not null then land else least(owned.paid, land) end
       + coalesce(custom_cost, worth[upg + 1], 0)

@@ -2,11 +2,13 @@
 import { dayOf } from '../../../records/day.ts';
 import type { Action } from '../../content/events.ts';
 import type { Call, Player, Reading } from '../../define.ts';
+import { noteForRace } from '../contests/race.ts';
 
 /** Notes it in the call that does it, so that nothing counts which was undone. */
 export async function note(call: Call, { id }: Player, event: Action, amount = 1) {
   await call.all`insert into doings values (${id}, ${event}, ${dayOf(call.now)}, ${amount})
     on conflict (player, event, day) do update set amount = doings.amount + excluded.amount`;
+  await noteForRace(call, id, { isHere: true });
 }
 
 /** How much of it a player has done, in all or since a day written YYYY-MM-DD. */

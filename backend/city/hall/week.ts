@@ -1,5 +1,8 @@
 /** The city's week ends on Monday at 0:00 UTC. */
+import { weekBegan } from '../../../records/week.ts';
 import type { Call } from '../../define.ts';
+
+export { weekBegan };
 
 export interface Week {
   /** Counted from the city's first. */
@@ -12,14 +15,7 @@ export interface Week {
 /** Something that happens when a week has ended. */
 export type Closing = (call: Call, week: Week) => Promise<unknown>;
 
-const DAY = 86_400_000;
-const WEEK = 7 * DAY;
-/** Time is counted from a Thursday. */
-const MONDAY = 4 * DAY;
-
-export function weekBegan(at: Date) {
-  return new Date(MONDAY + Math.floor((at.getTime() - MONDAY) / WEEK) * WEEK);
-}
+const WEEK = 7 * 86_400_000;
 
 /** The weeks that have ended and aren't closed yet: more than one when the server was down for long. */
 export async function endedWeeks({ now, one }: Call): Promise<Week[]> {

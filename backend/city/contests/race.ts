@@ -1,0 +1,73 @@
+/** What counts for the weekly race, noted in the call in which it happens. */
+import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import type { Call } from '../../define.ts';
+import { type RaceWeek, raceGrowth, racePercent, racePoints } from '../economy/race.ts';
+
+/**
+ * The ledger's kinds of coins that are earned by playing. Rent is noted where it is paid out. A feature that pays for
+ * missions, quests, challenges, harvests or clan fights adds its own.
+ */
+const PLAYED = new Set(['visitors', 'task']);
+
+/** What the city gets for land and buildings, and what it gives for those that it takes back. */
+const INVESTED = new Set([
+  'land',
+  'building',
+  'upgrade',
+  'house redesigned',
+  'mortgage',
+  'land sold',
+  'building sold',
+  'bailiff',
+]);
+
+interface Runner extends RaceWeek {
+  worth_before: number;
+}
+
+interface Progress {
+  played?: number;
+  invested?: number;
+  /** The player is doing something right now. */
+  isHere?: boolean;
+}
+
+/** Only players take part, and only until Friday's closing bell. */
+export async function noteForRace(
+  call: Call,
+  player: string,
+  { played = 0, invested = 0, isHere }: Progress,
+) {
+  const monday = weekBegan(call.now);
+  if (call.now >= raceEnds(monday)) return;
+  const week = dateOf(monday);
+  const seen = isHere ? call.now : null;
+  const runner = await call.one<Runner>`insert into race as known
+      (week, player, played, invested, worth_before, worth, days, hours, seen_at)
+    select ${week}::date, id, ${played}, ${invested}, value, value, ${seen ? 1 : 0}, ${seen ? 1 : 0}, ${seen}
+    from (
+      select id, coalesce((select value from page.empire_board where handle = players.handle), 0) as value
+      from players where id = ${player} and account is not null and not is_bot
+    ) runner
+    on conflict (week, player) do update set
+      played = known.played + excluded.played,
+      invested = known.invested + excluded.invested,
+      worth = greatest(known.worth, excluded.worth),
+      days = known.days + case when excluded.seen_at is null
+        or date_trunc('day', known.seen_at, 'UTC') = date_trunc('day', excluded.seen_at, 'UTC') then 0 else 1 end,
+      hours = known.hours + case when excluded.seen_at is null
+        or date_trunc('hour', known.seen_at, 'UTC') = date_trunc('hour', excluded.seen_at, 'UTC') then 0 else 1 end,
+      seen_at = coalesce(excluded.seen_at, known.seen_at)
+    returning *`;
+  if (!runner) return;
+  const { progress, activity } = racePoints(runner);
+  await call.all`update race set growth = ${raceGrowth(runner)},
+      pct = ${racePercent(runner, runner.worth_before).toFixed(1)}, progress = ${progress}, activity = ${activity}
+    where week = ${week} and player = ${player}`;
+}
+
+/** Notes coins that have moved, if the race counts them. */
+export async function countCoins(call: Call, player: string, delta: number, kind: string) {
+  if (PLAYED.has(kind)) await noteForRace(call, player, { played: delta });
+  if (INVESTED.has(kind)) await noteForRace(call, player, { invested: -delta });
+}

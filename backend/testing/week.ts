@@ -1,0 +1,11 @@
+import { weekBegan } from '../../records/week.ts';
+import type { testCity } from './city.ts';
+
+const HOUR = 3_600_000;
+
+/** Waits for so many hours after the next Monday, 0:00 UTC, or before it for a negative number. */
+export async function waitForMonday(city: ReturnType<typeof testCity>, hours = 0) {
+  const now = await city.atomic(async (call) => call.now);
+  const left = weekBegan(now).getTime() - now.getTime() + 7 * 24 * HOUR;
+  city.wait(left / HOUR + hours);
+}

@@ -1,0 +1,93 @@
+import type { BoardRow } from '../../../records/city.ts';
+import { avaEl } from '../../core/identity/avatar.ts';
+import { slot } from '../../core/slot.ts';
+import { myKey } from '../../map/plots/identity.ts';
+import { v5ShowProfile } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { cityLoaded } from '../../map/sync/loading.ts';
+import { titleOf } from '../../panel/kit.ts';
+import { refreshScreen, V3P } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { nameOf, podium, type Step } from './podium.ts';
+
+/** How the board is sorted, until the page is left. */
+export const TOPS: { by: 'value' | 'level' } = { by: 'value' };
+
+const OFFICIAL = new Set(['@deduvevu', '@mossgate']);
+const MEDALS = ['🥇', '🥈', '🥉'];
+const SHOWN = 50;
+
+/** The tab "Top". Contests put their boxes in front. */
+export const topBoard = slot((body: HTMLElement) => {
+  const players = ZEZO.board.filter((row) => !row.is_bot && !OFFICIAL.has(row.handle.toLowerCase()));
+  titleOf(body, '🏆 Leaderboard', `${players.length} players · bots not counted`);
+  if (!players.length) return void body.append(el('p', 'cnone', 'No players yet. Be the first to buy land!'));
+  body.append(sorting());
+  const byValue = (one: BoardRow, other: BoardRow) => other.value - one.value;
+  const byLevel = (one: BoardRow, other: BoardRow) => other.level - one.level || byValue(one, other);
+  players.sort(TOPS.by === 'level' ? byLevel : byValue);
+  const step = (place: number): Step => {
+    const row = players[place];
+    const text = row ? (TOPS.by === 'level' ? `Lv ${row.level}` : `${pts(row.value)} ¢`) : 'Still free';
+    return { mark: MEDALS[place] ?? '', handle: row?.handle, text };
+  };
+  body.append(podium([step(0), step(1), step(2)]));
+  const list = el('div', 'clist');
+  players.slice(3, SHOWN).forEach((row, index) => {
+    list.append(playerRow(row, index + 4));
+  });
+  if (list.hasChildNodes()) body.append(list);
+  const own = players.findIndex(({ handle }) => handle.toLowerCase() === myKey());
+  const mine = players[own];
+  if (!mine || own < SHOWN) return;
+  const alone = el('div', 'clist');
+  alone.append(playerRow(mine, own + 1, 'You'));
+  body.append(el('h4', 'cqh', 'Your place'), alone);
+});
+
+/** What stands behind a player's name. */
+export const behindName = slot((_handle: string) => '');
+
+/** The player's own row never shows less than the game itself does. */
+export function boardMe() {
+  const { me, board } = ZEZO;
+  const own = me && board.find(({ handle }) => handle.toLowerCase() === myKey());
+  if (!own) return;
+  own.level = Math.max(own.level, me.level);
+  if (Number.isFinite(me.value)) own.value = Math.max(own.value, Math.round(me.value));
+}
+
+export function install() {
+  V3P.top = topBoard;
+  cityLoaded.after('own place', boardMe);
+}
+
+function sorting() {
+  const buttons = el('div', 'cseg');
+  for (const [by, text] of [
+    ['value', 'Empire value'],
+    ['level', 'Level'],
+  ] as const) {
+    const button = el('button', TOPS.by === by ? 'on' : null, text);
+    button.type = 'button';
+    button.ariaPressed = String(TOPS.by === by);
+    button.onclick = () => {
+      TOPS.by = by;
+      refreshScreen('top');
+    };
+    buttons.append(button);
+  }
+  return buttons;
+}
+
+function playerRow({ handle, clan, debt, level, value }: BoardRow, place: number, called?: string) {
+  const row = el('button', handle.toLowerCase() === myKey() ? 'me' : null);
+  row.type = 'button';
+  const name = called ? el('b', null, called) : nameOf(`${handle}${clan ? ` [${clan}]` : ''}`);
+  name.append(behindName(handle));
+  const figures = `${debt ? 'debt · ' : ''}Lv ${level} · ${pts(value)}`;
+  row.append(el('i', null, place), avaEl(handle), name, el('em', debt ? 'dn' : null, figures));
+  row.onclick = () => v5ShowProfile(handle);
+  return row;
+}

@@ -1,0 +1,37 @@
+import { avaEl } from '../../core/identity/avatar.ts';
+import { v5ShowProfile } from '../../map/showing.ts';
+import { el } from '../../shared/elements.ts';
+
+export interface Step {
+  /** A medal, or a title with its icon. */
+  mark: string;
+  handle?: string | undefined;
+  /** What the player stands there for, or that the place is free. */
+  text: string;
+  under?: string;
+}
+
+/** The three best, the first in the middle. Who stands there leads to their profile. */
+export function podium([first, second, third]: [Step, Step, Step]) {
+  const steps = el('div', 'cpodium');
+  for (const { mark, handle, text, under } of [second, first, third]) {
+    const step = el('button');
+    step.type = 'button';
+    step.append(el('span', null, mark));
+    if (handle) step.append(avaEl(handle), nameOf(handle));
+    else step.append(el('i', 'ava', '?'));
+    step.append(el('small', null, text));
+    if (under) step.append(el('small', null, under));
+    step.disabled = !handle;
+    if (handle) step.onclick = () => v5ShowProfile(handle);
+    steps.append(step);
+  }
+  return steps;
+}
+
+/** Names stay as they are in every language. */
+export function nameOf(handle: string) {
+  const name = el('b', null, handle);
+  name.translate = false;
+  return name;
+}
