@@ -23,10 +23,16 @@ test('the race shows who leads, and the biggest empire bears a title', async () 
   await page.evaluate(async () => {
     const { at } = JSON.parse(localStorage['korl-auth']);
     const headers = { authorization: `Bearer ${at}`, 'content-type': 'application/json' };
+    const act = async (name: string, args: object) => {
+      const body = JSON.stringify(args);
+      const { ok } = await fetch(`/rest/v1/rpc/${name}`, { method: 'POST', headers, body });
+      return ok;
+    };
     for (let place = 0; place < 6400; place++) {
-      const body = JSON.stringify({ p_x: place % 80, p_y: Math.floor(place / 80) });
-      const { ok } = await fetch('/rest/v1/rpc/empire_buy_land', { method: 'POST', headers, body });
-      if (ok) return;
+      const plot = { p_x: place % 80, p_y: Math.floor(place / 80) };
+      if (!(await act('empire_buy_land', plot))) continue;
+      if (await act('empire_build', { ...plot, p_item: 'lemonade' })) return act('empire_collect', {});
+      await act('empire_sell_land', plot);
     }
   });
   await page.reload();

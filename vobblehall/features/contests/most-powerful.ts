@@ -2,7 +2,7 @@ import type { BoardRow } from '../../../records/city.ts';
 import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
 import { nameStyle } from '../../map/labels/owner-names.ts';
-import { myKey } from '../../map/plots/identity.ts';
+import { myKey, v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cityLoaded } from '../../map/sync/loading.ts';
 import { titleOf, v3Box } from '../../panel/kit.ts';
@@ -73,9 +73,9 @@ export function install() {
     const holder = wolfOf(owner.handle);
     return holder ? { ...inner(owner), before: `${holder.icon} ` } : inner(owner);
   });
-  addToCard('the most powerful', (card, { handle }) => {
-    const holder = wolfOf(handle);
-    if (!holder) return;
+  addToCard('the most powerful', (card, tile) => {
+    const holder = wolfOf(tile.handle);
+    if (!holder || (v3Mine(tile) && isNew())) return;
     const box = el('p', 'ctitle');
     box.append(el('b', null, `${holder.icon} ${holder.handle} is the ${holder.title}`));
     box.append(el('small', null, holder.line));
@@ -112,10 +112,15 @@ export function titleNews(before: number, now: number) {
   return before && !now ? 'Someone took your title. Grow your empire to win it back!' : '';
 }
 
+/** Nothing comes between a newcomer and the first rent. */
+function isNew() {
+  return !ZEZO.me?.earned;
+}
+
 /** Several players may share a device, each with a rank of their own. */
 function noticeOwn() {
   const me = myKey();
-  if (!me || !ZEZO.board.length) return;
+  if (!me || !ZEZO.board.length || isNew()) return;
   const known = ls<Record<string, number> | number | null>(SEEN, null);
   const ranks = known && typeof known === 'object' ? known : {};
   const before = ranks[me] ?? 0;
