@@ -56,6 +56,7 @@ export { empire_trade_me } from './features/money/trading.ts';
 export * from './features/money/wall-street.ts';
 export { wallet_bonus_me } from './features/money/wallet-bonus.ts';
 export * from './features/players/channels.ts';
+export { empire_fireworks } from './features/players/fireworks.ts';
 export { empire_follow, empire_follow_answer, empire_social_counts } from './features/players/follows.ts';
 export { empire_ref_me } from './features/players/friend-rewards.ts';
 export { empire_referral } from './features/players/friends.ts';

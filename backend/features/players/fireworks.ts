@@ -1,0 +1,12 @@
+import { useFireworks } from '../../city/korl-goods.ts';
+import { addLine } from '../../city/talk/lines.ts';
+import { int, need, talk } from '../../define.ts';
+
+/** Lights the player's fireworks over a map, for everybody who is there. */
+export const empire_fireworks = talk({ p_world: int }, async (call, { p_world }) => {
+  const me = await call.me();
+  need(p_world >= 0 && p_world <= 7, 'bad_world');
+  await useFireworks(call, me);
+  await addLine(call, me, { channel: `m${p_world}`, kind: 'fx', body: '' });
+  return true;
+});

@@ -1,0 +1,66 @@
+import type { Rgb } from '../../../map/light/colours.ts';
+import { anyOf, between } from '../../../shared/chance.ts';
+import { el } from '../../../shared/elements.ts';
+import { air, columnInAir } from './air.ts';
+import { type Burst, drawBurst } from './burst.ts';
+
+const COLOURS = [
+  [255, 79, 109],
+  [255, 211, 79],
+  [79, 209, 255],
+  [125, 255, 106],
+  [255, 138, 42],
+  [180, 140, 255],
+  [255, 255, 255],
+] satisfies Rgb[] as Rgb[];
+const SPARKS = 46;
+/** In milliseconds: one burst after the other, until the last one has been lit and then until it has burned down. */
+const BETWEEN = 450;
+const LAST = 6500;
+const LENGTH = 8500;
+
+/** Plays a fireworks show over the map, under the name of whoever lit it. */
+export function fxShow(handle = 'Someone') {
+  const layer = air();
+  const { clientWidth: width = 0, clientHeight: height = 0 } = layer;
+  const size = { width: width || 400, height: height || 400 };
+  const sharpness = Math.min(2, devicePixelRatio);
+  const sky = el('canvas');
+  sky.width = size.width * sharpness;
+  sky.height = size.height * sharpness;
+  const surface = sky.getContext('2d');
+  const label = el('p', null, `🎆 ${handle} lit fireworks!`);
+  label.role = 'status';
+  layer.prepend(sky);
+  columnInAir('clit').append(label);
+
+  const began = performance.now();
+  const bursts: Burst[] = [];
+  function frame() {
+    const passed = performance.now() - began;
+    if (passed > LENGTH || !sky.isConnected || !surface) {
+      sky.remove();
+      label.remove();
+      return;
+    }
+    if (passed < LAST && passed / BETWEEN > bursts.length) {
+      bursts.push(newBurst(size, passed));
+      if (Math.random() < 0.5) bursts.push(newBurst(size, passed));
+    }
+    surface.setTransform(sharpness, 0, 0, sharpness, 0, 0);
+    surface.clearRect(0, 0, size.width, size.height);
+    for (const burst of bursts) drawBurst(surface, burst, passed - burst.litAt);
+    requestAnimationFrame(frame);
+  }
+  frame();
+}
+
+function newBurst({ width, height }: { width: number; height: number }, litAt: number) {
+  const sparks = Array.from({ length: SPARKS }, (_, spark) => {
+    const way = (2 * Math.PI * spark) / SPARKS;
+    const speed = between(1.4, 3.8);
+    return [speed * Math.cos(way), speed * Math.sin(way)] as const;
+  });
+  const [x, y] = [width * between(0.15, 0.85), height * between(0.12, 0.47)];
+  return { litAt, x, y, colour: anyOf(COLOURS), sparks };
+}
