@@ -34,6 +34,8 @@ export {
   empire_offers_mine,
 } from './features/markets/offers.ts';
 export { empire_buy_listing, empire_list_sale2, empire_unlist } from './features/markets/property.ts';
+export { empire_realty_me } from './features/markets/realty.ts';
+export { empire_market_watch_set, empire_market_watching } from './features/markets/watching.ts';
 export {
   empire_bank_borrow,
   empire_bank_me,

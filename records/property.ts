@@ -13,6 +13,24 @@ export interface OwnListing {
   korl: number | null;
 }
 
+/** What Korl Realty knows of a player. */
+export interface Realty {
+  /** Empty without a linked wallet. */
+  wallet: string;
+  mine: RealtyPlot[];
+}
+
+export interface RealtyPlot {
+  /** The building's code; empty on an empty plot. */
+  item: string;
+  name: string;
+  x: number;
+  y: number;
+  /** What it has cost in coins, about. */
+  value: number;
+  listing?: Pick<OwnListing, 'id' | 'korl' | 'price'> | undefined;
+}
+
 /** A business that is let. Nobody lets one any more, so there are none. */
 export interface Lease {
   /** The player is the owner, not the tenant. */

@@ -55,12 +55,16 @@ import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
 import * as deeds from './features/markets/deeds/deeds.ts';
+import * as deedsForAll from './features/markets/deeds/in-marketplace.ts';
 import * as palaces from './features/markets/deeds/palaces.ts';
 import * as tradeCenter from './features/markets/deeds/trade-center.ts';
 import * as hotProperties from './features/markets/hot-properties/hot-properties.ts';
 import * as limitedBuildings from './features/markets/limited-buildings.ts';
+import * as marketplace from './features/markets/marketplace/marketplace.ts';
+import * as propertyForAll from './features/markets/property/in-marketplace.ts';
 import * as propertyMarket from './features/markets/property/property-market.ts';
 import * as saleOnCard from './features/markets/property/sale-on-card.ts';
+import * as realty from './features/markets/realty.ts';
 import * as titles from './features/markets/titles.ts';
 import * as bank from './features/money/bank/bank.ts';
 import * as mortgageQuestion from './features/money/bank/mortgage-question.ts';
@@ -316,6 +320,10 @@ const features: Record<string, { install(): void }> = {
   'Trade Center': tradeCenter,
   'property market': propertyMarket,
   'offers of players': saleOnCard,
+  'Korl Realty': realty,
+  marketplace,
+  'property in the Marketplace': propertyForAll,
+  'deeds in the Marketplace': deedsForAll,
   partners,
   'partners on the card': partnersOnCard,
   insurance,

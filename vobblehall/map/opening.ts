@@ -7,7 +7,8 @@ import { wxFetch } from './light/live-weather.ts';
 import { wxChip } from './light/weather-chip.ts';
 import { sprLoad } from './pictures/sprites.ts';
 import { zezoPanel } from './showing.ts';
-import { zezoLoad } from './sync/loading.ts';
+import { ZEZO } from './state.ts';
+import { firstLook, zezoLoad } from './sync/loading.ts';
 
 const EVERY = 30_000;
 
@@ -16,6 +17,7 @@ export const zezoShow = slot(() => {
   sprLoad();
   wxFetch();
   envUpdate();
+  if (ZEZO.ready) firstLook();
   wxChip();
   zezoInput();
   zezoLoop();

@@ -47,9 +47,10 @@ export function backBtn(body: HTMLElement) {
   wayBack(body, 'Back to my empire', 'emp');
 }
 
-/** Adds the way back to the screen before, which stays in sight while the panel is scrolled. */
-export function wayBack(body: HTMLElement, text: string, key: string) {
-  const button = v3Btn(body, text, () => showScreen(key), 'ghost cback');
+/** Adds the way back to the screen before, or to another place; it stays in sight while the panel is scrolled. */
+export function wayBack(body: HTMLElement, text: string, to: string | (() => void)) {
+  const leave = typeof to === 'string' ? () => showScreen(to) : to;
+  const button = v3Btn(body, text, leave, 'ghost cback');
   const chevron = el('i', 'gi');
   chevron.innerHTML = ChevronLeft;
   button.title = text;

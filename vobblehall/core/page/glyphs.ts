@@ -1,8 +1,9 @@
-import { Building2, LayoutGrid, Moon, ShieldCheck, Sun, Trophy } from 'lucide-static';
+import { Building2, LayoutGrid, Moon, ShieldCheck, Store, Sun, Trophy } from 'lucide-static';
 
 /** The icons that the page's markup names by `data-i`. */
 export const glyphs = new Map([
   ['zezo', Building2],
+  ['market', Store],
   ['boards', Trophy],
   ['clans', ShieldCheck],
   ['more', LayoutGrid],

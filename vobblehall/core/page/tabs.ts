@@ -24,12 +24,37 @@ export function go(id: string) {
   visit(id === 'zezo' ? '#city' : `#${id}`);
 }
 
+/** How an entry of the browser's history was reached. */
+interface Way {
+  /** So many steps back lies the city, or the place in this tab from which the player came here. */
+  overCity?: number;
+  overPlace?: number;
+}
+
+function way(): Way {
+  return history.state ?? {};
+}
+
 /** The browser's way back leads from every other tab to the city, and from there out of the game. */
-function visit(address: string) {
+export function visit(address: string) {
   const id = tabOf(address) ?? 'zezo';
-  if (id === 'zezo' && history.state?.liesOverCity) return history.back();
-  writeAddress(address, id !== 'zezo' && curTab === 'zezo');
+  const { overCity } = way();
+  if (id === 'zezo' && overCity) return history.go(-overCity);
+  writeAddress(address, id !== 'zezo' && curTab === 'zezo' ? { overCity: 1 } : undefined);
   tab(id, true);
+}
+
+/** Goes on to another place within the open tab. The browser's way back leads here again. */
+export function goOn(address: string) {
+  const { overCity, overPlace = 0 } = way();
+  writeAddress(address, { ...(overCity && { overCity: overCity + 1 }), overPlace: overPlace + 1 });
+  tab(curTab, true);
+}
+
+/** Leads back from there; whoever came from outside the page is shown the tab at `address`. */
+export function goBackTo(address: string) {
+  if (way().overPlace) history.back();
+  else visit(address);
 }
 
 /** The tab that an address asks for; nothing when it names another part of the page. */
@@ -69,10 +94,11 @@ function show(id: string) {
   }
 }
 
-function writeAddress(hash: string, liesOverCity = false) {
+/** With a new way there, the browser also remembers where the player was. */
+function writeAddress(hash: string, newWay?: Way) {
   const address = location.pathname + location.search + hash;
   try {
-    if (liesOverCity) history.pushState({ liesOverCity }, '', address);
+    if (newWay) history.pushState(newWay, '', address);
     else history.replaceState(history.state, '', address);
   } catch {
     // The tab opens all the same where the history is blocked.

@@ -15,7 +15,7 @@ import { slot } from '../../core/slot.ts';
 import { $, el } from '../../shared/elements.ts';
 import { zezoDraw, zezoPanel } from '../showing.ts';
 import { ZEZO } from '../state.ts';
-import { zezoHome } from '../view/camera.ts';
+import { cv, zezoHome } from '../view/camera.ts';
 import { type CityRows, keepCopy, readCopy } from './device-copy.ts';
 import { sinceLastVisit } from './last-visit.ts';
 
@@ -49,6 +49,13 @@ export const zezoLoad0 = slot(async (force = false) => {
   await running;
 });
 
+/** Waits until the city has been read, and tells whether it could be. */
+export async function cityKnown() {
+  if (!ZEZO.ready && !running) await zezoLoad();
+  while (!ZEZO.ready && running) await running;
+  return ZEZO.ready;
+}
+
 /** The whole city has been read and is about to be shown. Features take here what they make of it. */
 export const cityLoaded = slot((_traffic: TrafficRow[]) => {});
 
@@ -69,7 +76,7 @@ async function load() {
   Object.assign(ZEZO, { ...me, board, carModels, at: isOutdated ? 0 : Date.now(), ready: true });
   if (ZEZO.me) sinceLastVisit(ZEZO.me);
   cityLoaded(traffic);
-  if (!ZEZO.cam) zezoHome();
+  firstLook();
   zezoPanel();
   zezoDraw();
 }
@@ -82,6 +89,11 @@ async function readCity(): Promise<CityRows> {
     get<ClanDistrict[]>('empire_district_map?select=*'),
   ]);
   return { items, map, dist };
+}
+
+/** Shows the player's own plots at first. That waits until the map is seen and has a size. */
+export function firstLook() {
+  if (!ZEZO.cam && cv()?.clientWidth) zezoHome();
 }
 
 function readBoard() {
@@ -120,7 +132,7 @@ function showEarly(city: CityRows | null) {
   try {
     if (!city.map.length) return;
     take(city);
-    if (!ZEZO.cam) zezoHome();
+    firstLook();
     zezoDraw();
   } catch (error) {
     console.error('The map waits for the whole city', error);

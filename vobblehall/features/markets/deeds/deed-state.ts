@@ -107,21 +107,22 @@ export function dWei(korl: number) {
   return korlWei(Math.floor(korl));
 }
 
-/** What the next deed of a kind costs in AVAX, in wei; 0 while none is sold. */
-export async function dAvax(kind: number) {
+/** What the next deed of a kind costs in AVAX, in wei; 0 while none is sold, or nobody can tell. */
+export function dAvax(kind: number) {
+  return askAvax(kind).catch(() => 0n);
+}
+
+/** The same, but fails when the chain doesn't answer. */
+export async function askAvax(kind: number) {
   const known = DEED.avax.get(kind);
   if (known && Date.now() - known.t < FRESH_PRICE) return known.v;
   const contract = DEED.d?.contract;
   if (!contract) return 0n;
-  try {
-    const answer = await v3Call(contract, `0x94d546d2${hex64(kind)}`);
-    const word = answer.slice(2).match(/.{64}/g)?.[4];
-    const price = word ? BigInt(`0x${word}`) : 0n;
-    DEED.avax.set(kind, { t: Date.now(), v: price });
-    return price;
-  } catch {
-    return 0n;
-  }
+  const answer = await v3Call(contract, `0x94d546d2${hex64(kind)}`);
+  const word = answer.slice(2).match(/.{64}/g)?.[4];
+  const price = word ? BigInt(`0x${word}`) : 0n;
+  DEED.avax.set(kind, { t: Date.now(), v: price });
+  return price;
 }
 
 /** AVAX with four decimals, the rest cut off. */

@@ -2,6 +2,7 @@ import type { Palaces } from '../../../../records/deeds.ts';
 import { rpc } from '../../../core/backend.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
+export const NAME = 'Dezove Raza Zerova';
 const FRESH = 20_000;
 
 /** What is known of the ten palaces. */
@@ -25,4 +26,9 @@ export async function readPalaces(force = false) {
     },
   );
   if (known.isMissing || JSON.stringify(known.d) !== before) refreshScreen('palace');
+}
+
+/** An amount of the smallest unit; 0 for none. */
+export function wei(text: string) {
+  return /^\d/.test(text) ? BigInt(text.split('.')[0] ?? 0) : 0n;
 }

@@ -20,9 +20,8 @@ import { lotPicture } from '../../land/lot-picture.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { avaxText, dShort, dUsd, korlOf } from './deed-state.ts';
 import { buyListed, buyNew, list, unlist } from './palace-deals.ts';
-import { known, readPalaces } from './palace-state.ts';
+import { known, NAME, readPalaces, wei } from './palace-state.ts';
 
-const NAME = 'Dezove Raza Zerova';
 const ALL_KORL = 1e9;
 
 /** Ten palaces exist. They are bought here, put on one's land, and sold to others. */
@@ -145,10 +144,6 @@ async function sell(button: HTMLButtonElement, id: number) {
   if (!thousandths) return;
   const text = `Your palace is for sale for ${amount(thousandths / 1000)} $KORL.`;
   await list(button, id, BigInt(thousandths) * 10n ** 15n, text);
-}
-
-function wei(text: string) {
-  return /^\d/.test(text) ? BigInt(text.split('.')[0] ?? 0) : 0n;
 }
 
 /** Small amounts show their parts. */

@@ -10,8 +10,14 @@ import { pts } from '../../../shared/format.ts';
 import { thisOne } from '../../land/building-names.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 
-/** Adds a button for each coin that the seller takes. */
-export function plotBuyBtns(row: HTMLElement, listing: PlotListing, name: string, seller: string) {
+/** Adds a button for each coin that the seller takes. After each try, `done` is told whether it went well. */
+export function plotBuyBtns(
+  row: HTMLElement,
+  listing: PlotListing,
+  name: string,
+  seller: string,
+  done?: (isBought: boolean) => void,
+) {
   const { id, price, korl, shared } = listing;
   const what = `Buy ${thisOne(name)} from ${seller}`;
   if (price > 0)
@@ -19,14 +25,17 @@ export function plotBuyBtns(row: HTMLElement, listing: PlotListing, name: string
       const title = `${what} for ${coins(price)}?`;
       const partners = shared ? ` Partners get ${shared}% of the rent.` : '';
       if (!(await ask({ title, text: `5% goes to the city.${partners}`, yes: 'Buy' }))) return;
-      if (await zezoAct('empire_buy_listing', { p_id: id }, "🏡 It's yours!", button)) confetti();
+      const isBought = await zezoAct('empire_buy_listing', { p_id: id }, "🏡 It's yours!", button);
+      if (isBought) confetti();
       // Somebody may have been faster.
       else void readAgain();
+      done?.(Boolean(isBought));
     });
   if (!korl) return;
   const pay = async (button: HTMLButtonElement) => {
-    await korlPay('plot', { listing: id }, button, "🏡 It's yours! Paid in $KORL.", what);
+    const paid = await korlPay('plot', { listing: id }, button, "🏡 It's yours! Paid in $KORL.", what);
     void readAgain();
+    done?.(Boolean(paid));
   };
   v3Btn(row, `💎 ${pts(korl)} $KORL`, pay, price > 0 ? 'ghost' : '');
 }

@@ -61,7 +61,7 @@ function nameAt({ x, y }: Plot) {
 }
 
 /** Zare Vurez counts its plots from its own corner. */
-function placeOf({ x, y }: Plot) {
+export function placeOf({ x, y }: Plot) {
   return `${x % ISLAND},${y % ISLAND}`;
 }
 

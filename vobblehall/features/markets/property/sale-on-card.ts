@@ -58,14 +58,17 @@ function showPrice(card: HTMLElement, price: string) {
 }
 
 /** Trophies stay with whoever won them. Empty land is for building, until there was a first rent. */
+export function mayOffer(tile: PlotTile) {
+  const isTrophy = tile.item && itemOf(tile.item).lvl >= NOT_FOR_SALE;
+  return !isTrophy && !tile.damaged_at && !owedOn(tile) && Boolean(tile.item || ZEZO.me?.earned);
+}
+
 function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {
   const isAt = ({ x, y }: { x: number; y: number }) => x === tile.x && y === tile.y;
   // The list of all offers holds only the latest.
   const own = shown.find(({ kind }) => kind === 'sale') ?? ZEZO.me?.perks?.listings?.find(isAt);
   if (own) return unlistButton(actionRow(card, 'trade'), own.id);
-  const isTrophy = tile.item && itemOf(tile.item).lvl >= NOT_FOR_SALE;
-  if (isRented || isTrophy || tile.damaged_at || tile.item === 'big_part') return;
-  if (owedOn(tile) || (!tile.item && !ZEZO.me?.earned)) return;
+  if (isRented || tile.item === 'big_part' || !mayOffer(tile)) return;
   v3Btn(actionRow(card, 'trade'), '🏷️ Sell on the market', (button) => v3SellPrompt(tile, button), 'ghost');
 }
 

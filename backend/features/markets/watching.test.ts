@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { MOST_WATCHED } from '../../../records/markets/watching.ts';
+import { testCity } from '../../testing/city.ts';
+
+const city = testCity();
+
+test('what players watch is counted until it is sold, and then makes room for other things', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  const listings = await city.atomic(
+    (call) =>
+      call.all<{ id: number }>`select id from plot_listings join plots using (x, y) where listing = id`,
+  );
+  const [first = '', second = ''] = listings.map(({ id }) => `p${id}`);
+  expect(await anna.empire_market_watch_set({ p_item: first, p_on: true })).toEqual({ n: 1 });
+  expect(await ben.empire_market_watch_set({ p_item: first, p_on: true })).toEqual({ n: 2 });
+  expect(await ben.empire_market_watch_set({ p_item: 'k1', p_on: true })).toEqual({ n: 1 });
+  expect(await ben.empire_market_watch_set({ p_item: 'k1', p_on: false })).toEqual({ n: 0 });
+  await expect(ben.empire_market_watch_set({ p_item: 'p0', p_on: true })).rejects.toThrow('listing_gone');
+  expect(await city.guest.empire_market_watching()).toEqual({ counts: { [first]: 2 }, mine: [] });
+  expect(await ben.empire_market_watching()).toEqual({ counts: { [first]: 2 }, mine: [first] });
+
+  // As many as anybody may watch, of which all but one were sold.
+  await city.atomic((call) =>
+    call.fill(
+      'watches',
+      Array.from({ length: MOST_WATCHED - 1 }, (_, index) => ({ player: anna.id, offer: `d${index}` })),
+    ),
+  );
+  expect(await anna.empire_market_watching()).toEqual({ counts: { [first]: 2 }, mine: [first] });
+  expect(await anna.empire_market_watch_set({ p_item: second, p_on: true })).toEqual({ n: 1 });
+});

@@ -1,0 +1,70 @@
+/** Players watch what others sell. */
+import { PALACES } from '../../../records/deeds.ts';
+import { MOST_WATCHED, type Watching } from '../../../records/markets/watching.ts';
+import { deedLots } from '../../city/deeds.ts';
+import { bool, need, proc, type Reading, reads, text } from '../../define.ts';
+import { heldTokens, walletOf } from './deeds/deeds.ts';
+
+/** What is for sale in each market, as the Marketplace names it. A market adds its own. */
+const markets: ((call: Reading) => Promise<string[]>)[] = [
+  async (call) => {
+    const offers = await call.all<{ id: number }>`select id from plot_listings join plots using (x, y)
+      where listing = id`;
+    return offers.map(({ id }) => `p${id}`);
+  },
+  async (call) => {
+    const held = await heldTokens(call, 'deeds');
+    const sold = new Set(held.map(({ token }) => token));
+    const left = deedLots.filter(({ token }) => !sold.has(token));
+    return [
+      ...held.filter(({ price }) => price).map(({ token }) => `d${token}`),
+      ...new Set(left.map(({ kind }) => `k${kind.id}`)),
+    ];
+  },
+  async (call) => {
+    const held = await heldTokens(call, 'palaces');
+    const offers = held.filter(({ price }) => price).map(({ token }) => `palace${token}`);
+    return held.length < PALACES ? ['palace', ...offers] : offers;
+  },
+  async (call) => {
+    const open = await call.all<{ id: number }>`select id from auctions
+      where closed_at is null and ends_at > ${call.now}`;
+    return open.map(({ id }) => `x${id}`);
+  },
+];
+
+async function allOffers(call: Reading) {
+  const names: string[] = [];
+  for (const offers of markets) names.push(...(await offers(call)));
+  return JSON.stringify(names);
+}
+
+export const empire_market_watching = reads({}, async (call): Promise<Watching> => {
+  const { me } = await walletOf(call);
+  const watched = await call.all<{ offer: string; players: number; mine: boolean }>`
+    select offer, count(*)::int as players, bool_or(player = ${me?.id ?? ''}) as mine from watches
+    where offer in (select json_array_elements_text(${await allOffers(call)})) group by offer`;
+  return {
+    counts: Object.fromEntries(watched.map(({ offer, players }) => [offer, players])),
+    mine: watched.filter(({ mine }) => mine).map(({ offer }) => offer),
+  };
+});
+
+/** Answers how many watch it now. */
+export const empire_market_watch_set = proc({ p_item: text, p_on: bool }, async (call, { p_item, p_on }) => {
+  const me = await call.me();
+  if (p_on) {
+    const offers = await allOffers(call);
+    need(JSON.parse(offers).includes(p_item), 'listing_gone');
+    // What was sold since makes room for other things.
+    await call.all`delete from watches where player = ${me.id}
+      and offer not in (select json_array_elements_text(${offers}))`;
+    const own = await call.all`select offer from watches where player = ${me.id} and offer <> ${p_item}`;
+    need(own.length < MOST_WATCHED, 'watch_many');
+    await call.all`insert into watches values (${me.id}, ${p_item}) on conflict do nothing`;
+  } else await call.all`delete from watches where player = ${me.id} and offer = ${p_item}`;
+  const watched = await call.one<{
+    n: number;
+  }>`select count(*)::int as n from watches where offer = ${p_item}`;
+  return { n: watched?.n ?? 0 };
+});

@@ -1,0 +1,51 @@
+import { el } from '../../../shared/elements.ts';
+import { dur } from '../../../shared/format.ts';
+import { type MarketItem, mkRar } from './markets.ts';
+import { freshen, mkPic } from './pictures.ts';
+import { otherPrices, priceOf } from './prices.ts';
+import { mkHeart } from './watching.ts';
+import { linkTo } from './way-there.ts';
+
+/** Made ones: typing a word only puts them into another order. */
+const cards = new WeakMap<MarketItem, HTMLElement>();
+
+/** An offer in the grid, the whole of which leads to its page. */
+export function mkCard(item: MarketItem) {
+  const known = cards.get(item);
+  if (known && known.classList.contains('gone') === Boolean(item.isGone)) {
+    freshen(known.querySelector('.mkpic'));
+    return known;
+  }
+  const card = el('article', item.isGone ? 'mkcard gone' : 'mkcard');
+  const link = linkTo(item);
+  const picture = mkPic(item);
+  picture.append(...badges(item));
+  const price = el('span', 'mkprice');
+  price.append(
+    el('b', null, item.isGone ? 'Sold' : `${item.from ? 'From ' : ''}${priceOf(item)}`),
+    el('small', null, item.isGone ? '' : [bidsOn(item), ...otherPrices(item)].filter(Boolean).join(' · ')),
+  );
+  const seller = item.mine ? 'Your listing' : item.by && `by ${item.by}`;
+  link.append(el('b', null, item.name), el('small', null, item.sub), el('small', null, seller), price);
+  card.append(picture, link);
+  if (!item.isGone) card.append(mkHeart(item));
+  cards.set(item, card);
+  return card;
+}
+
+function badges({ market, made, ends }: MarketItem) {
+  const marks = [el('em', 'mktag', market.tag)];
+  const rare = mkRar(made);
+  if (rare) marks.push(el('em', `mkrar ${rare.rarity}`, rare.text));
+  if (ends) marks.push(el('em', 'mkends', `⏱ ${timeLeft(ends)}`));
+  return marks;
+}
+
+export function timeLeft(ends: number) {
+  return dur((ends - Date.now()) / 1000);
+}
+
+function bidsOn({ ends, bids = 0 }: MarketItem) {
+  if (!ends) return '';
+  return bids ? `${bids} ${bids === 1 ? 'bid' : 'bids'}` : 'Starting price';
+}

@@ -1,0 +1,95 @@
+import { MK } from './list.ts';
+import { type MarketItem, mkRar, type Rarity } from './markets.ts';
+
+export type Order = 'feat' | 'low' | 'high' | 'end' | 'watch';
+
+const STEP = 24;
+
+/** What the player wants to see. It lasts as long as the page. */
+export const wish = {
+  cat: 'all',
+  so: 'feat' as Order,
+  q: '',
+  /** Prices in $KORL; 0 for no bound. */
+  pmin: 0,
+  pmax: 0,
+  /** What they would pay with. */
+  korl: true,
+  avax: true,
+  coin: true,
+  rar: [] as Rarity[],
+  mine: false,
+  watch: false,
+};
+
+export type Wish = typeof wish;
+
+const nothingAsked = structuredClone(wish);
+
+/** What is on the screen. It changes by what the player does alone: offers that come later wait to be asked for. */
+export const shown = {
+  /** All that match, and how many of them stand there. */
+  items: [] as MarketItem[],
+  n: STEP,
+};
+
+/** Takes what the player has just asked for, and looks through everything. */
+export function choose(change: Partial<Wish> = {}) {
+  Object.assign(wish, change);
+  shown.items = mkSort(mkFilter(MK.L ?? [], wish), wish.so);
+  shown.n = STEP;
+}
+
+export function askForAll() {
+  choose(structuredClone(nothingAsked));
+}
+
+export function showMore() {
+  shown.n += STEP;
+}
+
+/** The list has been read again: what is shown stays where it is, also what has just been sold. */
+export function renewShown() {
+  const fresh = new Map(MK.L?.map((item) => [item.id, item]));
+  shown.items = shown.items.map((item) => fresh.get(item.id) ?? Object.assign(item, { isGone: true }));
+}
+
+/** How many offers match that aren't shown yet. */
+export function newOnes() {
+  const known = new Set(shown.items.map(({ id }) => id));
+  return mkFilter(MK.L ?? [], wish).filter(({ id }) => !known.has(id)).length;
+}
+
+export function mkFilter(items: MarketItem[], asked: Wish) {
+  const words = plain(asked.q.trim());
+  const { pmin, pmax, rar } = asked;
+  return items.filter((item) => {
+    const { name, sub, by, korl, avax, coin } = item;
+    if (asked.cat !== 'all' && item.market.cat !== asked.cat) return false;
+    if (words && !plain(`${name} ${sub} ${by}`).includes(words)) return false;
+    if ((asked.mine && !item.mine) || (asked.watch && !item.wm)) return false;
+    if (!((asked.korl && korl) || (asked.avax && avax) || (asked.coin && coin))) return false;
+    if ((pmin && korl < pmin) || (pmax && !(korl && korl <= pmax))) return false;
+    return !rar.length || rar.includes(mkRar(item.made)?.rarity ?? ('' as Rarity));
+  });
+}
+
+/** Accents are seldom typed. */
+function plain(text: string) {
+  return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
+}
+
+/** Those with a price in $KORL come first, then those in AVAX: nobody can compare the two. */
+export function mkSort(items: MarketItem[], order: Order) {
+  const purse = ({ korl, avax }: MarketItem) => (korl ? 0 : avax ? 1 : 2);
+  const price = ({ korl, avax, coin }: MarketItem) => korl || avax || coin;
+  const end = ({ ends }: MarketItem) => ends || Number.POSITIVE_INFINITY;
+  const orders: Record<Order, (one: MarketItem, other: MarketItem) => number> = {
+    feat: () => 0,
+    low: (one, other) => purse(one) - purse(other) || price(one) - price(other),
+    high: (one, other) => purse(one) - purse(other) || price(other) - price(one),
+    end: (one, other) => (end(one) === end(other) ? 0 : end(one) - end(other)),
+    watch: (one, other) => other.w - one.w,
+  };
+  return [...items].sort((one, other) => orders[order](one, other) || one.ord - other.ord);
+}

@@ -1,0 +1,140 @@
+import { verified } from '../../../core/player.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { readNumber } from '../../../shared/read-number.ts';
+import { askForAll, choose, wish } from './choice.ts';
+import { MK } from './list.ts';
+import { type MarketItem, mkRar, RARITIES, type Rarity } from './markets.ts';
+
+export const PAUSE = 200;
+
+/** Shows a part of the screen as things are now. */
+export type Update = () => void;
+
+/** What offers are sifted by. Every control tells how many each of its answers would leave. */
+export function showFilters(column: HTMLElement, changed: Update): Update {
+  const updates: Update[] = [];
+  const group = (title: string) => {
+    const part = el('fieldset');
+    part.append(el('legend', null, title));
+    column.append(part);
+    return part;
+  };
+  const check = (
+    part: HTMLElement,
+    text: string,
+    isOn: () => boolean,
+    turn: (on: boolean) => void,
+    counts: (item: MarketItem) => unknown,
+  ) => {
+    const label = el('label', 'ccheck');
+    const box = el('input');
+    const count = el('small');
+    box.type = 'checkbox';
+    box.onchange = () => {
+      turn(box.checked);
+      changed();
+    };
+    label.append(box, el('span', null, text), count);
+    part.append(label);
+    updates.push(() => {
+      box.checked = isOn();
+      count.textContent = String((MK.L ?? []).filter(counts).length);
+    });
+    return label;
+  };
+
+  const prices = el('div', 'mkprices');
+  group('Price in $KORL').append(prices);
+  updates.push(bound(prices, 'pmin', 'Min', 'Lowest price in $KORL', changed));
+  updates.push(bound(prices, 'pmax', 'Max', 'Highest price in $KORL', changed));
+
+  const purse = group('Pay with');
+  for (const [coin, name] of [
+    ['korl', '$KORL'],
+    ['avax', 'AVAX'],
+    ['coin', 'Zezo coins'],
+  ] as const)
+    check(
+      purse,
+      name,
+      () => wish[coin],
+      (on) => choose({ [coin]: on }),
+      (item) => item[coin],
+    );
+
+  const rarityOf = ({ made }: MarketItem) => mkRar(made)?.rarity;
+  const known = RARITIES.filter(({ rarity }) => MK.L?.some((item) => rarityOf(item) === rarity));
+  const rare = known.length ? group('Rarity') : column;
+  for (const { rarity, title, note } of known) {
+    const others = () => wish.rar.filter((each: Rarity) => each !== rarity);
+    const label = check(
+      rare,
+      title,
+      () => wish.rar.includes(rarity),
+      (on) => choose({ rar: on ? [...others(), rarity] : others() }),
+      (item) => rarityOf(item) === rarity,
+    );
+    label.title = `${title} ${note}`.trim();
+  }
+
+  if (verified()) {
+    const own = group('Show');
+    const turn = (name: 'mine' | 'watch') => (on: boolean) => choose({ [name]: on });
+    check(
+      own,
+      'My listings',
+      () => wish.mine,
+      turn('mine'),
+      ({ mine }) => mine,
+    );
+    if (MK.watch)
+      check(
+        own,
+        'Watching',
+        () => wish.watch,
+        turn('watch'),
+        ({ wm }) => wm,
+      );
+  }
+  const reset = () => {
+    askForAll();
+    changed();
+  };
+  v3Btn(column, 'Reset filters', reset, 'ghost');
+  return () => {
+    for (const update of updates) update();
+  };
+}
+
+function bound(
+  row: HTMLElement,
+  name: 'pmin' | 'pmax',
+  hint: string,
+  label: string,
+  changed: Update,
+): Update {
+  const field = el('label', 'cfield');
+  const input = el('input');
+  Object.assign(input, { placeholder: hint, ariaLabel: label, inputMode: 'decimal', autocomplete: 'off' });
+  field.append(input);
+  row.append(field);
+  afterPause(input, () => {
+    const price = input.value.trim() ? readNumber(input.value) : 0;
+    input.classList.toggle('bad', Number.isNaN(price));
+    choose({ [name]: price || 0 });
+    changed();
+  });
+  return () => {
+    if (document.activeElement !== input) input.value = wish[name] ? String(wish[name]) : '';
+  };
+}
+
+/** Answers what is typed once the fingers rest. */
+export function afterPause(input: HTMLInputElement, answer: () => void) {
+  let timer = 0;
+  input.oninput = () => {
+    clearTimeout(timer);
+    timer = window.setTimeout(answer, PAUSE);
+  };
+}

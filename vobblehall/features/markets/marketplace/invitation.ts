@@ -1,0 +1,22 @@
+import { go } from '../../../core/page/tabs.ts';
+import { verified } from '../../../core/player.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { join, START } from '../../land/join.ts';
+import { isOnPage } from './way-there.ts';
+
+/** Guests may have come by a link, and know nothing of the game. */
+export function invite(host: HTMLElement) {
+  if (verified() || !isOnPage()) return;
+  const box = el('section', 'cbox warm mkguest');
+  const words = el('div');
+  words.append(
+    el('b', null, 'All of this stands in a city that players build together'),
+    el('p', null, 'Korl Zezo is free. Sign in to buy, bid or sell, or look around first.'),
+  );
+  const row = el('div', 'crow');
+  v3Btn(row, START, join);
+  v3Btn(row, '🏙️ Visit the city', () => go('zezo'), 'ghost');
+  box.append(words, row);
+  host.append(box);
+}

@@ -1,0 +1,122 @@
+import { verified } from '../../../core/player.ts';
+import { v5ShowProfile } from '../../../map/showing.ts';
+import { v3Btn, wayBack } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { el } from '../../../shared/elements.ts';
+import { join } from '../../land/join.ts';
+import { mkCard, timeLeft } from './card.ts';
+import { invite } from './invitation.ts';
+import { MK, mkLoad } from './list.ts';
+import { type MarketItem, mkRar } from './markets.ts';
+import { mkPic } from './pictures.ts';
+import { otherPrices, priceOf } from './prices.ts';
+import { mkShare } from './sharing.ts';
+import { mkHeart } from './watching.ts';
+import { inCity, mkBack } from './way-there.ts';
+
+const IN_A_ROW = 10;
+const FAIR = 'You always see the exact price and the fee before you pay. Paying happens in your own wallet.';
+
+/** What the player has bought here, and is told so. */
+const bought = new Set<string>();
+
+/** Shows one offer, with its price and everything that can be done with it. Answers how to show what has changed. */
+export function mkDetail(host: HTMLElement, item: MarketItem) {
+  const page = el('article', 'mkitem');
+  const words = el('div', 'mkwords');
+  const picture = mkPic(item);
+  wayBack(host, 'Marketplace', mkBack);
+  page.append(picture, words);
+  host.append(page);
+  invite(host);
+  const others = (MK.L ?? []).filter((other) => other !== item);
+  const { by, market } = item;
+  const sellers = others.filter((other) => by && other.by === by);
+  showRow(host, `More from ${by}`, sellers);
+  showRow(
+    host,
+    `More in ${market.title.toLowerCase()}`,
+    others.filter((other) => other.market.cat === market.cat && !sellers.includes(other)),
+  );
+  tell(words, item);
+  return (now: MarketItem) => {
+    if (now === item && !now.isGone) return;
+    item = now;
+    words.replaceChildren();
+    tell(words, now);
+  };
+}
+
+function showRow(host: HTMLElement, title: string, items: MarketItem[]) {
+  if (!items.length) return;
+  const row = el('div', 'mkrow');
+  row.append(...items.slice(0, IN_A_ROW).map(mkCard));
+  host.append(el('h4', 'cqh', title), row);
+}
+
+function tell(words: HTMLElement, item: MarketItem) {
+  const { market, made, name, sub } = item;
+  const tags = el('p', 'mktags');
+  const rare = mkRar(made);
+  tags.append(el('em', 'mktag', market.tag));
+  if (rare) tags.append(el('em', `mkrar ${rare.rarity}`, rare.text));
+  const title = el('h3', null, name);
+  title.tabIndex = -1;
+  words.append(tags, title, el('small', null, sub), sellerOf(item));
+  if (item.isGone) return tellOfSale(words, item);
+  const price = el('div', 'mkcost');
+  price.append(el('small', null, whatPrice(item)), el('b', 'gold', priceOf(item)));
+  const more = [...otherPrices(item), item.lead && 'You have the top bid'].filter(Boolean);
+  if (more.length) price.append(el('small', null, more.join(' · ')));
+  const actions = el('div', 'crow');
+  words.append(price, actions);
+  offerActions(actions, item);
+  const beside = el('div', 'crow');
+  beside.append(mkHeart(item, true));
+  v3Btn(beside, '🔗 Share', () => mkShare(item), 'ghost');
+  words.append(beside);
+  const facts = el('div', 'mkfacts');
+  for (const [label, value] of [['Market', market.tag] as const, ...market.facts(item)])
+    kv(facts, label, value);
+  if (rare) kv(facts, 'Rarity', rare.text);
+  words.append(facts, el('small', null, market.note ?? FAIR));
+}
+
+function tellOfSale(words: HTMLElement, item: MarketItem) {
+  const isOwn = bought.has(item.id);
+  const text = isOwn ? "🎉 It's yours now!" : 'This one is no longer for sale.';
+  const row = el('div', 'crow');
+  if (isOwn) v3Btn(row, item.market.openText, () => inCity(() => item.market.open(item)));
+  v3Btn(row, 'See what else is for sale', mkBack, isOwn ? 'ghost' : '');
+  words.append(el('p', 'mkgone', text), row);
+}
+
+function offerActions(row: HTMLElement, item: MarketItem) {
+  const { market, mine } = item;
+  const show = () => inCity(() => market.open(item));
+  if (mine) v3Btn(row, 'Manage my listing', () => inCity(() => market.manage(item)));
+  else if (verified()) {
+    market.buy(row, item, (isBought) => {
+      if (isBought) bought.add(item.id);
+      void mkLoad(true);
+    });
+  } else v3Btn(row, 'Sign in to buy, bid or sell', join);
+  v3Btn(row, market.openText, show, 'ghost');
+}
+
+function whatPrice({ ends, bids, from }: MarketItem) {
+  if (ends) return `${bids ? 'Top bid' : 'Starting price'} · ⏱ ${timeLeft(ends)}`;
+  return from ? 'Lowest price' : 'Price';
+}
+
+function sellerOf({ mine, by }: MarketItem) {
+  const line = el('p', null, mine ? 'Your listing' : by && 'Sold by ');
+  if (mine || !by) return line;
+  if (by.startsWith('@')) {
+    const profile = el('button', 'mkseller', by);
+    profile.type = 'button';
+    profile.onclick = () => inCity(() => v5ShowProfile(by));
+    line.append(profile);
+  } else line.append(el('b', null, by));
+  return line;
+}

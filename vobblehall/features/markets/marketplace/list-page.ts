@@ -1,0 +1,233 @@
+import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { mkCard } from './card.ts';
+import { choose, newOnes, type Order, showMore, shown, wish } from './choice.ts';
+import { afterPause, showFilters, type Update } from './filters.ts';
+import { invite } from './invitation.ts';
+import { MK, mkLoad } from './list.ts';
+import { categories, MARKETS } from './markets.ts';
+import { inCity, isOnPage } from './way-there.ts';
+
+/** The filters are open, where there is no room beside the offers. */
+let isOpen = false;
+
+/** Shows everything for sale, and answers how to show what has changed. */
+export function mkList(host: HTMLElement, notice = ''): Update {
+  showTitle(host);
+  if (notice) host.append(el('p', 'cbox rich', notice));
+  if (!shown.items.length) choose();
+  const parts: Update[] = [];
+  const update = () => {
+    for (const part of parts) part();
+  };
+  parts.push(figures(host));
+  invite(host);
+  parts.push(silence(host), chips(host, update));
+  const body = el('div', 'mkbody');
+  const column = el('aside', 'mkfilters');
+  column.ariaLabel = 'Filters';
+  const results = el('div', 'mkresults');
+  body.append(column, results);
+  host.append(body);
+  parts.push(showFilters(column, update), bar(results, column, update), grid(results, update));
+  showSelling(host);
+  update();
+  return update;
+}
+
+function showTitle(host: HTMLElement) {
+  if (!isOnPage()) return v3Head(host, '🛍️ Marketplace', 'Everything players sell, in one place');
+  const line = 'Everything for sale in Korl Zezo, in one place. Paid in $KORL, AVAX or city coins.';
+  const head = el('header', 'cgh');
+  head.append(el('h2', null, 'Korl Marketplace'), el('small', null, line));
+  host.append(head);
+}
+
+function figures(host: HTMLElement): Update {
+  const box = el('div', 'mkfigures');
+  host.append(box);
+  return () => {
+    const items = MK.L ?? [];
+    const prices = items.filter(({ korl, ends }) => korl && !ends).map(({ korl }) => korl);
+    const sellers = new Set(items.map(({ by }) => by)).size;
+    const all: [number, string][] = [
+      [items.length, 'for sale'],
+      [sellers, 'sellers'],
+      [prices.length && Math.min(...prices), 'lowest $KORL price'],
+      [items.filter(({ ends }) => ends).length, 'live auctions'],
+    ];
+    box.replaceChildren(
+      ...all
+        .filter(([value]) => value)
+        .map(([value, label]) => {
+          const figure = el('span');
+          figure.append(el('b', null, pts(value)), el('small', null, label));
+          return figure;
+        }),
+    );
+  };
+}
+
+/** Says which markets didn't answer: theirs isn't all that there is. */
+function silence(host: HTMLElement): Update {
+  const box = el('section', 'cbox mksilent');
+  const text = el('p');
+  box.role = 'status';
+  box.append(text);
+  v3Btn(box, 'Try again', again, 'ghost');
+  host.append(box);
+  return () => {
+    const names = [...new Set(MK.silent.map(({ title }) => title))];
+    box.hidden = !names.length;
+    text.textContent = `Can't be reached right now: ${names.join(', ')}.`;
+  };
+}
+
+export async function again(button: HTMLButtonElement) {
+  button.disabled = true;
+  await mkLoad(true);
+  button.disabled = false;
+}
+
+function chips(host: HTMLElement, changed: Update): Update {
+  const row = el('div', 'mkcats');
+  row.role = 'group';
+  row.ariaLabel = 'Markets';
+  const all = [{ cat: 'all', title: 'All' }, ...categories()].map(({ cat, title }) => {
+    const chip = el('button', 'btn sm ghost pill');
+    const count = el('small');
+    chip.type = 'button';
+    chip.append(el('span', null, title), count);
+    chip.onclick = () => {
+      choose({ cat });
+      changed();
+    };
+    row.append(chip);
+    return { cat, chip, count };
+  });
+  host.append(row);
+  return () => {
+    for (const { cat, chip, count } of all) {
+      const items = (MK.L ?? []).filter(({ market }) => cat === 'all' || market.cat === cat);
+      count.textContent = pts(items.length);
+      chip.classList.toggle('on', wish.cat === cat);
+      chip.ariaPressed = String(wish.cat === cat);
+    }
+  };
+}
+
+function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update {
+  const row = el('div', 'mkbar');
+  const search = el('input');
+  Object.assign(search, { type: 'search', placeholder: 'Search name or seller', autocomplete: 'off' });
+  search.ariaLabel = 'Search the marketplace';
+  search.enterKeyHint = 'search';
+  const field = el('label', 'cfield');
+  field.append(search);
+  afterPause(search, () => {
+    choose({ q: search.value });
+    changed();
+  });
+  const sorted = el('label', 'cfield');
+  const order = el('select');
+  order.ariaLabel = 'Sort';
+  const orders: [Order, string][] = [
+    ['feat', 'Featured'],
+    ['low', 'Lowest price'],
+    ['high', 'Highest price'],
+    ['end', 'Ending soon'],
+  ];
+  if (MK.watch) orders.push(['watch', 'Most watched']);
+  for (const [value, text] of orders) order.append(new Option(text, value));
+  order.onchange = () => {
+    choose({ so: order.value as Order });
+    changed();
+  };
+  sorted.append(order);
+  row.append(field);
+  const toggle = v3Btn(
+    row,
+    'Filters',
+    () => {
+      isOpen = !isOpen;
+      changed();
+    },
+    'ghost mkopen',
+  );
+  row.append(sorted);
+  results.append(row);
+  return () => {
+    if (document.activeElement !== search) search.value = wish.q;
+    order.value = wish.so;
+    column.classList.toggle('open', isOpen);
+    toggle.textContent = isOpen ? 'Hide filters' : 'Filters';
+    toggle.ariaExpanded = String(isOpen);
+  };
+}
+
+function grid(results: HTMLElement, changed: Update): Update {
+  const head = el('div', 'mkcount');
+  const count = el('small');
+  count.role = 'status';
+  head.append(count);
+  const takeNew = () => {
+    choose();
+    changed();
+  };
+  const fresh = v3Btn(head, '', takeNew, 'ghost');
+  const cards = el('div', 'mkgrid');
+  const none = el('p', 'cnone');
+  results.append(head, cards, none);
+  const more = v3Btn(
+    results,
+    '',
+    () => {
+      showMore();
+      changed();
+    },
+    'ghost',
+  );
+  return () => {
+    const { items, n } = shown;
+    count.textContent = `${pts(items.length)} ${items.length === 1 ? 'item' : 'items'}`;
+    const others = newOnes();
+    fresh.hidden = !others;
+    fresh.textContent = `Show ${others} new`;
+    fill(cards, items.slice(0, n).map(mkCard));
+    none.hidden = items.length > 0;
+    none.textContent = MK.L?.length
+      ? 'Nothing matches these filters. Reset them or try another category.'
+      : 'Nothing is for sale right now. Be the first: sell something.';
+    const rest = items.length - n;
+    more.hidden = rest <= 0;
+    more.textContent = `Show more (${rest})`;
+  };
+}
+
+/** What stands in its place already isn't touched: the player may be reading it, or be about to press it. */
+function fill(place: HTMLElement, cards: HTMLElement[]) {
+  for (const [index, card] of cards.entries()) {
+    const there = place.children[index];
+    if (there === card) continue;
+    if (there) there.replaceWith(card);
+    else place.append(card);
+  }
+  while (place.children.length > cards.length) place.lastElementChild?.remove();
+}
+
+function showSelling(host: HTMLElement) {
+  const ways = MARKETS.flatMap(({ sell }) => sell ?? []);
+  if (!ways.length) return;
+  const tiles = el('div', 'cqs mksell');
+  for (const { icon, title, line, open } of ways) {
+    const tile = el('button', 'cq');
+    tile.type = 'button';
+    tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));
+    tile.onclick = () => inCity(open);
+    tiles.append(tile);
+  }
+  const terms =
+    'Prices are in $KORL, AVAX or city coins. Every market keeps its own rules and fees, and you always see them before you pay.';
+  host.append(el('h4', 'cqh', 'Sell something'), tiles, el('small', null, terms));
+}

@@ -1,0 +1,85 @@
+import type { Watching } from '../../../../records/markets/watching.ts';
+import { rpc } from '../../../core/backend.ts';
+import { slot } from '../../../core/slot.ts';
+import { MARKETS, type Market, type MarketItem } from './markets.ts';
+
+const FRESH = 60_000;
+
+/** All that is for sale, as it was read last. */
+export const MK = {
+  /** When that was. */
+  at: 0,
+  /** None before the first time. */
+  L: null as MarketItem[] | null,
+  /** The reading under way. */
+  busy: null as Promise<MarketItem[]> | null,
+  /** Those that didn't answer then. What they offered before is still shown. */
+  silent: [] as Market[],
+  /** It is known who watches what. */
+  watch: false,
+};
+
+/** The list has been read again. */
+export const listRead = slot(() => {});
+
+/** Reads the offers of all markets, at most once a minute unless forced. Whoever asks meanwhile waits for the same. */
+export function mkLoad(force = false): Promise<MarketItem[]> {
+  if (MK.busy) return force ? MK.busy.then(() => mkLoad(true)) : MK.busy;
+  if (!force && MK.L && Date.now() - MK.at < FRESH) return Promise.resolve(MK.L);
+  MK.busy = read(force).finally(() => {
+    MK.busy = null;
+  });
+  return MK.busy;
+}
+
+async function read(force: boolean) {
+  const watching = rpc<Watching>('empire_market_watching').catch(() => null);
+  const silent: Market[] = [];
+  const offers = await Promise.all(
+    MARKETS.map(async (market) => {
+      try {
+        return (await market.read(force)).map((source) => itemOf(market, source));
+      } catch (error) {
+        console.warn(`${market.title} can't be reached`, error);
+        silent.push(market);
+        return (MK.L ?? []).filter((item) => item.market === market);
+      }
+    }),
+  );
+  const watched = await watching;
+  const known = new Map(MK.L?.map((item) => [item.id, item]));
+  const list = featured(offers.flat()).map((item, ord) => {
+    const w = watched?.counts[item.id] ?? 0;
+    return kept(known.get(item.id), { ...item, ord, w, wm: Boolean(watched?.mine.includes(item.id)) });
+  });
+  Object.assign(MK, { L: list, at: Date.now(), silent, watch: Boolean(watched) });
+  listRead();
+  return list;
+}
+
+function itemOf(market: Market, raw: unknown): MarketItem {
+  return { ...market.toOffer(raw), market, raw, ord: 0, w: 0, wm: false };
+}
+
+/** What looks as before stays the same thing, with its picture. */
+function kept(known: MarketItem | undefined, item: MarketItem) {
+  const isSame = known && !known.isGone && looksOf(known) === looksOf(item);
+  return isSame ? Object.assign(known, item) : item;
+}
+
+function looksOf({ market, raw, ord, ...looks }: MarketItem) {
+  return JSON.stringify(looks);
+}
+
+/** One offer of each category in turn, so that the first look has a bit of everything. */
+export function featured<Item extends Pick<MarketItem, 'market'>>(items: Item[]) {
+  const counts = new Map<string, number>();
+  const turns = items.map((item) => {
+    const { cat, turn } = item.market;
+    const round = counts.get(cat) ?? 0;
+    counts.set(cat, round + 1);
+    return { item, round, turn };
+  });
+  turns.sort((one, other) => one.round - other.round || one.turn - other.turn);
+  return turns.map(({ item }) => item);
+}

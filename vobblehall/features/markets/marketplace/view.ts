@@ -1,0 +1,76 @@
+import { sprLoad } from '../../../map/pictures/sprites.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { renewShown } from './choice.ts';
+import { mkDetail } from './item-page.ts';
+import { listRead, MK, mkLoad } from './list.ts';
+import { again, mkList } from './list-page.ts';
+import type { MarketItem } from './markets.ts';
+import { leaveItem, mkBack, openId } from './way-there.ts';
+
+const EVERY = 30_000;
+
+/** What is on screen now, on the page or in the panel, and how it shows what has changed. */
+let view: { host: HTMLElement; renew(): void } | undefined;
+/** The offer that was open last: it is found again in the list, and still known once it is sold. */
+let opened: MarketItem | undefined;
+
+/** Shows the list, or the offer that is open. */
+export function mkDraw(host: HTMLElement) {
+  host.replaceChildren();
+  host.classList.add('mk');
+  view = { host, renew: fill(host) };
+  void sprLoad();
+  void mkLoad();
+}
+
+function fill(host: HTMLElement) {
+  const startAnew = () => mkDraw(host);
+  const id = openId();
+  if (!MK.L) {
+    host.append(el('p', 'cnone', 'Opening the marketplace…'));
+    return startAnew;
+  }
+  const item = id ? find(id) : undefined;
+  if (item) {
+    opened = item;
+    const renew = mkDetail(host, item);
+    return () => renew(find(item.id) ?? item);
+  }
+  const silent = id && MK.silent.find((market) => market.knows(id));
+  if (silent) {
+    sayUnreachable(host, silent.title);
+    return startAnew;
+  }
+  if (id) leaveItem();
+  return mkList(host, id ? 'That one is no longer for sale. Here is what is on the market now.' : '');
+}
+
+function find(id: string) {
+  const item = MK.L?.find((each) => each.id === id);
+  if (item || opened?.id !== id) return item;
+  return Object.assign(opened, { isGone: true });
+}
+
+function sayUnreachable(host: HTMLElement, market: string) {
+  const box = el('section', 'cnone');
+  box.append(
+    el('h3', null, "This offer can't be shown right now"),
+    el('p', null, `Its market can't be reached: ${market}. The offer may well stand.`),
+  );
+  v3Btn(box, 'Try again', again);
+  v3Btn(box, 'See what else is for sale', mkBack, 'ghost');
+  host.append(box);
+}
+
+function isSeen() {
+  return Boolean(view?.host.isConnected && view.host.offsetParent) && !document.hidden;
+}
+
+export function install() {
+  listRead.after('marketplace', () => {
+    renewShown();
+    if (view?.host.isConnected) view.renew();
+  });
+  setInterval(() => isSeen() && mkLoad(), EVERY);
+}

@@ -1,0 +1,45 @@
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { el } from '../../../shared/elements.ts';
+import { MK } from './list.ts';
+import type { MarketItem } from './markets.ts';
+
+/** Watches an offer, or stops that; then `show` tells it on the button. */
+export async function mkWatch(item: MarketItem, button: HTMLButtonElement, show: () => void) {
+  if (!verified()) return toast(cErr('sign_in'));
+  button.disabled = true;
+  try {
+    const answer = await rpc<{ n?: number } | null>('empire_market_watch_set', {
+      p_item: item.id,
+      p_on: !item.wm,
+    });
+    item.wm = !item.wm;
+    item.w = answer?.n ?? Math.max(0, item.w + (item.wm ? 1 : -1));
+  } catch (error) {
+    toast(cErr(error));
+  }
+  button.disabled = false;
+  show();
+}
+
+/** The heart on an offer's card; on its page it says more. Nobody sees it while the city doesn't tell who watches. */
+export function mkHeart(item: MarketItem, isLong = false) {
+  const button = el('button', isLong ? 'btn sm ghost mkheart' : 'mkheart');
+  button.type = 'button';
+  const show = () => {
+    const { wm, w, name } = item;
+    const words = isLong ? (wm ? ' Watching' : ' Watch') : '';
+    const count = w ? `${isLong ? ' · ' : ' '}${w}` : '';
+    button.textContent = `${wm ? '♥' : '♡'}${words}${count}`;
+    button.title = wm ? 'You are watching this' : 'Watch this';
+    button.ariaPressed = String(wm);
+    button.ariaLabel = wm ? `Stop watching ${name}` : `Watch ${name}`;
+    button.classList.toggle('on', wm);
+    button.hidden = !MK.watch;
+  };
+  button.onclick = () => void mkWatch(item, button, show);
+  show();
+  return button;
+}

@@ -1,0 +1,111 @@
+import { curTab, go, goBackTo, goOn, tab, visit } from '../../../core/page/tabs.ts';
+import { mob7 } from '../../../map/showing.ts';
+import { cityKnown } from '../../../map/sync/loading.ts';
+import { bringUp } from '../../../panel/in-sight.ts';
+import { callPanel } from '../../../panel/phone-panel.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { $, el } from '../../../shared/elements.ts';
+import type { MarketItem } from './markets.ts';
+import { addressOf } from './sharing.ts';
+
+const LIST = '#market';
+
+/** The offer that is open in the panel; the page has its own in the address. */
+let inPanel: string | null = null;
+
+/** The Marketplace has a page of its own, but for players who see nothing but the city: there it is a screen. */
+export function mkHas() {
+  const isCityAlone =
+    document.body.classList.contains('cityfull') || document.documentElement.classList.contains('cityapp');
+  return Boolean($('mkpage')) && !isCityAlone;
+}
+
+export function isOnPage() {
+  return curTab === 'market';
+}
+
+/** Opens the page, if there is one here. */
+export function mkGo() {
+  if (!mkHas()) return false;
+  visit(LIST);
+  return true;
+}
+
+/** The name of the open offer, on the page or in the panel. */
+export function openId() {
+  return isOnPage() ? idIn(location.hash) : inPanel;
+}
+
+function idIn(hash: string) {
+  return new URLSearchParams(hash.replace(/^[^?]*/, '')).get('i');
+}
+
+/** A link to an offer's page. It can be opened beside this one like any other. */
+export function linkTo(item: MarketItem) {
+  const link = el('a');
+  link.href = addressOf(item);
+  link.onclick = (event) => {
+    if (event.ctrlKey || event.metaKey || event.shiftKey) return;
+    event.preventDefault();
+    mkItem(item);
+  };
+  return link;
+}
+
+export function mkItem(item: Pick<MarketItem, 'id'>) {
+  if (isOnPage()) goOn(addressOf(item));
+  else showInPanel(item.id);
+}
+
+/** Back to where the player came from, else to the list. */
+export function mkBack() {
+  if (isOnPage()) goBackTo(LIST);
+  else showInPanel(null);
+}
+
+/** Forgets an offer that nobody can see any more. */
+export function leaveItem() {
+  inPanel = null;
+  if (isOnPage()) history.replaceState(history.state, '', location.pathname + location.search + LIST);
+}
+
+function showInPanel(id: string | null) {
+  inPanel = id;
+  refreshScreen('mkt');
+  bringUp('.cbody');
+}
+
+/** A link has just opened the panel: the phone app, which begins with the whole map, then doesn't send it away. */
+let isLinked = false;
+let errand: (() => void) | undefined;
+
+/** Shows something in the city, from wherever the player is. */
+export function inCity(show: () => void) {
+  if (!isOnPage()) return show();
+  errand = show;
+  go('zezo');
+}
+
+export function install() {
+  tab.after('errand in the city', async () => {
+    const show = errand;
+    if (curTab !== 'zezo' || !show) return;
+    errand = undefined;
+    await cityKnown();
+    show();
+    callPanel();
+  });
+  // A link to an offer opens it in the panel where there is no page.
+  tab.wrap('Marketplace in the panel', (inner) => (id, scroll) => {
+    if (id !== 'market' || mkHas()) return inner(id, scroll);
+    inPanel = idIn(location.hash);
+    inner('zezo', scroll);
+    showScreen('mkt');
+    callPanel();
+    isLinked = true;
+  });
+  mob7.after('Marketplace in the panel', () => {
+    if (isLinked) callPanel();
+    isLinked = false;
+  });
+}

@@ -1,0 +1,58 @@
+import type { PlotListing } from '../../../../records/town.ts';
+import { get } from '../../../core/backend.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { cityKnown } from '../../../map/sync/loading.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { itemOf } from '../../land/building-rules.ts';
+import { lotPicture } from '../../land/lot-picture.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { addMarket } from '../marketplace/markets.ts';
+import { plotBuyBtns } from './buying.ts';
+import { placeOf } from './property-market.ts';
+
+/** Plots with all that stands on them, as the Marketplace shows them. */
+export function install() {
+  addMarket<PlotListing>({
+    cat: 'prop',
+    title: 'Property',
+    tag: 'Property',
+    place: 10,
+    turn: 40,
+    async read() {
+      // Names and pictures of the buildings come with the city.
+      const [offers, isKnown] = await Promise.all([
+        get<PlotListing[]>('empire_market_list?select=*&order=created_at.desc'),
+        cityKnown(),
+      ]);
+      if (!isKnown) throw new Error('The city could not be read.');
+      return offers.filter(({ kind }) => kind === 'sale');
+    },
+    toOffer: (offer) => ({
+      id: `p${offer.id}`,
+      name: nameOf(offer),
+      sub: `Plot ${placeOf(offer)}`,
+      by: offer.seller,
+      korl: offer.korl ?? 0,
+      coin: offer.price,
+      avax: 0,
+      picture: () => lotPicture(tileAt(offer.x, offer.y) ?? null),
+      emo: '🏡',
+      mine: offer.seller.toLowerCase() === myKey(),
+    }),
+    knows: (id) => /^p\d+$/.test(id),
+    open: ({ raw }) => showPlot(raw),
+    openText: '👀 Show on the map',
+    buy: (row, { raw, by }, done) => plotBuyBtns(row, raw, raw.item ? nameOf(raw) : 'plot', by, done),
+    manage: () => showScreen('market'),
+    facts: ({ raw, korl, coin }) => [
+      ['Plot', placeOf(raw)],
+      ['Pay with', [korl && '$KORL', coin && 'zezo coins'].filter(Boolean).join(' or ')],
+    ],
+    sell: { icon: '🔑', title: 'Property', line: 'Buildings and land', open: () => showScreen('realty') },
+  });
+}
+
+function nameOf({ item }: PlotListing) {
+  return item ? itemOf(item).name : 'Empty plot';
+}
