@@ -23,6 +23,12 @@ export {
   empire_auction_create,
   empire_auctions,
 } from './features/markets/auctions.ts';
+export {
+  empire_water_info,
+  empire_water_offer2,
+  empire_water_rent,
+  empire_water_unoffer,
+} from './features/markets/beach-rentals.ts';
 export { empire_deed_offers_of, empire_deeds } from './features/markets/deeds/deeds.ts';
 export * from './features/markets/deeds/palaces.ts';
 export * from './features/markets/editions.ts';

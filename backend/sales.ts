@@ -1,5 +1,6 @@
 /** What players pay for in $KORL, AVAX or another token, by its kind. */
 export { vehicle } from './features/garage/garage.ts';
+export { water } from './features/markets/beach-rentals.ts';
 export { buy, mint, rent } from './features/markets/edition-sales.ts';
 export { offer } from './features/markets/offers.ts';
 export { plot } from './features/markets/property.ts';

@@ -54,6 +54,7 @@ import * as plotCard from './features/land/plot-card.ts';
 import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
+import * as beachRentals from './features/markets/beach-rentals/beach-rentals.ts';
 import * as deeds from './features/markets/deeds/deeds.ts';
 import * as deedsForAll from './features/markets/deeds/in-marketplace.ts';
 import * as palaces from './features/markets/deeds/palaces.ts';
@@ -328,6 +329,7 @@ const features: Record<string, { install(): void }> = {
   'partners on the card': partnersOnCard,
   insurance,
   'Hot Properties': hotProperties,
+  'beach rentals': beachRentals,
   'Zezo Hall': zezoHall,
   leaderboard,
   'the most powerful': mostPowerful,

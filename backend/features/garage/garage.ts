@@ -4,6 +4,7 @@ import { COMMISSION, carRefund, ROOM } from '../../../records/garage.ts';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { empireOf } from '../../city/empire.ts';
 import { noteFavours, whyNotAgree } from '../../city/favours.ts';
+import { isOut } from '../../city/market/rides.ts';
 import { type Call, int, need, optional, type Player, proc, type Reading, sale, text } from '../../define.ts';
 
 function modelOf(code: string | null) {
@@ -61,6 +62,7 @@ export const empire_buy_car = proc(
 
 export const empire_sell_car = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
+  need(!(await isOut(call, p_id)), 'rented_out');
   const sold = await call.one<{ model: string; paid: number }>`
     delete from vehicles where id = ${p_id} and owner = ${me.id} returning model, paid`;
   need(sold, 'listing_gone');

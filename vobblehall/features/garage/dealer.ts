@@ -63,8 +63,7 @@ function vehicleRow({ id, model: code, paid }: Vehicle) {
     v3Btn(row, `Sell +${coins(carRefund(paid))}`, (button) => sell(id, name, button), 'ghost');
   else if (carKind(code) !== 'water')
     row.append(el('em', null, carKind(code) === 'jet' ? 'Parked at the airport' : 'Sailing'));
-  else if (V3P.water) v3Btn(row, '🏖️ Rent out', () => showScreen('water'), 'ghost');
-  else row.append(el('em', null, 'On the river'));
+  else v3Btn(row, '🏖️ Rent out', () => showScreen('water'), 'ghost');
   return row;
 }
 

@@ -8,7 +8,7 @@ import { V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { isListed } from '../land/building-rules.ts';
 import { addToCard, buttonRow } from '../land/card.ts';
-import { carKind, modelOf } from './vehicles.ts';
+import { carKind, vehicleName } from './vehicles.ts';
 
 /** Lets players park their cars at home, where everybody sees them. */
 export function install() {
@@ -25,7 +25,7 @@ function offerParking(card: HTMLElement, { x, y, car: parked }: PlotTile) {
   if (parked) park('🚗 Drive away', null, 'The car is back on the road');
   const cars = ZEZO.me?.garage?.filter(({ model }) => carKind(model) === 'car') ?? [];
   for (const { id, model } of cars)
-    if (model !== parked) park(`🅿️ Park ${modelOf(model)?.name ?? model}`, id, '🅿️ Parked at home');
+    if (model !== parked) park(`🅿️ Park ${vehicleName(model)}`, id, '🅿️ Parked at home');
   if (!cars.length && V3P.cars) row.before(el('small', null, 'Buy a car first, then park it here.'));
   if (!row.childElementCount) row.remove();
 }

@@ -6,6 +6,10 @@ export function modelOf(code: string) {
   return ZEZO.carModels?.find((model) => model.code === code);
 }
 
+export function vehicleName(code: string) {
+  return modelOf(code)?.name ?? code;
+}
+
 /** The kind of a vehicle, as its model says it; a car while the models aren't known. */
 export function carKind(code: string): VehicleKind {
   return modelOf(code)?.kind ?? 'car';

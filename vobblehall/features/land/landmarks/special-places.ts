@@ -21,6 +21,7 @@ const rentals: Place = {
   sub: 'Jet skis and kayaks',
   item: 'beachhut',
   tab: 'water',
+  text: 'Ride along Divo Beach with your name over the waves, or rent out your own and earn while others ride.',
   btn: [{ icon: '🏄', title: 'Rent a jet ski or kayak', target: 'water' }],
 };
 const beach: Place = { title: '🏖️ Divo Beach', ...BOATS };

@@ -1,4 +1,5 @@
 import { CN } from '../../../../../records/plots.ts';
+import { shoreX } from '../../../../map/ground/shore.ts';
 import { line } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
 
@@ -26,12 +27,37 @@ export function alongCoast(x: number, speed: number, start: number, seconds: num
   return { x, y, facing: speed < 0 ? 'nz' : 'pz', speed: Math.abs(speed), presence };
 }
 
+/** The rows of the beach where small craft go up and down, so that they stay in sight of the beach hut. */
+const [FIRST, LAST] = [12, 31];
+/** Between the two ways of a round, in plots. */
+const ACROSS = 0.4;
+const TURN = (Math.PI * ACROSS) / 2;
+
+/** The length of a whole round off the beach. */
+export const ROUND = 2 * (LAST - FIRST + TURN);
+
+/** Where somebody is on a round off the beach, so many plots from the shore. */
+export function offTheBeach(away: number, speed: number, start: number, seconds: number): Sailing {
+  const way = (seconds * speed + start) % ROUND;
+  const isBack = way >= ROUND / 2;
+  const done = way % (ROUND / 2);
+  const turn = Math.max(0, done - (LAST - FIRST)) / TURN;
+  const along = Math.min(done, LAST - FIRST) + (ACROSS / 2) * Math.sin(Math.PI * turn);
+  const aside = (ACROSS / 2) * Math.cos(Math.PI * turn);
+  const y = isBack ? LAST - along : FIRST + along;
+  const x = shoreX(y) + away + (isBack ? -aside : aside);
+  const [ahead, sideways, behind] = isBack ? ['nz', 'px', 'pz'] : ['pz', 'nx', 'nz'];
+  const facing = turn < 0.25 ? ahead : turn < 0.75 ? sideways : behind;
+  return { x, y, facing, speed, presence: 1 };
+}
+
 /** Two lines of foam that part behind a boat, `half` of whose length and width they begin at, in plots. */
 export function drawWake(
   surface: Surface,
   { x, y, facing }: Sailing,
   [length, width]: readonly [number, number],
 ) {
+  if (facing.endsWith('x')) return;
   const behind = facing === 'pz' ? -1 : 1;
   for (const side of [-1, 1])
     line(

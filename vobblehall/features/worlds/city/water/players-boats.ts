@@ -1,5 +1,6 @@
 import type { TrafficRow } from '../../../../../records/city.ts';
 import { addP } from '../../../../map/buildings/standing-order.ts';
+import { clockSeconds } from '../../../../map/clock.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { ZEZO } from '../../../../map/state.ts';
@@ -8,8 +9,7 @@ import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { mBoat } from './boat.ts';
-import { alongCoast, drawWake, type Sailing } from './coast.ts';
-import { isUnderBridge, onRiver } from './river-life.ts';
+import { alongCoast, drawWake, offTheBeach, ROUND, type Sailing } from './coast.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -25,7 +25,7 @@ const NAMES = 0.7;
 
 let boats: Boat[] = [];
 
-/** The players' boats: yachts lie off the harbour, faster ones go up and down the coast, small craft are on the river. */
+/** The players' boats: yachts lie off the harbour, faster ones go up and down the coast, small craft off the beach. */
 export function install() {
   cityLoaded.after("players' boats", (traffic) => {
     boats = moor(traffic, boats);
@@ -36,7 +36,7 @@ export function install() {
   UPRIGHT.ownerNames.after("names of players' boats", (surface, view) => {
     if (ZEZO.nolab || view.zoom < NAMES) return;
     for (const boat of boats) {
-      const { x, y, presence } = COURSES[courseOf(boat)](boat.berth, view.seconds);
+      const { x, y, presence } = sailingOf(boat, view.seconds);
       if (presence > 0.5) putPlayer(surface, view, boat.who, [x, y], 14);
     }
   });
@@ -61,10 +61,17 @@ export function moor(traffic: readonly TrafficRow[], before: readonly Boat[]): B
   return moored;
 }
 
-type Course = 'harbour' | 'river' | 'sails' | 'motors';
+/** Where one of a player's boats is now; the player as `myKey` names them. */
+export function placeOfBoat(player: string, model: string) {
+  const boat = boats.findLast((each) => each.who.toLowerCase() === player && each.model === model);
+  return boat && sailingOf(boat, clockSeconds());
+}
+
+type Course = 'harbour' | 'kayaks' | 'jetSkis' | 'sails' | 'motors';
 
 function courseOf({ model }: Boat): Course {
-  if (model === 'kayak' || model === 'jetski') return 'river';
+  if (model === 'kayak') return 'kayaks';
+  if (model === 'jetski') return 'jetSkis';
   if (model === 'yacht' || model === 'megayacht') return 'harbour';
   return model === 'sail' ? 'sails' : 'motors';
 }
@@ -74,19 +81,23 @@ const COURSES: Record<Course, (berth: number, seconds: number) => Sailing> = {
   harbour(berth) {
     const place = berth % 17;
     const aside = (place % 2 ? 1 : -1) * Math.ceil(place / 2);
-    const x = 67 + ((3 * place) % 7) * 0.35 + 2.6 * Math.floor(berth / 17);
+    const x = 67.6 + ((3 * place) % 7) * 0.35 + 2.6 * Math.floor(berth / 17);
     return { x, y: 33 + 2.7 * aside + ((5 * place) % 4) * 0.3, facing: 'nz', speed: 0, presence: 1 };
   },
-  river(berth, seconds) {
-    const isBackwards = berth % 2 === 0;
-    const speed = 0.14;
-    const { x, y } = onRiver(seconds * speed + 13 * berth + 5, isBackwards);
-    const presence = isUnderBridge(x, 0.45) ? 0 : 1;
-    return { x, y, facing: isBackwards ? 'nx' : 'px', speed, presence };
-  },
+  kayaks: (berth, seconds) => offTheBeach(0.45, 0.16, placeInRound(berth), seconds),
+  jetSkis: (berth, seconds) => offTheBeach(1.05, 0.5, placeInRound(berth), seconds),
   sails: (berth, seconds) => inLane(73.2, 0.2, berth, seconds),
   motors: (berth, seconds) => inLane(70.4, 0.6, berth, seconds),
 };
+
+function sailingOf(boat: Boat, seconds: number) {
+  return COURSES[courseOf(boat)](boat.berth, seconds);
+}
+
+/** The first ones set out from the beach hut; however many follow, they are spread out. */
+function placeInRound(berth: number) {
+  return ROUND * ((0.4 + 0.618 * berth) % 1);
+}
 
 /** One lane for each direction. */
 function inLane(column: number, speed: number, berth: number, seconds: number) {
@@ -95,7 +106,7 @@ function inLane(column: number, speed: number, berth: number, seconds: number) {
 }
 
 function addBoat(view: View, boat: Boat) {
-  const sailing = COURSES[courseOf(boat)](boat.berth, view.seconds);
+  const sailing = sailingOf(boat, view.seconds);
   const place = GP(sailing.x, sailing.y);
   if (sailing.presence && isSeen(view, ...place))
     addP(sailing.x, sailing.y, (surface) => drawBoat(surface, boat, sailing, place, view.seconds));

@@ -1,0 +1,82 @@
+/** Days on the water, on a jet ski or a kayak of the beach hut or of another player. */
+import { type CraftPrice, RENTAL_DAYS } from '../../../records/markets/beach-rentals.ts';
+import { type Call, need, type Player, type Reading, Refused } from '../../define.ts';
+import { hutPrices, MOST_RENTALS } from '../economy/markets/rentals.ts';
+import { afterTax } from '../economy/markets/taxes.ts';
+import { agree } from '../favours.ts';
+import { isTaken } from '../holds.ts';
+
+export interface Craft extends CraftPrice {
+  id: number;
+  model: string;
+  owner: Player;
+  isOffered: boolean;
+  isOut: boolean;
+}
+
+/** What a day on one counts, where it is one that can be rented. */
+export function hutPriceOf(model: string | null) {
+  return new Map(Object.entries(hutPrices)).get(model ?? '');
+}
+
+/** A jet ski or a kayak of a player, also one that isn't offered any more. */
+export async function craftOf(call: Reading, id: number | null): Promise<Craft> {
+  type Row = CraftPrice & { owner: string; model: string; isOffered: boolean };
+  const row = await call.one<Row>`select owner, model, coalesce(price, 0) as price, korl,
+      vehicle is not null as "isOffered"
+    from vehicles left join craft_offers on vehicle = id where id = ${id}`;
+  need(id !== null && row && hutPriceOf(row.model), 'listing_gone');
+  const owner = await call.one<Player>`select * from players where id = ${row.owner}`;
+  need(owner, 'listing_gone');
+  return { ...row, id, owner, isOut: await isOut(call, id) };
+}
+
+/** Whether somebody is out on the water with it. */
+export async function isOut(call: Reading, vehicle: number) {
+  const ride = await call.one`select id from craft_rides where vehicle = ${vehicle} and until > ${call.now}`;
+  return Boolean(ride);
+}
+
+/** One player at a time pays for it. */
+export function scarceCraft(vehicle: number | null) {
+  return { thing: `craft ${vehicle}`, left: 1 };
+}
+
+export async function needRide(call: Reading, rider: Player, days: number) {
+  need(RENTAL_DAYS.includes(days), 'bad_days');
+  const rides = await call.all`select id from craft_rides where rider = ${rider.id} and until > ${call.now}`;
+  need(rides.length < MOST_RENTALS, 'max_rentals');
+}
+
+export function needCraft(rider: Player, craft: Craft, coin: keyof CraftPrice) {
+  need(craft.isOffered && craft[coin] && !craft.isOut, 'listing_gone');
+  need(craft.owner.id !== rider.id, 'own_listing');
+}
+
+export async function ride(
+  call: Call,
+  rider: Player,
+  craft: { id: number | null; model: string },
+  days: number,
+) {
+  await call.all`delete from craft_rides where until <= ${call.now}`;
+  const until = new Date(call.now.getTime() + days * 86_400_000);
+  await call.fill('craft_rides', [{ rider: rider.id, model: craft.model, vehicle: craft.id, until }]);
+}
+
+/** Rents what another player offers. Who lends it gives nothing away, so all that is paid for it is a gain. */
+export async function rideForCoins(call: Call, rider: Player, craft: Craft, days: number) {
+  needCraft(rider, craft, 'price');
+  need(!(await isTaken(call, rider, scarceCraft(craft.id))), 'listing_busy');
+  const paid = days * craft.price;
+  need(rider.balance >= paid, 'no_coins');
+  const worth = days * (hutPriceOf(craft.model) ?? 0);
+  await agree(call, { player: rider, gain: worth - paid }, { player: craft.owner, gain: paid }).catch(
+    (failure) => {
+      throw failure.code === 'gives_too_much' ? new Refused('too_dear') : failure;
+    },
+  );
+  await ride(call, rider, craft, days);
+  await call.pay(rider.id, -paid, 'beach rental');
+  await call.pay(craft.owner.id, afterTax(paid, 'rental'), 'beach rental');
+}

@@ -1,0 +1,163 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { enrich, give, wrongBalances } from '../../testing/land.ts';
+import { testPayer } from '../../testing/payments.ts';
+
+const city = testCity();
+const bank = testPayer(city);
+let anna: Caller;
+let ben: Caller;
+let carl: Caller;
+
+/** Gives a player a vehicle, and answers its number. */
+async function giveVehicle({ id: owner }: Caller, model: string) {
+  const row = await city.atomic(
+    (call) => call.one<{
+      id: number;
+    }>`insert into vehicles (owner, model, paid) values (${owner}, ${model}, 0)
+      returning id`,
+  );
+  return row?.id ?? 0;
+}
+
+beforeEach(async () => {
+  [anna, ben, carl] = await city.players('@Anna', '@Ben', '@Carl');
+  const address = `0x${'1'.repeat(40)}`;
+  await city.atomic((call) =>
+    call.fill('wallets', [{ player: anna.id, address, is_korl: false, dollars: 0 }]),
+  );
+  await city.atomic((call) => call.all`update players set earned = 100000 where account is not null`);
+  for (const player of [anna, ben, carl]) {
+    await enrich(city, player, 300_000);
+    await give(city, player, 90_000);
+  }
+});
+
+function balances() {
+  return Promise.all([anna, ben, carl].map(async (player) => (await player.empire_me()).balance));
+}
+
+/** Who is seen with which small craft. */
+async function afloat() {
+  const rows = await city.atomic(
+    (call) => call.all<{ handle: string; model: string }>`select handle, model from page.empire_traffic
+      where kind = 'water' and handle in ('@Anna', '@Ben', '@Carl') order by handle`,
+  );
+  return rows.map(({ handle, model }) => `${handle} ${model}`);
+}
+
+async function payFor(rider: Caller, car: number, days: number) {
+  const intent = await rider.empire_korl_intent({ p_kind: 'water', p_listing: car, p_code: String(days) });
+  return { intent, claim: async () => bank.claim({ ref: intent.ref, tx: await bank.pay(intent) }) };
+}
+
+test.each(['coins', '$KORL'])(
+  'of two who want the same jet ski, one for coins and one for $KORL, one rides it: %s first',
+  async (first) => {
+    const car = await giveVehicle(anna, 'jetski');
+    await anna.empire_water_offer2({ p_car: car, p_price: 2_500, p_korl: 4_000 });
+    const before = await balances();
+    const roads = [
+      () => ben.empire_water_rent({ p_car: car, p_days: 2 }),
+      async () => {
+        const { intent, claim } = await payFor(carl, car, 3);
+        expect(intent).toMatchObject({ amount: '12000', to: `0x${'1'.repeat(40)}` });
+        return claim();
+      },
+    ];
+    if (first !== 'coins') roads.reverse();
+    const [won, lost] = await Promise.allSettled(roads.map((rent) => rent()));
+    expect(won).toMatchObject({ value: first === 'coins' ? true : { ok: true, kind: 'water' } });
+    expect(lost).toMatchObject({ reason: { code: first === 'coins' ? 'listing_gone' : 'listing_busy' } });
+
+    const rider = first === 'coins' ? '@Ben' : '@Carl';
+    expect(await afloat()).toEqual([`${rider} jetski`]);
+    const earned = (await balances()).map((now, index) => now - (before[index] ?? 0));
+    expect(earned).toEqual(first === 'coins' ? [4_750, -5_000, 0] : [0, 0, 0]);
+    const { mine, offers } = await (first === 'coins' ? ben : carl).empire_water_info();
+    expect(mine).toMatchObject([{ model: 'jetski', owner: '@Anna' }]);
+    expect(offers.find((offer) => offer.car === car)).toMatchObject({ busy: mine[0]?.until, mine: false });
+    expect(await city.atomic((call) => call.all`select * from refunds`)).toEqual([]);
+    expect(await wrongBalances(city)).toEqual([]);
+  },
+);
+
+test('a jet ski comes back by itself, and until then it is not sold', async () => {
+  const car = await giveVehicle(anna, 'jetski');
+  await anna.empire_water_offer2({ p_car: car, p_price: 2_500 });
+  await ben.empire_water_rent({ p_car: car, p_days: 1 });
+  await expect(anna.empire_sell_car({ p_id: car })).rejects.toThrow('rented_out');
+  await expect(carl.empire_water_rent({ p_car: car, p_days: 1 })).rejects.toThrow('listing_gone');
+  city.wait(25);
+  await carl.empire_water_rent({ p_car: car, p_days: 1 });
+  expect((await carl.empire_water_info()).mine).toHaveLength(1);
+  expect((await ben.empire_water_info()).mine).toEqual([]);
+});
+
+test('the beach hut has one for everybody, but nobody rides three at a time', async () => {
+  const [before = 0] = await balances();
+  expect((await city.guest.empire_water_info()).zezo).toContainEqual({ model: 'jetski', price: 3_000 });
+  for (const p_model of ['jetski', 'kayak']) await anna.empire_water_rent({ p_model, p_days: 1 });
+  expect(await afloat()).toEqual(['@Anna jetski', '@Anna kayak'].sort());
+  expect((await balances())[0]).toBe(before - 3_600);
+  await expect(anna.empire_water_rent({ p_model: 'kayak', p_days: 1 })).rejects.toThrow('max_rentals');
+  const car = await giveVehicle(ben, 'kayak');
+  await ben.empire_water_offer2({ p_car: car, p_price: 500 });
+  await expect(anna.empire_water_rent({ p_car: car, p_days: 1 })).rejects.toThrow('max_rentals');
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('whoever was paid keeps to the offer, also after taking it back', async () => {
+  const car = await giveVehicle(anna, 'kayak');
+  await anna.empire_water_offer2({ p_car: car, p_price: 0, p_korl: 1_000 });
+  const { claim } = await payFor(ben, car, 1);
+  await expect(anna.empire_water_unoffer({ p_car: car })).rejects.toThrow('listing_busy');
+  city.wait(0.3);
+  await anna.empire_water_unoffer({ p_car: car });
+  await expect(payFor(carl, car, 1)).rejects.toThrow('listing_gone');
+  expect(await claim()).toMatchObject({ ok: true });
+  expect(await afloat()).toEqual(['@Ben kayak']);
+});
+
+test('who pays after somebody else has sailed away gets a refund', async () => {
+  const car = await giveVehicle(anna, 'jetski');
+  await anna.empire_water_offer2({ p_car: car, p_price: 2_500, p_korl: 1_000 });
+  const { claim } = await payFor(ben, car, 1);
+  city.wait(0.3);
+  await carl.empire_water_rent({ p_car: car, p_days: 1 });
+  expect(await claim()).toMatchObject({ late: true });
+  expect(await afloat()).toEqual(['@Carl jetski']);
+});
+
+test.each([
+  ['listing_gone', () => ben.empire_water_rent({ p_car: 1, p_days: 1 })],
+  ['bad_model', () => ben.empire_water_rent({ p_model: 'yacht', p_days: 1 })],
+  ['bad_model', () => ben.empire_water_rent({ p_model: 'constructor', p_days: 1 })],
+  ['bad_days', () => ben.empire_water_rent({ p_model: 'kayak', p_days: -1 })],
+  ['bad_days', () => ben.empire_water_rent({ p_model: 'kayak', p_days: 4 })],
+  ['no_coins', () => ben.empire_water_rent({ p_model: 'jetski', p_days: 7 })],
+])('%s: not every ride is to be had', async (code, rent) => {
+  await give(city, ben, -85_000);
+  await expect(rent()).rejects.toThrow(code);
+});
+
+test.each([
+  ['bad_price', { p_price: 0 }],
+  ['bad_price', { p_price: 99 }],
+  ['bad_price', { p_price: 500, p_korl: 99 }],
+  ['price_cap', { p_price: 500, p_korl: 1_000_000_001 }],
+  ['price_high', { p_price: 900_000 }],
+])('%s: a jet ski is not offered for %o', async (code, prices) => {
+  const car = await giveVehicle(anna, 'jetski');
+  await expect(anna.empire_water_offer2({ p_car: car, ...prices })).rejects.toThrow(code);
+});
+
+test('only owners offer, only what floats, and nobody feeds another with dear rides', async () => {
+  const [car, suv] = [await giveVehicle(anna, 'jetski'), await giveVehicle(anna, 'suv')];
+  await expect(ben.empire_water_offer2({ p_car: car, p_price: 500 })).rejects.toThrow('listing_gone');
+  await expect(anna.empire_water_offer2({ p_car: suv, p_price: 500 })).rejects.toThrow('listing_gone');
+  await anna.empire_water_offer2({ p_car: car, p_price: 20_000 });
+  await expect(anna.empire_water_rent({ p_car: car, p_days: 1 })).rejects.toThrow('own_listing');
+  await city.atomic((call) => call.all`update players set earned = 1000 where id = ${ben.id}`);
+  await expect(ben.empire_water_rent({ p_car: car, p_days: 1 })).rejects.toThrow('too_dear');
+});

@@ -1,0 +1,104 @@
+/** Jet skis and kayaks by the day, from the beach hut or from players who own one. */
+import { type CraftOffer, RENTAL_PRICES, type WaterInfo } from '../../../records/markets/beach-rentals.ts';
+import { hutPrices } from '../../city/economy/markets/rentals.ts';
+import { whyNotAgree } from '../../city/favours.ts';
+import { isHeld } from '../../city/holds.ts';
+import {
+  craftOf,
+  hutPriceOf,
+  needCraft,
+  needRide,
+  ride,
+  rideForCoins,
+  scarceCraft,
+} from '../../city/market/rides.ts';
+import { amount, int, need, optional, proc, type Reading, reads, sale, text } from '../../define.ts';
+
+/** The player's own come first, then what can be had at once, the cheapest before all others. */
+function offersFor(call: Reading, player: string | null) {
+  return call.all<CraftOffer>`select craft_offers.vehicle as car, vehicles.model, handle as owner, price, korl,
+      until as busy, owner is not distinct from ${player} as mine
+    from craft_offers join vehicles on vehicles.id = craft_offers.vehicle join players on players.id = owner
+      left join craft_rides on craft_rides.vehicle = vehicles.id and until > ${call.now}
+    order by mine desc, until nulls first, price = 0, price, korl, car limit 60`;
+}
+
+export const empire_water_info = reads({}, async (call): Promise<WaterInfo> => {
+  const me = await call.me().catch((failure) => {
+    if (failure.code !== 'not_signed_in') throw failure;
+  });
+  const player = me?.id ?? null;
+  const mine = await call.all<WaterInfo['mine'][number]>`select craft_rides.model, handle as owner, until
+    from craft_rides left join vehicles on vehicles.id = vehicle left join players on players.id = owner
+    where rider = ${player} and until > ${call.now} order by until`;
+  const zezo = Object.entries(hutPrices).map(([model, price]) => ({ model, price }));
+  return { mine, zezo, offers: await offersFor(call, player) };
+});
+
+/** For coins: one of the hut's, or one that a player offers. */
+export const empire_water_rent = proc(
+  { p_car: optional(int), p_model: optional(text), p_days: int },
+  async (call, { p_car, p_model, p_days: days }) => {
+    const me = await call.me();
+    await needRide(call, me, days);
+    if (p_car !== null) {
+      await rideForCoins(call, me, await craftOf(call, p_car), days);
+      return true;
+    }
+    const price = hutPriceOf(p_model);
+    need(p_model && price, 'bad_model');
+    await ride(call, me, { id: null, model: p_model }, days);
+    await call.pay(me.id, -days * price, 'beach rental');
+    return true;
+  },
+);
+
+export const empire_water_offer2 = proc(
+  { p_car: int, p_price: amount, p_korl: optional(amount) },
+  async (call, { p_car, p_price: price, p_korl }) => {
+    const me = await call.me();
+    const korl = p_korl || null;
+    const craft = await craftOf(call, p_car);
+    need(craft.owner.id === me.id, 'listing_gone');
+    const prices = [price, korl].filter((each) => each);
+    need(prices.length && prices.every((each) => each && each >= RENTAL_PRICES.least), 'bad_price');
+    need(
+      prices.every((each) => each && each <= RENTAL_PRICES.most),
+      'price_cap',
+    );
+    // What its owner may never take isn't offered to anybody.
+    need(!price || !(await whyNotAgree(call, { player: me, gain: price })), 'price_high');
+    const wallet = await call.one`select player from wallets where player = ${me.id}`;
+    need(wallet || !korl, 'no_wallet');
+    await call.all`insert into craft_offers values (${p_car}, ${price}, ${korl})
+      on conflict (vehicle) do update set price = excluded.price, korl = excluded.korl`;
+    return true;
+  },
+);
+
+export const empire_water_unoffer = proc({ p_car: int }, async (call, { p_car }) => {
+  const me = await call.me();
+  const craft = await craftOf(call, p_car);
+  need(craft.isOffered && craft.owner.id === me.id, 'listing_gone');
+  need(!(await isHeld(call, scarceCraft(p_car).thing)), 'listing_busy');
+  await call.all`delete from craft_offers where vehicle = ${p_car}`;
+  return true;
+});
+
+/** The same for $KORL, which goes to the owner's wallet. The order's code is the number of days. */
+export const water = sale({
+  async offer(call, rider, { listing, code }) {
+    const days = Number(code);
+    await needRide(call, rider, days);
+    const craft = await craftOf(call, listing);
+    needCraft(rider, craft, 'korl');
+    return { price: { korl: days * (craft.korl ?? 0) }, seller: craft.owner.id };
+  },
+  scarce: async (_call, { listing }) => scarceCraft(listing),
+  // Whoever was paid must keep to the offer, also after taking it back.
+  async handOver(call, rider, { listing, code }) {
+    const craft = await craftOf(call, listing);
+    need(!craft.isOut, 'listing_gone');
+    await ride(call, rider, craft, Number(code));
+  },
+});

@@ -1,0 +1,86 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { city } from './on-the-map.ts';
+
+/** Whoever joins has a shop, and has earned with it; the first one also owns two jet skis. */
+const game = openGame({}, async (call) => {
+  await call.all`delete from plots where x between 40 and 43 and y = 40`;
+  await call.all`alter table players alter earned set default 100000`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      insert into vehicles (owner, model, paid)
+        select new.id, 'jetski', 0 from generate_series(1, 2) where not exists (select from plots where x = 40 and y = 40);
+      insert into plots (x, y, owner, land, paid, item, rent_from)
+        select min(free), 40, new.id, 9000, 2000, 'lemonade', now()
+        from generate_series(40, 43) free where not exists (select from plots where x = free and y = 40);
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+const HUT = { x: 64, y: 28 };
+
+test('two players rent jet skis at the same moment, for coins and for $KORL, and find themselves on the water', async () => {
+  const anna = await player('@anna');
+  await press(anna, 'Menu');
+  await press(anna, /\$KORL & crypto/);
+  await press(anna, /Holder perks/);
+  await press(anna, /Link my wallet/);
+  await say(anna, 'Wallet linked');
+  await openHut(anna);
+  for (const offers of [1, 2]) {
+    await press(anna, 'Rent out');
+    await answer(anna, '2,400', 'Next');
+    await answer(anna, '1,500', 'Rent out');
+    await expect.poll(() => anna.getByRole('button', { name: 'Stop renting out' }).count()).toBe(offers);
+  }
+  await anna.close();
+
+  const [ben, cem] = await Promise.all([player('@benny'), player('@cemal')]);
+  await Promise.all([openHut(ben), openHut(cem)]);
+  await Promise.all([
+    offerOf(ben, 0).getByRole('button', { name: 'Rent' }).click(),
+    offerOf(cem, 1).getByRole('button', { name: '$KORL' }).click(),
+  ]);
+  await Promise.all([press(ben, /1 day/), press(cem, /2 days/).then(() => press(cem, 'Continue'))]);
+  for (const rider of [ben, cem]) {
+    await say(rider, 'Have fun on the water!');
+    await say(rider, 'You are renting');
+    await expect.poll(async () => (await city(rider)).zoom).toBe(2);
+  }
+  const traffic = await fetch(`${game.address}/rest/v1/empire_traffic?model=eq.jetski`);
+  const riders = (await traffic.json()) as { handle: string }[];
+  expect(riders.map(({ handle }) => handle).sort()).toEqual(['@benny', '@cemal']);
+});
+
+async function player(name: string) {
+  const page = await game.visit('/', { as: name });
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  return page;
+}
+
+/** By way of the hut on the beach. */
+async function openHut(page: Page) {
+  await page.evaluate(({ x, y }) => __zezoApi?.select(x, y), HUT);
+  await press(page, /Rent a jet ski or kayak/);
+  await say(page, 'The beach hut');
+}
+
+function offerOf(page: Page, index: number) {
+  return page.locator('.cdeal', { hasText: '@anna' }).nth(index);
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name, exact: true }).first().click();
+}
+
+function say(page: Page, text: string) {
+  return page.getByText(text).first().waitFor();
+}
+
+async function answer(page: Page, value: string, button: string) {
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('textbox').fill(value);
+  await dialog.getByRole('button', { name: button, exact: true }).click();
+}

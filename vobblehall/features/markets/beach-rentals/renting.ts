@@ -1,0 +1,69 @@
+import { type CraftOffer, RENTAL_DAYS } from '../../../../records/markets/beach-rentals.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { toTheCity, zezoDraw } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
+import { zezoFocus } from '../../../map/view/camera.ts';
+import { coins } from '../../../panel/coins.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
+import { askChoice } from '../../../shared/ask.ts';
+import { pts } from '../../../shared/format.ts';
+import { vehicleName } from '../../garage/vehicles.ts';
+import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { placeOfBoat } from '../../worlds/city/water/players-boats.ts';
+import { readHut } from './hut.ts';
+
+const FUN = '🏄 Have fun on the water!';
+
+export async function rentFromHut(model: string, price: number, button: HTMLButtonElement) {
+  const days = await askDays(`Rent a ${vehicleName(model)}`, (count) => coins(count * price));
+  if (days) await rent({ p_model: model, p_days: days }, model, button);
+}
+
+/** From another player, for coins. */
+export async function rentCraft({ car, model, owner, price }: CraftOffer, button: HTMLButtonElement) {
+  const days = await askDays(`Rent ${owner}'s ${vehicleName(model)}`, (count) => coins(count * price));
+  if (days) await rent({ p_car: car, p_days: days }, model, button);
+}
+
+export async function rentForKorl({ car, model, owner, korl }: CraftOffer, button: HTMLButtonElement) {
+  const title = `Rent ${owner}'s ${vehicleName(model)}`;
+  const days = await askDays(title, (count) => `${pts(count * (korl ?? 0))} $KORL`);
+  if (!days) return;
+  const order = { listing: car, code: String(days) };
+  const label = `${title} for ${daysText(days)}`;
+  if (!(await korlPay('water', order, button, `${FUN} Paid in $KORL.`, label))) return;
+  await zezoLoad(true);
+  showOnWater(model);
+}
+
+/** Shows the player where they are out with a jet ski or a kayak. */
+export function showOnWater(model: string) {
+  toTheCity();
+  const place = placeOfBoat(myKey(), model);
+  if (!place) return;
+  leavePanel();
+  ZEZO.zoom = Math.max(2, ZEZO.zoom);
+  zezoFocus(place.x, place.y);
+  zezoDraw();
+}
+
+async function rent(order: object, model: string, button: HTMLButtonElement) {
+  const isOut = await zezoAct('empire_water_rent', order, FUN, button);
+  void readHut();
+  if (!isOut) return;
+  confetti();
+  showOnWater(model);
+}
+
+/** One tap chooses the days and agrees to their price. */
+function askDays(title: string, priceOf: (days: number) => string) {
+  const choices = RENTAL_DAYS.map((days) => ({ value: days, title: daysText(days), text: priceOf(days) }));
+  return askChoice({ title, text: 'For how long?' }, choices);
+}
+
+function daysText(days: number) {
+  return `${days} ${days === 1 ? 'day' : 'days'}`;
+}

@@ -1,0 +1,28 @@
+import { zezoT } from '../../../core/language/language.ts';
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { putSign } from '../../../map/labels/signs.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { GP } from '../../../map/view/projection.ts';
+import { isSeen } from '../../../map/view/view.ts';
+
+/** Where the beach hut stands, and how high its roof reaches, in world pixels. */
+const HUT = { x: 64, y: 28, height: 36 };
+const FARTHEST = 0.45;
+
+/** Names the hut on the beach, so that whoever looks at the sea finds it. */
+export function hangSign() {
+  UPRIGHT.lmOver.after('beach rentals', (surface, view) => {
+    if (ZEZO.nolab || ZEZO.world || view.zoom < FARTHEST) return;
+    const [x, y] = GP(HUT.x, HUT.y);
+    if (!isSeen(view, x, y)) return;
+    const font = '800 12px "DM Sans", sans-serif';
+    const sign = {
+      text: zezoT('BEACH RENTALS'),
+      font,
+      ink: '#fff',
+      box: 'rgba(14,116,144,.95)',
+      points: true as const,
+    };
+    putSign(surface, sign, x, y - HUT.height, 2 * Math.sin(1.6 * view.seconds));
+  });
+}
