@@ -7,6 +7,7 @@ import { friendships } from './city/neighbours/friendships.ts';
 import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
+import { firstCraft } from './features/markets/beach-rentals.ts';
 import { firstLooks } from './features/players/looks.ts';
 import { styles } from './features/players/styles.ts';
 
@@ -19,6 +20,7 @@ export const seeds = {
   islanders,
   firstOffers,
   firstVault,
+  firstCraft,
   firstTalks,
   friendships,
   styles,

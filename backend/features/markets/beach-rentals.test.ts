@@ -82,6 +82,13 @@ test.each(['coins', '$KORL'])(
   },
 );
 
+test('the first player finds kayaks of neighbours', async () => {
+  const [kayak] = (await ben.empire_water_info()).offers;
+  expect(kayak).toMatchObject({ model: 'kayak', price: 500, korl: null, busy: null });
+  await ben.empire_water_rent({ p_car: kayak?.car ?? 0, p_days: 1 });
+  expect(await afloat()).toEqual(['@Ben kayak']);
+});
+
 test('a jet ski comes back by itself, and until then it is not sold', async () => {
   const car = await giveVehicle(anna, 'jetski');
   await anna.empire_water_offer2({ p_car: car, p_price: 2_500 });

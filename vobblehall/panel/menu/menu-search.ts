@@ -84,6 +84,7 @@ const KW: Record<string, string> = {
   food: 'eat kitchen hungry',
   pets: 'dog cat animal',
   cars: 'car drive',
+  water: 'jet ski kayak boat sea beach rent',
   race: 'race car',
   arcade: 'wheel slots spin casino',
   golf: 'golf',
