@@ -79,7 +79,9 @@ test('each choice counts at once, after a reload and in another tab', async () =
   await page.getByRole('button', { name: 'Fluido', pressed: true }).waitFor();
   expect(await light(page)).toEqual([true, true]);
   expect(
-    await page.getByRole('switch').evaluateAll((all) => all.map((one) => (one as HTMLInputElement).checked)),
+    await page
+      .getByRole('switch')
+      .evaluateAll((all) => all.slice(-3).map((one) => (one as HTMLInputElement).checked)),
   ).toEqual([true, false, false]);
   await press(page, 'Nítido');
   expect(await light(page)).toEqual([false, false]);

@@ -94,6 +94,9 @@ import * as inboxNews from './features/players/messages/inbox-news.ts';
 import * as talk from './features/players/messages/thread.ts';
 import * as waitingMail from './features/players/messages/waiting.ts';
 import * as profile from './features/players/profile/profile.ts';
+import * as activity from './features/players/social/activity.ts';
+import * as online from './features/players/social/online.ts';
+import * as social from './features/players/social/social.ts';
 import * as styleShop from './features/players/styles/style-shop.ts';
 import * as worn from './features/players/styles/worn.ts';
 import * as settings from './features/settings/settings.ts';
@@ -298,6 +301,9 @@ const features: Record<string, { install(): void }> = {
   'messages with a player': talk,
   'messages on Home': waitingMail,
   'news of messages': inboxNews,
+  social,
+  'who is online': online,
+  'activity of others': activity,
   catalogue,
   advisor,
   'cards of other worlds': worldCards,

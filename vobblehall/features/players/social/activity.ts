@@ -1,0 +1,88 @@
+import type { Gift } from '../../../../records/profiles.ts';
+import { rpc } from '../../../core/backend.ts';
+import { AUTH, onWho, verified } from '../../../core/player.ts';
+import { v5ShowProfile } from '../../../map/showing.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { ls, lss } from '../../../shared/device.ts';
+import { el } from '../../../shared/elements.ts';
+import { fmtDate } from '../../../shared/format.ts';
+
+const EVERY = 60_000;
+const MOST_SHOWN = 8;
+/** When each player of this device has last looked. */
+const SEEN = 'korl-city-act';
+
+/** What was last read for the player. */
+const SA: { at: number; busy: boolean; gifts?: Gift[] | undefined } = { at: 0, busy: false };
+
+/** How much has happened since the player last looked. */
+export function newsCount() {
+  return (SA.gifts ?? []).filter(isNew).length;
+}
+
+/** Reads what has happened, once a minute at most. */
+export async function saLoad() {
+  if (!verified() || SA.busy || Date.now() - SA.at < EVERY) return;
+  Object.assign(SA, { busy: true, at: Date.now() });
+  const who = AUTH?.handle;
+  const answer = await rpc<{ got: Gift[] }>('empire_gifts_me').catch(() => null);
+  SA.busy = false;
+  if (AUTH?.handle !== who) return;
+  if (answer) SA.gifts = answer.got;
+  refreshScreen('soc');
+}
+
+/** What others have done for the player. Seeing it makes it old. */
+export function actPanel(body: HTMLElement) {
+  if (!verified()) return void body.append(el('p', 'cnone', 'Sign in to see the gifts that you got.'));
+  const { gifts, busy } = SA;
+  if (!gifts) {
+    const failed = el('p', 'cnone', 'Could not load your activity. Try again in a minute.');
+    return void body.append(busy ? el('div', 'cwait') : failed);
+  }
+  const box = v3Box(body, '🎁 Gifts you got');
+  const none = 'No gifts yet. Send one from another player’s profile and they may send one back.';
+  if (!gifts.length) box.append(el('p', null, none));
+  else {
+    const list = el('div', 'cpeople cdone');
+    list.append(...gifts.slice(0, MOST_SHOWN).map(rowOf));
+    box.append(list);
+  }
+  if (newsCount()) lss(SEEN, { ...seen(), [AUTH?.handle ?? '']: Date.now() });
+}
+
+export function install() {
+  onWho.after('activity', () => {
+    SA.at = 0;
+    SA.gifts = undefined;
+  });
+}
+
+function rowOf(gift: Gift) {
+  const row = el('button');
+  row.type = 'button';
+  const name = el('b', null, gift.from);
+  name.translate = false;
+  if (isNew(gift)) {
+    const dot = el('i', 'cnew');
+    dot.title = 'New';
+    name.append(dot);
+  }
+  const words = el('span', null, gift.note ?? '');
+  words.translate = false;
+  words.dataset.noicon = '';
+  row.append(name, el('small', null, fmtDate(gift.at)), words, el('em', null, `+${coins(gift.coins)}`));
+  row.onclick = () => v5ShowProfile(gift.from);
+  return row;
+}
+
+function isNew({ at }: { at: string }) {
+  return Date.parse(at) > (seen()[AUTH?.handle ?? ''] ?? 0);
+}
+
+function seen() {
+  const kept = ls<Record<string, number> | null>(SEEN, null);
+  return kept && typeof kept === 'object' ? kept : {};
+}

@@ -1,0 +1,219 @@
+import type { ChatChannel, ChatMessage, ChatNews } from '../../../../records/chat.ts';
+import { MOST_CHAT_LETTERS } from '../../../../records/chat.ts';
+import { rpc } from '../../../core/backend.ts';
+import { signIn } from '../../../core/identity/sign-in.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { worldNow } from '../../../map/worlds.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { nameEl } from './name.ts';
+import { ownSite } from './own-site.ts';
+import { who } from './who.ts';
+
+const EVERY = 4000;
+const MOST_LINES = 120;
+
+/** The open chat. What was heard is kept, as the panel is built again all the time. */
+export const SX = {
+  ch: 'plaza' as ChatChannel,
+  /** The latest message's id, 0 before the first answer. */
+  last: 0,
+  heard: [] as ChatMessage[],
+  online: undefined as number | undefined,
+  hasFailed: false,
+  box: undefined as HTMLElement | undefined,
+  iv: undefined as ReturnType<typeof setInterval> | undefined,
+  load,
+};
+
+/** The channel of the map on screen. */
+export function mapChannel(): ChatChannel {
+  return `m${ZEZO.world || 0}`;
+}
+
+/** Opens a channel; who is there already stays. */
+export function openChannel(channel: ChatChannel) {
+  if (SX.ch !== channel) Object.assign(SX, { ch: channel, last: 0, heard: [], online: undefined });
+}
+
+/** Whether the player has a channel's talk before their eyes. */
+export function isReading(channel: ChatChannel) {
+  return SX.ch === channel && Boolean(SX.box?.isConnected);
+}
+
+/** Talk in the public channels and in that of the map, with the field that stays at the panel's lower edge. */
+export function chatPanel(body: HTMLElement, head: HTMLElement) {
+  const channels = channelsHere();
+  if (!channels.has(SX.ch)) openChannel('plaza');
+  const pills = el('div', 'cpills');
+  for (const [channel, { label }] of channels) {
+    const pill = el('button', channel === SX.ch ? 'on' : null, label);
+    pill.type = 'button';
+    pill.ariaPressed = String(channel === SX.ch);
+    pill.onclick = () => {
+      openChannel(channel);
+      refreshScreen('soc');
+    };
+    pills.append(pill);
+  }
+  head.append(pills);
+  SX.box = el('ol', 'cmsgs cheard');
+  SX.box.ariaLive = 'polite';
+  body.append(SX.box, composer(channels.get(SX.ch)?.name ?? ''));
+  show(SX.box);
+  clearInterval(SX.iv);
+  SX.iv = setInterval(() => {
+    if (!document.hidden) void load();
+  }, EVERY);
+  // What others have reported meanwhile goes, too.
+  void load(true);
+}
+
+function channelsHere() {
+  const { name = 'Korl Zezo' } = worldNow() ?? {};
+  return new Map<ChatChannel, { label: string; name: string }>([
+    ['plaza', { label: '🌍 Plaza', name: 'Plaza' }],
+    ['trade', { label: '💱 Trading', name: 'Trading' }],
+    ['help', { label: '❓ Help', name: 'Help' }],
+    [mapChannel(), { label: `📍 ${name.replace(/^The /, '')}`, name }],
+  ]);
+}
+
+/** Asks for what is new in the open channel, or for all of it. */
+async function load(anew = false) {
+  const { box, ch } = SX;
+  if (!box?.isConnected) return clearInterval(SX.iv);
+  const after = anew ? 0 : SX.last;
+  const news = await rpc<ChatNews>('empire_chat_list', { p_channel: ch, p_after: after }).catch(() => null);
+  if (SX.box !== box || !box.isConnected || SX.ch !== ch) return;
+  SX.hasFailed = !news;
+  if (news) {
+    const latest = Math.max(0, ...news.msgs.map(({ id }) => id));
+    // Answers can overtake each other.
+    const kept = SX.heard.filter(({ id }) =>
+      anew ? id > latest : !news.msgs.some((line) => line.id === id),
+    );
+    const talk = news.msgs.filter(({ kind }) => kind === 'msg');
+    SX.heard = [...kept, ...talk].sort((one, other) => one.id - other.id).slice(-MOST_LINES);
+    SX.last = Math.max(SX.last, latest);
+    SX.online = news.online;
+  }
+  show(box);
+}
+
+/** Brings the list in step with what was heard. Whoever reads the latest lines sees the next one, too. */
+function show(box: HTMLElement) {
+  const wasAtEnd = !box.querySelector('li') || isAtEnd();
+  const shown = new Map([...box.querySelectorAll('li')].map((line) => [line.dataset.id, line]));
+  const lines = SX.heard.map((message) => shown.get(String(message.id)) ?? lineOf(message));
+  for (const [index, { at }] of SX.heard.entries()) {
+    const time = lines[index]?.querySelector('time');
+    if (time) time.textContent = ageOf(at);
+  }
+  const isSame = lines.length === box.children.length && lines.every((line, at) => line === box.children[at]);
+  if (!lines.length) box.replaceChildren(emptyList());
+  else if (!isSame) box.replaceChildren(...lines);
+  const count = document.querySelector('.conline');
+  if (count) count.textContent = SX.hasFailed ? '🔴 Chat can’t be reached. Trying again…' : onlineLine();
+  if (wasAtEnd && !isSame) requestAnimationFrame(toEnd);
+}
+
+function emptyList() {
+  if (SX.hasFailed) return el('p', 'cnone', 'The chat can’t be reached right now.');
+  return SX.last || SX.online !== undefined
+    ? el('p', 'cnone', 'No messages yet. Say hi! 👋')
+    : el('div', 'cwait');
+}
+
+function onlineLine() {
+  if (SX.online === undefined) return '';
+  return `🟢 ${SX.online} online ${SX.ch.startsWith('m') ? 'on this map' : 'now'}`;
+}
+
+function lineOf(message: ChatMessage) {
+  const { id, h, s, lv, t, at, mine } = message;
+  const line = el('li', mine ? 'mine' : null);
+  line.dataset.id = String(id);
+  const name = el('button');
+  name.type = 'button';
+  name.append(nameEl(h, s, lv));
+  name.onclick = () => who(h, message);
+  const time = el('time', null, ageOf(at));
+  time.dateTime = at;
+  const words = el('p', null, t);
+  words.dir = 'auto';
+  words.translate = false;
+  words.dataset.noicon = '';
+  const above = el('div');
+  above.append(name, time);
+  line.append(above, words);
+  return line;
+}
+
+function ageOf(at: string) {
+  const minutes = Math.floor((Date.now() - Date.parse(at)) / 60_000);
+  if (minutes < 1) return 'now';
+  if (minutes < 60) return `${minutes}m`;
+  return minutes < 1440 ? `${Math.floor(minutes / 60)}h` : `${Math.floor(minutes / 1440)}d`;
+}
+
+function isAtEnd() {
+  const panel = $('cpanel');
+  return !panel || panel.scrollHeight - panel.scrollTop - panel.clientHeight < 80;
+}
+
+function toEnd() {
+  const panel = $('cpanel');
+  panel?.scrollTo({ top: panel.scrollHeight });
+}
+
+function composer(channel: string) {
+  const form = el('form', 'cfield cwrite');
+  const online = el('small', 'conline');
+  const field = el('input');
+  Object.assign(field, {
+    maxLength: MOST_CHAT_LETTERS,
+    autocomplete: 'off',
+    enterKeyHint: 'send',
+    dir: 'auto',
+  });
+  form.append(online, field);
+  const rules = el(
+    'small',
+    'cmanners',
+    `Be nice. No spam, no links${ownSite() && ` (${ownSite()} is fine)`}, never share your seed phrase or keys. Tap a name to block or report.`,
+  );
+  if (!verified()) {
+    field.disabled = true;
+    field.placeholder = 'Sign in to chat';
+    v3Btn(form, 'Sign in to chat', signIn);
+    form.append(rules);
+    return form;
+  }
+  field.placeholder = `Say something in ${channel}…`;
+  const button = el('button', 'btn', 'Send');
+  // The keyboard stays while the player writes on.
+  button.onpointerdown = (event) => event.preventDefault();
+  form.onsubmit = async (event) => {
+    event.preventDefault();
+    const p_body = field.value.trim();
+    if (!p_body || button.disabled) return;
+    button.disabled = true;
+    try {
+      await rpc('empire_chat_send', { p_channel: SX.ch, p_body, p_kind: 'msg' });
+      field.value = '';
+      await load();
+      toEnd();
+    } catch (error) {
+      toast(cErr(error));
+    }
+    button.disabled = false;
+    field.focus();
+  };
+  form.append(button, rules);
+  return form;
+}

@@ -1,0 +1,91 @@
+import type { OnlineRow } from '../../../../records/chat.ts';
+import { rpc } from '../../../core/backend.ts';
+import { onWho, verified } from '../../../core/player.ts';
+import { v5ShowProfile, v5World } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { MAPS } from '../../../map/worlds.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen, V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { portraitOf } from '../messages/portrait.ts';
+import { writeTo } from '../messages/thread.ts';
+import { nameEl } from './name.ts';
+import { blockedSomebody, who } from './who.ts';
+
+const FRESH = 10_000;
+
+/** Who was online when it was last asked. */
+const asked: { rows?: OnlineRow[] | undefined; hasFailed?: boolean; at: number } = { at: 0 };
+
+/** Everybody who plays right now, by the map that they are on. */
+export function onlinePanel(body: HTMLElement) {
+  if (Date.now() - asked.at > FRESH) void read();
+  const { rows, hasFailed } = asked;
+  if (hasFailed) return void body.append(el('p', 'cnone', 'Could not load. Try again in a moment.'));
+  if (!rows) return void body.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));
+  const players = `${rows.length} player${rows.length === 1 ? '' : 's'} online now`;
+  body.append(el('p', null, `${players}. Fly to their map to wave, chat and visit.`));
+  for (const { number, icon, name } of [...MAPS.values()].sort((one, other) => one.number - other.number)) {
+    const there = rows.filter(({ w }) => w === number);
+    if (!there.length) continue;
+    const list = el('div', 'cpeople cabout');
+    list.append(...there.map(rowOf));
+    body.append(el('h4', 'cqh', `${icon} ${name} · ${there.length}`), list);
+  }
+  if (rows.every(({ mine }) => mine)) body.append(el('p', 'cnone', lonely()));
+}
+
+export function install() {
+  const forget = () => {
+    asked.at = 0;
+  };
+  blockedSomebody.after('who is online', () => {
+    forget();
+    refreshScreen('soc');
+  });
+  onWho.after('who is online', forget);
+}
+
+function lonely() {
+  const invite = V3P.invite ? ' Invite a friend: you both get coins.' : '';
+  return `Nobody else right now.${invite}`;
+}
+
+function rowOf({ h, w, s, lv, mine }: OnlineRow) {
+  const row = el('div');
+  const name = el('button');
+  name.type = 'button';
+  name.append(nameEl(h, s, lv));
+  name.onclick = () => who(h);
+  const ways = el('div', 'crow');
+  if (mine) ways.append(el('small', null, 'you'));
+  else {
+    if (w !== (ZEZO.world || 0)) v3Btn(ways, '✈ Go', () => v5World(w), 'ghost');
+    named(
+      v3Btn(ways, '👤', () => v5ShowProfile(h), 'ghost'),
+      `Profile of ${h}`,
+    );
+    if (verified())
+      named(
+        v3Btn(ways, '✉️', () => writeTo(h), 'ghost'),
+        `Message ${h}`,
+      );
+  }
+  row.append(portraitOf(h), name, ways);
+  return row;
+}
+
+function named(button: HTMLButtonElement, title: string) {
+  button.title = title;
+  button.ariaLabel = title;
+}
+
+async function read() {
+  asked.at = Date.now();
+  const before = JSON.stringify(asked.rows);
+  const rows = await rpc<OnlineRow[]>('empire_online', { p_world: null }).catch(() => null);
+  const had = asked.hasFailed;
+  asked.hasFailed = !rows;
+  if (rows) asked.rows = rows;
+  if (had !== asked.hasFailed || JSON.stringify(asked.rows) !== before) refreshScreen('soc');
+}
