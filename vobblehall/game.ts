@@ -94,6 +94,7 @@ import * as inboxNews from './features/players/messages/inbox-news.ts';
 import * as talk from './features/players/messages/thread.ts';
 import * as waitingMail from './features/players/messages/waiting.ts';
 import * as profile from './features/players/profile/profile.ts';
+import * as shop from './features/players/shop/shop.ts';
 import * as activity from './features/players/social/activity.ts';
 import * as online from './features/players/social/online.ts';
 import * as social from './features/players/social/social.ts';
@@ -296,6 +297,7 @@ const features: Record<string, { install(): void }> = {
   'gems for burns': gems,
   'look editor': lookEditor,
   'style shop': styleShop,
+  shop,
   profile,
   messages: inbox,
   'messages with a player': talk,

@@ -26,11 +26,14 @@ function own(...codes: string[]) {
 test('whatever the Shop offers can be paid for, once, and what is for a far map is not sold yet', async () => {
   const { cat } = await city.guest.empire_x_all();
   expect(cat.length).toBeGreaterThan(20);
-  const intent = await anna.empire_korl_intent({ p_kind: 'xitem', p_code: 'b_bell' });
-  expect(intent.amount).toBe('5000');
-  const tx = await payer.pay(intent);
-  expect(await payer.claim({ ref: intent.ref, tx })).toMatchObject({ ok: true, kind: 'xitem' });
-  expect((await anna.empire_x_all()).me).toEqual({ codes: ['b_bell'], bp: 25, raw_bp: 25 });
+  for (const p_code of ['b_bell', 'nc_ice']) {
+    const intent = await anna.empire_korl_intent({ p_kind: 'xitem', p_code });
+    expect(intent.amount).toBe('5000');
+    const tx = await payer.pay(intent);
+    expect(await payer.claim({ ref: intent.ref, tx })).toMatchObject({ ok: true, kind: 'xitem' });
+  }
+  expect((await anna.empire_x_all()).me).toEqual({ codes: ['b_bell', 'nc_ice'], bp: 25, raw_bp: 25 });
+  expect((await anna.empire_look_me()).on).toEqual({ color: 'nc_ice' });
   for (const [p_code, refusal] of [
     ['b_bell', 'have_it'],
     ['chalet', 'bad_code'],

@@ -1,11 +1,12 @@
 import type { XWorldsRecord } from '../../../records/korl-goods.ts';
-import { type LookMe, slotOf } from '../../../records/name-styles.ts';
+import { type LookMe, type NameSlot, slotOf } from '../../../records/name-styles.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
 import { bonusOf, goodsOf, nextFireworks } from '../../city/korl-goods.ts';
 import { nameStyle } from '../../city/talk/name-style.ts';
 import { korlGoods } from '../../content/shops/korl-goods.ts';
 import {
   bool,
+  type Call,
   need,
   type Order,
   type Player,
@@ -35,6 +36,9 @@ export const xitem = sale({
   async handOver(call, buyer, order) {
     const { code } = await offered(call, buyer, order);
     await call.fill('korl_goods', [{ player: buyer.id, code, at: call.now }]);
+    // Whoever buys something to wear wants to be seen in it.
+    const slot = slotOf(code);
+    if (slot) await putOn(call, buyer, slot, code);
   },
 });
 
@@ -68,10 +72,14 @@ export const empire_look_set = proc({ p_code: text, p_on: bool }, async (call, {
   const me = await call.me();
   const slot = slotOf(code);
   need(slot && (await goodsOf(call, me)).includes(code), 'not_owned');
-  if (p_on)
-    await call.all`update players set worn = worn || jsonb_build_object(${slot}::text, ${code}::text) where id = ${me.id}`;
+  if (p_on) await putOn(call, me, slot, code);
   else
     await call.all`update players set worn = worn - ${slot}::text
       where id = ${me.id} and worn ->> ${slot}::text = ${code}`;
   return true;
 });
+
+function putOn(call: Call, player: Player, slot: NameSlot, code: string) {
+  return call.all`update players set worn = worn || jsonb_build_object(${slot}::text, ${code}::text)
+    where id = ${player.id}`;
+}

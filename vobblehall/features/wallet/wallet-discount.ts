@@ -1,4 +1,7 @@
 import { rpc } from '../../core/backend.ts';
+import { verified } from '../../core/player.ts';
+import { linkOut } from '../../panel/kit.ts';
+import { el } from '../../shared/elements.ts';
 
 /** Whether the player's KORL Wallet takes 40 % off every price, as far as the server has told. */
 export let TLWON = false;
@@ -12,9 +15,32 @@ export function tlwdLoad() {
 }
 
 async function read() {
+  if (!verified()) return;
   try {
     TLWON = (await rpc<{ on: boolean }>('empire_tlw_discount_me')).on;
   } catch {
     // What was known before stands.
   }
+}
+
+/** Tells whether the player has it, or how to get it. */
+export function tlwdBox(parent: HTMLElement) {
+  const box = el('div', 'cdiscount');
+  parent.append(box);
+  fill(box);
+  void tlwdLoad().then(() => fill(box));
+}
+
+function fill(box: HTMLElement) {
+  const text = el('span');
+  box.replaceChildren(el('i', null, '🔐'), text);
+  box.classList.toggle('on', TLWON);
+  if (TLWON) {
+    const taken = 'Taken off at checkout, for $KORL, AVAX and any token.';
+    text.append(el('b', null, 'KORL Wallet: 40% off everything'), taken);
+    return;
+  }
+  const way = 'Use the KORL Wallet: link it and keep at least $10 in it.';
+  text.append(el('b', null, 'Get 40% off everything in Korl Zezo'), way);
+  linkOut(box, 'Get the wallet', '/app/wallet/');
 }

@@ -8,8 +8,8 @@ export function nameEl(handle: string, style?: NameStyle | null, level?: number 
   whole.translate = false;
   // What players wear keeps its own pictures.
   whole.dataset.noicon = '';
-  const name = el('b', colour === 'rainbow' ? 'rainbow' : isVip ? 'vip' : null, handle);
-  if (colour && colour !== 'rainbow') name.style.color = colour;
+  const name = el('b', colour === 'rainbow' ? 'rainbow' : colour ? 'own' : isVip ? 'vip' : null, handle);
+  if (colour) name.style.setProperty('--own', colour);
   if (badge) whole.append(badge, ' ');
   whole.append(name);
   if (isVip) whole.append(' 👑');

@@ -1,17 +1,23 @@
-import { v3NameCol } from '../../../map/labels/owner-names.ts';
+import { nameLooks } from '../../../../records/name-styles.ts';
+import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
 import { person } from '../../../map/street-life/person.ts';
 import { wornBy } from '../looks/looks.ts';
-import { NAME_COLOURS } from './name-colours.ts';
+import { coloursOf } from './name-colours.ts';
 
-/** Writes names on the map in the colours that players have bought, and lets a hat take the crown's place. */
+/** Writes names on the map in the colours and with the badges that players have bought, and lets a hat take the crown's place. */
 export function install() {
   // A hat is mark enough for the player's own figure.
   person.wrap('hats', (inner) => (surface, x, y, figure) => {
     const marked = figure.isMe && wornBy(figure.name)?.hat ? { ...figure, isMe: false } : figure;
     inner(surface, x, y, marked);
   });
+  nameStyle.wrap('badges', (inner) => (owner) => {
+    const badge = nameLooks.get(wornBy(owner.handle)?.badge ?? '');
+    const style = inner(owner);
+    return badge ? { ...style, before: `${badge} ${style.before ?? ''}` } : style;
+  });
   v3NameCol.wrap('name colours', (inner) => (handle, surface, x, width) => {
-    const colours = NAME_COLOURS.get(wornBy(handle)?.name ?? '');
+    const colours = coloursOf(wornBy(handle));
     if (!colours) return inner(handle, surface, x, width);
     if (colours.length === 1) return colours[0] as string;
     const across = surface.createLinearGradient(x - width / 2, 0, x + width / 2, 0);

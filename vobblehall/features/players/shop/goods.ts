@@ -1,0 +1,60 @@
+import type { XWorldsRecord } from '../../../../records/korl-goods.ts';
+import type { LookMe } from '../../../../records/name-styles.ts';
+import { rpc } from '../../../core/backend.ts';
+import { onWho, verified } from '../../../core/player.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { paidFor } from '../../wallet/payments/settling.ts';
+
+const FRESH = 20_000;
+
+/** What is sold for $KORL, and what the player owns and wears of it; null for guests, nothing before the first answer. */
+interface Goods {
+  worlds?: XWorldsRecord | undefined;
+  look?: LookMe | null | undefined;
+  failed?: boolean;
+}
+
+let known: Goods = {};
+let askedAt = 0;
+let latest = 0;
+
+/** All that was last read, at once. When it has changed meanwhile, the Shop is shown again. */
+export function shopGoods() {
+  if (Date.now() - askedAt > FRESH) void xLoad();
+  return known;
+}
+
+/** Reads it anew. What can't be read stays as it was. */
+export async function xLoad() {
+  askedAt = Date.now();
+  const asked = ++latest;
+  const [worlds, look] = await Promise.all([
+    rpc<XWorldsRecord>('empire_x_all').catch(() => known.worlds),
+    verified() ? rpc<LookMe>('empire_look_me').catch(() => known.look) : null,
+  ]);
+  // An older answer may come last.
+  if (asked !== latest) return;
+  const read = { worlds, look, failed: !worlds };
+  if (!worlds) askedAt = 0;
+  const isNews = JSON.stringify(read) !== JSON.stringify(known);
+  known = read;
+  if (isNews) refreshScreen('store');
+}
+
+export function xHave(code: string) {
+  return Boolean(known.worlds?.me.codes.includes(code));
+}
+
+/** Hundredths of a percent as a percentage, with as many digits as it needs. */
+export function xPct(bp: number) {
+  return `${bp / 100}%`;
+}
+
+export function keepGoodsUpToDate() {
+  paidFor.after('Shop', xLoad);
+  onWho.after('Shop', () => {
+    latest++;
+    known = {};
+    askedAt = 0;
+  });
+}
