@@ -20,15 +20,20 @@ declare module '../state.ts' {
 
 type Surface = CanvasRenderingContext2D;
 
-/** What stands before an owner's name, and the colour of the box around it. Titles change both. */
-export const nameStyle = slot((owner: PlotTile): { before?: string; box?: string } => {
-  if (v3Mine(owner)) return { box: 'rgba(232,65,66,.92)' };
-  return owner.debt ? { box: 'rgba(120,10,10,.85)' } : {};
-});
+/** What stands before a player's name, and the colour of the box around an owner's. Titles change both. */
+export const nameStyle = slot(
+  (owner: Pick<PlotTile, 'handle' | 'debt'>): { before?: string; box?: string } => {
+    if (v3Mine(owner)) return { box: 'rgba(232,65,66,.92)' };
+    return owner.debt ? { box: 'rgba(120,10,10,.85)' } : {};
+  },
+);
+
+/** Of names in which nothing is special. */
+export const PLAIN_NAME = '#fff';
 
 /** The colour of a player's name on a sign whose middle is at `x`. */
 export const v3NameCol = slot(
-  (_handle: string, _surface: Surface, _x: number, _width: number): string | CanvasGradient => '#fff',
+  (_handle: string, _surface: Surface, _x: number, _width: number): string | CanvasGradient => PLAIN_NAME,
 );
 
 interface Placed {

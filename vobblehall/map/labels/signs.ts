@@ -26,6 +26,11 @@ const TIP = 6;
 /** Written once, as letters take longer to draw than any picture. */
 const pictures = untilItChanges(() => new Map<string, HTMLCanvasElement>());
 
+/** Writes all signs anew, as names have got other colours. */
+export function rewriteSigns() {
+  pictures().clear();
+}
+
 interface Place {
   left: number;
   top: number;

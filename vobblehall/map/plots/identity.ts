@@ -9,7 +9,7 @@ export function myKey() {
 }
 
 /** Whether a plot is the player's own. */
-export function v3Mine(tile: PlotTile | null | undefined) {
+export function v3Mine(tile: Pick<PlotTile, 'handle'> | null | undefined) {
   return Boolean(tile?.handle) && tile?.handle.toLowerCase() === myKey();
 }
 

@@ -1,6 +1,7 @@
 import { slot } from '../../core/slot.ts';
 import { isHidden } from '../buildings/out-of-sight.ts';
 import { UPRIGHT } from '../frame/layers.ts';
+import { nameStyle, PLAIN_NAME, v3NameCol } from '../labels/owner-names.ts';
 import { putSign, type Sign } from '../labels/signs.ts';
 import { myKey } from '../plots/identity.ts';
 import { ZEZO } from '../state.ts';
@@ -17,7 +18,7 @@ export const isVip = slot((_handle: string) => false);
 const CARS = 0.7;
 const PEOPLE = 1.1;
 
-/** Writes over the players in the streets, and over their cars, who they are: in gold for VIPs, in red for the player. */
+/** Writes over the players in the streets, and over their cars, who they are, as they want their names seen; the player's own is red. */
 export function install() {
   UPRIGHT.ownerNames.after('names in the streets', (surface, view) => {
     if (ZEZO.nolab || view.zoom < CARS) return;
@@ -41,7 +42,15 @@ export function putPlayer(
 }
 
 function signOf(handle: string): Sign {
-  const sign = { text: handle, names: handle, font: '700 9.6px "DM Sans", sans-serif' };
-  if (isVip(handle)) return { ...sign, text: `👑 ${handle}`, ink: '#f5c542' };
-  return { ...sign, ink: handle.toLowerCase() === myKey() ? '#ff7d6e' : '#fff' };
+  const { before = '' } = nameStyle({ handle });
+  const isMine = handle.toLowerCase() === myKey();
+  return {
+    text: `${before}${handle}`,
+    names: handle,
+    font: '700 9.6px "DM Sans", sans-serif',
+    ink(...place) {
+      const colour = v3NameCol(handle, ...place);
+      return isMine && colour === PLAIN_NAME ? '#ff7d6e' : colour;
+    },
+  };
 }

@@ -1,3 +1,4 @@
+import { styleOf } from '../../../../records/name-styles.ts';
 import type { PlayerProfile } from '../../../../records/profiles.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -8,6 +9,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { carIco, modelOf } from '../../garage/vehicles.ts';
 import { v5StageLook } from '../looks/stage.ts';
+import { nameEl } from '../social/name.ts';
 
 /** Who the player is, for others to add how to reach them. */
 export function v5ProfileCard(body: HTMLElement, profile: PlayerProfile) {
@@ -53,14 +55,12 @@ function v5Avatar(stage: HTMLCanvasElement, { look, color }: PlayerProfile) {
   }, 70);
 }
 
-function aboutPlayer({ handle, titles, level, rank, clan, fav }: PlayerProfile) {
+function aboutPlayer({ handle, look, titles, level, rank, clan, fav }: PlayerProfile) {
   const about = el('header');
+  const name = el('h3');
+  name.append(nameEl(handle, styleOf(look)));
   const place = `Level ${level} · #${rank} in Korl Zezo${clan ? ` · [${clan}]` : ''}`;
-  about.append(
-    el('h3', null, handle),
-    ...titles.map((title) => el('em', null, `👑 ${title}`)),
-    el('small', null, place),
-  );
+  about.append(name, ...titles.map((title) => el('em', null, `👑 ${title}`)), el('small', null, place));
   if (fav) about.append(el('small', null, `Favourite ticker: ${fav}`));
   return about;
 }

@@ -8,17 +8,18 @@ import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { tlwdBox } from '../../wallet/wallet-discount.ts';
 import { showBoosts } from './boosts.ts';
+import { showFun } from './fun.ts';
 import { keepGoodsUpToDate, shopGoods } from './goods.ts';
 import { showStyles } from './style.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
     /** The part of the Shop that is open. */
-    shopTab?: 'boost' | 'style' | 'more';
+    shopTab?: 'boost' | 'style' | 'fun' | 'more';
   }
 }
 
-const PARTS = { boost: '⚡ Boosts', style: '🎨 Style', more: '⭐ More' };
+const PARTS = { boost: '⚡ Boosts', style: '🎨 Style', fun: '🎆 Fun', more: '⭐ More' };
 
 const SHOPS = [
   'vip',
@@ -54,7 +55,8 @@ export function shopPanel2(body: HTMLElement) {
   if (failed) return void body.append(el('p', 'cnone', 'Could not load. Try again in a moment.'));
   if (!worlds) return void body.append(el('div', 'cwait'), el('div', 'cwait'));
   if (open === 'boost') showBoosts(body, worlds);
-  else showStyles(body, worlds, look);
+  else if (open === 'style') showStyles(body, worlds, look);
+  else showFun(body, worlds, look);
   showPayment(body);
 }
 

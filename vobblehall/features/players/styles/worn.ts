@@ -1,8 +1,13 @@
 import { nameLooks } from '../../../../records/name-styles.ts';
 import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
+import { rewriteSigns } from '../../../map/labels/signs.ts';
 import { person } from '../../../map/street-life/person.ts';
+import { townRead } from '../../../map/sync/town-news.ts';
+import { V3 } from '../../../map/town.ts';
 import { wornBy } from '../looks/looks.ts';
 import { coloursOf } from './name-colours.ts';
+
+let shown = '';
 
 /** Writes names on the map in the colours and with the badges that players have bought, and lets a hat take the crown's place. */
 export function install() {
@@ -10,6 +15,13 @@ export function install() {
   person.wrap('hats', (inner) => (surface, x, y, figure) => {
     const marked = figure.isMe && wornBy(figure.name)?.hat ? { ...figure, isMe: false } : figure;
     inner(surface, x, y, marked);
+  });
+  townRead.after('name colours', () => {
+    const worn = JSON.stringify(
+      Object.entries(V3.av).map(([player, { color, name }]) => [player, color, name]),
+    );
+    if (worn !== shown) rewriteSigns();
+    shown = worn;
   });
   nameStyle.wrap('badges', (inner) => (owner) => {
     const badge = nameLooks.get(wornBy(owner.handle)?.badge ?? '');

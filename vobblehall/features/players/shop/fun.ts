@@ -1,0 +1,33 @@
+import type { XWorldsRecord } from '../../../../records/korl-goods.ts';
+import type { LookMe } from '../../../../records/name-styles.ts';
+import { worldNow } from '../../../map/worlds.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { dur } from '../../../shared/format.ts';
+import { lightFx } from '../presence/light-fireworks.ts';
+import { dollarsOf, priceOf, xBuy } from './boosts.ts';
+import { xLoad } from './goods.ts';
+
+/** What everybody on a map sees. */
+export function showFun(body: HTMLElement, { cat }: XWorldsRecord, look: LookMe | null | undefined) {
+  const show = v3Box(body, '🎆 Fireworks show');
+  const text = 'Light fireworks over the map you are on. Everyone there sees the show with your name.';
+  show.append(el('p', null, `${text} Once every 3 hours.`));
+  const item = cat.find(({ code }) => code === 'fireworks');
+  if (look?.own.includes('fireworks')) {
+    const wait = look.fx_next ? (Date.parse(look.fx_next) - Date.now()) / 1000 : 0;
+    const label = wait > 0 ? `⏳ Ready in ${dur(wait)}` : `🎆 Light them over ${worldNow()?.name}`;
+    v3Btn(show, label, light).disabled = wait > 0;
+  } else if (item)
+    v3Btn(show, priceOf(item), (button) => xBuy(item, button), 'ghost').append(dollarsOf(item));
+  const emotes = v3Box(body, '👋 Emotes: free for everyone');
+  const ways = 'Tap 😀 on the map and send 👋 🎉 🔥 🚀 to everyone on the same map.';
+  const line = el('p', null, `${ways} Or say something: it floats over the map for all players there.`);
+  line.dataset.noicon = '';
+  emotes.append(line);
+}
+
+async function light(button: HTMLButtonElement) {
+  await lightFx(button);
+  await xLoad();
+}
