@@ -1,5 +1,6 @@
 /** Every procedure that the page can call. Whatever else a file exports is none of the page's business. */
 export * from './features/building/building.ts';
+export { empire_build_queue } from './features/building/building-time.ts';
 export * from './features/building/insurance.ts';
 export * from './features/building/own-house.ts';
 export * from './features/building/parking.ts';

@@ -1,4 +1,5 @@
 /** What players pay for in $KORL, AVAX or another token, by its kind. */
+export { rush } from './features/building/building-time.ts';
 export { vehicle } from './features/garage/garage.ts';
 export { water } from './features/markets/beach-rentals.ts';
 export { buy, mint, rent } from './features/markets/edition-sales.ts';

@@ -1,4 +1,5 @@
 /** What the page and the server tell each other about the shared city. A feature merges its own fields in. */
+import type { BuildJob } from './building-time.ts';
 
 /** The owner of everything that is the city's own. */
 export const CITY_ACCOUNT = 'deduvevu';
@@ -22,6 +23,8 @@ export interface PlotTile {
   /** Upgrades, 0 to 3. */
   upg?: number | null;
   built_at?: string | null;
+  /** What is being built there; the page adds it from its own list. */
+  job?: BuildJob | undefined;
   /** Set until the damage is repaired. */
   damaged_at?: string | null;
   damage_kind?: string | null;

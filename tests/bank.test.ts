@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 
 /** Whoever joins this city has a shop beside two empty plots, and may own a whole superblock. */
@@ -16,6 +17,7 @@ const game = openGame({}, async (call) => {
         from generate_series(1, 3) number;
       return new;
     end $$`;
+  await buildAtOnce(call);
   await call.all`create trigger settle after insert on players for each row execute function settle()`;
 });
 
@@ -59,7 +61,7 @@ test('coins are borrowed and paid back, and a home is built on a mortgage', asyn
   await press(page, 'Choose a home to build');
   await page.locator('.citem', { hasText: 'Big Family House' }).click();
   await answer(page, /Pay 18,000 ¢ now/);
-  await reads(page, 'Big Family House built with a mortgage. 9,900 ¢ a week for 8 weeks.');
+  await reads(page, 'Big Family House opens in 18m. Your mortgage costs 9,900 ¢ a week for 8 weeks.');
   const card = page.locator('#ctile');
   await card.getByText('79,200 ¢ to pay').waitFor();
   expect(await card.getByRole('button', { name: 'Sell on the market' }).count()).toBe(0);

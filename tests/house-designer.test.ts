@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
 
@@ -15,6 +16,7 @@ const game = openGame({}, async (call) => {
       insert into ledger (player, at, kind, delta) values (new.id, now(), 'present', 40000);
       return new;
     end $$`;
+  await buildAtOnce(call);
   await call.all`create trigger settle after insert on players for each row execute function settle()`;
 });
 
@@ -65,7 +67,7 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await anna.touchscreen.tap(195, 4);
   await press(anna, 'Keep drawing');
   await press(anna, 'Build my house');
-  await anna.getByText('Your house is built! Comfort +2.88%').waitFor();
+  await anna.getByText('Your house opens in 4m. Comfort +2.88%').waitFor();
   const [built] = [5_000 + 24 * 400 + 5 * 300 + 16 * 50];
   await expect.poll(() => coinsOf(anna)).toBe(coins - built);
 

@@ -21,6 +21,8 @@ import * as catalogue from './features/building/catalogue.ts';
 import * as houseDesigner from './features/building/house-designer/designer.ts';
 import * as houseOnCard from './features/building/house-designer/house-on-card.ts';
 import * as shopUpgrade from './features/building/shop-upgrade.ts';
+import * as siteCard from './features/building/sites/site-card.ts';
+import * as buildingSites from './features/building/sites/sites.ts';
 import * as clan from './features/clans/clan-screen.ts';
 import * as warBlocks from './features/clans/war-blocks.ts';
 import * as warBox from './features/clans/war-box.ts';
@@ -104,6 +106,7 @@ import * as settings from './features/settings/settings.ts';
 import * as gems from './features/wallet/burns/gems.ts';
 import * as avaxShop from './features/wallet/burns/shop.ts';
 import * as coinShop from './features/wallet/coin-shop.ts';
+import * as finishNow from './features/wallet/finish-now.ts';
 import * as holder from './features/wallet/holder.ts';
 import * as korlBalance from './features/wallet/korl-balance.ts';
 import * as payments from './features/wallet/payments/korl-pay.ts';
@@ -197,6 +200,7 @@ const features: Record<string, { install(): void }> = {
   'kept pictures': signatures,
   'pictures before shapes': picturesFirst,
   'marks of their owners': marks,
+  'building sites': buildingSites,
   'taps on buildings': picking,
   'city from afar': standingPicture,
   'city from near': standingSquares,
@@ -310,6 +314,8 @@ const features: Record<string, { install(): void }> = {
   advisor,
   'cards of other worlds': worldCards,
   'damage on the card': damageOnCard,
+  'building time on the card': siteCard,
+  'buildings finished at once': finishNow,
   'upgrades of shops': shopUpgrade,
   'cars at home': driveway,
   'plot actions': plotActions,

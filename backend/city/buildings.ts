@@ -7,9 +7,10 @@ import { type Call, need, type Player, type Reading } from '../define.ts';
 import { needsRoad } from './economy/buildings.ts';
 import { itemByCode } from './economy/catalogue.ts';
 import { beside, keyOf, type Point, squareBehind, squareFrom } from './ground.ts';
+import { isOpen, NO_WORKS, type Works } from './works.ts';
 
 /** What a building takes along when it moves. */
-export interface Standing {
+export interface Standing extends Works {
   item: string;
   /** Its number, which it keeps for good. The database gives it to a new one. */
   building: number | null;
@@ -30,6 +31,7 @@ export interface Standing {
 
 export function newBuilding(item: CatalogItem, now: Date, award: number | null = null): Standing {
   const plain = {
+    ...NO_WORKS,
     building: null,
     upg: 0,
     rot: null,
@@ -57,16 +59,20 @@ export function itemOn(plot: Designed & { item: string | null }) {
   return item && asDesigned(item, plot);
 }
 
-/** A plot that its owner may change. What has a deed `stays` what it is: it may only be painted or turned. */
+/**
+ * A plot that its owner may change: nothing is being built there. What has a deed `stays` what it is: it may only be
+ * painted or turned.
+ */
 export async function ownPlot(call: Reading, player: Player, { x, y }: Point, stays = false) {
   const plot = await call.one<Plot>`select * from plots where x = ${x} and y = ${y} and owner = ${player.id}`;
   need(plot, 'not_yours');
+  need(plot.item === null || isOpen(plot, call.now), 'still_building');
   need(plot.listing === null, 'listed');
   need(stays || !plot.deed, 'deed_onchain');
   return plot;
 }
 
-/** The plot that has the code of the building around one of a player's plots. */
+/** The building around one of a player's plots, as `frontOf` finds it, which its owner may change. */
 export async function ownBuilding(
   call: Reading,
   player: Player,
@@ -76,15 +82,21 @@ export async function ownBuilding(
 ) {
   const plot = await ownPlot(call, player, point, stays);
   need(plot.item !== null, whenEmpty);
-  if (plot.item !== 'big_part') return plot;
-  const candidates = await call.all<BuiltPlot>`select * from plots where owner = ${player.id}
-    and x between ${point.x} and ${point.x + 2} and y between ${point.y} and ${point.y + 2}`;
-  const front = candidates.find(({ x, y, item }) => {
-    const size = itemByCode.get(item)?.size ?? 0;
-    return x - point.x < size && y - point.y < size;
-  });
+  const front = await frontOf(call, plot);
   need(front, whenEmpty);
+  need(isOpen(front, call.now), 'still_building');
   return front;
+}
+
+/** The plot that has the code of the building around a plot. */
+export async function frontOf(call: Reading, plot: BuiltPlot) {
+  if (plot.item !== 'big_part') return plot;
+  const candidates = await call.all<BuiltPlot>`select * from plots where owner = ${plot.owner}
+    and x between ${plot.x} and ${plot.x + 2} and y between ${plot.y} and ${plot.y + 2}`;
+  return candidates.find(({ x, y, item }) => {
+    const size = itemByCode.get(item)?.size ?? 0;
+    return x - plot.x < size && y - plot.y < size;
+  });
 }
 
 function sizeOf({ item }: { item: string }) {
@@ -112,7 +124,8 @@ export async function roomFor(call: Reading, player: Player, size: number, at: P
 /** Empties some plots, which takes them off the market. A car that was parked there drives off. */
 export async function clear(call: Call, points: Point[]) {
   await call.all`update plots set item = null, upg = 0, rot = null, skin = null, design = null, custom_cost = null, award = null, edition = null,
-      built_at = null, rent_from = null, damaged_at = null, damage_kind = null, listing = null
+      built_at = null, rent_from = null, damaged_at = null, damage_kind = null, listing = null,
+      works = null, works_from = null, ready_at = null
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;
   await call.all`update vehicles set x = null, y = null
     where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as cleared (x int, y int))`;
@@ -122,11 +135,12 @@ export async function clear(call: Call, points: Point[]) {
 export async function putUp(call: Call, [front, ...parts]: Point[], building: Standing) {
   if (!front) return;
   const { item, building: number, upg, rot, skin, design, custom_cost, award, edition } = building;
-  const { built_at, rent_from, damaged_at, damage_kind } = building;
+  const { built_at, rent_from, damaged_at, damage_kind, works, works_from, ready_at } = building;
   await call.all`update plots set item = ${item}, upg = ${upg}, rot = ${rot}, skin = ${skin}, design = ${design}, custom_cost = ${custom_cost},
       award = ${award}, edition = ${edition},
       building = ${number}, built_at = ${built_at}, rent_from = ${rent_from}, damaged_at = ${damaged_at},
-      damage_kind = ${damage_kind}, stands_since = ${call.now}
+      damage_kind = ${damage_kind}, works = ${works}, works_from = ${works_from}, ready_at = ${ready_at},
+      stands_since = ${call.now}
     where x = ${front.x} and y = ${front.y}`;
   if (!parts.length) return;
   await call.all`update plots set item = 'big_part', built_at = ${built_at}

@@ -71,9 +71,10 @@ async function ownerOf(
 
 /** The rents of all businesses, or only of the one on a plot. */
 export async function rentsOf(call: Reading, player: Player, empire: Empire, only?: Point): Promise<Rents> {
-  const standing =
-    await call.all<BuiltPlot>`select x, y, item, building, upg, design, custom_cost, rent_from from plots
-    where owner = ${player.id} and item is not null and damaged_at is null`;
+  const standing = await call.all<BuiltPlot>`select x, y, item, building, upg, design, custom_cost,
+      greatest(rent_from, ready_at) as rent_from
+    from plots where owner = ${player.id} and item is not null and damaged_at is null
+      and coalesce(ready_at <= ${call.now}, true)`;
   const known = standing.flatMap((plot) => {
     const item = itemOn(plot);
     return item ? [{ ...plot, item }] : [];

@@ -22,7 +22,7 @@ export async function buildingsAround(call: Reading, points: Point[]): Promise<B
     select x, y, item as code, owner from plots
     where x between ${Math.min(...columns) - farthest} and ${Math.max(...columns) + farthest}
       and y between ${Math.min(...rows) - farthest} and ${Math.max(...rows) + farthest}
-      and item is not null and damaged_at is null`;
+      and item is not null and damaged_at is null and coalesce(ready_at <= ${call.now}, true)`;
   const members = await call.all<{ id: string; clan: number }>`
     select id, clan from players where clan is not null`;
   const clans = new Map(members.map(({ id, clan }) => [id, clan]));

@@ -41,10 +41,11 @@ function begun(
   { code, listing, x, y }: Order,
   payee: string,
   { korl }: Price,
+  oldest = new Date(0),
 ) {
-  const since = new Date(call.now.getTime() - HOUR / 2);
+  const since = new Date(Math.max(call.now.getTime() - HOUR / 2, oldest.getTime()));
   return call.one<{ ref: string; korl: string }>`select ref, korl::text from payments
-    where player = ${me.id} and kind = ${kind} and made_at > ${since} and outcome is null and payee = ${payee}
+    where player = ${me.id} and kind = ${kind} and made_at >= ${since} and outcome is null and payee = ${payee}
       and code is not distinct from ${code} and listing is not distinct from ${listing}
       and x is not distinct from ${x} and y is not distinct from ${y}
       and korl * 0.95 <= ${String(parseEther(String(korl)))}::numeric
@@ -67,7 +68,7 @@ export const empire_korl_intent = proc(
     const payee = await payeeOf(call, offer);
     if (sale.scarce) await hold(call, me, await sale.scarce(call, order));
     const price = await priceOf(call, settings, me, offer);
-    const known = await begun(call, me, kind, order, payee, price);
+    const known = await begun(call, me, kind, order, payee, price, offer.since ?? undefined);
     if (known) return { amount: formatEther(BigInt(known.korl)), to: payee, ref: known.ref };
     const ref = randomBytes(16).toString('hex');
     const { korl, avax, dollars } = price;

@@ -1,4 +1,5 @@
 /** What tests of land and buildings need on top of a city. */
+import type { Call } from '../define.ts';
 import type { testCity } from './city.ts';
 
 type City = ReturnType<typeof testCity>;
@@ -22,6 +23,23 @@ export function enrich(city: City, player: { id: string }, worth: number) {
 /** Clears two neighbourhoods with a street between them: x 40 to 46, y 40 to 46 and 48 to 54. */
 export function clearLand(city: City) {
   return city.atomic((call) => call.all`delete from plots where x between 40 and 46 and y between 40 and 54`);
+}
+
+/** Opens whatever is still being built. */
+export function openBuildings(city: City) {
+  return city.atomic(
+    (call) => call.all`update plots set ready_at = ${call.now} where ready_at > ${call.now}`,
+  );
+}
+
+/** Lets nobody in a city wait for a building, where a journey is about something else. */
+export async function buildAtOnce(call: Call) {
+  await call.all`create function open_at_once() returns trigger language plpgsql as $$ begin
+      new.ready_at := null;
+      return new;
+    end $$`;
+  await call.all`create trigger open_at_once before update of ready_at on plots
+    for each row execute function open_at_once()`;
 }
 
 /** Players whose balance isn't the sum of their ledger. */

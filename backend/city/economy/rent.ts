@@ -61,7 +61,7 @@ export function dailyRent(item: CatalogItem, upgrades: number, around: Surroundi
 
 /** Rent stops growing after 3 days. */
 export function waitingRent(rentADay: number, minutes: number) {
-  return (rentADay * Math.min(minutes, 3 * DAY)) / DAY;
+  return (rentADay * Math.max(0, Math.min(minutes, 3 * DAY))) / DAY;
 }
 
 export const STARTER_DAYS = 7;

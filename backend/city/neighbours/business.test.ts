@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
-import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { propertyTrade } from './business.ts';
 
 const city = testCity();
@@ -41,6 +41,7 @@ test('a neighbour buys what no player wanted within a day, one a day, and never 
   ] as const) {
     await anna.empire_buy_land({ p_x, p_y: 40 });
     await anna.empire_build({ p_x, p_y: 40, p_item: 'lemonade' });
+    await openBuildings(city);
     await anna.empire_list_sale2({ p_x, p_y: 40, p_price });
   }
   const left = async () => ((await anna.empire_me()).perks?.listings ?? []).map(({ x }) => x).sort();

@@ -27,7 +27,8 @@ const SMALL = 4;
 /** Homes and businesses that anybody may own, of neighbours who sell nothing yet. */
 async function spareProperty(call: Call, neighbours: string[]) {
   const fronts = await call.all<Plot & { owner: string }>`select * from plots
-    where item is not null and damaged_at is null and x < ${ISLAND} and owner in (
+    where item is not null and damaged_at is null and coalesce(ready_at <= ${call.now}, true)
+      and x < ${ISLAND} and owner in (
       select owner from plots where owner = any(${neighbours})
       group by owner having count(*) >= ${SMALL} and count(listing) = 0
     ) order by x, y`;

@@ -14,6 +14,7 @@ import { freeShare, isFree, pricesOf, registerFor } from '../land/land-register.
 import { sellLand, whyNotBuy } from '../land/land-sale.ts';
 import { payRent, rentsOf } from '../rents.ts';
 import { takeDown } from '../take-down.ts';
+import { raise, worksFor } from '../works.ts';
 
 /** Neighbours only build where this share of the land is free. */
 const OPEN = 1 / 3;
@@ -36,10 +37,11 @@ export function neighboursOf(call: Call) {
     and handle <> ${CITY_ACCOUNT} and id in (select owner from plots) order by handle`;
 }
 
-/** The single plots with a building of one of these kinds, but for what is for sale. */
+/** The single plots with an open building of one of these kinds, but for what is for sale. */
 async function buildingsOf(call: Call, owner: Player, kinds: CatalogItem['kind'][]): Promise<Shown[]> {
   const plots = await call.all<Point & { item: string; upg: number }>`select x, y, item, upg from plots
-    where owner = ${owner.id} and item is not null and listing is null order by x, y`;
+    where owner = ${owner.id} and item is not null and listing is null
+      and coalesce(ready_at <= ${call.now}, true) order by x, y`;
   return plots.flatMap(({ item: code, ...plot }) => {
     const item = itemByCode.get(code);
     return item?.size === 1 && kinds.includes(item.kind) ? [{ ...plot, item }] : [];
@@ -77,7 +79,7 @@ async function buildNextDoor({ call, owner, level, dice }: Turn) {
   if (!item) return false;
   await sellLand(call, [spot], register);
   if (item.cost) await call.pay(owner.id, -item.cost, 'building');
-  await putUp(call, [spot], newBuilding(item, call.now));
+  await putUp(call, [spot], { ...newBuilding(item, call.now), ...worksFor('build', item.cost, call.now) });
   await tellOfBuilding(call, owner, item, spot);
   return true;
 }
@@ -96,7 +98,8 @@ async function rebuild({ call, owner, level, dice }: Turn) {
     await call.pay(owner.id, buildingRefund(item) - better.cost, 'building');
     const plain = await ownBuilding(call, owner, { x, y }, 'nothing_here');
     await takeDown(call, plain);
-    await putUp(call, [{ x, y }], newBuilding(better, call.now));
+    const works = worksFor('build', better.cost, call.now);
+    await putUp(call, [{ x, y }], { ...newBuilding(better, call.now), ...works });
     await tellOfBuilding(call, owner, better, { x, y });
     return true;
   }
@@ -111,7 +114,7 @@ async function upgrade({ call, owner, dice }: Turn) {
   );
   if (!shop) return false;
   await call.pay(owner.id, -upgradeCost(shop.item, shop.upg), 'upgrade');
-  await call.all`update plots set upg = upg + 1 where x = ${shop.x} and y = ${shop.y}`;
+  await raise(call, shop, shop.item);
   return true;
 }
 

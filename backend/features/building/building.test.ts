@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -157,6 +157,7 @@ test('an upgraded shop pays what it has earned first, and more from then on', as
   expect(after.rent).toBeCloseTo(before.rent * 1.25);
   await anna.empire_upgrade(at(40, 48));
   await anna.empire_upgrade(at(40, 48));
+  await openBuildings(city);
   await expect(anna.empire_upgrade(at(40, 48))).rejects.toThrow('max_upgrade');
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { damage, type Site } from './mishaps.ts';
 import { ruins } from './ruins.ts';
 
@@ -89,6 +89,7 @@ test('insurance goes along with a building, stays when it is sold, and ends with
   city.wait(5 * 24);
   await city.atomic((call) => ruins.run(call));
   await anna.empire_build({ ...other, p_item: 'coffee' });
+  await openBuildings(city);
   expect(await daysLeft(anna, other)).toBeNull();
 });
 

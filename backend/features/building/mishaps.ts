@@ -68,6 +68,7 @@ function buildingsAtRisk(call: Call) {
   return call.all<Site>`select plots.* from plots
     join items on code = item join players on players.id = owner
     where items.kind in ('home', 'biz') and lvl < ${NOT_FOR_SALE} and x < ${ISLAND} and damaged_at is null
+      and coalesce(ready_at <= ${call.now}, true)
       and handle <> ${CITY_ACCOUNT} order by x, y`;
 }
 

@@ -7,10 +7,11 @@ import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import type { Point } from '../../city/ground.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
-import { priceFor } from '../../city/land/first-shop.ts';
+import { coinsKept, priceFor } from '../../city/land/first-shop.ts';
+import { worksFor } from '../../city/works.ts';
 import { type Call, need, type Player } from '../../define.ts';
 
-/** How long the guests have waited for the first shop of somebody who has never collected rent. */
+/** How long the guests have waited for the first shop of somebody who has never collected rent: it opens at once. */
 const QUEUE = 4 * 3_600_000;
 
 /** A house that its owner designs is ordered with its design, never from the catalogue. */
@@ -20,7 +21,7 @@ export function itemForSale(code: string) {
   return item;
 }
 
-/** Builds on empty plots of the player's own; the first gets the building's code. */
+/** Begins to build on empty plots of the player's own; the first gets the building's code. */
 export async function build(call: Call, me: Player, item: CatalogItem, points: Point[], design?: Designed) {
   need(me.balance >= 0, 'in_debt');
   const { level, perks } = await empireOf(call, me);
@@ -29,7 +30,9 @@ export async function build(call: Call, me: Player, item: CatalogItem, points: P
   await needPlace(call, item, points);
   const price = await priceFor(call, me, item, points);
   const building = { ...newBuilding(item, call.now), ...design };
-  if (building.rent_from && !me.earned) building.rent_from = new Date(call.now.getTime() - QUEUE);
+  const isFirstShop = item.kind === 'biz' && !me.earned && (await coinsKept(call, me.id));
+  if (isFirstShop) building.rent_from = new Date(call.now.getTime() - QUEUE);
+  else Object.assign(building, worksFor('build', item.cost, call.now));
   await putUp(call, points, building);
   if (price) await call.pay(me.id, -price, 'building');
   await note(call, me, 'build');

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { Json } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -26,8 +26,10 @@ beforeEach(async () => {
   await give(city, anna, 50_000);
 });
 
-function build(p_design: Json, player = anna) {
-  return player.empire_build_custom({ ...plot, p_design });
+async function build(p_design: Json, player = anna) {
+  const answer = await player.empire_build_custom({ ...plot, p_design });
+  await openBuildings(city);
+  return answer;
 }
 
 async function figures(player: Caller) {

@@ -4,9 +4,10 @@ import { note } from '../../city/earning/doings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { closeTill } from '../../city/rents.ts';
+import { raise } from '../../city/works.ts';
 import { int, need, proc } from '../../define.ts';
 
-/** Makes a shop better by one level, and pays out first what it has earned as the one it was. */
+/** Makes a shop better by one level. What it has earned as the one it was is paid out before it closes. */
 export const empire_upgrade = proc({ p_x: int, p_y: int }, async (call, { p_x, p_y }) => {
   const me = await call.me();
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'no_upgrade');
@@ -18,7 +19,6 @@ export const empire_upgrade = proc({ p_x: int, p_y: int }, async (call, { p_x, p
   await closeTill(call, me, building, await empireOf(call, me));
   await call.pay(me.id, -upgradeCost(item, building.upg), 'upgrade');
   await note(call, me, 'upgrade');
-  const upg = building.upg + 1;
-  await call.all`update plots set upg = ${upg} where x = ${building.x} and y = ${building.y}`;
-  return { upg };
+  await raise(call, building, item);
+  return { upg: building.upg + 1 };
 });

@@ -3,7 +3,7 @@ import { catalogue } from '../../city/economy/catalogue.ts';
 import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
 import { type Point, squareFrom } from '../../city/ground.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { bailiff } from '../land/bailiff.ts';
 
 const city = testCity();
@@ -76,10 +76,12 @@ test('whatever players do on their first day, they find their way to a rent', as
       city.wait(73);
       await city.atomic((call) => bailiff.run(call));
     }
+    await openBuildings(city);
     // Whoever came before the coins for a first shop were kept may have none left.
     const now = await player.empire_me();
     if (dice() < 0.2 && now.balance > 0) await give(city, player, -now.balance);
     if (!now.rent) await findRent(player);
+    await openBuildings(city);
     const { balance, rent } = await player.empire_me();
     if (balance < 0 || !rent) lost.push({ day, balance, plots: await plotsOf(player) });
     await city.atomic((call) => call.all`delete from plots where owner = ${player.id}`);

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, give } from '../../testing/land.ts';
+import { clearLand, give, openBuildings } from '../../testing/land.ts';
 
 const city = testCity();
 const here = { p_x: 40, p_y: 48 };
@@ -37,5 +37,6 @@ test('whoever has too few coins for a shop gets one for what there is, but no co
     await expect(anna.empire_buy_land(beside)).rejects.toThrow('first_shop');
     await anna.empire_build({ ...here, p_item: 'lemonade' });
     expect((await anna.empire_me()).balance).toBe(0);
+    await openBuildings(city);
   }
 });

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { BankInfo, Mortgage } from '../../../records/bank.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { ruins } from '../building/ruins.ts';
 import { bailiff } from '../land/bailiff.ts';
 import { bankDay } from './bank.ts';
@@ -107,6 +107,7 @@ test('a home on a mortgage is paid week by week, moves along, and is sold to the
   expect(await balance()).toBe(32_000);
   // The land counts in full now, and of the home what the bank doesn't get.
   expect((await anna.empire_me()).value).toBe(value + 7_000 + 90_000 - 79_200);
+  await openBuildings(city);
   await anna.empire_move({ p_x: 40, p_y: 48, p_tx: 41, p_ty: 48 });
   await expect(anna.empire_list_sale2({ p_x: 41, p_y: 48, p_price: 60_000 })).rejects.toThrow('mortgaged');
   for (let week = 0; week < 3; week++) {

@@ -13,7 +13,8 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
       coalesce(sum(coalesce(custom_cost, worth[upg + 1])), 0)::bigint as worth,
       count(*) filter (where kind = 'deco') as deco, count(*) filter (where kind = 'biz') as biz
     from plots join items on code = item
-    where owner = ${me.id} and x < ${ISLAND} and damaged_at is null`;
+    where owner = ${me.id} and x < ${ISLAND} and damaged_at is null
+      and coalesce(ready_at <= ${call.now}, true)`;
   const last = await call.one<{
     collected: boolean;
     running: boolean;

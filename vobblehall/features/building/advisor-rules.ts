@@ -1,5 +1,6 @@
 import { GREEN_CITY } from '../../../records/ordinances.ts';
 import { surroundingsOf } from '../../../records/surroundings.ts';
+import { bqAt } from '../../map/plots/building-jobs.ts';
 import { ZEZO } from '../../map/state.ts';
 import { V3 } from '../../map/town.ts';
 
@@ -16,8 +17,8 @@ export interface AdvisorResult {
 /** Counts what stands around the businesses of a player, as the rent does. */
 export function advCalc(owner: string): AdvisorResult {
   const all = standing();
-  // What is damaged serves nobody.
-  const buildings = all.filter(({ damaged_at }) => !damaged_at);
+  // What is damaged or being built serves nobody.
+  const buildings = all.filter(({ isWorking }) => isWorking);
   const own = all.filter((each) => each.item.kind === 'biz' && each.owner === owner.toLowerCase());
   const F = { police: 0, fire: 0, hospital: 0, school: 0, park: 0, transit: 0, homes: 0, pollution: 0 };
   const order = V3.hall?.ordinance === 'green' ? GREEN_CITY : {};
@@ -33,8 +34,10 @@ export function advCalc(owner: string): AdvisorResult {
 }
 
 function standing() {
-  return Object.values(ZEZO.map).flatMap(({ x, y, handle, clan, item: code, damaged_at }) => {
+  return Object.values(ZEZO.map).flatMap((tile) => {
+    const { x, y, handle, clan, item: code } = tile;
     const item = code && ZEZO.byCode[code];
-    return item ? [{ x, y, item, owner: handle.toLowerCase(), clan: clan ?? null, damaged_at }] : [];
+    const isWorking = !tile.damaged_at && !bqAt(tile);
+    return item ? [{ x, y, item, owner: handle.toLowerCase(), clan: clan ?? null, isWorking }] : [];
   });
 }

@@ -13,6 +13,7 @@ import { oneOf } from '../land/building-names.ts';
 import { selMine } from '../land/building-rules.ts';
 import { markSquare, markWhilePointed } from '../land/parcels/square-mark.ts';
 import { stepsIn } from '../land/parcels/squares.ts';
+import { saidBuilt } from '../land/time-left.ts';
 import { catalog } from './catalogue.ts';
 import { showGroup } from './catalogue-group.ts';
 
@@ -75,7 +76,7 @@ async function build(
   const title = `Build ${oneOf(name)} on ${size}×${size} plots for ${coins(cost)}?`;
   if (!(await ask({ title, text: blurb, yes: 'Build' }))) return;
   const site = { p_x: x, p_y: y, p_item: code };
-  const isBuilt = await zezoAct('empire_build_big', site, `🏗️ ${name} built!`, button);
+  const isBuilt = await zezoAct('empire_build_big', site, saidBuilt(name, cost), button);
   markSquare(null);
   if (isBuilt) confetti();
 }

@@ -13,6 +13,7 @@ import { v3s } from '../../shared/format.ts';
 import { oneOf } from '../land/building-names.ts';
 import { onRoad, ownsBusiness, selMine, v3HoldLock } from '../land/building-rules.ts';
 import { priceFor, waitsForShop } from '../land/first-shop.ts';
+import { saidBuilt } from '../land/time-left.ts';
 
 declare module '../../map/state.ts' {
   interface City {
@@ -88,7 +89,8 @@ async function build(plot: PlotTile, item: CatalogItem, button: HTMLButtonElemen
   if (!(await ask({ title: `Build ${oneOf(name)} for ${coins(cost)}?`, text: blurb, yes: 'Build' }))) return;
   const isFirstShop = kind === 'biz' && !ownsBusiness();
   const site = { p_x: plot.x, p_y: plot.y, p_item: code };
-  if (!(await zezoAct('empire_build', site, `🏗️ ${name} built!`, button))) return;
+  const said = isFirstShop && !ZEZO.me?.earned ? `🏗️ ${name} built!` : saidBuilt(name, item.cost);
+  if (!(await zezoAct('empire_build', site, said, button))) return;
   confetti();
   if (!isFirstShop || ZEZO.tabv !== 'build') return;
   // Home, where its rent comes in, has no room on a phone beside the shop's card.

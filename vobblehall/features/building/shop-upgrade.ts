@@ -8,7 +8,7 @@ import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
-import { isListed } from '../land/building-rules.ts';
+import { isFixed } from '../land/building-rules.ts';
 import { addToCard, buttonRow } from '../land/card.ts';
 
 const PER_LEVEL = 100 * UPGRADE_RENT;
@@ -23,7 +23,7 @@ export function install() {
 }
 
 function canChange(tile: PlotTile) {
-  return v3Mine(tile) && !tile.damaged_at && !isListed(tile);
+  return v3Mine(tile) && !tile.damaged_at && !isFixed(tile);
 }
 
 function offerUpgrade(card: HTMLElement, { x, y, upg }: PlotTile, item: CatalogItem) {

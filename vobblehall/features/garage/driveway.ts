@@ -6,7 +6,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { isListed } from '../land/building-rules.ts';
+import { isFixed } from '../land/building-rules.ts';
 import { addToCard, buttonRow } from '../land/card.ts';
 import { carKind, vehicleName } from './vehicles.ts';
 
@@ -14,7 +14,7 @@ import { carKind, vehicleName } from './vehicles.ts';
 export function install() {
   CERR.no_car = 'That car isn’t in your garage.';
   addToCard('cars on the driveway', (card, tile) => {
-    if (tile.item === 'driveway' && v3Mine(tile) && !isListed(tile)) offerParking(card, tile);
+    if (tile.item === 'driveway' && v3Mine(tile) && !isFixed(tile)) offerParking(card, tile);
   });
 }
 

@@ -74,6 +74,14 @@ test('what is damaged comes before the rent', () => {
   expect(bestMove(record)?.title).toBe('Repair your coffee');
 });
 
+test('a shop that is being built is waited for, not collected from', () => {
+  const soon = (seconds: number) => new Date(Date.now() + 1000 * seconds).toISOString();
+  const job = { x: 1, y: 1, kind: 'build', started_at: soon(-30), ready_at: soon(90), mine: true };
+  const record = { ...settled, balance: 0, clan: { tag: 'OAK' } } as unknown as MeRecord;
+  Object.assign(ZEZO, { me: record, map: { 1: { x: 1, y: 1, handle: '@anna', item: 'coffee', job } } });
+  expect(bestMove(record)?.title).toBe('Your coffee opens in 2m');
+});
+
 test('a Mayor signs, and a trophy is put up, before anything is built', () => {
   V3P.hall = () => {};
   V3.hall = { mayor: '@Anna', ordinance: 'green', is_waiting: true };

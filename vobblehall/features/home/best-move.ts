@@ -1,6 +1,7 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { DAYS_TO_REPAIR } from '../../../records/damage.ts';
 import { toast } from '../../core/message.ts';
+import { bqAt, bqLeft } from '../../map/plots/building-jobs.ts';
 import { myKey, v3Mine } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
@@ -15,6 +16,7 @@ import { el } from '../../shared/elements.ts';
 import { itemOf, onRoad } from '../land/building-rules.ts';
 import { emptyPlots, findFreeLand, findSite, goTo } from '../land/first-land.ts';
 import { cheapestShop } from '../land/first-shop.ts';
+import { minutesLeft } from '../land/time-left.ts';
 import { collectRent } from './coins-box.ts';
 
 export interface Move {
@@ -140,6 +142,15 @@ export function bestMove(me: MeRecord): Move | undefined {
     };
   if (canSettle) return nextPlot(me);
   if (free_coins && V3P.earn) return freeCoins(`Take ${coins(free_coins)} for free`);
+  const works = Object.values(ZEZO.map).find((tile) => bqAt(tile)?.mine);
+  if (works?.item && works.job)
+    return {
+      icon: '🏗️',
+      title: `Your ${itemOf(works.item).name} opens in ${minutesLeft(bqLeft(works.job))}`,
+      text: 'Until then it earns nothing. Have a look at how it grows, or come back when it is open.',
+      button: 'Show me',
+      act: () => goTo(works),
+    };
   if (rent)
     return {
       icon: '🌙',

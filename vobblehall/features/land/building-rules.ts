@@ -3,7 +3,9 @@ import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { asDesigned } from '../../../records/houses.ts';
 import { suitsIsland } from '../../../records/island.ts';
 import { ISLAND, zoneXY } from '../../../records/plots.ts';
+import { bigAnchor } from '../../map/buildings/large-buildings.ts';
 import { roadLink } from '../../map/ground/streets.ts';
+import { bqAt } from '../../map/plots/building-jobs.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
@@ -87,7 +89,8 @@ export function owedToPartners({ x, y }: Plot) {
   return ZEZO.me?.shared.find((business) => business.x === x && business.y === y)?.owed ?? 0;
 }
 
-/** Whether a plot of the player's is for sale: until it is taken off the market, nothing on it changes. */
-export function isListed({ x, y }: Plot) {
-  return ZEZO.me?.perks?.listings?.some((listing) => listing.x === x && listing.y === y) ?? false;
+/** Whether nothing changes on a plot of the player's for now: it is for sale, or something is being built there. */
+export function isFixed({ x, y }: Plot) {
+  const isForSale = ZEZO.me?.perks?.listings?.some((listing) => listing.x === x && listing.y === y) ?? false;
+  return isForSale || Boolean(bqAt(bigAnchor({ x, y }) ?? tileAt(x, y)));
 }

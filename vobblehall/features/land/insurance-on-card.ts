@@ -9,7 +9,7 @@ import { v3Btn } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 import { fmtDay } from '../../shared/format.ts';
 import { askedAbout } from './asked-about.ts';
-import { isListed, itemOf } from './building-rules.ts';
+import { isFixed, itemOf } from './building-rules.ts';
 import { addToCard } from './card.ts';
 
 /** On the card of the player's own home or business: whether it is insured, and for how much it can be. */
@@ -18,7 +18,7 @@ export function install() {
   addToCard('insurance', (card, tile) => {
     if (ZEZO.world || !tile.item || !v3Mine(tile) || !canInsure(itemOf(tile.item))) return;
     // The first shop is for the first rent.
-    if (!ZEZO.me?.earned || isListed(tile)) return;
+    if (!ZEZO.me?.earned || isFixed(tile)) return;
     const insurance = askedAbout<InsuranceInfo>('empire_insurance_of', tile);
     if (insurance) showInsurance(card, tile, insurance);
   });

@@ -12,7 +12,7 @@ import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { asked } from './asked.ts';
 import { thisOne } from './building-names.ts';
-import { isListed, itemAt, owedOn, owedToPartners } from './building-rules.ts';
+import { isFixed, itemAt, owedOn, owedToPartners } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
 import { actionRow } from './card-actions.ts';
 
@@ -43,7 +43,7 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
       ZEZO.dealer = { x, y };
       showScreen('cars');
     });
-  if (!v3Mine(tile) || isListed(tile)) return;
+  if (!v3Mine(tile) || isFixed(tile)) return;
   if (item) offerSale(card, tile, item);
   else offerLand(card, tile);
 }

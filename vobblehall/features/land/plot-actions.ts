@@ -10,7 +10,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
 import { V3P } from '../../panel/screens.ts';
-import { isListed, ownsEmptyPlot } from './building-rules.ts';
+import { isFixed, ownsEmptyPlot } from './building-rules.ts';
 import { addToCard } from './card.ts';
 import { actionRow } from './card-actions.ts';
 
@@ -18,7 +18,7 @@ import { actionRow } from './card-actions.ts';
 export function install() {
   addToCard('plot actions', (card, tile) => {
     const isMine = v3Mine(tile);
-    const canTurn = isMine && !isListed(tile) && tile.item && !isGround(tile.item);
+    const canTurn = isMine && !isFixed(tile) && tile.item && !isGround(tile.item);
     if (canTurn) {
       const row = actionRow(card, 'building');
       v5Turn(row, tile);

@@ -1,12 +1,16 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { slot } from '../../core/slot.ts';
 import { attempt, attemptEach } from '../pictures/attempt.ts';
 import { isHurried } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
+import { tileAt } from '../plots/grid.ts';
 import { RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import type { View } from '../view/view.ts';
 import { castShadows } from './cast-shadows.ts';
 import { standForest } from './forest.ts';
 import { drawFromAfar } from './from-afar.ts';
+import { partAt } from './large-buildings.ts';
 import { drawMoving, type Moving } from './moving-layer.ts';
 import { standTile } from './standing.ts';
 import { keepStandCache } from './standing-picture.ts';
@@ -21,6 +25,11 @@ type Surface = CanvasRenderingContext2D;
 const CLOSE = TOUCH ? 0.62 : 0.95;
 /** Closer than that, little is seen at once, and it's drawn from pictures that aren't fitted to the screen. */
 const CLOSEST = 3;
+
+/**
+ * How high something rises above its plot that changes by itself and isn't made of kept pictures alone, in world pixels.
+ */
+export const livingHeight = slot((_tile: PlotTile) => 0);
 
 let moving: Moving[] = [];
 
@@ -64,10 +73,15 @@ function withLive(movers: Moving[], squares: Square[]) {
     x,
     y,
     depth: RD(x, y) - 0.05,
-    height: 0,
+    height: heightAt(x, y),
     draw: (onto: Surface) => attempt(onto, 'a plot', () => standTile(onto, x, y, sx, sy)),
   }));
   return [...movers, ...live].sort((one, other) => one.depth - other.depth);
+}
+
+function heightAt(x: number, y: number) {
+  const tile = partAt(x, y)?.tile ?? tileAt(x, y);
+  return tile ? livingHeight(tile) : 0;
 }
 
 function layDown(surface: Surface, squares: readonly Square[]) {

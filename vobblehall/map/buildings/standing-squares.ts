@@ -11,6 +11,7 @@ import { GR, RD } from '../view/projection.ts';
 import { TOUCH } from '../view/touch.ts';
 import { type SeenPlot, type View, viewOf } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
+import { drawTile } from './buildings.ts';
 import { standForest } from './forest.ts';
 import { partAt } from './large-buildings.ts';
 import { standTile } from './standing.ts';
@@ -211,6 +212,13 @@ function looksAtClock(x: number, y: number, sx: number, sy: number) {
   };
   // Far outside of the surface nothing costs any time.
   surface.setTransform(1, 0, 0, 1, 10 * SIDE - sx, 10 * SIDE - sy);
-  withClock(clock, () => attempt(surface, 'a plot', () => standTile(surface, x, y, sx, sy)));
+  const part = partAt(x, y);
+  withClock(clock, () =>
+    attempt(surface, 'a plot', () => {
+      // Of a large building, whatever lies outside isn't drawn at all.
+      if (part) drawTile(surface, part.tile, sx, sy);
+      else standTile(surface, x, y, sx, sy);
+    }),
+  );
   return hasAsked;
 }

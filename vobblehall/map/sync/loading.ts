@@ -13,6 +13,7 @@ import { get, rpc } from '../../core/backend.ts';
 import { signOut, verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { $, el } from '../../shared/elements.ts';
+import { withJobs } from '../plots/building-jobs.ts';
 import { zezoDraw, zezoPanel } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { cv, zezoHome } from '../view/camera.ts';
@@ -85,7 +86,7 @@ async function readCity(): Promise<CityRows> {
   const isKnown = ZEZO.ready && ZEZO.items.length > 0;
   const [items, map, dist] = await Promise.all([
     isKnown ? ZEZO.items : get<CatalogItem[]>('empire_items?select=*&order=sort'),
-    get<PlotTile[]>('empire_map?select=*'),
+    withJobs(get<PlotTile[]>('empire_map?select=*')),
     get<ClanDistrict[]>('empire_district_map?select=*'),
   ]);
   return { items, map, dist };

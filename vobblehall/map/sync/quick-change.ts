@@ -1,8 +1,10 @@
+import { type BuildJob, buildMinutes } from '../../../records/building-time.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { slot } from '../../core/slot.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { tileAt } from '../plots/grid.ts';
 import { standingChanged, zezoDraw } from '../showing.ts';
+import { ZEZO } from '../state.ts';
 
 /** How the server's procedures name the plot, what is built there, its turn, and the plot that it moves to. */
 interface Arguments {
@@ -34,6 +36,7 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_tx, p_ty }: Argumen
   if ((action === 'empire_build' || action === 'empire_bank_mortgage') && p_item) {
     tile.item = p_item;
     tile.built_at ||= new Date().toISOString();
+    tile.job = jobFor(tile, p_item);
     return true;
   }
   if (action === 'empire_rotate') {
@@ -47,6 +50,16 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_tx, p_ty }: Argumen
   Object.assign(tile, building(target));
   Object.assign(target, moved);
   return true;
+}
+
+/** Nobody sees a building stand before it's built. The first shop opens at once. */
+function jobFor({ x, y }: PlotTile, code: string): BuildJob | undefined {
+  const { kind, cost = 0 } = ZEZO.byCode[code] ?? {};
+  const minutes = kind === 'biz' && !ZEZO.me?.earned ? 0 : buildMinutes(cost);
+  if (!minutes) return;
+  const now = Date.now();
+  const ready_at = new Date(now + 60_000 * minutes).toISOString();
+  return { x, y, kind: 'build', started_at: new Date(now).toISOString(), ready_at, mine: true };
 }
 
 function at(x = Number.NaN, y = Number.NaN) {

@@ -1,8 +1,10 @@
+import { buildMinutes } from '../../../../records/building-time.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import {
   cellsOf,
   FLOORS,
   houseComfort,
+  houseCost,
   housePrice,
   isSimpleHouse,
   isTooSmall,
@@ -25,6 +27,7 @@ import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf, onRoad } from '../../land/building-rules.ts';
 import { spendable, waitsForShop } from '../../land/first-shop.ts';
+import { minutesLeft } from '../../land/time-left.ts';
 import { v3House } from '../house-designers.ts';
 import { choiceOf, colourChoice } from './choices.ts';
 import { drawingBoard } from './drawing-board.ts';
@@ -88,7 +91,9 @@ function openWindow(plot: PlotTile) {
   const order = el('div', 'crow');
   const build = v3Btn(order, 'Build my house', async (button) => {
     const site = { p_x: plot.x, p_y: plot.y, p_design: designOf(house) };
-    const said = ({ comfort }: { comfort: number }) => `🏠 Your house is built! Comfort +${comfort / 100}%`;
+    const minutes = plot.item ? 0 : buildMinutes(houseCost(designOf(house)));
+    const when = minutes ? `opens in ${minutesLeft(60 * minutes)}.` : 'is built!';
+    const said = ({ comfort }: { comfort: number }) => `🏠 Your house ${when} Comfort +${comfort / 100}%`;
     if (!(await zezoAct('empire_build_custom', site, said, button))) return;
     confetti();
     dialog.close();

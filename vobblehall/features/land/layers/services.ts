@@ -1,5 +1,6 @@
 import { GREEN_CITY } from '../../../../records/ordinances.ts';
 import { apart, type Service as Kind } from '../../../../records/surroundings.ts';
+import { bqAt } from '../../../map/plots/building-jobs.ts';
 import type { Plot } from '../../../map/state.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { V3 } from '../../../map/town.ts';
@@ -19,10 +20,11 @@ function isGreen() {
 
 export function v3Svc(): Service[] {
   const further = isGreen() ? GREEN_CITY.parkReach : 0;
-  return Object.values(ZEZO.map).flatMap(({ x, y, item, damaged_at }) => {
+  return Object.values(ZEZO.map).flatMap((tile) => {
+    const { x, y, item, damaged_at } = tile;
     const { svc, radius, size = 1 } = (item && ZEZO.byCode[item]) || {};
     const r = (radius ?? 0) + (svc === 'park' ? further : 0);
-    return svc && !damaged_at ? { x, y, s: svc, r, size } : [];
+    return svc && !damaged_at && !bqAt(tile) ? { x, y, s: svc, r, size } : [];
   });
 }
 

@@ -13,7 +13,7 @@ import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { isListed } from '../../land/building-rules.ts';
+import { isFixed } from '../../land/building-rules.ts';
 import { addToCard, buttonRow } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
@@ -94,7 +94,7 @@ async function place(button: HTMLButtonElement) {
 
 function hasRoom({ x, y }: Plot) {
   const square = [tileAt(x, y), tileAt(x + 1, y), tileAt(x, y + 1), tileAt(x + 1, y + 1)];
-  return square.every((tile) => tile && v3Mine(tile) && !tile.item && !isListed(tile));
+  return square.every((tile) => tile && v3Mine(tile) && !tile.item && !isFixed(tile));
 }
 
 function offerNew(body: HTMLElement, { price_avax, price_korl }: Palaces, left: number) {

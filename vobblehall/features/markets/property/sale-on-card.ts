@@ -2,6 +2,7 @@ import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import type { PlotListing } from '../../../../records/town.ts';
 import { verified } from '../../../core/player.ts';
+import { bqAt } from '../../../map/plots/building-jobs.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { tileCard } from '../../../map/showing.ts';
@@ -60,7 +61,8 @@ function showPrice(card: HTMLElement, price: string) {
 /** Trophies stay with whoever won them. Empty land is for building, until there was a first rent. */
 export function mayOffer(tile: PlotTile) {
   const isTrophy = tile.item && itemOf(tile.item).lvl >= NOT_FOR_SALE;
-  return !isTrophy && !tile.damaged_at && !owedOn(tile) && Boolean(tile.item || ZEZO.me?.earned);
+  const isWhole = !tile.damaged_at && !bqAt(tile);
+  return !isTrophy && isWhole && !owedOn(tile) && Boolean(tile.item || ZEZO.me?.earned);
 }
 
 function offerOwn(card: HTMLElement, tile: PlotTile, isRented: boolean) {

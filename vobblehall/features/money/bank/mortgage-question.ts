@@ -7,6 +7,7 @@ import { coins } from '../../../panel/coins.ts';
 import { ask, askChoice } from '../../../shared/ask.ts';
 import { mortgageAsk } from '../../building/building-offer.ts';
 import { oneOf } from '../../land/building-names.ts';
+import { saidBuilt } from '../../land/time-left.ts';
 import { readBank } from './account.ts';
 
 /** Homes from the catalogue can be paid at once, or by the bank. */
@@ -18,11 +19,11 @@ async function build({ x, y }: PlotTile, item: CatalogItem) {
   const site = { p_x: x, p_y: y, p_item: item.code };
   const way = await askWay(item);
   if (way === 'all') {
-    if (await zezoAct('empire_build', site, `🏗️ ${item.name} built!`)) confetti();
+    if (await zezoAct('empire_build', site, saidBuilt(item.name, item.cost))) confetti();
   } else if (way === 'mortgage') {
     const said = ({ weekly }: { weekly: number }) => {
       readBank();
-      return `🏠 ${item.name} built with a mortgage. ${coins(weekly)} a week for ${MORTGAGES.weeks} weeks.`;
+      return `${saidBuilt(item.name, item.cost)} Your mortgage costs ${coins(weekly)} a week for ${MORTGAGES.weeks} weeks.`;
     };
     if (await zezoAct('empire_bank_mortgage', site, said)) confetti();
   }

@@ -6,7 +6,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
 import { askedAbout } from '../../land/asked-about.ts';
-import { isListed, itemOf } from '../../land/building-rules.ts';
+import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
 import { v7Invite } from './invite.ts';
 
@@ -15,7 +15,7 @@ export function install() {
   addToCard('partners', (card, tile) => {
     if (ZEZO.world || !tile.item || !takesPartners(itemOf(tile.item))) return;
     // The first shop is for the first rent.
-    const canInvite = v3Mine(tile) && ZEZO.me?.earned && !tile.damaged_at && !isListed(tile);
+    const canInvite = v3Mine(tile) && ZEZO.me?.earned && !tile.damaged_at && !isFixed(tile);
     const partners = askedAbout<Shareholder[]>('empire_partners_at', tile) ?? [];
     if (partners.length) card.append(el('h4', 'cqh', '🤝 Shareholders'));
     for (const { partner, pct, earned } of partners) kv(card, partner, `${pct}% · earned ${coins(earned)}`);

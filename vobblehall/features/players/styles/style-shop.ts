@@ -16,7 +16,7 @@ import { ask } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { carKind } from '../../garage/vehicles.ts';
-import { isListed, itemOf, selMine } from '../../land/building-rules.ts';
+import { isFixed, itemOf, selMine } from '../../land/building-rules.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { repaintStyles, stylePicture, type Targets } from './style-picture.ts';
 
@@ -45,7 +45,7 @@ export function install() {
     if (
       !card ||
       !item ||
-      isListed(tile) ||
+      isFixed(tile) ||
       (ZEZO.byCode[item]?.lvl ?? NOT_FOR_SALE) >= NOT_FOR_SALE ||
       isGround(item)
     )

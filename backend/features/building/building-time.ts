@@ -1,0 +1,38 @@
+/** What is being built in the city, and opening it at once for $KORL. */
+import { type BuildJob, rushPrice } from '../../../records/building-time.ts';
+import type { BuiltPlot } from '../../city/buildings.ts';
+import { isOpen } from '../../city/works.ts';
+import { need, type Order, type Player, type Reading, reads, sale } from '../../define.ts';
+
+/** All work that goes on, for everybody to see. */
+export const empire_build_queue = reads({}, async (call) => {
+  const me = await call.me().catch((failure) => {
+    if (failure.code !== 'not_signed_in') throw failure;
+  });
+  return call.all<BuildJob>`select x, y, works as kind, works_from as started_at, ready_at,
+      owner is not distinct from ${me?.id ?? null} as mine
+    from plots where ready_at > ${call.now} order by x, y`;
+});
+
+async function siteOf(call: Reading, owner: Player, { x, y }: Order) {
+  const site =
+    await call.one<BuiltPlot>`select * from plots where x = ${x} and y = ${y} and owner = ${owner.id}`;
+  need(site, 'not_yours');
+  need(!isOpen(site, call.now), 'built_already');
+  return site;
+}
+
+/** Has a building finished at once. */
+export const rush = sale({
+  async offer(call, buyer, order) {
+    const { ready_at, works_from } = await siteOf(call, buyer, order);
+    const minutes = ((ready_at?.getTime() ?? 0) - call.now.getTime()) / 60_000;
+    return { price: { korl: rushPrice(minutes) }, since: works_from };
+  },
+  async handOver(call, buyer, order) {
+    const { x, y, works_from } = await siteOf(call, buyer, order);
+    // What was paid for has opened by itself, and its owner has something else done there.
+    need(works_from && works_from <= order.made_at, 'built_already');
+    await call.all`update plots set ready_at = ${call.now} where x = ${x} and y = ${y}`;
+  },
+});

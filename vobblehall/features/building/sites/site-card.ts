@@ -1,0 +1,35 @@
+import type { BuildJob } from '../../../../records/building-time.ts';
+import { slot } from '../../../core/slot.ts';
+import { bqAt, bqLeft } from '../../../map/plots/building-jobs.ts';
+import { el } from '../../../shared/elements.ts';
+import { addToCard } from '../../land/card.ts';
+import { timeLeft } from '../../land/time-left.ts';
+
+/** Offers to have the player's own building finished at once. What is returned is told the seconds left. */
+export const offerRush = slot(
+  (_box: HTMLElement, _job: BuildJob): ((left: number) => void) | undefined => undefined,
+);
+
+/** On the card of a site: what is being done, and when it opens. */
+export function install() {
+  addToCard('building time', (card, tile) => {
+    const job = bqAt(tile);
+    if (!job) return;
+    const isUpgrade = job.kind === 'upgrade';
+    const box = el('section', 'cbox warm');
+    const title = el('b');
+    const why = isUpgrade
+      ? 'Closed while it is being upgraded: no rent until it is done.'
+      : 'No rent until it is finished.';
+    box.append(title, el('p', null, why));
+    card.querySelector('header')?.after(box);
+    const tellPrice = job.mine ? offerRush(box, job) : undefined;
+    const show = () => {
+      const left = bqLeft(job);
+      title.textContent = `${isUpgrade ? '🔧 Upgrading' : '🏗️ Under construction'} · ${timeLeft(left)} left`;
+      tellPrice?.(left);
+    };
+    show();
+    const timer = setInterval(() => (box.isConnected ? show() : clearInterval(timer)), 1000);
+  });
+}

@@ -1,0 +1,22 @@
+import { rushPrice } from '../../../records/building-time.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { offerRush } from '../building/sites/site-card.ts';
+import { buttonRow } from '../land/card.ts';
+import { korlPay } from './payments/korl-pay.ts';
+
+/** Buildings open at once for $KORL. */
+export function install() {
+  CERR.built_already = 'This building is open already.';
+  offerRush.wrap('wallet', () => (box, { x, y }) => {
+    const rush = (pressed: HTMLButtonElement) =>
+      korlPay('rush', { x, y }, pressed, '⚡ Finished! Your building is open.', 'Finish building now');
+    const button = v3Btn(buttonRow(box), '', rush, 'ghost');
+    box.append(el('small', null, 'Half of the $KORL is burned, half goes to the treasury.'));
+    return (left) => {
+      button.textContent = `⚡ Finish now · ${pts(rushPrice(left / 60))} $KORL`;
+    };
+  });
+}

@@ -1,0 +1,34 @@
+import type { BuildJob } from '../../../records/building-time.ts';
+import type { PlotTile } from '../../../records/city.ts';
+import { plotKey } from '../../../records/plots.ts';
+import { rpc } from '../../core/backend.ts';
+
+/** What is being built in the city, as the server last said. */
+let known: BuildJob[] = [];
+
+/** Notes on the plots that are being read what is being built there, so that whatever is made of them shows it. */
+export async function withJobs(reading: Promise<PlotTile[]>) {
+  const asking = bqLoad();
+  const tiles = await reading;
+  const jobs = new Map((await asking).map((job) => [plotKey(job.x, job.y), job]));
+  for (const tile of tiles) {
+    const job = jobs.get(plotKey(tile.x, tile.y));
+    if (job) tile.job = job;
+  }
+  return tiles;
+}
+
+async function bqLoad() {
+  known = (await rpc<BuildJob[] | null>('empire_build_queue').catch(() => null)) ?? known;
+  return known;
+}
+
+/** The work on a building that isn't open yet. */
+export function bqAt(tile: PlotTile | null | undefined) {
+  return tile?.job && bqLeft(tile.job) > 0 ? tile.job : undefined;
+}
+
+/** Seconds until it opens. */
+export function bqLeft({ ready_at }: BuildJob) {
+  return Math.max(0, (Date.parse(ready_at) - Date.now()) / 1000);
+}
