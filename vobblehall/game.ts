@@ -95,6 +95,7 @@ import * as inbox from './features/players/messages/inbox.ts';
 import * as inboxNews from './features/players/messages/inbox-news.ts';
 import * as talk from './features/players/messages/thread.ts';
 import * as waitingMail from './features/players/messages/waiting.ts';
+import * as presence from './features/players/presence/presence.ts';
 import * as profile from './features/players/profile/profile.ts';
 import * as shop from './features/players/shop/shop.ts';
 import * as activity from './features/players/social/activity.ts';
@@ -310,6 +311,7 @@ const features: Record<string, { install(): void }> = {
   social,
   'who is online': online,
   'activity of others': activity,
+  'talk on the map': presence,
   catalogue,
   advisor,
   'cards of other worlds': worldCards,

@@ -1,0 +1,57 @@
+import type { ChatMessage, ChatNews } from '../../../../records/chat.ts';
+import { rpc } from '../../../core/backend.ts';
+import { zezoNotify } from '../../../core/notices.ts';
+import { curTab } from '../../../core/page/tabs.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { mapChannel, SX } from '../social/channels.ts';
+import { bubbleShow } from './bubble.ts';
+import { emoteShow } from './emote.ts';
+import { fxShow } from './fireworks-show.ts';
+
+/** Of what happened before the player came, in milliseconds. */
+const FRESH = 45_000;
+
+/** The map whose channel is followed. */
+const MF = {
+  w: undefined as number | undefined,
+  /** The highest id received from it, 0 before the first one. */
+  last: 0,
+  /** What this page has sent or shown: nothing is seen twice. */
+  shown: new Set<number>(),
+};
+
+/** Shows what others have sent to the map on screen since the last time. */
+export async function mapFeed() {
+  if (document.hidden || curTab !== 'zezo' || !document.querySelector('.cmapw')) return;
+  if (MF.w !== ZEZO.world) Object.assign(MF, { w: ZEZO.world, last: 0 });
+  const { w, last } = MF;
+  const asked = { p_channel: mapChannel(), p_after: last };
+  const news = await rpc<ChatNews>('empire_chat_list', asked).catch(() => null);
+  if (!news || w !== ZEZO.world) return;
+  for (const line of news.msgs) {
+    MF.last = Math.max(MF.last, line.id);
+    const isOld = !last && Date.now() - Date.parse(line.at) > FRESH;
+    if (line.mine || isOld || MF.shown.has(line.id)) continue;
+    MF.shown.add(line.id);
+    play(line);
+    if (last && line.kind === 'msg') tell(line);
+  }
+}
+
+/** Sends something to everybody on this map. The player has seen it by then. */
+export async function sendHere(p_kind: 'msg' | 'emote', p_body: string) {
+  const { id } = await rpc<{ id: number }>('empire_chat_send', { p_channel: mapChannel(), p_body, p_kind });
+  MF.shown.add(id);
+}
+
+function play(line: ChatMessage) {
+  if (line.kind === 'emote') emoteShow(line.t, line.h);
+  else if (line.kind === 'fx') fxShow(line.h);
+  else bubbleShow(line);
+}
+
+/** Nothing comes between a newcomer and the first rent, and whoever has the chat open reads it there. */
+function tell({ h, t }: ChatMessage) {
+  if (!ZEZO.me?.earned || SX.box?.isConnected) return;
+  zezoNotify('nChat', `💬 ${h}: ${t.slice(0, 60)}`, 8000);
+}

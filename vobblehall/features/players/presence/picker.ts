@@ -1,0 +1,135 @@
+import { EMOTES } from '../../../../records/chat.ts';
+import { type LookMe, styleOf } from '../../../../records/name-styles.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { handle, verified } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { isVip } from '../../../map/street-life/street-names.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { worldNow } from '../../../map/worlds.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { callPanel } from '../../../panel/phone-panel.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { wornBy } from '../looks/looks.ts';
+import { mapChannel, openChannel } from '../social/channels.ts';
+import { bubbleShow } from './bubble.ts';
+import { emoteShow } from './emote.ts';
+import { sendHere } from './feed.ts';
+import { lightFx } from './light-fireworks.ts';
+
+/** Puts the button on the map that opens the picker. */
+export function emoteButton() {
+  const map = document.querySelector('.cmapw');
+  const button = el('button', 'onmap', '😀');
+  button.id = 'cemote';
+  button.type = 'button';
+  button.title = 'Emotes and map chat';
+  button.ariaLabel = button.title;
+  button.ariaExpanded = 'false';
+  button.dataset.noicon = '';
+  button.onclick = () => map && emoPick(map, button);
+  map?.append(button);
+}
+
+/** Opens what players can send to everybody on their map, or closes it. */
+function emoPick(map: Element, button: HTMLButtonElement) {
+  const shown = map.querySelector('.cpick');
+  if (shown) return close(shown, button);
+  const picker = el('div', 'cpick');
+  picker.role = 'dialog';
+  picker.ariaLabel = button.title;
+  picker.append(el('p', null, `Everyone on ${worldNow()?.name} sees this`), emotes(), wordsField());
+  const ways = el('div', 'crow');
+  const leave = (text: string, go: () => unknown) => {
+    const press = () => {
+      close(picker, button);
+      return go();
+    };
+    v3Btn(ways, text, press, 'ghost');
+  };
+  leave('💬 Open chat', openChat);
+  leave('🎆 Fireworks', fireworks);
+  picker.append(ways);
+  map.append(picker);
+  button.ariaExpanded = 'true';
+  closeOnTap(picker, button);
+}
+
+function close(picker: Element, button: HTMLButtonElement) {
+  picker.remove();
+  button.ariaExpanded = 'false';
+}
+
+/** A tap elsewhere closes it, unless the player is writing. */
+function closeOnTap(picker: Element, button: HTMLButtonElement) {
+  const field = picker.querySelector('input');
+  document.addEventListener('click', function tapped({ target }) {
+    if (!picker.isConnected) return document.removeEventListener('click', tapped);
+    const isInside = target instanceof Node && (picker.contains(target) || button.contains(target));
+    if (!isInside && !field?.value && document.activeElement !== field) close(picker, button);
+  });
+}
+
+function emotes() {
+  const grid = el('div', 'cemotes');
+  grid.dataset.noicon = '';
+  for (const emote of EMOTES) {
+    const button = el('button', null, emote);
+    button.type = 'button';
+    button.onclick = () => {
+      if (!verified()) return toast(cErr('sign_in'));
+      emoteShow(emote, handle() ?? undefined);
+      sendHere('emote', emote).catch((error) => toast(cErr(error)));
+    };
+    grid.append(button);
+  }
+  return grid;
+}
+
+function wordsField() {
+  const form = el('form', 'cfield');
+  const field = el('input');
+  Object.assign(field, { maxLength: 140, autocomplete: 'off', enterKeyHint: 'send', dir: 'auto' });
+  field.placeholder = verified() ? 'Say something on this map…' : 'Sign in to talk';
+  field.ariaLabel = field.placeholder;
+  const button = el('button', 'btn', 'Say');
+  field.disabled = !verified();
+  button.disabled = field.disabled;
+  // The keyboard stays while the player writes on.
+  button.onpointerdown = (event) => event.preventDefault();
+  form.onsubmit = async (event) => {
+    event.preventDefault();
+    const text = field.value.trim();
+    if (!text || button.disabled) return;
+    button.disabled = true;
+    try {
+      await sendHere('msg', text);
+      field.value = '';
+      const me = handle() ?? 'You';
+      bubbleShow({ h: me, s: { ...styleOf(wornBy(me) ?? {}), v: isVip(me) }, t: text });
+    } catch (error) {
+      toast(cErr(error));
+    }
+    button.disabled = false;
+  };
+  form.append(field, button);
+  return form;
+}
+
+function openChat() {
+  openChannel(mapChannel());
+  ZEZO.socTab = 'chat';
+  showScreen('soc');
+  callPanel();
+}
+
+/** Whoever has no show yet finds one in the Shop. */
+async function fireworks() {
+  const look = verified() ? await rpc<LookMe>('empire_look_me').catch(() => null) : null;
+  if (look?.own.includes('fireworks')) return lightFx();
+  ZEZO.shopTab = 'fun';
+  showScreen('store');
+  callPanel();
+  toast('🎆 Buy a fireworks show in the Shop');
+}

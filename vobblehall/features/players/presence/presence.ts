@@ -1,0 +1,29 @@
+import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
+import { worldArrived } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { air } from './air.ts';
+import { mapFeed } from './feed.ts';
+import { emoteButton } from './picker.ts';
+
+/** Players on the same map see each other wave, talk and light fireworks, and others see on which map they are. */
+export function install() {
+  emoteButton();
+  setTimeout(mapFeed, 1500);
+  setInterval(mapFeed, 7000);
+  setTimeout(presencePing, 3000);
+  setInterval(presencePing, 60_000);
+  worldArrived.after('talk on the map', () => {
+    air().replaceChildren();
+    setTimeout(() => {
+      void presencePing();
+      void mapFeed();
+    }, 800);
+  });
+}
+
+/** Tells where the player is, who counts as online for two minutes then. */
+async function presencePing() {
+  if (!verified() || document.hidden) return;
+  await rpc('empire_ping', { p_world: ZEZO.world }).catch(() => {});
+}
