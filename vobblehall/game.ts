@@ -97,6 +97,7 @@ import * as talk from './features/players/messages/thread.ts';
 import * as waitingMail from './features/players/messages/waiting.ts';
 import * as presence from './features/players/presence/presence.ts';
 import * as profile from './features/players/profile/profile.ts';
+import * as nameBadges from './features/players/shop/badges.ts';
 import * as shop from './features/players/shop/shop.ts';
 import * as activity from './features/players/social/activity.ts';
 import * as online from './features/players/social/online.ts';
@@ -349,6 +350,7 @@ const features: Record<string, { install(): void }> = {
   'Zezo Hall': zezoHall,
   leaderboard,
   'the most powerful': mostPowerful,
+  'badges of names': nameBadges,
   'weekly race': weeklyRace,
   'friends of the player': invites,
   likes,

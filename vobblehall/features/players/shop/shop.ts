@@ -19,7 +19,12 @@ declare module '../../../map/state.ts' {
   }
 }
 
-const PARTS = { boost: '⚡ Boosts', style: '🎨 Style', fun: '🎆 Fun', more: '⭐ More' };
+const PARTS = [
+  ['boost', '⚡', 'Boosts'],
+  ['style', '🎨', 'Style'],
+  ['fun', '🎆', 'Fun'],
+  ['more', '⭐', 'More'],
+] as const;
 
 const SHOPS = [
   'vip',
@@ -39,12 +44,15 @@ const SHOPS = [
 export function shopPanel2(body: HTMLElement) {
   const open = ZEZO.shopTab ?? 'boost';
   titleOf(body, '🛍️ Shop', 'Make your empire stronger and your name stand out');
-  const bar = el('div', 'cseg');
-  for (const [part, name] of Object.entries(PARTS)) {
-    const button = el('button', part === open ? 'on' : null, name);
+  const bar = el('nav', 'cparts');
+  bar.ariaLabel = 'Shop';
+  for (const [part, icon, name] of PARTS) {
+    const button = el('button', part === open ? 'on' : null);
     button.type = 'button';
+    button.ariaCurrent = part === open ? 'page' : null;
+    button.append(el('span', 'ti', icon), el('span', 'tl', name));
     button.onclick = () => {
-      ZEZO.shopTab = part as keyof typeof PARTS;
+      ZEZO.shopTab = part;
       refreshScreen('store');
     };
     bar.append(button);

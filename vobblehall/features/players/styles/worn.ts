@@ -1,5 +1,4 @@
-import { nameLooks } from '../../../../records/name-styles.ts';
-import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
+import { v3NameCol } from '../../../map/labels/owner-names.ts';
 import { rewriteSigns } from '../../../map/labels/signs.ts';
 import { person } from '../../../map/street-life/person.ts';
 import { townRead } from '../../../map/sync/town-news.ts';
@@ -9,7 +8,7 @@ import { coloursOf } from './name-colours.ts';
 
 let shown = '';
 
-/** Writes names on the map in the colours and with the badges that players have bought, and lets a hat take the crown's place. */
+/** Writes names on the map in the colours that players have bought, and lets a hat take the crown's place. */
 export function install() {
   // A hat is mark enough for the player's own figure.
   person.wrap('hats', (inner) => (surface, x, y, figure) => {
@@ -22,11 +21,6 @@ export function install() {
     );
     if (worn !== shown) rewriteSigns();
     shown = worn;
-  });
-  nameStyle.wrap('badges', (inner) => (owner) => {
-    const badge = nameLooks.get(wornBy(owner.handle)?.badge ?? '');
-    const style = inner(owner);
-    return badge ? { ...style, before: `${badge} ${style.before ?? ''}` } : style;
   });
   v3NameCol.wrap('name colours', (inner) => (handle, surface, x, width) => {
     const colours = coloursOf(wornBy(handle));
