@@ -57,6 +57,9 @@ import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
 import * as beachRentals from './features/markets/beach-rentals/beach-rentals.ts';
+import * as auctionHouse from './features/markets/bids/auction-house.ts';
+import * as bidsOnShares from './features/markets/bids/bids-on-shares.ts';
+import * as offersInbox from './features/markets/bids/offers-inbox.ts';
 import * as deeds from './features/markets/deeds/deeds.ts';
 import * as deedsForAll from './features/markets/deeds/in-marketplace.ts';
 import * as palaces from './features/markets/deeds/palaces.ts';
@@ -342,8 +345,11 @@ const features: Record<string, { install(): void }> = {
   marketplace,
   'property in the Marketplace': propertyForAll,
   'deeds in the Marketplace': deedsForAll,
+  'bids of players': offersInbox,
+  'Auction House': auctionHouse,
   partners,
   'partners on the card': partnersOnCard,
+  'bids on shares': bidsOnShares,
   insurance,
   'Hot Properties': hotProperties,
   'beach rentals': beachRentals,

@@ -42,5 +42,7 @@ declare module '../city.ts' {
     bid: { from: string; what: string; price: number; currency: Currency } | null;
     /** What the player has won, or was promised, and has to pay for by then. */
     to_pay: { what: string; price: number; until: string; won: boolean } | null;
+    /** Something is auctioned, or the player has bid or could be bid for: the markets for that aren't empty. */
+    bidding: boolean;
   }
 }

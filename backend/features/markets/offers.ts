@@ -4,6 +4,7 @@ import { heldAs, isBeingPaid } from '../../city/contracts/bids.ts';
 import { playerOf } from '../../city/debts.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
 import { whyNotAgree } from '../../city/favours.ts';
+import { coinsKept } from '../../city/land/first-shop.ts';
 import {
   type Bid,
   needFitting,
@@ -14,7 +15,7 @@ import {
   sidesOf,
   timeToPay,
 } from '../../city/market/bids.ts';
-import { thingOf } from '../../city/market/wares/wares.ts';
+import { ownsAny, thingOf } from '../../city/market/wares/wares.ts';
 import {
   bool,
   type Call,
@@ -69,7 +70,7 @@ export const empire_offer_make = proc(
     await needFitting(call, thing, me, { price, currency });
     await needFree(call, thing, kind, p_id);
     if (currency === 'korl') await needWallet(call, thing.owner, 'seller_no_wallet');
-    else need(me.balance >= price, 'no_coins');
+    else need((await spareCoins(call, me)) >= price, 'no_coins');
     await call.all`update offers set status = 'cancelled'
       where kind = ${kind} and thing = ${p_id} and bidder = ${me.id} and status = 'open'`;
     const { item, owner } = thing;
@@ -78,6 +79,11 @@ export const empire_offer_make = proc(
     return true;
   },
 );
+
+/** What a player has beside the coins for the first shop. */
+async function spareCoins(call: Reading, { id, balance }: Player) {
+  return balance - (await coinsKept(call, id));
+}
 
 async function bidOf(call: Reading, id: number | null) {
   const bid = await call.one<Bid>`select * from offers where id = ${id}`;
@@ -112,7 +118,7 @@ async function accept(call: Call, me: Player, bid: Bid) {
     await call.all`update offers set status = 'accepted', until = ${timeToPay(call)} where id = ${bid.id}`;
     return { done: false };
   }
-  need(bidder.balance >= bid.price, 'buyer_no_coins');
+  need((await spareCoins(call, bidder)) >= bid.price, 'buyer_no_coins');
   await sellTo(call, bidder, thing, bid);
   await call.pay(bidder.id, -bid.price, 'bid');
   await call.pay(me.id, afterTax(bid.price, 'sale'), 'bid accepted');
@@ -154,13 +160,16 @@ export const offer = sale({
 });
 
 /** For the player's own record: the latest bid that waits for an answer, and what is to be paid first. */
-export async function bidsOf(call: Reading, { id }: Player) {
+export async function bidsOf(call: Reading, me: Player) {
   type Waiting = { from: string; what: string; price: number; currency: Currency };
   const bid = await call.one<Waiting>`select handle as from, item->>'name' as what, price, currency
     from offers join players on players.id = bidder
-    where offers.owner = ${id} and status = 'open' order by offers.id desc limit 1`;
+    where offers.owner = ${me.id} and status = 'open' order by offers.id desc limit 1`;
   type Due = { what: string; price: number; until: string; won: boolean };
   const to_pay = await call.one<Due>`select item->>'name' as what, price, until, auction is not null as won
-    from offers where bidder = ${id} and status = 'accepted' and until > ${call.now} order by until limit 1`;
-  return { bid: bid ?? null, to_pay: to_pay ?? null };
+    from offers where bidder = ${me.id} and status = 'accepted' and until > ${call.now} order by until limit 1`;
+  const busy = await call.one`select id from auctions where closed_at is null
+    union all select id from offers where ${me.id} in (bidder, owner) limit 1`;
+  const bidding = Boolean(busy) || (await ownsAny(call, me));
+  return { bid: bid ?? null, to_pay: to_pay ?? null, bidding };
 }

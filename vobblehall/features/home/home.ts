@@ -18,6 +18,7 @@ const PLACES = [
   'bank',
   'coins',
   'best move',
+  'offers',
   'messages',
   'tip',
   'daily',

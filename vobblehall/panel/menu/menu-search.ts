@@ -102,6 +102,8 @@ const KW: Record<string, string> = {
   stocks: 'trade stocks invest shares exchange',
   nasdaq: 'trade stocks invest funds bitcoin crypto exchange portfolio',
   partners: 'share rent business invest friend',
+  auction: 'bid sell korl hammer',
+  offers: 'bid sell buy inbox',
   jobs: 'work job',
   missions: 'tasks daily',
   airport: 'fly travel map',

@@ -12,6 +12,9 @@ import { CG_CAT, CG_IT, type MenuGroup } from './menu-entries.ts';
  */
 export const ways: Record<string, () => boolean> = Object.create(null);
 
+/** Entries that have nothing for the player yet, and what tells so: nobody is sent to an empty room. */
+export const emptyRooms: Record<string, () => boolean> = Object.create(null);
+
 /** Whether an entry's feature is there. */
 export function leadsSomewhere(key: string) {
   return Boolean(ways[key] || V3P[key]);
@@ -57,6 +60,7 @@ export function tileRow(
 export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
   if (!entry || !(press || leadsSomewhere(key)) || (key === 'app' && isApp())) return;
+  if (!press && emptyRooms[key]?.()) return;
   const [icon, title, subtitle] = entry;
   const tile = el('button', 'cq');
   tile.type = 'button';

@@ -11,6 +11,11 @@ export async function thingOf(call: Reading, kind: string, id: number) {
   return ware.find(call, id);
 }
 
+export async function ownsAny(call: Reading, player: Player) {
+  for (const ware of wares.values()) if ((await ware.of(call, player)).length) return true;
+  return false;
+}
+
 interface Owned {
   kind: string;
   id: number;

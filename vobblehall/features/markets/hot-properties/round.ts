@@ -1,6 +1,7 @@
 import type { HotInfo } from '../../../../records/markets/hot-properties.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho } from '../../../core/player.ts';
+import { everySecond as eachSecond } from '../../../panel/each-second.ts';
 
 interface Hot {
   info?: HotInfo | undefined;
@@ -47,20 +48,7 @@ export function hotClock(seconds: number) {
   return parts.map((part) => String(Math.floor(part)).padStart(2, '0')).join(':');
 }
 
-const ticking = new Map<HTMLElement, (left: number) => void>();
-let timer: ReturnType<typeof setInterval> | undefined;
-
 /** Calls once a second with the seconds left, for as long as the element is on the page. */
 export function everySecond(element: HTMLElement, tick: (left: number) => void) {
-  tick(hotLeft());
-  ticking.set(element, tick);
-  timer ??= setInterval(() => {
-    for (const [shown, each] of ticking) {
-      if (shown.isConnected) each(hotLeft());
-      else ticking.delete(shown);
-    }
-    if (ticking.size) return;
-    clearInterval(timer);
-    timer = undefined;
-  }, 1000);
+  eachSecond(element, () => tick(hotLeft()));
 }

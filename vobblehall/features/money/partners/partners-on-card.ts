@@ -1,14 +1,22 @@
+import type { PlotTile } from '../../../../records/city.ts';
 import { type Shareholder, takesPartners } from '../../../../records/partners.ts';
+import { slot } from '../../../core/slot.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
 import { askedAbout } from '../../land/asked-about.ts';
 import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
 import { v7Invite } from './invite.ts';
+
+/** The line of somebody who shares in the rent. */
+export const shareRow = slot(
+  (row: HTMLElement, { partner, pct, earned }: Shareholder, _business: PlotTile) => {
+    row.append(el('b', null, partner), el('small', null, `${pct}% · earned ${coins(earned)}`));
+  },
+);
 
 /** On the card of a business: who shares in its rent, and the owner's way to another partner. */
 export function install() {
@@ -18,7 +26,11 @@ export function install() {
     const canInvite = v3Mine(tile) && ZEZO.me?.earned && !tile.damaged_at && !isFixed(tile);
     const partners = askedAbout<Shareholder[]>('empire_partners_at', tile) ?? [];
     if (partners.length) card.append(el('h4', 'cqh', '🤝 Shareholders'));
-    for (const { partner, pct, earned } of partners) kv(card, partner, `${pct}% · earned ${coins(earned)}`);
+    for (const partner of partners) {
+      const row = el('div', 'coffer');
+      card.append(row);
+      shareRow(row, partner, tile);
+    }
     if (canInvite) v3Btn(card, '🤝 Take a partner', (button) => v7Invite(tile, button), 'ghost');
   });
 }

@@ -1,0 +1,162 @@
+import {
+  AUCTION,
+  type AuctionRow,
+  type AuctionView,
+  type AuctionWin,
+  lowestBid,
+  type SellableItem,
+} from '../../../../records/markets/auctions.ts';
+import { MOST_BID } from '../../../../records/markets/offers.ts';
+import { onWho, verified } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { emptyRooms } from '../../../panel/menu/menu.ts';
+import { holding } from '../../../panel/promises.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
+import { askChoice, askNumber } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { v3Link } from '../../wallet/linking.ts';
+import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { aucItem } from './item-row.ts';
+import { keptAnswer } from './kept-answer.ts';
+import { countdown } from './time-left.ts';
+
+const auctions = keptAnswer<AuctionView>('auction', 'empire_auctions');
+
+/** So many things are shown; whoever has more sells some first. */
+const MOST_ITEMS = 30;
+
+const RULES =
+  'Every new bid must be at least 5% higher. A bid in the last 5 minutes adds 5 minutes. The winner pays the seller directly from their wallet; the seller needs a linked wallet.';
+
+/** Players sell their things to whoever bids most $KORL. */
+export function auctionPanel(body: HTMLElement) {
+  const about = 'Bid in $KORL on what players own. The highest bid wins and pays from their wallet.';
+  v3Head(body, '🔨 Auction House', about);
+  if (!verified()) return body.append(el('p', 'cnone', 'Sign in first.'));
+  auctions.show(body, ({ wallet, won, open, my_items }) => {
+    if (!wallet && (open.length || my_items.length)) showLink(body);
+    for (const win of won) showWin(body, win);
+    const live = v3Box(body, 'Live auctions');
+    const none = my_items.length ? 'No auctions right now. Start one below.' : 'No auctions right now.';
+    if (!open.length) live.append(el('p', null, none));
+    for (const auction of open) showAuction(live, auction);
+    const own = v3Box(body, 'Sell at auction');
+    if (!my_items.length) leadOn(own);
+    for (const item of my_items.slice(0, MOST_ITEMS)) showItem(own, item);
+    body.append(el('small', null, RULES));
+    v3Btn(body, '💬 What you sold and bid for', () => showScreen('offers'), 'ghost');
+  });
+}
+
+export function install() {
+  V3P.auction = auctionPanel;
+  emptyRooms.auction = () => !ZEZO.me?.bidding;
+  onWho.after('auctions', auctions.forget);
+  Object.assign(CERR, {
+    auction_over: 'This auction is over.',
+    bad_hours: 'An auction runs for 6, 24, 48 or 72 hours.',
+  });
+}
+
+/** What can be auctioned, by the screen where players get it. */
+const AUCTIONED = { partners: 'you can sell your shares in the businesses of other players' };
+
+function leadOn(box: HTMLElement) {
+  box.append(el('p', null, `You have nothing to auction yet. ${holding([AUCTIONED])}`));
+  if (V3P.partners) v3Btn(box, '🤝 How to get a share', () => showScreen('partners'), 'ghost');
+}
+
+function showLink(body: HTMLElement) {
+  const box = v3Box(body);
+  const line = el('small');
+  box.append(el('p', null, '🔗 Link your wallet to bid or sell for $KORL.'));
+  v3Btn(box, '🔗 Link my wallet', async (button) => {
+    box.append(line);
+    await v3Link(button, line);
+    auctions.changed();
+  });
+}
+
+function showWin(body: HTMLElement, { item, price, until, offer }: AuctionWin) {
+  const box = v3Box(body, null, 'warm');
+  const title = el('h4', null, '🎉 You won! Pay within ');
+  title.append(countdown(until));
+  box.append(title, aucItem(item));
+  v3Btn(box, `💎 Pay ${pts(price)} $KORL`, async (button) => {
+    await korlPay('offer', { listing: offer }, button, '🎉 It’s yours!', 'Pay for your auction');
+    auctions.changed();
+  });
+}
+
+function showAuction(box: HTMLElement, auction: AuctionRow) {
+  const { id, item, start, top, bids, seller, ends_at, leader, mine } = auction;
+  const row = aucItem(item);
+  const price = el('em', null, `${pts(top ?? start)} $KORL`);
+  const state = el('p', null, bids ? `${bids} bid${bids > 1 ? 's' : ''}` : 'Starting price');
+  state.append(` · by ${seller} · ⏱️ `, countdown(ends_at));
+  if (leader) state.append(' · ', el('b', 'up', 'You lead'));
+  const buttons = el('div', 'crow');
+  buttons.append(price);
+  row.append(state, buttons);
+  box.append(row);
+  if (!mine) return bidButton(buttons, auction);
+  if (bids) buttons.append(el('small', null, 'Your auction'));
+  else v3Btn(buttons, 'Cancel', (button) => cancel(id, button), 'ghost');
+}
+
+async function cancel(p_id: number, button: HTMLButtonElement) {
+  await zezoAct('empire_auction_cancel', { p_id }, 'Auction cancelled', button);
+  auctions.changed();
+}
+
+function bidButton(row: HTMLElement, { id, start, top, leader }: AuctionRow) {
+  const least = lowestBid(start, top);
+  const bid = async (button: HTMLButtonElement) => {
+    const price = await askNumber({
+      title: `Your bid in $KORL (at least ${pts(least)})`,
+      text: 'If you win you pay from your wallet within 24 hours.',
+      value: least,
+      least,
+      most: MOST_BID,
+      yes: 'Bid',
+    });
+    if (price === null) return;
+    await zezoAct(
+      'empire_auction_bid',
+      { p_id: id, p_price: price },
+      `🔨 Bid placed: ${pts(price)} $KORL`,
+      button,
+    );
+    auctions.changed();
+  };
+  v3Btn(row, `Bid ${pts(least)}`, bid, leader ? 'ghost' : '');
+}
+
+function showItem(box: HTMLElement, { kind, id, item }: SellableItem) {
+  const row = aucItem(item);
+  const buttons = el('div', 'crow');
+  row.append(buttons);
+  box.append(row);
+  v3Btn(buttons, '🔨 Auction', (button) => sell(kind, id, button), 'ghost');
+}
+
+async function sell(p_kind: string, p_id: number, button: HTMLButtonElement) {
+  const p_start = await askNumber({
+    title: `Starting price in $KORL (minimum ${AUCTION.least}):`,
+    value: 1000,
+    least: AUCTION.least,
+    most: MOST_BID,
+    yes: 'Next',
+  });
+  if (p_start === null) return;
+  const lengths = AUCTION.hours.map((hours) => ({ value: hours, title: `${hours} hours` }));
+  const p_hours = await askChoice({ title: 'How long does it run?' }, lengths);
+  if (p_hours === null) return;
+  const auction = { p_kind, p_id, p_start, p_hours };
+  await zezoAct('empire_auction_create', auction, '🔨 Your auction is live!', button);
+  auctions.changed();
+}

@@ -1,0 +1,37 @@
+import { type Currency, MOST_BID } from '../../../../records/markets/offers.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { askChoice, askNumber } from '../../../shared/ask.ts';
+import { pts } from '../../../shared/format.ts';
+
+export function priceIn(currency: Currency, price: number) {
+  return currency === 'korl' ? `${pts(price)} $KORL` : coins(price);
+}
+
+/** Asks what a player would pay for something of somebody else, and tells its owner. */
+export async function bidFor(
+  kind: string,
+  id: number,
+  what: string,
+  owner: string,
+  button?: HTMLButtonElement,
+) {
+  const currency = await askChoice<Currency>(
+    { title: `Buy ${what} from ${owner}?`, text: 'How do you want to pay?' },
+    [
+      { value: 'coins', title: 'City coins', text: 'Paid at once when they accept' },
+      { value: 'korl', title: '$KORL', text: 'You have 24 hours to pay from your wallet' },
+    ],
+  );
+  if (!currency) return;
+  const unit = currency === 'korl' ? '$KORL' : 'coins';
+  const price = await askNumber({
+    title: `Your offer for ${what} (${unit}):`,
+    least: 1,
+    most: MOST_BID,
+    yes: 'Send offer',
+  });
+  if (price === null) return;
+  const offer = { p_kind: kind, p_id: id, p_currency: currency, p_price: price };
+  await zezoAct('empire_offer_make', offer, `💬 Offer sent to ${owner}`, button);
+}

@@ -1,0 +1,61 @@
+import { rpc } from '../../../core/backend.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { everySecond } from '../../../panel/each-second.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+
+const FRESH = 10_000;
+
+/**
+ * What the server answers for a screen. It stays while it is read again, which the open screen does by itself, as others
+ * bid meanwhile.
+ */
+export function keptAnswer<Answer>(screen: string, procedure: string) {
+  let answer: Answer | undefined;
+  let failure = '';
+  let at = 0;
+  let latest = 0;
+
+  async function read() {
+    at = Date.now();
+    const asked = ++latest;
+    const before = JSON.stringify([answer, failure]);
+    try {
+      const fresh = await rpc<Answer>(procedure);
+      // An older answer may come last.
+      if (asked !== latest) return;
+      answer = fresh;
+      failure = '';
+    } catch (error) {
+      if (asked !== latest) return;
+      failure = cErr(error);
+    }
+    if (JSON.stringify([answer, failure]) !== before) refreshScreen(screen);
+  }
+
+  /** Something has changed, so the screen is read anew. */
+  function changed() {
+    at = 0;
+    refreshScreen(screen);
+  }
+
+  return {
+    changed,
+    forget() {
+      latest++;
+      answer = undefined;
+      failure = '';
+      at = 0;
+    },
+    /** Fills the screen with what is known, or says why nothing is. */
+    show(body: HTMLElement, fill: (known: Answer) => void) {
+      if (answer) fill(answer);
+      else body.append(el('p', 'cnone', failure || 'Loading…'));
+      if (failure && !answer) v3Btn(body, 'Try again', changed, 'ghost');
+      everySecond(body, () => {
+        if (Date.now() - at > FRESH && !document.hidden) void read();
+      });
+    },
+  };
+}

@@ -1,0 +1,17 @@
+const ticking = new Map<HTMLElement, () => void>();
+let timer: ReturnType<typeof setInterval> | undefined;
+
+/** Calls now and then once a second, for as long as the element is on the page. */
+export function everySecond(element: HTMLElement, tick: () => void) {
+  tick();
+  ticking.set(element, tick);
+  timer ??= setInterval(() => {
+    for (const [shown, each] of ticking) {
+      if (shown.isConnected) each();
+      else ticking.delete(shown);
+    }
+    if (ticking.size) return;
+    clearInterval(timer);
+    timer = undefined;
+  }, 1000);
+}
