@@ -3,6 +3,7 @@ import { exchange } from './city/exchange/prices.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
 import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
+import { firstWords } from './city/neighbours/channel-talks.ts';
 import { friendships } from './city/neighbours/friendships.ts';
 import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';
@@ -23,6 +24,7 @@ export const seeds = {
   firstCraft,
   firstTalks,
   friendships,
+  firstWords,
   styles,
   firstLooks,
   exchange,

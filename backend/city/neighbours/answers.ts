@@ -1,4 +1,5 @@
 /** Neighbours answer when players write to them, and are glad of everybody who follows them. */
+import { type ChatChannel, mapOf } from '../../../records/chat.ts';
 import {
   type Answer,
   ASK_THE_MENU,
@@ -8,13 +9,19 @@ import {
 } from '../../content/neighbours/answers.ts';
 import { kindness, presence } from '../../content/neighbours/manners.ts';
 import type { Call, Player } from '../../define.ts';
+import { hasBlocked } from '../contacts.ts';
 import { type Dice, pick, rollFrom } from '../founding/dice.ts';
+import { addLine } from '../talk/lines.ts';
+import { neighboursAbout } from './out-and-about.ts';
+
+/** For so long after a player's last word, the others may still be talking with them. */
+const PLAYERS_TALK = 5 * 60_000;
 
 const QUESTION =
   /\?|^\W*(how|what|where|when|why|who|which|can|could|do|does|is|are|should|tell|give|send|help)\b/i;
 
-/** What a neighbour says to a message, if possible something new. */
-export function answerTo(message: string, said: string[], dice: Dice) {
+/** What neighbours know to say to a message, and whether it asks for something. */
+function knownTo(message: string) {
   const isQuestion = QUESTION.test(message);
   const words = ` ${message
     .toLowerCase()
@@ -22,9 +29,19 @@ export function answerTo(message: string, said: string[], dice: Dice) {
     .replace(/[^\p{L}\d]+/gu, ' ')} `;
   const fits = ({ to }: Answer) => to.some((each) => words.includes(` ${each} `));
   const known = [...(isQuestion ? helpAnswers : []), ...smallAnswers].find(fits);
-  const lines = known?.lines ?? (isQuestion ? [ASK_THE_MENU] : nods);
+  return { lines: known?.lines, isQuestion };
+}
+
+/** One of some lines, if possible one that wasn't said lately. */
+function pickFresh(lines: string[], said: string[], dice: Dice) {
   const fresh = lines.filter((line) => !said.includes(line));
   return pick(fresh.length ? fresh : lines, dice);
+}
+
+/** What a neighbour says to a message. */
+export function answerTo(message: string, said: string[], dice: Dice) {
+  const { lines, isQuestion } = knownTo(message);
+  return pickFresh(lines ?? (isQuestion ? [ASK_THE_MENU] : nods), said, dice);
 }
 
 function diceOf({ now }: Call) {
@@ -50,6 +67,49 @@ export async function answer(call: Call, neighbour: Player, player: Player, mess
   );
   await call.all`insert into messages (sender, receiver, at, body)
     values (${neighbour.id}, ${player.id}, ${later(call, presence.answersAfter, dice)}, ${body})`;
+}
+
+/**
+ * Somebody who is there answers a player in a channel, unless players talk with each other: then neighbours listen, also
+ * who was about to say something.
+ */
+export async function answerAloud(call: Call, channel: ChatChannel, player: Player, message: string) {
+  await call.all`delete from chat_lines where channel = ${channel} and at > ${call.now}`;
+  const said = await call.all<{ player: string; body: string; isNeighbour: boolean }>`
+    select player, body, account is null as "isNeighbour" from chat_lines join players on players.id = player
+    where channel = ${channel} and kind = 'msg' and at > ${new Date(call.now.getTime() - PLAYERS_TALK)}
+    order by chat_lines.id desc limit 20`;
+  if (said.some((line) => !line.isNeighbour && line.player !== player.id)) return;
+  const dice = diceOf(call);
+  const { lines, isQuestion } = knownTo(message);
+  const nod = dice() < 0.5 ? nods : [];
+  const choices = lines ?? (isQuestion && channel === 'help' ? [ASK_THE_MENU] : nod);
+  const neighbour = await whoAnswers(call, channel, player, said, dice);
+  if (!neighbour || !choices.length) return;
+  const words = said.map(({ body }) => body);
+  const line = { channel, kind: 'msg', body: pickFresh(choices, words, dice) } as const;
+  await addLine(call, neighbour, line, later(call, presence.answersAfter, dice));
+}
+
+/** Whoever has spoken last goes on, but not for ever. */
+async function whoAnswers(
+  call: Call,
+  channel: ChatChannel,
+  player: Player,
+  said: { player: string; isNeighbour: boolean }[],
+  dice: Dice,
+) {
+  const about: Player[] = [];
+  for (const neighbour of await neighboursAbout(call, mapOf(channel)))
+    if (!(await hasBlocked(call, player, neighbour))) about.push(neighbour);
+  const speakers = said.filter(({ isNeighbour }) => isNeighbour).map((line) => line.player);
+  const [last] = speakers;
+  const latest = speakers.slice(0, presence.answersInARow);
+  const isTired = latest.length === presence.answersInARow && latest.every((speaker) => speaker === last);
+  const same = about.find(({ id }) => id === last);
+  if (same && !isTired) return same;
+  const others = about.filter(({ id }) => id !== last);
+  return others.length ? pick(others, dice) : undefined;
 }
 
 /** Accepts a follower soon, and mostly asks to follow them, too. */

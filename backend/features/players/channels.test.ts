@@ -1,5 +1,9 @@
 import { expect, test } from 'vitest';
+import { channelTalks } from '../../city/neighbours/channel-talks.ts';
+import { howManyAbout, outAndAbout } from '../../city/neighbours/out-and-about.ts';
+import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../content/neighbours/talks.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
+import { faultIn } from '../chat/manners.ts';
 
 const city = testCity();
 const seconds = 1 / 3600;
@@ -12,10 +16,12 @@ function wave(from: Caller, p_body = '👋', p_channel = 'm0') {
   return from.empire_chat_send({ p_channel, p_body, p_kind: 'emote' });
 }
 
+const players = ['@Anna', '@Benn', '@Cleo', '@Rude'];
+
 /** What players have said, as somebody hears it. */
 async function heard(reader: Caller, p_channel = 'plaza', p_after = 0) {
   const { msgs } = await reader.empire_chat_list({ p_channel, p_after });
-  return msgs.filter(({ h }) => h.startsWith('@')).map(({ t }) => t);
+  return msgs.filter(({ h }) => players.includes(h)).map(({ t }) => t);
 }
 
 const turned = '\u202Edlrow \u2066olleh';
@@ -102,7 +108,7 @@ test('whoever is blocked is neither heard nor seen', async () => {
   for (const player of [anna, ben]) await player.empire_ping({ p_world: 1 });
   await say(ben, 'Hello');
   const online = async (reader: Caller) =>
-    (await reader.empire_online({ p_world: null })).filter(({ h }) => h.startsWith('@')).map(({ h }) => h);
+    (await reader.empire_online({ p_world: null })).map(({ h }) => h).filter((h) => players.includes(h));
   expect(await online(anna)).toEqual(['@Anna', '@Benn']);
   await anna.empire_block_set({ p_handle: '@benn', p_on: true });
   expect(await heard(anna)).toEqual([]);
@@ -112,4 +118,47 @@ test('whoever is blocked is neither heard nor seen', async () => {
   expect(count).toBe((await anna.empire_online({ p_world: 1 })).length);
   city.wait(121 * seconds);
   expect(await online(cleo)).toEqual([]);
+});
+
+test('a player alone in the evening finds neighbours who talk and answer', async () => {
+  const [anna] = await city.players('@Anna');
+  const lines = async (p_channel: string) =>
+    (await anna.empire_chat_list({ p_channel, p_after: 0 })).msgs.filter(({ mine }) => !mine);
+  const pass = async (minutes: number) => {
+    for (let minute = 0; minute < minutes; minute++) {
+      city.wait(60 * seconds);
+      await anna.empire_ping({ p_world: 0 });
+      await city.atomic((call) => outAndAbout.run(call));
+      await city.atomic((call) => channelTalks.run(call));
+    }
+  };
+  expect((await lines('plaza')).length).toBeGreaterThan(5);
+  await pass(45);
+  for (const channel of ['plaza', 'trade', 'help', 'm0'])
+    expect((await lines(channel)).filter(({ at }) => Date.parse(at) > Date.now()).length).toBeGreaterThan(0);
+  expect(await lines('m1')).toEqual([]);
+
+  const before = (await lines('help')).length;
+  await say(anna, 'Does anybody know where factories go?', 'help');
+  expect((await lines('help')).length).toBe(before);
+  await pass(1);
+  expect((await lines('help')).at(-1)?.t).toMatch(/Industrial Park/);
+});
+
+test('while players talk with each other, neighbours listen', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Benn');
+  for (const [number, from] of [anna, ben, anna, ben].entries()) {
+    await say(from, `How are you? ${number}`, 'help');
+    city.wait(5 * seconds);
+  }
+  city.wait(60 * seconds);
+  const { msgs } = await anna.empire_chat_list({ p_channel: 'help', p_after: 0 });
+  expect(msgs.slice(-4).map(({ h }) => h)).toEqual(['@Anna', '@Benn', '@Anna', '@Benn']);
+});
+
+test('the fewest neighbours are about before dawn, and what they say may be said', () => {
+  const about = (time: string) => howManyAbout(new Date(`2026-06-01T${time}-04:00`));
+  expect([about('20:00'), about('08:00')]).toEqual([18, 6]);
+  const talks = [plazaTalks, tradeTalks, helpTalks, ...mapTalks].flat(2);
+  expect(talks.filter((line) => faultIn(line))).toEqual([]);
 });

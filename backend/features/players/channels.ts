@@ -1,6 +1,7 @@
 /** What players say in the channels. */
 import { type ChatNews, EMOTES, isChannel, MOST_CHAT_LETTERS, mapOf } from '../../../records/chat.ts';
 import { note } from '../../city/earning/doings.ts';
+import { answerAloud } from '../../city/neighbours/answers.ts';
 import { addLine, linesAfter } from '../../city/talk/lines.ts';
 import { countOnline } from '../../city/talk/online.ts';
 import { amount, type Call, need, oneOf, type Player, reads, talk, text } from '../../define.ts';
@@ -40,7 +41,10 @@ export const empire_chat_send = talk(
     }
     await needPatience(call, me, kind === 'msg' ? body : null);
     const id = await addLine(call, me, { channel, kind, body });
-    if (kind === 'msg') await note(call, me, 'chat');
+    if (kind === 'msg') {
+      await note(call, me, 'chat');
+      await answerAloud(call, channel, me, body);
+    }
     return { id };
   },
 );
