@@ -216,6 +216,8 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('roads', 'roads', 1, streets)`rd`,
   ...on('railway', 'roads', 0, arms)`kl`,
   ...on('railway', 'roads', 1, front)`cs_back cs_front rg_track`,
+  ...on('railway', 'roads', 2, front)`cs_back2 cs_front2`,
+  ...on('railway', 'roads', 3, front)`cs_back3 cs_front3`,
   ...on('railway', 'roads', 1, heading('nx', 'px'))`tunnel`,
 ];
 

@@ -22,6 +22,7 @@ import * as houseDesigner from './features/building/house-designer/designer.ts';
 import * as houseOnCard from './features/building/house-designer/house-on-card.ts';
 import * as shopUpgrade from './features/building/shop-upgrade.ts';
 import * as siteCard from './features/building/sites/site-card.ts';
+import * as siteSigns from './features/building/sites/site-signs.ts';
 import * as buildingSites from './features/building/sites/sites.ts';
 import * as clan from './features/clans/clan-screen.ts';
 import * as warBlocks from './features/clans/war-blocks.ts';
@@ -234,6 +235,7 @@ const features: Record<string, { install(): void }> = {
   birds,
   fireworks,
   'names of the districts': zoneNames,
+  'signs of building sites': siteSigns,
   quarters,
   'war blocks': warBlocks,
   'map layers': mapLayers,

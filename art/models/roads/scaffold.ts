@@ -5,11 +5,12 @@ import type { Model } from '../../kit/model.ts';
 const STOREY = 3;
 const STOREYS = 3;
 const DEPTH = 1.1;
+const BAY = 3.2;
 const NETTING = ['#f08a2c', '#f5a845'];
 
 /** Poles, planks and braces along a wall; nets hang in every bay when it hides nothing. */
 export function scaffold(model: Model, length: number, withNets: boolean): void {
-  const bays = 4;
+  const bays = Math.round(length / BAY);
   const at = (bay: number) => (bay / bays - 0.5) * length;
   for (let bay = 0; bay <= bays; bay++) {
     for (const z of [0, DEPTH]) model.cylinder(0.11, STOREYS * STOREY + 1.2, STEEL, { x: at(bay), z }, 6);

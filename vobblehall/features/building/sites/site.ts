@@ -19,6 +19,8 @@ type Draw = (surface: Surface, tile: PlotTile, sx: number, sy: number) => void;
 const STEPS = 12;
 /** How much of its plots a building covers where it rises. */
 const BASE = 0.78;
+/** How far over a building its progress is shown, in world pixels. */
+export const BAR = 34;
 /** Around the middle of a plot, in world pixels. */
 const BESIDE = 40;
 const BELOW = 24;
@@ -50,7 +52,7 @@ export function drawSite(
   });
   drawBuilders(surface, tile, size, sx, middle);
   drawCrane(surface, tile, size, sx, middle, height);
-  drawProgress(surface, done, sx, middle - height - 34);
+  drawProgress(surface, done, sx, middle - height - BAR);
 }
 
 function named(code: string, size: number) {
@@ -105,7 +107,11 @@ function drawGrowing(surface: Surface, height: number, size: number, x: number, 
     ],
     () => {
       const { filter } = surface;
-      surface.filter = `brightness(0) invert(${0.68 - 0.42 * CUR.night})`;
+      // Large buildings have roofs of many heights: there it's the bare shell that is seen.
+      surface.filter =
+        size > 1
+          ? `grayscale(1) contrast(.7) brightness(${1.2 - 0.3 * CUR.night})`
+          : `brightness(0) invert(${0.68 - 0.42 * CUR.night})`;
       draw();
       surface.filter = filter;
     },

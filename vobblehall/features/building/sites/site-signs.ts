@@ -1,0 +1,41 @@
+import { sizeOf } from '../../../map/buildings/large-buildings.ts';
+import { isHidden } from '../../../map/buildings/out-of-sight.ts';
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { putSign } from '../../../map/labels/signs.ts';
+import { bqAt, bqLeft } from '../../../map/plots/building-jobs.ts';
+import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { IH } from '../../../map/shapes/bulk.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { GPx, GPy } from '../../../map/view/projection.ts';
+import { isSeen } from '../../../map/view/view.ts';
+import { minutesLeft } from '../../land/time-left.ts';
+import { BAR } from './site.ts';
+
+/** From farther away, there are too many to be read. */
+const NEAR = 0.8;
+
+/** Writes over each site how long it still takes, where no name stands. */
+export function install() {
+  UPRIGHT.v6Over.after('building sites', (surface, view) => {
+    if (ZEZO.nolab || view.zoom < NEAR) return;
+    for (const { job, x, y, height } of sites()) {
+      const [sx, sy] = [GPx(x, y), GPy(x, y)];
+      if (!isSeen(view, sx, sy) || isHidden(x, y, height)) continue;
+      const text = `🏗️ ${minutesLeft(bqLeft(job))}`;
+      putSign(
+        surface,
+        { text, font: '700 11px "DM Sans", sans-serif', ink: '#fff' },
+        sx,
+        sy - height - BAR - 2,
+      );
+    }
+  });
+}
+
+const sites = untilItChanges(() =>
+  Object.values(ZEZO.map).flatMap((tile) => {
+    const job = bqAt(tile);
+    const back = (sizeOf(tile) - 1) / 2;
+    return job ? [{ job, x: tile.x - back, y: tile.y - back, height: IH.get(tile.item ?? '') ?? 20 }] : [];
+  }),
+);
