@@ -1,6 +1,7 @@
 import { buildingRefund, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { hasDeed, PALACE } from '../../../records/deeds.ts';
+import { bqAt } from '../../map/plots/building-jobs.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
@@ -32,7 +33,7 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
   if (item?.code === 'custom')
     card.append(el('p', null, `Designed by ${v3Mine(tile) ? 'you' : tile.handle}.`));
   if (item?.svc) card.append(el('p', null, reachOf(item)));
-  if (item?.kind === 'biz') {
+  if (item?.kind === 'biz' && !bqAt(tile)) {
     const rent = asked('rate', 'empire_rate', tile);
     figure(card, 'Rent:', rent === undefined ? '…' : `${pts(rent)} ¢`, '/day with all bonuses');
   }

@@ -16,7 +16,7 @@ export function install() {
     const job = bqAt(tile);
     if (!job) return;
     const isUpgrade = job.kind === 'upgrade';
-    const box = el('section', 'cbox warm');
+    const box = el('section', 'cbox');
     const title = el('b');
     const why = isUpgrade
       ? 'Closed while it is being upgraded: no rent until it is done.'
