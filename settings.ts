@@ -179,6 +179,8 @@ export const serverSettings = {
   xApi: '',
   xClient: '',
   xSecret: '',
+  /** The private key of the prize vault's owner on a public chain; empty: nobody wins AVAX there. */
+  vaultKey: '',
   /**
    * Real prices for the exchange: the API of Finnhub, https://finnhub.io/api/v1, and our key there. Empty: the city
    * draws its own.

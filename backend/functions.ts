@@ -1,5 +1,6 @@
 /** The edge functions by their names. */
 
+export { linkPrizeWallet as 'wallet-link' } from './features/contests/prizes.ts';
 export {
   readTheChain as 'zezo-deeds',
   readTheChain as 'zezo-landmark',

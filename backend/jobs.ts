@@ -12,6 +12,8 @@ export { mishaps } from './features/building/mishaps.ts';
 export { ruins } from './features/building/ruins.ts';
 export * from './features/chat/small-talk.ts';
 export { warCount } from './features/clans/war.ts';
+export { closingBell } from './features/contests/closing-bell.ts';
+export { prizeVault } from './features/contests/prize-vault.ts';
 export { marketMood } from './features/hall/market-mood.ts';
 export { marketReport } from './features/hall/market-report.ts';
 export { clerk } from './features/hall/ordinances.ts';

@@ -9,6 +9,7 @@ export * from './features/building/upgrade.ts';
 export * from './features/chat/chat.ts';
 export * from './features/clans/headquarters.ts';
 export * from './features/clans/loans.ts';
+export { my_prizes, my_wallet } from './features/contests/prizes.ts';
 export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';
 export { empire_happy_info } from './features/hall/happy-hour.ts';
 export { empire_like } from './features/hall/likes.ts';

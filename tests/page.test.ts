@@ -105,8 +105,8 @@ test('the city opens while the list of AI traders is still being read', async ()
 test("the strip over the map appears with the week's prize pot", async () => {
   const page = await game.visit('/vobblehall/');
   const strip = page.getByRole('link', { name: 'Weekly AVAX prize pot' });
-  expect(await strip.isVisible()).toBe(false);
-  await page.evaluate(() => document.getElementById('pzbpot')?.replaceChildren('Coming soon'));
   await strip.waitFor();
-  expect(await strip.textContent()).toContain('Weekly prize pot Coming soon');
+  expect(await strip.textContent()).toMatch(
+    /Weekly prize pot (Coming soon|\$\d+|[\d.]+ AVAX) · Prize day in \d/,
+  );
 });

@@ -27,8 +27,14 @@ import * as buildingSites from './features/building/sites/sites.ts';
 import * as clan from './features/clans/clan-screen.ts';
 import * as warBlocks from './features/clans/war-blocks.ts';
 import * as warBox from './features/clans/war-box.ts';
+import * as boards from './features/contests/boards/boards.ts';
+import * as hallOfFame from './features/contests/boards/hall-of-fame.ts';
+import * as prizePanels from './features/contests/boards/panel-bar.ts';
+import * as thisWeeksRace from './features/contests/boards/this-week.ts';
 import * as leaderboard from './features/contests/leaderboard.ts';
 import * as mostPowerful from './features/contests/most-powerful.ts';
+import * as prizeBar from './features/contests/prizes/prize-bar.ts';
+import * as prizeBox from './features/contests/prizes/prize-box.ts';
 import * as weeklyRace from './features/contests/weekly-race.ts';
 import * as carDealer from './features/garage/dealer.ts';
 import * as driveway from './features/garage/driveway.ts';
@@ -360,6 +366,12 @@ const features: Record<string, { install(): void }> = {
   'the most powerful': mostPowerful,
   'badges of names': nameBadges,
   'weekly race': weeklyRace,
+  "this week's race": thisWeeksRace,
+  boards,
+  'Hall of Fame': hallOfFame,
+  'panels of the prizes': prizePanels,
+  'prize bar': prizeBar,
+  'prize box': prizeBox,
   'friends of the player': invites,
   likes,
   'rules of the districts': zoneRules,

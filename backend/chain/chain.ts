@@ -1,12 +1,25 @@
-import { createPublicClient, custom, defineChain, fallback, http, isAddress } from 'viem';
+import {
+  createPublicClient,
+  createWalletClient,
+  custom,
+  defineChain,
+  fallback,
+  type Hex,
+  http,
+  isAddress,
+  isHex,
+} from 'viem';
+import { privateKeyToAccount } from 'viem/accounts';
 import { contractOf } from '../../contracts/roles.ts';
-import { type PublicSettings, variableOf } from '../../settings.ts';
-import type { Chain } from '../define.ts';
+import { type PublicSettings, type ServerSettings, variableOf } from '../../settings.ts';
+import type { Chain, Vault } from '../define.ts';
 import { Plain } from '../plain.ts';
 import type { LocalChain } from './local/local-chain.ts';
 
 /** Finds at the start what would otherwise fail when somebody pays. */
-export function checkChain(settings: PublicSettings) {
+export function checkChain(settings: PublicSettings, { vaultKey }: Pick<ServerSettings, 'vaultKey'>) {
+  if (vaultKey && !(isHex(vaultKey) && vaultKey.length === 66))
+    throw new Plain('VAULT_KEY has to be a private key: 0x and 64 digits.');
   const endpoints = settings.chainRpc.split(',').map((address) => address.trim());
   if (
     settings.chainRpc &&
@@ -25,9 +38,10 @@ export function checkChain(settings: PublicSettings) {
 
 /** The chain that the settings name, or the city's own. */
 export function chainOf(
-  { chainId, chainRpc }: PublicSettings,
+  { chainId, chainRpc, prizeVault }: PublicSettings,
+  { vaultKey }: Pick<ServerSettings, 'vaultKey'>,
   local?: LocalChain,
-): Pick<Chain, 'client' | 'givePurse'> {
+): Pick<Chain, 'client' | 'givePurse' | 'vault'> {
   const endpoints = chainRpc.split(',').map((address) => http(address.trim()));
   const transport = local ? custom(local.node, { retryCount: 0 }) : fallback(endpoints);
   const nativeCurrency = { name: 'AVAX', symbol: 'AVAX', decimals: 18 };
@@ -38,5 +52,21 @@ export function chainOf(
     rpcUrls: { default: { http: [] } },
   });
   const client = createPublicClient({ chain, transport, cacheTime: 0 });
-  return { client, ...(local && { givePurse: local.givePurse }) };
+  if (local) return { client, givePurse: local.givePurse, vault: local.vault };
+  if (!vaultKey) return { client };
+
+  const account = privateKeyToAccount(vaultKey as Hex);
+  const wallet = createWalletClient({ account, chain, transport });
+  const vault: Vault = {
+    owner: account.address,
+    async send(data, value = 0n) {
+      // What is still waiting is replaced and never done twice.
+      const nonce = await client.getTransactionCount({ address: account.address, blockTag: 'latest' });
+      const hash = await wallet.sendTransaction({ to: prizeVault as Hex, data, value, nonce });
+      const { status } = await client.waitForTransactionReceipt({ hash });
+      if (status !== 'success') throw new Error(`The prize vault refused ${hash}`);
+      return hash;
+    },
+  };
+  return { client, vault };
 }

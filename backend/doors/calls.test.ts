@@ -40,7 +40,7 @@ beforeAll(async () => {
     tokens: tokensOf(store, 'any key'),
     settings: { ...page, ...server },
     chain: {
-      ...chainOf({ ...page, chainRpc: 'http://chain.test' }),
+      ...chainOf({ ...page, chainRpc: 'http://chain.test' }, server),
       look: async () => 'pending',
       catchUp: async () => {},
     },

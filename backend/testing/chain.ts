@@ -1,5 +1,13 @@
 /** The city's contracts on a chain in memory, for tests of what players and the city do there. */
-import { createPublicClient, createWalletClient, custom, defineChain, type Hex, publicActions } from 'viem';
+import {
+  createPublicClient,
+  createWalletClient,
+  custom,
+  defineChain,
+  type Hex,
+  parseEther,
+  publicActions,
+} from 'viem';
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { readSettings } from '../../settings.ts';
 import { follow } from '../chain/follow.ts';
@@ -7,7 +15,7 @@ import type { Block, Blocks } from '../chain/local/blocks.ts';
 import { deploy } from '../chain/local/contracts.ts';
 import { openMachine } from '../chain/local/machine.ts';
 import { nodeOf } from '../chain/local/node.ts';
-import type { Errand } from '../define.ts';
+import type { Errand, Vault } from '../define.ts';
 import * as events from '../events.ts';
 import type { testCity } from './city.ts';
 
@@ -26,13 +34,20 @@ export function blocksInMemory(): Blocks {
 
 /** What rounds and edge functions work with, in a city whose contracts are on this chain. */
 export function errandOn(
-  { node, contracts }: Awaited<ReturnType<typeof testChain>>,
+  { node, contracts, operator, wallet }: Awaited<ReturnType<typeof testChain>>,
   { settings, atomic }: ReturnType<typeof testCity>,
 ): Errand {
   const client = createPublicClient({ transport: custom(node, { retryCount: 0 }), cacheTime: 0 });
   Object.assign(settings, contracts, { chainId: id });
   const errand = { settings: Object.assign(settings, readSettings({}).server), atomic, chain: { client } };
-  return { ...errand, chain: { client, ...follow(errand, events) } };
+  const owner = wallet(operator);
+  const vault: Vault = {
+    owner: owner.account.address,
+    weekly: parseEther('10'),
+    send: (data, value = 0n) =>
+      owner.sendTransaction({ to: contracts.prizeVault, data, value, gas: 1_000_000n }),
+  };
+  return { ...errand, chain: { client, vault, ...follow(errand, events) } };
 }
 
 export async function testChain(blocks = blocksInMemory()) {

@@ -3,9 +3,9 @@ import { privateKeyToAccount } from 'viem/accounts';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import type { PayChain } from '../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../settings.ts';
-import { type Call, need } from '../../define.ts';
+import { type Call, need, type Vault } from '../../define.ts';
 import type { Store } from '../../store.ts';
-import { blocksOf } from './blocks.ts';
+import { blocksOf, type Receipt } from './blocks.ts';
 import { found, GIFT, signed } from './contracts.ts';
 import { type Extras, openMachine } from './machine.ts';
 import { nodeOf } from './node.ts';
@@ -20,6 +20,9 @@ const KORL = parseEther('250000');
 const AVAX = parseEther('5');
 /** Worth about as much as the rest: whoever swaps all of it for $KORL is no whale yet. */
 const ETH = parseEther('0.1');
+
+/** In place of the launch site, whose fees fill the prize vault of a public chain. */
+const WEEKLY_PRIZES = parseEther('10');
 
 const payChains: PayChain[] = [
   { id: LOCAL_CHAIN, n: 'Avalanche', nat: 'AVAX', t: {} },
@@ -86,10 +89,22 @@ export async function openLocalChain(store: Store) {
     });
   }
 
+  const vault: Vault = {
+    owner: city,
+    weekly: WEEKLY_PRIZES,
+    async send(data, value = 0n) {
+      const gift = { to: city, wei: value + GIFT };
+      const hash = await send({ to: contracts.prizeVault, data, value }, { gift });
+      const receipt = await node.request({ method: 'eth_getTransactionReceipt', params: [hash] });
+      if ((receipt as Receipt).status !== '0x1') throw new Error(`The prize vault refused ${hash}`);
+      return hash;
+    },
+  };
+
   const gift = { to: city, wei: GIFT };
   for (const call of await unopened(node, contracts)) await send(call, { gift });
 
-  return { node, ethereum, city, settings, send, givePurse };
+  return { node, ethereum, city, settings, send, givePurse, vault };
 }
 
 export type LocalChain = Awaited<ReturnType<typeof openLocalChain>>;

@@ -6,7 +6,7 @@ import type { Empire } from '../empire.ts';
 export function goalsOf(
   { level, value, tiles }: Empire,
   { earned, clan, worn }: Player,
-  { shops, cars }: { shops: number; cars: number },
+  { shops, cars, title }: { shops: number; cars: number; title: boolean },
 ): Goal[] {
   const conditions: [Goal, boolean][] = [
     ['first plot', tiles >= 1],
@@ -25,6 +25,7 @@ export function goalsOf(
     ['level 8', level >= 8],
     ['worth 1,000,000', value >= 1_000_000],
     ['level 10', level >= 10],
+    ['title', title],
   ];
   return conditions.flatMap(([goal, isDone]) => (isDone ? [goal] : []));
 }

@@ -29,7 +29,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
   const empire = await empireOf(call, me);
   const { businesses, comfort } = await rentsOf(call, me, empire);
   const more = await call.one<
-    Pick<MeRecord, 'garage' | 'awards' | 'ledger'> & { land: number | null; owned: number }
+    Pick<MeRecord, 'garage' | 'awards' | 'ledger'> & { land: number | null; owned: number; title: boolean }
   >`select
     array(select json_build_object('id', id, 'item', item, 'place', place, 'round', round) from awards
       where player = ${me.id} and not exists (select from plots where award = awards.id) order by id) as awards,
@@ -38,7 +38,8 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     array(select json_build_object('id', id, 'model', model, 'paid', paid, 'skin', skin) from vehicles
       where owner = ${me.id} order by id) as garage,
     (select max(land) from plots where owner = ${me.id} and x < ${ISLAND}) as land,
-    (select count(*) from plots where x < 80) as owned`;
+    (select count(*) from plots where x < 80) as owned,
+    exists (select from race where player = ${me.id} and place <= 3) as title`;
   const daily = await dailyOf(call, me);
   const steps = await firstStepsOf(call, me, empire);
   const waitingSteps = steps.reduce((sum, step) => sum + (step.done && !step.claimed ? step.reward : 0), 0);
@@ -79,7 +80,10 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     editions: await editionsOf(call, me),
     ledger: more?.ledger ?? [],
     look: me.worn.look ?? null,
-    goals: goalsOf(empire, me, { shops: businesses.length, cars: more?.garage.length ?? 0 }),
+    goals: goalsOf(empire, me, {
+      ...{ shops: businesses.length, cars: more?.garage.length ?? 0 },
+      title: Boolean(more?.title),
+    }),
   };
 });
 

@@ -1,42 +1,12 @@
 import type { Hex } from 'viem';
 import { settleSavings } from '../../city/earning/savings.ts';
 import { empireOf } from '../../city/empire.ts';
-import {
-  type Errand,
-  edge,
-  need,
-  oneOf,
-  optional,
-  type Player,
-  Refused,
-  text,
-  wallet,
-} from '../../define.ts';
+import { type Errand, edge, need, oneOf, optional, Refused, text, wallet } from '../../define.ts';
 import { settle } from '../markets/deeds/reading.ts';
 import { count, note } from './holdings.ts';
+import { issuedAt, type Proof } from './proof.ts';
 
 const TITLE = 'KORLAN Korl Zezo wallet';
-const MINUTES = 10;
-
-interface Proof {
-  address: Hex;
-  message: string;
-  signature: Hex;
-}
-
-/** When a message was issued that proves this very player's wallet. The page writes the same four lines. */
-async function issuedAt({ chain }: Errand, { handle }: Player, { address, message, signature }: Proof) {
-  const [, issued = ''] = message.split('Issued: ');
-  const time = new Date(issued);
-  need(!Number.isNaN(time.getTime()), 'bad_signature');
-  const lines = [TITLE, `Handle: ${handle}`, `Wallet: ${address}`, `Issued: ${time.toISOString()}`];
-  need(message === lines.join('\n'), 'bad_signature');
-  need(Math.abs(Date.now() - time.getTime()) < MINUTES * 60_000, 'expired');
-  const isTheirs = await chain.client.verifyMessage({ address, message, signature }).catch(() => false);
-  need(isTheirs, 'bad_signature');
-  return time;
-}
-
 async function player({ atomic }: Errand) {
   return atomic((call) => call.me()).catch((error) => {
     throw error instanceof Refused ? new Refused('sign_in', 401) : error;
@@ -45,7 +15,7 @@ async function player({ atomic }: Errand) {
 
 async function link(errand: Errand, proof: Proof) {
   const me = await player(errand);
-  const issued = await issuedAt(errand, me, proof);
+  const issued = await issuedAt(errand, TITLE, me, proof);
   const { address } = proof;
   await errand.chain.givePurse?.(me.id, address);
   const counted = await count(errand, address);

@@ -1,6 +1,7 @@
 import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { get } from '../../core/backend.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
+import { go } from '../../core/page/tabs.ts';
 import { handle, verified } from '../../core/player.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
@@ -48,7 +49,7 @@ export async function readRace() {
   return { best, mine: own[0] };
 }
 
-function isOwn({ handle }: RaceRow) {
+export function isOwn({ handle }: RaceRow) {
   return handle.toLowerCase() === myKey();
 }
 
@@ -62,8 +63,10 @@ function showRace(body: HTMLElement) {
   );
   box.append(el('p', 'gold', timeLeft()));
   const { rows, mine, failed } = read;
-  if (rows) box.append(raceList(rows, mine));
-  else if (!failed) box.append(el('p', 'cnone', 'Loading…'));
+  if (rows) {
+    box.append(raceList(rows, mine));
+    v3Btn(box, '🏆 See the prizes', () => go('boards'), 'ghost');
+  } else if (!failed) box.append(el('p', 'cnone', 'Loading…'));
   else {
     box.append(el('p', 'cnone', "The race can't be read right now."));
     v3Btn(

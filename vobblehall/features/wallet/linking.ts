@@ -32,20 +32,25 @@ export async function v3Link(button: HTMLButtonElement | null, line: HTMLElement
       return;
     }
     say(line, 'Sign the message in your wallet…');
-    const message = [
-      'KORLAN Korl Zezo wallet',
-      `Handle: ${ZEZO.me?.handle ?? handle()}`,
-      `Wallet: ${address}`,
-      `Issued: ${new Date().toISOString()}`,
-    ].join('\n');
-    const signature = await askWallet<string>('personal_sign', hexOf(message), address);
+    const signed = await provenWallet('KORLAN Korl Zezo wallet', address);
     say(line, 'Checking your $KORL…');
-    const proof = { action: 'link', address, message, signature };
+    const proof = { action: 'link', ...signed };
     await v3Fn(proof, button, line, '✅ Wallet linked. Your perks are active.');
   } catch (error) {
     const { message = error } = (error ?? {}) as { message?: unknown };
     say(line, isCancelled(error) ? 'You cancelled.' : String(message).slice(0, 120), 'dn');
   }
+}
+
+/** Has the player sign that a wallet is theirs. The title tells what it is linked for. */
+export async function provenWallet(title: string, address: string) {
+  const message = [
+    title,
+    `Handle: ${ZEZO.me?.handle ?? handle()}`,
+    `Wallet: ${address}`,
+    `Issued: ${new Date().toISOString()}`,
+  ].join('\n');
+  return { address, message, signature: await askWallet<string>('personal_sign', hexOf(message), address) };
 }
 
 /** Has the city link a wallet, or count again what is in it. Resolves with nothing when it refused. */

@@ -1,0 +1,140 @@
+/** Keeps the prize vault on the chain in step with the race: it opens each week, learns its winners, and is swept. */
+import { encodeAbiParameters, encodeFunctionData, type Hex, keccak256 } from 'viem';
+import { PrizeVaultAbi } from '../../../contracts/abi.ts';
+import { claimsOpen } from '../../../records/week.ts';
+import { type Errand, everyRound } from '../../define.ts';
+
+interface Round {
+  id: number;
+  week: string;
+  closed_at: Date | null;
+  chain_week: number | null;
+  filled_to: string | null;
+}
+
+interface Prize {
+  player: string;
+  place: number;
+  address: Hex;
+  salt: Hex;
+}
+
+/** Selector of the question for what is gathered for the next pot. */
+const GATHERED = '0x3e763371';
+
+/**
+ * Each step is noted here before the vault takes it, and the vault is asked whether it has: so a server that was killed
+ * in between goes on where it was, and nothing happens twice.
+ */
+export const prizeVault = everyRound(20, async (errand) => {
+  if (!errand.settings.prizeVault || !errand.chain.vault) return;
+  const rounds = await errand.atomic(
+    (
+      call,
+    ) => call.all<Round>`select id, week::text as week, closed_at, chain_week, filled_to::text as filled_to
+      from race_rounds where settled_at is null order by week`,
+  );
+  // What nobody wins goes to the next pot, so weeks wait for each other.
+  for (const round of rounds) {
+    const week = await open(errand, round);
+    if (!round.closed_at) break;
+    await settle(errand, round, week);
+  }
+  await sweep(errand);
+});
+
+function vaultOf({ settings, chain }: Errand) {
+  const vault = { address: settings.prizeVault as Hex, abi: PrizeVaultAbi } as const;
+  return {
+    currentWeek: () => chain.client.readContract({ ...vault, functionName: 'currentWeek' }),
+    async week(number: number) {
+      const args = [BigInt(number)] as const;
+      const [pot, promised, claimsFrom] = await chain.client.readContract({
+        ...{ ...vault, functionName: 'weeks_' },
+        args,
+      });
+      return { pot, promised, claimsFrom };
+    },
+    async gathered() {
+      const { data } = await chain.client.call({ to: vault.address, data: GATHERED });
+      return BigInt(data ?? 0);
+    },
+  };
+}
+
+/** Opens a week in the vault, after the city has paid in where no launch site does. */
+async function open(errand: Errand, { id, ...round }: Round) {
+  const { vault } = errand.chain;
+  const { currentWeek, gathered } = vaultOf(errand);
+  let number = round.chain_week;
+  let filledTo = BigInt(round.filled_to ?? 0);
+  if (number === null) {
+    number = Number(await currentWeek()) + 1;
+    filledTo = (await gathered()) + (vault?.weekly ?? 0n);
+    await errand.atomic(
+      (call) => call.all`update race_rounds set chain_week = ${number}, filled_to = ${String(filledTo)}
+        where id = ${id} and chain_week is null`,
+    );
+  }
+  if ((await currentWeek()) >= number) return number;
+  const missing = filledTo - (await gathered());
+  if (vault?.weekly && missing > 0n) await vault.send('0x', missing);
+  await vault?.send(encodeFunctionData({ abi: PrizeVaultAbi, functionName: 'openWeek' }));
+  return number;
+}
+
+/** Tells the vault who may fetch how much, and from when on. */
+async function settle(errand: Errand, { id, week }: Round, number: number) {
+  const { pot, claimsFrom } = await vaultOf(errand).week(number);
+  let tx: string | null = null;
+  if (!claimsFrom) {
+    const prizes = await errand.atomic((call) => {
+      return call.all<Prize & { wei: string }>`update prizes
+        set wei = div(${String(pot)}::numeric * case place when 1 then first_bps when 2 then second_bps else third_bps end, 10000)
+        from prize_rules where round = ${id} returning player, place, address, salt, wei::text as wei`;
+    });
+    const now = await errand.atomic(async (call) => call.now);
+    const from = Math.max(claimsOpen(new Date(`${week}T00:00Z`)).getTime(), now.getTime());
+    const data = encodeFunctionData({
+      ...{ abi: PrizeVaultAbi, functionName: 'settle' },
+      args: [
+        BigInt(number),
+        BigInt(Math.floor(from / 1000)),
+        prizes.map((prize) => codeOf(number, prize)),
+        prizes.map(({ wei }) => BigInt(wei)),
+      ],
+    });
+    tx = (await errand.chain.vault?.send(data)) ?? null;
+  }
+  await errand.atomic(
+    (call) => call.all`update race_rounds set settled_at = ${call.now}, settle_tx = ${tx} where id = ${id}`,
+  );
+}
+
+/** By which the vault knows a winner. */
+function codeOf(week: number, { address, salt }: Prize) {
+  const types = [{ type: 'uint256' }, { type: 'address' }, { type: 'bytes32' }] as const;
+  return keccak256(encodeAbiParameters(types, [BigInt(week), address, salt]));
+}
+
+/** After 30 days, what nobody has fetched goes to the next pot. */
+async function sweep(errand: Errand) {
+  const { settings, chain, atomic } = errand;
+  const old = await atomic(
+    (call) => call.all<{ id: number; chain_week: number }>`select id, chain_week from race_rounds
+      where settled_at < ${call.now}::timestamptz - interval '30 days' and swept_at is null order by week`,
+  );
+  for (const { id, chain_week } of old) {
+    const { promised } = await vaultOf(errand).week(chain_week);
+    const args = [BigInt(chain_week)] as const;
+    const data = encodeFunctionData({ abi: PrizeVaultAbi, functionName: 'sweep', args });
+    if (promised > 0n) {
+      const isOver = await chain.client
+        .call({ ...(chain.vault && { account: chain.vault.owner }), to: settings.prizeVault as Hex, data })
+        .catch(() => null);
+      if (!isOver) continue;
+      await chain.vault?.send(data);
+    }
+    await atomic((call) => call.all`update race_rounds set swept_at = ${call.now} where id = ${id}`);
+  }
+}

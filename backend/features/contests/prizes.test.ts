@@ -1,0 +1,208 @@
+import { type Hex, parseEther } from 'viem';
+import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { PrizeVaultAbi } from '../../../contracts/abi.ts';
+import { dateOf, weekBegan } from '../../../records/week.ts';
+import type { Errand } from '../../define.ts';
+import { errandOn, testChain } from '../../testing/chain.ts';
+import { testCity } from '../../testing/city.ts';
+import { waitForMonday } from '../../testing/week.ts';
+import { closingBell } from './closing-bell.ts';
+import { prizeVault } from './prize-vault.ts';
+
+const city = testCity();
+const AVAX = parseEther('1');
+const SATURDAY = 5 * 24 + 13;
+let chain: Awaited<ReturnType<typeof testChain>>;
+let errand: Errand;
+
+beforeEach(async () => {
+  chain = await testChain();
+  errand = errandOn(chain, city);
+});
+
+/** Lets time pass in the city and on its chain. */
+async function pass(hours: number) {
+  city.wait(hours);
+  chain.advance(3600 * hours);
+}
+
+async function toMonday(hours = 0) {
+  const before = await city.atomic(async (call) => call.now.getTime());
+  await waitForMonday(city, hours);
+  const after = await city.atomic(async (call) => call.now.getTime());
+  chain.advance(Math.round((after - before) / 1000));
+}
+
+async function look() {
+  await city.atomic(closingBell.run);
+  await prizeVault.go(errand);
+}
+
+/** Somebody with a wallet for prizes, who has played on enough days. */
+async function runner(
+  handle: string,
+  { kind = 'x', daysHere = 30, days = 8, key = generatePrivateKey() as Hex | null } = {},
+) {
+  const id = await city.atomic(async (call) => {
+    const since = new Date(call.now.getTime() - daysHere * 86_400_000);
+    const player = await call.one<{ id: string }>`with joined as (
+        insert into accounts (kind, created_at) values (${kind}, ${since}) returning id
+      ) insert into players (handle, account, created_at) select ${handle}, id, ${since} from joined returning id`;
+    for (let day = 0; day < days; day++)
+      await call.all`insert into ledger (player, kind, delta, at)
+        values (${player?.id}, 'test', 0, ${new Date(call.now.getTime() - day * 86_400_000)})`;
+    if (key)
+      await call.all`insert into prize_wallets values
+        (${player?.id}, ${privateKeyToAccount(key).address.toLowerCase()}, ${since})`;
+    return player?.id ?? '';
+  });
+  return { id, handle, key: key ?? generatePrivateKey() };
+}
+
+function run(points: [{ id: string }, number][]) {
+  return city.atomic(async (call) => {
+    const week = dateOf(weekBegan(call.now));
+    await call.fill(
+      'race',
+      points.map(([{ id }, progress]) => ({ week, player: id, progress, worth: 0, worth_before: 0 })),
+    );
+  });
+}
+
+function weeks() {
+  return city.atomic(
+    (call) => call.all<{
+      week_start: string;
+      status: string;
+      chain_week: number;
+      winners: { handle: string; amount_wei: string }[];
+    }>`
+      select * from page.prize_weeks order by week_start`,
+  );
+}
+
+function prizeOf({ id }: { id: string }) {
+  return city.atomic(
+    (call) => call.all<{ chain_week: number; salt: Hex }>`select chain_week, salt from prizes
+      join race_rounds on race_rounds.id = round where player = ${id} order by week`,
+  );
+}
+
+/** Fetches a prize; the wallet gets AVAX for the fee first. */
+async function claim(key: Hex, prize: { chain_week: number; salt: Hex } | undefined) {
+  const wallet = chain.wallet(key);
+  await chain.node.fund(wallet.account.address, AVAX);
+  const before = await wallet.getBalance({ address: wallet.account.address });
+  const args = [BigInt(prize?.chain_week ?? 0), prize?.salt ?? '0x'] as const;
+  const contract = {
+    address: errand.settings.prizeVault as Hex,
+    abi: PrizeVaultAbi,
+    functionName: 'claim',
+  } as const;
+  await wallet.simulateContract({ ...contract, args, account: wallet.account });
+  const hash = await wallet.writeContract({ ...contract, args, gas: 300_000n });
+  const { gasUsed, effectiveGasPrice } = await wallet.getTransactionReceipt({ hash });
+  return (
+    (await wallet.getBalance({ address: wallet.account.address })) - before + gasUsed * effectiveGasPrice
+  );
+}
+
+function inVault() {
+  return errand.chain.client.getBalance({ address: errand.settings.prizeVault as Hex });
+}
+
+test('three weeks: the best three who can win get their shares, and the pot adds up', async () => {
+  await toMonday();
+  const ada = await runner('@ada');
+  const ben = await runner('@ben');
+  const cem = await runner('@cem');
+  const dot = await runner('@dot');
+  const noWallet = await runner('@eve', { key: null });
+  const tooNew = await runner('@new', { daysHere: 1 });
+  const byMail = await runner('@mail', { kind: 'email' });
+  const spare = await runner('@spare', { days: 2 });
+  await look();
+  expect(await inVault()).toBe(10n * AVAX);
+
+  await run([
+    [noWallet, 600],
+    [tooNew, 590],
+    [byMail, 580],
+    [spare, 570],
+    [ada, 400],
+    [ben, 300],
+    [cem, 200],
+    [dot, 100],
+  ]);
+  await pass(4 * 24 + 23);
+  await look();
+  await look();
+  const [first] = await weeks();
+  expect(first).toMatchObject({ status: 'settled', chain_week: 1 });
+  expect(first?.winners).toEqual([
+    { handle: '@ada', role: '1st empire', amount_wei: String(3n * AVAX) },
+    { handle: '@ben', role: '2nd empire', amount_wei: String(2n * AVAX) },
+    { handle: '@cem', role: '3rd empire', amount_wei: String(AVAX) },
+  ]);
+  const [prize] = await prizeOf(ada);
+  await expect(claim(ada.key, prize)).rejects.toThrow('TooEarly');
+  await pass(14);
+  await expect(claim(ben.key, prize)).rejects.toThrow('NoPrize');
+  expect(await claim(ada.key, prize)).toBe(3n * AVAX);
+  await expect(claim(ada.key, prize)).rejects.toThrow('NoPrize');
+
+  // The server sleeps over the Monday. Nobody has won 4 of the last 10 AVAX.
+  await toMonday(30);
+  await look();
+  await run([[ada, 10]]);
+  await toMonday(1);
+  await look();
+  const [, second] = await weeks();
+  expect(second?.winners).toEqual([
+    { handle: '@ada', role: '1st empire', amount_wei: String((14n * AVAX * 3n) / 10n) },
+  ]);
+  expect(await inVault()).toBe(27n * AVAX);
+
+  // After 30 days, the 3 AVAX of two winners who never came are in the pot again.
+  await pass(31 * 24);
+  await look();
+  const [late] = await prizeOf(ben);
+  await expect(claim(ben.key, late)).rejects.toThrow('ClaimExpired');
+  const gathered = await errand.chain.client.call({
+    to: errand.settings.prizeVault as Hex,
+    data: '0x3e763371',
+  });
+  expect(BigInt(gathered.data ?? 0)).toBeGreaterThanOrEqual(3n * AVAX);
+});
+
+test('a server that dies while it settles goes on where it was', async () => {
+  await toMonday();
+  const ada = await runner('@ada');
+  const { vault } = errand.chain;
+  if (!vault) throw new Error('no vault');
+  const { send } = vault;
+  /** Dies before or after the vault has done something. */
+  async function dying(when: 'before' | 'after') {
+    const dies = vi.fn(async (data: Hex, value?: bigint) => {
+      if (when === 'after') await send(data, value);
+      throw new Error('killed');
+    });
+    Object.assign(vault ?? {}, { send: dies });
+    await city.atomic(closingBell.run);
+    await expect(prizeVault.go(errand)).rejects.toThrow('killed');
+    Object.assign(vault ?? {}, { send });
+  }
+  // It has paid in, then opened, then it goes on.
+  for (const when of ['before', 'after', 'after'] as const) await dying(when);
+  await look();
+  expect(await inVault()).toBe(10n * AVAX);
+  await run([[ada, 10]]);
+  await pass(SATURDAY);
+  for (const when of ['before', 'after'] as const) await dying(when);
+  await look();
+  const [week] = await weeks();
+  expect(week).toMatchObject({ status: 'settled', chain_week: 1 });
+  const [prize] = await prizeOf(ada);
+  expect(await claim(ada.key, prize)).toBe(3n * AVAX);
+});

@@ -1,0 +1,55 @@
+/** The AVAX prizes of a player, and the wallet that they go to. */
+import type { Hex } from 'viem';
+import type { OwnPrize } from '../../../records/prizes.ts';
+import { prizes } from '../../content/town/prizes.ts';
+import { edge, need, reads, text, wallet } from '../../define.ts';
+import { issuedAt } from '../wallet/proof.ts';
+import { placeName } from './closing-bell.ts';
+
+const TITLE = 'KORLAN wallet link';
+
+/** What only the winner may know: by these the vault pays. */
+export const my_prizes = reads({}, async (call): Promise<OwnPrize[]> => {
+  const me = await call.me();
+  const won = await call.all<Omit<OwnPrize, 'letter'> & { place: number }>`
+    select chain_week, salt, address as wallet, place from prizes join race_rounds on race_rounds.id = round
+    where player = ${me.id} and settled_at is not null order by week desc`;
+  return won.map(({ place, ...prize }) => ({
+    ...prize,
+    letter: prizes.empire.letter.replace('{place}', placeName(place)),
+  }));
+});
+
+/** Where the player's prizes go; nobody else gets to know it. */
+export const my_wallet = reads({}, async (call) => {
+  const me = await call.me();
+  const linked = await call.one<{
+    address: string;
+  }>`select address from prize_wallets where player = ${me.id}`;
+  return linked?.address ?? null;
+});
+
+/** Links the wallet for prizes. A wallet belongs to one player, whatever it is linked for. */
+export const linkPrizeWallet = edge(
+  { address: wallet, message: text, signature: text },
+  async (errand, { address, message, signature }) => {
+    const me = await errand.atomic(async (call) => {
+      const { kind } = await call.account();
+      need(kind === 'x', 'x_only');
+      return call.me();
+    });
+    const proof = { address: address as Hex, message, signature: signature as Hex };
+    const issued = await issuedAt(errand, TITLE, me, proof);
+    return errand.atomic(async (call) => {
+      const others =
+        await call.one`select player from prize_wallets where address = ${address} and player <> ${me.id}
+        union select player from wallets where address = ${address} and player <> ${me.id}`;
+      need(!others, 'wallet_in_use');
+      const linked = await call.one`insert into prize_wallets values (${me.id}, ${address}, ${issued})
+        on conflict (player) do update set address = excluded.address, issued_at = excluded.issued_at
+        where prize_wallets.issued_at < excluded.issued_at returning player`;
+      need(linked, 'expired');
+      return true;
+    });
+  },
+);

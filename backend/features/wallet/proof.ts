@@ -1,0 +1,25 @@
+import type { Hex } from 'viem';
+import { type Errand, need, type Player } from '../../define.ts';
+
+const MINUTES = 10;
+
+/** A message that a player has signed with a wallet. */
+export interface Proof {
+  address: Hex;
+  message: string;
+  signature: Hex;
+}
+
+/** When a message was issued that proves this very player's wallet. The page writes the same four lines. */
+export async function issuedAt({ chain }: Errand, title: string, { handle }: Player, proof: Proof) {
+  const { address, message, signature } = proof;
+  const [, issued = ''] = message.split('Issued: ');
+  const time = new Date(issued);
+  need(!Number.isNaN(time.getTime()), 'bad_signature');
+  const lines = [title, `Handle: ${handle}`, `Wallet: ${address}`, `Issued: ${time.toISOString()}`];
+  need(message === lines.join('\n'), 'bad_signature');
+  need(Math.abs(Date.now() - time.getTime()) < MINUTES * 60_000, 'expired');
+  const isTheirs = await chain.client.verifyMessage({ address, message, signature }).catch(() => false);
+  need(isTheirs, 'bad_signature');
+  return time;
+}

@@ -1,0 +1,80 @@
+import type { Page } from 'playwright-core';
+import { privateKeyToAccount } from 'viem/accounts';
+import { expect, test } from 'vitest';
+import { dateOf, weekBegan } from '../records/week.ts';
+import { openGame } from './game.ts';
+
+const DAY = 86_400_000;
+const winner = privateKeyToAccount(`0x${'11'.repeat(32)}`);
+
+/** Ada has won the race of the last week, which the city closes as soon as it is open. */
+const game = openGame({}, async (call) => {
+  const since = new Date(call.now.getTime() - 30 * DAY);
+  const account = await call.one<{ id: string }>`insert into accounts (kind, x_id, wanted, created_at)
+    values ('x', 'standing-in:@ada', '@ada', ${since}) returning id`;
+  const ada = await call.one<{ id: string }>`insert into players (handle, account, created_at)
+    values ('@ada', ${account?.id}, ${since}) returning id`;
+  for (let day = 0; day < 8; day++)
+    await call.all`insert into ledger (player, kind, delta, at)
+      values (${ada?.id}, 'test', 0, ${new Date(since.getTime() + day * DAY)})`;
+  await call.all`insert into prize_wallets values (${ada?.id}, ${winner.address.toLowerCase()}, ${since})`;
+  const week = dateOf(weekBegan(new Date(call.now.getTime() - 7 * DAY)));
+  await call.all`insert into race (week, player, worth_before, worth, progress) values (${week}, ${ada?.id}, 0, 0, 250)`;
+});
+
+/** Brings the wallet that has won, and another one. */
+function bringWallet() {
+  const keys = [`0x${'11'.repeat(32)}`, `0x${'22'.repeat(32)}`];
+  const wallet = { keys, chosen: 0, chain: '0x1', chains: ['0x1'], connected: false };
+  if (location.host) localStorage['test-wallet'] ??= JSON.stringify(wallet);
+}
+
+async function openPrizes(page: Page) {
+  await page.goto('/vobblehall/#boards');
+  await expect
+    .poll(
+      async () => {
+        await page.reload();
+        return page.getByText(/^Winners · week of/).isVisible({ timeout: 2000 });
+      },
+      { timeout: 90_000, interval: 3000 },
+    )
+    .toBe(true);
+}
+
+test('the winner of the week fetches the prize, once and with the wallet that won', async () => {
+  const page = await game.visit('/vobblehall/#boards', { before: bringWallet });
+  await page.locator('#prizebox').getByRole('button', { name: 'Sign in with X' }).click();
+  await page.getByLabel('Your X name').fill('ada');
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await page.getByRole('button', { name: '@ada' }).waitFor();
+  await openPrizes(page);
+  const claim = page.getByRole('button', { name: 'Claim', exact: true });
+  await claim.waitFor();
+  await page.evaluate(async () => {
+    testWallet?.misbehave({ approve: 'yes' });
+    // Whoever connects first gets the AVAX for the fee.
+    await window.ethereum?.request({ method: 'eth_requestAccounts' });
+    await testWallet?.useAccount(1);
+  });
+  await claim.click();
+  await page.getByText('Switch to the wallet that won (0x').waitFor();
+  await page.evaluate(async () => {
+    await testWallet?.useAccount(0);
+    testWallet?.misbehave({ approve: 'no' });
+  });
+  await claim.click();
+  await page.getByText('You cancelled the claim.').waitFor();
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await claim.click();
+  await page.getByText('Claimed! The AVAX is in your wallet.').waitFor();
+  await page.reload();
+  const claimed = page.getByRole('button', { name: 'Claimed' });
+  await claimed.waitFor();
+  expect(await claimed.isDisabled()).toBe(true);
+
+  const guest = await game.visit('/vobblehall/#boards');
+  await guest.getByText(/^Winners · week of/).waitFor();
+  expect(await guest.getByRole('button', { name: /^Claim/ }).count()).toBe(0);
+  expect(await guest.locator('#hof').innerText()).toContain('@ada');
+});

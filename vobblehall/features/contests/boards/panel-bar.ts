@@ -1,0 +1,27 @@
+import { $, el } from '../../../shared/elements.ts';
+
+/** Phones show one panel of the prizes at a time, and a bar to choose it. */
+export function install() {
+  const area = $('bpanels');
+  if (!area) return;
+  const bar = el('div', 'cseg bsubs');
+  bar.role = 'tablist';
+  const panels = [...area.children];
+  for (const [index, panel] of panels.entries()) {
+    const title = panel.querySelector('h3')?.firstChild?.textContent?.trim();
+    const button = el('button', null, index ? title || `Panel ${index}` : 'Oracles');
+    button.type = 'button';
+    button.role = 'tab';
+    const choose = () => {
+      for (const each of panels) each.classList.toggle('bact', each === panel);
+      for (const each of bar.children) {
+        each.classList.toggle('on', each === button);
+        each.ariaSelected = String(each === button);
+      }
+    };
+    button.onclick = choose;
+    bar.append(button);
+    if (panel.id === 'bprizes') choose();
+  }
+  area.before(bar);
+}

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import { titleNews } from './most-powerful.ts';
+import { dataOf } from './prizes/claim.ts';
+import { pzAvax } from './prizes/pot.ts';
+import { pzSatLeft } from './prizes/prize-bar.ts';
+import { timeLeft } from './weekly-race.ts';
+
+test.each([
+  [0, 3, '💎 You are now the Blue Chip Baron!'],
+  [3, 1, '🐺 You are now the Wolf of Korl Street!'],
+  [1, 3, ''],
+  [2, 0, 'Someone took your title. Grow your empire to win it back!'],
+])('from title %i to %i', (before, now, news) => {
+  expect(titleNews(before, now)).toBe(news);
+});
+
+test.each([
+  ['summer', '2026-06-20T10:59:00Z', 60],
+  ['winter', '2026-12-19T11:00:00Z', 60 * 60],
+  ['the very moment', '2026-12-19T12:00:00Z', 7 * 86_400],
+])('prize day is Saturday at 13:00 in Amsterdam: %s', (_, at, left) => {
+  expect(pzSatLeft(Date.parse(at))).toBe(left);
+});
+
+test('the race rests over the weekend', () => {
+  expect(timeLeft(new Date('2026-12-18T21:56:00Z'))).toBe("⏱️ 1h 0m left, until Friday's closing bell");
+  expect(timeLeft(new Date('2026-12-19T12:00:00Z'))).toBe(
+    '🏁 The race is over. The next one starts in 1d 12h.',
+  );
+});
+
+test.each([
+  ['123456789000000000000', '123.5'],
+  ['5500000000000000000', '5.50'],
+  ['12345000000000000', '0.0123'],
+])('%s wei are %s AVAX', (wei, text) => {
+  expect(pzAvax(BigInt(wei))).toBe(text);
+});
+
+test('a claim names its week and salt', () => {
+  const claim = dataOf({ chain_week: 12, salt: `0x${'ab'.repeat(32)}`, wallet: '', letter: '' });
+  expect(claim).toBe(`0x31d14457${'0'.repeat(63)}c${'ab'.repeat(32)}`);
+});

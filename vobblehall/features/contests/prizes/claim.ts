@@ -1,0 +1,93 @@
+import type { OwnPrize } from '../../../../records/prizes.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { prizes } from '../../../core/page/page-calls.ts';
+import { bell } from '../../../core/sounds.ts';
+import { avaxChain } from '../../../core/wallet/chain.ts';
+import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { readChain } from '../../../core/wallet/reads.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el, say } from '../../../shared/elements.ts';
+import { hex64 } from '../../../shared/wei.ts';
+import { sendUntil } from '../../wallet/transactions.ts';
+import { pzShort } from './pot.ts';
+
+const TOO_EARLY = '085de625';
+const EXPIRED = '82a49d9e';
+const SOON = 'Opens Sat 13:00';
+const CLAIMED = 'Claimed ✓';
+/** The chain's code for what a contract itself refuses. */
+const REVERTED = 3;
+
+/** What a winner is told, the button that fetches the prize, and a line for how far it is. */
+export function claimButton(parent: HTMLElement, prize: OwnPrize, amount: string) {
+  parent.append(el('p', 'bletter', prize.letter.replace('{prize}', amount)));
+  const line = el('p');
+  line.role = 'status';
+  const claim = { from: prize.wallet, to: SETTINGS.prizeVault, data: dataOf(prize) };
+  const button = v3Btn(parent, 'Claim', () => pzClaim(claim, button, line), 'coin');
+  parent.append(line);
+  void whyClosed(claim).then(
+    (reason) => reason && close(button, reason),
+    () => {},
+  );
+}
+
+export function dataOf({ chain_week, salt }: OwnPrize) {
+  return `0x31d14457${hex64(chain_week)}${salt.replace(/^0x/, '')}`;
+}
+
+/** Why the vault wouldn't pay now; nothing when it would. Fails when the vault can't be asked. */
+async function whyClosed(claim: object) {
+  try {
+    await readChain('eth_call', claim, 'latest');
+  } catch (error) {
+    const { code, data, message } = error as { code?: number; data?: unknown; message?: string };
+    if (code !== REVERTED) throw error;
+    const reason = `${data || message}`;
+    if (reason.includes(TOO_EARLY)) return SOON;
+    return reason.includes(EXPIRED) ? 'Expired' : CLAIMED;
+  }
+}
+
+function close(button: HTMLButtonElement, reason: string) {
+  button.disabled = true;
+  button.textContent = reason;
+  // Nothing is waiting any more.
+  if (reason !== SOON) button.parentElement?.querySelector('.bletter')?.remove();
+}
+
+async function pzClaim(claim: { from: string }, button: HTMLButtonElement, line: HTMLElement) {
+  button.disabled = true;
+  try {
+    say(line, 'Connect your wallet…');
+    if ((await pzWallet()) !== claim.from.toLowerCase()) throw new Error('wrong_wallet');
+    await avaxChain();
+    const closed = await whyClosed(claim);
+    if (closed) {
+      say(line, '');
+      return close(button, closed);
+    }
+    say(line, 'Confirm the claim in your wallet…');
+    await sendUntil(
+      claim,
+      async () => (await whyClosed(claim)) === CLAIMED,
+      () => say(line, 'On its way. This takes a few seconds…'),
+    );
+    close(button, CLAIMED);
+    say(line, 'Claimed! The AVAX is in your wallet.', 'up');
+    bell();
+    confetti();
+    setTimeout(prizes, 8000);
+  } catch (error) {
+    say(line, whyNot(error, claim.from), 'dn');
+    button.disabled = false;
+  }
+}
+
+function whyNot(error: unknown, winner: string) {
+  if ((error as Error)?.message === 'wrong_wallet')
+    return `Switch to the wallet that won (${pzShort(winner)}) in your wallet app.`;
+  if (/insufficient|funds/i.test(String((error as Error)?.message)))
+    return 'Your wallet needs a little AVAX for the fee of the chain.';
+  return isCancelled(error) ? 'You cancelled the claim.' : 'Claim failed. Try again later.';
+}

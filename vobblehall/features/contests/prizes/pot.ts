@@ -1,0 +1,56 @@
+import { P } from '../../../core/page/prices.ts';
+import { v3Call } from '../../../core/wallet/reads.ts';
+import { hex64 } from '../../../shared/wei.ts';
+
+/** What lies in the vault, and whether it is this week's pot already or still grows until Monday. */
+export interface Pot {
+  wei: bigint;
+  opened: boolean;
+}
+
+function pzCall(data: string) {
+  return v3Call(SETTINGS.prizeVault, data);
+}
+
+/** The words of a contract's answer. */
+function pzWords(answer: string) {
+  return (answer.slice(2).match(/.{64}/g) ?? []).map((word) => BigInt(`0x${word}`));
+}
+
+/** Reads the pot; null where the city has no vault, or nothing lies in it yet. */
+export async function pzPot(): Promise<Pot | null> {
+  if (!SETTINGS.prizeVault) return null;
+  const [week = 0n] = pzWords(await pzCall('0x06575c89'));
+  const [record, pending] = await Promise.all([
+    pzCall(`0x1764e75b${hex64(week)}`).then(pzWords),
+    pzCall('0x3e763371').then(pzWords),
+  ]);
+  const opened = (record[3] ?? 0n) > 0n;
+  const wei = opened ? record[0] : pending[0];
+  return wei ? { wei, opened } : null;
+}
+
+function avaxOf(wei: bigint) {
+  return Number(wei / 10n ** 12n) / 1e6;
+}
+
+export function pzAvax(wei: bigint) {
+  const avax = avaxOf(wei);
+  return avax.toFixed(avax >= 100 ? 1 : avax >= 1 ? 2 : 4);
+}
+
+/** In dollars; empty without a price. */
+export function pzUsd(wei: bigint) {
+  const price = Number(P.get('AVAX')?.price);
+  if (!(price > 0)) return '';
+  const dollars = avaxOf(wei) * price;
+  return `$${dollars >= 100 ? Math.round(dollars).toLocaleString('en-US') : dollars.toFixed(2)}`;
+}
+
+export function pzBoth(wei: bigint) {
+  return [pzUsd(wei), `${pzAvax(wei)} AVAX`].filter(Boolean).join(' · ');
+}
+
+export function pzShort(address: string) {
+  return `${address.slice(0, 6)}…${address.slice(-4)}`;
+}

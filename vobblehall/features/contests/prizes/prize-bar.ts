@@ -1,0 +1,36 @@
+import { claimsOpen, weekBegan } from '../../../../records/week.ts';
+import { pzBar } from '../../../core/page/page-calls.ts';
+import { pricesCame } from '../../../core/page/prices.ts';
+import { $ } from '../../../shared/elements.ts';
+import { dur } from '../../../shared/format.ts';
+import { type Pot, pzAvax, pzPot, pzUsd } from './pot.ts';
+
+const WEEK = 7 * 86_400_000;
+
+/** Seconds until winners can fetch their prizes the next time. */
+export function pzSatLeft(now = Date.now()) {
+  const monday = weekBegan(new Date(now));
+  const next = claimsOpen(monday).getTime();
+  const day = next > now ? next : claimsOpen(new Date(monday.getTime() + WEEK)).getTime();
+  return 60 * Math.ceil((day - now) / 60_000);
+}
+
+export function potText({ wei, opened }: Pot) {
+  return `${opened ? '' : '≈ '}${pzUsd(wei) || `${pzAvax(wei)} AVAX`}`;
+}
+
+/** The pot and the time left, which the strip over the map repeats. */
+export function install() {
+  pzBar.after('prize bar', show);
+  // In dollars as soon as there is a price.
+  pricesCame.after('prize bar', show);
+}
+
+async function show() {
+  const text = await pzPot().then(
+    (pot) => (pot ? potText(pot) : 'Coming soon'),
+    () => '–',
+  );
+  $('pzbcd')?.replaceChildren(dur(pzSatLeft()));
+  $('pzbpot')?.replaceChildren(text);
+}

@@ -1,0 +1,197 @@
+import type { OwnPrize, PrizeRules, PrizeWeek } from '../../../../records/prizes.ts';
+import { get, rpc } from '../../../core/backend.ts';
+import { plink } from '../../../core/identity/profile.ts';
+import { signIn } from '../../../core/identity/sign-in.ts';
+import { prizes } from '../../../core/page/page-calls.ts';
+import { pricesCame } from '../../../core/page/prices.ts';
+import { handle, isX, verified } from '../../../core/player.ts';
+import { linkOut, v3Btn } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { dur, fmtDay } from '../../../shared/format.ts';
+import { withX } from '../../../shared/x-logo.ts';
+import { claimButton } from './claim.ts';
+import { pzLink } from './linking.ts';
+import { type Pot, pzBoth, pzPot, pzShort } from './pot.ts';
+import { pzSatLeft } from './prize-bar.ts';
+
+/** What the prize box was last built from. */
+interface Read {
+  rules: PrizeRules;
+  weeks: PrizeWeek[];
+  pot: Pot | null;
+  wallet: string | null;
+  mine: OwnPrize[];
+  /** Since when the player is here. */
+  since: string | null;
+}
+
+const DEFAULTS: PrizeRules = {
+  first_bps: 3000,
+  second_bps: 2000,
+  third_bps: 1000,
+  clan_bps: 4000,
+  min_age_days: 7,
+};
+const DAY = 86_400_000;
+
+let latest = 0;
+
+/** The pot, how it is shared, what the player needs to win, and the last winners. */
+export function install() {
+  prizes.after('prize box', show);
+  pricesCame.after('prize box', () => {
+    if (!$('prizebox')?.hasChildNodes()) show();
+  });
+}
+
+async function show() {
+  const box = $('prizebox');
+  if (!box) return;
+  const asked = ++latest;
+  const parts = await read().catch(() => null);
+  if (asked !== latest) return;
+  const content = el('div');
+  if (parts) fill(content, parts);
+  else {
+    content.append(el('p', 'cnone', "Prizes can't be loaded right now."));
+    v3Btn(content, 'Try again', show, 'ghost');
+  }
+  box.replaceChildren(...content.childNodes);
+}
+
+async function read(): Promise<Read> {
+  const key = encodeURIComponent(handle()?.toLowerCase() ?? '');
+  const own = verified();
+  const [rules, weeks, pot, wallet, mine, profile] = await Promise.all([
+    get<PrizeRules[]>('prize_rules?select=*'),
+    get<PrizeWeek[]>('prize_weeks?select=*&order=week_start.desc&limit=6'),
+    pzPot(),
+    own ? rpc<string | null>('my_wallet') : null,
+    own ? rpc<OwnPrize[]>('my_prizes') : [],
+    own ? get<{ created_at: string }[]>(`profiles?select=created_at&handle_key=eq.${key}`) : [],
+  ]);
+  return { rules: rules[0] ?? DEFAULTS, weeks, pot, wallet, mine, since: profile[0]?.created_at ?? null };
+}
+
+function fill(box: HTMLElement, parts: Read) {
+  const { rules, pot } = parts;
+  box.append(figures(pot), shares(rules, pot), winners(parts), ownState(parts), steps(rules));
+  box.append(
+    el(
+      'small',
+      null,
+      "The prize pot is filled by 0.30% of every trade on the rampway. Every Monday last week's fees become the new pot. After Friday's closing bell the top 3 of the weekly Korl Zezo wealth race win. Winners claim their AVAX from Saturday 13:00 (Amsterdam), for 30 days." +
+        (rules.clan_bps ? ' The clan prize is split equally over its members (max 5).' : '') +
+        ' Prizes nobody can win or claim stay in the vault for later weeks. Only X accounts with a linked wallet can win; AI traders never win. Your wallet stays private: winners are stored on-chain as a secret code, and only your own linked wallet can claim your prize. Free to play: you never need to buy anything to win.',
+    ),
+  );
+}
+
+function figures(pot: Pot | null) {
+  const row = el('div', 'bfigures');
+  const add = (value: string, text: string) => {
+    const figure = el('p');
+    figure.append(el('b', null, value), el('small', null, text));
+    row.append(figure);
+  };
+  if (pot)
+    add(
+      `${pot.opened ? '' : '≈ '}${pzBoth(pot.wei)}`,
+      pot.opened ? "this week's prize pot" : 'prize pot (locks on Monday)',
+    );
+  else add('Coming soon', 'weekly AVAX prizes from the rampway fees');
+  add(dur(pzSatLeft()), 'to the next prize day (Sat 13:00)');
+  return row;
+}
+
+function shares({ first_bps, second_bps, third_bps, clan_bps }: PrizeRules, pot: Pot | null) {
+  const row = el('div', 'bshares');
+  for (const [name, bps] of [
+    ['1st empire', first_bps],
+    ['2nd empire', second_bps],
+    ['3rd empire', third_bps],
+    ['Best clan', clan_bps],
+  ] as const) {
+    if (!bps) continue;
+    const cell = el('p');
+    const more = name === 'Best clan' ? ' · split over max 5 members' : '';
+    cell.append(el('b', null, `${bps / 100}%`), el('span', null, `${name}${more}`));
+    if (pot) cell.append(el('small', null, `≈ ${pzBoth((pot.wei * BigInt(bps)) / 10_000n)}`));
+    row.append(cell);
+  }
+  return row;
+}
+
+function steps({ clan_bps }: PrizeRules) {
+  const list = el('ol', 'bsteps');
+  for (const [when, what] of [
+    ['Fees fill the vault', '0.30% of every rampway trade'],
+    ['Monday', 'the pot locks for the week'],
+    ['Friday close', clan_bps ? 'top 3 empires + best clan win' : 'the top 3 empires win'],
+    ['Saturday 13:00', 'winners claim their AVAX'],
+  ]) {
+    const step = el('li');
+    step.append(el('b', null, when), el('small', null, what));
+    list.append(step);
+  }
+  return list;
+}
+
+/** What the player has and lacks to win. */
+function ownState({ rules, wallet, since }: Read) {
+  const part = el('div', 'bstate');
+  part.append(el('h4', null, 'What you need to win'));
+  const row = (isMet: boolean, text: string) =>
+    part.append(el('p', isMet ? 'up' : null, `${isMet ? '✓' : '•'} ${text}`));
+  row(isX(), 'Signed in with X');
+  row(
+    Boolean(wallet),
+    wallet
+      ? `Wallet linked: ${pzShort(wallet)} (only you can see this)`
+      : 'Wallet linked (private: only you can see it)',
+  );
+  const days = since ? (Date.now() - Date.parse(since)) / DAY : 0;
+  const missing = rules.min_age_days - days;
+  const rest = since ? ` (${Math.max(1, Math.ceil(missing))} to go)` : '';
+  if (missing <= 0) row(true, `X account on KORLAN for ${rules.min_age_days}+ days`);
+  else row(false, `X account on KORLAN for ${rules.min_age_days} days${rest}`);
+  const line = el('p');
+  line.role = 'status';
+  if (isX())
+    v3Btn(
+      part,
+      wallet ? 'Change wallet' : 'Link my wallet',
+      (button) => pzLink(button, line, wallet),
+      wallet ? 'ghost' : '',
+    );
+  else withX(v3Btn(part, 'Sign in with X', signIn));
+  part.append(line);
+  return part;
+}
+
+/** Who won last, and every prize that the player can still fetch. */
+function winners({ weeks, mine }: Read) {
+  const part = el('div', 'bwinners');
+  const settled = weeks.filter(({ status }) => status === 'settled');
+  const own = handle()?.toLowerCase();
+  settled.forEach((week, index) => {
+    const shown = week.winners.filter((winner) => !index || winner.handle.toLowerCase() === own);
+    if (!shown.length) return;
+    part.append(el('h4', null, `Winners · week of ${fmtDay(week.week_start)}`));
+    for (const winner of shown) {
+      const row = el('div', 'bwinner');
+      const name = el('p');
+      name.append(plink(winner.handle), el('small', null, winner.role));
+      const amount = pzBoth(BigInt(winner.amount_wei));
+      row.append(name, el('b', null, amount));
+      part.append(row);
+      const prize = mine.find(({ chain_week }) => Number(chain_week) === Number(week.chain_week));
+      if (winner.handle.toLowerCase() !== own || !prize || !SETTINGS.prizeVault) continue;
+      row.classList.add('me');
+      claimButton(row, prize, amount);
+    }
+    if (!index && week.settle_tx)
+      linkOut(part, 'View the payout on the explorer', `${SETTINGS.chainExplorer}/tx/${week.settle_tx}`);
+  });
+  return part;
+}
