@@ -8,6 +8,7 @@ export * from './city/neighbours/daily-life.ts';
 export { hotNeighbours, hotRounds } from './city/neighbours/hot-spots.ts';
 export { kindNeighbours } from './city/neighbours/kindness.ts';
 export { outAndAbout } from './city/neighbours/out-and-about.ts';
+export { neighbourWaves } from './city/neighbours/waves.ts';
 export { mishaps } from './features/building/mishaps.ts';
 export { ruins } from './features/building/ruins.ts';
 export * from './features/chat/small-talk.ts';

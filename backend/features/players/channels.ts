@@ -2,6 +2,7 @@
 import { type ChatNews, EMOTES, isChannel, MOST_CHAT_LETTERS, mapOf } from '../../../records/chat.ts';
 import { note } from '../../city/earning/doings.ts';
 import { answerAloud } from '../../city/neighbours/answers.ts';
+import { waveBack } from '../../city/neighbours/waves.ts';
 import { addLine, linesAfter } from '../../city/talk/lines.ts';
 import { countOnline } from '../../city/talk/online.ts';
 import { amount, type Call, need, oneOf, type Player, reads, talk, text } from '../../define.ts';
@@ -44,7 +45,7 @@ export const empire_chat_send = talk(
     if (kind === 'msg') {
       await note(call, me, 'chat');
       await answerAloud(call, channel, me, body);
-    }
+    } else await waveBack(call, channel, body);
     return { id };
   },
 );

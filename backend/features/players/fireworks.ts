@@ -1,4 +1,5 @@
 import { useFireworks } from '../../city/korl-goods.ts';
+import { cheer } from '../../city/neighbours/waves.ts';
 import { addLine } from '../../city/talk/lines.ts';
 import { int, need, talk } from '../../define.ts';
 
@@ -7,6 +8,8 @@ export const empire_fireworks = talk({ p_world: int }, async (call, { p_world })
   const me = await call.me();
   need(p_world >= 0 && p_world <= 7, 'bad_world');
   await useFireworks(call, me);
-  await addLine(call, me, { channel: `m${p_world}`, kind: 'fx', body: '' });
+  const channel = `m${p_world}` as const;
+  await addLine(call, me, { channel, kind: 'fx', body: '' });
+  await cheer(call, channel);
   return true;
 });

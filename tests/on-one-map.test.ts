@@ -1,0 +1,75 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+/** Whoever joins this city has a fireworks show. */
+const game = openGame({}, async (call) => {
+  await call.all`create function give_show() returns trigger language plpgsql as $$ begin
+      insert into korl_goods (player, code, at) values (new.id, 'fireworks', now());
+      return new;
+    end $$`;
+  await call.all`create trigger give_show after insert on players for each row execute function give_show()`;
+});
+
+/** Counts how often each thing has floated over the map, however short it was there. */
+function count() {
+  const seen: string[] = [];
+  Object.assign(window, { seen });
+  new MutationObserver((changes) => {
+    for (const { addedNodes } of changes)
+      for (const node of addedNodes)
+        if (node instanceof Element && node.matches('.cfloat, .cbubble, .clit p'))
+          seen.push(node.textContent ?? '');
+  }).observe(document, { childList: true, subtree: true });
+}
+
+function seen(page: Page) {
+  return page.evaluate(() =>
+    (window as unknown as { seen: string[] }).seen.filter((text) => /@(anna|ben|cleo)/.test(text)),
+  );
+}
+
+async function arrive(as: string, world: number, path = '', options = {}) {
+  const page = await game.visit(`/vobblehall/${path}`, { as, before: count, ...options });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  if (world) await page.evaluate((number) => __zezoApi?.world(number), world);
+  await page.waitForFunction((number) => __zezoApi?.zezo().world === number, world);
+  return page;
+}
+
+async function pick(page: Page) {
+  const isOpen = await page.locator('.cpick').count();
+  if (!isOpen) await page.getByRole('button', { name: 'Emotes and map chat' }).click();
+  return page.locator('.cpick');
+}
+
+async function say(page: Page, text: string) {
+  const picker = await pick(page);
+  await picker.getByPlaceholder('Say something on this map…').fill(text);
+  await picker.getByRole('button', { name: 'Say' }).click();
+}
+
+test('players on one map see each other wave, talk and light fireworks, and nobody else does', async () => {
+  const anna = await arrive('@anna', 0);
+  const ben = await arrive('@ben', 0, '?app=city', {
+    viewport: { width: 360, height: 640 },
+    hasTouch: true,
+    isMobile: true,
+  });
+  const cleo = await arrive('@cleo', 1);
+  await (await pick(anna)).getByRole('button', { name: '👋' }).click();
+  await say(anna, 'Hello <b>city</b>');
+  await say(cleo, 'Hello beach');
+  await expect.poll(() => seen(ben), { timeout: 15_000 }).toEqual(['👋@anna', '@annaHello <b>city</b>']);
+  await (await pick(ben)).getByRole('button', { name: 'Fireworks' }).click();
+  const all = ['👋@anna', '@annaHello <b>city</b>', '🎆 @ben lit fireworks!'];
+  await expect.poll(() => seen(anna), { timeout: 15_000 }).toHaveLength(3);
+
+  const token = await ben.evaluate(() => JSON.parse(localStorage['korl-auth'] ?? '').at);
+  await game.ask('/rest/v1/rpc/empire_block_set', { p_handle: '@anna', p_on: true }, token);
+  await say(anna, 'Nobody hears me');
+  // Two more looks at the channel bring nothing twice.
+  await anna.waitForTimeout(15_000);
+  expect(await seen(cleo)).toEqual(['@cleoHello beach']);
+  expect(await seen(ben)).toEqual(all);
+});
