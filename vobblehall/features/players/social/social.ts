@@ -1,5 +1,6 @@
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { bringUpBody, bringUpCard } from '../../../panel/in-sight.ts';
 import { titleOf } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -70,6 +71,9 @@ function parts(open: string) {
     const button = add(icon, label, key === open, () => {
       ZEZO.socTab = key;
       refreshScreen('soc');
+      // From its beginning, wherever the part before it was left.
+      bringUpCard();
+      bringUpBody();
     });
     if (key === 'act' && newsCount()) button.append(el('em', null, newsCount()));
   }

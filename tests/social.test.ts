@@ -1,0 +1,33 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name }).first().click();
+}
+
+test('two players talk in a channel, and one hears nothing more from the other', async () => {
+  const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
+  const anna = await game.visit('/vobblehall/', { as: '@anna' });
+  await press(anna, 'Social');
+  const field = anna.getByPlaceholder('Say something in Plaza…');
+  await field.fill('<b>Hello</b> 🔥');
+  await field.press('Enter');
+  const own = anna.locator('.cmsgs .mine', { hasText: '<b>Hello</b> 🔥' });
+  await own.waitFor();
+  await field.fill('free coins at korl.xyz');
+  await field.press('Enter');
+  await anna.getByText('Links are not allowed in chat.').waitFor();
+  expect(await field.inputValue()).toBe('free coins at korl.xyz');
+
+  const ben = await game.visit('/vobblehall/', { as: '@benn', ...phone });
+  await press(ben, 'Social');
+  const line = ben.locator('.cmsgs li', { hasText: '<b>Hello</b> 🔥' });
+  await line.getByRole('button').click();
+  await press(ben, 'Block');
+  await ben.locator('dialog').getByRole('button', { name: 'Block' }).click();
+  await ben.getByText('@anna is blocked').waitFor();
+  await line.waitFor({ state: 'detached' });
+});
