@@ -32,8 +32,12 @@ async function settle({ id: owner }: Caller) {
   await enrich(city, { id: owner }, 1_000_000);
 }
 
+/** The bank's day for somebody who has just collected their rent. */
 function openBank() {
-  return city.atomic((call) => bankDay.run(call));
+  return city.atomic(async (call) => {
+    await call.all`update plots set rent_from = ${call.now} where owner = ${anna.id} and rent_from is not null`;
+    await bankDay.run(call);
+  });
 }
 
 async function balance() {
@@ -200,4 +204,16 @@ test('the bank asks nothing for a home that is gone', async () => {
   city.wait(7 * DAY);
   await city.atomic((call) => ruins.run(call));
   expect((await anna.empire_bank_me()).loans).toEqual([]);
+});
+
+test('what waits in the tills is paid out before the bank takes what is due', async () => {
+  await city.atomic((call) => call.all`update plots set item = 'mall', upg = 3 where x = 43 and y = 48`);
+  await anna.empire_bank_borrow({ p_amount: 10_000 });
+  await give(city, anna, -20_000);
+  city.wait(14 * DAY);
+  const { pending } = await anna.empire_me();
+  expect(pending).toBeGreaterThan(11_000);
+  await city.atomic((call) => bankDay.run(call));
+  expect(await anna.empire_me()).toMatchObject({ balance: pending - 11_000, pending: 0 });
+  expect(await wrongBalances(city)).toEqual([]);
 });
