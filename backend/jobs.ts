@@ -7,6 +7,7 @@ export { channelTalks } from './city/neighbours/channel-talks.ts';
 export * from './city/neighbours/daily-life.ts';
 export { hotNeighbours, hotRounds } from './city/neighbours/hot-spots.ts';
 export { kindNeighbours } from './city/neighbours/kindness.ts';
+export { neighboursAfloat } from './city/neighbours/on-the-water.ts';
 export { outAndAbout } from './city/neighbours/out-and-about.ts';
 export { neighbourWaves } from './city/neighbours/waves.ts';
 export { mishaps } from './features/building/mishaps.ts';

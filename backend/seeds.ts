@@ -7,8 +7,8 @@ import { firstWords } from './city/neighbours/channel-talks.ts';
 import { friendships } from './city/neighbours/friendships.ts';
 import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';
+import { firstCraft } from './city/neighbours/on-the-water.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
-import { firstCraft } from './features/markets/beach-rentals.ts';
 import { firstLooks } from './features/players/looks.ts';
 import { styles } from './features/players/styles.ts';
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { neighboursAfloat } from '../../city/neighbours/on-the-water.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { enrich, give, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
@@ -87,6 +88,19 @@ test('the first player finds kayaks of neighbours', async () => {
   expect(kayak).toMatchObject({ model: 'kayak', price: 500, korl: null, busy: null });
   await ben.empire_water_rent({ p_car: kayak?.car ?? 0, p_days: 1 });
   expect(await afloat()).toEqual(['@Ben kayak']);
+});
+
+test('neighbours ride what players rent out at a fair price, else the jet skis of the hut', async () => {
+  const fair = await giveVehicle(anna, 'jetski');
+  const dear = await giveVehicle(anna, 'jetski');
+  await anna.empire_water_offer2({ p_car: fair, p_price: 2_500 });
+  await anna.empire_water_offer2({ p_car: dear, p_price: 2_501 });
+  const [before = 0] = await balances();
+  for (let hour = 0; hour < 5; hour++) await city.atomic((call) => neighboursAfloat.run(call));
+  expect((await balances())[0]).toBe(before + 2_375);
+  const rides = await city.atomic((call) => call.all`select vehicle from craft_rides order by vehicle`);
+  expect(rides).toEqual([fair, null, null].map((vehicle) => ({ vehicle })));
+  expect(await wrongBalances(city)).toEqual([]);
 });
 
 test('a jet ski comes back by itself, and until then it is not sold', async () => {

@@ -1,10 +1,5 @@
 /** Jet skis and kayaks by the day, from the beach hut or from players who own one. */
-import {
-  type CraftOffer,
-  RENTAL_PRICES,
-  USUAL_RENT,
-  type WaterInfo,
-} from '../../../records/markets/beach-rentals.ts';
+import { type CraftOffer, RENTAL_PRICES, type WaterInfo } from '../../../records/markets/beach-rentals.ts';
 import { hutPrices } from '../../city/economy/markets/rentals.ts';
 import { whyNotAgree } from '../../city/favours.ts';
 import { isHeld } from '../../city/holds.ts';
@@ -17,10 +12,9 @@ import {
   rideForCoins,
   scarceCraft,
 } from '../../city/market/rides.ts';
-import { neighboursOf } from '../../city/neighbours/neighbours.ts';
-import { amount, int, need, once, optional, proc, type Reading, reads, sale, text } from '../../define.ts';
+import { amount, int, need, optional, proc, type Reading, reads, sale, text } from '../../define.ts';
 
-/** The player's own come first, then what can be had at once, the cheapest before all others. */
+/** The player's own come first, then what can be had at the cheapest before all others. */
 function offersFor(call: Reading, player: string | null) {
   return call.all<CraftOffer>`select craft_offers.vehicle as car, vehicles.model, handle as owner, price, korl,
       until as busy, owner is not distinct from ${player} as mine
@@ -107,12 +101,4 @@ export const water = sale({
     need(!craft.isOut, 'listing_gone');
     await ride(call, rider, craft, Number(code));
   },
-});
-
-/** Neighbours who own a kayak rent it out, so that the first player finds some. */
-export const firstCraft = once(async (call) => {
-  const owners = (await neighboursOf(call)).map(({ id }) => id);
-  for (const [model, price] of Object.entries(USUAL_RENT))
-    await call.all`insert into craft_offers (vehicle, price)
-      select id, ${price} from vehicles where model = ${model} and owner = any(${owners})`;
 });

@@ -1,10 +1,11 @@
 import type { CraftOffer, WaterInfo } from '../../../../records/markets/beach-rentals.ts';
+import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
-import { showScreen, V3P } from '../../../panel/screens.ts';
+import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtWhen } from '../../../shared/format.ts';
 import { carIco, carKind, vehicleName } from '../../garage/vehicles.ts';
@@ -32,6 +33,7 @@ export function install() {
   forgetOnSignIn();
   hangSign();
   paidFor.after('beach rentals', () => void readHut());
+  pictureArrived.after('beach rentals', () => refreshScreen('water'));
 }
 
 function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {

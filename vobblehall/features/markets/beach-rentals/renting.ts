@@ -1,5 +1,6 @@
 import { type CraftOffer, RENTAL_DAYS } from '../../../../records/markets/beach-rentals.ts';
 import { confetti } from '../../../core/confetti.ts';
+import { verified } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -11,6 +12,7 @@ import { leavePanel } from '../../../panel/phone-panel.ts';
 import { askChoice } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { vehicleName } from '../../garage/vehicles.ts';
+import { join } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { placeOfBoat } from '../../worlds/city/water/players-boats.ts';
 import { readHut } from './hut.ts';
@@ -59,7 +61,11 @@ async function rent(order: object, model: string, button: HTMLButtonElement) {
 }
 
 /** One tap chooses the days and agrees to their price. */
-function askDays(title: string, priceOf: (days: number) => string) {
+async function askDays(title: string, priceOf: (days: number) => string) {
+  if (!verified()) {
+    void join();
+    return null;
+  }
   const choices = RENTAL_DAYS.map((days) => ({ value: days, title: daysText(days), text: priceOf(days) }));
   return askChoice({ title, text: 'For how long?' }, choices);
 }
