@@ -48,7 +48,7 @@ test("a car from another player's dealer and a kayak for $KORL stand in the gara
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await page.locator('.citem', { hasText: 'Kayak' }).click();
   await press(page, /Pay with \$KORL/);
-  await reads(page, 'On the river');
+  await reads(page, 'Rent out');
 
   await press(page, 'Sell +4,000 ¢');
   await press(page, 'Sell');
