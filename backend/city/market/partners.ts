@@ -6,6 +6,7 @@ import { playerOf } from '../debts.ts';
 import { mayOwnParts } from '../economy/markets/partners.ts';
 import { empireOf } from '../empire.ts';
 import { closeTill, rentsOf } from '../rents.ts';
+import { isOpen } from '../works.ts';
 
 /** A part, which somebody owns or is invited to take, with its business. */
 export interface OpenPart extends Part {
@@ -57,6 +58,7 @@ export async function whyNotPartner(call: Reading, player: Player, part: Wanted)
   const never = await whyNever(call, player, part);
   if (never) return never;
   if (business.damaged_at) return 'damaged';
+  if (!isOpen(business, call.now)) return 'still_building';
   const others = await otherPartsOf(call, player, part);
   let rent = await rentOf(call, business, pct);
   for (const other of others)
