@@ -1,11 +1,12 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { isLand, isRoad, maybePlaza, zoneXY } from '../records/plots.ts';
+import type { PlotListing } from '../records/town.ts';
 import { openGame } from './game.ts';
 
-const game = openGame({}, async (call) => {
-  // Whoever joins can buy whatever the neighbours sell.
-  await call.all`update plot_listings set price = 4000 where sold_at is null and id in
-    (select id from plot_listings order by id limit 3)`;
-});
+const game = openGame();
+const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+const GONE = 'no longer for sale';
 
 test('three offers, the ways back and forward between them, and the city as it was left', async () => {
   const page = await game.visit('/', { as: '@anna' });
@@ -39,3 +40,121 @@ test('three offers, the ways back and forward between them, and the city as it w
     await title.waitFor();
   }
 });
+
+test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought in the panel', async () => {
+  const shop = await sellShop('@celia', 6000);
+  const link = `/vobblehall/#market?i=${shop}`;
+  const [ben, late] = [await player('@benny', link), await player('@dora', link)];
+  const buy = async (page: Page, price: string) => {
+    await page.locator('.mkitem').getByRole('button', { name: price }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Buy' }).click();
+  };
+  await buy(ben, 'Buy 6,000 ¢');
+  await ben.getByText("It's yours now!").waitFor();
+  await buy(late, 'Buy 6,000 ¢');
+  await late.getByText(GONE).first().waitFor();
+
+  await ben.getByRole('button', { name: 'Show it' }).click();
+  await ben.locator('#ctile').getByText('Lemonade Stand').first().waitFor();
+  await ben.evaluate(() => __zezoApi?.panel('realty'));
+  await ben.getByRole('button', { name: 'Link my wallet' }).click();
+  await ben.getByText('Link a wallet first').waitFor({ state: 'detached' });
+  await ben.getByRole('button', { name: 'Sell for $KORL' }).click();
+  const price = ben.getByRole('dialog').getByRole('textbox');
+  await price.fill('999.9');
+  await ben.getByRole('dialog').getByRole('button', { name: 'Sell' }).click();
+  await ben.getByText('Write a whole number').waitFor();
+  await price.fill('2,000');
+  await ben.getByRole('dialog').getByRole('button', { name: 'Sell' }).click();
+  await ben.getByText('For sale: 2,000 $KORL').waitFor();
+
+  await late.evaluate(() => korlGo('zezo'));
+  await late.getByRole('button', { name: 'Play full screen' }).click();
+  await late.evaluate(() => __zezoApi?.go('mkt'));
+  const panel = late.locator('#cpanel');
+  await panel.getByLabel('Search the marketplace').fill('benny');
+  await panel.getByText('Nothing matches').waitFor();
+  await panel.getByRole('button', { name: /^Filters/ }).click();
+  await panel.getByRole('button', { name: 'Refresh' }).click();
+  await panel.locator('.mkcard', { hasText: '2,000 $KORL' }).getByRole('link').click();
+  await panel.getByRole('button', { name: '2,000 $KORL' }).click();
+  await late.getByRole('button', { name: 'Continue' }).click();
+  await panel.getByText("It's yours now!").waitFor();
+});
+
+test('a link to an offer that stands, to one that was sold, and to one whose market is silent', async () => {
+  const offers = await view<PlotListing>('empire_market_list');
+  const id = `p${offers[0]?.id}`;
+  const guest = await game.visit(`/vobblehall/#market?i=${id}`, PHONE);
+  await guest.locator('.mkitem').getByRole('button', { name: 'Sign in to buy' }).waitFor();
+  await guest.goto('/vobblehall/#market?i=p999999');
+  await guest.reload();
+  await guest.getByText(GONE).waitFor();
+  await guest.locator('.mkcard').first().waitFor();
+
+  await guest.route('**/empire_market_list?*', (route) => route.abort());
+  await guest.goto(`/vobblehall/#market?i=${id}`);
+  await guest.reload();
+  await guest.getByText("This offer can't be shown right now").waitFor();
+  await guest.unroute('**/empire_market_list?*');
+  await guest.getByRole('button', { name: 'Try again' }).click();
+  await guest.locator('.mkitem h3').waitFor();
+  await guest.getByRole('button', { name: 'Show on the map' }).click();
+  await guest.locator('#ctile header b').waitFor();
+
+  const app = await game.visit(`/vobblehall/?app=city#market?i=${id}`, PHONE);
+  await app.locator('#cpanel .mkitem h3').click();
+});
+
+test('searched and sifted by keys alone', async () => {
+  const page = await game.visit('/vobblehall/#market', { viewport: PHONE.viewport });
+  const { keyboard } = page;
+  await page.getByLabel('Search the marketplace').focus();
+  await keyboard.type('diamond');
+  const cards = page.locator('.mkcard');
+  await expect.poll(() => cards.count()).toBe(4);
+  await keyboard.press('Tab');
+  await keyboard.press('Enter');
+  await page.getByRole('checkbox', { name: 'Legendary' }).focus();
+  await keyboard.press('Space');
+  await page.getByLabel('Sort').focus();
+  await keyboard.type('Highest');
+  await expect.poll(() => cards.first().textContent()).toContain('Spire');
+  await cards.first().getByRole('link').focus();
+  await keyboard.press('Enter');
+  await page.locator('.mkitem h3').waitFor();
+});
+
+async function view<Row>(name: string): Promise<Row[]> {
+  return (await fetch(`${game.address}/rest/v1/${name}?select=*`)).json();
+}
+
+async function player(name: string, path: string) {
+  const page = await game.visit(path, { as: name });
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  return page;
+}
+
+/** A first shop beside a street, put up for sale. Answers what the Marketplace calls the offer. */
+async function sellShop(handle: string, p_price: number) {
+  const { access_token: token } = await game.join(handle);
+  const map = await view<{ x: number; y: number }>('empire_map');
+  const taken = new Set(map.map(({ x, y }) => `${x},${y}`));
+  const squares = Array.from({ length: 6400 }, (_, index) => [index % 80, Math.floor(index / 80)] as const);
+  const [p_x, p_y] = squares.find(
+    ([x, y]) =>
+      isLand(x, y) &&
+      isRoad(x - 1, y) &&
+      !maybePlaza(x, y) &&
+      !taken.has(`${x},${y}`) &&
+      zoneXY(x, y) === 'industrial',
+  ) ?? [0, 0];
+  const act = (action: string, more = {}) => game.ask(`/rest/v1/rpc/${action}`, { p_x, p_y, ...more }, token);
+  await act('empire_buy_land');
+  await act('empire_build', { p_item: 'lemonade' });
+  // Whoever has earned nothing may give nothing away, not even a coin of the worth.
+  await act('empire_collect');
+  await act('empire_list_sale2', { p_price });
+  const offers = await view<PlotListing>('empire_market_list');
+  return `p${offers.find(({ seller }) => seller === handle)?.id}`;
+}

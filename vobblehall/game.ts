@@ -66,6 +66,7 @@ import * as zoneRules from './features/land/zone-rules.ts';
 import * as beachRentals from './features/markets/beach-rentals/beach-rentals.ts';
 import * as auctionHouse from './features/markets/bids/auction-house.ts';
 import * as bidsOnShares from './features/markets/bids/bids-on-shares.ts';
+import * as auctionsForAll from './features/markets/bids/in-marketplace.ts';
 import * as offersInbox from './features/markets/bids/offers-inbox.ts';
 import * as deeds from './features/markets/deeds/deeds.ts';
 import * as deedsForAll from './features/markets/deeds/in-marketplace.ts';
@@ -353,6 +354,7 @@ const features: Record<string, { install(): void }> = {
   marketplace,
   'property in the Marketplace': propertyForAll,
   'deeds in the Marketplace': deedsForAll,
+  'auctions in the Marketplace': auctionsForAll,
   'bids of players': offersInbox,
   'Auction House': auctionHouse,
   partners,

@@ -3,6 +3,7 @@ import { crowd } from './crowd.ts';
 import { kills } from './kills.ts';
 import { languages } from './languages.ts';
 import { map } from './map.ts';
+import { marketplace } from './marketplace.ts';
 import { memory } from './memory.ts';
 import { pageStart } from './page-start.ts';
 import { payments } from './payments.ts';
@@ -15,6 +16,7 @@ const measures: Record<string, () => Promise<void>> = {
   'page-start': pageStart,
   languages,
   map,
+  marketplace,
   memory,
   kills,
   payments,

@@ -50,6 +50,7 @@ export function showMore() {
 
 /** The list has been read again: what is shown stays where it is, also what has just been sold. */
 export function renewShown() {
+  if (!shown.items.length) return choose();
   const fresh = new Map(MK.L?.map((item) => [item.id, item]));
   shown.items = shown.items.map((item) => fresh.get(item.id) ?? Object.assign(item, { isGone: true }));
 }

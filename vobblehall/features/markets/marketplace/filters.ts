@@ -3,7 +3,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { readNumber } from '../../../shared/read-number.ts';
 import { askForAll, choose, wish } from './choice.ts';
-import { MK } from './list.ts';
+import { again, MK } from './list.ts';
 import { type MarketItem, mkRar, RARITIES, type Rarity } from './markets.ts';
 
 export const PAUSE = 200;
@@ -102,6 +102,7 @@ export function showFilters(column: HTMLElement, changed: Update): Update {
     changed();
   };
   v3Btn(column, 'Reset filters', reset, 'ghost');
+  v3Btn(column, '↻ Refresh', again, 'ghost');
   return () => {
     for (const update of updates) update();
   };

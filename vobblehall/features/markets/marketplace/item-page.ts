@@ -86,7 +86,7 @@ function tellOfSale(words: HTMLElement, item: MarketItem) {
   const isOwn = bought.has(item.id);
   const text = isOwn ? "🎉 It's yours now!" : 'This one is no longer for sale.';
   const row = el('div', 'crow');
-  if (isOwn) v3Btn(row, item.market.openText, () => inCity(() => item.market.open(item)));
+  if (isOwn) v3Btn(row, '👀 Show it', () => inCity(() => item.market.open(item)));
   v3Btn(row, 'See what else is for sale', mkBack, isOwn ? 'ghost' : '');
   words.append(el('p', 'mkgone', text), row);
 }

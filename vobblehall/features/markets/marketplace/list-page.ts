@@ -1,11 +1,11 @@
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { mkCard } from './card.ts';
-import { choose, newOnes, type Order, showMore, shown, wish } from './choice.ts';
+import { choose, type Order, shown, wish } from './choice.ts';
 import { afterPause, showFilters, type Update } from './filters.ts';
+import { grid } from './grid.ts';
 import { invite } from './invitation.ts';
-import { MK, mkLoad } from './list.ts';
+import { again, MK } from './list.ts';
 import { categories, MARKETS } from './markets.ts';
 import { inCity, isOnPage } from './way-there.ts';
 
@@ -84,12 +84,6 @@ function silence(host: HTMLElement): Update {
   };
 }
 
-export async function again(button: HTMLButtonElement) {
-  button.disabled = true;
-  await mkLoad(true);
-  button.disabled = false;
-}
-
 function chips(host: HTMLElement, changed: Update): Update {
   const row = el('div', 'mkcats');
   row.role = 'group';
@@ -164,56 +158,6 @@ function bar(results: HTMLElement, column: HTMLElement, changed: Update): Update
     toggle.textContent = isOpen ? 'Hide filters' : 'Filters';
     toggle.ariaExpanded = String(isOpen);
   };
-}
-
-function grid(results: HTMLElement, changed: Update): Update {
-  const head = el('div', 'mkcount');
-  const count = el('small');
-  count.role = 'status';
-  head.append(count);
-  const takeNew = () => {
-    choose();
-    changed();
-  };
-  const fresh = v3Btn(head, '', takeNew, 'ghost');
-  const cards = el('div', 'mkgrid');
-  const none = el('p', 'cnone');
-  results.append(head, cards, none);
-  const more = v3Btn(
-    results,
-    '',
-    () => {
-      showMore();
-      changed();
-    },
-    'ghost',
-  );
-  return () => {
-    const { items, n } = shown;
-    count.textContent = `${pts(items.length)} ${items.length === 1 ? 'item' : 'items'}`;
-    const others = newOnes();
-    fresh.hidden = !others;
-    fresh.textContent = `Show ${others} new`;
-    fill(cards, items.slice(0, n).map(mkCard));
-    none.hidden = items.length > 0;
-    none.textContent = MK.L?.length
-      ? 'Nothing matches these filters. Reset them or try another category.'
-      : 'Nothing is for sale right now. Be the first: sell something.';
-    const rest = items.length - n;
-    more.hidden = rest <= 0;
-    more.textContent = `Show more (${rest})`;
-  };
-}
-
-/** What stands in its place already isn't touched: the player may be reading it, or be about to press it. */
-function fill(place: HTMLElement, cards: HTMLElement[]) {
-  for (const [index, card] of cards.entries()) {
-    const there = place.children[index];
-    if (there === card) continue;
-    if (there) there.replaceWith(card);
-    else place.append(card);
-  }
-  while (place.children.length > cards.length) place.lastElementChild?.remove();
 }
 
 function showSelling(host: HTMLElement) {

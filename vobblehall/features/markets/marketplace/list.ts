@@ -32,6 +32,13 @@ export function mkLoad(force = false): Promise<MarketItem[]> {
   return MK.busy;
 }
 
+/** Reads all of it again, for a button. */
+export async function again(button: HTMLButtonElement) {
+  button.disabled = true;
+  await mkLoad(true);
+  button.disabled = false;
+}
+
 async function read(force: boolean) {
   const watching = rpc<Watching>('empire_market_watching').catch(() => null);
   const silent: Market[] = [];

@@ -3,8 +3,8 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { renewShown } from './choice.ts';
 import { mkDetail } from './item-page.ts';
-import { listRead, MK, mkLoad } from './list.ts';
-import { again, mkList } from './list-page.ts';
+import { again, listRead, MK, mkLoad } from './list.ts';
+import { mkList } from './list-page.ts';
 import type { MarketItem } from './markets.ts';
 import { leaveItem, mkBack, openId } from './way-there.ts';
 

@@ -1,0 +1,67 @@
+import { type AuctionRow, type AuctionView, lowestBid } from '../../../../records/markets/auctions.ts';
+import { MOST_BID } from '../../../../records/markets/offers.ts';
+import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { askNumber } from '../../../shared/ask.ts';
+import { pts } from '../../../shared/format.ts';
+import { lotPicture } from '../../land/lot-picture.ts';
+import { addMarket } from '../marketplace/markets.ts';
+
+/** What players auction, as the Marketplace shows it. Only players see it. */
+export function install() {
+  const openHouse = () => showScreen('auction');
+  addMarket<AuctionRow>({
+    cat: 'auc',
+    title: 'Auctions',
+    tag: 'Auction',
+    place: 50,
+    turn: 10,
+    read: async () => (verified() ? (await rpc<AuctionView>('empire_auctions')).open : []),
+    toOffer: ({ id, item, seller, top, start, ends_at, bids, mine, leader }) => ({
+      id: `x${id}`,
+      name: item.name || 'Item',
+      sub: item.sub ?? '',
+      by: seller,
+      korl: top ?? start,
+      coin: 0,
+      avax: 0,
+      img: item.thumb ?? null,
+      ...(item.spr && { picture: () => lotPicture({ x: 0, y: 0, handle: '', item: item.spr ?? null }) }),
+      emo: item.icon ?? '📦',
+      ends: Date.parse(ends_at),
+      bids,
+      mine,
+      lead: leader,
+    }),
+    knows: (id) => /^x\d+$/.test(id),
+    open: openHouse,
+    openText: 'Open the Auction House',
+    buy(row, { raw: { id, start, top } }, done) {
+      const least = lowestBid(start, top);
+      v3Btn(row, `🔨 Bid ${pts(least)} $KORL or more`, async (button) => {
+        const price = await askNumber({
+          title: `Your bid in $KORL (at least ${pts(least)})`,
+          text: 'If you win you pay from your wallet within 24 hours.',
+          value: least,
+          least,
+          most: MOST_BID,
+          yes: 'Bid',
+        });
+        if (price === null) return;
+        const bid = { p_id: id, p_price: price };
+        await zezoAct('empire_auction_bid', bid, `🔨 Bid placed: ${pts(price)} $KORL`, button);
+        done(false);
+      });
+    },
+    manage: openHouse,
+    facts: ({ sub, bids = 0, raw: { start, top } }) => [
+      ...(sub ? ([['Type', sub]] as [string, string][]) : []),
+      ['Bids', bids],
+      ['Next bid from', `${pts(lowestBid(start, top))} $KORL`],
+    ],
+    sell: { icon: '🔨', title: 'Auction', line: 'What others can bid on', open: openHouse },
+  });
+}

@@ -1,0 +1,69 @@
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { mkCard } from './card.ts';
+import { choose, newOnes, showMore, shown } from './choice.ts';
+import type { Update } from './filters.ts';
+import { MK } from './list.ts';
+import type { MarketItem } from './markets.ts';
+
+const AT_ONCE = 6;
+let filling = 0;
+
+/** The offers that match, and how many they are. */
+export function grid(results: HTMLElement, changed: Update): Update {
+  const head = el('div', 'mkcount');
+  const count = el('small');
+  count.role = 'status';
+  head.append(count);
+  const takeNew = () => {
+    choose();
+    changed();
+  };
+  const fresh = v3Btn(head, '', takeNew, 'ghost');
+  const cards = el('div', 'mkgrid');
+  const none = el('p', 'cnone');
+  results.append(head, cards, none);
+  const more = v3Btn(
+    results,
+    '',
+    () => {
+      showMore();
+      changed();
+    },
+    'ghost',
+  );
+  return () => {
+    const { items, n } = shown;
+    count.textContent = `${pts(items.length)} ${items.length === 1 ? 'item' : 'items'}`;
+    const others = newOnes();
+    fresh.hidden = !others;
+    fresh.textContent = `Show ${others} new`;
+    fill(cards, items.slice(0, n), cards.children.length ? AT_ONCE : n);
+    none.hidden = items.length > 0;
+    none.textContent = MK.L?.length
+      ? 'Nothing matches these filters. Reset them or try another category.'
+      : 'Nothing is for sale right now. Be the first: sell something.';
+    const rest = items.length - n;
+    more.hidden = rest <= 0;
+    more.textContent = `Show more (${rest})`;
+  };
+}
+
+/**
+ * Puts cards into their places, some in each frame so that nobody who types has to wait. What stands there already isn't
+ * touched: the player may be reading it, or be about to press it.
+ */
+function fill(place: HTMLElement, items: MarketItem[], atOnce: number, from = 0) {
+  cancelAnimationFrame(filling);
+  const end = from + atOnce;
+  for (const [index, item] of items.slice(from, end).entries()) {
+    const there = place.children[from + index];
+    const card = mkCard(item);
+    if (there === card) continue;
+    if (there) there.replaceWith(card);
+    else place.append(card);
+  }
+  if (end < items.length) filling = requestAnimationFrame(() => fill(place, items, atOnce, end));
+  else while (place.children.length > items.length) place.lastElementChild?.remove();
+}
