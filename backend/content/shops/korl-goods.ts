@@ -49,7 +49,7 @@ export const korlGoods = [
 
   boost(5_000, 25, ['b_bell', '🔔', 'A louder doorbell', 'Your shops notice every customer.']),
   boost(12_500, 50, ['b_coffee', '☕', 'Coffee for everybody', 'The whole empire walks a little faster.']),
-  boost(25_000, 75, ['b_lights', '💡', 'Lights in every street', 'People shop longer when they can see.']),
+  boost(25_000, 75, ['b_lights', '💡', 'Lights in every street', 'People stroll longer when they can see.']),
   boost(50_000, 125, ['b_books', '💼', 'A very good accountant', 'She found coins behind the sofa.']),
   boost(100_000, 200, ['b_bull', '🐂', 'The lucky bull', 'Nobody knows why it works.']),
 
