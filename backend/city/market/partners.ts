@@ -32,6 +32,12 @@ export async function rentOf(call: Reading, business: BuiltPlot, pct: number) {
   return ((businesses[0]?.rent ?? 0) * pct) / 100;
 }
 
+/** Nobody can tell what a part brings of a business that earns nothing for now. */
+export function whyClosed(call: Reading, business: BuiltPlot) {
+  if (business.damaged_at) return 'damaged';
+  return isOpen(business, call.now) ? null : 'still_building';
+}
+
 interface Wanted {
   /** None for a part that is still to be offered. */
   id?: number;
@@ -57,8 +63,8 @@ export async function whyNotPartner(call: Reading, player: Player, part: Wanted)
   const { pct, business } = part;
   const never = await whyNever(call, player, part);
   if (never) return never;
-  if (business.damaged_at) return 'damaged';
-  if (!isOpen(business, call.now)) return 'still_building';
+  const closed = whyClosed(call, business);
+  if (closed) return closed;
   const others = await otherPartsOf(call, player, part);
   let rent = await rentOf(call, business, pct);
   for (const other of others)

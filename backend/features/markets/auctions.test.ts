@@ -202,6 +202,18 @@ test('neither a bid nor an auction feeds a friend', async () => {
   await expect(notOwn).rejects.toThrow('listing_gone');
 });
 
+test('nobody sells a share of a business that is being built', async () => {
+  const { dora: _, ...share } = await shareOfAnna();
+  await city.atomic(
+    (call) =>
+      call.all`update plots set ready_at = ${new Date(call.now.getTime() + 60_000)} where x = 40 and y = 40`,
+  );
+  const bid = () => ben.empire_offer_make({ ...share, p_currency: 'korl', p_price: 100 });
+  await expect(bid()).rejects.toThrow('still_building');
+  city.wait(0.1);
+  await bid();
+});
+
 test('an auction ends with its thing, which nobody takes away while it is paid for', async () => {
   const { dora, ...share } = await shareOfAnna();
   const buyBack = () => dora.empire_partner_end({ p_id: share.p_id });

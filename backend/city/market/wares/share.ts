@@ -2,7 +2,7 @@
 import { need } from '../../../define.ts';
 import { itemOn } from '../../buildings.ts';
 import { playerOf } from '../../debts.ts';
-import { handOverPart, partOf, rentOf, whyNotPartner } from '../partners.ts';
+import { handOverPart, partOf, rentOf, whyClosed, whyNotPartner } from '../partners.ts';
 import type { Ware } from './ware.ts';
 
 export const share: Ware = {
@@ -23,8 +23,7 @@ export const share: Ware = {
       async whyNot(buyer) {
         // Whoever wants to buy the business has read who shares in it.
         if (business.listing !== null) return 'partner_sale';
-        if (business.damaged_at) return 'damaged';
-        return buyer ? whyNotPartner(call, buyer, part) : null;
+        return buyer ? whyNotPartner(call, buyer, part) : whyClosed(call, business);
       },
       handOver: (giving, buyer) => handOverPart(giving, part, buyer),
     };
