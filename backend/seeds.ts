@@ -1,4 +1,3 @@
-import { limited } from './city/editions.ts';
 import { exchange } from './city/exchange/prices.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
 import { firstOffers } from './city/neighbours/business.ts';
@@ -8,6 +7,7 @@ import { friendships } from './city/neighbours/friendships.ts';
 import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';
 import { firstCraft } from './city/neighbours/on-the-water.ts';
+import { limited } from './city/wallet/editions.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
 import { firstLooks } from './features/players/looks.ts';
 import { styles } from './features/players/styles.ts';

@@ -2,8 +2,8 @@
 import '../vobblehall/game.ts';
 
 export { zezoNotify } from '../vobblehall/core/notices.ts';
+export { fishGo, readAngler } from '../vobblehall/features/land/boxes/fishing-box.ts';
 export { actionRow } from '../vobblehall/features/land/card-actions.ts';
-export { fishGo, readAngler } from '../vobblehall/features/land/fishing-box.ts';
 export { lmGo } from '../vobblehall/features/land/landmarks/way-there.ts';
 export { cityCard } from '../vobblehall/features/land/world-cards.ts';
 export { txNotice } from '../vobblehall/features/wallet/notices.ts';

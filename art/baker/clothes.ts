@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { type BodyPart, CLOTHES, CLOTHES_STEP } from '../../records/clothes.ts';
+import { type BodyPart, CLOTHES, CLOTHES_STEP } from '../../records/players/clothes.ts';
 import { CATALOGUE, PAGES, type PageKind, type View } from '../catalogue.ts';
 import { Model } from '../kit/model.ts';
 import { dot, TOWARDS_CAMERA } from '../picture/projection.ts';

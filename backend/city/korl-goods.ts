@@ -1,5 +1,5 @@
 /** What players own of what the Shop sells for $KORL. */
-import { MOST_BONUS } from '../../records/korl-goods.ts';
+import { MOST_BONUS } from '../../records/wallet/korl-goods.ts';
 import { korlGoods } from '../content/shops/korl-goods.ts';
 import { type Call, need, type Player, type Reading } from '../define.ts';
 

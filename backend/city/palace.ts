@@ -1,5 +1,5 @@
 /** The palace that a player has put on their land, and what it brings. */
-import { PALACE, PALACE_BONUS } from '../../records/deeds.ts';
+import { PALACE, PALACE_BONUS } from '../../records/wallet/deeds.ts';
 import type { Call, Player, Reading } from '../define.ts';
 import type { BuiltPlot } from './buildings.ts';
 import { takeDown } from './take-down.ts';

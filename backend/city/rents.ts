@@ -1,8 +1,8 @@
 /** The rent of a player's businesses: what they earn a day, and what waits to be collected. */
 import { NOT_FOR_SALE } from '../../records/buildings.ts';
-import { PALACE } from '../../records/deeds.ts';
 import { zoneXY } from '../../records/plots.ts';
 import { surroundingsOf } from '../../records/surroundings.ts';
+import { PALACE } from '../../records/wallet/deeds.ts';
 import { weekBegan } from '../../records/week.ts';
 import type { Call, Player, Reading } from '../define.ts';
 import { type BuiltPlot, itemOn } from './buildings.ts';

@@ -1,4 +1,4 @@
-import { GREY } from '../../../records/clothes.ts';
+import { GREY } from '../../../records/players/clothes.ts';
 import type { View } from '../../catalogue.ts';
 import type { Model } from '../../kit/model.ts';
 import { walkingPose } from './gait.ts';

@@ -1,5 +1,5 @@
 /** Neighbours answer when players write to them, and are glad of everybody who follows them. */
-import { type ChatChannel, mapOf } from '../../../records/chat.ts';
+import { type ChatChannel, mapOf } from '../../../records/players/chat.ts';
 import {
   type Answer,
   ASK_THE_MENU,
@@ -9,8 +9,8 @@ import {
 } from '../../content/neighbours/answers.ts';
 import { kindness, presence } from '../../content/neighbours/manners.ts';
 import type { Call, Player } from '../../define.ts';
-import { hasBlocked } from '../contacts.ts';
 import { type Dice, pick, rollFrom } from '../founding/dice.ts';
+import { hasBlocked } from '../players/contacts.ts';
 import { addLine } from '../talk/lines.ts';
 import { neighboursAbout } from './out-and-about.ts';
 

@@ -1,6 +1,6 @@
 /** What neighbours say to each other in the channels, so that whoever comes by finds life there. */
-import type { ChatChannel } from '../../../records/chat.ts';
-import { mapOf } from '../../../records/chat.ts';
+import type { ChatChannel } from '../../../records/players/chat.ts';
+import { mapOf } from '../../../records/players/chat.ts';
 import { presence } from '../../content/neighbours/manners.ts';
 import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../content/neighbours/talks.ts';
 import { type Call, every, once } from '../../define.ts';

@@ -1,7 +1,7 @@
 /** Neighbours notice what happens to the players around them, and now and then give them something. */
 import { dayOf } from '../../../records/day.ts';
+import { GIFT } from '../../../records/players/profiles.ts';
 import { ISLAND } from '../../../records/plots.ts';
-import { GIFT } from '../../../records/profiles.ts';
 import { kindness } from '../../content/neighbours/manners.ts';
 import { giftNotes } from '../../content/neighbours/notes.ts';
 import { type Call, every, type Player, Refused } from '../../define.ts';
@@ -9,7 +9,7 @@ import { roundTo } from '../economy/amounts.ts';
 import { usualDay } from '../economy/levels.ts';
 import { empireOf } from '../empire.ts';
 import { type Dice, pick, rollFrom } from '../founding/dice.ts';
-import { give } from '../gifts.ts';
+import { give } from '../players/gifts.ts';
 import { follow } from './answers.ts';
 
 type Occasion = keyof typeof giftNotes;

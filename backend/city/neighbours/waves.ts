@@ -1,6 +1,6 @@
 /** Neighbours wave over the maps, so that nobody waves into an empty city. */
-import type { ChatChannel } from '../../../records/chat.ts';
-import { EMOTES, mapOf } from '../../../records/chat.ts';
+import type { ChatChannel } from '../../../records/players/chat.ts';
+import { EMOTES, mapOf } from '../../../records/players/chat.ts';
 import { type Call, every } from '../../define.ts';
 import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
 import { addLine } from '../talk/lines.ts';

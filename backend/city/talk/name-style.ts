@@ -1,4 +1,4 @@
-import { type NameStyle, styleOf } from '../../../records/name-styles.ts';
+import { type NameStyle, styleOf } from '../../../records/players/name-styles.ts';
 import type { Player, Reading } from '../../define.ts';
 import { vipUntil } from '../vips.ts';
 

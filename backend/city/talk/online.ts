@@ -1,4 +1,4 @@
-import type { OnlineRow } from '../../../records/chat.ts';
+import type { OnlineRow } from '../../../records/players/chat.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { empireOf } from '../empire.ts';
 import { nameStyle } from './name-style.ts';

@@ -1,5 +1,5 @@
 import { limitedBuildings } from '../../city/economy/limited-buildings.ts';
-import { store } from '../../city/editions.ts';
+import { store } from '../../city/wallet/editions.ts';
 import { type Call, need, type Order, type Player, type Reading, sale } from '../../define.ts';
 
 interface Listing {

@@ -1,7 +1,8 @@
 /** Players watch what others sell. */
-import { PALACES } from '../../../records/deeds.ts';
+
 import { MOST_WATCHED, type Watching } from '../../../records/markets/watching.ts';
-import { deedLots } from '../../city/deeds.ts';
+import { PALACES } from '../../../records/wallet/deeds.ts';
+import { deedLots } from '../../city/wallet/deeds.ts';
 import { bool, need, proc, type Reading, reads, text } from '../../define.ts';
 import { heldTokens, walletOf } from './deeds/deeds.ts';
 

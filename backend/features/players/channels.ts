@@ -1,5 +1,5 @@
 /** What players say in the channels. */
-import { type ChatNews, EMOTES, isChannel, MOST_CHAT_LETTERS, mapOf } from '../../../records/chat.ts';
+import { type ChatNews, EMOTES, isChannel, MOST_CHAT_LETTERS, mapOf } from '../../../records/players/chat.ts';
 import { note } from '../../city/earning/doings.ts';
 import { answerAloud } from '../../city/neighbours/answers.ts';
 import { waveBack } from '../../city/neighbours/waves.ts';

@@ -1,7 +1,7 @@
-import type { SocialCounts } from '../../../records/profiles.ts';
-import { contactNamed, personNamed } from '../../city/contacts.ts';
+import type { SocialCounts } from '../../../records/players/profiles.ts';
 import { note } from '../../city/earning/doings.ts';
 import { welcomeFollower } from '../../city/neighbours/answers.ts';
+import { contactNamed, personNamed } from '../../city/players/contacts.ts';
 import { bool, need, proc, reads, text } from '../../define.ts';
 
 /** How many follow somebody, whom they follow, and whether the caller does; guests see the numbers. */

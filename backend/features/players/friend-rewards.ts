@@ -5,7 +5,7 @@ import {
   FRIEND_STEPS,
   type InvitedFriend,
   type Invites,
-} from '../../../records/invites.ts';
+} from '../../../records/players/invites.ts';
 import { personsOf } from '../../city/hall/persons.ts';
 import { type Call, every, type Reading, reads } from '../../define.ts';
 

@@ -1,4 +1,4 @@
-import { INVITED_WITHIN, type Welcome } from '../../../records/invites.ts';
+import { INVITED_WITHIN, type Welcome } from '../../../records/players/invites.ts';
 import { ISLAND, isLand } from '../../../records/plots.ts';
 import { touchesRoad } from '../../city/buildings.ts';
 import { nextDoor, type Point, worthOfLand } from '../../city/ground.ts';

@@ -1,7 +1,7 @@
-import { GIFT, type Gift, MOST_LETTERS } from '../../../records/profiles.ts';
-import { contactNamed } from '../../city/contacts.ts';
+import { GIFT, type Gift, MOST_LETTERS } from '../../../records/players/profiles.ts';
 import { note } from '../../city/earning/doings.ts';
-import { give } from '../../city/gifts.ts';
+import { contactNamed } from '../../city/players/contacts.ts';
+import { give } from '../../city/players/gifts.ts';
 import { int, need, optional, proc, type Reading, reads, text } from '../../define.ts';
 import { tidy } from '../chat/manners.ts';
 

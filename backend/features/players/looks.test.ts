@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { AvatarLook } from '../../../records/looks.ts';
+import type { AvatarLook } from '../../../records/players/looks.ts';
 import type { AvatarRow } from '../../../records/town.ts';
 import { testCity } from '../../testing/city.ts';
 

@@ -1,4 +1,4 @@
-import { type AvatarLook, LOOK, lookFrom } from '../../../records/looks.ts';
+import { type AvatarLook, LOOK, lookFrom } from '../../../records/players/looks.ts';
 import type { Avatar } from '../../../records/town.ts';
 import { note } from '../../city/earning/doings.ts';
 import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';

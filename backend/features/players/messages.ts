@@ -1,7 +1,7 @@
 /** What two players write to each other. */
-import { type Inbox, MOST_LETTERS, type Thread } from '../../../records/profiles.ts';
-import { block, contactNamed, hasBlocked, personNamed, unblock } from '../../city/contacts.ts';
+import { type Inbox, MOST_LETTERS, type Thread } from '../../../records/players/profiles.ts';
 import { answer } from '../../city/neighbours/answers.ts';
+import { block, contactNamed, hasBlocked, personNamed, unblock } from '../../city/players/contacts.ts';
 import { bool, type Call, need, type Player, proc, type Reading, text } from '../../define.ts';
 import { tidy } from '../chat/manners.ts';
 import { giftsTo } from './gifts.ts';

@@ -1,6 +1,6 @@
+import { CARD_COLOURS, MOST_LETTERS, type PlayerProfile } from '../../../records/players/profiles.ts';
 import { ISLAND } from '../../../records/plots.ts';
-import { CARD_COLOURS, MOST_LETTERS, type PlayerProfile } from '../../../records/profiles.ts';
-import { personNamed } from '../../city/contacts.ts';
+import { personNamed } from '../../city/players/contacts.ts';
 import { need, proc, reads, text } from '../../define.ts';
 import { hasLink, tidy } from '../chat/manners.ts';
 

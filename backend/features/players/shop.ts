@@ -1,5 +1,5 @@
-import type { XWorldsRecord } from '../../../records/korl-goods.ts';
-import { type LookMe, type NameSlot, slotOf } from '../../../records/name-styles.ts';
+import { type LookMe, type NameSlot, slotOf } from '../../../records/players/name-styles.ts';
+import type { XWorldsRecord } from '../../../records/wallet/korl-goods.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
 import { bonusOf, goodsOf, nextFireworks } from '../../city/korl-goods.ts';
 import { nameStyle } from '../../city/talk/name-style.ts';

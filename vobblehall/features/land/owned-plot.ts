@@ -1,6 +1,6 @@
 import { buildingRefund, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
-import { hasDeed, PALACE } from '../../../records/deeds.ts';
+import { hasDeed, PALACE } from '../../../records/wallet/deeds.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';

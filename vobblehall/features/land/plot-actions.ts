@@ -1,6 +1,6 @@
 import { isGround } from '../../../records/buildings.ts';
 import { CITY_ACCOUNT, type PlotTile } from '../../../records/city.ts';
-import { hasDeed } from '../../../records/deeds.ts';
+import { hasDeed } from '../../../records/wallet/deeds.ts';
 import { toast } from '../../core/message.ts';
 import { v9Ori } from '../../map/buildings/buildings.ts';
 import { v3Mine } from '../../map/plots/identity.ts';

@@ -1,4 +1,4 @@
-import { INVITED_WITHIN, type Welcome } from '../../../records/invites.ts';
+import { INVITED_WITHIN, type Welcome } from '../../../records/players/invites.ts';
 import { rpc } from '../../core/backend.ts';
 import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';

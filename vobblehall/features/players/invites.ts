@@ -7,7 +7,7 @@ import {
   type InvitedFriend,
   type Invites,
   type Welcome,
-} from '../../../records/invites.ts';
+} from '../../../records/players/invites.ts';
 import { rpc } from '../../core/backend.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
 import { onWho } from '../../core/player.ts';

@@ -1,7 +1,7 @@
 import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
 import { DeedsAbi, KorlAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts';
-import { PALACE } from '../../../../records/deeds.ts';
+import { PALACE } from '../../../../records/wallet/deeds.ts';
 import { unopened } from '../../../chain/local/sales.ts';
 import type { Errand } from '../../../define.ts';
 import { errandOn, testChain } from '../../../testing/chain.ts';

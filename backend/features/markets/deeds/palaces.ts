@@ -1,4 +1,4 @@
-import { PALACE, type Palaces } from '../../../../records/deeds.ts';
+import { PALACE, type Palaces } from '../../../../records/wallet/deeds.ts';
 import { newBuilding, ownPlot, putUp, roomFor } from '../../../city/buildings.ts';
 import { itemByCode } from '../../../city/economy/catalogue.ts';
 import { palaceOf } from '../../../city/palace.ts';

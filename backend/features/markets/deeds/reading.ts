@@ -1,8 +1,8 @@
 /** Asks the chain who holds deeds and palaces, and what they ask for them. It decides who owns what. */
 import { BaseError, ContractFunctionRevertedError, type Hex, type ReadContractReturnType } from 'viem';
 import { DeedsAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts';
-import { deedLots, settleDeeds } from '../../../city/deeds.ts';
 import { settlePalaces } from '../../../city/palace.ts';
+import { deedLots, settleDeeds } from '../../../city/wallet/deeds.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
 

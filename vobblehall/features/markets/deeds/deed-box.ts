@@ -1,4 +1,4 @@
-import type { DeedKind, DeedOffer } from '../../../../records/deeds.ts';
+import type { DeedKind, DeedOffer } from '../../../../records/wallet/deeds.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';

@@ -1,4 +1,4 @@
-import type { DeedKind, DeedOffer, DeedRow, Deeds } from '../../../../records/deeds.ts';
+import type { DeedKind, DeedOffer, DeedRow, Deeds } from '../../../../records/wallet/deeds.ts';
 import { rpc } from '../../../core/backend.ts';
 import { P } from '../../../core/page/prices.ts';
 import { v3Call } from '../../../core/wallet/reads.ts';

@@ -1,4 +1,4 @@
-import type { DeedKind } from '../../../../records/deeds.ts';
+import type { DeedKind } from '../../../../records/wallet/deeds.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { putSign } from '../../../map/labels/signs.ts';

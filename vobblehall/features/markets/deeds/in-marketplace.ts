@@ -1,4 +1,4 @@
-import { type DeedKind, PALACE, PALACES, type Palaces } from '../../../../records/deeds.ts';
+import { type DeedKind, PALACE, PALACES, type Palaces } from '../../../../records/wallet/deeds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';

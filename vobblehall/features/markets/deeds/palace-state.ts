@@ -1,4 +1,4 @@
-import type { Palaces } from '../../../../records/deeds.ts';
+import type { Palaces } from '../../../../records/wallet/deeds.ts';
 import { rpc } from '../../../core/backend.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 

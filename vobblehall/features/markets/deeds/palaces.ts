@@ -1,4 +1,4 @@
-import { PALACE, PALACES, type Palaces } from '../../../../records/deeds.ts';
+import { PALACE, PALACES, type Palaces } from '../../../../records/wallet/deeds.ts';
 import { toast } from '../../../core/message.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { tileAt } from '../../../map/plots/grid.ts';

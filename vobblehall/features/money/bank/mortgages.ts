@@ -1,5 +1,5 @@
-import type { BankInfo, Mortgage } from '../../../../records/bank.ts';
 import type { MeRecord } from '../../../../records/city.ts';
+import type { BankInfo, Mortgage } from '../../../../records/contracts/bank.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';

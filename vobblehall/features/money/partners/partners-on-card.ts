@@ -1,12 +1,12 @@
 import type { PlotTile } from '../../../../records/city.ts';
-import { type Shareholder, takesPartners } from '../../../../records/partners.ts';
+import { type Shareholder, takesPartners } from '../../../../records/contracts/partners.ts';
 import { slot } from '../../../core/slot.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { askedAbout } from '../../land/asked-about.ts';
+import { askedAbout } from '../../land/boxes/asked-about.ts';
 import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
 import { v7Invite } from './invite.ts';

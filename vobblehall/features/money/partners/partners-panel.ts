@@ -1,4 +1,4 @@
-import type { PartnerShare } from '../../../../records/partners.ts';
+import type { PartnerShare } from '../../../../records/contracts/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { CERR, cErr } from '../../../map/sync/action-errors.ts';

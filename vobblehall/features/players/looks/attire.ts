@@ -1,4 +1,4 @@
-import { type AvatarLook, LOOK } from '../../../../records/looks.ts';
+import { type AvatarLook, LOOK } from '../../../../records/players/looks.ts';
 import type { Avatar } from '../../../../records/town.ts';
 import { OUTFITS } from './outfits.ts';
 

@@ -1,4 +1,4 @@
-import { type AvatarLook, LOOK } from '../../../../records/looks.ts';
+import { type AvatarLook, LOOK } from '../../../../records/players/looks.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';

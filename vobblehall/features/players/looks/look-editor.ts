@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import { type AvatarLook, LOOK } from '../../../../records/looks.ts';
+import { type AvatarLook, LOOK } from '../../../../records/players/looks.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { V3 } from '../../../map/town.ts';

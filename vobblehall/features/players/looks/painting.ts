@@ -1,4 +1,4 @@
-import { type BodyPart, CLOTHES, GREY } from '../../../../records/clothes.ts';
+import { type BodyPart, CLOTHES, GREY } from '../../../../records/players/clothes.ts';
 import { rgb } from '../../../map/light/colours.ts';
 import type { Look, Sprite } from '../../../map/pictures/sprites.ts';
 import type { Attire } from './attire.ts';

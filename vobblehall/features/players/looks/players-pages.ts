@@ -1,4 +1,4 @@
-import { CLOTHES_STEP } from '../../../../records/clothes.ts';
+import { CLOTHES_STEP } from '../../../../records/players/clothes.ts';
 import { fetchPicture, pictureArrived, SPR, type Sprite, sprPage } from '../../../map/pictures/sprites.ts';
 
 /** A page with players in grey. */

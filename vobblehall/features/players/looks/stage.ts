@@ -1,4 +1,4 @@
-import type { AvatarLook } from '../../../../records/looks.ts';
+import type { AvatarLook } from '../../../../records/players/looks.ts';
 import type { Avatar } from '../../../../records/town.ts';
 import { css, rgb } from '../../../map/light/colours.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';

@@ -1,4 +1,4 @@
-import type { Gift, Inbox } from '../../../../records/profiles.ts';
+import type { Gift, Inbox } from '../../../../records/players/profiles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { zezoNotify } from '../../../core/notices.ts';

@@ -1,4 +1,4 @@
-import type { Inbox } from '../../../../records/profiles.ts';
+import type { Inbox } from '../../../../records/players/profiles.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';

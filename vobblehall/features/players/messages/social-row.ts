@@ -1,4 +1,4 @@
-import type { SocialCounts } from '../../../../records/profiles.ts';
+import type { SocialCounts } from '../../../../records/players/profiles.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';

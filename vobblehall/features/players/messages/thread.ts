@@ -1,4 +1,4 @@
-import { MOST_LETTERS, type Thread } from '../../../../records/profiles.ts';
+import { MOST_LETTERS, type Thread } from '../../../../records/players/profiles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';

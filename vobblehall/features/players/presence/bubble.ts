@@ -1,4 +1,4 @@
-import type { ChatMessage } from '../../../../records/chat.ts';
+import type { ChatMessage } from '../../../../records/players/chat.ts';
 import { el } from '../../../shared/elements.ts';
 import { nameEl } from '../social/name.ts';
 import { columnInAir } from './air.ts';

@@ -1,4 +1,4 @@
-import type { ChatMessage, ChatNews } from '../../../../records/chat.ts';
+import type { ChatMessage, ChatNews } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';

@@ -1,5 +1,5 @@
-import { EMOTES } from '../../../../records/chat.ts';
-import { type LookMe, styleOf } from '../../../../records/name-styles.ts';
+import { EMOTES } from '../../../../records/players/chat.ts';
+import { type LookMe, styleOf } from '../../../../records/players/name-styles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { handle, verified } from '../../../core/player.ts';

@@ -1,5 +1,5 @@
-import { styleOf } from '../../../../records/name-styles.ts';
-import type { PlayerProfile } from '../../../../records/profiles.ts';
+import { styleOf } from '../../../../records/players/name-styles.ts';
+import type { PlayerProfile } from '../../../../records/players/profiles.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';

@@ -1,4 +1,4 @@
-import { CARD_COLOURS, MOST_LETTERS, type PlayerProfile } from '../../../../records/profiles.ts';
+import { CARD_COLOURS, MOST_LETTERS, type PlayerProfile } from '../../../../records/players/profiles.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';

@@ -1,4 +1,4 @@
-import { GIFT, type Gift, MOST_LETTERS } from '../../../../records/profiles.ts';
+import { GIFT, type Gift, MOST_LETTERS } from '../../../../records/players/profiles.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';

@@ -1,4 +1,4 @@
-import type { Gift, PlayerProfile, SocialCounts } from '../../../../records/profiles.ts';
+import type { Gift, PlayerProfile, SocialCounts } from '../../../../records/players/profiles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { showProfile } from '../../../core/identity/profile.ts';
 import { go } from '../../../core/page/tabs.ts';

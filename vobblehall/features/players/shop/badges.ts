@@ -1,4 +1,4 @@
-import { nameLooks } from '../../../../records/name-styles.ts';
+import { nameLooks } from '../../../../records/players/name-styles.ts';
 import { nameStyle } from '../../../map/labels/owner-names.ts';
 import { wornBy } from '../looks/looks.ts';
 

@@ -1,4 +1,4 @@
-import { MOST_BONUS, type XCatalogItem, type XWorldsRecord } from '../../../../records/korl-goods.ts';
+import { MOST_BONUS, type XCatalogItem, type XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';

@@ -1,4 +1,4 @@
-import type { Gift } from '../../../../records/profiles.ts';
+import type { Gift } from '../../../../records/players/profiles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { AUTH, onWho, verified } from '../../../core/player.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';

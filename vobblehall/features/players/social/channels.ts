@@ -1,5 +1,5 @@
-import type { ChatChannel, ChatMessage, ChatNews } from '../../../../records/chat.ts';
-import { MOST_CHAT_LETTERS } from '../../../../records/chat.ts';
+import type { ChatChannel, ChatMessage, ChatNews } from '../../../../records/players/chat.ts';
+import { MOST_CHAT_LETTERS } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { toast } from '../../../core/message.ts';

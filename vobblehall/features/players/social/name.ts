@@ -1,4 +1,4 @@
-import type { NameStyle } from '../../../../records/name-styles.ts';
+import type { NameStyle } from '../../../../records/players/name-styles.ts';
 import { el } from '../../../shared/elements.ts';
 
 /** A player's name as they want it seen: a badge, the name in its colour, a crown for VIPs, the level, and a title. */

@@ -1,4 +1,4 @@
-import type { OnlineRow } from '../../../../records/chat.ts';
+import type { OnlineRow } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { v5ShowProfile, v5World } from '../../../map/showing.ts';

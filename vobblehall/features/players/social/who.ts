@@ -1,4 +1,4 @@
-import type { ChatMessage } from '../../../../records/chat.ts';
+import type { ChatMessage } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';

@@ -1,4 +1,4 @@
-import { nameLooks } from '../../../../records/name-styles.ts';
+import { nameLooks } from '../../../../records/players/name-styles.ts';
 import type { Avatar } from '../../../../records/town.ts';
 
 /** What a name is written in, from left to right. */

@@ -1,4 +1,4 @@
-import { LOOK } from '../../../../../records/looks.ts';
+import { LOOK } from '../../../../../records/players/looks.ts';
 import { shade } from '../../../../map/light/colours.ts';
 import type { Attire } from '../attire.ts';
 

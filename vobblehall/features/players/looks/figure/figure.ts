@@ -1,4 +1,4 @@
-import type { AvatarLook } from '../../../../../records/looks.ts';
+import type { AvatarLook } from '../../../../../records/players/looks.ts';
 import type { Avatar } from '../../../../../records/town.ts';
 import { shade } from '../../../../map/light/colours.ts';
 import type { Point, Surface } from '../../../../map/shapes/paint.ts';

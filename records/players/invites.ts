@@ -1,5 +1,5 @@
 /** What a player's record tells about invitations. */
-declare module './wallet/holdings.ts' {
+declare module '../wallet/holdings.ts' {
   interface Perks {
     joined_at?: string;
     /** Who invited the player. */

@@ -1,12 +1,12 @@
 /** Buildings that belong to whoever has linked the wallet that holds their deed. */
-import { CITY_ACCOUNT } from '../../records/city.ts';
-import { type DeedKind, deedKinds } from '../content/shops/deeds.ts';
-import type { Call, Player } from '../define.ts';
-import { type BuiltPlot, newBuilding, putUp } from './buildings.ts';
-import { itemByCode } from './economy/catalogue.ts';
-import { type Point, worthOfLand } from './ground.ts';
-import { tell, tellOfBuilding } from './hall/news.ts';
-import { handOver, propertyOf } from './market/property.ts';
+import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { type DeedKind, deedKinds } from '../../content/shops/deeds.ts';
+import type { Call, Player } from '../../define.ts';
+import { type BuiltPlot, newBuilding, putUp } from '../buildings.ts';
+import { itemByCode } from '../economy/catalogue.ts';
+import { type Point, worthOfLand } from '../ground.ts';
+import { tell, tellOfBuilding } from '../hall/news.ts';
+import { handOver, propertyOf } from '../market/property.ts';
 
 /** Where the building of a deed stands, or will. */
 export interface Lot extends Point {

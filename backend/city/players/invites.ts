@@ -1,5 +1,5 @@
-import type { Perks } from '../../records/wallet/holdings.ts';
-import type { Player, Reading } from '../define.ts';
+import type { Perks } from '../../../records/wallet/holdings.ts';
+import type { Player, Reading } from '../../define.ts';
 
 /** Who invited a player, and how many the player has invited. */
 export async function invitesOf(

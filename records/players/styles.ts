@@ -1,6 +1,6 @@
-import type { Avatar } from './town.ts';
+import type { Avatar } from '../town.ts';
 
-declare module './wallet/holdings.ts' {
+declare module '../wallet/holdings.ts' {
   interface Perks {
     /** What buys styles. They come only from burning $KORL. */
     gems?: number;

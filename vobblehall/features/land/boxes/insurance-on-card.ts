@@ -1,16 +1,16 @@
-import type { PlotTile } from '../../../records/city.ts';
-import { canInsure, INSURANCE_WEEKS, type InsuranceInfo } from '../../../records/insurance.ts';
-import { v3Mine } from '../../map/plots/identity.ts';
-import { ZEZO } from '../../map/state.ts';
-import { CERR } from '../../map/sync/action-errors.ts';
-import { zezoAct } from '../../map/sync/actions.ts';
-import { coins } from '../../panel/coins.ts';
-import { v3Btn } from '../../panel/kit.ts';
-import { el } from '../../shared/elements.ts';
-import { fmtDay } from '../../shared/format.ts';
+import type { PlotTile } from '../../../../records/city.ts';
+import { canInsure, INSURANCE_WEEKS, type InsuranceInfo } from '../../../../records/contracts/insurance.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { fmtDay } from '../../../shared/format.ts';
+import { isFixed, itemOf } from '../building-rules.ts';
+import { addToCard } from '../card.ts';
 import { askedAbout } from './asked-about.ts';
-import { isFixed, itemOf } from './building-rules.ts';
-import { addToCard } from './card.ts';
 
 /** On the card of the player's own home or business: whether it is insured, and for how much it can be. */
 export function install() {

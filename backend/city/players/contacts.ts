@@ -1,6 +1,6 @@
 /** Who may reach whom. Whatever brings one player's words or coins to another one asks here. */
-import { CITY_ACCOUNT } from '../../records/city.ts';
-import { type Call, need, type Player, type Reading } from '../define.ts';
+import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { type Call, need, type Player, type Reading } from '../../define.ts';
 
 export interface Contact extends Player {
   /** Nobody plays them: the city lets them answer. */

@@ -1,5 +1,5 @@
 /** What players see of each other, and what passes between two of them. */
-import type { Avatar } from './town.ts';
+import type { Avatar } from '../town.ts';
 
 /** Colours of a card; the first one is everybody's until they choose. */
 export const CARD_COLOURS = [

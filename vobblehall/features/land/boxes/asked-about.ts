@@ -1,7 +1,7 @@
-import { plotKey } from '../../../records/plots.ts';
-import { rpc } from '../../core/backend.ts';
-import { type Plot, ZEZO } from '../../map/state.ts';
-import { refreshCard } from './card.ts';
+import { plotKey } from '../../../../records/plots.ts';
+import { rpc } from '../../../core/backend.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { refreshCard } from '../card.ts';
 
 const known = new Map<string, { load: object; answer?: unknown }>();
 

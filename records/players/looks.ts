@@ -16,13 +16,13 @@ export interface AvatarLook {
   shoec?: string;
 }
 
-declare module './town.ts' {
+declare module '../town.ts' {
   interface Avatar {
     look?: AvatarLook;
   }
 }
 
-declare module './city.ts' {
+declare module '../city.ts' {
   interface MeRecord {
     /** None until the player has picked one. */
     look: AvatarLook | null;

@@ -61,7 +61,7 @@ export interface BankInfo {
   mortgage_rate: number;
 }
 
-declare module './city.ts' {
+declare module '../city.ts' {
   interface MeRecord {
     /** The player's homes that the bank has paid for, and what it still gets. */
     mortgages?: { x: number; y: number; owed: number }[];

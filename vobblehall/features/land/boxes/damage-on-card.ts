@@ -1,13 +1,13 @@
-import { DAYS_TO_REPAIR, repairCost } from '../../../records/damage.ts';
-import { v3Mine } from '../../map/plots/identity.ts';
-import { ZEZO } from '../../map/state.ts';
-import { zezoAct } from '../../map/sync/actions.ts';
-import { coins } from '../../panel/coins.ts';
-import { v3Btn } from '../../panel/kit.ts';
-import { el } from '../../shared/elements.ts';
-import { ago } from '../../shared/format.ts';
-import { itemAt } from './building-rules.ts';
-import { addToCard, buttonRow } from './card.ts';
+import { DAYS_TO_REPAIR, repairCost } from '../../../../records/damage.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { ago } from '../../../shared/format.ts';
+import { itemAt } from '../building-rules.ts';
+import { addToCard, buttonRow } from '../card.ts';
 
 const kinds = new Map([
   ['fire', '🔥 Burned down'],

@@ -1,6 +1,6 @@
 /** Homes and businesses can be insured against fire, leaks and storms. */
-import { NOT_FOR_SALE } from './buildings.ts';
-import type { CatalogItem } from './city.ts';
+import { NOT_FOR_SALE } from '../buildings.ts';
+import type { CatalogItem } from '../city.ts';
 
 export function canInsure({ kind, lvl }: CatalogItem) {
   return kind !== 'deco' && lvl < NOT_FOR_SALE;
@@ -15,7 +15,7 @@ export interface InsuranceInfo {
   price: number;
 }
 
-declare module './city.ts' {
+declare module '../city.ts' {
   interface MeRecord {
     /** The player's damaged buildings whose repair the insurance pays. */
     covered: { x: number; y: number }[];

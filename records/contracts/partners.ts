@@ -1,6 +1,6 @@
 /** Players who own a part of another one's business. */
-import { NOT_FOR_SALE } from './buildings.ts';
-import type { CatalogItem } from './city.ts';
+import { NOT_FOR_SALE } from '../buildings.ts';
+import type { CatalogItem } from '../city.ts';
 
 export function takesPartners({ kind, lvl }: CatalogItem) {
   return kind === 'biz' && lvl < NOT_FOR_SALE;
@@ -37,7 +37,7 @@ export interface Shareholder {
   mine: boolean;
 }
 
-declare module './city.ts' {
+declare module '../city.ts' {
   interface MeRecord {
     /** The latest invitation to become a partner that waits for an answer. */
     partner_offer: Pick<PartnerShare, 'owner' | 'item' | 'pct' | 'price'> | null;

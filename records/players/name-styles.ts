@@ -1,7 +1,7 @@
 /** What players wear at their names: a colour, a badge and a title, one of each. */
-import type { Avatar } from './town.ts';
+import type { Avatar } from '../town.ts';
 
-declare module './town.ts' {
+declare module '../town.ts' {
   /** The codes of what the Shop has sold. */
   interface Avatar {
     color?: string;

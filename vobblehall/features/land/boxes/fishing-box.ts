@@ -1,12 +1,12 @@
-import { zoneXY } from '../../../records/plots.ts';
-import { verified } from '../../core/player.ts';
-import { slot } from '../../core/slot.ts';
-import { tileCard } from '../../map/showing.ts';
-import { ZEZO } from '../../map/state.ts';
-import { v3Btn } from '../../panel/kit.ts';
-import { showScreen, V3P } from '../../panel/screens.ts';
-import { $, el } from '../../shared/elements.ts';
-import { buttonRow } from './card.ts';
+import { zoneXY } from '../../../../records/plots.ts';
+import { verified } from '../../../core/player.ts';
+import { slot } from '../../../core/slot.ts';
+import { tileCard } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { buttonRow } from '../card.ts';
 
 export type FishingSpot = 'beach' | 'deep' | 'lake';
 
