@@ -1,4 +1,6 @@
 /** 90 days of a player who spends every coin on whatever pays back soonest. */
+import { buildMinutes } from '../../../records/building-time.ts';
+import { DAY } from '../economy/amounts.ts';
 import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../economy/buildings.ts';
 import { catalogue } from '../economy/catalogue.ts';
 import { landOpen, landPrice } from '../economy/land.ts';
@@ -62,19 +64,21 @@ interface Option {
 }
 
 /** Everything a player could do next in the city. */
-function options(player: Player): Option[] {
+function options(player: Player, day: number): Option[] {
   const { buildings, habit } = player;
   const level = levelOf(worth(player));
   const hold = holderTiers[habit.tier ?? 0]?.hold ?? 0;
   const owned = player.land.length;
-  const [weakest] = buildings
-    .filter((building) => isShop(building) && building.item.size === 1)
-    .sort((a, b) => a.item.rent - b.item.rent);
+  // Nothing is changed while it is closed. What is small opens before the visit is over.
+  const leaves = day + habit.minutes(day) / DAY;
+  const shops = buildings.filter((building) => isShop(building) && building.opens <= leaves);
+  const [weakest] = shops.filter(({ item }) => item.size === 1).sort((a, b) => a.item.rent - b.item.rent);
   const found: Option[] = [];
   for (const item of catalogue) {
     if (item.lvl > level || item.cost === 0 || item.hold_min > hold) continue;
     if (item.zone === 'island' || item.zone === 'harbor') continue;
-    const more = [...buildings, { item, upgrades: 0 }];
+    const site = { item, upgrades: 0, opens: day + buildMinutes(item.cost) / DAY };
+    const more = [...buildings, site];
     const missing = Math.max(0, plots(more) - owned);
     const hasRoom = missing === 0 || landOpen(player.freeLand, owned);
     if (hasRoom && owned + missing <= plotLimit(level, habit.tier)) {
@@ -84,15 +88,17 @@ function options(player: Player): Option[] {
       found.push({ cost: item.cost + sum(land), buildings: more, land });
     }
     if (weakest && item.kind === 'biz' && item.size === 1 && item.cost > weakest.item.cost) {
-      const swapped = buildings.map((building) => (building === weakest ? { item, upgrades: 0 } : building));
+      const swapped = buildings.map((building) => (building === weakest ? site : building));
       found.push({ cost: item.cost - buildingRefund(weakest.item), buildings: swapped, land: [] });
     }
   }
-  for (const building of buildings) {
-    if (!isShop(building) || building.upgrades === MOST_UPGRADES) continue;
-    const raised = { ...building, upgrades: building.upgrades + 1 };
+  for (const building of shops) {
+    if (building.upgrades === MOST_UPGRADES) continue;
+    const cost = upgradeCost(building.item, building.upgrades);
+    const opens = Math.max(day, building.opens) + buildMinutes(cost) / DAY;
+    const raised = { ...building, upgrades: building.upgrades + 1, opens };
     found.push({
-      cost: upgradeCost(building.item, building.upgrades),
+      cost,
       buildings: buildings.map((other) => (other === building ? raised : other)),
       land: [],
     });
@@ -103,7 +109,7 @@ function options(player: Player): Option[] {
 /** Buys what pays back soonest, and builds in the theme park for a tenth of the price. */
 function invest(player: Player, day: number, today: Day) {
   const now = rent(player, player.buildings, day);
-  const [best] = options(player)
+  const [best] = options(player, day)
     .filter(({ cost }) => cost <= player.balance)
     .map((option) => ({ ...option, gain: (rent(player, option.buildings, day) - now) / option.cost }))
     .sort((a, b) => b.gain - a.gain);

@@ -1,12 +1,13 @@
 /** Who plays, what they own, and what it brings. */
 import type { CatalogItem } from '../../../records/city.ts';
 import type { Service, Surroundings } from '../../../records/surroundings.ts';
+import { DAY } from '../economy/amounts.ts';
 import { buildingWorth, needsRoad } from '../economy/buildings.ts';
 import { damageChance, isSpared, MEAN_REPAIR } from '../economy/damage.ts';
 import { ordinances } from '../economy/hall.ts';
 import { landCounted, landWorth } from '../economy/land.ts';
 import { holderTiers, levelOf } from '../economy/levels.ts';
-import { comfort, dailyRent, type Owner, starterBoost } from '../economy/rent.ts';
+import { comfort, dailyRent, type Owner, starterBoost, waitingRent } from '../economy/rent.ts';
 
 export interface Habit {
   name: string;
@@ -37,6 +38,8 @@ export const habits: Habit[] = [
 export interface Building {
   item: CatalogItem;
   upgrades: number;
+  /** The day on which the last work on it is done, with fractions. */
+  opens: number;
 }
 
 export interface Day {
@@ -109,8 +112,8 @@ const factoryLand: Surroundings = {
   clanBuildings: 0,
 };
 
-/** Rent a day of a compact neighbourhood, in which every service reaches every shop. */
-export function rent(player: Player, buildings: Building[], day: number) {
+/** Each shop's rent a day in a compact neighbourhood, in which every service reaches every shop. */
+function rents(player: Player, buildings: Building[], day: number) {
   const homes = buildings.filter(({ item }) => item.kind === 'home');
   const shops = buildings.filter(isShop);
   const perks = sum(buildings.filter(({ item }) => item.kind === 'deco').map(({ item }) => item.perk));
@@ -137,9 +140,23 @@ export function rent(player: Player, buildings: Building[], day: number) {
     bonuses: [comfortable, tier, clan, meal, order],
     factors: [starterBoost(day - 1, worth(player))],
   };
+  return shops.map(({ item, upgrades, opens }) => ({
+    opens,
+    rent: dailyRent(item, upgrades, item.svc === 'industry' ? factoryLand : town, owner),
+  }));
+}
+
+/** What all shops bring a day once they are open. */
+export function rent(player: Player, buildings: Building[], day: number) {
+  return sum(rents(player, buildings, day).map((shop) => shop.rent));
+}
+
+/** What has come in since the last visit; shops earn nothing while they are being built or upgraded. */
+export function collect(player: Player, day: number) {
+  const { buildings, lastVisit } = player;
   return sum(
-    shops.map(({ item, upgrades }) =>
-      dailyRent(item, upgrades, item.svc === 'industry' ? factoryLand : town, owner),
+    rents(player, buildings, day).map((shop) =>
+      waitingRent(shop.rent, (day - Math.max(lastVisit, shop.opens)) * DAY),
     ),
   );
 }

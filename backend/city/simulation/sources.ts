@@ -1,8 +1,7 @@
 /** Where players get coins from, with the minutes that it takes them. */
-import { DAY } from '../economy/amounts.ts';
-import { starterBoost, waitingRent } from '../economy/rent.ts';
+import { starterBoost } from '../economy/rent.ts';
 import * as rewards from '../economy/rewards.ts';
-import { built, isShop, type Player, rent, worth } from './player.ts';
+import { built, collect, isShop, type Player, worth } from './player.ts';
 
 interface Source {
   name: string;
@@ -22,11 +21,7 @@ const sixTasks: Source = {
 
 /** In the order in which players take them. */
 export const sources: Source[] = [
-  {
-    name: 'rent',
-    minutes: 0.5,
-    coins: (player, day) => waitingRent(rent(player, player.buildings, day), (day - player.lastVisit) * DAY),
-  },
+  { name: 'rent', minutes: 0.5, coins: collect },
   { name: 'daily reward', minutes: 0.5, coins: ({ streak }) => rewards.dailyReward(streak) },
   { name: 'bell', minutes: 0.5, coins: ({ streak, habit }) => rewards.openingBell(streak, habit.tier) },
   {
