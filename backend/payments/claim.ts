@@ -11,10 +11,12 @@ function paymentOf({ atomic }: Errand, ref: string) {
   return atomic((call) => call.one<Known>`select kind, outcome from payments where ref = ${ref}`);
 }
 
-function answer({ kind, outcome }: Partial<Known>): PayClaim {
+function answer(outcome: string, kind?: string): PayClaim {
   if (outcome === 'credited') return { ok: true, ...(kind && { kind }) };
   // Whatever else came of a payment keeps it from being handed over.
-  return outcome === 'amount_mismatch' || outcome === 'bad_ref' ? { error: outcome } : { late: true };
+  return outcome === 'amount_mismatch' || outcome === 'bad_ref'
+    ? { error: outcome }
+    : { late: true, reason: outcome };
 }
 
 /**
@@ -37,11 +39,11 @@ export const claimPayment = edge(
       await city.catchUp();
       payment = await paymentOf(errand, ref);
     }
-    if (payment?.outcome) return answer(payment);
+    if (payment?.outcome) return answer(payment.outcome, payment.kind);
     return { error: found ?? 'pending' };
   },
 );
 
 function outcomeOf(found: string): PayClaim {
-  return found === 'tx_failed' || found === 'no_ref_in_tx' ? { error: found } : answer({ outcome: found });
+  return found === 'tx_failed' || found === 'no_ref_in_tx' ? { error: found } : answer(found);
 }

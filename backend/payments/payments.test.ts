@@ -83,7 +83,7 @@ test('what buys nothing goes on the list for refunds, once', async () => {
   expect(await claim({ tx: await pay(stranger) })).toEqual({ error: 'bad_ref' });
   const old = await anna.empire_korl_intent({ p_kind: 'vip' });
   bank.chain.advance(3700);
-  expect(await claim({ tx: await pay(old), ref: old.ref })).toEqual({ late: true });
+  expect(await claim({ tx: await pay(old), ref: old.ref })).toEqual({ late: true, reason: 'price_old' });
   await catchUp();
   const amount = String((parseEther(intent.amount) * 999n) / 1000n);
   const payer = bank.wallet.account.address.toLowerCase();

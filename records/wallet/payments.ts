@@ -24,6 +24,8 @@ export interface PayClaim {
   kind?: string;
   /** It was paid, but couldn't be handed over, and is on the list for refunds. */
   late?: true;
+  /** Why it couldn't, as a code. */
+  reason?: string;
   error?: string;
 }
 

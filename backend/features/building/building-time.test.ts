@@ -102,7 +102,10 @@ test('$KORL opens a building at once, and only the work that it was asked for', 
   city.wait(9 * MINUTE);
   // It has opened by itself, and the next work takes longer.
   await anna.empire_upgrade(at(42));
-  expect(await bank.claim({ ref: cheap.ref, tx: await bank.pay(cheap) })).toEqual({ late: true });
+  expect(await bank.claim({ ref: cheap.ref, tx: await bank.pay(cheap) })).toEqual({
+    late: true,
+    reason: 'built_already',
+  });
   expect(await queue(anna)).toHaveLength(1);
   const refunds = await city.atomic((call) => call.all`select reason from refunds`);
   expect(refunds).toEqual([{ reason: 'built_already' }]);

@@ -93,7 +93,10 @@ test('two players want the last one: it is held for the first, and nobody pays f
   expect(await claim({ ref: second.ref, tx: await pay(second) })).toMatchObject({ ok: true });
   expect(await editionOf(ben)).toMatchObject({ serial: 25 });
   await expect(cleo.empire_korl_intent(rocket)).rejects.toThrow('listing_gone');
-  expect(await claim({ ref: first.ref, tx: await pay(first) })).toEqual({ late: true });
+  expect(await claim({ ref: first.ref, tx: await pay(first) })).toEqual({
+    late: true,
+    reason: 'listing_gone',
+  });
   const refunds = await city.atomic(
     (call) => call.all`select coin, amount / 1e18 as korl, reason from refunds`,
   );

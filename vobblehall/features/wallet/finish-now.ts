@@ -6,10 +6,12 @@ import { pts } from '../../shared/format.ts';
 import { offerRush } from '../building/sites/site-card.ts';
 import { buttonRow } from '../land/card.ts';
 import { korlPay } from './payments/korl-pay.ts';
+import { tooLate } from './payments/settling.ts';
 
 /** Buildings open at once for $KORL. */
 export function install() {
   CERR.built_already = 'This building is open already.';
+  tooLate.set('built_already', 'Your building had opened by itself already.');
   offerRush.wrap('wallet', () => (box, { x, y }) => {
     const rush = (pressed: HTMLButtonElement) =>
       korlPay('rush', { x, y }, pressed, '⚡ Finished! Your building is open.', 'Finish building now');

@@ -9,7 +9,8 @@ afterEach(() => {
 });
 
 test.each([
-  [{ late: true }, 'Someone was just ahead of you.'],
+  [{ late: true, reason: 'listing_gone' }, 'Someone was just ahead of you.'],
+  [{ late: true, reason: 'built_already' }, 'Your building had opened by itself already.'],
   [{ error: 'tx_failed' }, 'The transaction failed on Avalanche.'],
   [{ error: 'amount_mismatch' }, 'The amount that arrived does not match.'],
 ])('a payment stays on the device until the city has answered: %o', async (answer, text) => {
@@ -29,6 +30,7 @@ test.each([
     store: { 'korl-city-pays': [{ ...purchase, buyer: '@anna' }, others] },
     answers: { 'zezo-pay': () => answers.shift() },
   });
+  (await import('../finish-now.ts')).install();
   const { followAll } = await import('./settling.ts');
   followAll();
   await vi.advanceTimersByTimeAsync(2500);

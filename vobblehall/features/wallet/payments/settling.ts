@@ -51,6 +51,9 @@ export async function settle(purchase: Purchase, send: () => Promise<string>, sa
   return word ?? null;
 }
 
+/** Why something couldn't be handed over, by the city's reason. Else somebody was faster. */
+export const tooLate = new Map<string, string>();
+
 /** Those that the player has left open, on an earlier visit too. */
 export function followAll() {
   for (const { ref } of openPurchases()) follow(ref);
@@ -97,12 +100,12 @@ async function claim({ ref, tx, chain }: Purchase): Promise<PayClaim> {
   return { error: 'pending' };
 }
 
-function tell(purchase: Purchase, { error, late }: PayClaim) {
+function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
   // Nothing was paid for an order that has run out.
   if (error && !purchase.tx) return;
   if (error || late) {
-    const text = 'Someone was just ahead of you. Your payment is on record; contact the team for a refund.';
-    toast(error ? payErr(error) : text);
+    const why = tooLate.get(reason) ?? 'Someone was just ahead of you.';
+    toast(error ? payErr(error) : `${why} Your payment is on record; contact the team for a refund.`);
     sfx('bear');
     return;
   }
