@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+/** The first to join owns a coffee shop that opens in ten minutes. */
+const game = openGame({}, async (call) => {
+  await call.all`delete from plots where x = 40 and y = 40`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      insert into plots (x, y, owner, land, paid, item, rent_from, works, works_from, ready_at)
+        values (40, 40, new.id, 9000, 2000, 'coffee', now(), 'build', now(), now() + interval '10 minutes')
+        on conflict do nothing;
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+/** Opens the card of the site, on a page whose time can be moved on. */
+async function watchSite(as: string) {
+  // A small file comes first: the game's timers only follow a clock that was there before them.
+  const page = await game.visit('/vobblehall/mossgate.webmanifest', {
+    as,
+    viewport: { width: 800, height: 600 },
+  });
+  await page.clock.install();
+  await page.goto('/');
+  await page.waitForFunction(() => window.__zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.select(40, 40));
+  const card = page.locator('#ctile');
+  await card.getByText(/Under construction · \d+m/).waitFor();
+  return { page, card };
+}
+
+test('a site is seen by everybody and opens by itself, even while the server is away', async () => {
+  const anna = await watchSite('@Anna');
+  const ben = await watchSite('@Ben');
+  const rush = { name: /Finish now · \d+ \$KORL/ };
+  expect(await anna.card.getByRole('button', rush).count()).toBe(1);
+  expect(await anna.card.getByRole('button', { name: 'Turn' }).count()).toBe(0);
+  expect(await ben.card.getByRole('button', rush).count()).toBe(0);
+
+  const told = anna.page.getByText(/Your .+ is open!/).waitFor();
+  await Promise.all([told, anna.page.clock.fastForward('10:00')]);
+  await anna.card.getByRole('button', { name: 'Turn' }).waitFor();
+  await game.withoutNetwork(ben.page, async () => {
+    await ben.page.clock.fastForward('10:00');
+    await ben.card.getByText('Under construction').waitFor({ state: 'detached' });
+  });
+});
