@@ -85,7 +85,8 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
 
   await game.advance(page, 31);
   await press(page, 'Refresh now');
-  await expect.poll(() => rent(page)).toBe(before);
+  // The rent itself has moved with the Nasdaq.
+  await expect.poll(() => page.evaluate(() => __zezoApi?.zezo().me?.perks?.lockmult)).toBe(1);
   for (const amount of ['100,000 $KORL', '7 $KORL']) {
     await press(page, 'Withdraw');
     await say(page, 'Withdrawn. Your $KORL is back.');
