@@ -58,7 +58,7 @@ test('a player reports a message once, but never their own', async () => {
   await say(page, 'a word of my own');
   await line(page, 'a word of my own').waitFor();
   expect(await line(page, 'a word of my own').getByRole('button').count()).toBe(0);
-  const theirs = page.getByRole('listitem').first();
+  const theirs = page.getByRole('log').getByRole('listitem').first();
   await theirs.getByRole('button', { name: 'report' }).click();
   await page.getByRole('button', { name: 'Report', exact: true }).click();
   await theirs.getByText('reported').waitFor();
