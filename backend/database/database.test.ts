@@ -41,14 +41,12 @@ test.skipIf(process.env.DATABASE_SERVER)(
     const write = (subject: string) =>
       database.pool.query(`insert into mails (at, "to", subject, text) values (now(), '', '${subject}', '')`);
     await write('before');
-    // The next file of the log can't be made.
-    await database.pool.query('select pg_switch_wal()');
+    // The next file of the log can't be made, and none lies ready.
+    const { rows: full } = await database.pool.query('select pg_walfile_name(pg_switch_wal()) as name');
     const log = `${city.settings.DATA_DIR}/city/pg_wal`;
-    const [last = ''] = fs
-      .readdirSync(log)
-      .filter((name) => /^\w{24}$/.test(name))
-      .sort()
-      .reverse();
+    const last: string = full[0].name;
+    for (const name of fs.readdirSync(log))
+      if (/^\w{24}$/.test(name) && name > last) fs.rmSync(`${log}/${name}`);
     const next = `${log}/${(BigInt(`0x${last}`) + 1n).toString(16).padStart(24, '0').toUpperCase()}`;
     fs.mkdirSync(next);
     const client = await database.pool.connect();

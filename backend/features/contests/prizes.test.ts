@@ -204,5 +204,6 @@ test('a server that dies while it settles goes on where it was', async () => {
   const [week] = await weeks();
   expect(week).toMatchObject({ status: 'settled', chain_week: 1 });
   const [prize] = await prizeOf(ada);
+  await pass(1);
   expect(await claim(ada.key, prize)).toBe(3n * AVAX);
 });
