@@ -178,10 +178,13 @@ test('of two players whose parcels overlap, one gets theirs whole', async () => 
       await call.all`delete from plots where x between 40 and 46 and y between 48 and 54`;
       await call.all`update players set balance = 1000000 where handle like '@Buyer%'`;
     });
-    let first = 40;
-    const refused = await refusals((call) =>
-      empire_buy_parcel.run(call, { p_x: first++, p_y: 48, p_size: 2 }, city.settings),
-    );
+    // Whoever has to begin anew wants the same parcel again.
+    const buyers: string[] = [];
+    const refused = await refusals(async (call) => {
+      const { id } = await call.me();
+      if (!buyers.includes(id)) buyers.push(id);
+      return empire_buy_parcel.run(call, { p_x: 40 + buyers.indexOf(id), p_y: 48, p_size: 2 }, city.settings);
+    });
     expect(refused).toEqual(['tile_taken']);
     const owners = await store.atomic(
       (call) => call.all`select owner, count(*) as plots from plots
