@@ -10,6 +10,8 @@ import { el } from '../../shared/elements.ts';
 /** Below this, a need makes itself felt. */
 const LOW = 30;
 
+const FRESH = 20_000;
+
 const ND: { d?: NeedsMe; whose?: string | null; at: number; asked?: Promise<void> | undefined } = { at: 0 };
 
 /** How the player feels, as far as the server has told. */
@@ -22,9 +24,9 @@ export function keepNeeds(known: NeedsMe) {
   chip();
 }
 
-/** Asks how the player feels, once for everybody who wants to know at the same time. */
+/** Asks how the player feels, once for everybody who wants to know at about the same time. */
 export function loadNeeds() {
-  if (!verified()) return Promise.resolve();
+  if (!verified() || (needs() && Date.now() - ND.at < FRESH)) return Promise.resolve();
   ND.asked ??= read().finally(() => {
     ND.asked = undefined;
   });

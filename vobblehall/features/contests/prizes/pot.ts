@@ -1,5 +1,6 @@
 import { P } from '../../../core/page/prices.ts';
 import { v3Call } from '../../../core/wallet/reads.ts';
+import { oneAnswer } from '../../../shared/one-answer.ts';
 import { hex64 } from '../../../shared/wei.ts';
 
 /** What lies in the vault, and whether it is this week's pot already or still grows until Monday. */
@@ -17,8 +18,10 @@ function pzWords(answer: string) {
   return (answer.slice(2).match(/.{64}/g) ?? []).map((word) => BigInt(`0x${word}`));
 }
 
-/** Reads the pot; null where the city has no vault, or nothing lies in it yet. */
-export async function pzPot(): Promise<Pot | null> {
+/** Reads the pot, for all places that show it at once; null where the city has no vault, or nothing lies in it yet. */
+export const pzPot = oneAnswer(readPot, 5_000);
+
+async function readPot(): Promise<Pot | null> {
   if (!SETTINGS.prizeVault) return null;
   const [week = 0n] = pzWords(await pzCall('0x06575c89'));
   const [record, pending] = await Promise.all([

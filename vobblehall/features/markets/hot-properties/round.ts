@@ -18,10 +18,23 @@ export const HOT: Hot = { at: 0, skew: 0, tab: 'props' };
 const FRESH = 12_000;
 
 let latest = 0;
+let asking: Promise<HotInfo> | undefined;
 
 /** The game as it stands; rejects when the server can't tell. */
 export async function hotLoad(force = false) {
   if (!force && HOT.info && Date.now() - HOT.at < FRESH) return HOT.info;
+  if (force || !asking) {
+    const asked = read();
+    asking = asked;
+    const end = () => {
+      if (asking === asked) asking = undefined;
+    };
+    asked.then(end, end);
+  }
+  return asking;
+}
+
+async function read() {
   const asked = ++latest;
   const info = await rpc<HotInfo>('empire_hot_info');
   // An older answer may come last.

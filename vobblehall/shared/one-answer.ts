@@ -1,0 +1,13 @@
+/** Whoever asks again within some milliseconds gets the same answer. A failure isn't kept. */
+export function oneAnswer<T>(ask: () => Promise<T>, milliseconds: number) {
+  let kept: { answer: Promise<T>; at: number } | undefined;
+  return () => {
+    if (kept && Date.now() - kept.at < milliseconds) return kept.answer;
+    const asked = { answer: ask(), at: Date.now() };
+    kept = asked;
+    asked.answer.catch(() => {
+      if (kept === asked) kept = undefined;
+    });
+    return asked.answer;
+  };
+}
