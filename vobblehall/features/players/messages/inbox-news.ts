@@ -10,6 +10,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { openScreen } from '../../../panel/screens.ts';
 import { pts } from '../../../shared/format.ts';
 import { settings } from '../../../shared/settings.ts';
+import { whenClear } from '../../../shared/uninvited.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
@@ -26,7 +27,7 @@ export async function readInbox() {
   const isNew = JSON.stringify({ ...inbox, gifts: [] }) !== JSON.stringify({ ...ZEZO.inbox, gifts: [] });
   ZEZO.inbox = inbox;
   if (inbox.gifts.length) {
-    zezoNotify('nMsg', wordsFor(inbox.gifts));
+    whenClear(() => zezoNotify('nMsg', wordsFor(inbox.gifts)));
     void zezoLoad(true);
   }
   if (isNew) inboxChanged();
