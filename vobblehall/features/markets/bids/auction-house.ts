@@ -20,6 +20,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { v3Link } from '../../wallet/linking.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { bidOn } from './bid.ts';
 import { aucItem } from './item-row.ts';
 import { keptAnswer } from './kept-answer.ts';
 import { countdown } from './time-left.ts';
@@ -113,27 +114,12 @@ async function cancel(p_id: number, button: HTMLButtonElement) {
   auctions.changed();
 }
 
-function bidButton(row: HTMLElement, { id, start, top, leader }: AuctionRow) {
-  const least = lowestBid(start, top);
+function bidButton(row: HTMLElement, auction: AuctionRow) {
   const bid = async (button: HTMLButtonElement) => {
-    const price = await askNumber({
-      title: `Your bid in $KORL (at least ${pts(least)})`,
-      text: 'If you win you pay from your wallet within 24 hours.',
-      value: least,
-      least,
-      most: MOST_BID,
-      yes: 'Bid',
-    });
-    if (price === null) return;
-    await zezoAct(
-      'empire_auction_bid',
-      { p_id: id, p_price: price },
-      `🔨 Bid placed: ${pts(price)} $KORL`,
-      button,
-    );
-    auctions.changed();
+    if (await bidOn(auction, button)) auctions.changed();
   };
-  v3Btn(row, `Bid ${pts(least)}`, bid, leader ? 'ghost' : '');
+  const least = lowestBid(auction.start, auction.top);
+  v3Btn(row, `Bid ${pts(least)}`, bid, auction.leader ? 'ghost' : '');
 }
 
 function showItem(box: HTMLElement, { kind, id, item }: SellableItem) {

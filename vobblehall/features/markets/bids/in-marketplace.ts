@@ -1,14 +1,12 @@
 import { type AuctionRow, type AuctionView, lowestBid } from '../../../../records/markets/auctions.ts';
-import { MOST_BID } from '../../../../records/markets/offers.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
-import { askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { addMarket } from '../marketplace/markets.ts';
+import { bidOn } from './bid.ts';
 
 /** What players auction, as the Marketplace shows it. Only players see it. */
 export function install() {
@@ -39,21 +37,10 @@ export function install() {
     knows: (id) => /^x\d+$/.test(id),
     open: openHouse,
     openText: 'Open the Auction House',
-    buy(row, { raw: { id, start, top } }, done) {
-      const least = lowestBid(start, top);
+    buy(row, { raw }, done) {
+      const least = lowestBid(raw.start, raw.top);
       v3Btn(row, `🔨 Bid ${pts(least)} $KORL or more`, async (button) => {
-        const price = await askNumber({
-          title: `Your bid in $KORL (at least ${pts(least)})`,
-          text: 'If you win you pay from your wallet within 24 hours.',
-          value: least,
-          least,
-          most: MOST_BID,
-          yes: 'Bid',
-        });
-        if (price === null) return;
-        const bid = { p_id: id, p_price: price };
-        await zezoAct('empire_auction_bid', bid, `🔨 Bid placed: ${pts(price)} $KORL`, button);
-        done(false);
+        if (await bidOn(raw, button)) done(false);
       });
     },
     manage: openHouse,

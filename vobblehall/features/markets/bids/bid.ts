@@ -1,0 +1,29 @@
+import { type AuctionRow, lowestBid } from '../../../../records/markets/auctions.ts';
+import { MOST_BID } from '../../../../records/markets/offers.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { askNumber } from '../../../shared/ask.ts';
+import { pts } from '../../../shared/format.ts';
+
+/** Asks for a bid and places it; false when the player has thought better of it. */
+export async function bidOn(
+  { id, start, top }: Pick<AuctionRow, 'id' | 'start' | 'top'>,
+  button: HTMLButtonElement,
+) {
+  const least = lowestBid(start, top);
+  const price = await askNumber({
+    title: `Your bid in $KORL (at least ${pts(least)})`,
+    text: 'If you win you pay from your wallet within 24 hours.',
+    value: least,
+    least,
+    most: MOST_BID,
+    yes: 'Bid',
+  });
+  if (price === null) return false;
+  await zezoAct(
+    'empire_auction_bid',
+    { p_id: id, p_price: price },
+    `🔨 Bid placed: ${pts(price)} $KORL`,
+    button,
+  );
+  return true;
+}
