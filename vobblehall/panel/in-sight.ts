@@ -10,17 +10,18 @@ export function bringUpCard() {
   queueMicrotask(() => $('cpanel')?.scrollTo({ top: 0 }));
 }
 
-/** Shows the open screen from its beginning, where the card above it leaves no room for it, as on phones. */
-export function bringUpBody(hasRoom = innerWidth >= 900) {
-  if (hasRoom) return;
+/** Shows the open screen from its beginning, unless the card above it leaves half of a wide page's panel for it. */
+export function bringUpBody({ always = false } = {}) {
   queueMicrotask(() => {
     const panel = $('cpanel');
     const tabs = panel?.querySelector('.ctabs');
     const body = panel?.querySelector('.cbody');
     if (!panel || !tabs || !body) return;
+    const inside = panel.getBoundingClientRect();
+    const start = body.getBoundingClientRect().top;
+    if (!always && innerWidth >= 900 && start < inside.top + inside.height / 2) return;
     // The phone game has its tabs elsewhere.
-    const top = Math.max(tabs.getBoundingClientRect().bottom, panel.getBoundingClientRect().top + 16);
-    const below = body.getBoundingClientRect().top - top;
+    const below = start - Math.max(tabs.getBoundingClientRect().bottom, inside.top + 16);
     if (below > 0) panel.scrollBy(0, below);
   });
 }
@@ -34,4 +35,15 @@ export function bringUp(part: string) {
     const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect().bottom ?? 0;
     panel.scrollBy({ top: shown.getBoundingClientRect().top - tabs - 12, behavior: 'smooth' });
   });
+}
+
+/** Whether the player reads the latest lines of a talk, which lie at the panel's end. */
+export function isAtEnd() {
+  const panel = $('cpanel');
+  return !panel || panel.scrollHeight - panel.scrollTop - panel.clientHeight < 90;
+}
+
+export function toEnd() {
+  const panel = $('cpanel');
+  panel?.scrollTo({ top: panel.scrollHeight });
 }

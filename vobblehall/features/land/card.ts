@@ -55,7 +55,7 @@ export function refreshCard({ x, y }: Plot) {
 
 /** Goes on to the catalogue; to its beginning if that is open already. */
 export function chooseBuilding() {
-  const isOpen = ZEZO.tabv === 'build';
+  const always = ZEZO.tabv === 'build';
   showScreen('build');
-  bringUpBody(!isOpen && innerWidth >= 900);
+  bringUpBody({ always });
 }

@@ -5,11 +5,12 @@ import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { isAtEnd, toEnd } from '../../../panel/in-sight.ts';
 import { v3Btn, wayBack } from '../../../panel/kit.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { openScreen, refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
-import { $, el } from '../../../shared/elements.ts';
+import { el } from '../../../shared/elements.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
@@ -96,16 +97,6 @@ function fill(list: HTMLElement) {
   const empty = thread ? el('p', 'cnone', hint) : el('div', 'cwait');
   list.replaceChildren(...(lines.length ? lines : [failure ? el('p', 'cnone', failure) : empty]));
   if (wasAtEnd) requestAnimationFrame(toEnd);
-}
-
-function isAtEnd() {
-  const panel = $('cpanel');
-  return !panel || panel.scrollHeight - panel.scrollTop - panel.clientHeight < 90;
-}
-
-function toEnd() {
-  const panel = $('cpanel');
-  panel?.scrollTo({ top: panel.scrollHeight });
 }
 
 function composer(list: HTMLElement) {

@@ -7,9 +7,10 @@ import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { worldNow } from '../../../map/worlds.ts';
+import { isAtEnd, toEnd } from '../../../panel/in-sight.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { $, el } from '../../../shared/elements.ts';
+import { el } from '../../../shared/elements.ts';
 import { nameEl } from './name.ts';
 import { ownSite } from './own-site.ts';
 import { who } from './who.ts';
@@ -159,16 +160,6 @@ function ageOf(at: string) {
   if (minutes < 1) return 'now';
   if (minutes < 60) return `${minutes}m`;
   return minutes < 1440 ? `${Math.floor(minutes / 60)}h` : `${Math.floor(minutes / 1440)}d`;
-}
-
-function isAtEnd() {
-  const panel = $('cpanel');
-  return !panel || panel.scrollHeight - panel.scrollTop - panel.clientHeight < 80;
-}
-
-function toEnd() {
-  const panel = $('cpanel');
-  panel?.scrollTo({ top: panel.scrollHeight });
 }
 
 function composer(channel: string) {
