@@ -1,22 +1,12 @@
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
-import { avaxChain } from '../../../core/wallet/chain.ts';
-import { GE, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { GE } from '../../../core/wallet/provider.ts';
 import { v3Call } from '../../../core/wallet/reads.ts';
-import { tileCard, zezoPanel } from '../../../map/showing.ts';
-import { ZEZO } from '../../../map/state.ts';
-import { CERR } from '../../../map/sync/action-errors.ts';
-import { zezoLoad } from '../../../map/sync/loading.ts';
-import { KEY, SB } from '../../../shared/address.ts';
-import { ask } from '../../../shared/ask.ts';
 import { hex64 } from '../../../shared/wei.ts';
-import { txNotice } from '../../wallet/notices.ts';
 import { allow, sendUntil } from '../../wallet/transactions.ts';
-import { DEED, dLoad, dShort, myWallet } from './deed-state.ts';
+import { dealOnChain } from './chain-deal.ts';
+import { DEED, dLoad, myWallet } from './deed-state.ts';
 import { type MarketCall, mktTx } from './nft-market.ts';
-
-/** What runs now: pressed again, it would be sent twice. */
-const running = new Set<string>();
 
 /**
  * Sends a call about a deed: `needWei` is the $KORL that it takes, `valWei` the AVAX. Resolves once the city knows what came
@@ -29,78 +19,35 @@ export async function dSend(
   needWei?: bigint | null,
   valWei?: bigint | null,
 ) {
-  const contract = DEED.d?.contract;
-  const refusal = running.has(data)
-    ? 'Your wallet still waits for an answer.'
-    : whyNot(contract, data, needWei);
-  if (refusal || !contract) {
-    toast(refusal);
-    return null;
-  }
-  running.add(data);
-  if (button) button.disabled = true;
-  try {
-    const from = await pzWallet();
-    // Whatever pays nothing is for the holder alone, but for taking back one's own offer.
-    const isHolders = !needWei && !valWei && !data.startsWith('0xef706adf');
-    if (isHolders && !isHolder(from, myWallet())) return null;
-    await avaxChain();
-    if ((needWei || valWei) && !(await isRightWallet(from, 'deed', 'own the building in the game')))
-      return null;
-    const trade = mktTx(contract, data);
-    const call = trade && 'to' in trade ? trade : { to: contract, data };
-    if ('nft' in call) await mktPrep(from, contract, call, needWei);
-    toast('Confirm in your wallet…');
-    const value = valWei ? { value: `0x${valWei.toString(16)}` } : {};
-    const transaction = { from, to: call.to, data: call.data, ...value };
-    const hash = await sendUntil(
-      transaction,
-      () => isDone(data, from),
-      () => toast('Sent. Waiting for Avalanche…'),
-    );
-    txNotice(hash, success);
-    const answer = await haveRead('zezo-deeds', hash ? { tx: hash } : {});
-    toast(success);
-    if (/Bought|yours/.test(success)) confetti();
-    await readAgain();
-    return answer;
-  } catch (error) {
-    const text = whatFailed(error);
-    if (text) toast(text);
-    // Somebody else may have been faster.
-    if (text) void readAgain();
-    return null;
-  } finally {
-    running.delete(data);
-    if (button) button.disabled = false;
-  }
+  const contract = DEED.d?.contract ?? '';
+  // Whatever pays nothing is for the holder alone, but for taking back one's own offer.
+  const isHolders = !needWei && !valWei && !data.startsWith('0xef706adf');
+  return dealOnChain({
+    data,
+    button,
+    success,
+    refusal: whyNot(contract, data, needWei),
+    ...(isHolders && { holder: myWallet() }),
+    ...((needWei || valWei) && { bought: { thing: 'deed', use: 'own the building in the game' } }),
+    async prepare(from) {
+      const trade = mktTx(contract, data);
+      const call = trade && 'to' in trade ? trade : { to: contract, data };
+      if ('nft' in call) await mktPrep(from, contract, call, needWei);
+      return { to: call.to, data: call.data, ...(valWei && { value: `0x${valWei.toString(16)}` }) };
+    },
+    isDone: (from) => isDone(data, from),
+    follow: 'zezo-deeds',
+    celebrate: () => /Bought|yours/.test(success) && confetti(),
+    readAgain: () => dLoad(true),
+  });
 }
 
-function whyNot(contract: string | undefined, data: string, needWei?: bigint | null) {
+function whyNot(contract: string, data: string, needWei?: bigint | null) {
   if (!contract) return 'The deeds open as soon as the contract is live.';
   if (!GE()) return 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby) to trade deeds.';
   const trade = mktTx(contract, data);
   if (trade && 'closed' in trade) return 'Trading deeds in the new $KORL opens in a moment. Try again soon.';
   return !trade && needWei ? 'Deeds are sold in AVAX now.' : '';
-}
-
-/** Whether the account that is connected holds what the player wants to sell. */
-export function isHolder(connected: string, holder: string) {
-  if (connected === holder) return true;
-  toast(`Your wallet is on another account. Change to ${dShort(holder)} there and try again.`);
-  return false;
-}
-
-/** What is bought goes to the wallet that pays, which the city may not know. */
-export async function isRightWallet(paying: string, thing: string, use: string) {
-  const linked = ZEZO.me?.wallet?.toLowerCase();
-  if (linked === paying) return true;
-  const known = linked ? `Your linked wallet is ${dShort(linked)}. ` : 'You have no linked wallet yet. ';
-  return ask({
-    title: `The ${thing} goes to the wallet you pay with (${dShort(paying)}).`,
-    text: `${known}Link this wallet in Holder perks to ${use}.\nContinue?`,
-    yes: 'Continue',
-  });
 }
 
 /** Has the market allowed to take what the trade needs: the token, or some $KORL. */
@@ -147,34 +94,4 @@ async function isDone(data: string, from: string) {
 
 function words(hex: string) {
   return (hex.match(/.{64}/g) ?? []).map((word) => BigInt(`0x${word}`));
-}
-
-/** Has the city read the chain, which it also does by itself. */
-export async function haveRead(what: 'zezo-deeds' | 'zezo-landmark', body: object = {}): Promise<object> {
-  const headers = { apikey: KEY, 'Content-Type': 'application/json' };
-  const request = { method: 'POST', headers, body: JSON.stringify(body) };
-  return fetch(`${SB}/functions/v1/${what}`, request)
-    .then((answer) => answer.json())
-    .catch(() => ({}));
-}
-
-async function readAgain() {
-  await dLoad(true);
-  ZEZO.at = 0;
-  await zezoLoad(true);
-  tileCard();
-  zezoPanel();
-}
-
-/** Nothing when the player has said no. Whether there is enough $KORL was asked before. */
-export function whatFailed(error: unknown) {
-  const { message = error } = (error ?? {}) as { message?: unknown };
-  const text = String(message);
-  if (isCancelled(error) || /cancel|denied|rejected/i.test(text)) return '';
-  if (text === 'tx_failed')
-    return 'The transaction failed, and nothing was paid. Somebody else may have been faster.';
-  if (CERR[text]) return CERR[text];
-  if (/insufficient|exceeds balance/i.test(text)) return 'Not enough AVAX in this wallet.';
-  if (/revert/i.test(text)) return 'Somebody else was faster, or the price has changed. Look again.';
-  return `Not done: ${text.slice(0, 90)}`;
 }

@@ -1,15 +1,11 @@
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { avaxChain } from '../../../core/wallet/chain.ts';
-import { GE, pzWallet } from '../../../core/wallet/provider.ts';
+import { GE } from '../../../core/wallet/provider.ts';
 import { v3Call } from '../../../core/wallet/reads.ts';
-import { ZEZO } from '../../../map/state.ts';
-import { zezoLoad } from '../../../map/sync/loading.ts';
 import { hex64 } from '../../../shared/wei.ts';
-import { txNotice } from '../../wallet/notices.ts';
-import { allow, sendUntil } from '../../wallet/transactions.ts';
-import { haveRead, isHolder, isRightWallet, whatFailed } from './deed-deals.ts';
+import { allow } from '../../wallet/transactions.ts';
+import { dealOnChain } from './chain-deal.ts';
 import { known, readPalaces } from './palace-state.ts';
 
 interface Deal {
@@ -62,50 +58,37 @@ async function priceOf(id: number) {
   return BigInt(`0x${(await read(`0xde74e57b${hex64(id)}`)).slice(66)}`);
 }
 
-/** What runs now: pressed again, it would be sent twice. */
-const running = new Set<string>();
-
 /** Palaces have a market of their own: these calls go to their contract. */
-async function deal(button: HTMLButtonElement, { data, success, isBuy, korl, avax, isDone }: Deal) {
-  const to = known.d?.contract;
-  const refusal = running.has(data) ? 'Your wallet still waits for an answer.' : whyNot(to);
-  if (refusal || !to) return toast(refusal);
-  running.add(data);
-  button.disabled = true;
-  try {
-    const from = await pzWallet();
-    if (!isBuy && !isHolder(from, known.d?.wallet ?? '')) return;
-    await avaxChain();
-    if (isBuy && !(await isRightWallet(from, 'palace', 'use the palace in the game'))) return;
-    if (korl)
-      await allow(from, to, korl, () => toast('Step 1 of 2: allow the palace contract to take this $KORL…'));
-    // Notes what is there before.
-    await isDone(from).catch(() => false);
-    toast('Confirm in your wallet…');
-    const transaction = { from, to, data, ...(avax && { value: `0x${avax.toString(16)}` }) };
-    txNotice(await sendUntil(transaction, () => isDone(from)), success);
-    await haveRead('zezo-landmark');
-    toast(success);
-    sfx('cash');
-    if (isBuy) confetti();
-    await readAgain();
-  } catch (error) {
-    const text = whatFailed(error);
-    if (text) toast(text);
-    if (text) void readAgain();
-  } finally {
-    running.delete(data);
-    button.disabled = false;
-  }
+function deal(button: HTMLButtonElement, { data, success, isBuy, korl, avax, isDone }: Deal) {
+  const to = known.d?.contract ?? '';
+  return dealOnChain({
+    data,
+    button,
+    success,
+    refusal: whyNot(to),
+    ...(isBuy
+      ? { bought: { thing: 'palace', use: 'use the palace in the game' } }
+      : { holder: known.d?.wallet ?? '' }),
+    async prepare(from) {
+      if (korl)
+        await allow(from, to, korl, () =>
+          toast('Step 1 of 2: allow the palace contract to take this $KORL…'),
+        );
+      // Notes what is there before.
+      await isDone(from).catch(() => false);
+      return { to, data, ...(avax && { value: `0x${avax.toString(16)}` }) };
+    },
+    isDone,
+    follow: 'zezo-landmark',
+    celebrate() {
+      sfx('cash');
+      if (isBuy) confetti();
+    },
+    readAgain: () => readPalaces(true),
+  });
 }
 
-function whyNot(contract: string | undefined) {
+function whyNot(contract: string) {
   if (!contract) return 'The sale opens as soon as the contract is live.';
   return GE() ? '' : 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby) to buy or trade the palace.';
-}
-
-async function readAgain() {
-  await readPalaces(true);
-  ZEZO.at = 0;
-  await zezoLoad(true);
 }

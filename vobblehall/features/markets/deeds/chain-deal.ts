@@ -1,0 +1,124 @@
+import { toast } from '../../../core/message.ts';
+import { avaxChain } from '../../../core/wallet/chain.ts';
+import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { tileCard, zezoPanel } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
+import { KEY, SB } from '../../../shared/address.ts';
+import { ask } from '../../../shared/ask.ts';
+import { txNotice } from '../../wallet/notices.ts';
+import { sendUntil } from '../../wallet/transactions.ts';
+import { dShort } from './deed-state.ts';
+
+/** Something that a player does with a token through their wallet. */
+export interface ChainDeal {
+  /** The call, which also tells deals apart. */
+  data: string;
+  button: HTMLButtonElement | null;
+  success: string;
+  /** Why it can't be done; empty when it can. */
+  refusal: string;
+  /** The wallet that holds the token, where nobody else may do this. */
+  holder?: string;
+  /** What goes to the wallet that pays, and what that has to be linked for. */
+  bought?: { thing: string; use: string };
+  /** Allows what has to be allowed before, and tells the transaction without its sender. */
+  prepare(from: string): Promise<{ to: string; data: string; value?: string }>;
+  /** Whether the chain shows it done: wallets don't always tell that they have sent it. */
+  isDone(from: string): Promise<boolean>;
+  /** Has the city read the chain, which it also does by itself. */
+  follow: 'zezo-deeds' | 'zezo-landmark';
+  celebrate(): void;
+  /** Reads what the page shows of it. */
+  readAgain(): Promise<unknown>;
+}
+
+/** What runs now: pressed again, it would be sent twice. */
+const running = new Set<string>();
+
+/** Resolves once the city knows what came of it; with null when nothing was done, and the player has been told why. */
+export async function dealOnChain({ data, button, success, refusal, ...deal }: ChainDeal) {
+  const why = running.has(data) ? 'Your wallet still waits for an answer.' : refusal;
+  if (why) {
+    toast(why);
+    return null;
+  }
+  running.add(data);
+  if (button) button.disabled = true;
+  const readAgain = async () => {
+    await deal.readAgain();
+    ZEZO.at = 0;
+    await zezoLoad(true);
+    tileCard();
+    zezoPanel();
+  };
+  try {
+    const from = await pzWallet();
+    if (deal.holder !== undefined && !isHolder(from, deal.holder)) return null;
+    await avaxChain();
+    if (deal.bought && !(await isRightWallet(from, deal.bought))) return null;
+    const call = await deal.prepare(from);
+    toast('Confirm in your wallet…');
+    const hash = await sendUntil(
+      { from, ...call },
+      () => deal.isDone(from),
+      () => toast('Sent. Waiting for Avalanche…'),
+    );
+    txNotice(hash, success);
+    const answer = await haveRead(deal.follow, hash ? { tx: hash } : {});
+    toast(success);
+    deal.celebrate();
+    await readAgain();
+    return answer;
+  } catch (error) {
+    const text = whatFailed(error);
+    if (text) toast(text);
+    // Somebody else may have been faster.
+    if (text) void readAgain();
+    return null;
+  } finally {
+    running.delete(data);
+    if (button) button.disabled = false;
+  }
+}
+
+/** Whether the account that is connected holds what the player wants to sell. */
+function isHolder(connected: string, holder: string) {
+  if (connected === holder) return true;
+  toast(`Your wallet is on another account. Change to ${dShort(holder)} there and try again.`);
+  return false;
+}
+
+/** What is bought goes to the wallet that pays, which the city may not know. */
+async function isRightWallet(paying: string, { thing, use }: { thing: string; use: string }) {
+  const linked = ZEZO.me?.wallet?.toLowerCase();
+  if (linked === paying) return true;
+  const known = linked ? `Your linked wallet is ${dShort(linked)}. ` : 'You have no linked wallet yet. ';
+  return ask({
+    title: `The ${thing} goes to the wallet you pay with (${dShort(paying)}).`,
+    text: `${known}Link this wallet in Holder perks to ${use}.\nContinue?`,
+    yes: 'Continue',
+  });
+}
+
+async function haveRead(what: ChainDeal['follow'], body: object): Promise<object> {
+  const headers = { apikey: KEY, 'Content-Type': 'application/json' };
+  const request = { method: 'POST', headers, body: JSON.stringify(body) };
+  return fetch(`${SB}/functions/v1/${what}`, request)
+    .then((answer) => answer.json())
+    .catch(() => ({}));
+}
+
+/** Nothing when the player has said no. Whether there is enough $KORL was asked before. */
+function whatFailed(error: unknown) {
+  const { message = error } = (error ?? {}) as { message?: unknown };
+  const text = String(message);
+  if (isCancelled(error) || /cancel|denied|rejected/i.test(text)) return '';
+  if (text === 'tx_failed')
+    return 'The transaction failed, and nothing was paid. Somebody else may have been faster.';
+  if (CERR[text]) return CERR[text];
+  if (/insufficient|exceeds balance/i.test(text)) return 'Not enough AVAX in this wallet.';
+  if (/revert/i.test(text)) return 'Somebody else was faster, or the price has changed. Look again.';
+  return `Not done: ${text.slice(0, 90)}`;
+}
