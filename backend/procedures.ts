@@ -43,6 +43,7 @@ export {
 } from './features/markets/offers.ts';
 export { empire_buy_listing, empire_list_sale2, empire_unlist } from './features/markets/property.ts';
 export { empire_realty_me } from './features/markets/realty.ts';
+export { empire_storage } from './features/markets/storage.ts';
 export { empire_market_watch_set, empire_market_watching } from './features/markets/watching.ts';
 export {
   empire_bank_borrow,

@@ -19,3 +19,11 @@ export async function endBids(call: Call, kind: string, thing: number) {
   await call.all`update auctions set closed_at = ${call.now}
     where kind = ${kind} and thing = ${thing} and closed_at is null`;
 }
+
+/** What a player has promised to somebody, or is auctioning, of one kind. */
+export async function boundThings(call: Reading, kind: string, owner: string) {
+  const bound = await call.all<{ thing: number }>`select thing from auctions
+      where kind = ${kind} and seller = ${owner} and closed_at is null
+    union select thing from offers where kind = ${kind} and owner = ${owner} and status = 'accepted'`;
+  return new Set(bound.map(({ thing }) => thing));
+}

@@ -1,0 +1,48 @@
+/** The furniture of players: what lies in storage and is free to go, and how it goes to somebody else. */
+import { MOST_STORED, type StoredItem } from '../../records/markets/storage.ts';
+import { vaultItems } from '../content/shops/vault-shop.ts';
+import { type Call, need, type Player, type Reading } from '../define.ts';
+import { boundThings, endBids } from './contracts/bids.ts';
+
+/** As what furniture is bid on and auctioned. */
+export const FURNITURE = 'furn';
+
+export function furnitureName(code: string) {
+  return vaultItems.find((item) => item.code === code)?.name ?? code;
+}
+
+/** All that a player owns, also what stands in a home. */
+export async function furnitureOf(call: Reading, { id }: Pick<Player, 'id'>): Promise<StoredItem[]> {
+  const pieces = await call.all<{ id: number; code: string; home: number | null }>`select id, code, home
+    from furniture where owner = ${id} order by id`;
+  const bound = await boundThings(call, FURNITURE, id);
+  return pieces.map(({ id, code, home }) => ({
+    ...{ id, code, name: furnitureName(code) },
+    free: home === null && !bound.has(id),
+    vault: vaultItems.some((item) => item.code === code),
+  }));
+}
+
+/** Whether all of these are a player's own and free to go. */
+export async function areFree(call: Reading, owner: Pick<Player, 'id'>, ids: number[]) {
+  const free = (await furnitureOf(call, owner)).filter((piece) => piece.free).map(({ id }) => id);
+  return ids.every((id) => free.includes(id));
+}
+
+/** Gives what is free to somebody else. After a swap, ask `hasRoom` once both sides have changed hands. */
+export async function giveFurniture(
+  call: Call,
+  from: Pick<Player, 'id'>,
+  to: Pick<Player, 'id'>,
+  ids: number[],
+) {
+  need(await areFree(call, from, ids), 'not_free');
+  await call.all`update furniture set owner = ${to.id} where id = any(${ids})`;
+  for (const id of ids) await endBids(call, FURNITURE, id);
+}
+
+/** Whether a player owns no more than storage holds, also with so many more. */
+export async function hasRoom(call: Reading, { id }: Pick<Player, 'id'>, more = 0) {
+  const owned = await call.one<{ count: number }>`select count(*) from furniture where owner = ${id}`;
+  return (owned?.count ?? 0) + more <= MOST_STORED;
+}

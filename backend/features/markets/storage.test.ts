@@ -1,0 +1,75 @@
+import { beforeEach, expect, test } from 'vitest';
+import { areFree, giveFurniture, hasRoom } from '../../city/furniture.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+
+const city = testCity();
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  [anna, ben] = await city.players('@Anna', '@Ben');
+});
+
+/** Gives Anna a duck and a cactus in storage, and a teddy that stands in a home. */
+async function furnish() {
+  await city.atomic((call) =>
+    call.fill('furniture', [
+      { id: 1, code: 'vx_duck', owner: anna.id },
+      { id: 2, code: 'vx_cactus', owner: anna.id },
+      { id: 3, code: 'vx_teddy', owner: anna.id, home: 7 },
+    ]),
+  );
+}
+
+const give = (...ids: number[]) => city.atomic((call) => giveFurniture(call, anna, ben, ids));
+
+test('players see all that is theirs, and of others what they could get', async () => {
+  await furnish();
+  const { items, max } = await anna.empire_storage({ p_handle: '' });
+  expect(max).toBe(200);
+  expect(items.map(({ id, free, vault }) => [id, free, vault])).toEqual([
+    [1, true, true],
+    [2, true, true],
+    [3, false, true],
+  ]);
+  expect(items[0]?.name).toBe('Duck, but large');
+  const seen = await ben.empire_storage({ p_handle: '@anna' });
+  expect(seen).toMatchObject({ handle: '@Anna', mine: false });
+  expect(seen.items.map(({ id }) => id)).toEqual([1, 2]);
+  expect(await anna.empire_storage({ p_handle: '@ANNA' })).toMatchObject({ mine: true });
+  expect(await anna.empire_storage({ p_handle: '@nobody' })).toEqual({ items: [], max: 200 });
+});
+
+test('only what is free goes to somebody else, all of it or nothing', async () => {
+  await furnish();
+  for (const ids of [
+    [1, 3],
+    [1, 99],
+  ])
+    await expect(give(...ids)).rejects.toThrow('not_free');
+  await city.atomic(async (call) => {
+    const item = { name: 'Cactus' };
+    const price = { currency: 'coins', price: 5, made_at: call.now };
+    const bid = { kind: 'furn', item, owner: anna.id, bidder: ben.id, ...price };
+    await call.fill('offers', [
+      { ...bid, thing: 1, status: 'open' },
+      { ...bid, thing: 2, status: 'accepted' },
+    ]);
+    expect(await areFree(call, anna, [1])).toBe(true);
+    expect(await areFree(call, anna, [1, 2])).toBe(false);
+  });
+  await give(1);
+  expect((await ben.empire_storage({ p_handle: '' })).items).toMatchObject([{ id: 1, free: true }]);
+  // What was bid for it was bid to Anna.
+  expect((await ben.empire_offers_mine()).out).toMatchObject([{ status: 'accepted' }, { status: 'gone' }]);
+});
+
+test('a storage holds 200 things', async () => {
+  await city.atomic(async (call) => {
+    await call.fill(
+      'furniture',
+      Array.from({ length: 200 }, () => ({ code: 'vx_duck', owner: anna.id })),
+    );
+    expect([await hasRoom(call, anna), await hasRoom(call, anna, 1)]).toEqual([true, false]);
+  });
+});

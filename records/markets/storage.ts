@@ -1,0 +1,25 @@
+/** Players keep furniture in storage, trade it, and buy what exists only a few times in the Vault Shop. */
+
+/** So many pieces a player may own. */
+export const MOST_STORED = 200;
+
+export interface StoredItem {
+  id: number;
+  /** What it is: its pictures are called `fu_CODE_TURN`. */
+  code: string;
+  name: string;
+  /** It neither stands in a home nor in an auction, and is promised to nobody. */
+  free: boolean;
+  /** It comes from the Vault Shop. */
+  vault: boolean;
+}
+
+/** The answer of `empire_storage`. */
+export interface Storage {
+  items: StoredItem[];
+  max: number;
+  /** Whose it is, where another player's was asked for; none if there is no such player. */
+  handle?: string;
+  /** The caller's own was asked for by name. */
+  mine?: boolean;
+}
