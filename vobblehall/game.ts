@@ -106,6 +106,7 @@ import * as inbox from './features/players/messages/inbox.ts';
 import * as inboxNews from './features/players/messages/inbox-news.ts';
 import * as talk from './features/players/messages/thread.ts';
 import * as waitingMail from './features/players/messages/waiting.ts';
+import * as neighbours from './features/players/neighbours/hood.ts';
 import * as presence from './features/players/presence/presence.ts';
 import * as profile from './features/players/profile/profile.ts';
 import * as nameBadges from './features/players/shop/badges.ts';
@@ -376,6 +377,7 @@ const features: Record<string, { install(): void }> = {
   'prize box': prizeBox,
   'friends of the player': invites,
   likes,
+  neighbours,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,
   'list of parks': parks,

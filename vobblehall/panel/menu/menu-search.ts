@@ -90,6 +90,7 @@ const KW: Record<string, string> = {
   golf: 'golf',
   park: 'theme park rides rollercoaster',
   lakes: 'house home lot',
+  hood: 'neighbor neighbour crew friends meet square online',
   soc: 'chat friends social online talk',
   social: 'messages dm inbox',
   clan: 'clan team guild',

@@ -1,16 +1,14 @@
 import type { OnlineRow } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
-import { onWho, verified } from '../../../core/player.ts';
+import { onWho } from '../../../core/player.ts';
 import { v5ShowProfile, v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { MAPS } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { portraitOf } from '../messages/portrait.ts';
-import { writeTo } from '../messages/thread.ts';
-import { nameEl } from './name.ts';
-import { blockedSomebody, who } from './who.ts';
+import { playerList, playerRow, wayTo } from './player-row.ts';
+import { blockedSomebody } from './who.ts';
 
 const FRESH = 10_000;
 
@@ -28,9 +26,7 @@ export function onlinePanel(body: HTMLElement) {
   for (const { number, icon, name } of [...MAPS.values()].sort((one, other) => one.number - other.number)) {
     const there = rows.filter(({ w }) => w === number);
     if (!there.length) continue;
-    const list = el('div', 'cpeople cabout');
-    list.append(...there.map(rowOf));
-    body.append(el('h4', 'cqh', `${icon} ${name} · ${there.length}`), list);
+    body.append(el('h4', 'cqh', `${icon} ${name} · ${there.length}`), playerList(there.map(rowOf)));
   }
   if (rows.every(({ mine }) => mine)) body.append(el('p', 'cnone', lonely()));
 }
@@ -51,33 +47,11 @@ function lonely() {
   return `Nobody else right now.${invite}`;
 }
 
-function rowOf({ h, w, s, lv, mine }: OnlineRow) {
-  const row = el('div');
-  const name = el('button');
-  name.type = 'button';
-  name.append(nameEl(h, s, lv));
-  name.onclick = () => who(h);
-  const ways = el('div', 'crow');
-  if (mine) ways.append(el('small', null, 'you'));
-  else {
+function rowOf({ h, w, s, lv }: OnlineRow) {
+  return playerRow({ handle: h, style: s, level: lv }, (ways) => {
     if (w !== (ZEZO.world || 0)) v3Btn(ways, '✈ Go', () => v5World(w), 'ghost');
-    named(
-      v3Btn(ways, '👤', () => v5ShowProfile(h), 'ghost'),
-      `Profile of ${h}`,
-    );
-    if (verified())
-      named(
-        v3Btn(ways, '✉️', () => writeTo(h), 'ghost'),
-        `Message ${h}`,
-      );
-  }
-  row.append(portraitOf(h), name, ways);
-  return row;
-}
-
-function named(button: HTMLButtonElement, title: string) {
-  button.title = title;
-  button.ariaLabel = title;
+    wayTo(ways, '👤', `Profile of ${h}`, () => v5ShowProfile(h));
+  });
 }
 
 async function read() {

@@ -1,7 +1,7 @@
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { bringUpBody, bringUpCard } from '../../../panel/in-sight.ts';
-import { titleOf } from '../../../panel/kit.ts';
+import { titleOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { actPanel, newsCount, saLoad } from './activity.ts';
@@ -24,6 +24,8 @@ export function socPanel(body: HTMLElement) {
   const head = el('div', 'csocial');
   head.append(parts(open));
   titleOf(body, '💬 Social', 'Talk, meet players and play together');
+  const places = placesToMeet();
+  if (places.hasChildNodes()) body.append(places);
   body.append(head);
   if (open === 'chat') chatPanel(body, head);
   else if (open === 'online') onlinePanel(body);
@@ -48,6 +50,17 @@ export function install() {
     no_message: 'That message is gone.',
     report_limit: 'You have reported a lot today. You can do so again tomorrow.',
   });
+}
+
+/** Where else players meet, as far as it is open. */
+function placesToMeet() {
+  const row = el('div', 'crow cmeet');
+  for (const [key, label] of [
+    ['hood', '🏘️ Neighbours & meeting points'],
+    ['trades', '🤝 Trades'],
+  ] as const)
+    if (V3P[key]) v3Btn(row, label, () => showScreen(key), 'ghost');
+  return row;
 }
 
 /** The parts of Social, and the screens that belong to it. */
