@@ -38,29 +38,39 @@ test('an address without its last slash finds the page all the same', async () =
   expect(answer.headers.get('location')).toBe('/vobblehall/?ref=0x1');
 });
 
+/** A picture's first bytes, up to its size. */
+function picture(sides: number) {
+  const start = Buffer.from('\x89PNG\r\n\x1a\n\0\0\0\rIHDR________', 'latin1');
+  start.writeUInt32BE(sides, 16);
+  start.writeUInt32BE(sides, 20);
+  return start;
+}
+
 test('a picture is stored once under its name, and shown as what it is', async () => {
-  const picture = Buffer.from('\xff\xd8\xff a drawing', 'latin1');
+  const drawing = picture(600);
   const headers = { 'content-type': 'text/html', 'x-upsert': 'false' };
   const store = () =>
-    server.fetch('/storage/v1/object/charts/calls/a1.jpg', { method: 'POST', headers, body: picture });
+    server.fetch('/storage/v1/object/charts/calls/a1.jpg', { method: 'POST', headers, body: drawing });
   expect((await store()).status).toBe(200);
   expect((await store()).status).toBe(409);
   const shown = await server.fetch('/storage/v1/object/public/charts/calls/a1.jpg');
-  expect(shown.headers.get('content-type')).toBe('image/jpeg');
-  expect(Buffer.from(await shown.arrayBuffer())).toEqual(picture);
+  expect(shown.headers.get('content-type')).toBe('image/png');
+  expect(Buffer.from(await shown.arrayBuffer())).toEqual(drawing);
 });
 
 test('a picture goes only into the own folder, and none after a log-out', async () => {
   const { access_token } = await server.running.join('@painter');
   const headers = { authorization: `Bearer ${access_token}` };
   const { sub } = JSON.parse(Buffer.from(access_token.split('.')[1] ?? '', 'base64url').toString());
-  const store = async (folder: string, name: string) => {
-    const options = { method: 'POST', headers, body: Buffer.from('\x89PNG\r\n\x1a\n', 'latin1') };
+  const store = async (folder: string, name: string, body = picture(256)) => {
+    const options = { method: 'POST', headers, body };
     return (await server.fetch(`/storage/v1/object/${folder}/${name}.png`, options)).status;
   };
   expect(await store(`clanlogos/c/${sub}`, 'one')).toBe(200);
   for (const folder of ['clanlogos/c/somebody', 'clanlogos/c', `clanlogos/c/${sub}/deeper`, 'memes'])
     expect(await store(folder, 'one')).toBe(400);
+  for (const body of [Buffer.from('only words'), picture(60_000), picture(256).subarray(0, 18)])
+    expect(await store(`clanlogos/c/${sub}`, 'another', body)).toBe(400);
   await server.running.ask('/auth/v1/logout', {}, access_token);
   expect(await store(`clanlogos/c/${sub}`, 'two')).toBe(400);
 });

@@ -1,11 +1,13 @@
 /** `/storage/v1/`: the players' pictures. */
 import fs from 'node:fs/promises';
 import path from 'node:path';
+import { LOGO_SIZE } from '../../records/clans/logo.ts';
 import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
 import type { Doors } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
+import { type Picture, pictureIn } from './pictures.ts';
 
 /** Where in each bucket an account may put pictures. Guests may only bring charts, whose names nobody can guess. */
 const folders = new Map([
@@ -14,13 +16,12 @@ const folders = new Map([
   ['clanlogos', (account: string) => `clanlogos/c/${account}`],
 ]);
 
-/** What a picture is, told by how it begins: nobody else's word counts. */
-function typeOf(picture: Buffer) {
-  const start = picture.toString('latin1', 0, 12);
-  if (start.startsWith('\x89PNG\r\n\x1a\n')) return 'image/png';
-  if (start.startsWith('\xff\xd8\xff')) return 'image/jpeg';
-  if (/^RIFF....WEBP/s.test(start)) return 'image/webp';
-  return undefined;
+/** A small file can unfold to a picture that no phone has room for. */
+const LONGEST_SIDE = 4096;
+
+function fits(bucket: string, { width, height }: Picture) {
+  if (bucket === 'clanlogos') return width === LOGO_SIZE && height === LOGO_SIZE;
+  return width > 0 && height > 0 && Math.max(width, height) <= LONGEST_SIDE;
 }
 
 interface Needs {
@@ -52,7 +53,8 @@ export function uploadDoors({ dir, store, tokens }: Needs): Doors {
       const account = await accountOf(headers.authorization);
       need(account || bucket === 'charts', 'not_signed_in');
       need(path.posix.dirname(rest) === folders.get(bucket)?.(account ?? ''), 'not_yours');
-      need(typeOf(body), 'bad_picture');
+      const picture = pictureIn(body);
+      need(picture && fits(bucket, picture), 'bad_picture');
       uploads.count(account ?? from);
       await fs.mkdir(path.dirname(file), { recursive: true });
       try {
@@ -66,7 +68,7 @@ export function uploadDoors({ dir, store, tokens }: Needs): Doors {
 
     async 'GET /storage/v1/object/public/*'({ rest }) {
       const body = await fs.readFile(fileOf(rest).file).catch(() => undefined);
-      const type = body && typeOf(body);
+      const type = body && pictureIn(body)?.type;
       need(type, 'not_found', 404);
       return { type, body, kept: 'forever' };
     },
