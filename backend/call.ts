@@ -28,15 +28,23 @@ export function hashed(secret: string) {
   return createHash('sha256').update(secret).digest('hex');
 }
 
-/** What a procedure works with, on a connection whose transaction is open. `written` gets the tables that it changes. */
+interface Around {
+  /** The names of what the city can be asked for. */
+  calls?: ReadonlySet<string>;
+  /** Gets the tables that the call changes. */
+  written?: Set<string>;
+}
+
+/** What a procedure works with, on a connection whose transaction is open. */
 export function callOn(
   client: pg.ClientBase,
   session: Session | undefined,
   now: Date,
-  written = new Set<string>(),
+  { calls = new Set(), written = new Set() }: Around = {},
 ): Call {
   const call: Call = {
     now,
+    has: (name) => calls.has(name),
 
     async all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
       const text = sql.reduce((before, after, index) => `${before}$${index}${after}`);

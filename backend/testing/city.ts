@@ -16,6 +16,7 @@ import { readSettings } from '../../settings.ts';
 import type { Session } from '../call.ts';
 import type { Database } from '../database/database.ts';
 import { type Arguments, type Call, check, type Procedure, type Shape } from '../define.ts';
+import * as functions from '../functions.ts';
 import * as procedures from '../procedures.ts';
 import { openStore, type Store } from '../store.ts';
 import { type CityCopy, copyOfTheCity } from './founded-city.ts';
@@ -40,7 +41,10 @@ const undone = {
   rollback: 'rollback to savepoint call',
 };
 
-export function testCity() {
+/** Its players can also call the procedures that a test makes up. */
+export function testCity(madeUp: Record<string, Procedure> = {}) {
+  const known: Record<string, Procedure> = { ...procedures, ...madeUp };
+  const calls = new Set(Object.keys({ ...known, ...functions }));
   let city: CityCopy;
   let database: Database;
   let store: Store;
@@ -56,7 +60,7 @@ export function testCity() {
   beforeEach(async () => {
     passed = 0;
     await database.pool.query('begin');
-    store = openStore(database, { words: undone, clock });
+    store = openStore(database, { words: undone, clock, calls });
   });
   afterEach(async () => {
     await database.pool.query('rollback');
@@ -67,12 +71,12 @@ export function testCity() {
   });
 
   function callerOf(id: string, session?: Session) {
-    const calls = Object.entries<Procedure>(procedures).map(([name, procedure]) => [
+    const doors = Object.entries(known).map(([name, procedure]) => [
       name,
       (args = {}) =>
         store.atomic((call) => procedure.run(call, check(procedure.shape, args), settings), session),
     ]);
-    return { ...Object.fromEntries(calls), id } as Caller;
+    return { ...Object.fromEntries(doors), id } as Caller;
   }
 
   /** Signs a new account in. */

@@ -1,4 +1,4 @@
-/** What players do that counts for goals. Missions, quests and every other goal ask here. */
+/** What players do that counts for goals. `aims.ts` tells how far somebody is with one. */
 import { dayOf } from '../../../records/day.ts';
 import type { Action } from '../../content/events.ts';
 import type { Call, Player, Reading } from '../../define.ts';
@@ -11,9 +11,14 @@ export async function note(call: Call, { id }: Player, event: Action, amount = 1
   await noteForRace(call, id, { isHere: true });
 }
 
-/** How much of it a player has done, in all or since a day written YYYY-MM-DD. */
-export async function done(call: Reading, { id }: Player, event: Action, since = '-infinity') {
-  const sum = await call.one<{ amount: number }>`select coalesce(sum(amount), 0)::bigint as amount from doings
-    where player = ${id} and event = ${event} and day >= ${since}::date`;
-  return sum?.amount ?? 0;
+/** Notes the first visit of a day. To be here is not yet to do something. */
+export async function noteVisit(call: Call, { id }: Player) {
+  await call.all`insert into doings values (${id}, 'playDay', ${dayOf(call.now)}, 1) on conflict do nothing`;
+}
+
+/** How much of everything some players have done together, in all or since a day written YYYY-MM-DD. */
+export async function done(call: Reading, players: string[], since = '-infinity') {
+  const sums = await call.all<{ event: Action; amount: number }>`select event, sum(amount)::bigint as amount
+    from doings where player = any(${players}) and day >= ${since}::date group by event`;
+  return new Map(sums.map(({ event, amount }) => [event, amount]));
 }

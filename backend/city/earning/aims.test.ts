@@ -1,0 +1,93 @@
+import { expect, test } from 'vitest';
+import { dateOf, weekBegan } from '../../../records/week.ts';
+import { achievements } from '../../content/goals/achievements.ts';
+import { proc } from '../../define.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { playerOf } from '../debts.ts';
+import { canBeReached, howFar } from './aims.ts';
+import { note } from './doings.ts';
+import { payOnce } from './paid-goals.ts';
+import { skillsOf } from './skills.ts';
+
+const empire_fish = proc({}, async (call) => note(call, await call.me(), 'catchFish'));
+const city = testCity({ empire_fish });
+
+async function have(player: Caller, event: Parameters<typeof canBeReached>[1]['event'], since?: string) {
+  return city.atomic(async (call) => {
+    const me = await playerOf(call, player.id);
+    return (await howFar(call, me, [{ event }], since ? { since } : {}))(event);
+  });
+}
+
+test('goals wait until the city can do what they ask for', async () => {
+  const waiting = await city.atomic(async (call) =>
+    achievements.filter((aim) => !canBeReached(call, aim)).map(({ code }) => code),
+  );
+  expect(waiting).not.toContain('fish');
+  expect(waiting).not.toContain('bell');
+  // There are two maps, and no pets.
+  expect(waiting).toEqual(expect.arrayContaining(['maps', 'pet']));
+});
+
+test('what players do and have counts for every goal, from the day that the goal names', async () => {
+  const [anna] = await city.players('@Anna');
+  await give(city, anna, 200_000);
+  await clearLand(city);
+  await (anna as Caller & { empire_fish(): Promise<void> }).empire_fish();
+  await anna.empire_ping({ p_world: 0 });
+  await anna.empire_ping({ p_world: 0 });
+  await anna.empire_buy_land({ p_x: 40, p_y: 46 });
+  await anna.empire_build({ p_x: 40, p_y: 46, p_item: 'lemonade' });
+  city.wait(7 * 24);
+  await anna.empire_ping({ p_world: 0 });
+  const monday = dateOf(weekBegan(new Date(Date.now() + 7 * 86_400_000)));
+  expect(await have(anna, 'catchFish')).toBe(1);
+  expect(await have(anna, 'catchFish', monday)).toBe(0);
+  expect(await have(anna, 'playDay')).toBe(2);
+  expect(await have(anna, 'playDay', monday)).toBe(1);
+  for (const event of ['plots', 'shops', 'maps', 'buildingSkill'] as const)
+    expect([event, await have(anna, event)]).toEqual([event, event === 'buildingSkill' ? 4 : 1]);
+  for (const event of [
+    'homes',
+    'vehicles',
+    'followers',
+    'likes',
+    'clan',
+    'wallet',
+    'story',
+    'burnKorl',
+  ] as const)
+    expect([event, await have(anna, event)]).toEqual([event, 0]);
+});
+
+test('a skill grows with what was done, up to a limit each day', async () => {
+  const [anna] = await city.players('@Anna');
+  const outdoors = async (times: number) => {
+    return city.atomic(async (call) => {
+      const me = await playerOf(call, anna.id);
+      if (times) await note(call, me, 'catchFish', times);
+      return (await skillsOf(call, me)).find(({ code }) => code === 'outdoors');
+    });
+  };
+  expect(await outdoors(0)).toMatchObject({ xp: 0, level: 1 });
+  expect(await outdoors(10)).toMatchObject({ xp: 100, level: 6 });
+  expect(await outdoors(50)).toMatchObject({ xp: 200, level: 8 });
+  city.wait(24);
+  expect(await outdoors(5)).toMatchObject({ xp: 250, level: 8 });
+});
+
+test('a goal is paid once for each time that it comes back', async () => {
+  const [anna] = await city.players('@Anna');
+  const claim = (day: string) =>
+    city.atomic(async (call) => {
+      const me = await playerOf(call, anna.id);
+      await payOnce(call, me, { source: 'mission', code: 'bell', day }, 500);
+    });
+  const { balance } = await anna.empire_me();
+  await claim('2026-01-05');
+  await expect(claim('2026-01-05')).rejects.toThrow('claimed');
+  await claim('2026-01-06');
+  expect((await anna.empire_me()).balance).toBe(balance + 1_000);
+  expect(await wrongBalances(city)).toEqual([]);
+});

@@ -1,0 +1,37 @@
+/** What every goal asks: whether anybody can reach it yet, and how far a player is. */
+import { type Action, type Aim, actions, type GameEvent } from '../../content/events.ts';
+import type { Player, Reading } from '../../define.ts';
+import { done } from './doings.ts';
+import { lookups, type Question, type Standing } from './standings.ts';
+
+function isAction(event: GameEvent): event is Action {
+  return Object.hasOwn(actions, event);
+}
+
+/**
+ * Whether players can do by now what a goal asks for. The first call named beside an action opens it; the others note
+ * it too.
+ */
+export function canBeReached(call: Reading, { event, goal }: Aim): boolean {
+  if (isAction(event)) return call.has(actions[event][0] ?? '');
+  const lookup = lookups.find(({ tells }) => tells.includes(event));
+  if (!lookup) return false;
+  return !lookup.most || goal <= lookup.most(call, (aim) => canBeReached(call, aim));
+}
+
+/** How far a player is with each event that some goals ask for, in all or since a day written YYYY-MM-DD. */
+export async function howFar(
+  call: Reading,
+  me: Player,
+  aims: readonly Pick<Aim, 'event'>[],
+  { since = '-infinity', ...known }: Partial<Question> = {},
+) {
+  const events = new Set(aims.map(({ event }) => event));
+  const asked = [...events].filter((event): event is Standing => !isAction(event));
+  const found: Partial<Record<GameEvent, number>> =
+    asked.length < events.size ? Object.fromEntries(await done(call, [me.id], since)) : {};
+  for (const { tells, look } of lookups)
+    if (tells.some((event) => asked.includes(event)))
+      Object.assign(found, await look(call, me, { since, ...known }));
+  return (event: GameEvent) => found[event] ?? 0;
+}
