@@ -8,6 +8,7 @@ export { empire_repair } from './features/building/ruins.ts';
 export * from './features/building/upgrade.ts';
 export * from './features/chat/chat.ts';
 export * from './features/clans/headquarters.ts';
+export * from './features/clans/joining.ts';
 export * from './features/clans/loans.ts';
 export { my_prizes, my_wallet } from './features/contests/prizes.ts';
 export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';

@@ -1,3 +1,4 @@
+import { firstLeaders } from './city/clans/first-leaders.ts';
 import { exchange } from './city/exchange/prices.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
 import { firstOffers } from './city/neighbours/business.ts';
@@ -17,6 +18,7 @@ export const seeds = {
   catalogue,
   limited,
   firstCity,
+  firstLeaders,
   landForTheCity,
   islanders,
   firstOffers,

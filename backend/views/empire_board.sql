@@ -8,7 +8,7 @@ select
   value,
   tag as clan,
   balance < 0 as debt,
-  is_bot
+  empires.is_bot
 from (
   select
     handle, players.clan, balance, is_bot or account is null as is_bot,

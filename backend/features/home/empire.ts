@@ -1,6 +1,6 @@
 import type { LevelInfo, MeRecord } from '../../../records/city.ts';
 import { ISLAND } from '../../../records/plots.ts';
-import { clanOf, loansOf } from '../../city/clans.ts';
+import { clanOf, loansOf } from '../../city/clans/own-clan.ts';
 import { dueSoon } from '../../city/contracts/bank-loans.ts';
 import { coveredOf } from '../../city/contracts/insurance.ts';
 import { mortgagesOf } from '../../city/contracts/mortgages.ts';

@@ -1,0 +1,94 @@
+/** Who is in a clan, and who leads it. */
+import { CLAN_PLACES, type ClanRole } from '../../../records/clans/clan.ts';
+import type { ClanLogo } from '../../../records/clans/logo.ts';
+import { clanLife } from '../../content/neighbours/manners.ts';
+import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { sayWelcome, sayWhoComes } from './neighbours-words.ts';
+import { logForClan } from './news.ts';
+
+declare module '../../define.ts' {
+  interface Player {
+    clan_role: ClanRole;
+    clan_since: Date | null;
+    account: string | null;
+  }
+}
+
+export interface Clan {
+  id: number;
+  name: string;
+  level: number;
+  logo: ClanLogo;
+  is_open: boolean;
+  is_bot: boolean;
+  by_player: boolean;
+}
+
+export async function clanBy(call: Reading, id: number | null) {
+  const clan = await call.one<Clan>`select * from clans where id = ${id}`;
+  need(clan, 'no_clan');
+  return clan;
+}
+
+/** Players first, officers before the others, whoever has been there longest first: the next leader. */
+function membersOf(call: Reading, clan: number) {
+  return call.all<Player>`select * from players where clan = ${clan}
+    order by account is null, clan_role = 'officer' desc, clan_since, created_at, id`;
+}
+
+export function appoint(call: Call, player: { id: string }, role: ClanRole) {
+  return call.all`update players set clan_role = ${role} where id = ${player.id}`;
+}
+
+async function moveIn(call: Call, clan: Clan, player: Player, role: ClanRole) {
+  await call.all`update players set clan = ${clan.id}, clan_role = ${role}, clan_since = ${call.now}
+    where id = ${player.id}`;
+  await call.all`delete from clan_requests where player = ${player.id}`;
+}
+
+async function moveOut(call: Call, player: { id: string }) {
+  await call.all`update players set clan = null, clan_role = 'member', clan_since = null where id = ${player.id}`;
+}
+
+/** Lets a player in. Neighbours give up their places and the lead: they only keep them warm. */
+export async function takeIn(call: Call, clan: Clan, player: Player) {
+  need(!player.clan, 'in_clan');
+  const members = await membersOf(call, clan.id);
+  const isFirst = !members.some(({ account }) => account);
+  const leaver = members.length >= clanLife.joinsUpTo ? members.findLast(({ account }) => !account) : null;
+  need(leaver || members.length < CLAN_PLACES, 'clan_full');
+  if (leaver) {
+    await moveOut(call, leaver);
+    await sayWhoComes(call, clan.id, leaver, player);
+  }
+  if (isFirst) await call.all`update players set clan_role = 'member' where clan = ${clan.id}`;
+  await moveIn(call, clan, player, isFirst ? 'leader' : 'member');
+  if (members.length + 1 === CLAN_PLACES && !leaver)
+    await call.all`update clans set was_full = true where id = ${clan.id}`;
+  await logForClan(call, clan.id, `${player.handle} joined.`);
+}
+
+/** A neighbour keeps a place warm. */
+export async function takeInNeighbour(call: Call, clan: Clan, neighbour: Player) {
+  await moveIn(call, clan, neighbour, 'member');
+  await sayWelcome(call, clan.id, neighbour);
+}
+
+/** Whoever leaves hands on the lead. Neighbours don't go on alone with a clan that a player has founded. */
+export async function letGo(call: Call, { id, clan }: Player, word: string) {
+  const left = await clanBy(call, clan);
+  await moveOut(call, { id });
+  const members = await membersOf(call, left.id);
+  const [next] = members;
+  if (!next || (left.by_player && !next.account)) {
+    for (const member of members) await moveOut(call, member);
+    await call.all`delete from clans where id = ${left.id}`;
+    return;
+  }
+  await logForClan(call, left.id, word);
+  if (members.some(({ clan_role }) => clan_role === 'leader')) return;
+  await appoint(call, next, 'leader');
+  // Neighbours answer no requests.
+  if (!next.account) await call.all`update clans set is_open = true where id = ${left.id}`;
+  await logForClan(call, left.id, `${next.handle} leads the clan now.`);
+}

@@ -1,0 +1,21 @@
+/** What neighbours write on the wall of a clan. */
+import { clanWall } from '../../content/neighbours/notes.ts';
+import type { Call, Player } from '../../define.ts';
+import { writeOnWall } from './wall.ts';
+
+/** Says one of some sentences that doesn't hang there yet. */
+async function say(call: Call, clan: number, neighbour: Player, sentences: string[]) {
+  const known = await call.all<{ body: string }>`select body from clan_wall where clan = ${clan}`;
+  const fresh = sentences.find((sentence) => known.every(({ body }) => body !== sentence));
+  if (fresh) await writeOnWall(call, clan, neighbour, fresh);
+}
+
+export function sayWelcome(call: Call, clan: number, neighbour: Player) {
+  return say(call, clan, neighbour, clanWall.joined);
+}
+
+/** With the last words of whoever makes room for a player. */
+export function sayWhoComes(call: Call, clan: number, neighbour: Player, player: Player) {
+  const words = clanWall.makesRoom.map((words) => words.replace('{player}', player.handle));
+  return say(call, clan, neighbour, words);
+}

@@ -1,0 +1,95 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../testing/city.ts';
+import { found, logo, rolesIn, rowOf, traders } from '../../testing/clans.ts';
+
+const city = testCity();
+
+function clanNamed(tag: string) {
+  return city.atomic(async (call) => {
+    const clan = await call.one<{ id: number }>`select id from clans where tag = ${tag}`;
+    return clan?.id ?? 0;
+  });
+}
+
+test('a founder leads, others join or ask, and the lead is handed on until nobody is left', async () => {
+  const [anna, ben, cem] = await traders(city, '@anna', '@ben', '@cem');
+  const clan = await found(anna, 'OAK');
+  expect(await ben.clan_join({ p_clan: clan })).toBe('joined');
+  city.wait(1);
+  await cem.clan_join({ p_clan: clan });
+  expect(await rolesIn(city, clan)).toEqual({ '@anna': 'leader', '@ben': 'member', '@cem': 'member' });
+  await anna.clan_leave();
+  expect(await rolesIn(city, clan)).toEqual({ '@ben': 'leader', '@cem': 'member' });
+  await ben.clan_leave();
+  await expect(ben.clan_leave()).rejects.toThrow('not_in_clan');
+  await cem.clan_leave();
+  expect(await rowOf(city, clan)).toBeUndefined();
+  await expect(anna.clan_join({ p_clan: clan })).rejects.toThrow('no_clan');
+});
+
+test('the first player takes over a clan of neighbours, and leaves it to them again', async () => {
+  const [anna, ben] = await traders(city, '@anna', '@ben');
+  const clan = await clanNamed('GLOW');
+  const before = await rolesIn(city, clan);
+  await anna.clan_join({ p_clan: clan });
+  await ben.clan_join({ p_clan: clan });
+  const neighbours = Object.keys(before).map((handle) => [handle, 'member']);
+  expect(await rolesIn(city, clan)).toEqual({
+    ...Object.fromEntries(neighbours),
+    '@anna': 'leader',
+    '@ben': 'member',
+  });
+  await anna.clan_leave();
+  expect((await rolesIn(city, clan))['@ben']).toBe('leader');
+  await ben.clan_leave();
+  expect(Object.values(await rolesIn(city, clan)).filter((role) => role === 'leader')).toHaveLength(1);
+  expect(await rowOf(city, clan)).toMatchObject({ members: neighbours.length, open: true });
+});
+
+test('of two who want the last place at the same moment, one gets it', async () => {
+  const [leader, ...others] = await traders(
+    city,
+    ...['@a0', '@a1', '@a2', '@a3', '@a4', '@a5', '@a6', '@a7', '@a8', '@a9', '@a10'],
+  );
+  if (!leader) throw new Error('nobody');
+  const clan = await found(leader, 'OAK');
+  const last = others.splice(-2);
+  for (const player of others) await player.clan_join({ p_clan: clan });
+  const [first, second] = await Promise.allSettled(last.map((player) => player.clan_join({ p_clan: clan })));
+  expect(first).toMatchObject({ value: 'joined' });
+  expect(second).toMatchObject({ reason: { code: 'clan_full' } });
+  expect((await rowOf(city, clan)).members).toBe(10);
+});
+
+const folder = '0123456789abcdef0123456789abcdef0123';
+
+test.each([
+  ['bad_name', { p_name: ' a ' }],
+  ['bad_name', { p_name: 'x'.repeat(25) }],
+  ['note_check', { p_name: 'Free coins at a.com' }],
+  ['name_taken', { p_name: 'lantern  ROW' }],
+  ['bad_tag', { p_tag: 'é$A' }],
+  ['bad_tag', { p_tag: 'SIXSIX' }],
+  ['tag_taken', { p_tag: '$glow' }],
+  ['note_check', { p_motto: 'see https://city.test' }],
+  ['bad_logo', { p_logo: null }],
+  ['bad_logo', { p_logo: { ...logo, s: 'heart' } }],
+  ['bad_logo', { p_logo: { ...logo, t: 'constructor' } }],
+  ['logo_locked', { p_logo: { ...logo, t: 'obsidian' } }],
+  ['bad_logo', { p_logo: { ...logo, img: `c/${folder}/0123456789abcdef.png` } }],
+  ['bad_logo', { p_logo: { ...logo, img: 'https://city.test/x.png' } }],
+])('no clan is founded: %s', async (code, more) => {
+  const [anna] = await traders(city, '@anna');
+  await expect(found(anna, 'OAK', more)).rejects.toThrow(code);
+});
+
+test('only players with X found clans or join them, one at a time', async () => {
+  const [ben] = await city.players('@Benn');
+  const [anna] = await traders(city, '@anna');
+  await expect(found(ben, 'OAK')).rejects.toThrow('x_only');
+  await expect(found(city.guest, 'OAK')).rejects.toThrow('not_signed_in');
+  const clan = await found(anna, 'OAK');
+  await expect(ben.clan_join({ p_clan: clan })).rejects.toThrow('x_only');
+  await expect(found(anna, 'ELM')).rejects.toThrow('in_clan');
+  await expect(anna.clan_join({ p_clan: await clanNamed('GLOW') })).rejects.toThrow('in_clan');
+});

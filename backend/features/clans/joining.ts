@@ -1,0 +1,53 @@
+/** Players with X found a clan, join one and leave it. */
+import { clanBy, letGo, takeIn } from '../../city/clans/members.ts';
+import { logForClan } from '../../city/clans/news.ts';
+import { bool, type Call, int, json, need, proc, text } from '../../define.ts';
+import { checkLogo, checkMotto, checkName, checkTag } from './look.ts';
+
+/** A player whose name X vouches for: every member is a real account. */
+async function meOnX(call: Call) {
+  const { kind } = await call.account();
+  need(kind === 'x', 'x_only');
+  return call.me();
+}
+
+export const clan_create = proc(
+  { p_name: text, p_tag: text, p_motto: text, p_logo: json, p_open: bool },
+  async (call, { p_name, p_tag, p_motto, p_logo, p_open }) => {
+    const me = await meOnX(call);
+    need(!me.clan, 'in_clan');
+    const look = {
+      name: await checkName(call, p_name),
+      tag: await checkTag(call, p_tag),
+      motto: checkMotto(p_motto),
+      logo: checkLogo(p_logo, me),
+    };
+    await call.fill('clans', [{ ...look, is_open: p_open, by_player: true, created_at: call.now }]);
+    const founded = await call.one<{ id: number }>`select id from clans where tag = ${look.tag}`;
+    const clan = await clanBy(call, founded?.id ?? null);
+    await logForClan(call, clan.id, `${me.handle} founded the clan.`);
+    await takeIn(call, clan, me);
+    return { id: clan.id };
+  },
+);
+
+/** Joins an open clan, and asks a closed one. */
+export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
+  const me = await meOnX(call);
+  const clan = await clanBy(call, p_clan);
+  need(!clan.is_bot, 'bot_clan');
+  need(!me.clan, 'in_clan');
+  if (clan.is_open) {
+    await takeIn(call, clan, me);
+    return 'joined';
+  }
+  await call.all`insert into clan_requests values (${clan.id}, ${me.id}, ${call.now}) on conflict do nothing`;
+  return 'requested';
+});
+
+export const clan_leave = proc({}, async (call) => {
+  const me = await call.me();
+  need(me.clan, 'not_in_clan');
+  await letGo(call, me, `${me.handle} left.`);
+  return true;
+});

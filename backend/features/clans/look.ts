@@ -1,0 +1,50 @@
+/** What a clan may be called, and what its logo may look like. */
+import { CLAN_LETTERS } from '../../../records/clans/clan.ts';
+import { CLGLYPHS, CLSHAPES, CLTIERS, type ClanLogo, LOGO_PATH } from '../../../records/clans/logo.ts';
+import type { Clan } from '../../city/clans/members.ts';
+import { type Json, need, type Player, type Reading } from '../../define.ts';
+import { faultIn, tidy } from '../chat/manners.ts';
+
+const SHORTEST = 3;
+
+function oneLine(words: string) {
+  return tidy(words).replace(/\s+/g, ' ');
+}
+
+export async function checkName(call: Reading, wanted: string, own: Clan | null = null) {
+  const name = oneLine(wanted);
+  need(name.length >= SHORTEST && name.length <= CLAN_LETTERS.name, 'bad_name');
+  need(!faultIn(name), faultIn(name) === 'note_check' ? 'note_check' : 'bad_name');
+  const taken = await call.one`select id from clans where lower(name) = lower(${name})
+    and id is distinct from ${own?.id ?? null}::bigint`;
+  need(!taken, 'name_taken');
+  return name;
+}
+
+/** Whatever isn't a letter or a digit is left out, as the preview shows it. */
+export async function checkTag(call: Reading, wanted: string) {
+  const tag = wanted.toUpperCase().replace(/[^A-Z0-9]/g, '');
+  need(tag.length >= 2 && tag.length <= CLAN_LETTERS.tag, 'bad_tag');
+  need(!(await call.one`select id from clans where upper(tag) = ${tag}`), 'tag_taken');
+  return tag;
+}
+
+export function checkMotto(wanted: string) {
+  const motto = oneLine(wanted);
+  need(motto.length <= CLAN_LETTERS.motto, 'bad_motto');
+  need(!motto || !faultIn(motto), 'note_check');
+  return motto;
+}
+
+/** Known shapes, a frame that the clan has reached, and a picture that its leader has brought. */
+export function checkLogo(wanted: Json, { account }: Player, own: Clan | null = null): ClanLogo {
+  const { s, t, g, img = null } = (wanted ?? {}) as Partial<Record<keyof ClanLogo, Json>>;
+  need(CLSHAPES.includes(s as string) && CLGLYPHS.includes(g as string), 'bad_logo');
+  const unlocked = CLTIERS.get(t as string);
+  need(unlocked, 'bad_logo');
+  need(unlocked <= (own?.level ?? 1), 'logo_locked');
+  const isOwn = typeof img === 'string' && LOGO_PATH.exec(img)?.[1] === account;
+  // A new leader may keep what an earlier one has brought.
+  need(img === null || isOwn || img === own?.logo.img, 'bad_logo');
+  return { s, t, g, img } as ClanLogo;
+}

@@ -1,0 +1,43 @@
+/** What tests of clans need on top of a city. */
+import type { ClanMember, ClanRow } from '../../records/clans/clan.ts';
+import type { Caller, testCity } from './city.ts';
+
+type City = ReturnType<typeof testCity>;
+
+/** Players whose names X vouches for, with 10,000 coins each. */
+export function traders<const Handles extends string[]>(city: City, ...handles: Handles) {
+  type Callers = { [Place in keyof Handles]: Caller & { handle: string } };
+  const join = async (handle: string) => {
+    const caller = await city.newcomer('x', handle);
+    await caller.korl_login({});
+    const me = await city.atomic(
+      (call) => call.one<{ id: string }>`select id from players where handle = ${handle}`,
+    );
+    return { ...caller, handle, id: me?.id ?? '' };
+  };
+  return Promise.all(handles.map(join)) as Promise<Callers>;
+}
+
+export const logo = { s: 'shield', t: 'ruby', g: 'bull' };
+
+/** Founds a clan whose name is its tag with something around it. */
+export async function found(player: Caller, tag: string, more = {}) {
+  const look = { p_name: `The ${tag} clan`, p_tag: tag, p_motto: '', p_logo: logo, p_open: true, ...more };
+  return (await player.clan_create(look)).id;
+}
+
+export async function rowOf(city: City, clan: number) {
+  const row = await city.atomic(
+    (call) => call.one<ClanRow>`select * from page.clan_board where id = ${clan}`,
+  );
+  return row as ClanRow;
+}
+
+/** Each member with the role. */
+export async function rolesIn(city: City, clan: number) {
+  const members = await city.atomic(
+    (call) =>
+      call.all<ClanMember>`select * from page.clan_members_live where clan_id = ${clan} order by joined_at, handle`,
+  );
+  return Object.fromEntries(members.map(({ handle, role }) => [handle, role]));
+}
