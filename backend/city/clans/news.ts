@@ -4,7 +4,7 @@ import type { Call } from '../../define.ts';
 const KEPT = 50;
 
 /** Writes a line into the news of a clan, which everybody may read. */
-export async function logForClan(call: Call, clan: number, text: string) {
+export async function logForClan(call: Call, clan: number | null, text: string) {
   await call.all`insert into clan_log (clan, at, text) values (${clan}, ${call.now}, ${text})`;
   await call.all`delete from clan_log where clan = ${clan} and id <= (
     select id from clan_log where clan = ${clan} order by id desc offset ${KEPT} limit 1)`;

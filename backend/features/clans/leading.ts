@@ -1,0 +1,99 @@
+/** What the leader and the officers of a clan decide. */
+import type { ClanRole } from '../../../records/clans/clan.ts';
+import { appoint, clanBy, letGo, takeIn } from '../../city/clans/members.ts';
+import { logForClan } from '../../city/clans/news.ts';
+import { bool, type Call, json, need, oneOf, type Player, proc, text } from '../../define.ts';
+import { checkLogo, checkMotto, checkName } from './look.ts';
+
+interface Decision {
+  /** Who may decide it about whom. */
+  by: ClanRole[];
+  about: ClanRole[];
+  /** Neighbours never lead players. */
+  playersOnly?: boolean;
+  carryOut(call: Call, me: Player, member: Player): Promise<unknown>;
+}
+
+const decisions: Record<'promote' | 'demote' | 'transfer' | 'kick', Decision> = {
+  promote: {
+    by: ['leader'],
+    about: ['member'],
+    playersOnly: true,
+    async carryOut(call, me, member) {
+      await appoint(call, member, 'officer');
+      await logForClan(call, me.clan, `${member.handle} is an officer now.`);
+    },
+  },
+  demote: {
+    by: ['leader'],
+    about: ['officer'],
+    carryOut: (call, _, officer) => appoint(call, officer, 'member'),
+  },
+  transfer: {
+    by: ['leader'],
+    about: ['officer', 'member'],
+    playersOnly: true,
+    async carryOut(call, me, member) {
+      await appoint(call, me, 'officer');
+      await appoint(call, member, 'leader');
+      await logForClan(call, me.clan, `${member.handle} leads the clan now.`);
+    },
+  },
+  kick: {
+    by: ['leader', 'officer'],
+    about: ['officer', 'member'],
+    async carryOut(call, me, member) {
+      need(me.clan_role === 'leader' || member.clan_role === 'member', 'bad_target');
+      await letGo(call, member, `${member.handle} was removed.`);
+    },
+  },
+};
+
+/** Lets in, or turns away, somebody who has asked to join. */
+async function answer(call: Call, me: Player, name: string, isWelcome: boolean) {
+  need(me.clan_role !== 'member', 'not_leader');
+  const asked = await call.one<Player>`with request as (
+      delete from clan_requests using players
+      where clan_requests.clan = ${me.clan} and player = id and handle_key = ${name.toLowerCase()} returning player
+    ) select players.* from request join players on id = player`;
+  need(asked, 'no_request');
+  if (isWelcome) await takeIn(call, await clanBy(call, me.clan), asked);
+}
+
+export const clan_manage = proc(
+  {
+    p_target: text,
+    p_action: oneOf('promote', 'demote', 'transfer', 'kick', 'accept', 'decline'),
+  },
+  async (call, { p_target, p_action }) => {
+    const me = await call.me();
+    need(me.clan, 'not_in_clan');
+    if (p_action === 'accept' || p_action === 'decline') {
+      await answer(call, me, p_target, p_action === 'accept');
+      return true;
+    }
+    const { by, about, playersOnly, carryOut } = decisions[p_action];
+    need(by.includes(me.clan_role), 'not_leader');
+    const member = await call.one<Player>`select * from players
+      where clan = ${me.clan} and handle_key = ${p_target.toLowerCase()} and id <> ${me.id}`;
+    need(member && about.includes(member.clan_role), 'bad_target');
+    need(member.account || !playersOnly, 'bad_target');
+    await carryOut(call, me, member);
+    return true;
+  },
+);
+
+export const clan_update = proc(
+  { p_name: text, p_motto: text, p_logo: json, p_open: bool },
+  async (call, { p_name, p_motto, p_logo, p_open }) => {
+    const me = await call.me();
+    need(me.clan, 'not_in_clan');
+    need(me.clan_role === 'leader', 'not_leader');
+    const clan = await clanBy(call, me.clan);
+    const name = await checkName(call, p_name, clan);
+    const logo = JSON.stringify(checkLogo(p_logo, me, clan));
+    await call.all`update clans set name = ${name}, motto = ${checkMotto(p_motto)}, logo = ${logo}, is_open = ${p_open}
+      where id = ${clan.id}`;
+    return true;
+  },
+);

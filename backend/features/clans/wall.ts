@@ -1,0 +1,30 @@
+/** Members write on the wall of their clan; everybody may read it. */
+import { CLAN_LETTERS } from '../../../records/clans/clan.ts';
+import { writeOnWall } from '../../city/clans/wall.ts';
+import { int, need, proc, text } from '../../define.ts';
+import { faultIn, tidy } from '../chat/manners.ts';
+
+export const clan_post = proc({ p_body: text }, async (call, { p_body }) => {
+  const me = await call.me();
+  need(me.clan, 'not_in_clan');
+  const body = tidy(p_body).replace(/\s+/g, ' ');
+  need(body.length <= CLAN_LETTERS.post, 'bad_message');
+  const fault = faultIn(body);
+  need(!fault, fault);
+  await writeOnWall(call, me.clan, me, body);
+  return true;
+});
+
+/** Its writer takes a message down, and so do the leader and the officers. */
+export const clan_post_delete = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const post = await call.one<{
+    clan: number;
+    player: string;
+  }>`select clan, player from clan_wall where id = ${p_id}`;
+  if (!post) return true;
+  const mayRule = post.clan === me.clan && me.clan_role !== 'member';
+  need(post.player === me.id || mayRule, 'not_leader');
+  await call.all`delete from clan_wall where id = ${p_id}`;
+  return true;
+});
