@@ -47,6 +47,7 @@ export {
 export { empire_buy_listing, empire_list_sale2, empire_unlist } from './features/markets/property.ts';
 export { empire_realty_me } from './features/markets/realty.ts';
 export { empire_storage } from './features/markets/storage.ts';
+export { empire_trade_answer, empire_trade_list, empire_trade_offer } from './features/markets/trades.ts';
 export { empire_market_watch_set, empire_market_watching } from './features/markets/watching.ts';
 export {
   empire_bank_borrow,
@@ -69,6 +70,7 @@ export { empire_task_finish, empire_task_start } from './features/money/tasks.ts
 export { empire_trade_me } from './features/money/trading.ts';
 export * from './features/money/wall-street.ts';
 export { wallet_bonus_me } from './features/money/wallet-bonus.ts';
+export * from './features/players/build-partners.ts';
 export * from './features/players/channels.ts';
 export { empire_fireworks } from './features/players/fireworks.ts';
 export { empire_follow, empire_follow_answer, empire_social_counts } from './features/players/follows.ts';

@@ -21,12 +21,23 @@ export async function coinsKept(call: Reading, player: string) {
   return hopeful ? FIRST_SHOP : 0;
 }
 
+/** What a player may spend on anything else. */
+export async function spareCoins(call: Reading, { id, balance }: Player) {
+  return balance - (await coinsKept(call, id));
+}
+
+/** Whether a building would take the last plot where its owner's first shop can stand. */
+export async function takesShopPlot(call: Reading, owner: Player, { kind }: CatalogItem, site: Point[]) {
+  if (kind === 'biz' || !(await coinsKept(call, owner.id))) return false;
+  const empty = await call.all`select x from plots where owner = ${owner.id} and item is null limit 2`;
+  return empty.length <= 1 && (await touchesRoad(call, site));
+}
+
 /** What a building costs a player; the last plot where a first shop can stand is kept for it. */
-export async function priceFor(call: Call, me: Player, { kind, cost }: CatalogItem, site: Point[]) {
+export async function priceFor(call: Call, me: Player, item: CatalogItem, site: Point[]) {
+  need(!(await takesShopPlot(call, me, item, site)), 'first_shop_plot');
   const firstShop = await coinsKept(call, me.id);
-  if (!firstShop) return cost;
-  if (kind === 'biz') return cost === firstShop ? Math.min(cost, me.balance) : cost;
-  const empty = await call.all`select x from plots where owner = ${me.id} and item is null limit 2`;
-  need(empty.length > 1 || !(await touchesRoad(call, site)), 'first_shop_plot');
-  return cost;
+  return firstShop && item.cost === firstShop && item.kind === 'biz'
+    ? Math.min(item.cost, me.balance)
+    : item.cost;
 }

@@ -29,11 +29,13 @@ export async function contactNamed(call: Reading, me: Player, name: string) {
   return other;
 }
 
-/** From then on neither follows the other, and what is still on its way never arrives. */
+/** From then on neither follows the other or builds for them, and what is still on its way never arrives. */
 export async function block(call: Call, me: Player, other: Player) {
   await call.all`insert into blocks values (${me.id}, ${other.id}, ${call.now}) on conflict do nothing`;
   await call.all`delete from follows
     where (player, followed) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
+  await call.all`delete from build_partners
+    where (player, partner) in ((${me.id}, ${other.id}), (${other.id}, ${me.id}))`;
   await call.all`delete from messages where sender = ${other.id} and receiver = ${me.id} and at > ${call.now}`;
   await call.all`update messages set seen = true where sender = ${other.id} and receiver = ${me.id} and not seen`;
 }

@@ -14,6 +14,7 @@ import { land } from '../../city/ground.ts';
 import { ordinanceOf } from '../../city/hall/ordinance.ts';
 import { firstShopPrice } from '../../city/land/first-shop.ts';
 import { listingsOf } from '../../city/market/listings.ts';
+import { tradeFor } from '../../city/market/trades/plot-trade-list.ts';
 import { invitesOf } from '../../city/players/invites.ts';
 import { forOwner, rentsOf } from '../../city/rents.ts';
 import { editionsOf } from '../../city/wallet/editions.ts';
@@ -68,6 +69,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     partner_offer: await offerTo(call, me),
     shared: await owedToPartners(call, me),
     ...(await bidsOf(call, me)),
+    trade: await tradeFor(call, me),
     pending: forOwner(businesses, 'waiting'),
     rent: forOwner(businesses, 'rent'),
     earned: me.earned,

@@ -4,7 +4,7 @@ import { heldAs, isBeingPaid } from '../../city/contracts/bids.ts';
 import { playerOf } from '../../city/debts.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
 import { whyNotAgree } from '../../city/favours.ts';
-import { coinsKept } from '../../city/land/first-shop.ts';
+import { spareCoins } from '../../city/land/first-shop.ts';
 import {
   type Bid,
   needFitting,
@@ -79,11 +79,6 @@ export const empire_offer_make = proc(
     return true;
   },
 );
-
-/** What a player has beside the coins for the first shop. */
-async function spareCoins(call: Reading, { id, balance }: Player) {
-  return balance - (await coinsKept(call, id));
-}
 
 async function bidOf(call: Reading, id: number | null) {
   const bid = await call.one<Bid>`select * from offers where id = ${id}`;

@@ -1,0 +1,47 @@
+import type { MeRecord } from '../../../../records/city.ts';
+import type { PlotTrade, TradedPlot, TradeStatus } from '../../../../records/markets/trades.ts';
+import type { Player, Reading } from '../../../define.ts';
+import type { Offered } from './plot-trades.ts';
+import { type Trade, tradesSince } from './trade.ts';
+
+/** Open offers come first, then what became of the latest. What isn't there any more has expired. */
+export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<PlotTrade[]> {
+  type Row = Trade<Offered> & Pick<PlotTrade, 'from' | 'to' | 'note'> & { ended: TradeStatus | null };
+  const rows = await call.all<Row>`
+    with mine as (
+      select * from player_trades where kind = 'plots' and ${me} in (sender, receiver)
+        and not exists (select from blocks where player = ${me} and blocked = sender)
+      order by status = 'open' desc, id desc limit 60
+    ), offered as (
+      select id, sender as owner, plot.* from mine,
+        json_to_recordset(gives->'plots') as plot (x int, y int, item text, building bigint)
+      union all
+      select id, receiver, plot.* from mine,
+        json_to_recordset(gets->'plots') as plot (x int, y int, item text, building bigint)
+    ), gone as (
+      select id from offered left join plots using (x, y, owner) where plots.x is null
+        or plots.item is distinct from offered.item or plots.building is distinct from offered.building
+    )
+    select mine.*, senders.handle as "from", receivers.handle as "to",
+      case when status <> 'open' then status
+        when made_at <= ${tradesSince(call)} or mine.id in (select id from gone) then 'expired' end as ended
+    from mine join players senders on senders.id = sender join players receivers on receivers.id = receiver
+    order by id desc`;
+  const plotsOf = ({ plots }: Offered) => plots.map(({ x, y, item }): TradedPlot => [x, y, item]);
+  const latest = rows.map(({ id, sender, from, to, gives, gets, note, ended }) => ({
+    ...{ id, mine: sender === me, from, to, note, status: ended ?? 'open' },
+    ...{
+      give_plots: plotsOf(gives),
+      get_plots: plotsOf(gets),
+      give_coins: gives.coins,
+      get_coins: gets.coins,
+    },
+  }));
+  return latest.sort((one, other) => Number(other.status === 'open') - Number(one.status === 'open'));
+}
+
+/** For the player's own record. */
+export async function tradeFor(call: Reading, me: Player): Promise<MeRecord['trade']> {
+  const trade = (await plotTradesOf(call, me)).find(({ mine, status }) => !mine && status === 'open');
+  return trade ? { from: trade.from, kind: 'plots' } : null;
+}

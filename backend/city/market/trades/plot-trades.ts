@@ -1,0 +1,161 @@
+/** Players swap whole buildings, empty plots and coins: what each may give, and how all of it moves at once. */
+import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
+import { type Call, need, type Player, type Reading, Refused } from '../../../define.ts';
+import { frontOf, type Plot } from '../../buildings.ts';
+import { owedOn } from '../../contracts/mortgages.ts';
+import { playerOf } from '../../debts.ts';
+import { note } from '../../earning/doings.ts';
+import { afterTax } from '../../economy/markets/taxes.ts';
+import { empireOf } from '../../empire.ts';
+import { agree, whyNotAgree } from '../../favours.ts';
+import { keyOf, type Point } from '../../ground.ts';
+import { spareCoins } from '../../land/first-shop.ts';
+import { pricesOf, registerFor } from '../../land/land-register.ts';
+import { whyNotTakeOver } from '../../land/land-sale.ts';
+import { closeTill } from '../../rents.ts';
+import { isOpen } from '../../works.ts';
+import { buildingWorthOf, handOver, type Property, propertyOf } from '../property.ts';
+
+/** One of the two who swap. */
+export interface Party {
+  player: Player;
+  gives: Property[];
+  pays: number;
+}
+
+/** What a side offered, as it stood then: nobody accepts a tower and gets the empty plot. */
+export interface Offered {
+  plots: (Point & { item: string | null; building: number | null; worth: number; shared: number })[];
+  coins: number;
+}
+
+/** Whole buildings and empty plots around some plots, each of them once. */
+export async function propertiesAt(call: Reading, owner: Player, points: Point[]) {
+  const found = new Map<string, Property>();
+  for (const { x, y } of points) {
+    const plot =
+      await call.one<Plot>`select * from plots where x = ${x} and y = ${y} and owner = ${owner.id}`;
+    const front = plot && (plot.item === null ? plot : await frontOf(call, plot));
+    need(front, 'trade_plot_gone');
+    found.set(keyOf(front), propertyOf(front as Plot));
+  }
+  return [...found.values()];
+}
+
+/** How much of a business's rent is its partners', in per cent. */
+async function sharedOf(call: Reading, building: number | null) {
+  const parts = await call.one<{ pct: number }>`select coalesce(sum(pct), 0)::int as pct from partners
+    where building = ${building} and since is not null`;
+  return parts?.pct ?? 0;
+}
+
+export async function offeredBy(call: Reading, { gives, pays }: Party): Promise<Offered> {
+  const plots: Offered['plots'] = [];
+  for (const property of gives) {
+    const { x, y, item } = property.front;
+    const building = property.front.item === null ? null : property.front.building;
+    const shared = await sharedOf(call, building);
+    plots.push({ x, y, item, building, worth: buildingWorthOf(property), shared });
+  }
+  return { plots, coins: pays };
+}
+
+/** A side of an offer as it stands now, unless it isn't what was offered any more. */
+export async function partyOf(call: Reading, playerId: string, { plots, coins }: Offered): Promise<Party> {
+  const player = await playerOf(call, playerId);
+  const gives = await propertiesAt(call, player, plots);
+  const now = await offeredBy(call, { player, gives, pays: coins });
+  const isSame = plots.every((was, index) => {
+    const is = now.plots[index];
+    const stands = is && is.x === was.x && is.y === was.y && is.item === was.item;
+    return stands && is.building === was.building && is.worth >= was.worth && is.shared <= was.shared;
+  });
+  need(isSame && now.plots.length === plots.length, 'trade_gone');
+  return { player, gives, pays: coins };
+}
+
+/** Why property can't change hands now, whoever gets it. */
+async function whyBound(call: Reading, { front, points, item }: Property) {
+  const square = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
+  const plots = await call.all<Plot>`select listing, deed from plots
+    where (x, y) in (select x, y from json_to_recordset(${square}) as square (x int, y int))`;
+  if (plots.some(({ listing }) => listing !== null)) return 'listed';
+  if (plots.some(({ deed }) => deed)) return 'deed_onchain';
+  if (front.item === null) return null;
+  if (!item || item.lvl >= NOT_FOR_SALE) return 'trophy_plot';
+  if (!isOpen(front, call.now)) return 'still_building';
+  if (front.damaged_at) return 'damaged';
+  return (await owedOn(call, front)) ? 'mortgaged' : null;
+}
+
+/** What a swap means for one of the two, by what the city would ask them once they have given theirs away. */
+async function outcomeFor(call: Reading, { player, gives }: Party, gets: Property[]) {
+  const pointsOf = (properties: Property[]) => properties.flatMap(({ points }) => points);
+  const [given, got] = [pointsOf(gives), pointsOf(gets)];
+  if (!given.length && !got.length) return { refusal: null, gain: 0 };
+  const empire = await empireOf(call, player);
+  const register = await registerFor(call, player, [...given, ...got]);
+  const leaves = new Set(given.map(keyOf));
+  const kept = register.own.filter((point) => !leaves.has(keyOf(point)));
+
+  const worth = (properties: Property[]) => {
+    const land = pricesOf(pointsOf(properties), { ...register, own: kept });
+    return [...land, ...properties.map(buildingWorthOf)].reduce((sum, each) => sum + each, 0);
+  };
+  const gain = worth(gets) - worth(gives);
+
+  let own = kept;
+  for (const { points, item } of gets) {
+    if (item && empire.level < item.lvl) return { refusal: 'level_low', gain };
+    if (item && empire.perks.hold < item.hold_min) return { refusal: 'holder_only', gain };
+    const refusal = whyNotTakeOver(points, { ...register, own });
+    if (refusal) return { refusal, gain };
+    own = [...own, ...points];
+  }
+  return { refusal: null, gain };
+}
+
+/** The code of what speaks against a swap, in words for `me`, and what it brings both of them. */
+export async function judge(call: Reading, me: Party, other: Party) {
+  const forThem = (code: string | null) => code && `trade_${code}_them`;
+  let refusal: string | null = null;
+  for (const property of me.gives) refusal ??= await whyBound(call, property);
+  for (const property of other.gives) refusal ??= forThem(await whyBound(call, property));
+  const mine = await outcomeFor(call, me, other.gives);
+  const theirs = await outcomeFor(call, other, me.gives);
+  const sides = [
+    { player: me.player, gain: mine.gain + other.pays - me.pays },
+    { player: other.player, gain: theirs.gain + me.pays - other.pays },
+  ] as const;
+  refusal ??= mine.refusal ?? forThem(theirs.refusal) ?? (await whyNotAgree(call, ...sides));
+  return { refusal, sides };
+}
+
+/** Swaps everything, or refuses. `me` is the one who accepts. */
+export async function swap(call: Call, me: Party, other: Party) {
+  const { refusal, sides } = await judge(call, me, other);
+  if (refusal) throw new Refused(refusal);
+  await agree(call, ...sides);
+  const parties = [
+    [me, other],
+    [other, me],
+  ] as const;
+  // All waiting rent is paid out before the first building leaves: homes raise the rent of the others.
+  for (const [{ player, gives }] of parties)
+    for (const { front } of gives)
+      if (front.item !== null) await closeTill(call, player, front, await empireOf(call, player));
+  for (const [from, to] of parties)
+    for (const property of from.gives) await handOver(call, from.player, to.player, property);
+
+  const coins = me.pays - other.pays;
+  const [payer, payee] = coins > 0 ? [me.player, other.player] : [other.player, me.player];
+  if (coins) await payFor(call, payer, payee, Math.abs(coins), payer === me.player);
+  if (me.gives.length || other.gives.length)
+    for (const { player } of [me, other]) await note(call, player, 'tradeProperty');
+}
+
+async function payFor(call: Call, payer: Player, payee: Player, coins: number, isMe: boolean) {
+  if (!isMe) need((await spareCoins(call, await playerOf(call, payer.id))) >= coins, 'trade_no_coins_them');
+  await call.pay(payer.id, -coins, 'trade');
+  await call.pay(payee.id, afterTax(coins, 'sale'), 'trade');
+}

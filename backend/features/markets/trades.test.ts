@@ -1,0 +1,171 @@
+import { beforeEach, expect, test } from 'vitest';
+import { newBuilding, putUp } from '../../city/buildings.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
+import { type Point, squareFrom } from '../../city/ground.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+const MALL = squareFrom({ x: 40, y: 40 }, 2);
+const SHOP = { x: 43, y: 40 };
+let anna: Caller;
+let ben: Caller;
+let carl: Caller;
+
+function settle({ id: owner }: Caller, points: Point[], code?: string) {
+  return city.atomic(async (call) => {
+    await call.fill(
+      'plots',
+      points.map(({ x, y }) => ({ x, y, owner, land: 9_000, paid: 1_000 })),
+    );
+    const item = itemByCode.get(code ?? '');
+    if (item) await putUp(call, points, newBuilding(item, call.now));
+  });
+}
+
+function rowOf(length: number, y: number) {
+  return Array.from({ length }, (_, index) => ({ x: 40 + (index % 7), y: y + Math.floor(index / 7) }));
+}
+
+beforeEach(async () => {
+  [anna, ben, carl] = await city.players('@Anna', '@Ben', '@Carl');
+  await clearLand(city);
+  await settle(anna, MALL, 'mall');
+  await settle(ben, [SHOP], 'gym');
+  await city.atomic((call) => call.all`update players set earned = 1000000 where account is not null`);
+  for (const player of [anna, ben, carl]) {
+    await enrich(city, player, 2_000_000);
+    await give(city, player, 2_000_000);
+  }
+});
+
+interface Offer {
+  give?: Point[];
+  get?: Point[];
+  pay?: number;
+  ask?: number;
+  to?: string;
+}
+
+function offer(from: Caller, { give: gives = [], get = [], pay = 0, ask = 0, to = '@Anna' }: Offer) {
+  const pairs = (points: Point[]) => points.map(({ x, y }) => [x, y]);
+  return from.empire_trade_offer({
+    ...{ p_to: to, p_give_plots: pairs(gives), p_get_plots: pairs(get) },
+    ...{ p_give_coins: pay, p_get_coins: ask, p_note: 'Hello' },
+  });
+}
+
+async function received(player: Caller) {
+  return (await player.empire_trade_list()).filter(({ mine, status }) => !mine && status === 'open');
+}
+
+function ownersOf(points: Point[]) {
+  return city.atomic(async (call) => {
+    const plots = await call.all<{ owner: string; paid: number }>`select owner, paid from plots
+      where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(points)}) as asked (x int, y int))`;
+    return [...new Set(plots.map(({ owner, paid }) => `${owner} ${paid}`))];
+  });
+}
+
+test('a shop and coins are swapped for a mall on four plots, of which an older offer gets nothing', async () => {
+  const [corner] = MALL;
+  await offer(carl, { get: corner ? [corner] : [], pay: 950_000 });
+  await offer(ben, { give: [SHOP], get: MALL, pay: 900_000 });
+  city.wait(24);
+  const [fromBen, fromCarl] = await received(anna);
+  expect(fromBen).toMatchObject({ from: '@Ben', give_coins: 900_000, note: 'Hello' });
+  expect(fromBen).toMatchObject({ get_plots: [[41, 41, 'mall']], give_plots: [[43, 40, 'gym']] });
+  expect((await anna.empire_me()).trade).toEqual({ from: '@Ben', kind: 'plots' });
+  const before = await Promise.all([anna, ben, carl].map((player) => player.empire_me()));
+  const answers = [fromBen, fromCarl].map((trade) =>
+    anna.empire_trade_answer({ p_id: trade?.id ?? 0, p_accept: true }),
+  );
+  const [done, late] = await Promise.allSettled(answers);
+  expect(done).toMatchObject({ value: { status: 'done' } });
+  expect(late).toMatchObject({ reason: { code: 'trade_plot_gone' } });
+
+  expect(await ownersOf(MALL)).toEqual([`${ben.id} 1000`]);
+  expect(await ownersOf([SHOP])).toEqual([`${anna.id} 1000`]);
+  const after = await Promise.all([anna, ben, carl].map((player) => player.empire_me()));
+  const [rentOfMall = 0, rentOfShop = 0] = before.map(({ pending }) => pending);
+  expect(rentOfMall).toBeGreaterThan(10_000);
+  const earned = after.map(({ balance }, index) => balance - (before[index]?.balance ?? 0));
+  expect(earned).toEqual([rentOfMall + 855_000, rentOfShop - 900_000, 0]);
+  expect(after.map(({ pending }) => pending)).toEqual([0, 0, 0]);
+  expect(await wrongBalances(city)).toEqual([]);
+  expect((await carl.empire_trade_list()).map(({ status }) => status)).toEqual(['expired']);
+});
+
+test('an offer holds for what stood there', async () => {
+  await offer(ben, { give: [SHOP], get: MALL, pay: 900_000 });
+  const [trade] = await received(anna);
+  await ben.empire_sell_building({ p_x: SHOP.x, p_y: SHOP.y });
+  const accept = () => anna.empire_trade_answer({ p_id: trade?.id ?? 0, p_accept: true });
+  await expect(accept()).rejects.toThrow('trade_gone');
+  await ben.empire_build({ p_x: SHOP.x, p_y: SHOP.y, p_item: 'gym' });
+  await expect(accept()).rejects.toThrow('trade_gone');
+  expect(await received(anna)).toEqual([]);
+});
+
+test('only the two who trade may answer, each in their way, and only for three days', async () => {
+  for (let count = 0; count < 5; count++) await offer(ben, { pay: 100 + count });
+  await expect(offer(ben, { pay: 100 })).rejects.toThrow('too_many_trades');
+  const [first, second, third] = await received(anna);
+  const answer = (player: Caller, trade: typeof first, p_accept: boolean) =>
+    player.empire_trade_answer({ p_id: trade?.id ?? 0, p_accept });
+  await expect(answer(carl, first, true)).rejects.toThrow('trade_gone');
+  await expect(answer(ben, first, true)).rejects.toThrow('trade_gone');
+  expect(await answer(ben, first, false)).toEqual({ status: 'cancelled' });
+  expect(await answer(anna, second, false)).toEqual({ status: 'declined' });
+  await offer(ben, { pay: 100 });
+  city.wait(73);
+  await expect(answer(anna, third, true)).rejects.toThrow('trade_gone');
+  expect(await received(anna)).toEqual([]);
+  await offer(ben, { pay: 100 });
+});
+
+const FIELD = rowOf(11, 48);
+const YARD = squareFrom({ x: 44, y: 44 }, 3);
+
+test.each([
+  ['trade_self', 'nobody trades with themselves', () => offer(anna, { pay: 100 })],
+  ['bad_trade', 'nothing on either side', () => offer(ben, {})],
+  ['bad_trade', 'coins below zero', () => offer(ben, { pay: -5 })],
+  ['bad_trade', 'an eleventh plot', () => offer(ben, { give: FIELD })],
+  ['bad_trade', 'a mall counts all its plots', () => offer(ben, { get: [...MALL, ...YARD.slice(0, 7)] })],
+  ['trade_plot_gone', "somebody else's plot", () => offer(ben, { get: [SHOP] })],
+  ['no_coins', 'more coins than the player has', () => offer(ben, { pay: 3_000_000 })],
+  ['gets_too_much', 'a mall for nothing', () => offer(carl, { get: MALL })],
+  ['gives_too_much', 'a spare account gives all it has', () => offer(carl, { pay: 1_900_000 })],
+])('%s: %s', async (code, _, offering) => {
+  await settle(ben, FIELD);
+  await settle(anna, YARD);
+  await expect(offering()).rejects.toThrow(code);
+});
+
+/** Changes the city between an offer and its answer. */
+type Change = () => Promise<unknown>;
+
+const listed: Change = () => anna.empire_list_sale2({ p_x: 40, p_y: 40, p_price: 900_000 });
+const damaged: Change = () =>
+  city.atomic(
+    (call) => call.all`update plots set damaged_at = ${call.now} where item = 'mall' and owner = ${anna.id}`,
+  );
+const clanBlock: Change = () =>
+  city.atomic((call) => call.all`update clans set block = 50 where id = (select min(id) from clans)`);
+
+test.each<[string, string, Change]>([
+  ['listed', 'the own mall is on the market', listed],
+  ['damaged', 'the own mall has burned', damaged],
+  ['clan_district', "the shop's block belongs to a clan by now", clanBlock],
+  ['max_tiles', 'the own level has no room', () => settle(anna, rowOf(28, 48))],
+  ['trade_max_tiles_them', 'the other one has no room', () => settle(ben, rowOf(28, 48))],
+  ['trade_no_coins_them', 'the other one has spent the coins', () => give(city, ben, -1_500_000)],
+])('nothing moves when an offer is accepted too late, %s: %s', async (code, _, change) => {
+  await offer(ben, { give: [SHOP], get: MALL, pay: 900_000 });
+  const [trade] = await received(anna);
+  await change();
+  await expect(anna.empire_trade_answer({ p_id: trade?.id ?? 0, p_accept: true })).rejects.toThrow(code);
+  expect(await ownersOf(MALL)).toEqual([`${anna.id} 1000`]);
+  expect(await ownersOf([SHOP])).toEqual([`${ben.id} 1000`]);
+});

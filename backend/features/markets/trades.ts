@@ -1,0 +1,107 @@
+/** Players offer each other trades, of plots and coins or of things for the home. */
+
+import { TRADE } from '../../../records/markets/trades.ts';
+import { LAND } from '../../../records/plots.ts';
+import { PROPERTY_PRICES } from '../../../records/property.ts';
+import { spareCoins } from '../../city/land/first-shop.ts';
+import { plotTradesOf } from '../../city/market/trades/plot-trade-list.ts';
+import {
+  judge,
+  type Offered,
+  offeredBy,
+  partyOf,
+  propertiesAt,
+  swap,
+} from '../../city/market/trades/plot-trades.ts';
+import { closeTrade, openTrade, type Trade } from '../../city/market/trades/trade.ts';
+import { contactNamed, hasBlocked } from '../../city/players/contacts.ts';
+import {
+  bool,
+  type Call,
+  int,
+  listOf,
+  need,
+  optional,
+  type Player,
+  proc,
+  Refused,
+  reads,
+  text,
+} from '../../define.ts';
+import { tidy } from '../chat/manners.ts';
+
+const plots = listOf(listOf(int));
+
+function needPlots(given: number[][]) {
+  need(given.length <= TRADE.plots, 'bad_trade');
+  return given.map(([x = -1, y = -1, ...more]) => {
+    need(x >= 0 && x < LAND && y >= 0 && !more.length, 'bad_trade');
+    return { x, y };
+  });
+}
+
+export const empire_trade_offer = proc(
+  {
+    p_to: text,
+    p_give_plots: plots,
+    p_get_plots: plots,
+    p_give_coins: int,
+    p_get_coins: int,
+    p_note: optional(text),
+  },
+  async (call, { p_to, p_give_plots, p_get_plots, p_give_coins, p_get_coins, p_note }) => {
+    const me = await call.me();
+    need(p_to.toLowerCase() !== me.handle_key, 'trade_self');
+    const other = await contactNamed(call, me, p_to);
+    const words = tidy(p_note ?? '');
+    need(words.length <= TRADE.letters, 'bad_trade');
+    for (const coins of [p_give_coins, p_get_coins])
+      need(coins >= 0 && coins <= PROPERTY_PRICES.most, 'bad_trade');
+    const give = {
+      player: me,
+      gives: await propertiesAt(call, me, needPlots(p_give_plots)),
+      pays: p_give_coins,
+    };
+    const get = {
+      player: other,
+      gives: await propertiesAt(call, other, needPlots(p_get_plots)),
+      pays: p_get_coins,
+    };
+    for (const { gives } of [give, get])
+      need(gives.flatMap(({ points }) => points).length <= TRADE.plots, 'bad_trade');
+    need(give.gives.length + get.gives.length + p_give_coins + p_get_coins, 'bad_trade');
+    const open = (await plotTradesOf(call, me)).filter(({ mine, status }) => mine && status === 'open');
+    need(open.length < TRADE.openOffers, 'too_many_trades');
+    need((await spareCoins(call, me)) >= p_give_coins - p_get_coins, 'no_coins');
+    const { refusal } = await judge(call, give, get);
+    if (refusal) throw new Refused(refusal);
+    await call.fill('player_trades', [
+      {
+        ...{ kind: 'plots', sender: me.id, receiver: other.id, note: words || null, made_at: call.now },
+        ...{ gives: await offeredBy(call, give), gets: await offeredBy(call, get), status: 'open' },
+      },
+    ]);
+    return true;
+  },
+);
+
+/** Whoever sent the offer takes it back, the other one accepts or declines it. */
+export const empire_trade_answer = proc({ p_id: int, p_accept: bool }, async (call, { p_id, p_accept }) => {
+  const me = await call.me();
+  const trade = await openTrade(call, me, p_id);
+  const isMine = trade.sender === me.id;
+  need(!isMine || !p_accept, 'trade_gone');
+  const status = p_accept ? await accept(call, me, trade) : isMine ? 'cancelled' : 'declined';
+  await closeTrade(call, trade, status);
+  return { status };
+});
+
+async function accept(call: Call, me: Player, trade: Trade) {
+  need(!(await hasBlocked(call, me, { id: trade.sender })), 'trade_gone');
+  const { gives, gets } = trade as Trade<Offered>;
+  const sender = await partyOf(call, trade.sender, gives);
+  await swap(call, await partyOf(call, me.id, gets), sender);
+  return 'done' as const;
+}
+
+export const empire_trade_list = reads({}, async (call) => plotTradesOf(call, await call.me()));

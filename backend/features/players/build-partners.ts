@@ -1,0 +1,67 @@
+/** Friends build on each other's empty plots. */
+import { type BuildPartners, MOST_PARTNERS } from '../../../records/players/build-partners.ts';
+import { LAND } from '../../../records/plots.ts';
+import { needPlace, newBuilding, type Plot, putUp } from '../../city/buildings.ts';
+import { playerOf } from '../../city/debts.ts';
+import { empireOf } from '../../city/empire.ts';
+import { agree } from '../../city/favours.ts';
+import { tellOfBuilding } from '../../city/hall/news.ts';
+import { takesShopPlot } from '../../city/land/first-shop.ts';
+import { contactNamed, personNamed } from '../../city/players/contacts.ts';
+import { worksFor } from '../../city/works.ts';
+import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
+import { itemForSale } from '../building/ordering.ts';
+
+async function partnersOf(call: Reading, { id }: Player): Promise<BuildPartners> {
+  const pairs = await call.all<{ handle: string; mine: boolean }>`
+    select handle, player = ${id} as mine from build_partners
+      join players on players.id = case when player = ${id} then partner else player end
+    where ${id} in (player, partner) order by since, handle`;
+  const handles = (mine: boolean) => pairs.filter((pair) => pair.mine === mine).map(({ handle }) => handle);
+  return { partners: handles(true), of: handles(false) };
+}
+
+export const empire_partner_list = reads({}, async (call) => partnersOf(call, await call.me()));
+
+export const empire_partner_set = proc({ p_handle: text, p_on: bool }, async (call, { p_handle, p_on }) => {
+  const me = await call.me();
+  if (!p_on) {
+    const { id } = await personNamed(call, p_handle);
+    await call.all`delete from build_partners where player = ${me.id} and partner = ${id}`;
+    return true;
+  }
+  const other = await contactNamed(call, me, p_handle);
+  need(!other.isNeighbour, 'neighbour_partner');
+  const others = (await partnersOf(call, me)).partners.filter((handle) => handle !== other.handle);
+  need(others.length < MOST_PARTNERS, 'max_partners');
+  await call.all`insert into build_partners values (${me.id}, ${other.id}, ${call.now}) on conflict do nothing`;
+  return true;
+});
+
+export const empire_build_for = proc(
+  { p_x: int, p_y: int, p_item: text },
+  async (call, { p_x: x, p_y: y, p_item }) => {
+    const me = await call.me();
+    const item = itemForSale(p_item);
+    const plot = await call.one<Plot>`select plots.* from plots join build_partners on player = owner
+      where x = ${x} and y = ${y} and partner = ${me.id}`;
+    need(plot && x < LAND, 'not_partner');
+    need(plot.item === null, 'tile_built');
+    need(plot.listing === null && !plot.deed, 'friend_plot_sold');
+    need(item.size === 1, 'need_parcel');
+    need(!item.hold_min, 'holder_only');
+    const owner = await playerOf(call, plot.owner);
+    need(me.balance >= 0, 'in_debt');
+    need((await empireOf(call, me)).level >= item.lvl, 'level_low');
+    need((await empireOf(call, owner)).level >= item.lvl, 'friend_level');
+    const site = [{ x, y }];
+    await needPlace(call, item, site);
+    need(!(await takesShopPlot(call, owner, item, site)), 'friend_shop_plot');
+
+    await agree(call, { player: me, gain: -item.cost }, { player: owner, gain: item.cost });
+    await putUp(call, site, { ...newBuilding(item, call.now), ...worksFor('build', item.cost, call.now) });
+    if (item.cost) await call.pay(me.id, -item.cost, 'built for a friend');
+    await tellOfBuilding(call, owner, item, plot);
+    return true;
+  },
+);

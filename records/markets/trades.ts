@@ -1,0 +1,37 @@
+/** What players swap with each other. Nothing moves until the other one accepts, and then everything at once. */
+
+export const TRADE = {
+  /** Plots on each side, and offers of plots that one player may have open. */
+  plots: 10,
+  openOffers: 5,
+  letters: 200,
+  /** Days that an offer stays open. */
+  days: 3,
+};
+
+export type TradeStatus = 'open' | 'done' | 'failed' | 'declined' | 'cancelled' | 'expired';
+
+/** A whole building by the plot that has its code, or an empty plot. */
+export type TradedPlot = [x: number, y: number, code: string | null];
+
+/** A line of `empire_trade_list`. `give` and `get` are the sender's. */
+export interface PlotTrade {
+  id: number;
+  /** The player sent it. */
+  mine: boolean;
+  from: string;
+  to: string;
+  give_plots: TradedPlot[];
+  get_plots: TradedPlot[];
+  give_coins: number;
+  get_coins: number;
+  note: string | null;
+  status: TradeStatus;
+}
+
+declare module '../city.ts' {
+  interface MeRecord {
+    /** The latest trade that waits for the player's answer. */
+    trade: { from: string; kind: 'plots' | 'items' } | null;
+  }
+}
