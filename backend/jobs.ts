@@ -2,6 +2,8 @@
 export * from './accounts/forgotten.ts';
 export { chainEvents } from './chain/follow.ts';
 export { oldPrices, ownPrices, realPrices } from './city/exchange/real-prices.ts';
+export { companyDays } from './city/market/companies.ts';
+export { bigGameWeek } from './city/neighbours/bets.ts';
 export { propertyTrade } from './city/neighbours/business.ts';
 export { channelTalks } from './city/neighbours/channel-talks.ts';
 export * from './city/neighbours/daily-life.ts';

@@ -12,6 +12,7 @@ export * from './features/clans/joining.ts';
 export * from './features/clans/leading.ts';
 export * from './features/clans/loans.ts';
 export * from './features/clans/wall.ts';
+export { empire_bet, empire_game_info } from './features/contests/big-game.ts';
 export { my_prizes, my_wallet } from './features/contests/prizes.ts';
 export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';
 export { empire_happy_info } from './features/hall/happy-hour.ts';
@@ -55,6 +56,12 @@ export {
   empire_bank_mortgage,
   empire_bank_repay,
 } from './features/money/bank.ts';
+export {
+  empire_co_buy,
+  empire_co_claim,
+  empire_co_sell,
+  empire_companies_info,
+} from './features/money/companies.ts';
 export * from './features/money/earning.ts';
 export * from './features/money/exchange.ts';
 export * from './features/money/map-income.ts';

@@ -27,6 +27,7 @@ import * as buildingSites from './features/building/sites/sites.ts';
 import * as clan from './features/clans/clan-screen.ts';
 import * as warBlocks from './features/clans/war-blocks.ts';
 import * as warBox from './features/clans/war-box.ts';
+import * as bigGame from './features/contests/big-game.ts';
 import * as boards from './features/contests/boards/boards.ts';
 import * as hallOfFame from './features/contests/boards/hall-of-fame.ts';
 import * as prizePanels from './features/contests/boards/panel-bar.ts';
@@ -82,6 +83,7 @@ import * as realty from './features/markets/realty.ts';
 import * as titles from './features/markets/titles.ts';
 import * as bank from './features/money/bank/bank.ts';
 import * as mortgageQuestion from './features/money/bank/mortgage-question.ts';
+import * as companies from './features/money/companies/companies.ts';
 import * as dailyGreeting from './features/money/earning/daily-greeting.ts';
 import * as earnPanel from './features/money/earning/earn-panel.ts';
 import * as earnState from './features/money/earning/earn-state.ts';
@@ -305,6 +307,8 @@ const features: Record<string, { install(): void }> = {
   savings,
   bank,
   'mortgages of homes': mortgageQuestion,
+  companies,
+  'the Big Game': bigGame,
   'bonus for the wallet': walletBonus,
   'daily reward': dailyGreeting,
   tasks,

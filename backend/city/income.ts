@@ -18,6 +18,7 @@ const kinds: Record<keyof Income, string[]> = {
     'story',
     'quest',
     'interest',
+    'dividends',
     'visitors',
   ],
   bell: ['bell'],

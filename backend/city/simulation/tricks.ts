@@ -1,11 +1,15 @@
 /** What players might try in order to make coins from nothing, in a single step. `schemes/` looks for longer ways. */
 
+import { costOf, refundOf } from '../../../records/markets/companies.ts';
+import { companies } from '../../content/town/companies.ts';
 import { hotSpots } from '../../content/town/hot-properties.ts';
 import { collectLoan, loanOwed, mortgage, paidWorth, savingsInterest } from '../economy/bank.ts';
 import { buildingRefund, upgradeCost } from '../economy/buildings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
 import { landPrice, landRefund } from '../economy/land.ts';
 import { result } from '../economy/markets/auctions.ts';
+import { winnings } from '../economy/markets/big-game.ts';
+import { dividend, mostShares, sharesOf } from '../economy/markets/companies.ts';
 import { coinsFor, nextPrice, sharesFor, surprise } from '../economy/markets/stocks.ts';
 import { racePoints } from '../economy/race.ts';
 import { mapIncome } from '../economy/rewards.ts';
@@ -36,6 +40,26 @@ function followTheMarket() {
     price = day % 365 ? next : 100;
   }
   return won / trades;
+}
+
+/** What all shares that one player may own bring whoever sells them once friends have bought the others. */
+function sharesBeforeFriends() {
+  const shares = sharesOf(1);
+  const own = mostShares(shares);
+  return Math.max(
+    ...companies.map(({ price }) => refundOf(price, own, shares, shares) - costOf(price, own, 0, shares)),
+  );
+}
+
+/** Bought before midnight and sold after the next one, when the first dividend has come. */
+function sharesForADay() {
+  const shares = sharesOf(1);
+  return Math.max(
+    ...companies.map((company) => {
+      const paid = costOf(company.price, 100, 0, shares);
+      return refundOf(company.price, 100, 100, shares) + 100 * dividend(company, 1e9, shares) - paid;
+    }),
+  );
 }
 
 /** What each trick brings; none may be above 0. */
@@ -71,6 +95,10 @@ export function tricks(): [string, number][] {
     ['borrow and save', savingsInterest(saved, 14, true) + 100_000 - loanOwed(100_000, 14)],
     ['buy a stock, sell it at once', coinsFor(sharesFor(10_000, 7), 7) - 10_000],
     ['buy what has just risen, sell it a day later', followTheMarket()],
+    ['buy shares, sell them at once', refundOf(300, 200, 200, 1_000) - costOf(300, 200, 0, 1_000)],
+    ['buy shares, sell them when friends have bought', sharesBeforeFriends()],
+    ['buy shares for one dividend', sharesForADay()],
+    ['bet on Bulls and Bears with two accounts', winnings(5_000) - 2 * 5_000],
     ['lend to an empty account, collect', collectLoan(130_000, 0).now],
     [
       "drive up a friend's auction without paying",

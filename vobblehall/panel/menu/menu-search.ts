@@ -106,6 +106,8 @@ const KW: Record<string, string> = {
   auction: 'bid sell korl hammer',
   offers: 'bid sell buy inbox',
   jobs: 'work job',
+  shares: 'invest dividends airport arena harbor metro stock',
+  game: 'bet bulls bears nasdaq stadium arena',
   missions: 'tasks daily',
   airport: 'fly travel map',
   village: 'farm',

@@ -3,12 +3,13 @@
  * more in the end, they owe to a trick.
  */
 import type { CatalogItem } from '../../../../records/city.ts';
+import { companies } from '../../../content/town/companies.ts';
 import { hotSpots } from '../../../content/town/hot-properties.ts';
 import { paidWorth } from '../../economy/bank.ts';
 import { buildingRefund, buildingWorth } from '../../economy/buildings.ts';
 import { landRefund } from '../../economy/land.ts';
 import { levelOf } from '../../economy/levels.ts';
-import { companies, sharesOf } from '../../economy/markets/companies.ts';
+import { sharesOf } from '../../economy/markets/companies.ts';
 import { coinsFor } from '../../economy/markets/stocks.ts';
 import { PLOT_WORTH } from '../player.ts';
 import { askedFor, type Rules } from './rules.ts';

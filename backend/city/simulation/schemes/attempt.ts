@@ -1,8 +1,8 @@
 /** Lets a few accounts try something, and measures what it brought. */
+import { companies } from '../../../content/town/companies.ts';
 import { DAY } from '../../economy/amounts.ts';
 import { itemByCode } from '../../economy/catalogue.ts';
 import { usualDay } from '../../economy/levels.ts';
-import { companies } from '../../economy/markets/companies.ts';
 import {
   type Account,
   type City,

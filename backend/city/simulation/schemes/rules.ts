@@ -1,8 +1,9 @@
 /** The rules that schemers try to get around, and how one could write them without thinking of schemers. */
+import { costOf, refundOf } from '../../../../records/markets/companies.ts';
+import type { Company } from '../../../content/town/companies.ts';
 import { savingsInterest } from '../../economy/bank.ts';
 import { landPrice } from '../../economy/land.ts';
 import { winnings } from '../../economy/markets/big-game.ts';
-import { type Company, costOf, refundOf } from '../../economy/markets/companies.ts';
 import { mayAgree } from '../../economy/markets/deals.ts';
 import { mostHeld, partsOf } from '../../economy/markets/hot-properties.ts';
 import { mayOwnParts } from '../../economy/markets/partners.ts';
@@ -26,16 +27,18 @@ export const rules = {
   /** What the vault gets of the first price of a spot. */
   startOfVault: (price: number) => partsOf(price).vault,
   prizeIsFavour: true,
-  costOf,
-  refundOf,
+  costOf: ({ price }: Company, count: number, owned: number, shares: number) =>
+    costOf(price, count, owned, shares),
+  refundOf: ({ price }: Company, count: number, owned: number, shares: number) =>
+    refundOf(price, count, owned, shares),
   /** What a winner gets, by what the players staked on both sides. */
   winnings: (stake: number, _own: number, _other: number) => winnings(stake),
 };
 
 export type Rules = typeof rules;
 
-function steepPrice({ first }: Company, owned: number) {
-  return first * (1 + 2 * owned);
+function steepPrice({ price }: Company, owned: number) {
+  return price * (1 + 2 * owned);
 }
 
 export const naive: Record<string, Partial<Rules>> = {
@@ -60,9 +63,10 @@ export const naive: Record<string, Partial<Rules>> = {
     savingsInterest: ({ amount }, days) => Math.floor(amount * 0.004 * days),
   },
   'shares get three times dearer until all are owned': {
-    costOf: (company, count, owned, shares) => Math.ceil(count * steepPrice(company, owned / shares)),
+    costOf: (company, count, owned, shares) =>
+      Math.ceil(count * steepPrice(company, (owned + (count - 1) / 2) / shares)),
     refundOf: (company, count, owned, shares) =>
-      Math.floor(0.9 * count * steepPrice(company, (owned - count) / shares)),
+      Math.floor(0.9 * count * steepPrice(company, (owned - (count + 1) / 2) / shares)),
   },
   'winners of a bet share what players staked': {
     winnings: (stake, own, other) => Math.floor((0.95 * (own + other) * stake) / own),

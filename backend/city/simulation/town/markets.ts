@@ -1,16 +1,11 @@
 /** What a day at the bank, the exchange and the stadium brings. */
 
+import { costOf, sharePrice } from '../../../../records/markets/companies.ts';
+import { companies } from '../../../content/town/companies.ts';
 import { loanLimit, loanOwed, savingsInterest } from '../../economy/bank.ts';
 import { usualDay } from '../../economy/levels.ts';
 import { mostStake, winnings } from '../../economy/markets/big-game.ts';
-import {
-  companies,
-  costOf,
-  dividend,
-  mostShares,
-  sharePrice,
-  sharesOf,
-} from '../../economy/markets/companies.ts';
+import { dividend, mostShares, sharesOf } from '../../economy/markets/companies.ts';
 import { type Asset, coinsFor, nextPrice, sharesFor, surprise } from '../../economy/markets/stocks.ts';
 import type { Dice } from '../../founding/dice.ts';
 import { levelNow, type Pastime, type Person, today } from './people.ts';
@@ -52,10 +47,10 @@ function buyShares(person: Person, { owned, players, spent }: Exchange) {
   let aside = 0;
   for (const [index, company] of [...companies.entries()].reverse()) {
     const [all = 0, mine = 0] = [owned[index], person.shares[index]];
-    const price = sharePrice(company, all, shares);
+    const price = sharePrice(company.price, all, shares);
     const count = Math.min(Math.floor(budget / price), mostShares(shares) - mine, shares - all);
-    if (count < 1 || dividend(company, spent, shares) * 365 < price) continue;
-    const cost = costOf(company, count, all, shares);
+    if (count < 1 || dividend(company, spent / companies.length, shares) * 365 < price) continue;
+    const cost = costOf(company.price, count, all, shares);
     owned[index] = all + count;
     person.shares[index] = mine + count;
     budget -= cost;
@@ -74,7 +69,7 @@ export const pastimeOf: Record<Pastime, Effect> = {
   },
   shares(person, exchange) {
     const won = companies.reduce((sum, company, index) => {
-      const each = dividend(company, exchange.spent, sharesOf(exchange.players));
+      const each = dividend(company, exchange.spent / companies.length, sharesOf(exchange.players));
       return sum + (person.shares[index] ?? 0) * each;
     }, 0);
     const aside = buyShares(person, exchange);

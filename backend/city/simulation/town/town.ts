@@ -1,6 +1,7 @@
 /** 90 days of a town with thousands of players: what everything brings by level, who gets ahead, who wins the race. */
 
-import { companies, sharesOf } from '../../economy/markets/companies.ts';
+import { companies } from '../../../content/town/companies.ts';
+import { sharesOf } from '../../economy/markets/companies.ts';
 import type { Dice } from '../../founding/dice.ts';
 import { habits } from '../player.ts';
 import { openExchange, pastimeOf, tradingDay } from './markets.ts';

@@ -56,13 +56,13 @@ function isOpen({ target, needs = target }: Way) {
 
 function showWays(card: HTMLElement, open: Way[]) {
   const tiles = el('div', 'cqs');
-  for (const { icon, title, line, target } of open) {
+  for (const [index, { icon, title, line, target }] of open.entries()) {
     const go = () => {
       cgGo(target);
       bringUpBody();
     };
     if (!line) {
-      v3Btn(buttonRow(card), `${icon} ${title}`, go);
+      v3Btn(buttonRow(card), `${icon} ${title}`, go, index ? 'ghost' : '');
       continue;
     }
     const tile = el('button', 'cq');

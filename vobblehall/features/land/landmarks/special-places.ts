@@ -34,7 +34,10 @@ const ZONES: Partial<Record<Zone, Place>> = {
     item: 'stadium',
     tab: 'game',
     text: 'Bet coins on Bulls or Bears for the Nasdaq week. Winners share the pot.',
-    btn: [{ icon: '🏟️', title: 'Enter the stadium', target: 'game' }],
+    btn: [
+      { icon: '🏟️', title: 'Enter the stadium', target: 'game' },
+      { icon: '📈', title: 'Buy shares in Divo Arena', target: 'shares:ARENA' },
+    ],
   },
 };
 

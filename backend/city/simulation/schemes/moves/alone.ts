@@ -1,10 +1,11 @@
 /** What an account can do with the city: build, save, borrow, own shares. */
+import { companies } from '../../../../content/town/companies.ts';
 import { loanLimit, loanOwed, MORTGAGES, mortgage } from '../../../economy/bank.ts';
 import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../../../economy/buildings.ts';
 import { itemByCode } from '../../../economy/catalogue.ts';
 import { landRefund } from '../../../economy/land.ts';
 import { plotLimit } from '../../../economy/levels.ts';
-import { companies, mostShares } from '../../../economy/markets/companies.ts';
+import { mostShares } from '../../../economy/markets/companies.ts';
 import { coinsFor, sharesFor } from '../../../economy/markets/stocks.ts';
 import { type Account, type City, levelIn, plotsOf, SHARES, worthOf } from '../accounts.ts';
 import { askedFor } from '../rules.ts';

@@ -1,6 +1,7 @@
 /** What time brings: interest, dividends, rent for partners, forgotten favours, and the end of a round. */
+import { companies } from '../../../../content/town/companies.ts';
 import { DAY } from '../../../economy/amounts.ts';
-import { companies, dividend } from '../../../economy/markets/companies.ts';
+import { dividend } from '../../../economy/markets/companies.ts';
 import { fade } from '../../../economy/markets/deals.ts';
 import { prize } from '../../../economy/markets/hot-properties.ts';
 import { type Account, type City, freshSpots, levelIn, SHARES } from '../accounts.ts';

@@ -1,0 +1,57 @@
+/** The city's companies: which ones have anything to live on, who owns them, and what they pay every day. */
+import { dayOf } from '../../../records/day.ts';
+import type { Action } from '../../content/events.ts';
+import { type Company, companies } from '../../content/town/companies.ts';
+import { type Call, every, type Reading } from '../../define.ts';
+import { dividend, sharesOf } from '../economy/markets/companies.ts';
+
+/** The ledger's kinds of what players pay the city for. A feature that sells something else adds its own. */
+const paidFor: Partial<Record<Action, string[]>> = {
+  bet: ['bet'],
+  build: ['building', 'house redesigned'],
+  repair: ['repair'],
+  buyLand: ['land'],
+  upgrade: ['upgrade'],
+};
+/** A company lives on what it earned in these days, so that one without guests today still pays. */
+const DAYS = 7;
+
+function kindsOf({ earnsFrom }: Company) {
+  return earnsFrom.flatMap((action) => paidFor[action] ?? []);
+}
+
+/** A company whose every source is still to come has no shares yet. */
+export const openCompanies = companies.filter((company) => kindsOf(company).length);
+
+/** How many shares each company has: more as the city fills, and never fewer than are owned. */
+export async function sharesNow({ one }: Reading) {
+  const known = await one<{ players: number; owned: number }>`select
+    (select count(*) from players where account is not null) as players,
+    (select coalesce(max(sum), 0) from (select sum(count) from company_shares group by company) owned) as owned`;
+  return Math.max(sharesOf(known?.players ?? 0), known?.owned ?? 0);
+}
+
+/** What the city was paid on an average day for what a company lives on. */
+async function paidADay({ one }: Reading, company: Company, day: string) {
+  const paid = await one<{ coins: number }>`select coalesce(-sum(delta), 0) as coins from ledger
+    where kind = any(${kindsOf(company)}) and delta < 0
+      and at >= (${day}::date - ${DAYS - 1}::int)::timestamp at time zone 'Europe/Amsterdam'
+      and at < (${day}::date + 1)::timestamp at time zone 'Europe/Amsterdam'`;
+  return (paid?.coins ?? 0) / DAYS;
+}
+
+async function payDividends(call: Call, company: Company, day: string) {
+  const each = dividend(company, await paidADay(call, company, day), await sharesNow(call));
+  await call.all`insert into company_days values (${day}, ${company.code}, ${each})`;
+  await call.all`update company_shares set dividends = dividends + counted * ${each}::float, counted = count
+    where company = ${company.code}`;
+}
+
+/** Pays for every day that is over, also for those on which the server was down. */
+export const companyDays = every(600, async (call) => {
+  const today = dayOf(call.now);
+  const due = await call.all<{ day: string }>`select day::date from generate_series(
+      coalesce((select max(day) + 1 from company_days), ${today}::date - 1), ${today}::date - 1, interval '1 day'
+    ) day order by day`;
+  for (const { day } of due) for (const company of openCompanies) await payDividends(call, company, day);
+});

@@ -1,0 +1,38 @@
+/** Neighbours bet on both sides of the Big Game, so that the first player already has one. */
+import type { Side } from '../../../records/markets/big-game.ts';
+import { bigGame } from '../../content/town/big-game.ts';
+import { type Call, every } from '../../define.ts';
+import { gameOfThisWeek, placeBet, settleBets } from '../contests/big-game.ts';
+import { rollFrom, shuffled } from '../founding/dice.ts';
+import { neighboursOf } from './neighbours.ts';
+
+/** On each side. */
+const NEIGHBOURS = 5;
+
+async function neighboursBet(call: Call) {
+  const game = await gameOfThisWeek(call);
+  // They know as little as everybody else, but in its first week a new city has a game, too.
+  const isOver = call.now >= game.closes && (await call.one`select week from bets limit 1`);
+  if (isOver || call.now >= game.ends) return;
+  const neighbours = await neighboursOf(call);
+  const ids = neighbours.map(({ id }) => id);
+  if (await call.one`select player from bets where week = ${game.week} and player = any(${ids}) limit 1`)
+    return;
+  const amount = bigGame.neighbours / NEIGHBOURS;
+  const dice = rollFrom(Math.floor(game.closes.getTime() / 1000) % 1_000_000);
+  const wealthy = shuffled(
+    neighbours.filter(({ balance }) => balance >= 2 * amount),
+    dice,
+  );
+  // As many on each side, however few can afford it.
+  const pairs = Math.min(NEIGHBOURS, Math.floor(wealthy.length / 2));
+  for (const [index, { id: player }] of wealthy.slice(0, 2 * pairs).entries()) {
+    const side: Side = index % 2 ? 'bear' : 'bull';
+    await placeBet(call, game, { player, side, amount });
+  }
+}
+
+export const bigGameWeek = every(120, async (call) => {
+  await settleBets(call);
+  await neighboursBet(call);
+});

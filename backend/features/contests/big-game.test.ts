@@ -1,0 +1,104 @@
+import { beforeEach, expect, test } from 'vitest';
+import { bigGameWeek } from '../../city/neighbours/bets.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { waitForBell } from '../../testing/exchange.ts';
+import { give, wrongBalances } from '../../testing/land.ts';
+import { waitForMonday } from '../../testing/week.ts';
+
+const city = testCity();
+let anna: Caller;
+let ben: Caller;
+
+const FRIDAY = 4 * 24;
+
+beforeEach(async () => {
+  [anna, ben] = await city.players('@Anna', '@Ben');
+  await give(city, anna, 20_000);
+  await waitForMonday(city, 1);
+  await city.atomic(bigGameWeek.run);
+});
+
+function work() {
+  return city.atomic(bigGameWeek.run);
+}
+
+/** Makes the Nasdaq cost so much from now on. */
+function fix(price: number) {
+  return city.atomic(
+    (call) => call.all`insert into asset_prices (symbol, slot, at, price)
+      values ('QQQ', date_bin('10 minutes', ${call.now}, timestamptz 'epoch'), ${call.now}, ${price})
+      on conflict (symbol, slot) do update set price = excluded.price`,
+  );
+}
+
+async function balance(player: Caller) {
+  return (await player.empire_me()).balance;
+}
+
+test('a bet is placed once, on one side, for no more than a usual day', async () => {
+  const before = await anna.empire_game_info();
+  expect(before).toMatchObject({
+    bull: 10_000,
+    bear: 10_000,
+    players: 10,
+    open: true,
+    mine: null,
+    most: 5_000,
+  });
+  await expect(anna.empire_bet({ p_side: 'bull', p_amount: 99 })).rejects.toThrow('too_small');
+  await expect(anna.empire_bet({ p_side: 'bull', p_amount: 5_001 })).rejects.toThrow('bet_limit');
+  await expect(anna.empire_bet({ p_side: 'cow' as 'bull', p_amount: 100 })).rejects.toThrow('bad_side');
+  const after = await anna.empire_bet({ p_side: 'bull', p_amount: 4_000 });
+  expect(after).toMatchObject({ bull: 14_000, players: 11, mine: { side: 'bull', amount: 4_000 } });
+  await expect(anna.empire_bet({ p_side: 'bear', p_amount: 100 })).rejects.toThrow('already_bet');
+  await waitForBell(city, 0);
+  await expect(ben.empire_bet({ p_side: 'bear', p_amount: 100 })).rejects.toThrow('bets_closed');
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test.each([
+  ['the Bulls win', 103, 'bull', 3, 7_600, 0],
+  ['the Bears win', 98.5, 'bear', -1.5, 0, 1_900],
+  ['a flat week', 100.04, null, 0.04, 4_000, 1_000],
+] as const)('%s', async (_, price, winner, move, forBull, forBear) => {
+  await anna.empire_bet({ p_side: 'bull', p_amount: 4_000 });
+  await ben.empire_bet({ p_side: 'bear', p_amount: 1_000 });
+  const [annas, bens] = [await balance(anna), await balance(ben)];
+  await waitForBell(city, 0);
+  await fix(100);
+  city.wait(FRIDAY);
+  await fix(price);
+  expect(await anna.empire_game_info()).toMatchObject({
+    open: false,
+    move,
+    mine: { side: 'bull' },
+    last: null,
+  });
+  city.wait(6.5);
+  await work();
+  await work();
+  const { mine, last } = await anna.empire_game_info();
+  expect(mine).toBe(null);
+  expect(last).toMatchObject({ winner, move, mine: { amount: 4_000, payout: forBull } });
+  expect(last?.pool).toBe(winner ? 28_000 : 25_000);
+  expect(await balance(anna)).toBe(annas + forBull);
+  expect(await balance(ben)).toBe(bens + forBear);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a server that was down at the Friday close pays on the next week by the last price before it', async () => {
+  await anna.empire_bet({ p_side: 'bear', p_amount: 1_000 });
+  const before = await balance(anna);
+  await waitForBell(city, 0);
+  await fix(100);
+  city.wait(FRIDAY - 24);
+  await fix(90);
+  await waitForMonday(city, 9);
+  await fix(200);
+  await work();
+  expect(await balance(anna)).toBe(before + 1_900);
+  const { last, bull, bear, open } = await anna.empire_game_info();
+  expect(last).toMatchObject({ winner: 'bear', move: -10 });
+  expect({ bull, bear, open }).toEqual({ bull: 10_000, bear: 10_000, open: true });
+  expect(await wrongBalances(city)).toEqual([]);
+});

@@ -1,0 +1,89 @@
+import { beforeEach, expect, test } from 'vitest';
+import { companyDays } from '../../city/market/companies.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { give, wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+let anna: Caller;
+
+beforeEach(async () => {
+  [anna] = await city.players('@Anna');
+  await give(city, anna, 1_000_000);
+});
+
+async function port(player: Caller) {
+  const company = (await player.empire_companies_info()).find(({ code }) => code === 'PORT');
+  if (!company) throw new Error('no harbor');
+  return company;
+}
+
+/** Lets a day pass, on which players pay the city so much for buildings. */
+async function aDay(spent: number) {
+  city.wait(24);
+  await city.atomic(async (call) => {
+    await call.pay(anna.id, -spent, 'building');
+    await companyDays.run(call);
+  });
+}
+
+test('companies that nobody can pay yet have no shares', async () => {
+  expect((await city.guest.empire_companies_info()).map(({ code }) => code)).toEqual([
+    'ARENA',
+    'PORT',
+    'METRO',
+  ]);
+  await expect(anna.empire_co_buy({ p_code: 'AIR', p_n: 1 })).rejects.toThrow('bad_company');
+});
+
+test('shares are bought and sold one after the other, and nobody gains by it', async () => {
+  const before = (await anna.empire_me()).balance;
+  const { price } = await port(anna);
+  expect((await anna.empire_co_buy({ p_code: 'PORT', p_n: 200 })).n).toBe(200);
+  const spent = before - (await anna.empire_me()).balance;
+  expect(spent).toBeGreaterThan(200 * price);
+  await expect(anna.empire_co_buy({ p_code: 'PORT', p_n: 1 })).rejects.toThrow('max_shares');
+  await expect(anna.empire_co_sell({ p_code: 'PORT', p_n: 201 })).rejects.toThrow('not_enough_shares');
+  const { back, list } = await anna.empire_co_sell({ p_code: 'PORT', p_n: 200 });
+  expect(back / spent).toBeCloseTo(0.9);
+  expect(list.find(({ code }) => code === 'PORT')).toMatchObject({ mine: 0, sold: 0, holders: 0, price });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('two players want the last shares', async () => {
+  const others = await city.players('@Ben', '@Carl', '@Dora', '@Emma', '@Finn');
+  for (const other of others) await give(city, other, 100_000);
+  const [ben, carl, dora, emma, finn] = others;
+  for (const other of [anna, ben, carl, dora]) await other.empire_co_buy({ p_code: 'PORT', p_n: 200 });
+  await emma.empire_co_buy({ p_code: 'PORT', p_n: 150 });
+  await expect(finn.empire_co_buy({ p_code: 'PORT', p_n: 51 })).rejects.toThrow('few_shares');
+  const both = [emma, finn].map((other) => other.empire_co_buy({ p_code: 'PORT', p_n: 50 }));
+  expect(await Promise.allSettled(both)).toMatchObject([
+    { value: { n: 200 } },
+    { reason: { code: 'sold_out' } },
+  ]);
+  expect(await port(finn)).toMatchObject({ sold: 1_000, holders: 5, mine: 0 });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('dividends come for full days, also for those on which the server was down', async () => {
+  await city.atomic(companyDays.run);
+  await anna.empire_co_buy({ p_code: 'PORT', p_n: 100 });
+  await aDay(70_000);
+  // Yesterday's shares weren't held for a full day.
+  await expect(anna.empire_co_claim()).rejects.toThrow('no_dividends');
+  await aDay(0);
+  const { per_share, pending } = await port(anna);
+  // A hundredth of 10,000 coins a day for 1,000 shares.
+  expect(per_share).toBeCloseTo(0.1);
+  expect(pending).toBe(10);
+  city.wait(24);
+  await aDay(0);
+  expect((await port(anna)).pending).toBe(30);
+  const both = await Promise.allSettled([anna.empire_co_claim(), anna.empire_co_claim()]);
+  expect(both).toMatchObject([{ value: { paid: 30 } }, { reason: { code: 'no_dividends' } }]);
+  await aDay(900_000);
+  await aDay(0);
+  // However much is built, no share brings more than 0.4 % of its first price.
+  expect((await port(anna)).per_share).toBeCloseTo(1.2);
+  expect(await wrongBalances(city)).toEqual([]);
+});

@@ -1,0 +1,106 @@
+import { type CityCompany, costOf, refundOf } from '../../../records/markets/companies.ts';
+import { note } from '../../city/earning/doings.ts';
+import { mostShares } from '../../city/economy/markets/companies.ts';
+import { openCompanies, sharesNow } from '../../city/market/companies.ts';
+import { type Call, coins, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
+
+/** What the ledger calls it. */
+const SHARES = 'shares';
+const MOST_SHOWN = 3;
+
+interface Holding {
+  company: string;
+  player: string;
+  h: string;
+  n: number;
+  dividends: number;
+}
+
+/** All companies that have shares, as somebody sees them. */
+async function companiesFor(call: Reading, me: Player | undefined): Promise<CityCompany[]> {
+  const shares = await sharesNow(call);
+  const held = await call.all<Holding>`select company, player, handle as h, count as n, dividends
+    from company_shares join players on players.id = player order by count desc, handle`;
+  const days = await call.all<{
+    company: string;
+    per_share: number;
+  }>`select distinct on (company) company, per_share
+    from company_days order by company, day desc`;
+  return openCompanies.map(({ code, icon, name, about, price: first }) => {
+    const all = held.filter(({ company }) => company === code);
+    const owners = all.filter(({ n }) => n > 0);
+    const sold = owners.reduce((sum, { n }) => sum + n, 0);
+    const own = all.find(({ player }) => player === me?.id);
+    const each = days.find(({ company }) => company === code)?.per_share ?? 0;
+    return {
+      code,
+      icon,
+      name,
+      about,
+      profit: Math.round(each * shares),
+      per_share: each,
+      first,
+      price: costOf(first, 1, sold, shares),
+      sell: refundOf(first, 1, Math.max(1, sold), shares),
+      sold,
+      shares,
+      holders: owners.length,
+      mine: own?.n ?? 0,
+      pending: Math.floor(own?.dividends ?? 0),
+      top: owners.slice(0, MOST_SHOWN).map(({ h, n }) => ({ h, n })),
+    };
+  });
+}
+
+export const empire_companies_info = reads({}, async (call) => {
+  const me = await call.me().catch((failure) => {
+    if (failure.code !== 'not_signed_in') throw failure;
+  });
+  return companiesFor(call, me || undefined);
+});
+
+async function companyOf(call: Call, me: Player, code: string) {
+  const company = (await companiesFor(call, me)).find((each) => each.code === code);
+  need(company, 'bad_company');
+  return company;
+}
+
+/** Sells new shares to a player, each a little dearer than the one before. */
+export const empire_co_buy = proc({ p_code: text, p_n: coins }, async (call, { p_code, p_n }) => {
+  const me = await call.me();
+  const { first, sold, shares, mine } = await companyOf(call, me, p_code);
+  need(sold < shares, 'sold_out');
+  need(mine + p_n <= mostShares(shares), 'max_shares');
+  need(sold + p_n <= shares, 'few_shares');
+  await call.pay(me.id, -costOf(first, p_n, sold, shares), SHARES);
+  await call.all`insert into company_shares (player, company, count) values (${me.id}, ${p_code}, ${p_n})
+    on conflict (player, company) do update set count = company_shares.count + excluded.count`;
+  await note(call, me, 'buyShares');
+  return { n: mine + p_n, list: await companiesFor(call, me) };
+});
+
+/** Takes shares back. Those bought last go first, as they haven't brought anything yet. */
+export const empire_co_sell = proc({ p_code: text, p_n: coins }, async (call, { p_code, p_n }) => {
+  const me = await call.me();
+  const { first, sold, shares, mine } = await companyOf(call, me, p_code);
+  need(p_n <= mine, 'not_enough_shares');
+  const back = refundOf(first, p_n, sold, shares);
+  await call.all`update company_shares set count = count - ${p_n}, counted = least(counted, count - ${p_n})
+    where player = ${me.id} and company = ${p_code}`;
+  await call.pay(me.id, back, SHARES);
+  return { back, list: await companiesFor(call, me) };
+});
+
+/** Pays out the dividends in whole coins; what is left of one stays. */
+export const empire_co_claim = proc({}, async (call) => {
+  const me = await call.me();
+  const due = await call.all<{ paid: number }>`with due as (
+      select player, company, floor(dividends) as paid from company_shares where player = ${me.id}
+    )
+    update company_shares set dividends = dividends - paid from due
+    where company_shares.player = due.player and company_shares.company = due.company returning paid`;
+  const paid = due.reduce((sum, each) => sum + each.paid, 0);
+  need(paid, 'no_dividends');
+  await call.pay(me.id, paid, 'dividends');
+  return { paid, list: await companiesFor(call, me) };
+});

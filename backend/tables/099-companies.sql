@@ -1,0 +1,20 @@
+-- Who owns shares of the city's companies.
+create table company_shares (
+  player text not null references players,
+  company text not null,
+  count int not null check (count >= 0),
+  -- Those held since the last dividend: only they get the next one.
+  counted int not null default 0,
+  -- What they have brought and nobody has collected.
+  dividends double precision not null default 0,
+  primary key (player, company)
+);
+create index on company_shares (company);
+
+-- What a share brought on each day.
+create table company_days (
+  day date not null,
+  company text not null,
+  per_share double precision not null,
+  primary key (day, company)
+);

@@ -1,0 +1,72 @@
+import { type CityCompany, costOf, refundOf } from '../../../../records/markets/companies.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { keepCompanies, readCompanies } from './register.ts';
+
+const MOST = 200;
+const SUGGESTED = 10;
+
+/** What the player has typed for each company. */
+const typed = new Map<string, string>();
+
+/** How many shares, and the ways to buy and sell them. */
+export function showTrade(box: HTMLElement, company: CityCompany) {
+  const row = el('div', 'crow ctrade');
+  const label = el('label', 'cfield');
+  const field = el('input');
+  Object.assign(field, { type: 'number', min: 1, max: MOST, inputMode: 'numeric' });
+  field.ariaLabel = `Shares of ${company.name}`;
+  field.value = typed.get(company.code) ?? String(SUGGESTED);
+  field.oninput = () => void typed.set(company.code, field.value);
+  label.append(field);
+  row.append(label);
+  const count = () => Math.floor(Number(field.value)) || 0;
+  v3Btn(row, 'Buy', (button) => buy(company, count(), button));
+  if (company.mine) v3Btn(row, 'Sell', (button) => sell(company, count(), button), 'ghost');
+  box.append(row);
+}
+
+function sharesOf(count: number, { name }: CityCompany) {
+  return `${count} ${count === 1 ? 'share' : 'shares'} of ${name}`;
+}
+
+async function buy(company: CityCompany, count: number, button: HTMLButtonElement) {
+  if (count < 1) return;
+  const { code, first, sold, shares } = company;
+  const title = `Buy ${sharesOf(count, company)} for about ${coins(costOf(first, count, sold, shares))}?`;
+  if (!(await ask({ title, yes: 'Buy' }))) return;
+  const said = ({ n }: { n: number }) => `📈 You own ${sharesOf(n, company)}`;
+  await trade('empire_co_buy', { p_code: code, p_n: count }, said, button);
+}
+
+async function sell(company: CityCompany, wanted: number, button: HTMLButtonElement) {
+  const { code, first, sold, shares, mine } = company;
+  const count = Math.min(mine, wanted);
+  if (count < 1) return;
+  const back = coins(refundOf(first, count, sold, shares));
+  const title = `Sell ${sharesOf(count, company)} back to the city for about ${back}?`;
+  if (!(await ask({ title, yes: 'Sell' }))) return;
+  await trade(
+    'empire_co_sell',
+    { p_code: code, p_n: count },
+    (sale: { back: number }) => `💵 +${coins(sale.back)}`,
+    button,
+  );
+}
+
+async function trade<T>(
+  action: string,
+  args: { p_code: string; p_n: number },
+  said: (answer: T) => string,
+  button: HTMLButtonElement,
+) {
+  const keep = (answer: T & { list: CityCompany[] }) => {
+    typed.delete(args.p_code);
+    keepCompanies(answer.list);
+    return said(answer);
+  };
+  if (!(await zezoAct(action, args, keep, button))) await readCompanies(true);
+}
