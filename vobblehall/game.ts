@@ -48,6 +48,8 @@ import * as mapChips from './features/hall/map-chips.ts';
 import * as zezoHall from './features/hall/zezo-hall.ts';
 import * as home from './features/home/home.ts';
 import * as needs from './features/home/needs.ts';
+import * as zezoManager from './features/home/neighbourhood/manager.ts';
+import * as neighbourhoodRating from './features/home/neighbourhood/rating.ts';
 import * as damageOnCard from './features/land/boxes/damage-on-card.ts';
 import * as fishingBox from './features/land/boxes/fishing-box.ts';
 import * as insurance from './features/land/boxes/insurance-on-card.ts';
@@ -386,6 +388,8 @@ const features: Record<string, { install(): void }> = {
   'search in the menu': menuSearch,
   'list of parks': parks,
   'list of cities': cities,
+  'rating of the neighbourhood': neighbourhoodRating,
+  'Zezo Manager': zezoManager,
   'typing guard': typingGuard,
   settings,
   'language of the player': language,

@@ -21,6 +21,8 @@ const PLACES = [
   'offers',
   'messages',
   'tip',
+  'neighbourhood',
+  'manager',
   'daily',
   'hot properties',
   'marketplace',

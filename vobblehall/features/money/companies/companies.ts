@@ -28,7 +28,9 @@ export function companiesPanel(body: HTMLElement) {
   if (!list) return void body.append(el('p', 'cnone', failure || 'Opening the stock register…'));
   const rules = `Every company earns coins each day from what players build and buy. That income is shared by share: own 10 of 1,000 shares and you get 1% of it. The price rises as more shares are owned. You can own up to 20% of a company and sell back to the city for 90% of the price.`;
   if (ZEZO.me && list.some(({ mine, pending }) => mine || pending)) showDividends(body, list);
-  for (const company of list) showCompany(body, company);
+  const yieldOf = ({ per_share, price }: CityCompany) => per_share / price;
+  const best = [...list].sort((one, other) => yieldOf(other) - yieldOf(one));
+  for (const company of best) showCompany(body, company);
   body.append(el('small', null, rules));
   const { coFocus } = ZEZO;
   ZEZO.coFocus = undefined;

@@ -1,0 +1,51 @@
+import type { MeRecord } from '../../../../records/city.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
+import { ls, lss } from '../../../shared/device.ts';
+import { el } from '../../../shared/elements.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { collectRent } from '../coins-box.ts';
+import { homePlaces } from '../home.ts';
+import { roadFix } from './road-fix.ts';
+import { roadPlan } from './road-plan.ts';
+import { type ManagerTip, tips } from './tips.ts';
+
+declare global {
+  var __roadPlan: typeof roadPlan | undefined;
+}
+
+/** On the device: whether the box is unfolded. */
+const OPEN = 'korl-cm-open';
+
+/** The Zezo Manager looks over the player's plots, from the first rent on. */
+export function install() {
+  globalThis.__roadPlan = roadPlan;
+  homePlaces.manager = showManager;
+}
+
+function showManager(part: HTMLElement, me: MeRecord) {
+  if (!me.earned || ZEZO.world) return;
+  const found = tips(me);
+  if (!found.length) return;
+  const box = el('details', 'cfold cmanager');
+  const summary = el('summary', null, '🤖 Zezo Manager says');
+  summary.append(el('em', null, `${found.length} ${found.length === 1 ? 'tip' : 'tips'}`));
+  box.open = Number(ls(OPEN, 0)) === 1;
+  box.ontoggle = () => lss(OPEN, box.open ? 1 : 0);
+  box.append(summary, ...found.map(tipRow));
+  if (V3P.agents) v3Btn(box, 'Get a full plan from Zezo Manager · $1', () => showScreen('agents'), 'ghost');
+  part.append(box);
+}
+
+function tipRow({ icon, title, text, target, act }: ManagerTip) {
+  const row = el('div', 'ctip');
+  const words = el('div');
+  words.append(el('b', null, title), el('small', null, text));
+  const buttons = el('div', 'crow');
+  if (act === 'collect') v3Btn(buttons, 'Collect', collectRent, 'coin');
+  if (act === 'roads') v3Btn(buttons, '🛣️ Fix it · Free', roadFix);
+  if (target) v3Btn(buttons, 'Show', () => showPlot(target, { zoom: Math.max(1.2, ZEZO.zoom) }), 'ghost');
+  row.append(el('i', null, icon), words, buttons);
+  return row;
+}

@@ -1,0 +1,119 @@
+import { beforeEach, expect, test } from 'vitest';
+import { catalogue } from '../../../../backend/city/economy/catalogue.ts';
+import type { MeRecord } from '../../../../records/city.ts';
+import { keepSignIn } from '../../../core/player.ts';
+import { standingChanged } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { neighbourhoodGoals, starsFor } from './rating.ts';
+import { roadPlan } from './road-plan.ts';
+import { tips } from './tips.ts';
+
+beforeEach(() => {
+  keepSignIn({ at: '', rt: '', exp: 0, handle: '@Anna' });
+  ZEZO.byCode = Object.fromEntries(catalogue.map((item) => [item.code, item]));
+});
+
+type Row = [x: number, y: number, item?: string | null, handle?: string];
+
+/** Columns and rows 7, 15, 23… are streets, so the block from 40 to 46 has its middle at 43. */
+function own(...rows: Row[]) {
+  ZEZO.map = Object.fromEntries(
+    rows.map(([x, y, item = null, handle = '@anna']) => [`${x},${y}`, { x, y, item, handle }]),
+  );
+  standingChanged();
+}
+
+function empty(count: number): Row[] {
+  return Array.from({ length: count }, (_, index) => [40 + (index % 7), 40 + Math.floor(index / 7)]);
+}
+
+function planned() {
+  const { tiles, fail, ...counts } = roadPlan();
+  return {
+    ...counts,
+    tiles: tiles.map(({ x, y }) => `${x},${y}`),
+    fail: fail.map(({ x, y }) => `${x},${y}`),
+  };
+}
+
+test('buildings without a road get the shortest way over empty plots, or none', () => {
+  own(
+    [42, 44, 'house'],
+    [42, 43],
+    [41, 43],
+    [40, 43],
+    [42, 45],
+    // The way of the first one passes here.
+    [43, 43, 'coffee'],
+    // Beside an empty plot of somebody else.
+    [45, 41, 'coffee'],
+    [46, 41, null, '@ben'],
+    [44, 44, 'tree'],
+  );
+  expect(planned()).toEqual({ need: 3, ok: 2, tiles: ['40,43', '41,43', '42,43'], fail: ['45,41'] });
+});
+
+test.each([
+  [42, 1],
+  [43, 0],
+])('a way is six plots long at most: its last one in row %i', (y, ok) => {
+  const way: Row[] = [42, 43, 44, 45].map((x) => [x, 41]);
+  own([41, 41, 'coffee'], ...way, [45, 42], [45, 43], [46, y]);
+  expect(planned()).toMatchObject({ need: 1, ok });
+});
+
+test('the neighbourhood is rated by eight goals', () => {
+  own(...empty(16));
+  const goals = neighbourhoodGoals();
+  expect(goals.map(({ isDone }) => isDone)).toEqual([true, false, false, false, false, false, false, false]);
+  expect(goals[2]?.progress).toBe('build something first');
+  expect(starsFor(goals)).toBe(1);
+  own(...empty(16), [50, 40, 'factory'], [50, 41, 'road'], [70, 10, 'house']);
+  const [, roads, , homes, , service] = neighbourhoodGoals();
+  expect([roads?.progress, homes?.isDone, service?.isDone]).toEqual(['1/5 roads', false, false]);
+});
+
+test.each([
+  [0, 0],
+  [2, 1],
+  [3, 2],
+  [4, 3],
+  [7, 4],
+  [8, 5],
+])('%i goals are worth %i stars', (done, stars) => {
+  const goals = Array.from({ length: 8 }, (_, index) => ({ icon: '', text: '', isDone: index < done }));
+  expect(starsFor(goals)).toBe(stars);
+});
+
+test.each([
+  ['no land', [], 0, ['Get your first plot']],
+  [
+    'a shop that has lost its road',
+    [[43, 43, 'coffee']],
+    0,
+    ["1 building doesn't touch a road", 'No city service yet'],
+  ],
+  [
+    'land, rent and no service',
+    [
+      [40, 40],
+      [42, 40, 'coffee'],
+    ],
+    600,
+    ['1 empty plot on a road', '600 ¢ rent is waiting', 'No city service yet'],
+  ],
+  [
+    'only shops',
+    [
+      [40, 40, 'coffee'],
+      [41, 40, 'coffee'],
+      [42, 40, 'coffee'],
+      [43, 40, 'park'],
+    ],
+    0,
+    ['No homes yet'],
+  ],
+] as [string, Row[], number, string[]][])('the manager sees %s', (_, rows, pending, titles) => {
+  own(...rows);
+  expect(tips({ pending } as MeRecord).map(({ title }) => title)).toEqual(titles);
+});

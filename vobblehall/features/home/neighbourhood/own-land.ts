@@ -1,0 +1,30 @@
+/** What the player owns in the main city. The beach, the sea and other maps are no neighbourhood. */
+import { needsRoad } from '../../../../records/buildings.ts';
+import type { PlotTile } from '../../../../records/city.ts';
+import { LAND } from '../../../../records/plots.ts';
+import { sizeOf } from '../../../map/buildings/large-buildings.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { itemOf, onRoad } from '../../land/building-rules.ts';
+
+export function ownLand() {
+  return Object.values(ZEZO.map).filter((tile) => tile.x < LAND && v3Mine(tile));
+}
+
+/** Whether homes, shops or services stand there, which need a road. Only the front plot of a large building tells. */
+export function wantsRoad({ item }: PlotTile) {
+  return Boolean(item && ZEZO.byCode[item] && needsRoad(itemOf(item)));
+}
+
+/** The plots that a building covers; its record lies on the one with the largest x and y. */
+export function coveredBy(tile: PlotTile): Plot[] {
+  const size = sizeOf(tile);
+  return Array.from({ length: size * size }, (_, index) => ({
+    x: tile.x - (index % size),
+    y: tile.y - Math.floor(index / size),
+  }));
+}
+
+export function hasRoad(tile: PlotTile) {
+  return coveredBy(tile).some(({ x, y }) => onRoad(x, y));
+}

@@ -1,0 +1,72 @@
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { zezoPanel } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
+import { zezoQuick } from '../../../map/sync/quick-change.ts';
+import { ask } from '../../../shared/ask.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { type RoadPlanResult, roadPlan } from './road-plan.ts';
+
+function count(number: number, what: string) {
+  return `${number} ${what}${number === 1 ? '' : 's'}`;
+}
+
+/** Lays the roads that the player's buildings miss, one after the other. */
+export async function roadFix(button: HTMLButtonElement) {
+  const plan = roadPlan();
+  if (!plan.tiles.length) return sayWhyNot(plan);
+  if (!(await ask(questionFor(plan)))) return;
+  button.disabled = true;
+  const { done, failure } = await lay(plan);
+  ZEZO.at = 0;
+  await zezoLoad(true);
+  button.disabled = false;
+  if (done) {
+    const served = plan.fail.length || failure ? '' : ` · ${count(plan.ok, 'building')} now touch a road`;
+    toast(`🛣️ ${count(done, 'road')} laid${served}`);
+    sfx('cash');
+  }
+  if (failure) toast(cErr(failure));
+  zezoPanel();
+}
+
+function sayWhyNot({ fail }: RoadPlanResult) {
+  const [first] = fail;
+  if (!first) return toast('Everything already touches a road.');
+  const which = fail.length > 1 ? 'these buildings' : 'this building';
+  toast(
+    `No empty plot of yours lies between ${which} and a street. Buy the plot next to it, then tap Fix it again.`,
+  );
+  showPlot(first);
+}
+
+function questionFor({ tiles, ok, fail }: RoadPlanResult) {
+  const roads = tiles.length === 1 ? 'road' : 'roads';
+  const them = fail.length === 1 ? 'it' : 'them';
+  return {
+    title: `Lay ${tiles.length} free ${roads} on your empty plots, so ${count(ok, 'building')} touch a road?`,
+    text: fail.length
+      ? `${count(fail.length, 'building')} can't reach a street over your own plots: buy the plot next to ${them} first.`
+      : '',
+    yes: 'Lay roads',
+  };
+}
+
+/** A plot that is refused ends it: the next ones would join a road that isn't there. */
+async function lay({ tiles }: RoadPlanResult) {
+  let done = 0;
+  for (const { x, y } of tiles) {
+    const road = { p_x: x, p_y: y, p_item: 'road' };
+    try {
+      await rpc('empire_build', road);
+    } catch (failure) {
+      return { done, failure };
+    }
+    zezoQuick('empire_build', road);
+    done++;
+  }
+  return { done };
+}

@@ -1,0 +1,81 @@
+import { plotKey } from '../../../../records/plots.ts';
+import type { Plot } from '../../../map/state.ts';
+import { isFixed, onRoad } from '../../land/building-rules.ts';
+import { coveredBy, hasRoad, ownLand, wantsRoad } from './own-land.ts';
+
+export interface RoadPlanResult {
+  /** The plots to turn into roads, in the order in which each joins the ones before. */
+  tiles: Plot[];
+  /** How many of the buildings that need a road will have one. */
+  ok: number;
+  /** Those that can't get one over the player's own empty plots. */
+  fail: Plot[];
+  need: number;
+}
+
+/** The longest way that is laid for one building. */
+const LONGEST = 6;
+
+interface Step extends Plot {
+  before?: Step;
+  length: number;
+}
+
+function beside({ x, y }: Plot): Plot[] {
+  return [
+    { x: x + 1, y },
+    { x: x - 1, y },
+    { x, y: y + 1 },
+    { x, y: y - 1 },
+  ];
+}
+
+/** The shortest way to a street for each of the player's buildings without one, over plots that can become roads. */
+export function roadPlan(): RoadPlanResult {
+  const own = ownLand();
+  const free = new Set(own.filter((tile) => !tile.item && !isFixed(tile)).map(({ x, y }) => plotKey(x, y)));
+  const planned = new Map<string, Plot>();
+  const touches = (plot: Plot) =>
+    onRoad(plot.x, plot.y) || beside(plot).some(({ x, y }) => planned.has(plotKey(x, y)));
+  const needing = own
+    .filter((tile) => wantsRoad(tile) && !hasRoad(tile))
+    .sort((one, other) => one.x - other.x || one.y - other.y);
+  const fail: Plot[] = [];
+  for (const building of needing) {
+    const covered = coveredBy(building);
+    if (covered.some(touches)) continue;
+    const way = shortestWay(covered, free, touches);
+    if (!way) fail.push({ x: building.x, y: building.y });
+    for (const { x, y } of way ?? []) {
+      planned.set(plotKey(x, y), { x, y });
+      free.delete(plotKey(x, y));
+    }
+  }
+  return { tiles: [...planned.values()], ok: needing.length - fail.length, fail, need: needing.length };
+}
+
+/** From the road to the building, so that every plot joins one that is laid already. */
+function shortestWay(building: Plot[], free: Set<string>, touches: (plot: Plot) => boolean) {
+  const seen = new Set<string>();
+  const steps: Step[] = [];
+  const goOn = (from: Plot, length: number, before?: Step) => {
+    for (const { x, y } of beside(from)) {
+      const key = plotKey(x, y);
+      if (!free.has(key) || seen.has(key)) continue;
+      seen.add(key);
+      steps.push({ x, y, length, ...(before && { before }) });
+    }
+  };
+  for (const plot of building) goOn(plot, 1);
+  // Steps are added while they are taken.
+  for (const step of steps) {
+    if (touches(step)) return wayBackFrom(step);
+    if (step.length < LONGEST) goOn(step, step.length + 1, step);
+  }
+}
+
+function wayBackFrom(end: Step) {
+  const way: Plot[] = [];
+  for (let step: Step | undefined = end; step; step = step.before) way.push(step);
+  return way;
+}

@@ -1,0 +1,89 @@
+import type { MeRecord, PlotTile } from '../../../../records/city.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
+import { isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
+import { hasRoad, ownLand, wantsRoad } from './own-land.ts';
+import { roadPlan } from './road-plan.ts';
+
+export interface ManagerTip {
+  icon: string;
+  title: string;
+  text: string;
+  /** The plot that it is about. */
+  target?: PlotTile | undefined;
+  act?: 'roads' | 'collect';
+}
+
+const MOST = 3;
+const WORTH_COLLECTING = 500;
+
+/** What would help the player's empire most, up to three things. */
+export function tips({ pending }: MeRecord): ManagerTip[] {
+  const own = ownLand();
+  const empty = own.filter((tile) => !tile.item && !isFixed(tile));
+  const items = own.flatMap(({ item }) => (item && ZEZO.byCode[item] ? itemOf(item) : []));
+  const count = (kind: string) => items.filter((item) => item.kind === kind).length;
+  const found = [
+    withoutRoad(own.filter((tile) => wantsRoad(tile) && !hasRoad(tile))),
+    emptyLand(empty),
+    pending >= WORTH_COLLECTING && {
+      icon: '🏦',
+      title: `${coins(pending)} rent is waiting`,
+      text: 'Rent stops growing after 3 days: collect it and build.',
+      act: 'collect' as const,
+    },
+    count('biz') >= 3 &&
+      !count('home') && {
+        icon: '🏠',
+        title: 'No homes yet',
+        text: 'Homes raise the rent of all your businesses.',
+        target: empty[0],
+      },
+    own.length > 0 &&
+      !items.some(({ svc }) => svc && svc !== 'industry') && {
+        icon: '🏫',
+        title: 'No city service yet',
+        text: 'A park, school or police station raises the rent of everything around it.',
+        target: empty[0],
+      },
+    !own.length && {
+      icon: '📍',
+      title: 'Get your first plot',
+      text: 'Tap a free plot on the map. A parcel is cheaper per plot and gives room for a street of your own.',
+    },
+  ];
+  return found.filter((tip) => tip !== false && tip !== undefined).slice(0, MOST);
+}
+
+/** A building loses its road when whoever owned that has sold it. */
+function withoutRoad(buildings: PlotTile[]): ManagerTip | undefined {
+  const [target] = buildings;
+  if (!target) return;
+  const isOne = buildings.length === 1;
+  const title = isOne
+    ? "1 building doesn't touch a road"
+    : `${buildings.length} buildings don't touch a road`;
+  const gone = isOne ? 'Its road is gone.' : 'Their roads are gone.';
+  if (!roadPlan().tiles.length)
+    return { icon: '🛣️', title, text: `${gone} Buy the plot next to it for a new one.`, target };
+  const text = `${gone} I can lay the free roads on your empty plots for you.`;
+  return { icon: '🛣️', title, text, target, act: 'roads' };
+}
+
+function emptyLand(empty: PlotTile[]): ManagerTip | undefined {
+  const ready = empty.filter(({ x, y }) => onRoad(x, y));
+  if (ready.length)
+    return {
+      icon: '🏗️',
+      title: `${ready.length} empty ${ready.length === 1 ? 'plot' : 'plots'} on a road`,
+      text: 'Build a business there: every business earns rent every day.',
+      target: ready[0],
+    };
+  if (empty.length)
+    return {
+      icon: '🛣️',
+      title: 'Your empty plots have no road yet',
+      text: 'Make one of them a road (free), then build next to it.',
+      target: empty[0],
+    };
+}
