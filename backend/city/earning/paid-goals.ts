@@ -19,7 +19,7 @@ export async function payOnce(call: Call, me: Player, { source, code, day = ONCE
     await call.one`insert into paid_goals values (${me.id}, ${source}, ${day}, ${code}, ${coins}, ${call.now})
     on conflict do nothing returning code`;
   need(isNew, 'claimed');
-  await call.pay(me.id, coins, source);
+  if (coins) await call.pay(me.id, coins, source);
 }
 
 /** The codes that a player was paid for, with the time. */

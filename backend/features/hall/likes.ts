@@ -1,12 +1,12 @@
 import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { note } from '../../city/earning/doings.ts';
+import { MOST_LIKES } from '../../city/economy/hall.ts';
 import { giveTrophy } from '../../city/hall/awards.ts';
 import { tell } from '../../city/hall/news.ts';
 import { personsOf } from '../../city/hall/persons.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
 import { handle, need, type Player, proc, type Reading } from '../../define.ts';
 
-const MOST_LIKES = 20;
 const PRIZE = 5000;
 
 /** Whose cities a player has liked this week. */

@@ -1,5 +1,4 @@
 import type { LevelInfo, MeRecord } from '../../../records/city.ts';
-import { ISLAND } from '../../../records/plots.ts';
 import { clanOf, loansOf } from '../../city/clans/own-clan.ts';
 import { dueSoon } from '../../city/contracts/bank-loans.ts';
 import { coveredOf } from '../../city/contracts/insurance.ts';
@@ -7,12 +6,10 @@ import { mortgagesOf } from '../../city/contracts/mortgages.ts';
 import { dailyOf } from '../../city/earning/daily-reward.ts';
 import { firstStepsOf } from '../../city/earning/first-steps.ts';
 import { goalsOf } from '../../city/earning/goals.ts';
-import { landPrice } from '../../city/economy/land.ts';
 import { levels, plotLimit } from '../../city/economy/levels.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
-import { land } from '../../city/ground.ts';
-import { ordinanceOf } from '../../city/hall/ordinance.ts';
 import { firstShopPrice } from '../../city/land/first-shop.ts';
+import { nextPlotPrice } from '../../city/land/next-plot.ts';
 import { listingsOf } from '../../city/market/listings.ts';
 import { tradeFor } from '../../city/market/trades/plot-trade-list.ts';
 import { invitesOf } from '../../city/players/invites.ts';
@@ -29,23 +26,17 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
   const me = await call.me();
   const empire = await empireOf(call, me);
   const { businesses, comfort } = await rentsOf(call, me, empire);
-  const more = await call.one<
-    Pick<MeRecord, 'garage' | 'awards' | 'ledger'> & { land: number | null; owned: number; title: boolean }
-  >`select
+  const more = await call.one<Pick<MeRecord, 'garage' | 'awards' | 'ledger'> & { title: boolean }>`select
     array(select json_build_object('id', id, 'item', item, 'place', place, 'round', round) from awards
       where player = ${me.id} and not exists (select from plots where award = awards.id) order by id) as awards,
     array(select json_build_object('kind', kind, 'amount', delta) from ledger
       where player = ${me.id} order by id desc limit 8) as ledger,
     array(select json_build_object('id', id, 'model', model, 'paid', paid, 'skin', skin) from vehicles
       where owner = ${me.id} order by id) as garage,
-    (select max(land) from plots where owner = ${me.id} and x < ${ISLAND}) as land,
-    (select count(*) from plots where x < 80) as owned,
     exists (select from race where player = ${me.id} and place <= 3) as title`;
   const daily = await dailyOf(call, me);
   const steps = await firstStepsOf(call, me, empire);
   const waitingSteps = steps.reduce((sum, step) => sum + (step.done && !step.claimed ? step.reward : 0), 0);
-  const free = 1 - (more?.owned ?? 0) / land.length;
-  const cheapLand = Boolean((await ordinanceOf(call)).land);
   return {
     handle: me.handle,
     balance: me.balance,
@@ -75,7 +66,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     earned: me.earned,
     free_coins: (daily.claimed ? 0 : daily.next) + waitingSteps,
     first_shop: await firstShopPrice(call, me),
-    next_plot: more?.land ? landPrice(more.land, { plotsOwned: empire.tiles, free, cheapLand }) : null,
+    next_plot: await nextPlotPrice(call, me, empire),
     comfort: Math.round(comfort * 10_000),
     garage: more?.garage ?? [],
     awards: more?.awards ?? [],

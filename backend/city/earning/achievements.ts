@@ -1,0 +1,33 @@
+import type { Achievements } from '../../../records/goals/achievements.ts';
+import { achievements } from '../../content/goals/achievements.ts';
+import type { Call, Player } from '../../define.ts';
+import { reward } from '../economy/rewards.ts';
+import { canBeReached, howFar } from './aims.ts';
+import { paidGoals, payOnce } from './paid-goals.ts';
+
+const source = 'achievement';
+
+/** Unlocks and pays whatever a player has reached since the last time, and tells of all that there are by now. */
+export async function unlock(call: Call, me: Player): Promise<Achievements> {
+  const unlocked = await paidGoals(call, me, source);
+  const offered = achievements.filter((each) => unlocked.has(each.code) || canBeReached(call, each));
+  const locked = offered.filter(({ code }) => !unlocked.has(code));
+  const have = await howFar(call, me, locked);
+  const reached = locked.filter(({ event, goal }) => have(event) >= goal);
+  let paid = 0;
+  for (const { code, level } of reached) {
+    const coins = reward('challenges', level);
+    await payOnce(call, me, { source, code }, coins);
+    unlocked.set(code, call.now);
+    paid += coins;
+  }
+  return {
+    new: reached.length,
+    paid,
+    list: offered.map(({ code, icon, name, desc, level }) => ({
+      ...{ icon, name, desc },
+      reward: reward('challenges', level),
+      at: unlocked.get(code)?.toISOString() ?? null,
+    })),
+  };
+}

@@ -1,0 +1,15 @@
+import { ISLAND } from '../../../records/plots.ts';
+import type { Player, Reading } from '../../define.ts';
+import { landPrice } from '../economy/land.ts';
+import { land } from '../ground.ts';
+import { ordinanceOf } from '../hall/ordinance.ts';
+
+/** What one more plot costs a player beside the dearest one; none for who has no land in the city yet. */
+export async function nextPlotPrice(call: Reading, { id }: Player, { tiles }: { tiles: number }) {
+  const known = await call.one<{ dearest: number | null; owned: number }>`select
+    (select max(land) from plots where owner = ${id} and x < ${ISLAND}) as dearest,
+    (select count(*) from plots where x < 80) as owned`;
+  if (!known?.dearest) return null;
+  const cheapLand = Boolean((await ordinanceOf(call)).land);
+  return landPrice(known.dearest, { plotsOwned: tiles, free: 1 - known.owned / land.length, cheapLand });
+}

@@ -1,0 +1,55 @@
+import { dayOf, minuteOf } from '../../../records/day.ts';
+import type { DailyMissions } from '../../../records/goals/missions.ts';
+import { howFar } from '../../city/earning/aims.ts';
+import { note } from '../../city/earning/doings.ts';
+import { missionsOf } from '../../city/earning/missions.ts';
+import { paidGoals, payOnce } from '../../city/earning/paid-goals.ts';
+import { reward } from '../../city/economy/rewards.ts';
+import { empireOf } from '../../city/empire.ts';
+import { missionParts } from '../../content/goals/daily-missions.ts';
+import { type Call, need, type Player, proc, talk, text } from '../../define.ts';
+
+/** Stands for all three, where the others have their codes. */
+const ALL = 'all3';
+
+async function missionsToday(call: Call, me: Player): Promise<DailyMissions> {
+  const missions = await missionsOf(call, me);
+  const today = dayOf(call.now);
+  const have = await howFar(call, me, missions, { since: today });
+  const paid = await paidGoals(call, me, 'mission', today);
+  const { level } = await empireOf(call, me);
+  return {
+    list: missions.map(({ code, name, event, goal }) => ({
+      ...{ code, name, goal },
+      progress: Math.min(goal, have(event)),
+      reward: reward('missions', level, missionParts.each),
+      claimed: paid.has(code),
+    })),
+    bonus: reward('missions', level, missionParts.all),
+    bonus_claimed: paid.has(ALL),
+    resets: new Date(call.now.getTime() + (24 * 60 - minuteOf(call.now)) * 60_000).toISOString(),
+  };
+}
+
+export const empire_missions = talk({}, async (call) => missionsToday(call, await call.me()));
+
+export const empire_mission_claim = proc({ p_code: text }, async (call, { p_code: code }) => {
+  const me = await call.me();
+  const { list, bonus } = await missionsToday(call, me);
+  const source = 'mission';
+  const day = dayOf(call.now);
+  if (code === ALL) {
+    need(
+      list.every(({ claimed }) => claimed),
+      'not_done',
+    );
+    await payOnce(call, me, { source, code, day }, bonus);
+    return { ok: true };
+  }
+  const mission = list.find((each) => each.code === code);
+  need(mission, 'bad_mission');
+  need(mission.progress >= mission.goal, 'not_done');
+  await payOnce(call, me, { source, code, day }, mission.reward);
+  await note(call, me, 'finishMission');
+  return { ok: true };
+});

@@ -1,0 +1,35 @@
+import type { SkillSheet } from '../../../records/goals/skills.ts';
+import { canBeReached } from '../../city/earning/aims.ts';
+import { skillsOf } from '../../city/earning/skills.ts';
+import type { Action } from '../../content/events.ts';
+import { experienceFor, type Skill, TOP_LEVEL } from '../../content/goals/skills.ts';
+import { type Player, type Reading, reads, text } from '../../define.ts';
+
+const list = new Intl.ListFormat('en-GB');
+
+/** What trains a skill by now, in a sentence. */
+function howTo(call: Reading, how: Skill['how']) {
+  const ways = Object.entries(how).filter(([event]) =>
+    canBeReached(call, { event: event as Action, goal: 1 }),
+  );
+  const text = list.format(ways.map(([, words]) => words));
+  return text && `${text.charAt(0).toUpperCase()}${text.slice(1)}.`;
+}
+
+/** The skills of a player, or of whoever asks; guests have none. */
+export const empire_skills = reads({ p_handle: text }, async (call, { p_handle }): Promise<SkillSheet> => {
+  const player = p_handle
+    ? await call.one<Player>`select * from players where handle_key = ${p_handle.toLowerCase()}`
+    : await call.me().catch(() => undefined);
+  const skills = player ? await skillsOf(call, player) : [];
+  const sheet = skills.flatMap(({ icon, name, level, xp, how }) => {
+    const text = howTo(call, how);
+    const next = level < TOP_LEVEL ? experienceFor(level + 1) : null;
+    return text ? { icon, name, level, xp, from: experienceFor(level), next, how: text } : [];
+  });
+  return {
+    list: sheet,
+    total: sheet.reduce((sum, { level }) => sum + level, 0),
+    max: sheet.length * TOP_LEVEL,
+  };
+});
