@@ -57,9 +57,13 @@ export function callOn(
       return (await call.all<Row>(sql, ...values))[0];
     },
 
-    async me() {
-      const me = await call.one<Player>`select players.* from players join sessions using (account)
+    visitor() {
+      return call.one<Player>`select players.* from players join sessions using (account)
         where sessions.id = ${session?.id} and account = ${session?.account}`;
+    },
+
+    async me() {
+      const me = await call.visitor();
       need(me, 'not_signed_in');
       return me;
     },

@@ -6,9 +6,7 @@ import { need, type Order, type Player, type Reading, reads, sale } from '../../
 
 /** All work that goes on, for everybody to see. */
 export const empire_build_queue = reads({}, async (call) => {
-  const me = await call.me().catch((failure) => {
-    if (failure.code !== 'not_signed_in') throw failure;
-  });
+  const me = await call.visitor();
   return call.all<BuildJob>`select x, y, works as kind, works_from as started_at, ready_at,
       owner is not distinct from ${me?.id ?? null} as mine
     from plots where ready_at > ${call.now} order by x, y`;

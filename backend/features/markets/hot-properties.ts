@@ -45,9 +45,7 @@ async function namesOf(call: Reading, ids: (string | null | undefined)[]) {
 }
 
 export const empire_hot_info = reads({}, async (call): Promise<HotInfo> => {
-  const me = await call.me().catch((failure) => {
-    if (failure.code !== 'not_signed_in') throw failure;
-  });
+  const me = await call.visitor();
   const round = await roundOf(call);
   const spots = await spotsOf(call, round);
   const names = await namesOf(call, [round.key, ...spots.map(({ sale }) => sale?.buyer)]);

@@ -45,9 +45,7 @@ export const empire_stock_sell = procAfterAsking(
 
 /** Prices for everybody, and for players what they own and have traded. */
 export const empire_stocks_info = reads({}, async (call): Promise<StocksInfo> => {
-  const me = await call.me().catch((failure) => {
-    if (failure.code !== 'not_signed_in') throw failure;
-  });
+  const me = await call.visitor();
   const hours = await tradingHours(call);
   return {
     prices: await pricesSince(call, hours.opened),

@@ -37,9 +37,7 @@ export const empire_partners_me = reads({}, async (call) => {
 
 /** Everybody may know who has a part of a business. */
 export const empire_partners_at = reads({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
-  const me = await call.me().catch((failure) => {
-    if (failure.code !== 'not_signed_in') throw failure;
-  });
+  const me = await call.visitor();
   return call.all<Shareholder>`select partners.id, handle as partner, pct, floor(partners.earned)::bigint as earned,
       player is not distinct from ${me?.id ?? null} as mine
     from partners join plots using (building) join players on players.id = player

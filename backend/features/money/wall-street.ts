@@ -25,9 +25,7 @@ async function bellOf(call: Reading, me: Player) {
 }
 
 export const empire_wallstreet = reads({}, async (call): Promise<WallStreet> => {
-  const me = await call.me().catch((failure) => {
-    if (failure.code !== 'not_signed_in') throw failure;
-  });
+  const me = await call.visitor();
   return {
     me: me ? { ...(await bellOf(call, me)), ...(await incomeOf(call, me.id)) } : null,
     burned: await burnedSoFar(call),

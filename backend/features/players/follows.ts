@@ -7,7 +7,7 @@ import { bool, need, proc, reads, text } from '../../define.ts';
 /** How many follow somebody, whom they follow, and whether the caller does; guests see the numbers. */
 export const empire_social_counts = reads({ p_handle: text }, async (call, { p_handle }) => {
   const { id } = await personNamed(call, p_handle);
-  const me = await call.me().catch(() => undefined);
+  const me = await call.visitor();
   return call.one<SocialCounts>`select
     count(*) filter (where followed = ${id} and accepted_at <= ${call.now}) as followers,
     count(*) filter (where player = ${id} and accepted_at <= ${call.now}) as following,

@@ -44,7 +44,7 @@ export const xitem = sale({
 
 /** All that the Shop has, and what a signed-in player owns of it. */
 export const empire_x_all = reads({}, async (call, _, settings): Promise<XWorldsRecord> => {
-  const me = await call.me().catch(() => undefined);
+  const me = await call.visitor();
   const codes = me ? await goodsOf(call, me) : [];
   const prices = await coinPrices(call, settings).catch((error) => {
     // A price in $KORL holds without a market.

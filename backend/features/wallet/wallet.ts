@@ -29,9 +29,7 @@ async function streakOf(call: Reading, me: Player): Promise<WalletStreak> {
 }
 
 export const empire_wallet_streak = reads({}, async (call): Promise<WalletStreakAnswer> => {
-  const me = await call.me().catch((failure) => {
-    if (failure.code !== 'not_signed_in') throw failure;
-  });
+  const me = await call.visitor();
   return me ? streakOf(call, me) : { signed_in: false };
 });
 

@@ -7,9 +7,7 @@ import { edge, int, optional, type Reading, reads, text } from '../../../define.
 
 /** The wallet of whoever asks; guests have none. */
 export async function walletOf(call: Reading) {
-  const me = await call.me().catch((failure) => {
-    if (failure.code !== 'not_signed_in') throw failure;
-  });
+  const me = await call.visitor();
   const linked =
     me && (await call.one<{ address: string }>`select address from wallets where player = ${me.id}`);
   return { me, wallet: linked?.address ?? '' };
