@@ -15,14 +15,17 @@ export function bringUpBody({ always = false } = {}) {
   queueMicrotask(() => {
     const panel = $('cpanel');
     const tabs = panel?.querySelector('.ctabs');
-    const body = panel?.querySelector('.cbody');
+    const body = panel?.querySelector<HTMLElement>('.cbody');
     if (!panel || !tabs || !body) return;
     const inside = panel.getBoundingClientRect();
     const start = body.getBoundingClientRect().top;
     if (!always && innerWidth >= 900 && start < inside.top + inside.height / 2) return;
     // The phone game has its tabs elsewhere.
-    const below = start - Math.max(tabs.getBoundingClientRect().bottom, inside.top + 16);
-    if (below > 0) panel.scrollBy(0, below);
+    const top = Math.max(tabs.getBoundingClientRect().bottom, inside.top + 16);
+    if (start <= top) return;
+    // What is still being read is short, and would stay at the panel's end.
+    body.style.minHeight = `${inside.bottom - top}px`;
+    panel.scrollBy(0, start - top);
   });
 }
 
