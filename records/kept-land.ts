@@ -1,5 +1,19 @@
 import { plotKey } from './plots.ts';
 
+/** Where the villas on the shore of Zare Vurez stand. */
+export const SEA_VILLAS: [x: number, y: number][] = [
+  [128, 116],
+  [126, 121],
+  [119, 126],
+  [113, 125],
+  [104, 124],
+  [104, 117],
+  [108, 109],
+  [112, 104],
+  [119, 103],
+  [124, 111],
+];
+
 /**
  * Plots that the city keeps for what it will build there. Nobody buys them; a player who owned one before keeps it, and
  * can only sell it back.
@@ -11,18 +25,7 @@ const kept = [
   // The hotel.
   [43, 35],
   // The villas on the shore of Zare Vurez.
-  ...[
-    [128, 116],
-    [126, 121],
-    [119, 126],
-    [113, 125],
-    [104, 124],
-    [104, 117],
-    [108, 109],
-    [112, 104],
-    [119, 103],
-    [124, 111],
-  ],
+  ...SEA_VILLAS,
   // Where people meet: Town Square, the pier, the gate of the theme park, Market Square, Arts Plaza, the square of the
   // old town, Green Park and the barbecue of the suburbs.
   ...[

@@ -1,3 +1,5 @@
+import { SEA_VILLAS } from '../../../records/kept-land.ts';
+
 /** Buildings whose owner is whoever holds the token, and the lots that are kept for them. */
 export interface DeedKind {
   id: number;
@@ -82,17 +84,6 @@ export const deedKinds: DeedKind[] = [
     world: 1,
     item: 'dd_oceanvilla',
     price: 80_000,
-    lots: [
-      [128, 116],
-      [126, 121],
-      [119, 126],
-      [113, 125],
-      [104, 124],
-      [104, 117],
-      [108, 109],
-      [112, 104],
-      [119, 103],
-      [124, 111],
-    ],
+    lots: SEA_VILLAS,
   },
 ];
