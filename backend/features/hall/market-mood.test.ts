@@ -14,6 +14,10 @@ test('every rent follows the day on the Nasdaq', async () => {
     call.fill('plots', [{ x: 43, y: 51, owner: anna.id, land: 9_000, paid: 2_000, item: 'lemonade' }]),
   );
   await city.atomic((call) => call.all`delete from market_day`);
+  // Nobody's starter boost may end while the days pass.
+  await city.atomic(
+    (call) => call.all`update players set created_at = ${call.now}::timestamptz - interval '90 days'`,
+  );
   const usual = await anna.empire_rate({ px: 43, py: 51 });
   const day = () => city.atomic((call) => call.one<{ mult: number }>`select mult from market_day`);
   const seen = new Set<number>();
