@@ -37,25 +37,27 @@ test.each([
   async (_, viewport) => {
     const page = await game.visit('/vobblehall/', { ...smallPhone, viewport });
     await page.waitForFunction(() => __zezoApi?.zezo().ready);
-    const { free, covered } = await page.evaluate(() => {
-      const map = document.querySelector('.cmapw')?.getBoundingClientRect() ?? new DOMRect();
-      const panel = document.querySelector('#cpanel')?.getBoundingClientRect() ?? new DOMRect();
-      const controls = [...document.querySelectorAll('.cmapw button, .ctabs button')].filter((control) =>
-        control.checkVisibility({ visibilityProperty: true }),
-      );
-      const isCovered = (control: Element) => {
-        const { left, top, width, height } = control.getBoundingClientRect();
-        return !control.contains(document.elementFromPoint(left + width / 2, top + height / 2));
-      };
-      const width = Math.min(map.right, panel.left || map.right) - map.left;
-      const height = Math.min(map.bottom, panel.left ? map.bottom : panel.top) - map.top;
-      return {
-        free: (width * height) / (innerWidth * innerHeight),
-        covered: controls.filter(isCovered).map(({ ariaLabel, textContent }) => ariaLabel ?? textContent),
-      };
-    });
-    expect(free).toBeGreaterThan(viewport.height > 500 ? 0.5 : 0.4);
-    expect(covered).toEqual([]);
+    const seen = () =>
+      page.evaluate(() => {
+        const map = document.querySelector('.cmapw')?.getBoundingClientRect() ?? new DOMRect();
+        const panel = document.querySelector('#cpanel')?.getBoundingClientRect() ?? new DOMRect();
+        const controls = [...document.querySelectorAll('.cmapw button, .ctabs button')].filter((control) =>
+          control.checkVisibility({ visibilityProperty: true }),
+        );
+        const isCovered = (control: Element) => {
+          const { left, top, width, height } = control.getBoundingClientRect();
+          return !control.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+        };
+        const width = Math.min(map.right, panel.left || map.right) - map.left;
+        const height = Math.min(map.bottom, panel.left ? map.bottom : panel.top) - map.top;
+        return {
+          free: (width * height) / (innerWidth * innerHeight),
+          covered: controls.filter(isCovered).map(({ ariaLabel, textContent }) => ariaLabel ?? textContent),
+        };
+      });
+    // The buttons make room once the notes above them have come.
+    await expect.poll(async () => (await seen()).covered).toEqual([]);
+    expect((await seen()).free).toBeGreaterThan(viewport.height > 500 ? 0.5 : 0.4);
   },
 );
 
