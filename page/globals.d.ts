@@ -81,6 +81,8 @@ declare global {
   var testWallet: typeof playWallet | undefined;
   /** The player's choices in a browser that blocks its store. */
   var zezoChoices: Partial<ZezoSettings> | undefined;
+  /** Shows a tip over the map, if the player wants any; missing until the game has started. */
+  var __zezoHint: (() => void) | undefined;
   /** The city, for scripts beside the game; missing until the game has started. */
   var __zezoApi: typeof pageApi | undefined;
 }

@@ -1,5 +1,5 @@
 /** The city's week, and that of the race for the weekly prizes. */
-import { minuteOf } from './day.ts';
+import { dayOf, minuteOf } from './day.ts';
 
 const DAY = 86_400_000;
 const WEEK = 7 * DAY;
@@ -20,6 +20,12 @@ export function dateOf(at: Date) {
 function inAmsterdam(monday: Date, days: number, hour: number, minute: number) {
   const ahead = minuteOf(new Date(monday.getTime() + DAY / 2)) - 12 * 60;
   return new Date(monday.getTime() + days * DAY + (60 * hour + minute - ahead) * 60_000);
+}
+
+/** The week as the game's days count it: its Monday, and when the next one begins. */
+export function gameWeek(at: Date) {
+  const monday = weekBegan(new Date(`${dayOf(at)}T12:00Z`));
+  return { monday, ends: inAmsterdam(new Date(monday.getTime() + WEEK), 0, 0, 0) };
 }
 
 /** The closing bell on Friday. Until the next Monday the race stands still. */

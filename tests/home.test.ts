@@ -49,9 +49,8 @@ test.each([
   await page.getByText('Collect your first rent').waitFor();
   await next(/^[1-9]\d* ¢ · Collect/);
   await page.getByText('rent collected').waitFor();
-  await page.getByText('Buy the plot next to yours').waitFor();
-  await press(page, 'Show my empire');
-  await page.locator('.menuopen').waitFor({ state: 'detached' });
+  await next('Collect 1,000 ¢');
+  await page.getByText('Take your daily reward').first().waitFor();
 });
 
 test('the intro comes once, and again when it is asked for', async () => {
@@ -76,6 +75,7 @@ test('the guide, and the goal on the map with its way', async () => {
   await page.getByText('Build fast: the 4 rules').waitFor();
   await press(page, 'Back to my empire');
   await page.getByTitle('Next goal: Buy your first plot').click();
+  await press(page, 'Show me');
   await page.getByText('Free land').waitFor();
 });
 

@@ -43,13 +43,17 @@ import * as celebrations from './features/guide/celebrations.ts';
 import * as guide from './features/guide/guide.ts';
 import * as intro from './features/guide/intro.ts';
 import * as mapHud from './features/guide/map-hud.ts';
+import * as quests from './features/guide/quests.ts';
+import * as story from './features/guide/story/story.ts';
 import * as likes from './features/hall/likes-on-card.ts';
 import * as mapChips from './features/hall/map-chips.ts';
 import * as zezoHall from './features/hall/zezo-hall.ts';
+import * as compete from './features/home/compete.ts';
 import * as home from './features/home/home.ts';
 import * as needs from './features/home/needs.ts';
 import * as zezoManager from './features/home/neighbourhood/manager.ts';
 import * as neighbourhoodRating from './features/home/neighbourhood/rating.ts';
+import * as hints from './features/home/tips/hints.ts';
 import * as damageOnCard from './features/land/boxes/damage-on-card.ts';
 import * as fishingBox from './features/land/boxes/fishing-box.ts';
 import * as insurance from './features/land/boxes/insurance-on-card.ts';
@@ -384,6 +388,9 @@ const features: Record<string, { install(): void }> = {
   'friends of the player': invites,
   likes,
   neighbours,
+  story,
+  quests,
+  'competitions on Home': compete,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,
   'list of parks': parks,
@@ -392,6 +399,7 @@ const features: Record<string, { install(): void }> = {
   'Zezo Manager': zezoManager,
   'typing guard': typingGuard,
   settings,
+  hints,
   'language of the player': language,
   'choices of the player': choices,
   'opening of the city': opening,

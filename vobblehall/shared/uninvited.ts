@@ -1,11 +1,16 @@
 /** What may lie over the page: windows, menus, the first-visit intro. */
 const OVER = 'dialog[open], :popover-open:not([popover="manual"]), .cintro';
 
+/** Whether the player looks at the page itself. */
+export function isClear() {
+  return !document.querySelector(OVER);
+}
+
 /**
  * Opens a window that nobody has asked for, once nothing else lies over the page. Several scripts have one of these, so
  * each looks at the page itself.
  */
 export function whenClear(open: () => void) {
-  if (document.querySelector(OVER)) setTimeout(whenClear, 1000, open);
-  else open();
+  if (isClear()) open();
+  else setTimeout(whenClear, 1000, open);
 }

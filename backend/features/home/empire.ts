@@ -6,6 +6,7 @@ import { mortgagesOf } from '../../city/contracts/mortgages.ts';
 import { dailyOf } from '../../city/earning/daily-reward.ts';
 import { firstStepsOf } from '../../city/earning/first-steps.ts';
 import { goalsOf } from '../../city/earning/goals.ts';
+import { openChapterOf } from '../../city/earning/story.ts';
 import { levels, plotLimit } from '../../city/economy/levels.ts';
 import { debtSince, empireOf } from '../../city/empire.ts';
 import { firstShopPrice } from '../../city/land/first-shop.ts';
@@ -73,6 +74,7 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     editions: await editionsOf(call, me),
     ledger: more?.ledger ?? [],
     look: me.worn.look ?? null,
+    story: await openChapterOf(call, me, empire),
     goals: goalsOf(empire, me, {
       ...{ shops: businesses.length, cars: more?.garage.length ?? 0 },
       title: Boolean(more?.title),

@@ -41,7 +41,8 @@ function wayOf(me: MeRecord): Way {
   return {
     handle: me.handle,
     level: me.level,
-    chapter: chapterOf(goalsList(me)),
+    // Until Max's story is over, the road to the top isn't told of.
+    chapter: me.story ? 0 : chapterOf(goalsList(me)),
     hasEarned: me.earned > 0,
   };
 }

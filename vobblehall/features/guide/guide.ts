@@ -6,7 +6,7 @@ import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { buttonRow } from '../land/card.ts';
 import { chapterOf, goalsList, STORY } from './goals.ts';
-import { markOf } from './story.ts';
+import { markOf } from './road.ts';
 
 /** What there is to do, step by step, the rules and the warnings. What nothing holds of yet is left out. */
 export const STEPS: [icon: string, title: string, text: Promises][] = [

@@ -7,8 +7,8 @@ import { callPanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { join } from '../land/join.ts';
+import { goToStep } from './lead.ts';
 import { cgNext, type NextGoal } from './next-goal.ts';
-import { goToStep } from './story.ts';
 
 interface Flight {
   icon: string;

@@ -1,6 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { DAYS_TO_REPAIR } from '../../../records/damage.ts';
-import { toast } from '../../core/message.ts';
 import { bqAt, bqLeft } from '../../map/plots/building-jobs.ts';
 import { myKey, v3Mine } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
@@ -10,23 +9,14 @@ import { zezoHome } from '../../map/view/camera.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
-import { leavePanel } from '../../panel/phone-panel.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { type Move, storyMove } from '../guide/story/next-move.ts';
 import { itemOf, onRoad } from '../land/building-rules.ts';
-import { emptyPlots, findFreeLand, findSite, goTo } from '../land/first-land.ts';
+import { emptyPlots, findFreeLand, findNextPlot, findSite, goTo } from '../land/first-land.ts';
 import { cheapestShop } from '../land/first-shop.ts';
 import { minutesLeft } from '../land/time-left.ts';
 import { collectRent } from './coins-box.ts';
-
-export interface Move {
-  icon: string;
-  title: string;
-  text: string;
-  /** Without a button, there is nothing to do but wait. */
-  button?: string;
-  act?(button: HTMLButtonElement): unknown;
-}
 
 /** Where buildings pay every day, by their screens. */
 const PAYING_MAPS = { lakes: 'Korl Lakes', snow: 'Vude Dadu', neon: 'Vuvu Rud' };
@@ -105,6 +95,8 @@ export function bestMove(me: MeRecord): Move | undefined {
       act: zezoHome,
     };
   if (me.partner_offer && V3P.partners) return answerOffer(me.partner_offer);
+  const story = storyMove(me);
+  if (story) return story;
   if (empty && balance >= shop)
     return {
       icon: '🏪',
@@ -197,7 +189,7 @@ function nextPlot({ tiles, max_tiles }: MeRecord): Move {
     title: 'Buy the plot next to yours',
     text: `Plots next to each other form a block. Your level allows ${max_tiles} plots, you own ${tiles}.`,
     button: 'Show my empire',
-    act: showEmpire,
+    act: findNextPlot,
   };
 }
 
@@ -205,10 +197,4 @@ function nextPlot({ tiles, max_tiles }: MeRecord): Move {
 function cheapestBuilding() {
   const costs = ZEZO.items.flatMap(({ cost, lvl }) => (cost > 0 && lvl === 1 ? cost : []));
   return costs.length ? Math.min(...costs) : 300;
-}
-
-function showEmpire() {
-  leavePanel();
-  zezoHome();
-  toast('👆 Tap a green plot next to yours.');
 }

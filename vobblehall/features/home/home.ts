@@ -3,7 +3,8 @@ import { cgTile, menuGroups } from '../../panel/menu/menu.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { storyCard } from '../guide/story.ts';
+import { roadCard } from '../guide/road.ts';
+import { openChapter } from '../guide/story/chapters.ts';
 import { moveCard } from './best-move.ts';
 import { showCoins, showDebt } from './coins-box.ts';
 import { lvBar } from './level-line.ts';
@@ -63,11 +64,17 @@ export function install() {
     daily: showDaily,
     level: (part, me) => part.append(lvBar(me)),
     'best move': moveCard,
-    story: storyCard,
+    story: showStory,
     everything: showGroups,
     stats: showStats,
     help: showHelp,
   } satisfies typeof homePlaces);
+}
+
+/** One story at a time: the road to the top goes on where Max's story ends. */
+function showStory(part: HTMLElement, me: MeRecord) {
+  if (me.story) openChapter(part, me.story.chapter, me.story.of);
+  else roadCard(part, me);
 }
 
 /** What gives free coins every day. */

@@ -20,7 +20,8 @@ import { untilItChanges } from '../../map/plots/signatures.ts';
 import { addDiamond } from '../../map/shapes/plot-shape.ts';
 import { toTheCity } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
-import { zezoFocus } from '../../map/view/camera.ts';
+import { zezoFocus, zezoHome } from '../../map/view/camera.ts';
+import { leavePanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { anyOf } from '../../shared/chance.ts';
 import { $ } from '../../shared/elements.ts';
@@ -50,13 +51,22 @@ export function emptyPlots() {
   return Object.values(ZEZO.map).filter((tile) => tile.x < ISLAND && v3Mine(tile) && !tile.item);
 }
 
-/** Leads to where the player can build next: to an empty plot, or to land for the first one. */
+/** Leads to where the player can build next: to an empty plot, or to land for one. */
 export function findSite() {
   const empty = emptyPlots();
   const site = empty.find(({ x, y }) => onRoad(x, y)) ?? empty[0];
-  if (ZEZO.me?.tiles === 0) findFreeLand();
+  const { tiles = 0, max_tiles = 0 } = ZEZO.me ?? {};
+  if (!tiles) findFreeLand();
   else if (site) goTo(site);
+  else if (tiles < max_tiles) findNextPlot();
   else showScreen('build');
+}
+
+/** Leads to the land around the player's own. */
+export function findNextPlot() {
+  leavePanel();
+  zezoHome();
+  toast('👆 Tap a green plot next to yours.');
 }
 
 /** Leads a newcomer to free land, not everybody to the same. */

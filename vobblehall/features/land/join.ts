@@ -1,5 +1,7 @@
 import { signIn } from '../../core/identity/sign-in.ts';
+import { v3Btn } from '../../panel/kit.ts';
 import { askChoice } from '../../shared/ask.ts';
+import { el } from '../../shared/elements.ts';
 
 export const START = 'Start with 10,000 free coins';
 
@@ -12,4 +14,10 @@ export async function join() {
     { value: () => accounts.open('signup'), title: 'Email account', text: 'Free, on every device' },
   ]);
   way?.();
+}
+
+/** Tells guests why a screen is empty, with the way in. */
+export function askToJoin(body: HTMLElement, text: string) {
+  body.append(el('p', 'cnone', text));
+  v3Btn(body, START, join);
 }

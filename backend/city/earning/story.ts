@@ -1,0 +1,46 @@
+import type { StoryChapter, StoryState } from '../../../records/earning/story.ts';
+import { type StoryStep, storyChapters } from '../../content/goals/story.ts';
+import type { Player, Reading } from '../../define.ts';
+import { storyRewards } from '../economy/rewards.ts';
+import type { Empire } from '../empire.ts';
+import { canBeReached, howFar } from './aims.ts';
+import { paidGoals } from './paid-goals.ts';
+
+const KINDS = { shops: 'biz', homes: 'home', decorations: 'deco' } as const;
+
+/** How far a player is in Max's story. Chapters are played one after the other; steps that nobody can do yet are left out. */
+export async function storyOf(call: Reading, me: Player, empire: Empire): Promise<StoryState> {
+  const paid = await paidGoals(call, me, 'story');
+  const offered = storyChapters.map(({ steps }) => steps.filter((step) => canBeReached(call, step)));
+  const current = storyChapters.findIndex((_, index) => !paid.has(String(index + 1)));
+  const open = offered[current] ?? [];
+  const have = await howFar(call, me, open.length ? [...open, { event: 'collectRent' }] : [], { empire });
+  // Whoever has collected rent had a plot and a shop, whatever has become of them.
+  const isBegun = have('collectRent') > 0;
+  const isDone = ({ event, goal }: StoryStep) => have(event) >= goal || (current === 0 && isBegun);
+  const chapters = storyChapters.map(({ title, icon, story }, index): StoryChapter => {
+    const claimed = paid.has(String(index + 1));
+    const steps = (offered[index] ?? []).map((step) => ({
+      name: step.name,
+      hint: step.hint,
+      go: step.go,
+      done: claimed || (index === current && isDone(step)),
+      ...(step.event in KINDS && { kind: KINDS[step.event as keyof typeof KINDS] }),
+    }));
+    return {
+      ...{ n: index + 1, title, icon, story, steps, claimed },
+      reward: storyRewards[index] ?? 0,
+      open: index === current,
+      done: claimed || (index === current && steps.every(({ done }) => done)),
+    };
+  });
+  const finished = current < 0;
+  return { chapters, current: finished ? chapters.length : current + 1, finished };
+}
+
+/** The chapter that the player is in; nothing once the story is over. */
+export async function openChapterOf(call: Reading, me: Player, empire: Empire) {
+  const { chapters } = await storyOf(call, me, empire);
+  const chapter = chapters.find(({ open }) => open);
+  return chapter ? { chapter, of: chapters.length } : null;
+}

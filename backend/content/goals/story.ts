@@ -1,0 +1,79 @@
+/** The first hour of every player, told by Max, the city clerk. Each chapter pays its entry of `storyRewards`. */
+import type { Aim, GameEvent } from '../events.ts';
+
+export interface StoryStep extends Aim {
+  name: string;
+  hint: string;
+  /** Where "Show me" leads: a menu key, `emp` for Home, or `plot` for a free plot on the map. */
+  go: string;
+}
+
+export interface StoryChapter {
+  title: string;
+  icon: string;
+  story: string;
+  steps: StoryStep[];
+}
+
+function step(name: string, hint: string, go: string, event: GameEvent, goal = 1): StoryStep {
+  return { name, hint, go, event, goal };
+}
+
+/** In order. Whoever claims the last one is a Story hero. */
+export const storyChapters: StoryChapter[] = [
+  {
+    title: 'A place with your name on it',
+    icon: '🔑',
+    story:
+      'Good, you are early. I am Max. I keep the papers of this city, and most of its pens. You have 10,000 coins and no address. Let us swap a few of the first for one of the second.',
+    steps: [
+      step('Buy your first plot', 'Beside a street is best. Shops like feet.', 'plot', 'plots'),
+      step('Build your first business', 'A lemonade stand will do. It usually does.', 'build', 'shops'),
+      step('Collect your first rent', 'Home shows what is waiting for you.', 'emp', 'collectRent'),
+    ],
+  },
+  {
+    title: 'Coins for showing up',
+    icon: '🔔',
+    story:
+      'Half of the money here goes to people who show up. The other half goes to people who show up again. I will walk you past the counters. Yes, it is free. No, I never understood it either.',
+    steps: [
+      step('Take your daily reward', 'It grows with every day you come back.', 'earn', 'claimDailyReward'),
+      step('Ring the opening bell', 'Wall Street likes it loud.', 'nyse', 'ringBell'),
+      step('Finish a task on the map', 'Parcels, lamps, dogs: somebody has to.', 'earn', 'finishTask'),
+    ],
+  },
+  {
+    title: 'One tree makes a street',
+    icon: '🌳',
+    story:
+      'One shop is a stand. Two shops, a tree and somebody at home: that is a street, and people walk down streets. I have the exact rule in a drawer. The tree does not know it and works anyway.',
+    steps: [
+      step('Plant something green', 'Shops right beside it earn more.', 'build', 'decorations'),
+      step('Open a second business', 'The first one was getting lonely.', 'build', 'shops', 2),
+      step('Build a home', 'A tent counts. All your shops earn more.', 'build', 'homes'),
+    ],
+  },
+  {
+    title: 'The people next door',
+    icon: '👋',
+    story:
+      'You have met the buildings. Now meet the neighbours. They wave, they trade, and they have opinions about your roof. Dress as you like. I have worn this jacket since the founding.',
+    steps: [
+      step('Choose your look', 'It is how the whole city sees you.', 'look', 'changeLook'),
+      step('Say hello in the chat', 'Somebody is always awake.', 'soc', 'chat'),
+      step("Like somebody's city", 'It costs nothing and makes their day.', 'hall', 'likeCity'),
+    ],
+  },
+  {
+    title: 'Further than you can see',
+    icon: '🗺️',
+    story:
+      'Last round. Past these streets there is a beach, a village and more fish than we have forms for. Look around, build on, then come back to my desk. There is a badge in the drawer, and it has your name on it.',
+    steps: [
+      step('Catch a fish', 'Wait for the bobber to dip. Then be quick.', 'fish', 'catchFish'),
+      step('Take a walk in the hotel', 'Wave, sit, dance. Nobody is judging much.', 'hotel', 'walkInHotel'),
+      step('Reach level 3', 'Land and buildings raise your level.', 'emp', 'level', 3),
+    ],
+  },
+];

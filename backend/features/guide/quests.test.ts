@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import { gameWeek } from '../../../records/week.ts';
+import { testCity } from '../../testing/city.ts';
+import { wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+
+const HOUR = 3_600_000;
+
+test('quests of the week are paid once, with a bonus for all, and come anew on Monday', async () => {
+  const [anna] = await city.players('@Anna');
+  const { monday, ends } = gameWeek(new Date());
+  // The Monday after the next one, as this week may be over in a moment.
+  city.wait((ends.getTime() - Date.now()) / HOUR + 12);
+  const claim = (p_code: string) => anna.empire_quest_claim({ p_code });
+  const quests = async () => (await anna.empire_quests()).weekly;
+  await expect(claim('w_likes')).rejects.toThrow('quest_open');
+  await expect(claim('all')).rejects.toThrow('quest_open');
+  await expect(claim('w_treasure')).rejects.toThrow('bad_quest');
+  for (const { code } of await quests())
+    await city.atomic(async (call) => {
+      const event = { w_days: 'playDay', w_likes: 'likeCity' }[code];
+      if (event)
+        await call.all`insert into doings values (${anna.id}, ${event}, ${call.now}, 5)
+          on conflict (player, event, day) do update set amount = 5`;
+      else await call.all`insert into trades values ('0x1', 0, ${anna.id}, ${call.now}, 50, 0)`;
+    });
+  const { balance } = await anna.empire_me();
+  let paid = 0;
+  for (const { code } of await quests()) {
+    paid += (await claim(code)).reward;
+    await expect(claim(code)).rejects.toThrow('claimed');
+  }
+  paid += (await claim('all')).reward;
+  await expect(claim('all')).rejects.toThrow('claimed');
+  expect((await anna.empire_me()).balance).toBe(balance + paid);
+  city.wait(7 * 24);
+  const next = await anna.empire_quests();
+  expect(next.bonus_claimed).toBe(false);
+  expect(next.weekly.filter(({ claimed, progress }) => claimed || progress)).toEqual([]);
+  expect(Date.parse(next.resets) - monday.getTime()).toBeGreaterThan(20 * 24 * HOUR);
+  expect(await wrongBalances(city)).toEqual([]);
+});

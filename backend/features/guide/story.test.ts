@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, enrich, wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+
+async function openShop(player: Caller) {
+  await player.empire_buy_land({ p_x: 40, p_y: 46 });
+  await player.empire_build({ p_x: 40, p_y: 46, p_item: 'lemonade' });
+  city.wait(3);
+  await player.empire_collect();
+}
+
+test('a chapter opens after the one before it, and is paid once its steps are done', async () => {
+  const [anna] = await city.players('@Anna');
+  await clearLand(city);
+  const claim = (p_chapter: number) => anna.empire_story_claim({ p_chapter });
+  await expect(claim(0)).rejects.toThrow('bad_chapter');
+  await expect(claim(1)).rejects.toThrow('steps_open');
+  await expect(claim(2)).rejects.toThrow('story_locked');
+  await openShop(anna);
+  const { balance, story } = await anna.empire_me();
+  expect(story?.chapter).toMatchObject({ n: 1, done: true, reward: 1_000 });
+  expect(await claim(1)).toEqual({ reward: 1_000, finished: false });
+  await expect(claim(1)).rejects.toThrow('claimed');
+  const after = await anna.empire_me();
+  expect(after.balance).toBe(balance + 1_000);
+  expect(after.story?.chapter).toMatchObject({ n: 2, open: true, done: false });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('nobody is sent back to a first shop that they have had', async () => {
+  const [anna] = await city.players('@Anna');
+  await clearLand(city);
+  await openShop(anna);
+  await anna.empire_sell_building({ p_x: 40, p_y: 46 });
+  expect((await anna.empire_story_me()).chapters[0]?.done).toBe(true);
+});
+
+test('steps that nobody can do yet are left out, and whoever claims the last chapter has finished the story', async () => {
+  const [anna] = await city.players('@Anna');
+  const { chapters } = await anna.empire_story_me();
+  expect(chapters.flatMap(({ steps }) => steps.map(({ name }) => name))).not.toContain('Catch a fish');
+  expect(chapters.every(({ steps }) => steps.length)).toBe(true);
+  await city.atomic(async (call) => {
+    for (const chapter of ['1', '2', '3', '4'])
+      await call.all`insert into paid_goals values (${anna.id}, 'story', '-infinity', ${chapter}, 0, ${call.now})`;
+  });
+  await expect(anna.empire_story_claim({ p_chapter: 5 })).rejects.toThrow('steps_open');
+  await enrich(city, anna, 1_000_000);
+  expect(await anna.empire_story_claim({ p_chapter: 5 })).toEqual({ reward: 5_000, finished: true });
+  expect((await anna.empire_me()).story).toBeNull();
+  expect((await anna.empire_story_me()).finished).toBe(true);
+});

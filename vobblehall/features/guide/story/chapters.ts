@@ -1,0 +1,56 @@
+import type { StoryChapter, StoryStep } from '../../../../records/earning/story.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { finishChapter } from './finish.ts';
+import { nextMove } from './next-move.ts';
+
+/** Adds the chapter that the player is in: what Max says, its steps, and the coins once all of them are done. */
+export function openChapter(body: HTMLElement, chapter: StoryChapter, of: number) {
+  const { n, title, icon, story, reward, done } = chapter;
+  const card = el('section', 'cbox rich cchapter');
+  card.append(
+    el('small', null, `Your story · chapter ${n} of ${of}`),
+    el('h4', null, `${icon} ${title}`),
+    el('em', 'gold', `+${coins(reward)}`),
+    maxSays(story),
+    stepRows(chapter),
+  );
+  if (done) {
+    const badge = n === of ? ' + Story hero badge' : '';
+    const text = `🎁 Finish chapter: +${pts(reward)} coins${badge}`;
+    v3Btn(card, text, (button) => finishChapter(chapter, button), 'coin');
+  }
+  body.append(card);
+}
+
+/** What the city clerk has to say. */
+export function maxSays(text: string) {
+  const words = el('div', 'cmax');
+  const said = el('div');
+  said.append(el('small', null, 'Max, the city clerk'), el('p', null, text));
+  words.append(el('i', null, '🐂'), said);
+  return words;
+}
+
+/** A chapter's steps, with the way to each that is still open. */
+export function stepRows({ steps, claimed }: StoryChapter) {
+  const list = el('ul', 'csteps');
+  for (const step of steps) {
+    const row = el('li', step.done ? 'd' : null);
+    const words = el('div');
+    words.append(el('b', null, step.name));
+    if (!claimed && !step.done) words.append(el('small', null, step.hint));
+    row.append(el('i', null, step.done ? '✓' : null), words);
+    if (!step.done) wayTo(row, step);
+    list.append(row);
+  }
+  return list;
+}
+
+function wayTo(row: HTMLElement, step: StoryStep) {
+  if (step.go === 'plot' || leadsSomewhere(step.go))
+    v3Btn(row, 'Show me', () => nextMove(step).act(), 'ghost');
+}

@@ -1,0 +1,15 @@
+import type { StoryChapter, StoryClaim } from '../../../../records/earning/story.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
+import { pts } from '../../../shared/format.ts';
+
+/** Takes the coins for a chapter whose steps are done. */
+export async function finishChapter({ n }: StoryChapter, button?: HTMLButtonElement) {
+  const said = ({ reward, finished }: StoryClaim) =>
+    `📖 Chapter ${n} done: +${pts(reward)} coins${finished ? ' · Story hero!' : ''}`;
+  const answer = await zezoAct('empire_story_claim', { p_chapter: n }, said, button);
+  // It may have been paid on another device, which this page doesn't know yet.
+  if (!answer) return zezoLoad(true);
+  confetti();
+}

@@ -1,0 +1,64 @@
+import type { MeRecord } from '../../../../records/city.ts';
+import type { StoryStep } from '../../../../records/earning/story.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { onRoad } from '../../land/building-rules.ts';
+import { emptyPlots, findNextPlot, goTo } from '../../land/first-land.ts';
+import { goToStep } from '../lead.ts';
+import { finishChapter } from './finish.ts';
+
+/** What the player is advised to do. */
+export interface Move {
+  icon: string;
+  title: string;
+  text: string;
+  /** Without a button, there is nothing to do but wait. */
+  button?: string;
+  act?(button: HTMLButtonElement): unknown;
+}
+
+/** What brings the story on; nothing where the best move tells more about it. */
+export function storyMove({ story }: MeRecord): Move | undefined {
+  if (!story) return;
+  const { chapter } = story;
+  const { n, icon, reward, done, steps } = chapter;
+  if (done)
+    return {
+      icon: '🎁',
+      title: `Finish chapter ${n}: collect your coins`,
+      text: 'Every step is done. Max has your coins ready, and the next chapter.',
+      button: `Collect ${coins(reward)}`,
+      act: (button) => finishChapter(chapter, button),
+    };
+  const step = steps.find((each) => !each.done);
+  if (step && step.go !== 'emp') return { icon, title: step.name, ...nextMove(step) };
+}
+
+/** How to go about a step right now. Who has no room or no coins for a building is told where to get them. */
+export function nextMove(step: StoryStep) {
+  const { go, hint, kind } = step;
+  const { me } = ZEZO;
+  if (!kind || !me) return { text: hint, button: 'Show me', act: () => goToStep(go) };
+  const site = emptyPlots().find(({ x, y }) => kind === 'deco' || onRoad(x, y));
+  const missing = cheapest(kind, me) + (site ? 0 : (me.next_plot ?? 0)) - me.balance;
+  if (missing > 0)
+    return {
+      text: `${hint} You need ${coins(missing)} more for it: a job around town helps.`,
+      button: 'Earn coins',
+      act: () => showScreen('earn'),
+    };
+  if (site) return { text: hint, button: 'Show me', act: () => goTo(site) };
+  return {
+    text: 'It needs a plot of its own. The ones next to yours are the best.',
+    button: 'Show my empire',
+    act: findNextPlot,
+  };
+}
+
+function cheapest(kind: string, { level }: MeRecord) {
+  const costs = ZEZO.items.flatMap((item) =>
+    item.kind === kind && item.cost > 0 && item.lvl <= level ? item.cost : [],
+  );
+  return costs.length ? Math.min(...costs) : 0;
+}

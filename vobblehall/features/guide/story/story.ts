@@ -1,0 +1,112 @@
+import type { StoryChapter, StoryState } from '../../../../records/earning/story.ts';
+import { rpc } from '../../../core/backend.ts';
+import { onWho, verified } from '../../../core/player.ts';
+import { cgGo } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { holding } from '../../../panel/promises.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { askToJoin } from '../../land/join.ts';
+import { cgNext } from '../next-goal.ts';
+import { pathOf } from '../road.ts';
+import { maxSays, openChapter, stepRows } from './chapters.ts';
+
+/** The story as it was last read. */
+let known: StoryState | undefined;
+
+/** The first hour in the city, told by Max. Until it is over, the next goal is its next step. */
+export function install() {
+  CERR.bad_chapter = 'That chapter does not exist.';
+  CERR.story_locked = 'Finish the chapter before this one first.';
+  CERR.steps_open = 'Finish every step of this chapter first.';
+  CG_IT.story = ['📖', 'Story · NEW', 'Your first hour: 5 chapters with rewards'];
+  V3P.story = storyPanel;
+  onWho.after('story', () => {
+    known = undefined;
+  });
+  cgNext.wrap('story', (inner) => () => {
+    const story = verified() && ZEZO.me?.story;
+    if (!story) return inner();
+    const { n, icon, steps } = story.chapter;
+    const open = steps.find(({ done }) => !done);
+    return {
+      icon,
+      text: open?.name ?? `Finish chapter ${n}: collect your coins`,
+      screen: 'story',
+      chapter: {
+        title: `Story ${n}/${story.of}`,
+        done: steps.filter(({ done }) => done).length,
+        steps: steps.length,
+      },
+    };
+  });
+}
+
+function storyPanel(body: HTMLElement) {
+  v3Head(body, '📖 Story', 'Your first hour in Korl Zezo, chapter by chapter');
+  if (!verified()) return askToJoin(body, 'Sign in first: you get 10,000 free coins to start.');
+  const part = el('div', 'cstory');
+  body.append(part);
+  if (known) show(part, known);
+  else part.append(el('p', 'cnone', 'Loading…'));
+  const who = ZEZO.me?.handle;
+  rpc<StoryState>('empire_story_me').then(
+    (story) => {
+      if (ZEZO.me?.handle !== who) return;
+      known = story;
+      show(part, story);
+    },
+    () => sayFailed(part),
+  );
+}
+
+/** What was read before stays. */
+function sayFailed(part: HTMLElement) {
+  const line = el('p', 'cnone', 'Could not load the story. Try again in a moment.');
+  if (known) part.prepend(line);
+  else part.replaceChildren(line);
+}
+
+function show(part: HTMLElement, { chapters, current, finished }: StoryState) {
+  const here = finished ? chapters.length : current - 1;
+  part.replaceChildren(pathOf(chapters, here));
+  if (finished) showEnd(part);
+  const open = chapters[here];
+  if (open) openChapter(part, open, chapters.length);
+  for (const chapter of chapters) if (chapter !== open) part.append(otherChapter(chapter, chapters.length));
+}
+
+/** One that is behind the player, with its steps, or one that is still locked. */
+function otherChapter(chapter: StoryChapter, of: number) {
+  const { n, title, claimed, reward } = chapter;
+  const card = el(claimed ? 'details' : 'section', `cbox cother${claimed ? '' : ' locked'}`);
+  const head = el(claimed ? 'summary' : 'header');
+  const words = el('div');
+  words.append(el('small', null, `Chapter ${n} of ${of}`), el('b', null, title));
+  head.append(
+    el('i', null, claimed ? '✅' : '🔒'),
+    words,
+    el('em', claimed ? 'up' : 'gold', claimed ? 'Done' : `+${coins(reward)}`),
+  );
+  card.append(head);
+  if (claimed) card.append(stepRows(chapter));
+  return card;
+}
+
+function showEnd(part: HTMLElement) {
+  const card = el('section', 'cbox rich');
+  const text = holding([
+    'You did it: you know every corner of Korl Zezo. The Story hero badge is yours.',
+    { wars: 'now go win districts with your clan', tourney: 'play the weekly tournaments' },
+  ]);
+  card.append(maxSays(text));
+  const ways = { wars: '⚔️ Clan Wars', tourney: '🏆 Tournaments', quests: '🧭 Quests' };
+  for (const [key, name] of Object.entries(ways))
+    if (leadsSomewhere(key)) v3Btn(card, name, () => cgGo(key), 'ghost');
+  part.append(card);
+}

@@ -1,0 +1,26 @@
+import type { StoryChapter } from '../../../records/earning/story.ts';
+import { tileRow } from '../../panel/menu/menu.ts';
+import { homePlaces } from './home.ts';
+
+const ENTRIES = [
+  { key: 'wars', title: 'Clan Wars' },
+  { key: 'tourney', title: 'Tournaments' },
+  { key: 'quests', title: 'Quests' },
+  { key: 'story', title: 'Story' },
+];
+
+/** Where players measure up, with how far they are in the story. */
+export function install() {
+  homePlaces.compete = (part, { story }) => {
+    const row = tileRow('cphub', ENTRIES);
+    if (!row) return;
+    part.append(row);
+    const line = row.querySelector('[data-hub="story"] small');
+    if (line) line.textContent = story ? lineOf(story.chapter) : 'Story hero ✓';
+  };
+}
+
+function lineOf({ n, steps }: StoryChapter) {
+  const open = steps.find(({ done }) => !done);
+  return `Chapter ${n}: ${open?.name ?? 'collect your coins'}`;
+}

@@ -1,0 +1,81 @@
+import type { MeRecord } from '../../../../records/city.ts';
+import { curTab } from '../../../core/page/tabs.ts';
+import { applySettings, choose } from '../../../core/settings.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { callPanel } from '../../../panel/phone-panel.ts';
+import { el } from '../../../shared/elements.ts';
+import { settings } from '../../../shared/settings.ts';
+import { isClear } from '../../../shared/uninvited.ts';
+import { gameChoices } from '../../settings/settings.ts';
+import { switchRow } from '../../settings/switches.ts';
+import { homePlaces } from '../home.ts';
+import { followTip, pickTip } from './tips.ts';
+
+const FIRST = 50_000;
+const EVERY = 240_000;
+const SHOWN = 14_000;
+
+/** Short tips on what else there is to do: one on Home, and now and then one over the map. */
+export function install() {
+  homePlaces.tip = (part, me) => {
+    if (isWanted(me)) showCard(part, me);
+  };
+  setTimeout(showPill, FIRST);
+  setInterval(showPill, EVERY);
+  globalThis.__zezoHint = showPill;
+  gameChoices.after('hints', (box) => {
+    const words = { title: 'Hints', text: 'Short tips on Home and over the map' };
+    switchRow(box, { ...words, isOn: settings().hints }, (hints) => choose({ hints }));
+  });
+  applySettings.after('hints', () => {
+    if (!settings().hints) for (const tip of document.querySelectorAll('.ctip')) tip.remove();
+  });
+}
+
+/** Until the first rent has come, newcomers have enough to read. */
+function isWanted(me: MeRecord | null): me is MeRecord {
+  return settings().hints && me !== null && me.earned > 0;
+}
+
+function showCard(part: HTMLElement, me: MeRecord) {
+  const card = el('section', 'cbox ctip');
+  part.append(card);
+  const fill = (step: 0 | 1) => {
+    const tip = pickTip(me, step);
+    if (!tip) return card.remove();
+    const words = el('div');
+    words.append(el('small', null, 'Tip'), el('b', null, tip.text));
+    card.replaceChildren(words);
+    v3Btn(card, tip.button, (button) => followTip(tip, button), 'ghost');
+    const next = v3Btn(card, '›', () => fill(1), 'ghost');
+    next.title = 'Next tip';
+    next.ariaLabel = 'Next tip';
+  };
+  fill(0);
+}
+
+/** Shows a tip over the map, where it covers nothing that the player is reading. */
+function showPill() {
+  const map = document.querySelector('.cmapw');
+  const { me } = ZEZO;
+  if (!map || !isWanted(me) || document.hidden || curTab !== 'zezo' || !isClear()) return;
+  if (map.querySelector('.ctip') || document.querySelector('.menuopen')) return;
+  const tip = pickTip(me, 1);
+  if (!tip) return;
+  const pill = el('div', 'onmap ctip');
+  const go = el('button', null, `💡 ${tip.text}`);
+  const close = el('button', null, '×');
+  close.ariaLabel = 'Close';
+  for (const button of [go, close]) button.type = 'button';
+  close.onclick = () => pill.remove();
+  go.onclick = () => {
+    pill.remove();
+    followTip(tip, go);
+    if (!tip.act) callPanel();
+  };
+  pill.append(go, close);
+  map.append(pill);
+  setTimeout(() => pill.classList.add('gone'), SHOWN);
+  setTimeout(() => pill.remove(), SHOWN + 400);
+}

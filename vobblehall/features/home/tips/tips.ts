@@ -1,0 +1,127 @@
+import type { MeRecord } from '../../../../records/city.ts';
+import { cgGo } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { findNextPlot } from '../../land/first-land.ts';
+import { collectRent } from '../coins-box.ts';
+
+interface Tip {
+  text: string;
+  button: string;
+  /** The screen that it talks about: without it, nobody reads of it. */
+  go: string;
+  /** Does it at once, where the screen is the one with the tip. */
+  act?(button: HTMLButtonElement): unknown;
+  fits?(me: MeRecord): boolean;
+}
+
+const FACTORY_LEVEL = 3;
+
+const TIPS: Tip[] = [
+  {
+    text: 'Rent is waiting. Collect it before the 3 days are up.',
+    button: 'Collect',
+    go: 'emp',
+    act: collectRent,
+    fits: ({ pending, balance }) => pending >= 1000 && balance >= 0,
+  },
+  {
+    text: 'Build your Zire Vivi and earn even more city coins from your guests.',
+    button: 'Open my park',
+    go: 'park',
+  },
+  {
+    text: 'You can still buy more plots. More land means more rent.',
+    button: 'Show my empire',
+    go: 'emp',
+    act: findNextPlot,
+    fits: ({ tiles, max_tiles }) => tiles < max_tiles,
+  },
+  {
+    text: 'Join a clan for a shared district and a weekly bonus.',
+    button: 'Find a clan',
+    go: 'clans',
+    fits: ({ clan }) => !clan,
+  },
+  { text: 'Three new missions every day: quick coins for a few taps.', button: 'Missions', go: 'missions' },
+  {
+    text: 'Ring the opening bell on Wall Street every day for free coins.',
+    button: 'Ring the bell',
+    go: 'nyse',
+  },
+  {
+    text: 'Build a house at Korl Lakes. Your best home raises the rent of all your businesses.',
+    button: 'Go to Lakes',
+    go: 'lakes',
+  },
+  {
+    text: 'Put spare coins in the Zezo Bank and earn interest every day.',
+    button: 'Zezo Bank',
+    go: 'bank',
+  },
+  {
+    text: 'Factories pay the most rent. Build them in the Industrial Park on the south edge of the city.',
+    button: 'Build',
+    go: 'build',
+    fits: ({ level }) => level >= FACTORY_LEVEL,
+  },
+  {
+    text: 'Lay roads on your own plots: they join up with the city streets.',
+    button: 'Build',
+    go: 'build',
+  },
+  {
+    text: 'Every week starts equal. Play every day to score activity points for the AVAX prize.',
+    button: 'Ranking',
+    go: 'top',
+  },
+  {
+    text: 'Link a KORL Tessel Wallet for a coin bonus and more interest on your savings.',
+    button: 'Holder perks',
+    go: 'holder',
+    fits: ({ wallet }) => !wallet,
+  },
+  {
+    text: 'Meet other players in the KORL Hotel: talk, dance and trade.',
+    button: 'Open the hotel',
+    go: 'hotel',
+  },
+  { text: 'Go fishing: eat your catch or sell it for coins.', button: 'Go fishing', go: 'fish' },
+  { text: 'Work a shift or hire other players for extra coins.', button: 'Jobs', go: 'jobs' },
+  {
+    text: 'New challenges are waiting: reach a goal and claim the coins.',
+    button: 'Challenges',
+    go: 'goals',
+  },
+  { text: 'Train your skills from level 1 to 99 just by playing.', button: 'My skills', go: 'skills' },
+  {
+    text: 'Trade furniture with other players, or get a rare item in the Vault Shop.',
+    button: 'Open storage',
+    go: 'storage',
+  },
+  {
+    text: 'Only 10 exist: the Dezove Raza Zerova gives +10% on all your coin income.',
+    button: 'See the palace',
+    go: 'palace',
+  },
+];
+
+let current = Math.floor(Math.random() * TIPS.length);
+
+/** The current tip for the player, or the one after it. Those that don't fit are passed over. */
+export function pickTip(me: MeRecord, step: 0 | 1) {
+  for (let tries = 0, ahead: number = step; tries < TIPS.length; tries++, ahead = 1) {
+    current = (current + ahead) % TIPS.length;
+    const tip = TIPS[current];
+    if (tip && leadsSomewhere(tip.go) && (tip.fits?.(me) ?? true)) return tip;
+  }
+}
+
+/** Does what a tip says, or leads there. */
+export function followTip({ go, act }: Tip, button: HTMLButtonElement) {
+  if (act) return act(button);
+  if (go === 'build') ZEZO.sel = null;
+  if (go === 'build' || go === 'top') showScreen(go);
+  else cgGo(go);
+}
