@@ -151,6 +151,8 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('places', 'landmarks', 3, frontAndBack)`concourse terminal`,
   ...on('places', 'landmarks', 2, frontAndBack)`hangar`,
   ...on('places', 'landmarks', 1, frontAndBack)`bullparks`,
+  ...on('places', 'squares', 1, frontAndBack)`
+    sq_arts sq_barbecue sq_clock sq_gate sq_green sq_lanterns sq_market sq_mast`,
   ...on('places', 'landmarks', 0, front)`ruro_sign`,
   ...on('places', 'landmarks', 0, wheeling)`ruro_wheel`,
   ...on('places', 'props', 1, front)`quay_goods`,

@@ -7,6 +7,7 @@ import { firstWords } from './city/neighbours/channel-talks.ts';
 import { friendships } from './city/neighbours/friendships.ts';
 import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';
+import { meetingPlaces } from './city/neighbours/meeting-places.ts';
 import { firstCraft } from './city/neighbours/on-the-water.ts';
 import { limited } from './city/wallet/editions.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
@@ -20,6 +21,7 @@ export const seeds = {
   firstCity,
   firstLeaders,
   landForTheCity,
+  meetingPlaces,
   islanders,
   firstOffers,
   firstVault,

@@ -1,3 +1,4 @@
+import { SPOTS } from './meeting-points.ts';
 import { plotKey } from './plots.ts';
 
 /** Where the villas on the shore of Zare Vurez stand. */
@@ -26,18 +27,15 @@ const kept = [
   [43, 35],
   // The villas on the shore of Zare Vurez.
   ...SEA_VILLAS,
-  // Where people meet: Town Square, the pier, the gate of the theme park, Market Square, Arts Plaza, the square of the
-  // old town, Green Park and the barbecue of the suburbs.
-  ...[
-    [35, 33],
-    [60, 38],
-    [41, 38],
-    [35, 19],
-    [19, 35],
-    [35, 51],
-    [51, 35],
-    [27, 11],
-  ],
+  // Where people meet.
+  ...SPOTS.flatMap(({ x, y, stands }) =>
+    stands
+      ? [
+          [x, y],
+          [stands.x, stands.y],
+        ]
+      : [],
+  ),
 ] as [x: number, y: number][];
 
 export const keptLand = kept.map(([x, y]) => ({ x, y }));

@@ -1,4 +1,4 @@
-/** Where players of the main city meet. What stands there belongs to the city. */
+/** Where players of the main city meet. */
 
 export interface MeetingPoint {
   icon: string;
@@ -6,17 +6,30 @@ export interface MeetingPoint {
   line: string;
   x: number;
   y: number;
+  /** What the city has put up there. In the middle of a clan's block stands the clan's house: then it is beside it. */
+  stands?: { item: string; x: number; y: number };
 }
 
 export const SPOTS: readonly MeetingPoint[] = [
-  { icon: '🏛️', name: 'Town Square', line: 'Wall Street · Downtown', x: 35, y: 33 },
-  { icon: '🌳', name: 'Lake Park', line: 'Picnic by the lake', x: 12, y: 13 },
-  { icon: '🏖️', name: 'The Pier', line: 'The harbour at the beach', x: 60, y: 38 },
-  { icon: '🎡', name: 'Ruro Redur gate', line: 'Meet before a ride', x: 41, y: 38 },
-  { icon: '🛍️', name: 'Market Square', line: 'Stalls and street food', x: 35, y: 19 },
-  { icon: '🎨', name: 'Arts Plaza', line: 'Sculptures and street art', x: 19, y: 35 },
-  { icon: '🏰', name: 'Old Town Square', line: 'Lanterns and benches', x: 35, y: 51 },
-  { icon: '🌲', name: 'Green Park', line: 'Gazebo and playground', x: 51, y: 35 },
-  { icon: '🏟️', name: 'Stadium Plaza', line: 'Match day meet-up', x: 35, y: 63 },
-  { icon: '🔥', name: 'Suburbs BBQ', line: 'Weekend barbecue', x: 27, y: 11 },
+  spot('🏛️', 'Town Square', 'Wall Street · Downtown', [35, 33], 'sq_clock'),
+  spot('🌳', 'Lake Park', 'Picnic by the lake', [12, 13]),
+  spot('🏖️', 'The Pier', 'The harbour at the beach', [60, 38], 'sq_mast'),
+  spot('🎡', 'Ruro Redur gate', 'Meet before a ride', [41, 38], 'sq_gate'),
+  spot('🛍️', 'Market Square', 'Stalls and street food', [35, 19], 'sq_market'),
+  spot('🎨', 'Arts Plaza', 'Sculptures and street art', [19, 35], 'sq_arts'),
+  spot('🏰', 'Old Town Square', 'Lanterns and benches', [35, 51], 'sq_lanterns', [36, 51]),
+  spot('🌲', 'Green Park', 'Gazebo and playground', [51, 35], 'sq_green', [52, 35]),
+  spot('🏟️', 'Stadium Plaza', 'Match day meet-up', [35, 63]),
+  spot('🔥', 'Suburbs BBQ', 'Weekend barbecue', [27, 11], 'sq_barbecue'),
 ];
+
+function spot(
+  icon: string,
+  name: string,
+  line: string,
+  [x, y]: readonly [number, number],
+  item?: string,
+  [standsX, standsY]: readonly [number, number] = [x, y],
+): MeetingPoint {
+  return { icon, name, line, x, y, ...(item && { stands: { item, x: standsX, y: standsY } }) };
+}

@@ -115,6 +115,10 @@ import * as inboxNews from './features/players/messages/inbox-news.ts';
 import * as talk from './features/players/messages/thread.ts';
 import * as waitingMail from './features/players/messages/waiting.ts';
 import * as neighbours from './features/players/neighbours/hood.ts';
+import * as meetingPoints from './features/players/neighbours/meeting-points.ts';
+import * as onlineOnMap from './features/players/online/online-list.ts';
+import * as greenNames from './features/players/online/pills.ts';
+import * as welcomeBack from './features/players/online/welcome-back.ts';
 import * as presence from './features/players/presence/presence.ts';
 import * as profile from './features/players/profile/profile.ts';
 import * as nameBadges from './features/players/shop/badges.ts';
@@ -387,7 +391,11 @@ const features: Record<string, { install(): void }> = {
   'prize box': prizeBox,
   'friends of the player': invites,
   likes,
+  'names of who is online': greenNames,
+  'who is online on the map': onlineOnMap,
+  'welcome back': welcomeBack,
   neighbours,
+  'meeting points': meetingPoints,
   story,
   quests,
   'competitions on Home': compete,

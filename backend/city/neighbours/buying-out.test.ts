@@ -1,17 +1,19 @@
 import { expect, test } from 'vitest';
+import { CITY_ACCOUNT } from '../../../records/city.ts';
 import { keptLand } from '../../../records/kept-land.ts';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { landForTheCity } from './buying-out.ts';
+import { meetingPlaces } from './meeting-places.ts';
 import { neighboursOf } from './neighbours.ts';
 
 const city = testCity();
 
-test('the city buys neighbours out of the land that it keeps, and leaves players theirs', async () => {
+test('the city buys neighbours out of the land that it keeps, furnishes where people meet, and leaves players theirs', async () => {
   const lived = () =>
     city.atomic(
-      (call) => call.all`select owner, item from plots
-        where (x, y) in (select x, y from json_to_recordset(${JSON.stringify(keptLand)}) as kept (x int, y int))`,
+      (call) => call.all`select owner, item from plots join players on players.id = owner
+        where handle <> ${CITY_ACCOUNT} and (x, y) in (select x, y from json_to_recordset(${JSON.stringify(keptLand)}) as kept (x int, y int))`,
     );
   expect(await lived()).toEqual([]);
 
@@ -20,9 +22,10 @@ test('the city buys neighbours out of the land that it keeps, and leaves players
   const owner = before?.id;
   const land = { land: 9_000, paid: 2_000 };
   await city.atomic(async (call) => {
-    await call.all`delete from plots where x in (5, 6) and y in (1, 2)`;
+    await call.all`delete from plots where x in (5, 6) and y in (1, 2) or (x, y) in ((60, 38), (19, 35))`;
     await call.fill('plots', [
       { ...land, x: 6, y: 8, owner: anna.id, item: 'house' },
+      { ...land, x: 60, y: 38, owner: anna.id, item: 'tent' },
       // A part of it reaches onto kept land.
       { ...land, x: 6, y: 2, owner, item: 'mall' },
       ...[5, 6].map((x) => ({ ...land, x, y: 1, owner, item: 'big_part' })),
@@ -30,7 +33,13 @@ test('the city buys neighbours out of the land that it keeps, and leaves players
     ]);
   });
   await city.atomic((call) => landForTheCity.run(call));
-  expect(await lived()).toEqual([{ owner: anna.id, item: 'house' }]);
+  await city.atomic((call) => meetingPlaces.run(call));
+  expect(await lived()).toEqual([
+    { owner: anna.id, item: 'house' },
+    { owner: anna.id, item: 'tent' },
+  ]);
+  const sculptures = await city.atomic((call) => call.one`select item from plots where x = 19 and y = 35`);
+  expect(sculptures).toEqual({ item: 'sq_arts' });
   const [after] = await city.atomic(neighboursOf);
   expect(Number(after?.balance) - Number(before?.balance)).toBe(900_000 + 2_000);
   expect(await wrongBalances(city)).toEqual([]);

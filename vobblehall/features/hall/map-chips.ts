@@ -3,10 +3,13 @@ import { V3 } from '../../map/town.ts';
 import { $, el } from '../../shared/elements.ts';
 import { pct } from '../../shared/format.ts';
 
+/** What the map tells at a glance, in this order; a feature adds its own. */
+export const mapChips: (() => HTMLElement | null)[] = [marketChip, happyChip];
+
 /** Tells on the map what the day does to every rent, and of the hour in which burns count more. */
 export function v3Chip() {
   const row = $('cv3') ?? addRow();
-  row?.replaceChildren(...[marketChip(), happyChip()].filter((chip) => chip !== null));
+  row?.replaceChildren(...mapChips.map((chip) => chip()).filter((chip) => chip !== null));
 }
 
 export function install() {

@@ -20,9 +20,9 @@ declare module '../state.ts' {
 
 type Surface = CanvasRenderingContext2D;
 
-/** What stands before a player's name, and the colour of the box around an owner's. Titles change both. */
+/** What stands before a player's name, and the colours of a dot there and of the box around an owner's. */
 export const nameStyle = slot(
-  (owner: Pick<PlotTile, 'handle' | 'debt'>): { before?: string; box?: string } => {
+  (owner: Pick<PlotTile, 'handle' | 'debt'>): { before?: string; box?: string; dot?: string } => {
     if (v3Mine(owner)) return { box: 'rgba(232,65,66,.92)' };
     return owner.debt ? { box: 'rgba(120,10,10,.85)' } : {};
   },
@@ -101,7 +101,7 @@ function placeOf(tile: PlotTile) {
 }
 
 /** Of the name above the ground, in world pixels. */
-function heightOf({ item }: PlotTile) {
+export function heightOf({ item }: PlotTile) {
   return Math.max(24, (IH.get(item ?? '') ?? 0) + 22);
 }
 

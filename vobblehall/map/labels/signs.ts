@@ -14,6 +14,8 @@ export interface Sign {
   ink: string | ((surface: Surface, x: number, width: number) => string | CanvasGradient);
   /** The colour of the box around them; without one they have a dark edge. */
   box?: string;
+  /** The colour of a dot before the text. */
+  dot?: string;
   /** The box has a white edge and a tip that points down to what it names. */
   points?: true;
 }
@@ -22,6 +24,7 @@ export interface Sign {
 const MARGIN = 5;
 const HEIGHT = 17;
 const TIP = 6;
+const DOT = 11;
 
 /** Written once, as letters take longer to draw than any picture. */
 const pictures = untilItChanges(() => new Map<string, HTMLCanvasElement>());
@@ -50,23 +53,24 @@ export function clearSigns() {
 
 /**
  * Puts a sign with the middle of its lower edge on (x, y), unless another one is there: the more important
- * come first. One that floats is `lift` CSS pixels above its place at the moment.
+ * come first. One that floats is `lift` CSS pixels above its place at the moment. Tells whether it found room.
  */
 export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift = 0) {
-  if (sign.names && named.has(sign.names)) return;
+  if (sign.names && named.has(sign.names)) return false;
   const { a, d, e, f } = surface.getTransform();
   const sharpness = Math.round((100 * d) / ZEZO.zoom) / 100;
   const picture = pictureOf(sign, sharpness);
   const left = Math.round(a * x + e - picture.width / 2);
   const top = Math.round(d * y + f - picture.height);
   const place = { left, top, right: left + picture.width, bottom: top + picture.height };
-  if (taken.some((other) => overlap(place, other))) return;
+  if (taken.some((other) => overlap(place, other))) return false;
   taken.push(place);
   if (sign.names) named.add(sign.names);
   surface.save();
   surface.resetTransform();
   surface.drawImage(picture, left, top - Math.round(lift * sharpness));
   surface.restore();
+  return true;
 }
 
 /** Leaves no sign to the round thing that will be drawn over them, with its middle on (x, y). */
@@ -81,18 +85,19 @@ function overlap(one: Place, other: Place) {
 }
 
 function pictureOf(sign: Sign, sharpness: number) {
-  const key = [sign.text, sign.font, sign.box, sharpness].join('|');
+  const key = [sign.text, sign.font, sign.box, sign.dot, sharpness].join('|');
   const known = pictures();
   const picture = known.get(key) ?? write(sign, sharpness);
   known.set(key, picture);
   return picture;
 }
 
-function write({ text, font, ink, box, points }: Sign, sharpness: number) {
+function write({ text, font, ink, box, dot, points }: Sign, sharpness: number) {
   const picture = document.createElement('canvas');
   const surface = picture.getContext('2d') as Surface;
   surface.font = font;
-  const width = surface.measureText(text).width + 2 * MARGIN;
+  const before = dot ? DOT : 0;
+  const width = surface.measureText(text).width + 2 * MARGIN + before;
   picture.width = Math.ceil(width * sharpness);
   picture.height = Math.ceil((points ? HEIGHT + TIP : HEIGHT) * sharpness);
   surface.scale(sharpness, sharpness);
@@ -100,7 +105,7 @@ function write({ text, font, ink, box, points }: Sign, sharpness: number) {
   surface.textAlign = 'center';
   surface.textBaseline = 'middle';
   surface.lineJoin = 'round';
-  const [x, y] = [width / 2, HEIGHT / 2 + 0.5];
+  const [x, y] = [(width + before) / 2, HEIGHT / 2 + 0.5];
   if (box && points) drawPointer(surface, box, width);
   else if (box) {
     surface.fillStyle = box;
@@ -111,6 +116,12 @@ function write({ text, font, ink, box, points }: Sign, sharpness: number) {
     surface.strokeStyle = 'rgba(20,10,14,.6)';
     surface.lineWidth = 3;
     surface.strokeText(text, x, y);
+  }
+  if (dot) {
+    surface.fillStyle = dot;
+    surface.beginPath();
+    surface.arc(MARGIN + 4, HEIGHT / 2, 3, 0, 7);
+    surface.fill();
   }
   surface.fillStyle = typeof ink === 'string' ? ink : ink(surface, x, width);
   surface.fillText(text, x, y);

@@ -42,12 +42,13 @@ export function putPlayer(
 }
 
 function signOf(handle: string): Sign {
-  const { before = '' } = nameStyle({ handle });
+  const { before = '', box, dot } = nameStyle({ handle });
   const isMine = handle.toLowerCase() === myKey();
   return {
     text: `${before}${handle}`,
     names: handle,
     font: '700 9.6px "DM Sans", sans-serif',
+    ...(dot && box && { dot, box }),
     ink(...place) {
       const colour = v3NameCol(handle, ...place);
       return isMine && colour === PLAIN_NAME ? '#ff7d6e' : colour;

@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { toast } from '../../core/message.ts';
+import { slot } from '../../core/slot.ts';
 import { sfx } from '../../core/sounds.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { pts } from '../../shared/format.ts';
@@ -13,15 +14,16 @@ export function sinceLastVisit(me: MeRecord) {
   const balance = Number(me.balance);
   const balances = { ...ls<Record<string, number>>(KEY, {}) };
   const before = balances[owner];
-  if (!welcomed && before !== undefined) tell(balance - before);
+  if (!welcomed && before !== undefined) tellCoins(balance - before);
   welcomed = true;
   lss(KEY, { ...balances, [owner]: balance });
 }
 
-function tell(change: number) {
+/** Says how many coins came or went since the last visit, unless the player is greeted in another way. */
+export const tellCoins = slot((change: number) => {
   if (change >= 1) {
     toast(`🏙️ +${pts(change)} city coins since your last visit`);
     sfx('cash');
   }
   if (change <= -1) toast(`📉 ${pts(change)} city coins since your last visit`);
-}
+});

@@ -11,7 +11,7 @@ import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../building-rules.ts';
 import { buttonRow, emptyCard } from '../card.ts';
 import { cityLotPicture, lotPicture } from '../lot-picture.ts';
-import { LMK, lmOf, type Place, type Way } from './registry.ts';
+import { LMK, lmOf, PLACES, type Place, type Way } from './registry.ts';
 import { specialPlace } from './special-places.ts';
 
 /** Places of the city have a card of their own, on each of their plots: nobody can buy, rate or visit their owner there. */
@@ -24,7 +24,7 @@ export function install() {
 
 function lmCard(plot: Plot) {
   const tile = lmOf(plot);
-  const place = tile ? (LMK.get(tile.item ?? '') ?? unregistered(tile)) : specialPlace(plot);
+  const place = tile ? placeOf(tile) : specialPlace(plot);
   const card = place && emptyCard();
   if (!card) return false;
   const header = el('header', 'cth');
@@ -38,6 +38,11 @@ function lmCard(plot: Plot) {
   else if (place.btn && !open.length) card.append(el('p', null, 'Coming soon'));
   showWays(card, open);
   return true;
+}
+
+function placeOf(tile: PlotTile) {
+  const code = tile.item ?? '';
+  return LMK.get(code) ?? PLACES.get(code) ?? unregistered(tile);
 }
 
 /** A landmark whose feature is still to come. */

@@ -119,6 +119,9 @@ export const LMK = new Map<string, Landmark>([
   ],
 ]);
 
+/** What the cards of the city's smaller places tell, by the code of what stands there. */
+export const PLACES = new Map<string, Place>();
+
 /** The record of the city's own building that a plot belongs to, whichever of its plots that is. */
 export function lmOf({ x, y }: Plot) {
   const tile = bigAnchor({ x, y }) ?? tileAt(x, y);

@@ -3,6 +3,7 @@ import { styleOf } from '../../../../records/players/name-styles.ts';
 import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { cgGo } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -20,7 +21,7 @@ const MOST_SHOWN = 20;
 
 /** What can be done with a neighbour, beside what can be done with every player. */
 export const waysToNeighbour = slot((ways: HTMLElement, { h, x, y }: Neighbour) => {
-  wayTo(ways, '📍', `Visit ${h}`, () => showPlot({ x, y }));
+  wayTo(ways, '📍', `Visit ${h}`, () => showPlot({ x, y }, { zoom: Math.max(1.1, ZEZO.zoom) }));
 });
 
 /** The player's crew and neighbours, and where people meet. A feature adds its box below. */
@@ -107,7 +108,7 @@ function spotRow(spot: MeetingPoint) {
     el('small', null, line),
     el('i', 'btn sm ghost', 'Go'),
   );
-  row.onclick = () => showPlot(spot, { zoom: 1.2 });
+  row.onclick = () => showPlot(spot.stands ?? spot, { zoom: Math.max(1.2, ZEZO.zoom) });
   return row;
 }
 

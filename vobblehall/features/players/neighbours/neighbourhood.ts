@@ -60,6 +60,6 @@ function areaOf({ x, y }: Plot) {
 }
 
 /** A large building counts once, on its front corner. */
-function isBuilding({ item }: PlotTile) {
+export function isBuilding({ item }: PlotTile) {
   return Boolean(item) && item !== 'road' && item !== 'big_part';
 }

@@ -1,5 +1,4 @@
 import type { OnlineRow } from '../../../../records/players/chat.ts';
-import { rpc } from '../../../core/backend.ts';
 import { onWho } from '../../../core/player.ts';
 import { v5ShowProfile, v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -9,16 +8,14 @@ import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { playerList, playerRow, wayTo } from './player-row.ts';
 import { blockedSomebody } from './who.ts';
+import { ON, onlineRead, readOnline } from './who-is-online.ts';
 
 const FRESH = 10_000;
 
-/** Who was online when it was last asked. */
-const asked: { rows?: OnlineRow[] | undefined; hasFailed?: boolean; at: number } = { at: 0 };
-
 /** Everybody who plays right now, by the map that they are on. */
 export function onlinePanel(body: HTMLElement) {
-  if (Date.now() - asked.at > FRESH) void read();
-  const { rows, hasFailed } = asked;
+  void readOnline(FRESH);
+  const { rows, hasFailed } = ON;
   if (hasFailed) return void body.append(el('p', 'cnone', 'Could not load. Try again in a moment.'));
   if (!rows) return void body.append(el('div', 'cwait'), el('div', 'cwait'), el('div', 'cwait'));
   const players = `${rows.length} player${rows.length === 1 ? '' : 's'} online now`;
@@ -32,14 +29,11 @@ export function onlinePanel(body: HTMLElement) {
 }
 
 export function install() {
-  const forget = () => {
-    asked.at = 0;
-  };
-  blockedSomebody.after('who is online', () => {
-    forget();
-    refreshScreen('soc');
+  blockedSomebody.after('who is online', () => void readOnline());
+  onWho.after('who is online', () => {
+    ON.at = 0;
   });
-  onWho.after('who is online', forget);
+  onlineRead.after('who is online', () => refreshScreen('soc'));
 }
 
 function lonely() {
@@ -52,14 +46,4 @@ function rowOf({ h, w, s, lv }: OnlineRow) {
     if (w !== (ZEZO.world || 0)) v3Btn(ways, '✈ Go', () => v5World(w), 'ghost');
     wayTo(ways, '👤', `Profile of ${h}`, () => v5ShowProfile(h));
   });
-}
-
-async function read() {
-  asked.at = Date.now();
-  const before = JSON.stringify(asked.rows);
-  const rows = await rpc<OnlineRow[]>('empire_online', { p_world: null }).catch(() => null);
-  const had = asked.hasFailed;
-  asked.hasFailed = !rows;
-  if (rows) asked.rows = rows;
-  if (had !== asked.hasFailed || JSON.stringify(asked.rows) !== before) refreshScreen('soc');
 }

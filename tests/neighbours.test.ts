@@ -1,0 +1,60 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { city } from './on-the-map.ts';
+
+/** Whoever joins this city owns a coffee bar beside Market Square. */
+const game = openGame({}, async (call) => {
+  await call.all`delete from plots where x between 32 and 38 and y = 21`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      insert into plots (x, y, owner, land, paid, item, rent_from)
+        select 32 + count(*), 21, new.id, 9000, 2000, 'coffee', now() - interval '3 hours' from plots
+        where x between 32 and 38 and y = 21;
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name }).first().click();
+}
+
+test('a player finds a neighbour and a place to meet, also from another map', async () => {
+  await game.join('@ben');
+  const anna = await game.visit('/vobblehall/', { as: '@anna', ...phone });
+  await anna.waitForFunction(() => __zezoApi?.zezo().ready);
+  await anna.evaluate(() => __zezoApi?.world(1));
+  await anna.waitForFunction(() => __zezoApi?.zezo().world === 1);
+  await press(anna, 'Social');
+  await press(anna, 'Online');
+  await press(anna, 'Neighbours & meeting points');
+  await press(anna, 'Visit @ben');
+  expect((await city(anna)).sel).toEqual({ x: 32, y: 21 });
+  expect(await anna.evaluate(() => __zezoApi?.zezo().world)).toBe(0);
+  await anna.evaluate(() => __zezoApi?.panel('hood'));
+  await press(anna, /Market Square/);
+  await anna.getByText('A good place to meet').waitFor();
+});
+
+test('who was away for two days is told of the city once', async () => {
+  const anna = await game.visit('/vobblehall/', { as: '@carla', ...phone });
+  await anna.waitForFunction(() => localStorage.getItem('korl-city-last')?.includes('@carla'));
+  const moveClock = () => {
+    const { now } = Date;
+    Date.now = () => now() + 49 * 3_600_000;
+  };
+  await anna.goto('about:blank');
+  await anna.context().addInitScript(moveClock);
+  await anna.goto(`${game.address}/vobblehall/`);
+  const card = anna.getByRole('dialog', { name: 'Welcome back!' });
+  await card.getByText('You were away 2 days.').waitFor();
+  expect(await anna.getByText('since your last visit').count()).toBe(0);
+  await card.getByRole('button', { name: 'Collect rent' }).click();
+  await anna.getByText(/rent collected/).waitFor();
+
+  await anna.reload();
+  await anna.waitForFunction(() => __zezoApi?.zezo().ready);
+  expect(await card.count()).toBe(0);
+});

@@ -1,0 +1,52 @@
+import { SPOTS } from '../../../../records/meeting-points.ts';
+import { zezoT } from '../../../core/language/language.ts';
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { putSign, type Sign } from '../../../map/labels/signs.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { IH } from '../../../map/shapes/bulk.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { GP } from '../../../map/view/projection.ts';
+import { isSeen } from '../../../map/view/view.ts';
+import { PLACES } from '../../land/landmarks/registry.ts';
+
+/** From further away they would cover the city. */
+const FARTHEST = 0.7;
+/** Above the ground where nothing stands, in world pixels. */
+const LOWEST = 30;
+
+/** The places where players meet bear their names over the map, and have a card. */
+export function install() {
+  for (const { icon, name, line, stands } of SPOTS)
+    if (stands)
+      PLACES.set(stands.item, {
+        title: `${icon} ${name}`,
+        sub: line,
+        tab: 'hood',
+        text: 'A good place to meet: wave or say something, and everybody on the map sees it.',
+        btn: [
+          { icon: '🏘️', title: 'Neighbours', line: 'And other places to meet', target: 'hood' },
+          { icon: '💬', title: 'Zezo chat', line: 'Talk to everybody', target: 'soc' },
+        ],
+      });
+  UPRIGHT.netOver.after('meeting points', (surface, view) => {
+    if (ZEZO.nolab || view.zoom < FARTHEST) return;
+    for (const spot of SPOTS) {
+      const { x: column, y: row } = spot.stands ?? spot;
+      const [x, y] = GP(column, row);
+      if (!isSeen(view, x, y)) continue;
+      const height = Math.max(LOWEST, (IH.get(tileAt(column, row)?.item ?? '') ?? 0) + 8);
+      const text = `${spot.icon} ${zezoT(spot.name).toUpperCase()}`;
+      const lift = 2 * Math.sin(1.5 * view.seconds + column);
+      const sign: Sign = {
+        text,
+        font: '800 10px "DM Sans", sans-serif',
+        ink: '#fff',
+        box: 'rgba(124,58,237,.92)',
+        points: true,
+      };
+      // Above a name that stands there already.
+      if (!putSign(surface, sign, x, y - height, lift))
+        putSign(surface, sign, x, y - height - 20 / view.zoom, lift);
+    }
+  });
+}

@@ -1,0 +1,24 @@
+import type { PlotTile } from '../../../../records/city.ts';
+import { LAND } from '../../../../records/plots.ts';
+import { untilItChanges } from '../../../map/plots/signatures.ts';
+import { ZEZO } from '../../../map/state.ts';
+
+/** Where others find a player on the main map: at the dearest of their buildings. */
+export function homeOf(handle: string) {
+  return homes().get(handle.toLowerCase());
+}
+
+const homes = untilItChanges(() => {
+  const found = new Map<string, PlotTile>();
+  for (const tile of Object.values(ZEZO.map)) {
+    if (!tile.handle || tile.x >= LAND) continue;
+    const key = tile.handle.toLowerCase();
+    const known = found.get(key);
+    if (!known || costOf(tile) > costOf(known)) found.set(key, tile);
+  }
+  return found;
+});
+
+function costOf({ item }: PlotTile) {
+  return (item && ZEZO.byCode[item]?.cost) || 0;
+}

@@ -1,0 +1,48 @@
+import { CITY_ACCOUNT } from '../../../../records/city.ts';
+import { LAND, plotKey } from '../../../../records/plots.ts';
+import { myKey, v3Mine } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { ls, lss } from '../../../shared/device.ts';
+import { isBuilding } from '../neighbours/neighbourhood.ts';
+
+/** What the player saw last. */
+interface LastSeen {
+  at: number;
+  /** Buildings of others near the player's own plots, as "x,y:code". */
+  near: string[];
+}
+
+/** By player: several may share a device. */
+const KEY = 'korl-city-last';
+/** In plots, along x as along y. */
+const NEAR = 6;
+
+export function lastSeen(): LastSeen | undefined {
+  return all()[myKey()];
+}
+
+export function keepLastSeen() {
+  if (ZEZO.me) lss(KEY, { ...all(), [myKey()]: { at: Date.now(), near: nearMine() } });
+}
+
+/** How many buildings near the player's plots weren't there when they left. */
+export function newNearby({ near }: LastSeen) {
+  const known = new Set(near);
+  return nearMine().filter((building) => !known.has(building)).length;
+}
+
+function all() {
+  return ls<Record<string, LastSeen>>(KEY, {});
+}
+
+function nearMine() {
+  const tiles = Object.values(ZEZO.map).filter(({ x }) => x < LAND);
+  const around = new Set<string>();
+  for (const { x, y } of tiles.filter(v3Mine))
+    for (let dx = -NEAR; dx <= NEAR; dx++)
+      for (let dy = -NEAR; dy <= NEAR; dy++) around.add(plotKey(x + dx, y + dy));
+  return tiles
+    .filter((tile) => isBuilding(tile) && !v3Mine(tile) && tile.handle !== CITY_ACCOUNT)
+    .filter(({ x, y }) => around.has(plotKey(x, y)))
+    .map(({ x, y, item }) => `${x},${y}:${item}`);
+}

@@ -1,0 +1,107 @@
+import { verified } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { tellCoins } from '../../../map/sync/last-visit.ts';
+import { cityLoaded } from '../../../map/sync/loading.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { whenClear } from '../../../shared/uninvited.ts';
+import { collectRent } from '../../home/coins-box.ts';
+import { lotPicture } from '../../land/lot-picture.ts';
+import { othersOnline, readOnline } from '../social/who-is-online.ts';
+import { homeOf } from './homes.ts';
+import { keepLastSeen, lastSeen, newNearby } from './last-seen.ts';
+import { showWhoIsOnline } from './online-list.ts';
+
+const HOUR = 3_600_000;
+const LONG = 2 * HOUR;
+
+/** A card that waits for other windows to close: until it is seen, the player hasn't come back. */
+let isWaiting = false;
+
+/** Tells players what has happened while they were away for some hours. */
+export function install() {
+  tellCoins.wrap('welcome back', (tell) => (change) => {
+    if (!wasAway()) tell(change);
+  });
+  cityLoaded.after('welcome back', async () => {
+    if (isWaiting) return;
+    if (!wasAway()) return keepLastSeen();
+    isWaiting = true;
+    await readOnline();
+    whenClear(() => {
+      isWaiting = false;
+      greet();
+      keepLastSeen();
+    });
+  });
+  const leave = () => {
+    if (document.hidden && !isWaiting) keepLastSeen();
+  };
+  document.addEventListener('visibilitychange', leave);
+}
+
+/** Newcomers who own nothing yet are on their way to the first plot. */
+function wasAway() {
+  const { at } = lastSeen() ?? {};
+  return at !== undefined && Date.now() - at >= LONG && verified() && Boolean(ZEZO.me?.tiles);
+}
+
+function greet() {
+  const { me } = ZEZO;
+  const before = lastSeen();
+  if (!me || !before) return;
+  const dialog = el('dialog', 'cgreet cwelcome');
+  const title = el('h3', null, 'Welcome back!');
+  dialog.ariaLabel = title.textContent;
+  const rent = Math.round(me.pending);
+  const home = homeOf(me.handle);
+  dialog.append(
+    home?.item ? lotPicture(home) : el('i', null, '🏙️'),
+    title,
+    el('p', null, `You were away ${timeAway(Date.now() - before.at)}. This happened in your city:`),
+    figures([
+      [coins(rent), 'rent waiting for you'],
+      [newNearby(before), 'new buildings near you'],
+      [othersOnline().length, 'players online now'],
+      [`${me.tiles} / ${me.max_tiles}`, 'your plots'],
+    ]),
+  );
+  const row = el('div', 'crow');
+  const add = (text: string, act: (button: HTMLButtonElement) => unknown, classes?: string) => {
+    const press = (button: HTMLButtonElement) => {
+      dialog.close();
+      return act(button);
+    };
+    v3Btn(row, text, press, classes);
+  };
+  const hasRent = rent >= 1 && me.balance >= 0;
+  if (hasRent) add('Collect rent', collectRent, 'coin');
+  add('See who is online', showWhoIsOnline, hasRent ? 'ghost' : undefined);
+  add('Play', () => {}, 'ghost');
+  dialog.append(row);
+  dialog.onclick = ({ target }) => {
+    if (target === dialog) dialog.close();
+  };
+  dialog.onclose = () => dialog.remove();
+  document.body.append(dialog);
+  dialog.showModal();
+  // Nobody has asked for it: no button stands ready to be pressed.
+  dialog.tabIndex = -1;
+  dialog.focus();
+}
+
+function timeAway(passed: number) {
+  const hours = Math.round(passed / HOUR);
+  return hours >= 48 ? `${Math.round(hours / 24)} days` : `${hours} hours`;
+}
+
+function figures(all: [figure: string | number, name: string][]) {
+  const grid = el('div', 'cfigures');
+  for (const [figure, name] of all) {
+    const cell = el('div');
+    cell.append(el('b', null, figure), el('small', null, name));
+    grid.append(cell);
+  }
+  return grid;
+}

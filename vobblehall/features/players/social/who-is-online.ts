@@ -1,0 +1,26 @@
+import type { OnlineRow } from '../../../../records/players/chat.ts';
+import { rpc } from '../../../core/backend.ts';
+import { slot } from '../../../core/slot.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+
+/** Who was online when it was last asked, the player among them. A failed question leaves them. */
+export const ON: { rows?: OnlineRow[]; hasFailed: boolean; at: number } = { hasFailed: false, at: 0 };
+
+/** The answer is another one than before. */
+export const onlineRead = slot(() => {});
+
+/** Asks who is online, unless it was just done. */
+export async function readOnline(fresh = 0) {
+  if (Date.now() - ON.at < fresh) return;
+  ON.at = Date.now();
+  const before = JSON.stringify([ON.rows, ON.hasFailed]);
+  const rows = await rpc<OnlineRow[]>('empire_online', { p_world: null }).catch(() => null);
+  ON.hasFailed = !rows;
+  if (rows) ON.rows = rows;
+  if (JSON.stringify([ON.rows, ON.hasFailed]) !== before) onlineRead();
+}
+
+/** Everybody else who is online. */
+export function othersOnline() {
+  return (ON.rows ?? []).filter(({ h }) => h.toLowerCase() !== myKey());
+}
