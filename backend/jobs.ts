@@ -16,6 +16,7 @@ export { mishaps } from './features/building/mishaps.ts';
 export { ruins } from './features/building/ruins.ts';
 export * from './features/chat/small-talk.ts';
 export { warCount } from './features/clans/war.ts';
+export { clanBattle } from './features/clans/weekly-battle.ts';
 export { closingBell } from './features/contests/closing-bell.ts';
 export { prizeVault } from './features/contests/prize-vault.ts';
 export { marketMood } from './features/hall/market-mood.ts';

@@ -12,6 +12,7 @@ export * from './features/clans/joining.ts';
 export * from './features/clans/leading.ts';
 export * from './features/clans/loans.ts';
 export * from './features/clans/wall.ts';
+export { clan_challenges } from './features/clans/weekly-battle.ts';
 export { empire_bet, empire_game_info } from './features/contests/big-game.ts';
 export { my_prizes, my_wallet } from './features/contests/prizes.ts';
 export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';

@@ -41,3 +41,35 @@ export async function rolesIn(city: City, clan: number) {
   );
   return Object.fromEntries(members.map(({ handle, role }) => [handle, role]));
 }
+
+/** Lets something cost a price from now on. */
+export function setPrice(city: City, symbol: string, price: number) {
+  return city.atomic(
+    (call) => call.all`insert into asset_prices values (${symbol}, ${call.now}, ${call.now}, ${price})`,
+  );
+}
+
+/** Buys for some coins at today's price, without their ado. */
+export function invest(city: City, { id }: { id: string }, symbol: string, coins: number) {
+  return city.atomic(async (call) => {
+    const asset = await call.one<{ price: number }>`select price_at(${symbol}, ${call.now})::float as price`;
+    const price = asset?.price ?? 1;
+    const bought = { player: id, symbol, qty: coins / price };
+    await call.fill('stock_positions', [{ ...bought, cost: coins }]);
+    await call.fill('stock_trades', [{ ...bought, at: call.now, side: 'buy', price, coins }]);
+  });
+}
+
+/** Lets players have been here long enough to win prizes, with a wallet for them. */
+export function letWin(city: City, ...players: { id: string }[]) {
+  return city.atomic(async (call) => {
+    for (const { id } of players) {
+      const since = new Date(call.now.getTime() - 30 * 86_400_000);
+      await call.all`update accounts set created_at = ${since} where id = (select account from players where id = ${id})`;
+      await call.all`insert into ledger (player, kind, delta, at)
+        select ${id}, 'test', 0, ${since}::timestamptz + make_interval(days => day) from generate_series(1, 8) day`;
+      const address = `0x${id.replaceAll('-', '').padEnd(40, '0').slice(0, 40)}`;
+      await call.all`insert into prize_wallets values (${id}, ${address}, ${since})`;
+    }
+  });
+}

@@ -1,4 +1,4 @@
-import { weekBegan } from '../../records/week.ts';
+import { raceEnds, weekBegan } from '../../records/week.ts';
 import type { testCity } from './city.ts';
 
 const HOUR = 3_600_000;
@@ -8,4 +8,10 @@ export async function waitForMonday(city: ReturnType<typeof testCity>, hours = 0
   const now = await city.atomic(async (call) => call.now);
   const left = weekBegan(now).getTime() - now.getTime() + 7 * 24 * HOUR;
   city.wait(left / HOUR + hours);
+}
+
+/** Waits for so many hours after this week's closing bell, or before it for a negative number. */
+export async function waitForFriday(city: ReturnType<typeof testCity>, hours: number) {
+  const now = await city.atomic(async (call) => call.now);
+  city.wait((raceEnds(weekBegan(now)).getTime() - now.getTime()) / HOUR + hours);
 }

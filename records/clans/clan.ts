@@ -14,6 +14,13 @@ export function clNeed(level: number) {
   return 300 * level + 30 * level * (level - 1);
 }
 
+/** The level that a clan has with its experience. */
+export function clanLevel(xp: number) {
+  let level = 1;
+  while (level < TOP_LEVEL && xp >= clNeed(level)) level++;
+  return level;
+}
+
 /** A row of `clan_board`. */
 export interface ClanRow {
   id: number;

@@ -3,6 +3,7 @@ import { CLAN_PLACES, type ClanRole } from '../../../records/clans/clan.ts';
 import type { ClanLogo } from '../../../records/clans/logo.ts';
 import { clanLife } from '../../content/neighbours/manners.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { enterBattle, leaveBattle } from './battle.ts';
 import { sayWelcome, sayWhoComes } from './neighbours-words.ts';
 import { logForClan } from './news.ts';
 
@@ -63,6 +64,7 @@ export async function takeIn(call: Call, clan: Clan, player: Player) {
   }
   if (isFirst) await call.all`update players set clan_role = 'member' where clan = ${clan.id}`;
   await moveIn(call, clan, player, isFirst ? 'leader' : 'member');
+  await enterBattle(call, clan.id, player);
   if (members.length + 1 === CLAN_PLACES && !leaver)
     await call.all`update clans set was_full = true where id = ${clan.id}`;
   await logForClan(call, clan.id, `${player.handle} joined.`);
@@ -75,9 +77,10 @@ export async function takeInNeighbour(call: Call, clan: Clan, neighbour: Player)
 }
 
 /** Whoever leaves hands on the lead. Neighbours don't go on alone with a clan that a player has founded. */
-export async function letGo(call: Call, { id, clan }: Player, word: string) {
-  const left = await clanBy(call, clan);
-  await moveOut(call, { id });
+export async function letGo(call: Call, player: Player, { isRemoved = false } = {}) {
+  const left = await clanBy(call, player.clan);
+  await leaveBattle(call, player, isRemoved);
+  await moveOut(call, player);
   const members = await membersOf(call, left.id);
   const [next] = members;
   if (!next || (left.by_player && !next.account)) {
@@ -85,7 +88,7 @@ export async function letGo(call: Call, { id, clan }: Player, word: string) {
     await call.all`delete from clans where id = ${left.id}`;
     return;
   }
-  await logForClan(call, left.id, word);
+  await logForClan(call, left.id, `${player.handle} ${isRemoved ? 'was removed' : 'left'}.`);
   if (members.some(({ clan_role }) => clan_role === 'leader')) return;
   await appoint(call, next, 'leader');
   // Neighbours answer no requests.

@@ -48,6 +48,6 @@ export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
 export const clan_leave = proc({}, async (call) => {
   const me = await call.me();
   need(me.clan, 'not_in_clan');
-  await letGo(call, me, `${me.handle} left.`);
+  await letGo(call, me);
   return true;
 });

@@ -14,7 +14,6 @@ interface Round {
 
 interface Prize {
   player: string;
-  place: number;
   address: Hex;
   salt: Hex;
 }
@@ -90,8 +89,10 @@ async function settle(errand: Errand, { id, week }: Round, number: number) {
   if (!claimsFrom) {
     const prizes = await errand.atomic((call) => {
       return call.all<Prize & { wei: string }>`update prizes
-        set wei = div(${String(pot)}::numeric * case place when 1 then first_bps when 2 then second_bps else third_bps end, 10000)
-        from prize_rules where round = ${id} returning player, place, address, salt, wei::text as wei`;
+        set wei = coalesce(div(${String(pot)}::numeric * case place
+            when 1 then first_bps when 2 then second_bps when 3 then third_bps end, 10000), 0)
+          + coalesce(div(${String(pot)}::numeric * clan_bps, 10000 * clan_members), 0)
+        from prize_rules where round = ${id} returning player, address, salt, wei::text as wei`;
     });
     const now = await errand.atomic(async (call) => call.now);
     const from = Math.max(claimsOpen(new Date(`${week}T00:00Z`)).getTime(), now.getTime());

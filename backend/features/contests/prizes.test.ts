@@ -6,6 +6,7 @@ import { dateOf, weekBegan } from '../../../records/week.ts';
 import type { Errand } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
 import { testCity } from '../../testing/city.ts';
+import { invest, setPrice } from '../../testing/clans.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { closingBell } from './closing-bell.ts';
 import { prizeVault } from './prize-vault.ts';
@@ -206,4 +207,30 @@ test('a server that dies while it settles goes on where it was', async () => {
   const [prize] = await prizeOf(ada);
   await pass(1);
   expect(await claim(ada.key, prize)).toBe(3n * AVAX);
+});
+
+test('the members of the best clan share its part, on top of what they win themselves', async () => {
+  await toMonday();
+  const members = [await runner('@ada'), await runner('@ben')] as const;
+  const [ada, ben] = members;
+  await look();
+  await city.atomic(async (call) => {
+    await call.all`insert into clans (id, name, tag, logo, created_at) values (900, 'Oak', 'OAK', '{}', ${call.now})`;
+    await call.all`update players set clan = 900 where id = any(${members.map(({ id }) => id)})`;
+  });
+  await setPrice(city, 'BTC', 100);
+  await invest(city, ben, 'BTC', 10_000);
+  await run([[ada, 100]]);
+  await pass(SATURDAY + 1);
+  await look();
+  const [week] = await weeks();
+  expect(week?.winners).toEqual([
+    { handle: '@ada', role: '1st empire · Best clan', amount_wei: String(5n * AVAX) },
+    { handle: '@ben', role: 'Best clan', amount_wei: String(2n * AVAX) },
+  ]);
+  for (const [index, { key }] of members.entries()) {
+    const [prize] = await prizeOf(members[index] ?? ada);
+    expect(await claim(key, prize)).toBe(BigInt(5 - 3 * index) * AVAX);
+    await expect(claim(key, prize)).rejects.toThrow('NoPrize');
+  }
 });

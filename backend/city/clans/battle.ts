@@ -1,0 +1,94 @@
+/** The weekly battle: what the members of each clan make of their coins at the exchange. */
+import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import type { Call, Player } from '../../define.ts';
+import { stockProfits } from '../exchange/profits.ts';
+
+/** A return is measured by as many coins at least: else a lucky bet of 100 would win the week. */
+const LEAST_INVESTED = 10_000;
+
+interface Fighter {
+  clan: number;
+  player: string;
+  since: Date | null;
+  before: number;
+  ret_pct: number;
+  trade_days: number;
+  score: number;
+}
+
+/**
+ * Brings up to date what everybody's stocks have brought in a week so far. Neighbours don't take part; AI traders do.
+ * Only what has changed is written, so that the page keeps what it knows.
+ */
+export async function countFighters(call: Call, monday: Date, until = call.now) {
+  const week = dateOf(monday);
+  const known = await call.all<Fighter>`
+    select players.clan, id as player, clan_since as since, coalesce(before, 0) as before, ret_pct::float, coalesce(days, 0)::int as trade_days, score
+    from players
+    left join clan_fighters on player = id and clan_fighters.clan = players.clan and week = ${week}
+    left join lateral (
+      select count(distinct (at at time zone 'Europe/Amsterdam')::date) as days from stock_trades
+      where stock_trades.player = players.id and at > greatest(${monday}, clan_since) and at <= ${until}
+    ) traded on true
+    where players.clan is not null and (account is not null or is_bot) and coalesce(clan_since <= ${until}, true)`;
+  const ids = known.map(({ player }) => player);
+  const profits = new Map((await stockProfits(call, ids, monday, until)).map((each) => [each.player, each]));
+  const changed = known.flatMap((fighter) => {
+    const { profit = 0, invested = 0 } = profits.get(fighter.player) ?? {};
+    const ret_pct = returnOf(profit - fighter.before, invested);
+    const score = scoreOf(ret_pct, fighter.trade_days);
+    return ret_pct === fighter.ret_pct && score === fighter.score
+      ? []
+      : [{ ...fighter, week, ret_pct, score }];
+  });
+  if (!changed.length) return;
+  await call.all`insert into clan_fighters (week, clan, player, since, before, ret_pct, trade_days, score)
+    select week, clan, player, coalesce(since, '-infinity'), before, ret_pct, trade_days, score
+    from json_populate_recordset(null::clan_fighters, ${JSON.stringify(changed)})
+    on conflict (week, clan, player) do update
+    set ret_pct = excluded.ret_pct, trade_days = excluded.trade_days, score = excluded.score`;
+}
+
+/** In per cent of the most that was invested, as the page shows it. */
+function returnOf(profit: number, invested: number) {
+  return Math.round((1000 * profit) / Math.max(LEAST_INVESTED, invested)) / 10;
+}
+
+function scoreOf(ret_pct: number, days: number) {
+  return Math.round(20 * ret_pct + 10 * days);
+}
+
+/** The Monday of the battle that is on; none from Friday's closing bell to the end of the week. */
+function battleOf(now: Date) {
+  const monday = weekBegan(now);
+  return now < raceEnds(monday) ? monday : null;
+}
+
+/** Whoever joins fights from now on: what the week has brought before is left out. */
+export async function enterBattle(call: Call, clan: number, { id }: Player) {
+  const monday = battleOf(call.now);
+  if (!monday) return;
+  const [so_far] = await stockProfits(call, [id], monday);
+  await call.all`insert into clan_fighters (week, clan, player, since, before)
+    values (${dateOf(monday)}, ${clan}, ${id}, ${call.now}, ${so_far?.profit ?? 0})
+    on conflict (week, clan, player) do update set removed = false`;
+}
+
+/**
+ * Whoever leaves gives up the week's points. Whoever is removed keeps them, and a share of the prize: else leaders would
+ * empty their clans on Friday evening.
+ */
+export async function leaveBattle(call: Call, { id, clan }: Player, isRemoved: boolean) {
+  const monday = battleOf(call.now);
+  if (!monday) return;
+  const week = dateOf(monday);
+  if (isRemoved)
+    await call.all`update clan_fighters set removed = true
+      where week = ${week} and clan = ${clan} and player = ${id}`;
+  else await call.all`delete from clan_fighters where week = ${week} and clan = ${clan} and player = ${id}`;
+}
+
+export async function countBattle(call: Call) {
+  const monday = battleOf(call.now);
+  if (monday) await countFighters(call, monday);
+}

@@ -1,0 +1,61 @@
+/** On Friday the battle ends: clans get their place and their experience. */
+import { clanLevel } from '../../../records/clans/clan.ts';
+import { dateOf, raceEnds } from '../../../records/week.ts';
+import { placeExperience } from '../../content/clans/clan-challenges.ts';
+import type { Call } from '../../define.ts';
+import { countFighters } from './battle.ts';
+import { challengesFor } from './challenges.ts';
+import { logForClan } from './news.ts';
+
+const DAY = 86_400_000;
+
+interface Standing {
+  id: number;
+  xp: number;
+  level: number;
+  is_bot: boolean;
+  members: number;
+  score: number;
+  ret_pct: number;
+}
+
+/** Answers with the players who share the clans' part of the pot: those of the best clan that has any. */
+export async function closeBattle(call: Call, monday: Date) {
+  const ends = raceEnds(monday);
+  const week = dateOf(monday);
+  await countFighters(call, monday, ends);
+  await call.all`delete from clan_fighters where week < ${week}`;
+  const clans = await call.all<Standing>`
+    select id, xp, level, is_bot, members, coalesce(score, 0) as score, coalesce(avg_ret, 0)::float as ret_pct
+    from clans
+    join (select clan, count(*)::int as members from players group by clan) crowds on crowds.clan = id
+    left join page.clan_battles battle on battle.clan = id and week = ${week}
+    where created_at < ${ends} order by 6 desc, created_at, id`;
+  for (const [index, clan] of clans.entries()) await reward(call, clan, index + 1, monday);
+  const best = clans.find(({ score, is_bot }) => score > 0 && !is_bot);
+  // Whoever slips into the best clan on the last evening shares from the next week on.
+  const sharing = await call.all<{ player: string }>`select player from clan_fighters
+    join players on id = player where week = ${week} and clan_fighters.clan = ${best?.id} and account is not null
+      and since < ${new Date(ends.getTime() - DAY)}`;
+  return sharing.map(({ player }) => player);
+}
+
+async function reward(call: Call, clan: Standing, rank: number, monday: Date) {
+  const challenges = await challengesFor(call, clan.id, monday);
+  const mastered = challenges.filter(({ done }) => done);
+  const { id, members, score, ret_pct } = clan;
+  await call.fill('clan_weeks', [
+    {
+      ...{ week: dateOf(monday), clan: id, score, rank, members, ret_pct },
+      challenges: mastered.length,
+      all_clear: mastered.length === challenges.length,
+    },
+  ]);
+  const forPlace = score > 0 ? (placeExperience[rank - 1] ?? 0) : 0;
+  const gained = mastered.reduce((sum, { xp }) => sum + xp, forPlace);
+  if (!gained) return;
+  const level = clanLevel(clan.xp + gained);
+  await call.all`update clans set xp = ${clan.xp + gained}, level = ${level} where id = ${id}`;
+  await logForClan(call, id, `The week is over: place ${rank} with ${score} points, +${gained} XP.`);
+  if (level > clan.level) await logForClan(call, id, `The clan has reached level ${level}.`);
+}

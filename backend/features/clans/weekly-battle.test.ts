@@ -1,0 +1,154 @@
+import { beforeEach, expect, test } from 'vitest';
+import { clNeed } from '../../../records/clans/clan.ts';
+import { clanChallenges } from '../../content/clans/clan-challenges.ts';
+import { testCity } from '../../testing/city.ts';
+import { found, invest, letWin, rowOf, setPrice, traders } from '../../testing/clans.ts';
+import { waitForFriday, waitForMonday } from '../../testing/week.ts';
+import { closingBell } from '../contests/closing-bell.ts';
+import { clanBattle } from './weekly-battle.ts';
+
+const city = testCity();
+type Trader = Awaited<ReturnType<typeof traders>>[number];
+let anna: Trader;
+let ben: Trader;
+let cem: Trader;
+let dot: Trader;
+let oak: number;
+let elm: number;
+
+/** Two clans of two players each, on a Monday morning. */
+beforeEach(async () => {
+  await waitForMonday(city, 1);
+  await city.atomic(closingBell.run);
+  await setPrice(city, 'BTC', 100);
+  [anna, ben, cem, dot] = await traders(city, '@anna', '@ben', '@cem', '@dot');
+  oak = await found(anna, 'OAK');
+  elm = await found(cem, 'ELM');
+  await ben.clan_join({ p_clan: oak });
+  await dot.clan_join({ p_clan: elm });
+});
+
+async function count() {
+  await city.atomic(clanBattle.run);
+  return { oak: await rowOf(city, oak), elm: await rowOf(city, elm) };
+}
+
+async function close() {
+  await city.atomic(closingBell.run);
+  await city.atomic(closingBell.run);
+}
+
+function crowned() {
+  return city.atomic((call) => call.all`select name, score from page.clan_of_week`);
+}
+
+/** Who has won a part of the clans' prize, by weeks. */
+function sharing() {
+  return city.atomic(
+    (call) =>
+      call.all<{
+        handle: string;
+      }>`select handle, place, clan_members from prizes join players on id = player order by round, handle`,
+  );
+}
+
+async function weeksOf(clan: number) {
+  const weeks = await city.atomic(
+    (call) => call.all<{ score: number; rank: number }>`select score, rank from page.clan_weeks
+      where clan_id = ${clan} order by week_start`,
+  );
+  return weeks.map(({ score, rank }) => [rank, score]);
+}
+
+test('three weeks of battle, with an empty clan at the bell and a server that sleeps over a Friday', async () => {
+  await letWin(city, anna, ben, cem, dot);
+  await invest(city, anna, 'BTC', 5_000);
+  await invest(city, ben, 'BTC', 20_000);
+  city.wait(24);
+  await setPrice(city, 'BTC', 110);
+  await invest(city, cem, 'BTC', 10_000);
+  // 5 % of the least that counts, then 10 %, and 10 points for a day of trading.
+  expect(await count()).toMatchObject({
+    oak: { score: 110 + 210, live_rank: 1, avg_ret: 7.5, wins: 0 },
+    elm: { score: 10, live_rank: 2, avg_ret: 0 },
+  });
+  const [green, first] = await anna.clan_challenges({ p_clan: oak });
+  expect(green).toMatchObject({ code: 'green_week', progress: 7.5, done: true });
+  const event = clanChallenges.find(({ code }) => code === first?.code)?.event;
+  await city.atomic(async (call) => {
+    await call.all`insert into doings values (${ben.id}, ${event}, ${call.now}, ${first?.goal})`;
+  });
+
+  // An hour before the bell, the leader wants the prize alone.
+  await waitForFriday(city, -1);
+  await anna.clan_manage({ p_target: '@ben', p_action: 'kick' });
+  city.wait(1.5);
+  await close();
+  expect(await crowned()).toEqual([{ name: 'The OAK clan', score: 320 }]);
+  expect(await sharing()).toEqual(
+    ['@anna', '@ben'].map((handle) => ({ handle, place: null, clan_members: 2 })),
+  );
+  const won = await rowOf(city, oak);
+  expect(won).toMatchObject({ xp: 500 + 100 + 80, level: 3, wins: 1 });
+  expect(won.xp).toBeGreaterThan(clNeed(2));
+
+  // The next Friday passes without a server: what happens on Saturday comes too late.
+  await waitForMonday(city, 1);
+  await count();
+  await setPrice(city, 'BTC', 121);
+  await anna.clan_leave();
+  await waitForFriday(city, 8);
+  await setPrice(city, 'BTC', 1);
+  city.wait(24);
+  await close();
+  expect(await crowned()).toEqual([{ name: 'The ELM clan', score: 200 }]);
+  expect((await sharing()).slice(2)).toEqual(
+    ['@cem', '@dot'].map((handle) => ({ handle, place: null, clan_members: 2 })),
+  );
+  expect(await rowOf(city, oak)).toBeUndefined();
+  expect(await weeksOf(oak)).toEqual([[1, 320]]);
+
+  // In the third week nobody wins anything.
+  await waitForMonday(city, 1);
+  await city.atomic(closingBell.run);
+  await waitForFriday(city, 1);
+  await close();
+  expect(await crowned()).toEqual([]);
+  expect(await sharing()).toHaveLength(4);
+  expect((await weeksOf(elm)).slice(0, 2)).toEqual([
+    [2, 10],
+    [1, 200],
+  ]);
+});
+
+test('who joins brings no profit along, and who leaves takes it away', async () => {
+  const [eve] = await traders(city, '@eve');
+  await invest(city, eve, 'BTC', 20_000);
+  city.wait(24);
+  await setPrice(city, 'BTC', 150);
+  await eve.clan_join({ p_clan: oak });
+  expect((await count()).oak.score).toBe(0);
+  city.wait(1);
+  await setPrice(city, 'BTC', 160);
+  expect((await count()).oak.score).toBe(200);
+  await eve.clan_leave();
+  expect((await count()).oak.score).toBe(0);
+});
+
+test('only ten count, however many were in the clan, and nobody shares who came on the last evening', async () => {
+  const names = Array.from({ length: 10 }, (_, index) => `@late${index}`);
+  await letWin(city, anna, ben);
+  for (const player of [anna, ben]) await invest(city, player, 'BTC', 10_000);
+  await waitForFriday(city, -6);
+  const late = await traders(city, ...names);
+  await letWin(city, ...late);
+  for (const player of late) {
+    await player.clan_join({ p_clan: oak });
+    await invest(city, player, 'BTC', 10_000);
+    await anna.clan_manage({ p_target: player.handle, p_action: 'kick' });
+  }
+  expect((await count()).oak.score).toBeLessThanOrEqual(100);
+  city.wait(24);
+  await close();
+  expect((await sharing()).map(({ handle }) => handle)).toEqual(['@anna', '@ben']);
+});

@@ -1,0 +1,14 @@
+/** The clans' battle as everybody can follow it. */
+import { weekBegan } from '../../../records/week.ts';
+import { countBattle } from '../../city/clans/battle.ts';
+import { challengesFor } from '../../city/clans/challenges.ts';
+import { clanBy } from '../../city/clans/members.ts';
+import { every, int, reads } from '../../define.ts';
+
+/** The week's challenges, of any clan. */
+export const clan_challenges = reads({ p_clan: int }, async (call, { p_clan }) => {
+  const { id } = await clanBy(call, p_clan);
+  return challengesFor(call, id, weekBegan(call.now));
+});
+
+export const clanBattle = every(60, countBattle);
