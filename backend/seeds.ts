@@ -1,6 +1,7 @@
 import { firstLeaders } from './city/clans/first-leaders.ts';
 import { exchange } from './city/exchange/prices.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
+import { aiTraderClans } from './city/neighbours/ai-clans.ts';
 import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
 import { firstWords } from './city/neighbours/channel-talks.ts';
@@ -24,6 +25,7 @@ export const seeds = {
   meetingPlaces,
   islanders,
   firstOffers,
+  aiTraderClans,
   firstVault,
   firstCraft,
   firstTalks,

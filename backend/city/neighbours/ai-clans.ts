@@ -1,0 +1,71 @@
+/** The clans of AI traders. Half of their members have lived in the city before, the others move in with them. */
+import { randomUUID } from 'node:crypto';
+import { blockOf, ISLAND } from '../../../records/plots.ts';
+import { type AiClan, aiClans } from '../../content/clans/ai-clans.ts';
+import { type Call, once, type Player } from '../../define.ts';
+import { letGo } from '../clans/members.ts';
+import type { Point } from '../ground.ts';
+
+/** What each of them brings along: a home, and coins to trade with. */
+const SAVINGS = 40_000;
+/** Nobody sells a home from a smaller estate, in plots. */
+const LARGE = 5;
+
+export const aiTraderClans = once(async (call) => {
+  await moveIn(
+    call,
+    aiClans.flatMap(({ members }) => members),
+  );
+  for (const clan of aiClans) await form(call, clan);
+});
+
+/** Neighbours with a lot of land sell a home to each newcomer. */
+async function moveIn(call: Call, names: string[]) {
+  const known = await call.all<{ handle_key: string }>`select handle_key from players`;
+  const keys = new Set(known.map(({ handle_key }) => handle_key));
+  const newcomers = names.filter((name) => !keys.has(`@${name.toLowerCase()}`));
+  const homes = await homesToSell(call);
+  for (const [index, name] of newcomers.entries()) {
+    const home = homes[index];
+    if (!home) return;
+    const id = randomUUID();
+    await call.fill('players', [{ id, handle: `@${name}`, is_bot: true, created_at: call.now }]);
+    await call.pay(id, SAVINGS + home.price, 'savings');
+    await call.pay(id, -home.price, 'property');
+    await call.pay(home.owner, home.price, 'property sold');
+    await call.all`update plots set owner = ${id} where x = ${home.x} and y = ${home.y}`;
+  }
+}
+
+/** One of each owner, outside of what clans have claimed. */
+async function homesToSell(call: Call) {
+  const homes = await call.all<Point & { owner: string; price: number }>`
+    select distinct on (owner) x, y, owner, land + worth[upg + 1] as price
+    from plots join items on code = item join players on players.id = owner
+    where kind = 'home' and size = 1 and x < ${ISLAND} and listing is null and account is null and device is null
+      and owner in (select owner from plots group by owner having count(*) >= ${LARGE})
+    order by owner, x, y`;
+  const districts = await call.all<{ block: number }>`select block from clans where block is not null`;
+  const closed = new Set(districts.map(({ block }) => block));
+  return homes
+    .filter(({ x, y }) => !closed.has(blockOf(x, y)))
+    .sort((a, b) => a.price - b.price || a.x - b.x);
+}
+
+async function form(call: Call, { name, tag, motto, emblem, members }: AiClan) {
+  const logo = JSON.stringify({ s: 'hex', t: 'steel', g: emblem });
+  // Players may have taken the name.
+  const founded = await call.one<{
+    id: number;
+  }>`insert into clans (name, tag, motto, logo, is_bot, created_at)
+    values (${name}, ${tag}, ${motto}, ${logo}, true, ${call.now}) on conflict do nothing returning id`;
+  if (!founded) return;
+  for (const [index, member] of members.entries()) {
+    const trader = await call.one<Player>`select * from players
+      where handle_key = ${`@${member.toLowerCase()}`} and is_bot`;
+    if (!trader) continue;
+    if (trader.clan) await letGo(call, trader);
+    await call.all`update players set clan = ${founded.id}, clan_since = ${call.now},
+        clan_role = ${index ? 'member' : 'leader'} where id = ${trader.id}`;
+  }
+}

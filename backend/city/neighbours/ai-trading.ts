@@ -1,0 +1,67 @@
+/** AI traders trade at the exchange like players, so that their clans can be beaten there. */
+import { LEAST_TRADE } from '../../../records/markets/stocks.ts';
+import { type Call, everyRound, type Player, Refused } from '../../define.ts';
+import { roundTo } from '../economy/amounts.ts';
+import { tradingHours } from '../exchange/hours.ts';
+import { buyAt, partFor, sellAt } from '../exchange/orders.ts';
+import { priceForOrder } from '../exchange/prices.ts';
+import { realPrice } from '../exchange/real-prices.ts';
+import { pick, rollFrom } from '../founding/dice.ts';
+
+/** They own so many things at a time, and put this part of their coins into each. */
+const POSITIONS = 3;
+const PART = 0.3;
+
+interface Plan {
+  trader: Player;
+  symbol: string;
+  sells: boolean;
+}
+
+/** Somebody in a clan sells what they have had for longest, or buys something new. */
+async function plan(call: Call): Promise<Plan | undefined> {
+  const dice = rollFrom(call.now.getTime() % 1_000_000);
+  const traders = await call.all<Player>`select * from players where is_bot and clan is not null order by id`;
+  const trader = pick(traders, dice);
+  if (!trader) return;
+  const { isOpen } = await tradingHours(call);
+  const assets = await call.all<{
+    symbol: string;
+    bought: Date | null;
+  }>`select assets.symbol, max(at) as bought
+    from assets
+    left join stock_positions on stock_positions.symbol = assets.symbol and stock_positions.player = ${trader.id}
+    left join stock_trades on stock_trades.symbol = stock_positions.symbol and stock_trades.player = ${trader.id}
+    where kind <> 'index' and (is_coin or ${isOpen}) group by assets.symbol, place order by bought, place`;
+  const owned = assets.filter(({ bought }) => bought);
+  const sells = owned.length >= POSITIONS;
+  const asset = sells
+    ? owned[0]
+    : pick(
+        assets.filter(({ bought }) => !bought),
+        dice,
+      );
+  return asset && { trader, symbol: asset.symbol, sells };
+}
+
+async function carryOut(call: Call, { trader, symbol, sells }: Plan, told?: number) {
+  if (sells) {
+    const all = await partFor(call, trader, symbol, 1);
+    await sellAt(call, trader, symbol, all, await priceForOrder(call, symbol, told));
+    return;
+  }
+  const coins = roundTo(LEAST_TRADE, PART * trader.balance);
+  if (coins >= LEAST_TRADE) await buyAt(call, trader, symbol, coins, await priceForOrder(call, symbol, told));
+}
+
+export const aiTrading = everyRound(2 * 3600, async ({ settings, atomic }) => {
+  const planned = await atomic(plan);
+  if (!planned) return;
+  try {
+    const told = await realPrice(settings, { p_sym: planned.symbol });
+    await atomic((call) => carryOut(call, planned, told));
+  } catch (error) {
+    // The market tells no price now, or the asset was bought a moment ago.
+    if (!(error instanceof Refused)) throw error;
+  }
+});

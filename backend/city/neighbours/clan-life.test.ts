@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest';
+import { aiClans } from '../../content/clans/ai-clans.ts';
+import type { Errand } from '../../define.ts';
+import { testCity } from '../../testing/city.ts';
+import { found, rolesIn, rowOf, traders } from '../../testing/clans.ts';
+import { wrongBalances } from '../../testing/land.ts';
+import { aiTrading } from './ai-trading.ts';
+import { warmPlaces } from './clan-life.ts';
+
+const city = testCity();
+
+/** Half-hours of the city's life. */
+async function live(hours: number) {
+  for (let half = 0; half < 2 * hours; half++) {
+    city.wait(0.5);
+    await city.atomic(warmPlaces.run);
+  }
+}
+
+test('a day and a half after one player has founded a clan it has eight members; seven players take the places back', async () => {
+  const [anna, ...others] = await traders(city, '@a0', '@a1', '@a2', '@a3', '@a4', '@a5', '@a6', '@a7');
+  const clan = await found(anna, 'OAK');
+  await live(3);
+  expect((await rowOf(city, clan)).members).toBe(1);
+  await live(33);
+  expect((await rowOf(city, clan)).members).toBe(8);
+  for (const player of others) await player.clan_join({ p_clan: clan });
+  await live(5);
+  expect(await rolesIn(city, clan)).toEqual({
+    '@a0': 'leader',
+    ...Object.fromEntries(others.map(({ handle }) => [handle, 'member'])),
+  });
+  const wall = await city.atomic(
+    (call) => call.all<{ body: string }>`select body from page.clan_wall where clan_id = ${clan}`,
+  );
+  expect(wall[0]?.body).toContain('@a7 is at the door');
+});
+
+test('neighbours stay away from closed clans, and from a clan that its player has left', async () => {
+  const [anna, ben] = await traders(city, '@anna', '@ben');
+  const closed = await found(anna, 'OAK', { p_open: false });
+  const left = await found(ben, 'ELM');
+  await live(9);
+  expect((await rowOf(city, closed)).members).toBe(1);
+  expect((await rowOf(city, left)).members).toBe(3);
+  await ben.clan_leave();
+  expect(await rowOf(city, left)).toBeUndefined();
+});
+
+test('three clans of AI traders trade, and nobody joins them', async () => {
+  const clans = await city.atomic(
+    (call) =>
+      call.all<{
+        id: number;
+        members: number;
+      }>`select id, members from page.clan_board where is_bot order by id`,
+  );
+  expect(clans.map(({ members }) => members)).toEqual(aiClans.map(({ members }) => members.length));
+  const [anna] = await traders(city, '@anna');
+  await expect(anna.clan_join({ p_clan: clans[0]?.id ?? 0 })).rejects.toThrow('bot_clan');
+  const errand = { settings: { stockPrices: '' }, atomic: city.atomic } as Errand;
+  for (let round = 0; round < 60; round++) {
+    city.wait(2);
+    await aiTrading.go(errand);
+  }
+  const sides = await city.atomic(
+    (call) =>
+      call.all`select side from stock_trades join players on players.id = player where is_bot group by side order by side`,
+  );
+  expect(sides).toEqual([{ side: 'buy' }, { side: 'sell' }]);
+  expect(await wrongBalances(city)).toEqual([]);
+});

@@ -1,0 +1,30 @@
+/** Neighbours keep places in players' clans warm, so that nobody has to wait for members. */
+
+import { clanLife } from '../../content/neighbours/manners.ts';
+import { type Call, every } from '../../define.ts';
+import { type Clan, takeInNeighbour } from '../clans/members.ts';
+import { pick, rollFrom } from '../founding/dice.ts';
+import { neighboursOf } from './neighbours.ts';
+
+/** Open clans of players that can't fight yet, where no neighbour has come in for some hours. */
+function clansWithRoom(call: Call) {
+  const lately = new Date(call.now.getTime() - clanLife.hoursBetweenJoins * 3_600_000);
+  return call.all<Clan>`select clans.* from clans join players on clan = clans.id
+    where is_open and not clans.is_bot group by clans.id
+    having count(account) > 0 and count(*) < ${clanLife.joinsUpTo}
+      and greatest(clans.created_at, max(clan_since) filter (where account is null)) <= ${lately}
+    order by clans.id`;
+}
+
+export const warmPlaces = every(15 * 60, async (call) => {
+  const clans = await clansWithRoom(call);
+  if (!clans.length) return;
+  const free = (await neighboursOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
+  const dice = rollFrom(call.now.getTime() % 1_000_000);
+  for (const clan of clans) {
+    if (!free.length) return;
+    const neighbour = pick(free, dice);
+    free.splice(free.indexOf(neighbour), 1);
+    await takeInNeighbour(call, clan, neighbour);
+  }
+});
