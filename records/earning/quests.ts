@@ -26,5 +26,7 @@ export interface Quest {
   claimed: boolean;
   /** An address on the platform's sites, or a screen of the city. */
   url?: string;
+  /** What counts for it. */
+  event: string;
   go?: string;
 }

@@ -28,8 +28,8 @@ export interface StoryStep {
   done: boolean;
   /** Where it is done: a key of the menu, `emp` for Home, or `plot` for free land. */
   go: string;
-  /** What has to be built for it. */
-  kind?: 'biz' | 'home' | 'deco';
+  /** What counts for it. */
+  event: string;
 }
 
 export interface StoryClaim {

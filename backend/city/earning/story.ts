@@ -6,8 +6,6 @@ import type { Empire } from '../empire.ts';
 import { canBeReached, howFar } from './aims.ts';
 import { paidGoals } from './paid-goals.ts';
 
-const KINDS = { shops: 'biz', homes: 'home', decorations: 'deco' } as const;
-
 /** How far a player is in Max's story. Chapters are played one after the other; steps that nobody can do yet are left out. */
 export async function storyOf(call: Reading, me: Player, empire: Empire): Promise<StoryState> {
   const paid = await paidGoals(call, me, 'story');
@@ -24,8 +22,8 @@ export async function storyOf(call: Reading, me: Player, empire: Empire): Promis
       name: step.name,
       hint: step.hint,
       go: step.go,
+      event: step.event,
       done: claimed || (index === current && isDone(step)),
-      ...(step.event in KINDS && { kind: KINDS[step.event as keyof typeof KINDS] }),
     }));
     return {
       ...{ n: index + 1, title, icon, story, steps, claimed },

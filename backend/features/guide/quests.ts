@@ -25,9 +25,9 @@ async function boardOf(call: Reading, me: Player) {
   async function show(offers: Offer[], coins: number, before: Map<string, Date>, since?: string) {
     const open = offers.filter((offer) => canBeReached(call, offer));
     const have = await howFar(call, me, open, { empire, ...(since && { since }) });
-    return open.map(({ event, ...offer }): Quest => {
+    return open.map((offer): Quest => {
       const claimed = before.has(offer.code);
-      const progress = claimed ? offer.goal : have(event);
+      const progress = claimed ? offer.goal : have(offer.event);
       return { ...offer, progress, reward: coins, claimed, done: !claimed && progress >= offer.goal };
     });
   }

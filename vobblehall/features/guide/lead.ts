@@ -1,17 +1,56 @@
+import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { LAND } from '../../../records/plots.ts';
+import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
-import { ZEZO } from '../../map/state.ts';
+import { type Plot, ZEZO } from '../../map/state.ts';
+import { bringUp } from '../../panel/in-sight.ts';
 import { $ } from '../../shared/elements.ts';
-import { findSite } from '../land/first-land.ts';
+import { findSite, goTo } from '../land/first-land.ts';
+
+/** Where on its screen something is done. */
+const PARTS = new Map([
+  ['claimDailyReward', '.cbox:has(.cdays)'],
+  ['ringBell', '.cbox:has(.cdays)'],
+  ['finishTask', '.cbox:has(.ctasks)'],
+]);
 
 /**
  * Leads to where the player can work on something: to land or an empty plot on the map, to the best move on Home, or to
- * a screen of the menu.
+ * a screen of the menu, there to the part where the event comes about.
  */
-export function goToStep(where: string) {
+export function goToStep(where: string, event = '') {
   if (where === 'build' || where === 'plot') return findSite();
+  const neighbour = event === 'likeCity' && nextNeighbour();
+  if (neighbour) return goTo(neighbour);
   if (where === 'emp') ZEZO.sel = null;
   cgGo(where);
   if (where === 'emp') queueMicrotask(pointOut);
+  const part = PARTS.get(event);
+  if (part) showPart(part);
+}
+
+/** The screen may have to ask the server first. */
+function showPart(part: string, tries = 20) {
+  if ($('cpanel')?.querySelector(part)) bringUp(part);
+  else if (tries) setTimeout(showPart, 100, part, tries - 1);
+}
+
+/** The closest building of somebody whose city the player can still like. */
+function nextNeighbour() {
+  const tiles = Object.values(ZEZO.map);
+  const own = tiles.find(v3Mine);
+  const liked = v3Perks().liked ?? [];
+  const others = tiles.filter(
+    (tile) =>
+      tile.x < LAND &&
+      tile.item &&
+      tile.handle &&
+      tile.handle !== CITY_ACCOUNT &&
+      !v3Mine(tile) &&
+      !liked.includes(tile.handle),
+  );
+  const away = ({ x, y }: Plot) => (own ? Math.abs(x - own.x) + Math.abs(y - own.y) : 0);
+  return others.sort((one, other) => away(one) - away(other))[0];
 }
 
 /** Home may have been open all the time: the best move blinks there. */

@@ -98,7 +98,7 @@ function listOf(part: HTMLElement, title: string, line: string, quests: Quest[])
 }
 
 function questRow(quest: Quest) {
-  const { code, icon, name, claimed, done, url, go } = quest;
+  const { code, icon, name, claimed, done, url, go, event } = quest;
   const row = el('li', claimed ? 'd' : null);
   const words = el('div');
   words.append(el('b', null, name), el('small', null, lineOf(quest)));
@@ -108,7 +108,7 @@ function questRow(quest: Quest) {
   if (claimed) return row;
   if (done) v3Btn(row, 'Claim', (button) => claim(code, button), 'coin');
   else if (url) linkOut(row, 'Open ↗', new URL(url, SETTINGS.siteAddress || location.origin).href);
-  else if (go && leadsSomewhere(go)) v3Btn(row, 'Go', () => goToStep(go), 'ghost');
+  else if (go && leadsSomewhere(go)) v3Btn(row, 'Go', () => goToStep(go, event), 'ghost');
   return row;
 }
 

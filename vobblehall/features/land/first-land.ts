@@ -62,8 +62,19 @@ export function findSite() {
   else showScreen('build');
 }
 
-/** Leads to the land around the player's own. */
+/** Leads to free land beside the player's own, or else in the same neighbourhood. */
 export function findNextPlot() {
+  const own = Object.values(ZEZO.map).filter((tile) => tile.x < LAND && v3Mine(tile));
+  const beside = own.flatMap(({ x, y }) => [
+    { x: x + 1, y },
+    { x, y: y + 1 },
+    { x: x - 1, y },
+    { x, y: y - 1 },
+  ]);
+  const blocks = new Set(own.map(({ x, y }) => blockOf(x, y)));
+  const free = beside.filter(isFree);
+  const plot = free.find(({ x, y }) => onRoad(x, y)) ?? free[0] ?? firstFreeIn(blocks);
+  if (plot) return goTo(plot);
   leavePanel();
   zezoHome();
   toast('👆 Tap a green plot next to yours.');
@@ -102,7 +113,15 @@ const firstLand = untilItChanges(() => {
 });
 
 function isSite(x: number, y: number) {
-  const block = blockOf(x, y);
-  const isOpen = block !== DT && !ZEZO.dist[block] && PLAIN.has(zoneXY(x, y));
-  return isOpen && isLand(x, y) && !isKept(x, y) && !maybePlaza(x, y) && !tileAt(x, y) && onRoad(x, y);
+  return blockOf(x, y) !== DT && PLAIN.has(zoneXY(x, y)) && isFree({ x, y }) && onRoad(x, y);
+}
+
+function isFree({ x, y }: Plot) {
+  return !ZEZO.dist[blockOf(x, y)] && isLand(x, y) && !isKept(x, y) && !maybePlaza(x, y) && !tileAt(x, y);
+}
+
+function firstFreeIn(blocks: Set<number>) {
+  for (let x = 0; x < LAND; x++)
+    for (let y = 0; y < CN; y++)
+      if (blocks.has(blockOf(x, y)) && isFree({ x, y }) && onRoad(x, y)) return { x, y };
 }

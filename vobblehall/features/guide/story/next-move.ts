@@ -1,12 +1,20 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import type { StoryStep } from '../../../../records/earning/story.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { zezoHome } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { onRoad } from '../../land/building-rules.ts';
 import { emptyPlots, findNextPlot, goTo } from '../../land/first-land.ts';
 import { goToStep } from '../lead.ts';
 import { finishChapter } from './finish.ts';
+
+/** What has to be built for some steps. */
+const KINDS = new Map([
+  ['shops', 'biz'],
+  ['homes', 'home'],
+  ['decorations', 'deco'],
+]);
 
 /** What the player is advised to do. */
 export interface Move {
@@ -37,21 +45,28 @@ export function storyMove({ story }: MeRecord): Move | undefined {
 
 /** How to go about a step right now. Who has no room or no coins for a building is told where to get them. */
 export function nextMove(step: StoryStep) {
-  const { go, hint, kind } = step;
+  const { go, hint, event } = step;
+  const kind = KINDS.get(event);
   const { me } = ZEZO;
-  if (!kind || !me) return { text: hint, button: 'Show me', act: () => goToStep(go) };
+  if (!kind || !me) return { text: hint, button: 'Show me', act: () => goToStep(go, event) };
   const site = emptyPlots().find(({ x, y }) => kind === 'deco' || onRoad(x, y));
   const missing = cheapest(kind, me) + (site ? 0 : (me.next_plot ?? 0)) - me.balance;
+  if (!site && me.tiles >= me.max_tiles)
+    return {
+      text: 'All your plots are built on. Sell what you need least to make room for it.',
+      button: 'Show my empire',
+      act: zezoHome,
+    };
   if (missing > 0)
     return {
-      text: `${hint} You need ${coins(missing)} more for it: a job around town helps.`,
+      text: `You need ${coins(missing)} more for it. Your first steps, jobs around town and rent bring them.`,
       button: 'Earn coins',
       act: () => showScreen('earn'),
     };
   if (site) return { text: hint, button: 'Show me', act: () => goTo(site) };
   return {
     text: 'It needs a plot of its own. The ones next to yours are the best.',
-    button: 'Show my empire',
+    button: 'Show me',
     act: findNextPlot,
   };
 }

@@ -29,7 +29,7 @@ export function install() {
     switchRow(box, { ...words, isOn: settings().hints }, (hints) => choose({ hints }));
   });
   applySettings.after('hints', () => {
-    if (!settings().hints) for (const tip of document.querySelectorAll('.ctip')) tip.remove();
+    if (!settings().hints) for (const tip of document.querySelectorAll('.chint')) tip.remove();
   });
 }
 
@@ -39,7 +39,7 @@ function isWanted(me: MeRecord | null): me is MeRecord {
 }
 
 function showCard(part: HTMLElement, me: MeRecord) {
-  const card = el('section', 'cbox ctip');
+  const card = el('section', 'cbox chint');
   part.append(card);
   const fill = (step: 0 | 1) => {
     const tip = pickTip(me, step);
@@ -60,10 +60,10 @@ function showPill() {
   const map = document.querySelector('.cmapw');
   const { me } = ZEZO;
   if (!map || !isWanted(me) || document.hidden || curTab !== 'zezo' || !isClear()) return;
-  if (map.querySelector('.ctip') || document.querySelector('.menuopen')) return;
+  if (map.querySelector('.chint') || document.querySelector('.menuopen')) return;
   const tip = pickTip(me, 1);
   if (!tip) return;
-  const pill = el('div', 'onmap ctip');
+  const pill = el('div', 'onmap chint');
   const go = el('button', null, `💡 ${tip.text}`);
   const close = el('button', null, '×');
   close.ariaLabel = 'Close';
