@@ -42,7 +42,7 @@ test('every tab by its link, and from each the way back to the city', async () =
   await shows(page, 'zezo');
   await side.getByRole('link', { name: 'Clans' }).click();
   await shows(page, 'clans');
-  await page.getByRole('link', { name: 'Back to the city' }).click();
+  await side.getByRole('link', { name: 'Korl Zezo', exact: true }).click();
   await shows(page, 'zezo');
   expect(await entries()).toBe(before + 1);
 

@@ -25,6 +25,7 @@ import * as siteCard from './features/building/sites/site-card.ts';
 import * as siteSigns from './features/building/sites/site-signs.ts';
 import * as buildingSites from './features/building/sites/sites.ts';
 import * as clan from './features/clans/clan-screen.ts';
+import * as clansTab from './features/clans/tab/clans-tab.ts';
 import * as warBlocks from './features/clans/war-blocks.ts';
 import * as warBox from './features/clans/war-box.ts';
 import * as bigGame from './features/contests/big-game.ts';
@@ -388,6 +389,7 @@ const features: Record<string, { install(): void }> = {
   'Hall of Fame': hallOfFame,
   'panels of the prizes': prizePanels,
   'prize bar': prizeBar,
+  clans: clansTab,
   'prize box': prizeBox,
   'friends of the player': invites,
   likes,

@@ -4,7 +4,7 @@ import { errText } from './errors.ts';
 const unknown = 'Something went wrong. Try again later.';
 
 test.each([
-  [new Error('{"code":"P0001","message":"clan_full"}'), '', 'This clan is full (5 members).'],
+  [new Error('{"code":"P0001","message":"clan_full"}'), '', 'This clan is full (10 members).'],
   [new Error('not_in_clan'), '', 'You are not in a clan.'],
   [new Error('too_many_duels'), '', 'You already have 3 open duels.'],
   ['too_many', '', 'You reached the maximum for this. Close or sell something first.'],

@@ -13,7 +13,7 @@ export const ERR = {
   bad_logo: 'Pick a shape, frame and emblem.',
   not_leader: 'Only the leader or an officer can do that.',
   no_clan: 'This clan no longer exists.',
-  clan_full: 'This clan is full (5 members).',
+  clan_full: 'This clan is full (10 members).',
   not_in_clan: 'You are not in a clan.',
   bad_target: "That member can't be changed.",
   no_request: 'That request is gone.',

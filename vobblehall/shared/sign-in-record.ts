@@ -23,6 +23,8 @@ export function signInFrom({ access_token, refresh_token = '', expires_in }: Tok
 }
 
 interface Claims {
+  /** The account's id. */
+  sub?: string;
   user_metadata?: { avatar_url?: string; picture?: string; korl_handle?: string };
 }
 

@@ -1,5 +1,5 @@
 import { pageAddress, SB } from '../../shared/address.ts';
-import { ls } from '../../shared/device.ts';
+import { ls, lss } from '../../shared/device.ts';
 import { askAboutLink, expectSignIn, signInExpected, tokensIn } from '../../shared/sign-in-link.ts';
 import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { rpc } from '../backend.ts';
@@ -13,9 +13,13 @@ export let justLoggedIn = false;
 /** What the player reads about a sign-in that has just failed. */
 export let authErr = '';
 
-/** Leaves the page to sign in with X, and comes back to it. */
+/** The place in the page from which the player left to sign in. */
+const LEFT = 'korl-signing-in-at';
+
+/** Leaves the page to sign in with X, and comes back to the same place. */
 export function signIn() {
   expectSignIn(15);
+  lss(LEFT, location.hash);
   location.assign(`${SB}/auth/v1/authorize?provider=x&redirect_to=${encodeURIComponent(pageAddress())}`);
 }
 
@@ -28,15 +32,16 @@ function readRedirect() {
   const tokens = tokensIn(hash);
   const answer = new URLSearchParams(`${search}&${hash.slice(1)}`);
   if (tokens) {
-    history.replaceState(null, '', pathname + search);
-    if (signInExpected()) keepSignIn(signInFrom(tokens));
+    const isExpected = signInExpected();
+    history.replaceState(null, '', pathname + search + (isExpected ? ls(LEFT, '') : ''));
+    if (isExpected) keepSignIn(signInFrom(tokens));
     else unasked = tokens;
   } else if (answer.has('error_description')) {
     const isCancelled = answer.get('error') === 'access_denied';
     authErr = isCancelled
       ? 'You cancelled signing in with X. Nothing has changed.'
       : failed(answer.get('error_description') || 'X gave no reason.');
-    history.replaceState(null, '', pathname);
+    history.replaceState(null, '', pathname + ls(LEFT, ''));
   }
 }
 

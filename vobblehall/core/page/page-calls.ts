@@ -22,8 +22,8 @@ export const hof = slot(() => {});
 export const duels = slot(() => {});
 export const sprint = slot(() => {});
 
-/** The clans tab. */
-export const clLoad = slot(() => {});
+/** The clans tab; it is done once the tab shows what was read. */
+export const clLoad = slot(async () => {});
 
 /** The trading desk. */
 export const ticketUi = slot(() => {});

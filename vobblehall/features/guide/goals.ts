@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import type { Goal } from '../../../records/earning/goals.ts';
+import { isX } from '../../core/player.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import type { Promises } from '../../panel/promises.ts';
 
@@ -127,9 +128,14 @@ export function goalsList({ goals }: MeRecord): GoalChapter[] {
   return STORY.map((chapter) => ({
     ...chapter,
     steps: chapter.steps
-      .filter(({ goal, screen }) => leadsSomewhere(screen) || goal === 'title')
+      .filter(({ goal, screen }) => (leadsSomewhere(screen) && canReach(goal)) || goal === 'title')
       .map((step) => ({ ...step, done: goals.includes(step.goal) })),
   }));
+}
+
+/** Clans take only players from X. */
+function canReach(goal: Goal) {
+  return goal !== 'clan' || isX();
 }
 
 /** Where the player is: the first chapter with an open step, or beyond the last one. */

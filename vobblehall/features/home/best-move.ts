@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { DAYS_TO_REPAIR } from '../../../records/damage.ts';
+import { isX } from '../../core/player.ts';
 import { bqAt, bqLeft } from '../../map/plots/building-jobs.ts';
 import { myKey, v3Mine } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
@@ -115,7 +116,7 @@ export function bestMove(me: MeRecord): Move | undefined {
       act: findSite,
     };
   if (canSettle && balance >= 1.5 * shop) return nextPlot(me);
-  if (!me.clan && leadsSomewhere('clans'))
+  if (!me.clan && isX() && leadsSomewhere('clans'))
     return {
       icon: '🛡️',
       title: 'Join a clan',

@@ -1,0 +1,135 @@
+import type { Page } from 'playwright-core';
+import sharp from 'sharp';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+
+function press(page: Page, name: string | RegExp) {
+  return page.locator('#clans, dialog').getByRole('button', { name, exact: true }).first().click();
+}
+
+function reads(page: Page, text: string | RegExp) {
+  return page.getByText(text).first().waitFor();
+}
+
+async function signIn(page: Page, name: string) {
+  await page.getByLabel('Your X name').fill(name);
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await reads(page, `Welcome, @${name}!`);
+}
+
+/** A player from X, who has just come to the clans. */
+async function trader(name: string) {
+  const page = await game.visit('/vobblehall/#clans');
+  await press(page, 'Sign in with X');
+  await signIn(page, name);
+  await reads(page, 'You are not in a clan yet');
+  return page;
+}
+
+async function found(page: Page, name: string, tag: string) {
+  await press(page, '+ Create clan');
+  await page.getByLabel('Clan name').fill(name);
+  await page.getByLabel('Ticker tag').fill(tag);
+  await press(page, 'Found my clan');
+  await reads(page, /^Members \d\/10/);
+}
+
+function idOf(name: string) {
+  return fetch(`${game.address}/rest/v1/clan_board?select=id&name=eq.${encodeURIComponent(name)}`)
+    .then((answer) => answer.json())
+    .then(([clan]) => clan.id as number);
+}
+
+test('a clan is founded with a photo as its logo, takes in who asks, and is changed and left', async () => {
+  const leader = await trader('lea');
+  await press(leader, '+ Create clan');
+  const chooser = leader.locator('#clpick input[type=file]');
+  await chooser.setInputFiles({ name: 'logo.png', mimeType: 'image/png', buffer: Buffer.from('only words') });
+  await reads(leader, 'Could not read that picture.');
+  const background = { r: 210, g: 60, b: 50 };
+  const photo = await sharp({ create: { width: 4000, height: 3000, channels: 3, background } })
+    .withMetadata({ orientation: 6 })
+    .jpeg()
+    .toBuffer();
+  await chooser.setInputFiles({ name: 'photo.jpg', mimeType: 'image/jpeg', buffer: photo });
+  await reads(leader, 'Picture ready. Save to use it.');
+  expect(await leader.locator('#clpick').getByTitle('emerald').isDisabled()).toBe(true);
+  await press(leader, 'Closed: requests only');
+  await found(leader, 'Early Birds', 'BIRD');
+  await expect
+    .poll(() => leader.locator('.clhead img').evaluate((img: HTMLImageElement) => img.naturalWidth))
+    .toBe(256);
+
+  const other = await trader('otto');
+  await press(other, 'Find a clan');
+  await other.getByLabel('Search a clan').fill('$bird');
+  await press(other, 'Request to join');
+  await reads(other, 'The leader or an officer will review your request.');
+
+  await leader.reload();
+  await press(leader, 'Members');
+  await press(leader, 'Accept');
+  await reads(leader, /^Members 2\/10|^Members 3\/10/);
+  await press(leader, 'Wall');
+  await leader.getByLabel('A message for your clan').fill('Welcome, Otto!');
+  await press(leader, 'Post');
+  await leader.locator('.clpost', { hasText: 'Welcome, Otto!' }).waitFor();
+
+  await other.reload();
+  await press(other, 'Wall');
+  await other.locator('.clpost', { hasText: 'Welcome, Otto!' }).waitFor();
+  expect(await other.getByRole('button', { name: 'delete' }).count()).toBe(0);
+
+  await press(leader, 'Settings');
+  await leader.locator('.clsettings').getByLabel('Motto').fill('First worm, first rent');
+  await press(leader, 'Save changes');
+  await reads(leader, 'First worm, first rent');
+  await press(leader, 'Leave clan');
+  await leader.getByRole('dialog').getByRole('button', { name: 'Leave clan' }).click();
+  await reads(leader, 'You are not in a clan yet');
+});
+
+test('an invite link leads guests through X into the clan, and tells players by email what it takes', async () => {
+  const leader = await trader('ines');
+  await found(leader, 'Night Shift', 'NIGHT');
+  const link = `/vobblehall/?clan=${await idOf('Night Shift')}#clans`;
+
+  const guest = await game.visit(link);
+  await press(guest, 'Sign in with X to join');
+  await signIn(guest, 'gus');
+  await press(guest, 'Join this clan');
+  await reads(guest, 'Welcome to Night Shift!');
+  await reads(guest, 'Battle this week');
+  await guest.getByRole('button', { name: 'Our house and district in the city' }).click();
+  await reads(guest, 'Night Shift [NIGHT]');
+
+  const byMail = await game.visit(link, { as: '@molly' });
+  await press(byMail, 'Sign in with X to join');
+  await reads(byMail, /@molly stays as it is/);
+
+  await leader.goto(link);
+  await leader.getByRole('button', { name: 'Settings' }).waitFor();
+});
+
+test('what can no longer be read stays, with another try', async () => {
+  const page = await game.visit('/vobblehall/#clans');
+  await press(page, 'Rankings');
+  const first = page.locator('#clrank button').first();
+  await first.waitFor();
+  await page.route('**/clan_board*', (route) => route.abort());
+  const side = page.getByRole('navigation', { name: 'Sections', exact: true });
+  const failure = page.getByText("Clans can't be reached right now.");
+  // What was read a moment ago isn't asked for again.
+  const comeBack = async () => {
+    await side.getByRole('link', { name: 'Weekly prizes' }).click();
+    await side.getByRole('link', { name: 'Clans' }).click();
+    return failure.isVisible();
+  };
+  await expect.poll(comeBack, { interval: 500, timeout: 15_000 }).toBe(true);
+  expect(await first.isVisible()).toBe(true);
+  await page.unroute('**/clan_board*');
+  await press(page, 'Try again');
+  await failure.waitFor({ state: 'hidden' });
+});

@@ -1,0 +1,25 @@
+import type { ClanRow } from '../../../../records/clans/clan.ts';
+import { botTag } from '../../../core/identity/avatar.ts';
+import { el } from '../../../shared/elements.ts';
+
+/** A clan's name with its tag, and the mark of AI traders. */
+export function clanName(
+  { name, tag, is_bot }: Pick<ClanRow, 'name' | 'tag' | 'is_bot'>,
+  as: 'b' | 'h3' = 'b',
+) {
+  const line = el(as, 'clname');
+  const words = el('span', null, name);
+  words.translate = false;
+  const chip = el('i', null, `$${tag}`);
+  chip.translate = false;
+  line.append(words, chip);
+  if (is_bot) line.append(botTag());
+  return line;
+}
+
+/** What a clan says of itself. */
+export function mottoOf({ motto }: Pick<ClanRow, 'motto'>) {
+  const words = el('q', null, motto);
+  words.translate = false;
+  return motto ? [words] : [];
+}

@@ -1,0 +1,156 @@
+import {
+  CLAN_PLACES,
+  type ClanMember,
+  type ClanRow,
+  clNeed,
+  TOP_LEVEL,
+} from '../../../../records/clans/clan.ts';
+import { get } from '../../../core/backend.ts';
+import { KORLB } from '../../../core/badges/badges.ts';
+import { go } from '../../../core/page/tabs.ts';
+import { v3Btn, wayBack } from '../../../panel/kit.ts';
+import { callPanel } from '../../../panel/phone-panel.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { fmtDate, pts } from '../../../shared/format.ts';
+import { signInButton } from './access.ts';
+import { clanName, mottoOf } from './clan-names.ts';
+import { joinButton } from './joining.ts';
+import { clLogo } from './logo.ts';
+import { backToLists } from './moves.ts';
+import { clBadges } from './parts/badges.ts';
+import { clBattle } from './parts/battle.ts';
+import { clChall } from './parts/challenges.ts';
+import { clMembers } from './parts/members.ts';
+import { clSettings } from './parts/settings.ts';
+import { clWall } from './parts/wall.ts';
+import { CL, clById, clMe, type Part } from './state.ts';
+
+type Show = (body: HTMLElement, clan: ClanRow, members: ClanMember[], me?: ClanMember) => void;
+
+const PARTS: Record<Part, { title: string; show: Show }> = {
+  battle: { title: 'Battle', show: clBattle },
+  ch: { title: 'Challenges', show: clChall },
+  mem: { title: 'Members', show: clMembers },
+  wall: { title: 'Wall', show: clWall },
+  badges: { title: 'Badges', show: clBadges },
+  set: { title: 'Settings', show: clSettings },
+};
+
+/** A clan's page, with more to do in the player's own. */
+export function clDetail(box: HTMLElement, id: number, isMine: boolean) {
+  const clan = clById(id);
+  if (!isMine) wayBack(box, 'All clans', backToLists);
+  if (!clan) return void box.append(el('p', 'cnone', 'This clan no longer exists.'));
+  box.append(headOf(clan, isMine));
+  const tabs = el('div', 'cseg clparts');
+  const place = el('div');
+  box.append(tabs, place);
+  const open = (part: Part) => {
+    CL[isMine ? 'sub' : 'pub'] = part;
+    for (const button of tabs.querySelectorAll('button')) {
+      button.classList.toggle('on', button.value === part);
+      button.ariaPressed = String(button.value === part);
+    }
+    void fill(place, clan, PARTS[part].show);
+  };
+  for (const [part, { title }] of Object.entries(PARTS)) {
+    if (part === 'set' && !isMine) continue;
+    const button = el('button', null, title);
+    Object.assign(button, { type: 'button', value: part, onclick: () => open(part as Part) });
+    tabs.append(button);
+  }
+  open(isMine ? CL.sub : CL.pub);
+}
+
+/** Shows a part once it is known who is in the clan. Another one may have been opened meanwhile. */
+async function fill(place: HTMLElement, clan: ClanRow, show: Show) {
+  const body = el('div', 'clpart');
+  body.append(el('div', 'cwait'), el('div', 'cwait'));
+  place.replaceChildren(body);
+  try {
+    const members = await get<ClanMember[]>(
+      `clan_members_live?select=*&clan_id=eq.${clan.id}&order=score.desc`,
+    );
+    const key = clMe();
+    body.replaceChildren();
+    show(
+      body,
+      clan,
+      members,
+      members.find(({ handle_key }) => handle_key === key),
+    );
+  } catch {
+    body.replaceChildren(el('p', 'cnone', "Can't be loaded right now."));
+    v3Btn(body, 'Try again', () => fill(place, clan, show), 'ghost');
+  }
+}
+
+function headOf(clan: ClanRow, isMine: boolean) {
+  const { logo, tag, level, open, created_at } = clan;
+  const head = el('section', 'cbox rich clhead');
+  const about = el('header');
+  const access = open ? 'Open clan' : 'Closed clan · requests only';
+  const born = `${clan.is_bot ? 'AI traders only' : access} · founded ${fmtDate(created_at)}`;
+  about.append(clanName(clan, 'h3'), ...mottoOf(clan), el('small', null, born), levelOf(clan));
+  head.append(clLogo(logo, 110, tag, level), about, figures(clan));
+  if (isMine) toTheCity(head);
+  else wayIn(head, clan);
+  return head;
+}
+
+/** How far the clan is on its level. */
+function levelOf({ level, xp }: ClanRow) {
+  const box = el('div', 'cllevel');
+  const badge = el('span');
+  badge.innerHTML = KORLB.level(level, 36);
+  const bar = el('div', 'cbar');
+  const filled = el('i');
+  bar.append(filled);
+  const from = level > 1 ? clNeed(level - 1) : 0;
+  const to = clNeed(level);
+  const isTop = level >= TOP_LEVEL;
+  const part = isTop ? 100 : Math.round((100 * (xp - from)) / Math.max(1, to - from));
+  filled.style.width = `${Math.min(100, Math.max(2, part))}%`;
+  const line = isTop ? `${pts(xp)} XP · max level` : `${pts(xp)} / ${pts(to)} clan XP`;
+  box.append(badge, bar, el('small', null, line));
+  return box;
+}
+
+function figures({ live_rank, score, members, wins }: ClanRow) {
+  const all = [
+    [`#${live_rank}`, 'rank this week'],
+    [pts(score), 'battle score'],
+    [`${members}/${CLAN_PLACES}`, 'members'],
+    [pts(wins), 'weeks won'],
+  ] as const;
+  const row = el('div', 'clfigures');
+  for (const [value, label] of all) {
+    const figure = el('span');
+    figure.append(el('b', null, value), el('small', null, label));
+    row.append(figure);
+  }
+  return row;
+}
+
+/** The clan's house, its district and its loans are in the city. */
+function toTheCity(head: HTMLElement) {
+  const row = el('div', 'crow');
+  head.append(row);
+  const open = () => {
+    go('zezo');
+    showScreen('clan');
+    callPanel();
+  };
+  v3Btn(row, '🏛️ Our house and district in the city', open, 'ghost');
+}
+
+function wayIn(head: HTMLElement, clan: ClanRow) {
+  const row = el('div', 'crow');
+  head.append(row);
+  if (clan.is_bot) {
+    const text = 'AI clan, closed to players. Found your own clan and take them on in the weekly battle.';
+    row.append(el('p', null, text));
+  } else if (clMe()) joinButton(row, clan, 'Join this clan');
+  else signInButton(row, 'Sign in with X to join');
+}

@@ -1,0 +1,44 @@
+import { CLAN_PLACES, type ClanRow } from '../../../../records/clans/clan.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { clanName, mottoOf } from './clan-names.ts';
+import { hasRoom, joinButton } from './joining.ts';
+import { clLogo } from './logo.ts';
+import { clOpen } from './moves.ts';
+import { CL } from './state.ts';
+
+const SHOWN = 60;
+
+/** All clans, by name, tag and room. */
+export function clFindUi() {
+  const query = ($<HTMLInputElement>('clsearch')?.value ?? '').trim().toLowerCase().replace(/^\$/, '');
+  const withRoom = $<HTMLInputElement>('clroom')?.checked;
+  const found = CL.board.filter(
+    (clan) =>
+      (!withRoom || hasRoom(clan)) &&
+      [clan.name, clan.tag].some((words) => words.toLowerCase().includes(query)),
+  );
+  const empty = CL.board.length ? 'No clans match.' : 'No clans yet. Be the founder of the first one!';
+  const cards = found.slice(0, SHOWN).map(clanCard);
+  $('clfind')?.replaceChildren(...(cards.length ? cards : [el('p', 'cnone', empty)]));
+}
+
+export function installSearch() {
+  for (const id of ['clsearch', 'clroom']) $(id)?.addEventListener('input', clFindUi);
+}
+
+/** A clan with what speaks for it, and the way in. */
+export function clanCard(clan: ClanRow) {
+  const { id, logo, level, members, open, live_rank } = clan;
+  const card = el('article', 'cbox clcard');
+  const access = clan.is_bot ? 'AI traders only' : open ? 'open' : 'closed';
+  const place = `Lv ${level} · ${members}/${CLAN_PLACES} members · ${access} · #${live_rank} this week`;
+  const about = el('div');
+  about.append(clanName(clan), el('small', null, place), ...mottoOf(clan));
+  const row = el('div', 'crow');
+  card.append(clLogo(logo, 56, '', level), about, row);
+  v3Btn(row, 'View', () => clOpen(id), 'ghost');
+  if (id === CL.myId) row.append(el('span', 'up', 'Your clan'));
+  joinButton(row, clan);
+  return card;
+}

@@ -1,0 +1,86 @@
+import { CLAN_LETTERS } from '../../../../records/clans/clan.ts';
+import { rpc } from '../../../core/backend.ts';
+import { errText } from '../../../core/errors.ts';
+import { bell, sfx } from '../../../core/sounds.ts';
+import { $, el, say } from '../../../shared/elements.ts';
+import { signInButton } from './access.ts';
+import { showOwnClan } from './joining.ts';
+import { clLogo } from './logo.ts';
+import { clPickers } from './logo-pickers.ts';
+import { clUpload } from './logo-upload.ts';
+import { openSwitch } from './open-switch.ts';
+import { CL, clMe } from './state.ts';
+
+/** Fills the form for a new clan once; it stays as the player leaves it. */
+export function installFounding() {
+  const form = $<HTMLFormElement>('clnew');
+  const pick = $('clpick');
+  const access = $('clopen');
+  if (!form || !pick || !access) return;
+  for (const id of ['clname', 'cltag', 'clmotto']) $(id)?.addEventListener('input', clPrev);
+  clUpload(pick, CL.logo, clPrev);
+  clPickers(pick, CL.logo, 1, clPrev);
+  openSwitch(access, CL.open, ['Open: anyone can join', 'Closed: requests only'], (isOpen) => {
+    CL.open = isOpen;
+  });
+  form.onsubmit = (event) => {
+    event.preventDefault();
+    void found(form);
+  };
+  clPrev();
+}
+
+/** Shows whether the player can found a clan, and how it will look. */
+export function clNewUi() {
+  const isMember = CL.myId !== null;
+  for (const fields of $('clnew')?.querySelectorAll('fieldset') ?? []) fields.disabled = !clMe() || isMember;
+  const reason = el('div', 'cbox warm');
+  if (!clMe()) {
+    reason.append(el('p', null, 'Sign in with X to found a clan.'));
+    signInButton(reason);
+  } else if (isMember)
+    reason.append(el('p', null, 'You are already in a clan. Leave it first to found a new one.'));
+  $('clwhynot')?.replaceChildren(...(reason.hasChildNodes() ? [reason] : []));
+  clPrev();
+}
+
+function clPrev() {
+  const tag = typed('cltag')
+    .toUpperCase()
+    .replace(/[^A-Z0-9]/g, '')
+    .slice(0, CLAN_LETTERS.tag);
+  $('clprevlogo')?.replaceChildren(clLogo(CL.logo, 120, tag || 'TAG'));
+  say($('clprevname'), typed('clname').trim() || 'Your clan');
+  say($('clprevmotto'), typed('clmotto').trim() || 'Your motto');
+  say($('clmcount'), `${typed('clmotto').length}/${CLAN_LETTERS.motto}`);
+}
+
+function typed(id: string) {
+  return $<HTMLInputElement>(id)?.value ?? '';
+}
+
+async function found(form: HTMLFormElement) {
+  const button = $<HTMLButtonElement>('clgo');
+  const message = $('clmsg');
+  if (!button || button.disabled) return;
+  button.disabled = true;
+  say(message, 'Founding your clan…');
+  try {
+    await rpc('clan_create', {
+      p_name: typed('clname'),
+      p_tag: typed('cltag'),
+      p_motto: typed('clmotto'),
+      p_logo: CL.logo,
+      p_open: CL.open,
+    });
+    say(message, 'Your clan is founded! Invite your traders.', 'up');
+    bell();
+    sfx('cash');
+    form.reset();
+    CL.sub = 'mem';
+    await showOwnClan();
+  } catch (error) {
+    say(message, errText(error, 'Could not found the clan right now.'), 'dn');
+  }
+  button.disabled = false;
+}

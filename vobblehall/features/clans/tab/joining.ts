@@ -1,0 +1,52 @@
+import { CLAN_PLACES, type ClanRow } from '../../../../records/clans/clan.ts';
+import { rpc } from '../../../core/backend.ts';
+import { errText } from '../../../core/errors.ts';
+import { toast } from '../../../core/message.ts';
+import { clLoad } from '../../../core/page/page-calls.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el, say } from '../../../shared/elements.ts';
+import { turnTo } from './moves.ts';
+import { CL, clMe } from './state.ts';
+
+export function hasRoom({ members, is_bot }: ClanRow) {
+  return members < CLAN_PLACES && !is_bot;
+}
+
+/** Adds the way into a clan, for players who can take it. */
+export function joinButton(parent: HTMLElement, clan: ClanRow, text = 'Join') {
+  if (!clMe() || CL.myId !== null || !hasRoom(clan)) return;
+  const isAsked = CL.myReq.includes(clan.id);
+  const message = el('p');
+  message.role = 'status';
+  const title = isAsked ? 'Request sent' : clan.open ? text : 'Request to join';
+  const button = v3Btn(parent, title, () => clJoin(clan, button, message));
+  button.disabled = isAsked;
+  parent.after(message);
+}
+
+/** Joins a clan, or asks its leader where it is closed. */
+async function clJoin({ id, name }: ClanRow, button: HTMLButtonElement, message: HTMLElement) {
+  button.disabled = true;
+  try {
+    if ((await rpc('clan_join', { p_clan: id })) === 'joined') {
+      toast(`Welcome to ${name}!`, true);
+      sfx('cash');
+      return await showOwnClan();
+    }
+    button.textContent = 'Request sent';
+    CL.myReq.push(id);
+    say(message, 'The leader or an officer will review your request.', 'up');
+  } catch (error) {
+    button.disabled = false;
+    say(message, errText(error, 'Could not join.'), 'dn');
+  }
+}
+
+/** The player has come into a clan, or left it: the tab and the city tell so. */
+export async function showOwnClan() {
+  void zezoLoad(true);
+  turnTo('mine');
+  await clLoad();
+}

@@ -1,0 +1,75 @@
+import { v3Btn } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { signInButton } from './access.ts';
+import { clDetail } from './detail.ts';
+import { clanCard } from './finding.ts';
+import { hasRoom } from './joining.ts';
+import { clLogo } from './logo.ts';
+import { clTab } from './moves.ts';
+import { CL, clById, clMe } from './state.ts';
+
+/** Clans that are proposed to whoever has none. */
+const PROPOSED = 3;
+
+const GAINS = [
+  ['🏷️', 'Cheaper land', "20% off in your clan's own district"],
+  ['📈', 'More rent', 'Your shared clan house adds up to 10%'],
+  ['🏆', 'AVAX to win', 'The best clan shares 40% of the weekly prize'],
+] as const;
+
+/** The player's clan, or why to join one and how. */
+export function clMineUi() {
+  const pane = $('clmine');
+  if (!pane) return;
+  pane.replaceChildren();
+  if (CL.myId !== null) return clDetail(pane, CL.myId, true);
+  pane.append(invitation());
+  propose(pane);
+}
+
+function invitation() {
+  const box = el('section', 'cbox awning clwhy');
+  const words = el('div');
+  const row = el('div', 'crow');
+  if (clMe()) {
+    const text = 'Found your own clan with up to 10 traders, or join one that matches your style.';
+    words.append(el('h3', null, 'You are not in a clan yet'), el('p', null, text), ...waiting());
+    v3Btn(row, 'Find a clan', () => clTab('find'));
+    v3Btn(row, '+ Create a clan', () => clTab('new'), 'ghost');
+  } else {
+    const text = 'Clans are only for traders signed in with X, so every member is a real account.';
+    words.append(el('h3', null, 'Better together'), el('p', null, text));
+    signInButton(row);
+  }
+  words.append(row);
+  box.append(clLogo({ s: 'seal', t: 'gold', g: 'swords' }, 96), words, gains());
+  return box;
+}
+
+function gains() {
+  const list = el('ul');
+  for (const [icon, title, text] of GAINS) {
+    const gain = el('li');
+    gain.append(el('span', 'qi', icon), el('b', null, title), el('small', null, text));
+    list.append(gain);
+  }
+  return list;
+}
+
+function waiting() {
+  if (!CL.myReq.length) return [];
+  const line = el('p', 'gold', 'Waiting for approval: ');
+  const names = el('span', null, CL.myReq.map((id) => clById(id)?.name ?? 'a clan').join(', '));
+  names.translate = false;
+  line.append(names);
+  return [line];
+}
+
+/** Nobody has to search: the best clans with room are in sight. */
+function propose(pane: HTMLElement) {
+  const open = CL.board.filter((clan) => clan.open && clan.members > 0 && hasRoom(clan)).slice(0, PROPOSED);
+  if (!open.length) return;
+  const cards = el('div', 'clcards');
+  cards.append(...open.map(clanCard));
+  pane.append(el('h3', 'cqh', clMe() ? 'Join one now' : 'These clans have room'), cards);
+}

@@ -1,0 +1,61 @@
+import type { ClanMember, ClanRow } from '../../../../../records/clans/clan.ts';
+import { get } from '../../../../core/backend.ts';
+import { KORLB } from '../../../../core/badges/badges.ts';
+import { v3Box } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { ago, fmtDay, pct, pts } from '../../../../shared/format.ts';
+import { personRow } from './rows.ts';
+
+/** What each member has brought to the clan's score, and how earlier weeks went. */
+export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember[]) {
+  const box = v3Box(body, 'Battle this week');
+  if (!members.length) box.append(el('p', 'cnone', 'No members yet.'));
+  const list = el('div', 'clrows');
+  list.append(...members.map(scoreRow));
+  const rule =
+    'Score per member: return since the start of the week (or since joining) × 20, plus 10 per trading day and 5 per prediction (max 10).';
+  box.append(list, el('small', null, rule));
+  void showPast(body, id);
+}
+
+function scoreRow({ handle, role, ret_pct, trade_days, preds, score }: ClanMember) {
+  const line = `${pct(ret_pct, 1)} return · ${trade_days} trading days · ${preds} predictions`;
+  const row = personRow(handle, line, role);
+  row.append(el('em', score >= 0 ? 'up' : 'dn', pts(score)));
+  return row;
+}
+
+interface Week {
+  week_start: string;
+  score: number;
+  rank: number;
+}
+
+interface News {
+  created_at: string;
+  text: string;
+}
+
+async function showPast(body: HTMLElement, id: number) {
+  const [weeks, news] = await Promise.all([
+    get<Week[]>(`clan_weeks?select=week_start,score,rank&clan_id=eq.${id}&order=week_start.desc&limit=6`),
+    get<News[]>(`clan_log?select=created_at,text&clan_id=eq.${id}&order=id.desc&limit=8`),
+  ]).catch(() => [[], []]);
+  if (weeks.length) {
+    const list = el('div', 'clist');
+    list.append(...weeks.map(weekRow));
+    v3Box(body, 'Past weeks').append(list);
+  }
+  if (news.length) {
+    const lines = news.map(({ created_at, text }) => el('p', null, `${ago(created_at)} · ${text}`));
+    v3Box(body, 'Clan news').append(...lines);
+  }
+}
+
+function weekRow({ week_start, score, rank }: Week) {
+  const row = el('div', 'clweek');
+  const place = el('i', null, `#${rank}`);
+  if (rank <= 3 && score > 0) place.innerHTML = KORLB.medal(rank, 20);
+  row.append(place, el('b', null, `Week of ${fmtDay(week_start)}`), el('em', null, `${pts(score)} pts`));
+  return row;
+}

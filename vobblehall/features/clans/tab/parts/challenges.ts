@@ -1,0 +1,45 @@
+import type { ClanChallenge, ClanRow } from '../../../../../records/clans/clan.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { v3Box } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pct, pts } from '../../../../shared/format.ts';
+
+/** What the clan can do together for its next level. */
+export async function clChall(body: HTMLElement, { id }: ClanRow) {
+  const box = v3Box(body, 'Weekly challenges');
+  const grid = el('div', 'clgoals');
+  grid.append(el('div', 'cwait'));
+  box.append(grid);
+  const all = await rpc<ClanChallenge[]>('clan_challenges', { p_clan: id }).catch(() => null);
+  if (!all) return grid.replaceChildren(el('p', 'cnone', "Can't be loaded right now."));
+  grid.replaceChildren(...all.map(challengeCard));
+  const sum = (some: ClanChallenge[]) => pts(some.reduce((total, { xp }) => total + xp, 0));
+  const done = `Done so far: ${sum(all.filter((each) => each.done))} of ${sum(all)} XP.`;
+  const paid = 'Clan XP is paid out on Friday night, together with +500 / +300 / +200 for the top 3 clans.';
+  box.append(el('small', null, `${done} ${paid}`));
+}
+
+function challengeCard(challenge: ClanChallenge) {
+  const { title, xp, descr, done } = challenge;
+  const card = el('div', done ? 'done' : null);
+  const bar = el('div', 'cbar');
+  const filled = el('i');
+  bar.append(filled);
+  const { part, line } = progressOf(challenge);
+  filled.style.width = `${Math.min(100, Math.max(0, part))}%`;
+  card.append(
+    el('b', null, `${done ? '✓ ' : ''}${title}`),
+    el('em', null, `+${xp} XP`),
+    el('p', null, descr),
+    bar,
+    el('small', null, line),
+  );
+  return card;
+}
+
+/** A week in the green has no goal to count up to: the bar's middle is an average of 0. */
+function progressOf({ code, done, progress, goal }: ClanChallenge) {
+  if (code === 'green_week')
+    return { part: done ? 100 : 50 + 10 * progress, line: `Clan average ${pct(progress)}` };
+  return { part: (100 * progress) / Math.max(1, goal), line: `${pts(progress)} / ${pts(goal)}` };
+}

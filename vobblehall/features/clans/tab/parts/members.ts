@@ -1,0 +1,97 @@
+import { CLAN_PLACES, type ClanMember, type ClanRow } from '../../../../../records/clans/clan.ts';
+import { get, rpc } from '../../../../core/backend.ts';
+import { errText } from '../../../../core/errors.ts';
+import { toast } from '../../../../core/message.ts';
+import { clLoad } from '../../../../core/page/page-calls.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { ask, askText } from '../../../../shared/ask.ts';
+import { el, say } from '../../../../shared/elements.ts';
+import { ago, fmtDate } from '../../../../shared/format.ts';
+import { personRow } from './rows.ts';
+
+type Action = 'promote' | 'demote' | 'transfer' | 'kick' | 'accept' | 'decline';
+
+const NAMES: Record<Action, string> = {
+  promote: 'Officer',
+  demote: 'Member',
+  transfer: 'Make leader',
+  kick: 'Remove',
+  accept: 'Accept',
+  decline: 'Decline',
+};
+
+/** Who is in the clan, with what the player may do about them. */
+export function clMembers(body: HTMLElement, { id }: ClanRow, members: ClanMember[], me?: ClanMember) {
+  const box = v3Box(body, `Members ${members.length}/${CLAN_PLACES}`);
+  const message = el('p');
+  message.role = 'status';
+  const list = el('div', 'clrows');
+  for (const member of members) {
+    const row = personRow(member.handle, `joined ${fmtDate(member.joined_at)}`, member.role);
+    addActions(row, member.handle, actionsOn(member, me), message);
+    list.append(row);
+  }
+  box.append(list, message);
+  if (!me) return;
+  v3Btn(box, 'Copy invite link', () => copyLink(id), members.length < CLAN_PLACES ? '' : 'ghost');
+  if (me.role !== 'member') void showRequests(body, id, message);
+}
+
+function actionsOn(member: ClanMember, me?: ClanMember): Action[] {
+  if (!me || member.handle_key === me.handle_key) return [];
+  if (me.role === 'leader') return [member.role === 'officer' ? 'demote' : 'promote', 'transfer', 'kick'];
+  return me.role === 'officer' && member.role === 'member' ? ['kick'] : [];
+}
+
+function addActions(row: HTMLElement, handle: string, actions: Action[], message: HTMLElement) {
+  if (!actions.length) return;
+  const buttons = el('div', 'crow');
+  for (const action of actions)
+    v3Btn(
+      buttons,
+      NAMES[action],
+      (button) => manage(handle, action, button, message),
+      action === 'accept' ? '' : 'ghost',
+    );
+  row.append(buttons);
+}
+
+async function manage(handle: string, action: Action, button: HTMLButtonElement, message: HTMLElement) {
+  const isGrave = action === 'kick' || action === 'transfer';
+  if (isGrave && !(await ask({ title: `${NAMES[action]} ${handle}?`, yes: NAMES[action] }))) return;
+  button.disabled = true;
+  try {
+    await rpc('clan_manage', { p_target: handle, p_action: action });
+    toast('Done');
+    await clLoad();
+  } catch (error) {
+    say(message, errText(error, 'Failed.'), 'dn');
+    button.disabled = false;
+  }
+}
+
+async function copyLink(id: number) {
+  const link = `${SETTINGS.siteAddress || location.origin}/vobblehall/?clan=${id}#clans`;
+  try {
+    await navigator.clipboard.writeText(link);
+    toast('Invite link copied');
+  } catch {
+    await askText({ title: 'Invite link', value: link });
+  }
+}
+
+async function showRequests(body: HTMLElement, id: number, message: HTMLElement) {
+  const path = `clan_requests?select=*&clan_id=eq.${id}&order=created_at`;
+  const requests = await get<{ handle: string; created_at: string }[]>(path).catch(() => []);
+  if (!requests.length) return;
+  const box = el('section', 'cbox warm');
+  const list = el('div', 'clrows');
+  for (const { handle, created_at } of requests) {
+    const row = personRow(handle, `asked ${ago(created_at)}`);
+    addActions(row, handle, ['accept', 'decline'], message);
+    list.append(row);
+  }
+  box.append(el('h4', null, 'Join requests'), list);
+  // Somebody waits for the answer: it comes before the list.
+  body.prepend(box);
+}

@@ -1,0 +1,91 @@
+import { CLAN_LETTERS, type ClanMember, type ClanRow } from '../../../../../records/clans/clan.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { errText } from '../../../../core/errors.ts';
+import { toast } from '../../../../core/message.ts';
+import { clLoad } from '../../../../core/page/page-calls.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { ask } from '../../../../shared/ask.ts';
+import { el, say } from '../../../../shared/elements.ts';
+import { showOwnClan } from '../joining.ts';
+import { clLogo } from '../logo.ts';
+import { clPickers } from '../logo-pickers.ts';
+import { clUpload } from '../logo-upload.ts';
+import { openSwitch } from '../open-switch.ts';
+import { CL } from '../state.ts';
+
+/** The leader changes the clan here, and everybody can leave it. */
+export function clSettings(body: HTMLElement, clan: ClanRow, _members: ClanMember[], me?: ClanMember) {
+  if (me?.role === 'leader') changeClan(body, clan);
+  const box = v3Box(body, 'Leave clan');
+  const message = el('p');
+  message.role = 'status';
+  const question =
+    me?.role === 'leader'
+      ? 'The longest serving officer or member becomes leader. If you are the last member, the clan is deleted.'
+      : 'You can join another clan at once. Your plots stay yours.';
+  box.append(el('p', null, question));
+  v3Btn(
+    box,
+    'Leave clan',
+    async (button) => {
+      const title = me?.role === 'leader' ? 'Leave the clan?' : 'Leave this clan?';
+      if (!(await ask({ title, text: question, yes: 'Leave clan' }))) return;
+      button.disabled = true;
+      try {
+        await rpc('clan_leave');
+        toast('You left the clan');
+        CL.sub = 'battle';
+        await showOwnClan();
+      } catch (error) {
+        say(message, errText(error, 'Failed.'), 'dn');
+        button.disabled = false;
+      }
+    },
+    'ghost',
+  );
+  box.append(message);
+}
+
+function changeClan(body: HTMLElement, { name, motto, tag, level, ...clan }: ClanRow) {
+  const logo = { ...clan.logo };
+  let isOpen = clan.open;
+  const box = v3Box(body, 'Clan settings', 'clsettings');
+  const words = el('div');
+  const picture = el('div');
+  box.append(words, picture);
+  const preview = el('div');
+  const draw = () => preview.replaceChildren(clLogo(logo, 90, tag, level));
+  draw();
+  words.append(preview);
+  const called = textField(words, 'Name', name, CLAN_LETTERS.name);
+  const saying = textField(words, 'Motto', motto, CLAN_LETTERS.motto);
+  openSwitch(words, isOpen, ['Open', 'Closed'], (chosen) => {
+    isOpen = chosen;
+  });
+  clUpload(picture, logo, draw);
+  clPickers(picture, logo, level, draw);
+  const message = el('p');
+  message.role = 'status';
+  v3Btn(words, 'Save changes', async (button) => {
+    button.disabled = true;
+    const args = { p_name: called.value, p_motto: saying.value, p_logo: logo, p_open: isOpen };
+    try {
+      await rpc('clan_update', args);
+      toast('Clan updated');
+      await clLoad();
+    } catch (error) {
+      say(message, errText(error, 'Failed.'), 'dn');
+      button.disabled = false;
+    }
+  });
+  words.append(message);
+}
+
+function textField(parent: HTMLElement, title: string, value: string, maxLength: number) {
+  const field = el('label', 'cfield', title);
+  const input = el('input');
+  Object.assign(input, { value, maxLength, placeholder: title, autocomplete: 'off' });
+  field.append(input);
+  parent.append(field);
+  return input;
+}

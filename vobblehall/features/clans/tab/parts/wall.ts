@@ -1,0 +1,84 @@
+import { CLAN_LETTERS, type ClanMember, type ClanRow } from '../../../../../records/clans/clan.ts';
+import { get, rpc } from '../../../../core/backend.ts';
+import { errText } from '../../../../core/errors.ts';
+import { avaEl } from '../../../../core/identity/avatar.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { el, say } from '../../../../shared/elements.ts';
+import { ago } from '../../../../shared/format.ts';
+
+interface Post {
+  id: number;
+  handle: string;
+  body: string;
+  created_at: string;
+}
+
+/** What members tell each other. Everybody may read it. */
+export function clWall(body: HTMLElement, { id }: ClanRow, _members: ClanMember[], me?: ClanMember) {
+  const box = v3Box(body, 'Clan wall');
+  const list = el('div', 'clrows');
+  const reload = async () => {
+    const posts = await get<Post[]>(`clan_wall?select=*&clan_id=eq.${id}&limit=40`).catch(() => null);
+    if (!posts) return list.replaceChildren(el('p', 'cnone', "Can't be loaded right now."));
+    const empty = el('p', 'cnone', `No posts yet.${me ? ' Rally your clan!' : ''}`);
+    list.replaceChildren(...(posts.length ? posts.map((post) => postRow(post, reload, me)) : [empty]));
+  };
+  if (me) box.append(writingForm(reload));
+  else box.append(el('small', null, 'Only members can post on the wall.'));
+  box.append(list);
+  void reload();
+}
+
+function postRow({ id, handle, body, created_at }: Post, reload: () => unknown, me?: ClanMember) {
+  const row = el('article', 'clpost');
+  const head = el('header');
+  head.append(el('b', null, handle), el('small', null, ago(created_at)));
+  const words = el('p', null, body);
+  words.translate = false;
+  row.append(avaEl(handle), head, words);
+  if (me && (me.role !== 'member' || me.handle_key === handle.toLowerCase()))
+    v3Btn(
+      head,
+      'delete',
+      async (button) => {
+        button.disabled = true;
+        await rpc('clan_post_delete', { p_id: id }).catch(() => {});
+        await reload();
+      },
+      'ghost',
+    );
+  return row;
+}
+
+function writingForm(reload: () => unknown) {
+  const form = el('form', 'clwrite');
+  const field = el('label', 'cfield');
+  const input = el('input');
+  Object.assign(input, {
+    maxLength: CLAN_LETTERS.post,
+    placeholder: 'Plan your next trade…',
+    autocomplete: 'off',
+  });
+  input.ariaLabel = 'A message for your clan';
+  field.append(input);
+  const message = el('p');
+  message.role = 'status';
+  form.append(field);
+  const button = v3Btn(form, 'Post', () => form.requestSubmit());
+  form.append(message);
+  form.onsubmit = async (event) => {
+    event.preventDefault();
+    if (!input.value.trim() || button.disabled) return;
+    button.disabled = true;
+    try {
+      await rpc('clan_post', { p_body: input.value });
+      input.value = '';
+      say(message, '');
+      await reload();
+    } catch (error) {
+      say(message, errText(error, 'Failed.'), 'dn');
+    }
+    button.disabled = false;
+  };
+  return form;
+}

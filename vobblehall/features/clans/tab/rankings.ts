@@ -1,0 +1,87 @@
+import { CLAN_PLACES, type ClanRow } from '../../../../records/clans/clan.ts';
+import { get } from '../../../core/backend.ts';
+import { KORLB } from '../../../core/badges/badges.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { fmtDay, pct, pts } from '../../../shared/format.ts';
+import { clanName } from './clan-names.ts';
+import { clLogo } from './logo.ts';
+import { clOpen } from './moves.ts';
+import { CL, clById } from './state.ts';
+
+const SHOWN = 30;
+
+/** This week's battle, and who has won before. */
+export function clRankUi() {
+  const rows = CL.board
+    .filter(({ members }) => members > 0)
+    .slice(0, SHOWN)
+    .map(rankRow);
+  const empty = el('p', 'cnone', 'No clans yet. Found the first one!');
+  $('clrank')?.replaceChildren(...(rows.length ? rows : [empty]));
+  void showHall();
+}
+
+/** The medal of the first three; without points the place is only a number. */
+export function placeMark(place: number, score: number, size = 22) {
+  const mark = el('i', null, score > 0 && place <= 3 ? '' : place);
+  if (!mark.textContent) {
+    mark.innerHTML = KORLB.medal(place, size);
+    mark.ariaLabel = `Place ${place}`;
+    mark.role = 'img';
+  }
+  return mark;
+}
+
+function rankRow(clan: ClanRow, index: number) {
+  const { id, logo, level, members, avg_ret, score } = clan;
+  const row = clanRow(clan, `Lv ${level} · ${members}/${CLAN_PLACES} · avg ${pct(avg_ret, 1)}`);
+  row.classList.toggle('me', id === CL.myId);
+  row.prepend(placeMark(index + 1, score), clLogo(logo, 44, '', level));
+  row.append(el('em', null, `${pts(score)} pts`));
+  return row;
+}
+
+/** A row that opens its clan. */
+function clanRow(clan: ClanRow, line: string) {
+  const row = el('button');
+  row.type = 'button';
+  const about = el('span');
+  about.append(clanName(clan), el('small', null, line));
+  row.append(about);
+  row.onclick = () => clOpen(clan.id);
+  return row;
+}
+
+interface Winner {
+  clan_id: number;
+  week_start: string;
+  score: number;
+}
+
+async function showHall() {
+  const columns = 'select=clan_id,week_start,score,members';
+  const best = 'rank=eq.1&score=gt.0&order=week_start.desc&limit=8';
+  const winners = await get<Winner[]>(`clan_weeks?${columns}&${best}`).catch(() => null);
+  if (!winners) return;
+  const empty = el('p', 'cnone', 'The first Clan of the Week is crowned on Friday night.');
+  $('clhall')?.replaceChildren(...(winners.length ? winners.map(winnerRow) : [empty]));
+}
+
+function winnerRow({ clan_id, week_start, score }: Winner) {
+  const clan = clById(clan_id);
+  const week = `Week of ${fmtDay(week_start)}`;
+  const row = clan ? clanRow(clan, week) : formerClan(week);
+  const crown = el('i');
+  crown.innerHTML = KORLB.badge('clan_winner', 26);
+  row.prepend(crown, clLogo(clan?.logo, 36));
+  row.append(el('em', null, `${pts(score)} pts`));
+  return row;
+}
+
+function formerClan(week: string) {
+  const row = el('div');
+  const about = el('span');
+  about.append(el('b', null, 'A former clan'), el('small', null, week));
+  row.append(about);
+  return row;
+}

@@ -1,0 +1,36 @@
+import type { ClanRow } from '../../../../records/clans/clan.ts';
+import { get } from '../../../core/backend.ts';
+import { openClan } from './moves.ts';
+import { CL, clMe, clRender } from './state.ts';
+
+let latest = 0;
+
+/** Reads the clans and the player's place among them, and shows them. What can't be read stays as it was. */
+export async function readClans() {
+  const asked = ++latest;
+  const read = await readAll().catch(() => ({ failed: true }));
+  // A newer reading knows better, even where it was answered earlier.
+  if (asked !== latest) return;
+  Object.assign(CL, read);
+  clRender();
+}
+
+async function readAll() {
+  const [board, [mine], [cow], requests] = await Promise.all([
+    get<ClanRow[]>('clan_board?select=*&order=score.desc,created_at&limit=300'),
+    ofPlayer('clan_tags'),
+    get<ClanRow[]>('clan_of_week?select=*'),
+    ofPlayer('clan_requests'),
+  ]);
+  const myId = mine?.clan_id ?? null;
+  const beyond = [myId, openClan()].filter((id) => id !== null && !board.some((clan) => clan.id === id));
+  if (beyond.length) board.push(...(await get<ClanRow[]>(`clan_board?select=*&id=in.(${beyond.join()})`)));
+  const myReq = requests.map(({ clan_id }) => clan_id);
+  return { board, myId, cow: cow ?? null, myReq, ready: true, failed: false };
+}
+
+async function ofPlayer(view: string) {
+  const key = clMe();
+  if (!key) return [];
+  return get<{ clan_id: number }[]>(`${view}?select=clan_id&handle_key=eq.${encodeURIComponent(key)}`);
+}
