@@ -43,6 +43,10 @@ export interface PlayerProfile {
   /** The dearest first. */
   buildings: { item: string; n: number }[];
   garage: { model: string }[];
+  /** Bets on the Nasdaq; nothing for who has never placed one. */
+  bets: { won: number; played: number } | null;
+  /** Of the city's companies, the most first. */
+  shares: { code: string; n: number }[];
   /** Where the player's best home stands. */
   home: { x: number; y: number } | null;
 }

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { bigGameWeek } from '../../city/neighbours/bets.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { waitForBell } from '../../testing/exchange.ts';
-import { give, wrongBalances } from '../../testing/land.ts';
+import { enrich, give, wrongBalances } from '../../testing/land.ts';
 import { waitForMonday } from '../../testing/week.ts';
 
 const city = testCity();
@@ -83,6 +83,9 @@ test.each([
   expect(last?.pool).toBe(winner ? 28_000 : 25_000);
   expect(await balance(anna)).toBe(annas + forBull);
   expect(await balance(ben)).toBe(bens + forBear);
+  await enrich(city, anna, 1_000);
+  const { bets } = (await anna.empire_profile({ p_handle: '@Anna' })) ?? {};
+  expect(bets).toEqual({ won: winner === 'bull' ? 1 : 0, played: 1 });
   expect(await wrongBalances(city)).toEqual([]);
 });
 

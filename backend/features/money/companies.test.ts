@@ -43,6 +43,8 @@ test('shares are bought and sold one after the other, and nobody gains by it', a
   expect(spent).toBeGreaterThan(200 * price);
   await expect(anna.empire_co_buy({ p_code: 'PORT', p_n: 1 })).rejects.toThrow('max_shares');
   await expect(anna.empire_co_sell({ p_code: 'PORT', p_n: 201 })).rejects.toThrow('not_enough_shares');
+  const news = await city.atomic((call) => call.all`select text from news where kind = 'companyOwner'`);
+  expect(news).toEqual([{ text: '@Anna is the largest owner of Korl Harbor.' }]);
   const { back, list } = await anna.empire_co_sell({ p_code: 'PORT', p_n: 200 });
   expect(back / spent).toBeCloseTo(0.9);
   expect(list.find(({ code }) => code === 'PORT')).toMatchObject({ mine: 0, sold: 0, holders: 0, price });

@@ -1,12 +1,15 @@
 import { type CityCompany, costOf, refundOf } from '../../../records/markets/companies.ts';
 import { note } from '../../city/earning/doings.ts';
 import { mostShares } from '../../city/economy/markets/companies.ts';
+import { tell } from '../../city/hall/news.ts';
 import { openCompanies, sharesNow } from '../../city/market/companies.ts';
 import { type Call, coins, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
 /** What the ledger calls it. */
 const SHARES = 'shares';
 const MOST_SHOWN = 3;
+/** From this part of a company on, its largest owner is news. */
+const NEWSWORTHY = 0.05;
 
 interface Holding {
   company: string;
@@ -68,7 +71,7 @@ async function companyOf(call: Call, me: Player, code: string) {
 /** Sells new shares to a player, each a little dearer than the one before. */
 export const empire_co_buy = proc({ p_code: text, p_n: coins }, async (call, { p_code, p_n }) => {
   const me = await call.me();
-  const { first, sold, shares, mine } = await companyOf(call, me, p_code);
+  const { first, sold, shares, mine, name, top } = await companyOf(call, me, p_code);
   need(sold < shares, 'sold_out');
   need(mine + p_n <= mostShares(shares), 'max_shares');
   need(sold + p_n <= shares, 'few_shares');
@@ -76,6 +79,9 @@ export const empire_co_buy = proc({ p_code: text, p_n: coins }, async (call, { p
   await call.all`insert into company_shares (player, company, count) values (${me.id}, ${p_code}, ${p_n})
     on conflict (player, company) do update set count = company_shares.count + excluded.count`;
   await note(call, me, 'buyShares');
+  const [largest = { h: '', n: shares * NEWSWORTHY }] = top;
+  if (largest.h !== me.handle && mine + p_n > Math.max(largest.n, shares * NEWSWORTHY))
+    await tell(call, 'companyOwner', { player: me.handle, company: name });
   return { n: mine + p_n, list: await companiesFor(call, me) };
 });
 

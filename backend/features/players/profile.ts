@@ -20,6 +20,10 @@ export const empire_profile = reads({ p_handle: text }, async (call, { p_handle 
       array(select json_build_object('item', code, 'n', count(*)) from plots join items on code = item
         where owner = ${id} and (kind <> 'deco' or svc is not null) group by code order by max(cost) desc, code) as buildings,
       array(select json_build_object('model', model) from vehicles where owner = ${id} order by paid desc, vehicles.id) as garage,
+      (select json_build_object('won', count(*) filter (where winner = side), 'played', count(*))
+        from bets join big_games using (week) where player = ${id} having count(*) > 0) as bets,
+      array(select json_build_object('code', company, 'n', count) from company_shares
+        where player = ${id} and count > 0 order by count desc, company) as shares,
       (select json_build_object('x', x, 'y', y) from plots join items on code = item
         where owner = ${id} and kind = 'home' order by coalesce(custom_cost, cost) desc, x, y limit 1) as home
     from page.empire_board empire left join profiles on player = ${id} where handle = ${handle}`;

@@ -73,7 +73,8 @@ function showRating(part: HTMLElement) {
   const next = goals.find(({ isDone }) => !isDone);
   const card = v3Box(part, null, 'nrc');
   const head = el('header');
-  const rating = el('b', 'gold', '★'.repeat(stars) + '☆'.repeat(STARS - stars));
+  const rating = el('b', 'cstars');
+  rating.style.setProperty('--part', `${(100 * stars) / STARS}%`);
   rating.ariaLabel = `${stars} of ${STARS} stars`;
   rating.role = 'img';
   head.append(el('h4', null, '🏘️ Your neighbourhood'), rating);

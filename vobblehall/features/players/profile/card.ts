@@ -29,7 +29,7 @@ export function v5ProfileCard(body: HTMLElement, profile: PlayerProfile) {
 }
 
 /** What the player owns, as it stands in the city. */
-export function showBelongings(body: HTMLElement, { buildings, garage }: PlayerProfile) {
+export function showBelongings(body: HTMLElement, { buildings, garage, shares }: PlayerProfile) {
   const { byCode } = ZEZO;
   showThings(
     body,
@@ -41,6 +41,9 @@ export function showBelongings(body: HTMLElement, { buildings, garage }: PlayerP
     'Garage',
     garage.map(({ model }) => ({ icon: carIco(model), name: modelOf(model)?.name ?? model, count: 1 })),
   );
+  if (!shares.length) return;
+  const box = v3Box(body, 'Company shares');
+  for (const { code, n } of shares) kv(box, code, pts(n));
 }
 
 /** The player's figure on a stage, swaying a little while it is in sight. */
@@ -65,11 +68,12 @@ function aboutPlayer({ handle, look, titles, level, rank, clan, fav }: PlayerPro
   return about;
 }
 
-function showStats(card: HTMLElement, { value, plots, island, limited, joined }: PlayerProfile) {
+function showStats(card: HTMLElement, { value, plots, island, limited, bets, joined }: PlayerProfile) {
   const stats = el('div', 'cstand');
   kv(stats, 'Empire value', coins(value));
   kv(stats, 'Plots', island ? `${pts(plots)} (+${pts(island)} 🌴)` : pts(plots));
   if (limited) kv(stats, 'Limited', pts(limited));
+  if (bets) kv(stats, 'Big Game', `${bets.won} / ${bets.played} won`);
   kv(stats, 'Joined', new Date(joined).toLocaleDateString());
   card.append(stats);
 }
