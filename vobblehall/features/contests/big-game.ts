@@ -82,7 +82,7 @@ function showOwnBet(body: HTMLElement, { side, amount }: NonNullable<GameInfo['m
   const box = v3Box(body, 'Your bet');
   kv(box, 'Side', SIDES[side]);
   kv(box, 'Stake', coins(amount));
-  kv(box, 'Result', `Friday ${clock(ends)}`);
+  kv(box, 'Result', when(ends, 'long'));
 }
 
 /** A tenth of what the player has, in hundreds. */
@@ -91,8 +91,7 @@ export function suggestedBet(balance: number, most: number) {
 }
 
 function showBet(body: HTMLElement, { closes }: GameInfo, most: number) {
-  const day = new Date(closes).toLocaleDateString('en-GB', { weekday: 'short' });
-  const box = v3Box(body, `Place your bet (closes ${day} ${clock(closes)})`);
+  const box = v3Box(body, `Place your bet (closes ${when(closes, 'short')})`);
   const stake = amountField(box, 'Coins');
   const field = box.querySelector('input');
   if (field) {
@@ -135,6 +134,9 @@ function showLast(body: HTMLElement, { winner, move, pool, mine }: NonNullable<G
   else kv(box, 'You', `Lost ${coins(amount)}`, 'dn');
 }
 
-function clock(time: string) {
-  return new Date(time).toLocaleTimeString('en-GB', { hour: '2-digit', minute: '2-digit' });
+/** On the player's own clock: New York's Friday evening is Saturday in Asia. */
+function when(time: string, weekday: 'short' | 'long') {
+  const date = new Date(time);
+  const clock = date.toLocaleTimeString('en-GB', { hour: '2-digit', minute: '2-digit' });
+  return `${date.toLocaleDateString('en-GB', { weekday })} ${clock}`;
 }
