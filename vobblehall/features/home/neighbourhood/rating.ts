@@ -78,7 +78,7 @@ function showRating(part: HTMLElement) {
   rating.ariaLabel = `${stars} of ${STARS} stars`;
   rating.role = 'img';
   head.append(el('h4', null, '🏘️ Your neighbourhood'), rating);
-  card.append(head, el('p', null, next ? nextLine(next) : allDone()));
+  card.append(head, next ? nextLine(next) : el('p', null, allDone()));
   const done = goals.filter(({ isDone }) => isDone).length;
   folded(card, 'neighbourhood', `${done} of ${goals.length} goals done`, (list) => {
     list.append(...goals.map(goalRow));
@@ -86,7 +86,10 @@ function showRating(part: HTMLElement) {
 }
 
 function nextLine({ icon, text, progress }: Goal) {
-  return `Next goal: ${icon} ${text}${progress ? ` (${progress})` : ''}`;
+  const line = el('p');
+  const goal = el('span', null, `${icon} ${text}${progress ? ` (${progress})` : ''}`);
+  line.append(el('span', null, 'Next goal:'), ' ', goal);
+  return line;
 }
 
 function allDone() {

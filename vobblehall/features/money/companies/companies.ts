@@ -10,6 +10,7 @@ import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { figuresOf } from '../earning/figures.ts';
 import { COS, forgetOnSignIn, keepCompanies, readCompanies } from './register.ts';
 import { showTrade } from './trade.ts';
 
@@ -34,7 +35,11 @@ export function companiesPanel(body: HTMLElement) {
   body.append(el('small', null, rules));
   const { coFocus } = ZEZO;
   ZEZO.coFocus = undefined;
-  if (coFocus) bringUp(`[data-company="${coFocus}"]`);
+  if (!coFocus) return;
+  const focus = `[data-company="${coFocus}"]`;
+  body.querySelector(focus)?.classList.add('focus');
+  // The panel first finds back to its height.
+  queueMicrotask(() => bringUp(focus));
 }
 
 export function install() {
@@ -87,10 +92,12 @@ function showCompany(body: HTMLElement, company: CityCompany) {
   owned.append(part);
   const holding = `${pts(sold)} / ${pts(shares)} · ${holders} ${holders === 1 ? 'holder' : 'holders'}`;
   box.append(el('p', null, about));
-  kv(box, 'Share price', coins(price), 'gold');
-  kv(box, 'Yield', `${(price ? (100 * per_share) / price : 0).toFixed(2)}% a day`);
+  figuresOf(box, {
+    'Share price': price,
+    'Per share per day': exactly(per_share),
+    Yield: `${(price ? (100 * per_share) / price : 0).toFixed(2)}% a day`,
+  });
   kv(box, 'Income per day', coins(profit));
-  kv(box, 'Per share per day', exactly(per_share));
   kv(box, 'Owned by players', holding);
   box.append(owned);
   if (mine) {
