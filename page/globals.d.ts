@@ -56,6 +56,10 @@ declare global {
   var __zezoBack: (() => boolean) | undefined;
   /** Pays with any token, once a page has loaded it; the game's own payments are another thing. */
   var korlPay: PayWith | undefined;
+  /** Opens the challenges on one of their tabs. */
+  var __goalsOpen: ((tab?: string) => void) | undefined;
+  /** The tab that they open on next. */
+  var __goalTab: string | undefined;
   /** The phone app is in front again. */
   var __zezoResume: (() => void) | undefined;
   /** Takes the wallet app's answer to a request, by its id. */

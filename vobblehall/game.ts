@@ -44,6 +44,10 @@ import * as celebrations from './features/guide/celebrations.ts';
 import * as guide from './features/guide/guide.ts';
 import * as intro from './features/guide/intro.ts';
 import * as mapHud from './features/guide/map-hud.ts';
+import * as achievements from './features/guide/progress/achievements.ts';
+import * as challenges from './features/guide/progress/challenges.ts';
+import * as missions from './features/guide/progress/missions.ts';
+import * as skills from './features/guide/progress/skills.ts';
 import * as quests from './features/guide/quests.ts';
 import * as story from './features/guide/story/story.ts';
 import * as likes from './features/hall/likes-on-card.ts';
@@ -331,6 +335,10 @@ const features: Record<string, { install(): void }> = {
   'gems for burns': gems,
   'look editor': lookEditor,
   'style shop': styleShop,
+  'daily missions': missions,
+  achievements,
+  challenges,
+  skills,
   shop,
   profile,
   messages: inbox,

@@ -1,5 +1,7 @@
+import { LEAST_BET } from '../../../records/markets/big-game.ts';
 import type { Condition } from '../../content/goals/daily-missions.ts';
 import type { Player, Reading } from '../../define.ts';
+import { gameOfThisWeek } from '../contests/big-game.ts';
 import { canUpgrade, MOST_UPGRADES, upgradeCost } from '../economy/buildings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
 import { MOST_LIKES } from '../economy/hall.ts';
@@ -34,8 +36,10 @@ export async function possibleFor(call: Reading, me: Player) {
     upgrade: shops.some(
       ({ item, upg }) => canUpgrade(item) && upg < MOST_UPGRADES && coins >= upgradeCost(item, upg),
     ),
+    // Needs begin with the first plot.
+    rest: plots.length > 0,
     like: (liked?.count ?? 0) <= MOST_LIKES - 3,
-    bet: false,
+    bet: call.now < (await gameOfThisWeek(call)).closes && coins >= LEAST_BET,
   };
   return possible;
 }

@@ -31,8 +31,11 @@ export const empire_goals_me = reads({}, async (call): Promise<GoalChains> => {
   const steps = list.flatMap(({ steps, have, done }) =>
     steps.map((goal, index) => ({ reached: have >= goal, claimed: done.includes(index + 1) })),
   );
+  // What can be claimed comes first.
+  const isReady = ({ steps, have, done }: GoalChain) =>
+    steps.some((goal, index) => have >= goal && !done.includes(index + 1));
   return {
-    chains: list,
+    chains: [...list.filter(isReady), ...list.filter((chain) => !isReady(chain))],
     claimed: steps.filter(({ claimed }) => claimed).length,
     total: steps.length,
     open: steps.filter(({ reached, claimed }) => reached && !claimed).length,

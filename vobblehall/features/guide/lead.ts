@@ -12,6 +12,7 @@ const PARTS = new Map([
   ['claimDailyReward', '.cbox:has(.cdays)'],
   ['ringBell', '.cbox:has(.cdays)'],
   ['finishTask', '.cbox:has(.ctasks)'],
+  ['rest', '.cneeds'],
 ]);
 
 /**
@@ -24,9 +25,9 @@ export function goToStep(where: string, event = '') {
   if (neighbour) return goTo(neighbour);
   if (where === 'emp') ZEZO.sel = null;
   cgGo(where);
-  if (where === 'emp') queueMicrotask(pointOut);
   const part = PARTS.get(event);
   if (part) showPart(part);
+  else if (where === 'emp') queueMicrotask(pointOut);
 }
 
 /** The screen may have to ask the server first. */

@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+/** Everybody gets the same missions. */
+const game = openGame({}, async (call) => {
+  await call.all`create function same_missions() returns trigger language plpgsql as $$ begin
+      new.codes := array['daily', 'bell', 'rest'];
+      return new;
+    end $$`;
+  await call.all`create trigger same_missions before insert on missions
+    for each row execute function same_missions()`;
+});
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+function doWithout(page: Page, action: string, args = {}) {
+  return page.evaluate(
+    async ([name, body]) => {
+      const { at } = JSON.parse(localStorage['korl-auth']);
+      const headers = { authorization: `Bearer ${at}`, 'content-type': 'application/json' };
+      await fetch(`/rest/v1/rpc/${name}`, { method: 'POST', headers, body });
+    },
+    [action, JSON.stringify(args)] as const,
+  );
+}
+
+test('a mission leads to where it is done and pays, and all three bring a bonus', async () => {
+  const page = await game.visit('/', { as: '@busy', ...phone });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await doWithout(page, 'empire_bell_ring');
+  await doWithout(page, 'empire_need_do', { p_act: 'shower' });
+  await page.evaluate(() => __zezoApi?.panel('missions'));
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
+  await page.getByText('Take your daily reward').waitFor();
+  const bonus = page.getByRole('button', { name: 'Claim', exact: true }).last();
+  expect(await bonus.isDisabled()).toBe(true);
+  await press('Go');
+  await press('Claim 1,000 ¢');
+  await page.getByText('+1,000 coins').waitFor();
+  await page.evaluate(() => __zezoApi?.panel('missions'));
+  for (let claimed = 1; claimed <= 3; claimed++) {
+    await press('Claim');
+    await page.getByText(`${claimed} / 3 claimed`).waitFor();
+  }
+  await press('Claim');
+  await page.getByText('Claimed', { exact: true }).waitFor();
+});
+
+test('achievements are paid when the player looks, and goals that cannot be read offer another try', async () => {
+  const page = await game.visit('/', { as: '@proud' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await doWithout(page, 'empire_bell_ring');
+  await page.evaluate(() => __zezoApi?.panel('ach'));
+  await page.getByText('1 new achievement! +').waitFor();
+  await page.getByText('1 of').waitFor();
+
+  await page.route('**/empire_goals_me', (route) => route.abort());
+  await page.evaluate(() => __zezoApi?.panel('goals'));
+  await page.getByText('This could not be loaded').waitFor();
+  await page.unroute('**/empire_goals_me');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.getByText('Collect 10,000 coins of rent.').waitFor();
+});

@@ -1,0 +1,48 @@
+import { handle } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+
+const FRESH = 15_000;
+
+/** What the server last told for a screen, kept for a moment, and for the player who asked. */
+export function answerFor<T>(screen: string, ask: () => Promise<T>, fresh = FRESH) {
+  let known: { answer?: T; who: string | null; at: number; failed?: boolean } = { who: null, at: 0 };
+  let latest = 0;
+
+  /** Asks now; what was known stays until the new answer has come. */
+  async function read() {
+    const who = handle();
+    const asked = ++latest;
+    known = { ...(known.who === who && known), who, at: Date.now(), failed: false };
+    const answer = await ask().catch(() => undefined);
+    // An older answer may come last.
+    if (asked !== latest) return;
+    known = answer === undefined ? { ...known, failed: true } : { answer, who, at: Date.now() };
+    refreshScreen(screen);
+  }
+
+  return {
+    read,
+    /** Fills a part of the screen with what is known, asks anew where that is old, and tells when it can't be read. */
+    show(part: HTMLElement, fill: (answer: T) => void, waiting: string) {
+      // Whatever the player does has the city read again, and may have brought a goal nearer.
+      if (known.who !== handle() || known.at < ZEZO.at || Date.now() - known.at > fresh) void read();
+      if (known.answer !== undefined) return fill(known.answer);
+      if (!known.failed) return void part.append(el('p', 'cnone', waiting));
+      const box = v3Box(part, 'This could not be loaded');
+      box.append(el('p', null, 'Nothing is lost. Try again in a moment.'));
+      v3Btn(box, 'Try again', read, 'ghost');
+    },
+  };
+}
+
+/** A bar that is filled as far as somebody is. */
+export function barOf(have: number, goal: number) {
+  const bar = el('div', 'cbar');
+  const done = el('i');
+  done.style.width = `${Math.min(100, Math.max(0, (100 * have) / goal)).toFixed(1)}%`;
+  bar.append(done);
+  return bar;
+}

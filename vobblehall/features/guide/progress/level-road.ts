@@ -1,0 +1,44 @@
+import type { MeRecord } from '../../../../records/city.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Box } from '../../../panel/kit.ts';
+import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { el } from '../../../shared/elements.ts';
+
+const AHEAD = 3;
+const MOST_NAMES = 6;
+const list = new Intl.ListFormat('en-GB');
+
+/** Tells what the player's next levels bring. */
+export function lvRoad(body: HTMLElement, { level }: MeRecord) {
+  const box = v3Box(body, 'Your level road', 'rich clevels');
+  const grown = partsOf({
+    build: 'buildings',
+    lakes: 'your Lakes house',
+    storage: 'furniture',
+    cars: 'cars',
+    park: 'your Zire Vivi',
+  });
+  const unlocked = partsOf({ build: 'buildings', cars: 'cars', lakes: 'home pieces' });
+  const text = `Your level grows with what you build: ${grown}. Spending coins on building never lowers it. Every level unlocks new ${unlocked}.`;
+  const next = el('ol', 'cnext');
+  for (let ahead = 1; ahead <= AHEAD; ahead++) {
+    const row = el('li');
+    row.append(el('b', null, `🔒 Level ${level + ahead}`), el('small', null, unlocksOf(level + ahead)));
+    next.append(row);
+  }
+  box.append(el('b', 'cfigure', `Lv ${level}`), el('p', null, text), next);
+}
+
+/** Names only what is there. */
+function partsOf(parts: Record<string, string>) {
+  return list.format(Object.entries(parts).flatMap(([key, name]) => (leadsSomewhere(key) ? name : [])));
+}
+
+function unlocksOf(level: number) {
+  const buildings = ZEZO.items.filter(({ lvl, code }) => lvl === level && code !== 'custom');
+  const cars = (ZEZO.carModels ?? []).filter(({ lvl }) => lvl === level);
+  const names = [...buildings, ...cars].map(({ name }) => name);
+  const more = names.length - MOST_NAMES;
+  if (!names.length) return 'More plots to own';
+  return names.slice(0, MOST_NAMES).join(' · ') + (more > 0 ? ` +${more} more` : '');
+}

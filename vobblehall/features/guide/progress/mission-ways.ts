@@ -1,0 +1,63 @@
+import { MOST_UPGRADES } from '../../../../records/buildings.ts';
+import { toast } from '../../../core/message.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { cgGo } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { findNextPlot, goTo } from '../../land/first-land.ts';
+import { goToStep } from '../lead.ts';
+
+/** Where a mission is done: an entry of the menu, there at what brings the event about, or a place on the map. */
+type Way = [icon: string, leads: string | (() => void), more?: { event?: string; hint?: string }];
+
+const HOME: Way = ['🎯', 'emp'];
+const ways = new Map<string, Way>(
+  Object.entries({
+    collect: ['💰', 'emp', { hint: 'Collect your rent on Home.' }],
+    earn: ['💰', 'emp', { hint: 'Collect your rent on Home, and once more later.' }],
+    bell: ['🔔', 'nyse', { event: 'ringBell' }],
+    daily: ['🎁', 'earn', { event: 'claimDailyReward' }],
+    build: ['🏗️', 'build'],
+    land: ['📍', findNextPlot],
+    upgrade: ['⬆️', findShop],
+    like: ['❤️', 'hall', { event: 'likeCity' }],
+    style: ['🧍', 'look'],
+    bet: ['🏟️', 'game'],
+    eat: ['🍽️', 'food'],
+    fish: ['🎣', 'fish'],
+    task: ['📦', 'earn', { event: 'finishTask' }],
+    coin: ['🪙', 'emp'],
+    work: ['💼', 'jobs'],
+    golf: ['⛳', 'golf'],
+    wheel: ['🎰', 'arcade'],
+    park: ['🎢', 'park'],
+    hotel: ['🏨', 'hotel'],
+    chat: ['💬', 'soc'],
+    beach: ['🏖️', 'beach'],
+    rest: ['🛏️', 'emp', { event: 'rest', hint: 'Your needs are on Home: sleep, shower or play.' }],
+  } satisfies Record<string, Way>) as [string, Way][],
+);
+
+export function iconOf(mission: string) {
+  return (ways.get(mission) ?? HOME)[0];
+}
+
+/** Opens the place where a mission is done. */
+export function v4Go(mission: string) {
+  const [, leads, { event, hint } = {}] = ways.get(mission) ?? HOME;
+  if (typeof leads === 'function') return leads();
+  goToStep(leads, event);
+  if (hint) toast(hint);
+}
+
+/** Leads to the cheapest of the player's businesses that can still be made better. */
+function findShop() {
+  const shops = Object.values(ZEZO.map).flatMap((tile) => {
+    const item = ZEZO.byCode[tile.item ?? ''];
+    const isBetter = item?.kind === 'biz' && v3Mine(tile) && (tile.upg ?? 0) < MOST_UPGRADES;
+    return isBetter ? { tile, cost: item.cost } : [];
+  });
+  const [best] = shops.sort((one, other) => one.cost - other.cost);
+  if (best) goTo(best.tile);
+  else cgGo('emp');
+  toast('Tap Upgrade on the card of your business.');
+}
