@@ -5,6 +5,7 @@ import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../economy/buildings
 import { catalogue } from '../economy/catalogue.ts';
 import { landOpen, landPrice } from '../economy/land.ts';
 import { holderTiers, levelOf, plotLimit } from '../economy/levels.ts';
+import { reachedBy } from './goals.ts';
 import {
   type Building,
   type Day,
@@ -47,11 +48,16 @@ function playDay(player: Player, day: number) {
   if (habit.trading) earn('trading', worth(player) * habit.trading);
   if (habit.coinsBoughtAWeek && day % 7 === 1) earn('bought', habit.coinsBoughtAWeek);
   player.lastVisit = day;
-  do {
-    for (const [step, coins] of firstSteps(player, day, levelOf(worth(player)))) {
-      if (!claimed.has(step)) earn('first steps', coins);
-      claimed.add(step);
+  function claim(source: string, goals: [string, number][]) {
+    for (const [goal, coins] of goals) {
+      if (!claimed.has(goal)) earn(source, coins);
+      claimed.add(goal);
     }
+  }
+  do {
+    const reached = levelOf(worth(player));
+    claim('first steps', firstSteps(player, day, reached));
+    claim('challenges', reachedBy(reached));
   } while (invest(player, day, today));
   today.plots = plots(player.buildings);
 }

@@ -61,7 +61,7 @@ export interface Player {
   streak: number;
   lastVisit: number;
   minutesPlayed: number;
-  /** Steps of the starter route and chapters of the story already paid. */
+  /** Steps of the starter route, chapters of the story and other goals already paid. */
   claimed: Set<string>;
   days: Day[];
 }

@@ -1,6 +1,7 @@
 /** Where players get coins from, with the minutes that it takes them. */
 import { starterBoost } from '../economy/rent.ts';
 import * as rewards from '../economy/rewards.ts';
+import { missions, weekOfQuests } from './goals.ts';
 import { built, collect, isShop, type Player, worth } from './player.ts';
 
 interface Source {
@@ -29,13 +30,12 @@ export const sources: Source[] = [
     minutes: 0.5,
     coins: (player) => rewards.mapIncome({ zezo: built(player), park: player.park }, player.streak - 1),
   },
-  reward('missions', 4, 'missions'),
+  { name: 'missions', minutes: 4, coins: (_player, _day, level) => missions(level) },
   sixTasks,
   { name: 'wheel and golf', minutes: 3, coins: () => 650 + 1_800 },
   { name: 'park', minutes: 2, coins: ({ park }) => park * 0.012 },
   reward('season', 2, 'season'),
-  reward('quests', 3, 'quests'),
-  reward('challenges', 2, 'challenges'),
+  { name: 'quests', minutes: 3, coins: (_player, _day, level) => weekOfQuests(level) },
   { name: 'treasure hunt', minutes: 3, coins: () => 22_000 / 7 },
   reward('golden coins', 3, 'coinHunt'),
   {
