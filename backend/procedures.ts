@@ -56,6 +56,7 @@ export { empire_buy_listing, empire_list_sale2, empire_unlist } from './features
 export { empire_realty_me } from './features/markets/realty.ts';
 export { empire_storage } from './features/markets/storage.ts';
 export { empire_trade_answer, empire_trade_list, empire_trade_offer } from './features/markets/trades.ts';
+export { empire_vault } from './features/markets/vault-shop.ts';
 export { empire_market_watch_set, empire_market_watching } from './features/markets/watching.ts';
 export {
   empire_bank_borrow,

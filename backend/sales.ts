@@ -5,6 +5,7 @@ export { water } from './features/markets/beach-rentals.ts';
 export { buy, mint, rent } from './features/markets/edition-sales.ts';
 export { offer } from './features/markets/offers.ts';
 export { plot } from './features/markets/property.ts';
+export { vault } from './features/markets/vault-shop.ts';
 export { xitem } from './features/players/shop.ts';
 export { coins, vip } from './features/wallet/shop.ts';
 export { land } from './features/worlds/island.ts';

@@ -1,4 +1,5 @@
 /** The furniture of players: what lies in storage and is free to go, and how it goes to somebody else. */
+import type { ItemLook } from '../../records/markets/offers.ts';
 import { MOST_STORED, type StoredItem } from '../../records/markets/storage.ts';
 import { vaultItems } from '../content/shops/vault-shop.ts';
 import { type Call, need, type Player, type Reading } from '../define.ts';
@@ -7,8 +8,16 @@ import { boundThings, endBids } from './contracts/bids.ts';
 /** As what furniture is bid on and auctioned. */
 export const FURNITURE = 'furn';
 
-export function furnitureName(code: string) {
-  return vaultItems.find((item) => item.code === code)?.name ?? code;
+function itemOf(code: string) {
+  return vaultItems.find((item) => item.code === code);
+}
+
+/** How markets show it. */
+export function furnitureLook(code: string): ItemLook {
+  const item = itemOf(code);
+  if (!item) return { name: code };
+  const thumb = `/vobblehall/zezo/vault/${code}.webp`;
+  return { name: item.name, sub: `Furniture, one of ${item.supply}`, thumb };
 }
 
 /** All that a player owns, also what stands in a home. */
@@ -17,9 +26,9 @@ export async function furnitureOf(call: Reading, { id }: Pick<Player, 'id'>): Pr
     from furniture where owner = ${id} order by id`;
   const bound = await boundThings(call, FURNITURE, id);
   return pieces.map(({ id, code, home }) => ({
-    ...{ id, code, name: furnitureName(code) },
+    ...{ id, code, name: furnitureLook(code).name },
     free: home === null && !bound.has(id),
-    vault: vaultItems.some((item) => item.code === code),
+    vault: Boolean(itemOf(code)),
   }));
 }
 

@@ -23,3 +23,22 @@ export interface Storage {
   /** The caller's own was asked for by name. */
   mine?: boolean;
 }
+
+/** Something that exists only a few times. */
+export interface VaultRow {
+  code: string;
+  name: string;
+  about: string;
+  /** How many there are, how many of them are sold, and how many the player owns. */
+  supply: number;
+  made: number;
+  mine: number;
+  usd: number;
+  /** What it costs this player in whole $KORL, while that has a price. */
+  korl?: number;
+}
+
+/** The answer of `empire_vault`. */
+export interface VaultShop {
+  items: VaultRow[];
+}

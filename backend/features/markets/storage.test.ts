@@ -73,3 +73,28 @@ test('a storage holds 200 things', async () => {
     expect([await hasRoom(call, anna), await hasRoom(call, anna, 1)]).toEqual([true, false]);
   });
 });
+
+test('what lies in storage is auctioned and bid on, and stays there for whoever is to get it', async () => {
+  await furnish();
+  const { my_items } = await anna.empire_auctions();
+  expect(my_items.map(({ kind, id }) => [kind, id])).toEqual([
+    ['furn', 1],
+    ['furn', 2],
+  ]);
+  const wallets = [anna, ben].map(({ id }, index) => ({ player: id, address: `0x${`${index}`.repeat(40)}` }));
+  await city.atomic((call) =>
+    call.fill(
+      'wallets',
+      wallets.map((row) => ({ ...row, is_korl: false, dollars: 0 })),
+    ),
+  );
+  const sell = (p_id: number) =>
+    anna.empire_auction_create({ p_kind: 'furn', p_id, p_start: 100, p_hours: 6 });
+  await expect(sell(3)).rejects.toThrow('in_use');
+  await sell(1);
+  await expect(give(1)).rejects.toThrow('not_free');
+  expect((await ben.empire_storage({ p_handle: '@Anna' })).items.map(({ id }) => id)).toEqual([2]);
+  await ben.empire_offer_make({ p_kind: 'furn', p_id: 2, p_currency: 'korl', p_price: 500 });
+  await anna.empire_offer_answer({ p_id: (await anna.empire_offers_mine()).in[0]?.id ?? 0, p_accept: true });
+  await expect(give(2)).rejects.toThrow('not_free');
+});

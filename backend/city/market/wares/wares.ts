@@ -1,9 +1,14 @@
 import { need, type Player, type Reading } from '../../../define.ts';
+import { FURNITURE } from '../../furniture.ts';
+import { furniture } from './furniture.ts';
 import { share } from './share.ts';
 import type { Thing, Ware } from './ware.ts';
 
 /** Everything that players can bid on, by its kind. */
-export const wares = new Map<string, Ware>([['share', share]]);
+export const wares = new Map<string, Ware>([
+  ['share', share],
+  [FURNITURE, furniture],
+]);
 
 export async function thingOf(call: Reading, kind: string, id: number) {
   const ware = wares.get(kind);

@@ -1,0 +1,57 @@
+/** The Vault Shop sells furniture that exists only a few times. */
+import type { VaultRow, VaultShop } from '../../../records/markets/storage.ts';
+import { priceOf } from '../../city/coin-prices.ts';
+import { hasRoom } from '../../city/furniture.ts';
+import { vaultItems } from '../../content/shops/vault-shop.ts';
+import { need, type Player, type Reading, Refused, reads, sale } from '../../define.ts';
+
+async function soldOf(call: Reading) {
+  const sold = await call.all<{ code: string; made: number }>`select code, count(*) as made
+    from furniture group by code`;
+  return new Map(sold.map(({ code, made }) => [code, made]));
+}
+
+export const empire_vault = reads({}, async (call, _, settings): Promise<VaultShop> => {
+  const me = await call.me();
+  const sold = await soldOf(call);
+  const own = await call.all<{ code: string }>`select code from furniture where owner = ${me.id}`;
+  const items: VaultRow[] = [];
+  for (const { code, name, about, supply, usd } of vaultItems) {
+    const mine = own.filter((piece) => piece.code === code).length;
+    const price = await priceOf(call, settings, me, { price: { dollars: usd } }).catch(withoutMarket);
+    const korl = price && { korl: price.korl };
+    items.push({ code, name, about, supply, usd, made: sold.get(code) ?? 0, mine, ...korl });
+  }
+  return { items };
+});
+
+/** Prices in dollars can be read without one in $KORL. */
+function withoutMarket(error: unknown) {
+  if (error instanceof Refused) return undefined;
+  throw error;
+}
+
+async function leftOf(call: Reading, code: string | null) {
+  const item = vaultItems.find((known) => known.code === code);
+  need(item, 'bad_code');
+  return { ...item, left: item.supply - ((await soldOf(call)).get(item.code) ?? 0) };
+}
+
+export const vault = sale({
+  async offer(call: Reading, buyer: Player, { code }) {
+    const { left, usd } = await leftOf(call, code);
+    need(left > 0, 'listing_gone');
+    need(await hasRoom(call, buyer, 1), 'too_many');
+    return { price: { dollars: usd } };
+  },
+  async scarce(call, { code }) {
+    const { left } = await leftOf(call, code);
+    return { thing: `vault ${code}`, left };
+  },
+  // What is paid for is theirs, also where storage has filled up meanwhile.
+  async handOver(call, buyer, { code }) {
+    const { left, code: bought } = await leftOf(call, code);
+    need(left > 0, 'listing_gone');
+    await call.fill('furniture', [{ code: bought, owner: buyer.id }]);
+  },
+});
