@@ -1,8 +1,9 @@
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
+import { vaultItems } from '../backend/content/shops/vault-shop.ts';
 import { ATLAS_FOLDER } from './baker/finished.ts';
-import { CATALOGUE } from './catalogue.ts';
+import { CATALOGUE, PAGES, type Page } from './catalogue.ts';
 
 interface Sprite {
   x: number;
@@ -16,8 +17,19 @@ const atlas = JSON.parse(readFileSync(`${ATLAS_FOLDER}/atlas.json`, 'utf8'));
 const sprites: [code: string, sprite: Sprite][] = Object.entries(atlas.sprites);
 
 test('the atlas holds every picture of the catalogue and nothing else', () => {
-  const codes = CATALOGUE.flatMap(({ views }) => views.map(({ code }) => code));
+  const views = CATALOGUE.flatMap((subject) => subject.views);
+  const isAlone = (page: Page) => 'apart' in PAGES[page];
+  const codes = views.flatMap(({ code, page }) => (isAlone(page) ? [] : code));
   expect(sprites.map(([code]) => code).toSorted()).toEqual(codes.toSorted());
+});
+
+test('whatever exists only a few times has a large picture, and a page that other furniture leaves alone', () => {
+  const codes = vaultItems.map(({ code }) => code);
+  expect(codes.filter((code) => !existsSync(`${ATLAS_FOLDER}/vault/${code}.webp`))).toEqual([]);
+  const pageOf = (code: string) => atlas.pages[atlas.sprites[code].p];
+  const pages = codes.flatMap((code) => [0, 1, 2, 3].map((turn) => pageOf(`fu_${code}_${turn}`)));
+  expect(pages.every(({ vx }) => vx)).toBe(true);
+  expect(pageOf('fu_sofa_0').vx).toBeUndefined();
 });
 
 test('every picture lies inside its page and none over another', async () => {

@@ -24,6 +24,8 @@ export const PAGES = {
   back: { file: 'b-', isBack: true },
   village: { file: 'v-', world: 2 },
   furniture: { file: 'fk-', alwaysNoon: true },
+  vault: { file: 'vx-', alwaysNoon: true, isVault: true },
+  vaultShop: { file: 'vault/', alwaysNoon: true, apart: 3 },
   roads: { file: 'rd-', alwaysNoon: true },
   industry: { file: 'in-' },
   ships: { file: 'tr-' },
@@ -48,6 +50,10 @@ export interface PageKind {
   readonly world?: number;
   /** The game makes the night picture itself: nothing on the page gives light. */
   readonly alwaysNoon?: true;
+  /** Furniture of which only a few pieces exist. */
+  readonly isVault?: true;
+  /** Each picture is a file of its own, so many times as large as on the other pages: a shop loads what it shows. */
+  readonly apart?: number;
   /** Its pictures are grey, and players' skin, hair and clothes give them colours. */
   readonly isWorn?: true;
 }
@@ -120,7 +126,7 @@ function heading(...facings: (typeof FACINGS)[number][]): Side[] {
 function on(page: Page, room: string, plots: number, sides: readonly Side[]) {
   const pageOf = (ending: string) =>
     ending === '@b' && page !== 'village' && page !== 'places' ? 'back' : page;
-  return ([codes = '']: TemplateStringsArray) =>
+  return ([codes = '']: readonly string[]) =>
     codes
       .trim()
       .split(/\s+/)
@@ -137,6 +143,11 @@ function on(page: Page, room: string, plots: number, sides: readonly Side[]) {
         }),
       );
 }
+
+/** What only a few players can have at home. */
+const VAULT = `
+  fu_vx_bull fu_vx_cactus fu_vx_diamond fu_vx_duck fu_vx_fire fu_vx_fountain fu_vx_guitar fu_vx_mushroom
+  fu_vx_pumpkin fu_vx_robot fu_vx_rocket fu_vx_snowman fu_vx_teddy fu_vx_throne fu_vx_tree`;
 
 export const CATALOGUE: readonly Subject[] = [
   ...on('hall', 'landmarks', 3, frontAndBack)`cityhall`,
@@ -195,6 +206,8 @@ export const CATALOGUE: readonly Subject[] = [
     fu_fridge fu_gamingpc fu_jacuzzi fu_kitchen fu_lamp fu_piano fu_plant fu_rug fu_sofa fu_tv fu_wardrobe
     fk_armchair fk_bathtub fk_bed fk_bookshelf fk_chair fk_desk fk_dining fk_dresser fk_fireplace fk_island
     fk_lamp_in fk_nightstand fk_plant fk_pouf fk_sofa fk_wardrobe`,
+  ...on('vault', 'furniture', 0, rooms)([VAULT]),
+  ...on('vaultShop', 'furniture', 0, near)([VAULT]),
 
   ...on('people', 'people', 0, walking)`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
   ...on('players', 'people', 0, bodies(walking))`look_body`,

@@ -91,6 +91,7 @@ import * as propertyForAll from './features/markets/property/in-marketplace.ts';
 import * as propertyMarket from './features/markets/property/property-market.ts';
 import * as saleOnCard from './features/markets/property/sale-on-card.ts';
 import * as realty from './features/markets/realty.ts';
+import * as storage from './features/markets/storage/storage.ts';
 import * as titles from './features/markets/titles.ts';
 import * as bank from './features/money/bank/bank.ts';
 import * as mortgageQuestion from './features/money/bank/mortgage-question.ts';
@@ -418,6 +419,7 @@ const features: Record<string, { install(): void }> = {
   'typing guard': typingGuard,
   settings,
   hints,
+  storage,
   'language of the player': language,
   'choices of the player': choices,
   'opening of the city': opening,

@@ -1,14 +1,24 @@
-import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
 import sharp from 'sharp';
 import { CATALOGUE, PAGES, type Page, type PageKind } from '../catalogue.ts';
 import type { KeptPicture } from './cache.ts';
 import { writeClothes } from './clothes.ts';
-import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite, finished, rememberKeys } from './finished.ts';
+import {
+  ATLAS_FOLDER,
+  type AtlasPage,
+  type AtlasSprite,
+  finished,
+  ownFile,
+  rememberKeys,
+} from './finished.ts';
 import { type Place, pack } from './pack.ts';
 
 /** Writes the pages that the game loads, and `atlas.json`, which tells where each picture lies. */
 
 const SCALE = 3;
+/** Sides of a picture that is a file of its own. */
+const ALONE = 360;
 const QUALITY = { quality: 88, alphaQuality: 95, smartSubsample: true, effort: 6 };
 
 interface Sprite extends KeptPicture {
@@ -25,7 +35,10 @@ export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Pr
   mkdirSync(ATLAS_FOLDER, { recursive: true });
   const pages: AtlasPage[] = [];
   const sprites: Record<string, AtlasSprite> = {};
+  const alone = (Object.keys(PAGES) as Page[]).filter(isApart).flatMap((page) => spritesOf(page, pictures));
+  for (const sprite of alone) await writeAlone(sprite);
   for (const page of Object.keys(PAGES) as Page[]) {
+    if (isApart(page)) continue;
     const members = spritesOf(page, pictures);
     const written = unchanged(page, members) ?? (await writePages(page, members));
     for (const [code, sprite] of written.sprites) sprites[code] = { ...sprite, p: pages.length + sprite.p };
@@ -44,7 +57,25 @@ export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Pr
     `${ATLAS_FOLDER}/atlas.json`,
     `{"R":${SCALE},"pages":[${pageRows}],"sprites":{${spriteRows}}}\n`,
   );
-  rememberKeys(Object.fromEntries(Object.keys(sprites).map((code) => [code, pictures.get(code)?.key ?? ''])));
+  const codes = [...Object.keys(sprites), ...alone.map(({ code }) => code)];
+  rememberKeys(Object.fromEntries(codes.map((code) => [code, pictures.get(code)?.key ?? ''])));
+}
+
+function isApart(page: Page): boolean {
+  return 'apart' in PAGES[page];
+}
+
+/** Writes a picture by day into a square of its own, as large as it fits. */
+async function writeAlone({ code, key, file, width, height }: Sprite): Promise<void> {
+  if (finished.keys[code] === key && existsSync(ownFile(code))) return;
+  mkdirSync(dirname(ownFile(code)), { recursive: true });
+  const fit = { width: ALONE, height: ALONE, fit: 'contain', background: '#0000' } as const;
+  const { size } = await sharp(file)
+    .extract({ left: 0, top: 0, width, height })
+    .resize(fit)
+    .webp(QUALITY)
+    .toFile(ownFile(code));
+  console.log(`${ownFile(code)}: ${Math.round(size / 1024)} KB`);
 }
 
 /** The pages of this kind as they are, if every picture on them is still right. What has gone leaves a gap. */
@@ -63,7 +94,7 @@ function unchanged(page: Page, members: readonly Sprite[]): Written | undefined 
 }
 
 async function writePages(page: Page, members: readonly Sprite[]): Promise<Written> {
-  const { file, isBack, world, alwaysNoon }: PageKind = PAGES[page];
+  const { file, isBack, world, alwaysNoon, isVault }: PageKind = PAGES[page];
   const pages: AtlasPage[] = [];
   const sprites: [code: string, sprite: AtlasSprite][] = [];
   for (const [index, places] of pack(members).entries()) {
@@ -81,6 +112,7 @@ async function writePages(page: Page, members: readonly Sprite[]): Promise<Writt
       h: height,
       ...(world && { w: world }),
       ...(alwaysNoon && { nm: 1 }),
+      ...(isVault && { vx: 1 }),
     });
   }
   return { pages, sprites };

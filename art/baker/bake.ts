@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { existsSync } from 'node:fs';
-import { type Subject, stretchOf, type View } from '../catalogue.ts';
+import { PAGES, type PageKind, type Subject, stretchOf, type View } from '../catalogue.ts';
 import { Model } from '../kit/model.ts';
 import type { Wish } from '../picture/renderer.ts';
 import { FLOATS_PER_VERTEX, type Solid } from '../picture/solid.ts';
@@ -36,7 +36,8 @@ export async function bake(
     const model = new Model(subject.recipe, subject.plots ? (subject.plots * PLOT) / 2 - RIM : 1);
     build(model, view);
     const solid = turned(model, view.turn);
-    const wish: Wish = { scale: SCALE, frames, stretch: stretchOf(view.code) };
+    const { apart = 1 }: PageKind = PAGES[view.page];
+    const wish: Wish = { scale: SCALE * apart, frames, stretch: stretchOf(view.code) };
     const key = keyOf(solid, wish, await studio.version);
     const started = performance.now();
     let picture = kept(key) ?? (await fromAtlas(view.code, key));

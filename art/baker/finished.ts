@@ -17,6 +17,8 @@ export interface AtlasPage {
   readonly h: number;
   readonly w?: number;
   readonly nm?: number;
+  /** Furniture of which only a few pieces exist. */
+  readonly vx?: number;
   /** Where the clothes are on it. */
   readonly c?: string;
 }
@@ -47,8 +49,14 @@ export const finished: Finished = {
   keys: read(MADE_FROM),
 };
 
+/** Where a picture lies that is a file of its own. */
+export function ownFile(code: string): string {
+  return `${ATLAS_FOLDER}/vault/${code.replace(/^fu_|_near$/g, '')}.webp`;
+}
+
 /** The picture of this code, if it was made from the same as the one that is asked for. */
 export async function fromAtlas(code: string, key: string): Promise<KeptPicture | undefined> {
+  if (finished.keys[code] === key && existsSync(ownFile(code))) return fromOwnFile(code, key);
   const sprite = finished.sprites[code];
   const page = sprite && finished.pages[sprite.p];
   if (!page || finished.keys[code] !== key) return undefined;
@@ -63,17 +71,22 @@ export async function fromAtlas(code: string, key: string): Promise<KeptPicture 
   return store(key, looks, { width, height, anchor: [ax, ay] });
 }
 
+async function fromOwnFile(code: string, key: string): Promise<KeptPicture> {
+  const { data, info } = await unpack(ownFile(code));
+  return store(key, [data, data], { width: info.width, height: info.height, anchor: [0, 0] });
+}
+
 const opened = new Map<string, ReturnType<typeof unpack>>();
 
 /** Each page is unpacked only once. */
 function pixelsOf(file: string): ReturnType<typeof unpack> {
-  const known = opened.get(file) ?? unpack(file);
+  const known = opened.get(file) ?? unpack(`${ATLAS_FOLDER}/${file}`);
   opened.set(file, known);
   return known;
 }
 
 function unpack(file: string) {
-  return sharp(`${ATLAS_FOLDER}/${file}`).ensureAlpha().raw().toBuffer({ resolveWithObject: true });
+  return sharp(file).ensureAlpha().raw().toBuffer({ resolveWithObject: true });
 }
 
 export function rememberKeys(keys: Readonly<Record<string, string>>): void {

@@ -1,6 +1,6 @@
 /** The furniture of players: what lies in storage and is free to go, and how it goes to somebody else. */
 import type { ItemLook } from '../../records/markets/offers.ts';
-import { MOST_STORED, type StoredItem } from '../../records/markets/storage.ts';
+import { MOST_STORED, type StoredItem, vaultPicture } from '../../records/markets/storage.ts';
 import { vaultItems } from '../content/shops/vault-shop.ts';
 import { type Call, need, type Player, type Reading } from '../define.ts';
 import { boundThings, endBids } from './contracts/bids.ts';
@@ -16,8 +16,7 @@ function itemOf(code: string) {
 export function furnitureLook(code: string): ItemLook {
   const item = itemOf(code);
   if (!item) return { name: code };
-  const thumb = `/vobblehall/zezo/vault/${code}.webp`;
-  return { name: item.name, sub: `Furniture, one of ${item.supply}`, thumb };
+  return { name: item.name, sub: `Furniture, one of ${item.supply}`, thumb: vaultPicture(code) };
 }
 
 /** All that a player owns, also what stands in a home. */
@@ -27,6 +26,7 @@ export async function furnitureOf(call: Reading, { id }: Pick<Player, 'id'>): Pr
   const bound = await boundThings(call, FURNITURE, id);
   return pieces.map(({ id, code, home }) => ({
     ...{ id, code, name: furnitureLook(code).name },
+    home: home !== null,
     free: home === null && !bound.has(id),
     vault: Boolean(itemOf(code)),
   }));

@@ -3,12 +3,19 @@
 /** So many pieces a player may own. */
 export const MOST_STORED = 200;
 
+/** The picture of something from the Vault Shop. */
+export function vaultPicture(code: string) {
+  return `/vobblehall/zezo/vault/${code}.webp`;
+}
+
 export interface StoredItem {
   id: number;
   /** What it is: its pictures are called `fu_CODE_TURN`. */
   code: string;
   name: string;
-  /** It neither stands in a home nor in an auction, and is promised to nobody. */
+  /** It stands in a home. */
+  home: boolean;
+  /** It neither stands there nor in an auction, and is promised to nobody. */
   free: boolean;
   /** It comes from the Vault Shop. */
   vault: boolean;

@@ -58,6 +58,7 @@ export const CG_IT: Record<string, Entry> = {
   korlshop: ['💎', 'Spend $KORL', 'Premium items for $KORL'],
   contest: ['🏆', 'Build contest', 'Weekly prize for the best build'],
   auction: ['🔨', 'Auction House', 'Bid for what players sell'],
+  storage: ['📦', 'Storage & trades · NEW', 'Your items, trades with players and the Vault Shop'],
   mkt: ['🛍️', 'Marketplace · NEW', 'Everything players sell, in one place'],
   store: ['🛍️', 'Shop', 'Boosts, style, fireworks: $KORL, AVAX or any token'],
   soc: ['💬', 'Social', 'Live chat, who is online, friends'],

@@ -104,6 +104,7 @@ const KW: Record<string, string> = {
   nasdaq: 'trade stocks invest funds bitcoin crypto exchange portfolio',
   partners: 'share rent business invest friend',
   auction: 'bid sell korl hammer',
+  storage: 'vault furniture rare limited swap gift items home',
   offers: 'bid sell buy inbox',
   jobs: 'work job',
   shares: 'invest dividends airport arena harbor metro stock',

@@ -11,7 +11,11 @@ const FRESH = 10_000;
  * What the server answers for a screen. It stays while it is read again, which the open screen does by itself, as others
  * bid meanwhile.
  */
-export function keptAnswer<Answer>(screen: string, procedure: string) {
+export function keptAnswer<Answer>(
+  screen: string,
+  procedure: string,
+  { args = {}, wait = 'Loading…' }: { args?: object; wait?: string } = {},
+) {
   let answer: Answer | undefined;
   let failure = '';
   let at = 0;
@@ -22,7 +26,7 @@ export function keptAnswer<Answer>(screen: string, procedure: string) {
     const asked = ++latest;
     const before = JSON.stringify([answer, failure]);
     try {
-      const fresh = await rpc<Answer>(procedure);
+      const fresh = await rpc<Answer>(procedure, args);
       // An older answer may come last.
       if (asked !== latest) return;
       answer = fresh;
@@ -51,7 +55,7 @@ export function keptAnswer<Answer>(screen: string, procedure: string) {
     /** Fills the screen with what is known, or says why nothing is. */
     show(body: HTMLElement, fill: (known: Answer) => void) {
       if (answer) fill(answer);
-      else body.append(el('p', 'cnone', failure || 'Loading…'));
+      else body.append(el('p', 'cnone', failure || wait));
       if (failure && !answer) v3Btn(body, 'Try again', changed, 'ghost');
       everySecond(body, () => {
         if (Date.now() - at > FRESH && !document.hidden) void read();

@@ -4,6 +4,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { folded } from '../../../panel/folded.ts';
 import { titleOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { cgTile, leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { partsBar } from '../../../panel/parts-bar.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { tlwdBox } from '../../wallet/wallet-discount.ts';
@@ -35,6 +36,7 @@ const SHOPS = [
   'gear',
   'lakes',
   'korl',
+  'storage',
   'deeds',
   'nftmarket',
   'xshop',
@@ -44,20 +46,10 @@ const SHOPS = [
 export function shopPanel2(body: HTMLElement) {
   const open = ZEZO.shopTab ?? 'boost';
   titleOf(body, '🛍️ Shop', 'Make your empire stronger and your name stand out');
-  const bar = el('nav', 'cparts');
-  bar.ariaLabel = 'Shop';
-  for (const [part, icon, name] of PARTS) {
-    const button = el('button', part === open ? 'on' : null);
-    button.type = 'button';
-    button.ariaCurrent = part === open ? 'page' : null;
-    button.append(el('span', 'ti', icon), el('span', 'tl', name));
-    button.onclick = () => {
-      ZEZO.shopTab = part;
-      refreshScreen('store');
-    };
-    bar.append(button);
-  }
-  body.append(bar);
+  partsBar(body, 'Shop', PARTS, open, (part) => {
+    ZEZO.shopTab = part;
+    refreshScreen('store');
+  });
   if (open === 'more') return showOthers(body);
   const { worlds, look, failed } = shopGoods();
   if (failed) return void body.append(el('p', 'cnone', 'Could not load. Try again in a moment.'));

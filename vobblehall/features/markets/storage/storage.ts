@@ -1,0 +1,42 @@
+import { onWho, verified } from '../../../core/player.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { v3Head } from '../../../panel/kit.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { paidFor } from '../../wallet/payments/settling.ts';
+import { showStorage, storage, toGive } from './my-storage.ts';
+import { showParts, storageParts } from './parts.ts';
+import { showVault, vault } from './vault-shop.ts';
+
+/** What players own for their homes, and where they get what hardly anybody has. */
+export function storagePanel(body: HTMLElement) {
+  v3Head(body, '📦 Storage & trades', ABOUT);
+  if (!verified()) return void body.append(el('p', 'cnone', 'Sign in first.'));
+  showParts(body);
+}
+
+const ABOUT = 'Everything you own that is not in a room. Trade it, or get something rare.';
+
+export function install() {
+  V3P.storage = storagePanel;
+  Object.assign(storageParts, { store: showStorage, vault: showVault });
+  paidFor.after('storage', () => {
+    storage.changed();
+    vault.changed();
+  });
+  onWho.after('storage', () => {
+    storage.forget();
+    vault.forget();
+    toGive.clear();
+  });
+  Object.assign(CERR, {
+    trade_self: 'You cannot trade with yourself.',
+    no_player: 'That player does not exist. Check the name.',
+    trade_empty: 'Pick at least one of your own items to give.',
+    trade_many: 'Too many items or open offers. The limit is 12 items per side and 10 open offers.',
+    not_free:
+      'One of the items is standing in a room or is in an auction. Only items in storage can be traded.',
+    trade_gone: 'This offer is no longer open.',
+    too_many: 'Storage is full (200 items).',
+  });
+}

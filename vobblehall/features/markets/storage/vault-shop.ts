@@ -1,0 +1,43 @@
+import type { VaultRow, VaultShop } from '../../../../records/markets/storage.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts, usd } from '../../../shared/format.ts';
+import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { keptAnswer } from '../bids/kept-answer.ts';
+import { vaultImage } from './piece.ts';
+
+export const vault = keptAnswer<VaultShop>('storage', 'empire_vault', { wait: 'Opening the Vault…' });
+
+const ABOUT =
+  'Limited items for your home. Pay in $KORL or AVAX. They arrive in your storage and you can trade or auction them.';
+
+export function showVault(body: HTMLElement) {
+  vault.show(body, ({ items }) => {
+    body.append(el('p', null, ABOUT));
+    const grid = el('div', 'cqs cvault');
+    grid.append(...items.map(itemCard));
+    const note = 'Game items, not an investment. Each one exists only as many times as shown.';
+    body.append(grid, el('small', null, note));
+  });
+}
+
+function itemCard({ code, name, about, supply, made, mine, usd: dollars, korl }: VaultRow) {
+  const card = el('section', 'cbox');
+  const left = supply - made;
+  const price = el('span', null, korl && ` · ${pts(korl)} $KORL`);
+  price.prepend(el('em', null, usd(dollars)));
+  card.append(vaultImage(code, name), el('b', null, name), el('small', null, about));
+  card.append(
+    el('small', left ? 'cleft' : 'cleft dn', left ? `${left} of ${supply} left` : 'Sold out'),
+    price,
+  );
+  if (mine) card.append(el('small', 'up', `You own ${mine}`));
+  if (left)
+    v3Btn(
+      card,
+      'Buy',
+      (button) => korlPay('vault', { code }, button, `✅ ${name} is in your storage!`, `Buy ${name}`),
+      'ghost',
+    );
+  return card;
+}

@@ -1,0 +1,24 @@
+import { el } from '../shared/elements.ts';
+
+type Part<Key> = readonly [key: Key, icon: string, label: string];
+
+/** Adds the parts of a screen side by side; the open one stands out. */
+export function partsBar<Key extends string>(
+  body: HTMLElement,
+  name: string,
+  parts: readonly Part<Key>[],
+  open: Key,
+  choose: (key: Key) => void,
+) {
+  const bar = el('nav', 'cparts');
+  bar.ariaLabel = name;
+  for (const [key, icon, label] of parts) {
+    const button = el('button', key === open ? 'on' : null);
+    button.type = 'button';
+    button.ariaCurrent = key === open ? 'page' : null;
+    button.append(el('span', 'ti', icon), el('span', 'tl', label));
+    button.onclick = () => choose(key);
+    bar.append(button);
+  }
+  body.append(bar);
+}
