@@ -28,7 +28,8 @@ export const furniture: Ware = {
   },
 
   async of(call, { id }) {
-    const pieces = await call.all<{ id: number }>`select id from furniture where owner = ${id} order by id`;
+    const pieces = await call.all<{ id: number }>`select id from furniture
+      where owner = ${id} and home is null order by id`;
     return pieces.map((piece) => piece.id);
   },
 };

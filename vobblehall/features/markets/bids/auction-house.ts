@@ -64,7 +64,10 @@ export function install() {
 }
 
 /** What can be auctioned, by the screen where players get it. */
-const AUCTIONED = { partners: 'you can sell your shares in the businesses of other players' };
+const AUCTIONED = {
+  partners: 'you can sell your shares in the businesses of other players',
+  storage: 'what lies in your storage',
+};
 
 function leadOn(box: HTMLElement) {
   box.append(el('p', null, `You have nothing to auction yet. ${holding([AUCTIONED])}`));

@@ -22,7 +22,7 @@ export function showVault(body: HTMLElement) {
 }
 
 function itemCard({ code, name, about, supply, made, mine, usd: dollars, korl }: VaultRow) {
-  const card = el('section', 'cbox');
+  const card = el('article');
   const left = supply - made;
   const price = el('span', null, korl && ` · ${pts(korl)} $KORL`);
   price.prepend(el('em', null, usd(dollars)));

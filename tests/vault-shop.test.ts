@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+/** Nine of ten diamonds are sold. */
+const game = openGame({}, async (call) => {
+  await call.all`insert into furniture (code, owner)
+    select 'vx_diamond', (select id from players where is_bot limit 1) from generate_series(1, 9)`;
+});
+
+async function openVault(as: string) {
+  const page = await game.visit('/', { as, viewport: { width: 1280, height: 800 } });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await press(page, 'Menu');
+  await press(page, /\$KORL & crypto/);
+  await press(page, /Storage & trades/);
+  await page.getByText('Nothing here yet.').waitFor();
+  await press(page, 'Open the Vault Shop');
+  const diamond = page.locator('article', { hasText: 'The big one' });
+  await diamond.getByText('1 of 10 left').waitFor();
+  return { page, diamond };
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name }).first().click();
+}
+
+test('the last diamond goes to whoever pays first, lies in storage, and is auctioned from there', async () => {
+  const anna = await openVault('@anna');
+  const ben = await openVault('@benny');
+  await anna.diamond.getByRole('button', { name: 'Buy' }).click();
+  const payment = anna.page.getByRole('dialog', { name: 'Buy The big one' });
+  await payment.waitFor();
+  await ben.diamond.getByRole('button', { name: 'Buy' }).click();
+  await ben.page.getByText('Someone is paying for this right now.').waitFor();
+  await payment.getByRole('button', { name: 'Pay with $KORL' }).click();
+  await anna.page.getByText('The big one is in your storage!').waitFor();
+  await anna.diamond.getByText('You own 1').waitFor();
+  await ben.diamond.getByText('Sold out').waitFor();
+  expect(await ben.diamond.getByRole('button').count()).toBe(0);
+
+  await press(anna.page, 'My storage');
+  await anna.page.getByText('1 in storage, 1 / 200 owned').waitFor();
+  await press(anna.page, 'Sell at the Auction House');
+  await anna.page.locator('.cdeal', { hasText: 'The big one' }).getByRole('button').click();
+  await anna.page.getByRole('dialog').getByRole('button', { name: 'Next' }).click();
+  await press(anna.page, '6 hours');
+  await anna.page.getByText('Your auction is live!').waitFor();
+});
+
+test('whoever has lost the connection is told, and tries again', async () => {
+  const page = await game.visit('/', { as: '@cemal' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await game.withoutNetwork(page, async () => {
+    await press(page, 'Menu');
+    await press(page, /\$KORL & crypto/);
+    await press(page, /Storage & trades/);
+    await page.getByRole('button', { name: 'Try again' }).waitFor();
+  });
+  await press(page, 'Try again');
+  await page.getByText('Nothing here yet.').waitFor();
+});
