@@ -29,6 +29,7 @@ export default function fireplace(model: Model): void {
 function drawChimney(model: Model): void {
   model.box([0.1, 1.02, 1.4], SOOT, { x: -0.29 });
   model.box([0.42, 0.05, 1.4], SOOT, { x: -0.14 });
+  model.box([0.02, 1.02, 1.46], shaded(LIMESTONE, 0.9), { x: -0.35 });
   for (const side of [-1, 1])
     for (let row = 0; row < 5; row++) {
       const wide = row % 2 ? 0.36 : 0.3;

@@ -2,6 +2,7 @@
 import type { VaultRow, VaultShop } from '../../../records/markets/storage.ts';
 import { priceOf } from '../../city/coin-prices.ts';
 import { hasRoom } from '../../city/furniture.ts';
+import { tell } from '../../city/hall/news.ts';
 import { vaultItems } from '../../content/shops/vault-shop.ts';
 import { need, type Player, type Reading, Refused, reads, sale } from '../../define.ts';
 
@@ -50,8 +51,9 @@ export const vault = sale({
   },
   // What is paid for is theirs, also where storage has filled up meanwhile.
   async handOver(call, buyer, { code }) {
-    const { left, code: bought } = await leftOf(call, code);
+    const { left, code: bought, name: thing } = await leftOf(call, code);
     need(left > 0, 'listing_gone');
     await call.fill('furniture', [{ code: bought, owner: buyer.id }]);
+    await tell(call, left > 1 ? 'vault' : 'vaultLast', { player: buyer.handle, thing, left: `${left - 1}` });
   },
 });
