@@ -1,7 +1,7 @@
 import type { VaultRow, VaultShop } from '../../../../records/markets/storage.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts, usd } from '../../../shared/format.ts';
+import { pts } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { keptAnswer } from '../bids/kept-answer.ts';
 import { vaultImage } from './piece.ts';
@@ -14,18 +14,18 @@ const ABOUT =
 export function showVault(body: HTMLElement) {
   vault.show(body, ({ items }) => {
     body.append(el('p', null, ABOUT));
-    const grid = el('div', 'cqs cvault');
+    const grid = el('div', 'cqs cgoods');
     grid.append(...items.map(itemCard));
     const note = 'Game items, not an investment. Each one exists only as many times as shown.';
     body.append(grid, el('small', null, note));
   });
 }
 
-function itemCard({ code, name, about, supply, made, mine, usd: dollars, korl }: VaultRow) {
+function itemCard({ code, name, about, supply, made, mine, usd, korl }: VaultRow) {
   const card = el('article');
   const left = supply - made;
   const price = el('span', null, korl && ` · ${pts(korl)} $KORL`);
-  price.prepend(el('em', null, usd(dollars)));
+  price.prepend(el('em', null, `$${usd}`));
   card.append(vaultImage(code, name), el('b', null, name), el('small', null, about));
   card.append(
     el('small', left ? 'cleft' : 'cleft dn', left ? `${left} of ${supply} left` : 'Sold out'),
