@@ -1,4 +1,5 @@
 import { setup } from '../../backend/testing/founded-city.ts';
+import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
 import { kills } from './kills.ts';
 import { languages } from './languages.ts';
@@ -17,6 +18,7 @@ const measures: Record<string, () => Promise<void>> = {
   languages,
   map,
   marketplace,
+  clans,
   memory,
   kills,
   payments,
