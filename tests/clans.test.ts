@@ -75,5 +75,6 @@ test('members build their house and lend each other coins', async () => {
   await press(borrower, 'Accept');
   await press(borrower, 'Repay 2,100 ¢');
   await reads(borrower, '5% interest · 7 days · repaid');
-  expect(await borrower.evaluate(() => __zezoApi?.zezo().me?.balance)).toBe(9_900);
+  // Goals pay meanwhile, too.
+  expect(await borrower.evaluate(() => __zezoApi?.zezo().me?.loans)).toMatchObject([{ owed: 0 }]);
 });
