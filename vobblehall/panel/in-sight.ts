@@ -36,7 +36,9 @@ export function bringUp(part: string) {
     const shown = panel?.querySelector(part);
     if (!panel || !shown) return;
     const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect().bottom ?? 0;
-    panel.scrollBy({ top: shown.getBoundingClientRect().top - tabs - 12, behavior: 'smooth' });
+    // The way back stays there, too.
+    const back = shown.parentElement?.querySelector<HTMLElement>(':scope > .cback')?.offsetHeight ?? 0;
+    panel.scrollBy({ top: shown.getBoundingClientRect().top - tabs - back - 12, behavior: 'smooth' });
   });
 }
 
