@@ -13,6 +13,7 @@ export { hotNeighbours, hotRounds } from './city/neighbours/hot-spots.ts';
 export { kindNeighbours } from './city/neighbours/kindness.ts';
 export { neighboursAfloat } from './city/neighbours/on-the-water.ts';
 export { outAndAbout } from './city/neighbours/out-and-about.ts';
+export { neighbourTrades } from './city/neighbours/trades.ts';
 export { neighbourWaves } from './city/neighbours/waves.ts';
 export { mishaps } from './features/building/mishaps.ts';
 export { ruins } from './features/building/ruins.ts';

@@ -4,6 +4,7 @@ import type { launchSite } from '../rampway/config.ts';
 import type { PayWith } from '../rampway/pay/pay-with.module.ts';
 import type { PublicSettings } from '../settings.ts';
 import type { Badges } from '../vobblehall/core/badges/badges.ts';
+import type { tradeWith } from '../vobblehall/features/markets/trades/trade-window.ts';
 import type { pageApi } from '../vobblehall/map/page-api.ts';
 import type { Bridge } from '../vobblehall/phone/bridge.ts';
 import type { zezoWallet as phoneWallet } from '../vobblehall/phone/wallet/provider.ts';
@@ -89,4 +90,6 @@ declare global {
   var __zezoHint: (() => void) | undefined;
   /** The city, for scripts beside the game; missing until the game has started. */
   var __zezoApi: typeof pageApi | undefined;
+  /** Opens the window for a trade with a player. */
+  var __tradeWith: typeof tradeWith | undefined;
 }

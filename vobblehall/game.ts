@@ -93,6 +93,7 @@ import * as saleOnCard from './features/markets/property/sale-on-card.ts';
 import * as realty from './features/markets/realty.ts';
 import * as storage from './features/markets/storage/storage.ts';
 import * as titles from './features/markets/titles.ts';
+import * as trades from './features/markets/trades/trades.ts';
 import * as bank from './features/money/bank/bank.ts';
 import * as mortgageQuestion from './features/money/bank/mortgage-question.ts';
 import * as companies from './features/money/companies/companies.ts';
@@ -112,6 +113,9 @@ import * as taskPins from './features/money/tasks/task-pins.ts';
 import * as tasks from './features/money/tasks/tasks.ts';
 import * as thisWeek from './features/money/this-week.ts';
 import * as wallStreet from './features/money/wall-street.ts';
+import * as buildBox from './features/players/build-partners/build-box.ts';
+import * as partnerBox from './features/players/build-partners/partner-box.ts';
+import * as buildPartners from './features/players/build-partners/partners.ts';
 import * as invited from './features/players/invited.ts';
 import * as invites from './features/players/invites.ts';
 import * as lookEditor from './features/players/looks/look-editor.ts';
@@ -376,6 +380,10 @@ const features: Record<string, { install(): void }> = {
   'property market': propertyMarket,
   'offers of players': saleOnCard,
   'Korl Realty': realty,
+  'build partners': buildPartners,
+  'build partners among neighbours': partnerBox,
+  'building for friends': buildBox,
+  trades,
   marketplace,
   'property in the Marketplace': propertyForAll,
   'deeds in the Marketplace': deedsForAll,

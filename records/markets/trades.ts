@@ -9,6 +9,8 @@ export const TRADE = {
   days: 3,
 };
 
+export const ITEM_TRADE = { items: 12, openOffers: 10 };
+
 export type TradeStatus = 'open' | 'done' | 'failed' | 'declined' | 'cancelled' | 'expired';
 
 /** A whole building by the plot that has its code, or an empty plot. */
@@ -27,6 +29,22 @@ export interface PlotTrade {
   get_coins: number;
   note: string | null;
   status: TradeStatus;
+}
+
+/** An offer of furniture. `give` and `want` are the sender's. */
+export interface ItemTrade {
+  id: number;
+  /** The other player. */
+  who: string;
+  give: { code: string; name: string }[];
+  want: { code: string; name: string }[];
+}
+
+/** The answer of `empire_trades_me`. */
+export interface ItemTrades {
+  incoming: ItemTrade[];
+  outgoing: ItemTrade[];
+  history: { from: string; to: string; n_give: number; n_want: number; status: TradeStatus }[];
 }
 
 declare module '../city.ts' {

@@ -8,4 +8,6 @@ export interface BuildPartners {
   partners: string[];
   /** Who lets the player build. */
   of: string[];
+  /** Players who own land near the player's. The neighbours who came with the city build for nobody. */
+  near: string[];
 }

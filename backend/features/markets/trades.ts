@@ -3,10 +3,11 @@
 import { TRADE } from '../../../records/markets/trades.ts';
 import { LAND } from '../../../records/plots.ts';
 import { PROPERTY_PRICES } from '../../../records/property.ts';
-import { spareCoins } from '../../city/land/first-shop.ts';
+import { type Pieces, swapItems } from '../../city/market/trades/item-trades.ts';
 import { plotTradesOf } from '../../city/market/trades/plot-trade-list.ts';
 import {
   judge,
+  needCoins,
   type Offered,
   offeredBy,
   partyOf,
@@ -72,7 +73,7 @@ export const empire_trade_offer = proc(
     need(give.gives.length + get.gives.length + p_give_coins + p_get_coins, 'bad_trade');
     const open = (await plotTradesOf(call, me)).filter(({ mine, status }) => mine && status === 'open');
     need(open.length < TRADE.openOffers, 'too_many_trades');
-    need((await spareCoins(call, me)) >= p_give_coins - p_get_coins, 'no_coins');
+    await needCoins(call, give, p_get_coins, true);
     const { refusal } = await judge(call, give, get);
     if (refusal) throw new Refused(refusal);
     await call.fill('player_trades', [
@@ -98,6 +99,7 @@ export const empire_trade_answer = proc({ p_id: int, p_accept: bool }, async (ca
 
 async function accept(call: Call, me: Player, trade: Trade) {
   need(!(await hasBlocked(call, me, { id: trade.sender })), 'trade_gone');
+  if (trade.kind === 'items') return swapItems(call, me, trade as Trade<Pieces>);
   const { gives, gets } = trade as Trade<Offered>;
   const sender = await partyOf(call, trade.sender, gives);
   await swap(call, await partyOf(call, me.id, gets), sender);

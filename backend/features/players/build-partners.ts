@@ -12,13 +12,21 @@ import { worksFor } from '../../city/works.ts';
 import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { itemForSale } from '../building/ordering.ts';
 
+/** As far as the largest neighbourhood reaches, in plots. */
+const NEAR = 15;
+
 async function partnersOf(call: Reading, { id }: Player): Promise<BuildPartners> {
   const pairs = await call.all<{ handle: string; mine: boolean }>`
     select handle, player = ${id} as mine from build_partners
       join players on players.id = case when player = ${id} then partner else player end
     where ${id} in (player, partner) order by since, handle`;
   const handles = (mine: boolean) => pairs.filter((pair) => pair.mine === mine).map(({ handle }) => handle);
-  return { partners: handles(true), of: handles(false) };
+  const near = await call.all<{ handle: string }>`select distinct handle
+    from plots own join plots theirs on theirs.x < ${LAND}
+        and theirs.x between own.x - ${NEAR} and own.x + ${NEAR} and theirs.y between own.y - ${NEAR} and own.y + ${NEAR}
+      join players on players.id = theirs.owner
+    where own.owner = ${id} and own.x < ${LAND} and account is not null and players.id <> ${id} order by handle`;
+  return { partners: handles(true), of: handles(false), near: near.map(({ handle }) => handle) };
 }
 
 export const empire_partner_list = reads({}, async (call) => partnersOf(call, await call.me()));

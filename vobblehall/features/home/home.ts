@@ -20,6 +20,7 @@ const PLACES = [
   'coins',
   'best move',
   'offers',
+  'trades',
   'messages',
   'tip',
   'neighbourhood',

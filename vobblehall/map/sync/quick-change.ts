@@ -33,10 +33,10 @@ export function zezoQuick(action: string, args: Arguments) {
 function change(action: string, { p_x, p_y, p_item, p_rot, p_tx, p_ty }: Arguments) {
   const tile = at(p_x, p_y);
   if (!tile) return false;
-  if ((action === 'empire_build' || action === 'empire_bank_mortgage') && p_item) {
+  if (BUILDS.has(action) && p_item) {
     tile.item = p_item;
     tile.built_at ||= new Date().toISOString();
-    tile.job = jobFor(tile, p_item);
+    tile.job = jobFor(tile, p_item, action !== 'empire_build_for');
     return true;
   }
   if (action === 'empire_rotate') {
@@ -52,14 +52,16 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_tx, p_ty }: Argumen
   return true;
 }
 
-/** Nobody sees a building stand before it's built. The first shop opens at once. */
-function jobFor({ x, y }: PlotTile, code: string): BuildJob | undefined {
+const BUILDS = new Set(['empire_build', 'empire_bank_mortgage', 'empire_build_for']);
+
+/** Nobody sees a building stand before it's built. The own first shop opens at once. */
+function jobFor({ x, y }: PlotTile, code: string, mine: boolean): BuildJob | undefined {
   const { kind, cost = 0 } = ZEZO.byCode[code] ?? {};
-  const minutes = kind === 'biz' && !ZEZO.me?.earned ? 0 : buildMinutes(cost);
+  const minutes = mine && kind === 'biz' && !ZEZO.me?.earned ? 0 : buildMinutes(cost);
   if (!minutes) return;
   const now = Date.now();
   const ready_at = new Date(now + 60_000 * minutes).toISOString();
-  return { x, y, kind: 'build', started_at: new Date(now).toISOString(), ready_at, mine: true };
+  return { x, y, kind: 'build', started_at: new Date(now).toISOString(), ready_at, mine };
 }
 
 function at(x = Number.NaN, y = Number.NaN) {

@@ -1,6 +1,7 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import type { PlotTrade, TradedPlot, TradeStatus } from '../../../../records/markets/trades.ts';
 import type { Player, Reading } from '../../../define.ts';
+import { itemTradesOf } from './item-trades.ts';
 import type { Offered } from './plot-trades.ts';
 import { type Trade, tradesSince } from './trade.ts';
 
@@ -43,5 +44,7 @@ export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<P
 /** For the player's own record. */
 export async function tradeFor(call: Reading, me: Player): Promise<MeRecord['trade']> {
   const trade = (await plotTradesOf(call, me)).find(({ mine, status }) => !mine && status === 'open');
-  return trade ? { from: trade.from, kind: 'plots' } : null;
+  if (trade) return { from: trade.from, kind: 'plots' };
+  const [items] = (await itemTradesOf(call, me)).incoming;
+  return items ? { from: items.who, kind: 'items' } : null;
 }

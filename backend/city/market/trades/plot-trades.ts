@@ -131,10 +131,21 @@ export async function judge(call: Reading, me: Party, other: Party) {
   return { refusal, sides };
 }
 
-/** Swaps everything, or refuses. `me` is the one who accepts. */
+/** Refuses to swap for coins that one of the two hasn't got, or keeps for a first shop. */
+export async function needCoins(call: Reading, { player, pays }: Party, back: number, isMe: boolean) {
+  const due = pays - back;
+  if (due <= 0) return;
+  const isThere = (await spareCoins(call, player)) >= due;
+  need(isThere || !isMe || player.balance < due, 'first_shop');
+  need(isThere, isMe ? 'no_coins' : 'trade_no_coins_them');
+}
+
+/** Swaps everything, or refuses before anything has moved. `me` is the one who accepts. */
 export async function swap(call: Call, me: Party, other: Party) {
   const { refusal, sides } = await judge(call, me, other);
   if (refusal) throw new Refused(refusal);
+  await needCoins(call, me, other.pays, true);
+  await needCoins(call, other, me.pays, false);
   await agree(call, ...sides);
   const parties = [
     [me, other],
@@ -144,18 +155,14 @@ export async function swap(call: Call, me: Party, other: Party) {
   for (const [{ player, gives }] of parties)
     for (const { front } of gives)
       if (front.item !== null) await closeTill(call, player, front, await empireOf(call, player));
+  for (const [from, to] of parties) {
+    const coins = from.pays - to.pays;
+    if (coins <= 0) continue;
+    await call.pay(from.player.id, -coins, 'trade');
+    await call.pay(to.player.id, afterTax(coins, 'sale'), 'trade');
+  }
   for (const [from, to] of parties)
     for (const property of from.gives) await handOver(call, from.player, to.player, property);
-
-  const coins = me.pays - other.pays;
-  const [payer, payee] = coins > 0 ? [me.player, other.player] : [other.player, me.player];
-  if (coins) await payFor(call, payer, payee, Math.abs(coins), payer === me.player);
   if (me.gives.length || other.gives.length)
     for (const { player } of [me, other]) await note(call, player, 'tradeProperty');
-}
-
-async function payFor(call: Call, payer: Player, payee: Player, coins: number, isMe: boolean) {
-  if (!isMe) need((await spareCoins(call, await playerOf(call, payer.id))) >= coins, 'trade_no_coins_them');
-  await call.pay(payer.id, -coins, 'trade');
-  await call.pay(payee.id, afterTax(coins, 'sale'), 'trade');
 }

@@ -1,0 +1,46 @@
+/** Players swap furniture out of their storage, or give it away. */
+import type { ItemTrade, ItemTrades, TradeStatus } from '../../../../records/markets/trades.ts';
+import { type Call, need, type Player, type Reading } from '../../../define.ts';
+import { playerOf } from '../../debts.ts';
+import { areFree, giveFurniture, hasRoom } from '../../furniture.ts';
+import { type Trade, tradesSince } from './trade.ts';
+
+/** Pieces of furniture, with what they are called. */
+export type Pieces = { id: number; code: string; name: string }[];
+
+/** Open offers to and by a player, and what became of the latest others. */
+export async function itemTradesOf(call: Reading, { id: me }: Player): Promise<ItemTrades> {
+  type Row = Trade<Pieces> & { from: string; to: string; status: TradeStatus };
+  const rows = await call.all<Row>`select player_trades.*, senders.handle as "from", receivers.handle as "to"
+    from player_trades join players senders on senders.id = sender join players receivers on receivers.id = receiver
+    where kind = 'items' and ${me} in (sender, receiver)
+      and not exists (select from blocks where player = ${me} and blocked = sender)
+    order by status = 'open' desc, player_trades.id desc limit 100`;
+  const since = tradesSince(call);
+  const isOpen = ({ status, made_at }: Row) => status === 'open' && made_at > since;
+  const shown = ({ id, from, to, sender, gives, gets }: Row): ItemTrade => ({
+    ...{ id, who: sender === me ? to : from, give: gives, want: gets },
+  });
+  const open = rows.filter(isOpen);
+  const past = rows.filter((row) => !isOpen(row)).sort((one, other) => other.id - one.id);
+  return {
+    incoming: open.filter(({ sender }) => sender !== me).map(shown),
+    outgoing: open.filter(({ sender }) => sender === me).map(shown),
+    history: past.slice(0, 10).map(({ from, to, gives, gets, status }) => ({
+      ...{ from, to, n_give: gives.length, n_want: gets.length },
+      status: status === 'open' ? 'expired' : status,
+    })),
+  };
+}
+
+/** Swaps the furniture of both, or tells that some of it has left storage: the offer then has failed for good. */
+export async function swapItems(call: Call, me: Player, { sender, gives, gets }: Trade<Pieces>) {
+  const other = await playerOf(call, sender);
+  const [theirs, mine] = [gives, gets].map((pieces) => pieces.map(({ id }) => id)) as [number[], number[]];
+  if (!(await areFree(call, other, theirs)) || !(await areFree(call, me, mine))) return 'failed';
+  await giveFurniture(call, other, me, theirs);
+  await giveFurniture(call, me, other, mine);
+  need(await hasRoom(call, me), 'too_many');
+  need(await hasRoom(call, other), 'trade_full_them');
+  return 'done';
+}

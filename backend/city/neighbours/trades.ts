@@ -1,0 +1,64 @@
+/** Neighbours answer offers to swap plots. They want a little more than they give, and pay nobody coins. */
+import { business, presence } from '../../content/neighbours/manners.ts';
+import { tradeNotes } from '../../content/neighbours/notes.ts';
+import { type Call, every, type Reading, Refused } from '../../define.ts';
+import { afterTax } from '../economy/markets/taxes.ts';
+import { pick, rollFrom } from '../founding/dice.ts';
+import { buildingWorthOf } from '../market/property.ts';
+import { type Offered, type Party, partyOf, swap } from '../market/trades/plot-trades.ts';
+import { closeTrade, type Trade, tradesSince } from '../market/trades/trade.ts';
+
+/** Nobody gives anything away from a smaller empire, in plots. */
+const SMALL = 4;
+
+/** What a side is worth to a neighbour. Land counts no more than the city was paid for it, and theirs no less. */
+async function worthOf(call: Reading, { gives }: Party, isOwn: boolean) {
+  const plots = JSON.stringify(gives.flatMap(({ points }) => points.map(({ x, y }) => ({ x, y }))));
+  const land = await call.one<{ most: number; least: number }>`
+    select coalesce(sum(greatest(land, paid)), 0)::bigint as most, coalesce(sum(least(land, paid)), 0)::bigint as least
+    from plots where (x, y) in (select x, y from json_to_recordset(${plots}) as given (x int, y int))`;
+  const buildings = gives.reduce((sum, property) => sum + buildingWorthOf(property), 0);
+  return buildings + ((isOwn ? land?.most : land?.least) ?? 0);
+}
+
+async function isWelcome(call: Reading, neighbour: Party, player: Party) {
+  const coins = player.pays - neighbour.pays;
+  if (coins < 0) return false;
+  const gets = (await worthOf(call, player, false)) + afterTax(coins, 'sale');
+  if (gets < (1 + business.swapGain) * (await worthOf(call, neighbour, true))) return false;
+  const count = ({ gives }: Party) => gives.reduce((sum, { points }) => sum + points.length, 0);
+  const plots = await call.one<{
+    count: number;
+  }>`select count(*) from plots where owner = ${neighbour.player.id}`;
+  return !count(neighbour) || (plots?.count ?? 0) - count(neighbour) + count(player) >= SMALL;
+}
+
+async function answer(call: Call, trade: Trade<Offered>) {
+  const neighbour = await partyOf(call, trade.receiver, trade.gets);
+  const player = await partyOf(call, trade.sender, trade.gives);
+  if (!(await isWelcome(call, neighbour, player))) return 'declined';
+  await swap(call, neighbour, player);
+  return player.gives.length ? 'accepted' : 'sold';
+}
+
+/** They look at an offer for as long as they would type an answer. */
+export const neighbourTrades = every(10, async (call) => {
+  const [soonest = 0, latest = 0] = presence.answersAfter;
+  const waiting = await call.all<Trade<Offered>>`select player_trades.* from player_trades
+      join players on players.id = receiver
+    where status = 'open' and kind = 'plots' and account is null and device is null
+      and made_at > ${tradesSince(call)}
+      and made_at <= ${call.now}::timestamptz - make_interval(secs => ${soonest} + player_trades.id % ${latest - soonest})
+    order by player_trades.id`;
+  for (const trade of waiting) {
+    // Whatever speaks against a swap is said before anything moves.
+    const answered = await answer(call, trade).catch((error) => {
+      if (!(error instanceof Refused)) throw error;
+      return 'declined' as const;
+    });
+    await closeTrade(call, trade, answered === 'declined' ? 'declined' : 'done');
+    const body = pick(tradeNotes[answered], rollFrom(trade.id)) ?? '';
+    await call.all`insert into messages (sender, receiver, at, body)
+      values (${trade.receiver}, ${trade.sender}, ${call.now}, ${body})`;
+  }
+});

@@ -1,0 +1,34 @@
+/** Players offer each other what lies in their storage. */
+import { ITEM_TRADE } from '../../../records/markets/trades.ts';
+import { furnitureOf } from '../../city/furniture.ts';
+import { itemTradesOf, type Pieces } from '../../city/market/trades/item-trades.ts';
+import { contactNamed } from '../../city/players/contacts.ts';
+import { int, listOf, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
+
+export const empire_trades_me = reads({}, async (call) => itemTradesOf(call, await call.me()));
+
+async function freePieces(call: Reading, owner: Player, ids: number[]): Promise<Pieces> {
+  const free = (await furnitureOf(call, owner)).filter((piece) => piece.free && ids.includes(piece.id));
+  need(free.length === ids.length, 'not_free');
+  return free.map(({ id, code, name }) => ({ id, code, name }));
+}
+
+/** An offer that asks for nothing is a present. */
+export const empire_trade_propose = proc(
+  { p_to: text, p_give: listOf(int), p_want: listOf(int) },
+  async (call, { p_to, p_give, p_want }) => {
+    const me = await call.me();
+    need(p_to.toLowerCase() !== me.handle_key, 'trade_self');
+    const other = await contactNamed(call, me, p_to);
+    const [give, want] = [[...new Set(p_give)], [...new Set(p_want)]];
+    need(give.length, 'trade_empty');
+    need(Math.max(give.length, want.length) <= ITEM_TRADE.items, 'trade_many');
+    const { outgoing } = await itemTradesOf(call, me);
+    need(outgoing.length < ITEM_TRADE.openOffers, 'trade_many');
+    const trade = { kind: 'items', sender: me.id, receiver: other.id, made_at: call.now };
+    const gives = await freePieces(call, me, give);
+    const gets = await freePieces(call, other, want);
+    await call.fill('player_trades', [{ ...trade, gives, gets, status: 'open' }]);
+    return true;
+  },
+);

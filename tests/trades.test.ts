@@ -1,0 +1,153 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+/**
+ * Whoever joins this city is rich by now, with a bakery and two empty plots beside each other. @anna also has a mall,
+ * @benny a gym.
+ */
+const game = openGame({}, async (call) => {
+  await call.all`delete from plots where x between 40 and 46 and y between 40 and 54`;
+  await call.all`create function settle() returns trigger language plpgsql as $$
+    declare place int := 40 + (select count(*) from plots where x between 40 and 46 and y = 50);
+    begin
+      update players set earned = 3000000, balance = balance + 2000000 where id = new.id;
+      insert into ledger (player, at, kind, delta) values (new.id, now(), 'test', 2000000);
+      insert into vehicles (owner, model, paid) values (new.id, 'super', 4000000);
+      insert into plots (x, y, owner, land, paid, item, rent_from) values
+        (place, 50, new.id, 9000, 2000, 'bakery', now()),
+        (place, 51, new.id, 9000, 2000, null, null), (place, 52, new.id, 9000, 2000, null, null);
+      if new.handle = '@anna' then
+        insert into plots (x, y, owner, land, paid, item, rent_from) values
+          (41, 41, new.id, 9000, 1000, 'mall', now()), (40, 41, new.id, 9000, 1000, 'big_part', null),
+          (41, 40, new.id, 9000, 1000, 'big_part', null), (40, 40, new.id, 9000, 1000, 'big_part', null);
+      elsif new.handle = '@benny' then
+        insert into plots (x, y, owner, land, paid, item, rent_from) values (43, 40, new.id, 9000, 1000, 'gym', now());
+      end if;
+      return new;
+    end $$`;
+  await call.all`create trigger settle after insert on players
+    for each row when (new.account is not null) execute function settle()`;
+});
+
+/** A player whose empire is loaded. */
+async function enter(as: string) {
+  const page = await game.visit('/', { as });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  return page;
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name }).first().click();
+}
+
+async function openTrades(page: Page) {
+  await press(page, 'Menu');
+  await press(page, /Me & friends/);
+  await press(page, /Trades.*Swap/);
+}
+
+async function startTrade(page: Page, other: string) {
+  await page.getByRole('textbox', { name: 'Trade with player' }).fill(other);
+  await press(page, 'New trade');
+  return page.getByRole('dialog', { name: /Trade with/ });
+}
+
+/** Who owns a plot, by the map that a page shows. */
+function ownerOf(page: Page, x: number, y: number) {
+  return page.evaluate((key) => __zezoApi?.zezo().map[key]?.handle, `${x},${y}`);
+}
+
+/** Nobody looks at a page for a while, which then leaves the others more of the machine. */
+function rest(page: Page) {
+  return page.goto('about:blank');
+}
+
+async function comeBack(page: Page) {
+  await page.goto('/');
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+}
+
+test('a gym and coins go for a mall on four plots, the map changes for all, and an older offer gets nothing', async () => {
+  const anna = await enter('@anna');
+  await rest(anna);
+  const carla = await game.join('@carla');
+  const older = {
+    p_to: '@anna',
+    p_give_plots: [],
+    p_get_plots: [[40, 40]],
+    p_give_coins: 950_000,
+    p_get_coins: 0,
+  };
+  await game.ask('/rest/v1/rpc/empire_trade_offer', older, carla.access_token);
+
+  const benny = await enter('@benny');
+  await openTrades(benny);
+  const offer = await startTrade(benny, 'anna');
+  await offer.getByRole('button', { name: 'Send trade offer' }).click();
+  await benny.getByText('Add something to the trade').waitFor();
+  await offer.getByRole('button', { name: /Gym/ }).click();
+  await offer.getByRole('button', { name: /Mall.*4 plots/ }).click();
+  await offer.getByRole('textbox', { name: 'Coins you give' }).fill('900,000');
+  await offer.getByRole('textbox', { name: 'Message' }).fill('Deal?');
+  await offer.getByRole('button', { name: 'Send trade offer' }).click();
+  await benny.getByText('Offer sent to @anna').waitFor();
+  await benny.getByText('Waiting').waitFor();
+  await rest(benny);
+
+  await comeBack(anna);
+  await press(anna, /@benny offers you a trade/);
+  const trade = anna.locator('.trrow', { hasText: '@benny → you' });
+  await trade.getByText('Deal?').waitFor();
+  await trade.getByRole('button', { name: 'Accept' }).click();
+  await anna.getByRole('dialog').getByRole('button', { name: 'Accept' }).click();
+  await anna.getByText('Trade done!').waitFor();
+  await expect.poll(() => ownerOf(anna, 41, 41)).toBe('@benny');
+  expect(await ownerOf(anna, 43, 40)).toBe('@anna');
+  const gone = anna.locator('.trrow', { hasText: '@carla → you' });
+  await gone.getByText('Expired').waitFor();
+  expect(await gone.getByRole('button', { name: 'Accept' }).count()).toBe(0);
+  await rest(anna);
+
+  await comeBack(benny);
+  await expect.poll(() => ownerOf(benny, 40, 40)).toBe('@benny');
+});
+
+test('a friend lays a road and builds a home on an empty plot, and no more once removed', async () => {
+  const emil = await enter('@emil');
+  await rest(emil);
+  const dora = await enter('@dora');
+  await press(dora, 'Social');
+  await press(dora, /Neighbours & meeting points/);
+  await dora.getByRole('textbox', { name: 'Player name' }).fill('emil');
+  await press(dora, 'Add partner');
+  await dora.getByText('@emil can now build on your empty plots').waitFor();
+  await rest(dora);
+
+  await comeBack(emil);
+  const own = await emil.evaluate(() =>
+    Object.values(__zezoApi?.zezo().map ?? {}).find(({ handle }) => handle === '@dora'),
+  );
+  const x = own?.x ?? 0;
+  const select = (y: number) => emil.evaluate(([x = 0, y = 0]) => __zezoApi?.select(x, y), [x, y]);
+  const box = emil.locator('.cbox', { hasText: 'Build here for @dora' });
+  await select(51);
+  await box.getByRole('combobox').selectOption({ label: 'Road · Free' });
+  await box.getByRole('button', { name: 'Build (you pay)' }).click();
+  await emil.getByText('Built for @dora!').waitFor();
+  await select(52);
+  await box.getByRole('combobox').selectOption({ label: 'Cabin · 4,500 ¢' });
+  await box.getByRole('button', { name: 'Build (you pay)' }).click();
+  await emil.getByRole('dialog').getByRole('button', { name: 'Build' }).click();
+  await expect.poll(() => emil.evaluate((key) => __zezoApi?.zezo().map[key]?.item, `${x},52`)).toBe('cabin');
+  const token = await emil.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  await rest(emil);
+
+  await comeBack(dora);
+  await press(dora, 'Social');
+  await press(dora, /Neighbours & meeting points/);
+  await press(dora, 'Remove');
+  await dora.getByText('Removed @emil as build partner').waitFor();
+  const site = { p_x: x, p_y: 50, p_item: 'road' };
+  await expect(game.ask('/rest/v1/rpc/empire_build_for', site, token)).rejects.toThrow('not_partner');
+});

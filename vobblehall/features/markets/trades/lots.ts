@@ -1,0 +1,69 @@
+import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
+import type { PlotTile } from '../../../../records/city.ts';
+import { LAND } from '../../../../records/plots.ts';
+import { sizeOf } from '../../../map/buildings/large-buildings.ts';
+import { bqAt } from '../../../map/plots/building-jobs.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { V3 } from '../../../map/town.ts';
+import { itemIcon } from '../../../panel/item-tile.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { itemOf, owedOn } from '../../land/building-rules.ts';
+
+/** More aren't offered, so that the window opens at once. */
+const MOST_SHOWN = 120;
+
+/** A whole building with all its plots, or an empty plot, by the record that has its code. */
+export function plotsIn(tile: PlotTile) {
+  return sizeOf(tile) ** 2;
+}
+
+/** What a player can give away in the main city, buildings first. */
+export function lotsOf(handle: string) {
+  const key = handle.toLowerCase();
+  const own = Object.values(ZEZO.map).filter(
+    (tile) => tile.x < LAND && tile.handle?.toLowerCase() === key && tile.item !== 'big_part',
+  );
+  const order = (one: PlotTile, other: PlotTile) =>
+    Number(Boolean(other.item)) - Number(Boolean(one.item)) || one.x - other.x || one.y - other.y;
+  return own.filter(isFree).sort(order).slice(0, MOST_SHOWN);
+}
+
+/** Whether nothing else binds a plot: no trophy, no deed, nothing that is for sale, closed or on a mortgage. */
+export function isFree(tile: PlotTile) {
+  const isAt = ({ x, y }: { x: number; y: number }) => x === tile.x && y === tile.y;
+  const isForSale = V3.list.some(isAt) || ZEZO.me?.perks?.listings?.some(isAt);
+  const isTrophy = tile.item && itemOf(tile.item).lvl >= NOT_FOR_SALE;
+  return !isForSale && !isTrophy && !tile.damaged_at && !bqAt(tile) && !owedOn(tile);
+}
+
+export function lotName(code: string | null | undefined) {
+  return code ? itemOf(code).name : 'empty plot';
+}
+
+export function lotIcon(code: string | null | undefined) {
+  if (code) return itemIcon(code);
+  const plot = el('img');
+  plot.src = '/vobblehall/pictures/lot-free-day.webp';
+  plot.alt = '';
+  return plot;
+}
+
+/** Adds what one side gives, in pictures. The row has to be in the page already, as pictures elsewhere are used again. */
+export function bundle(
+  parent: HTMLElement,
+  title: string,
+  codes: (string | null | undefined)[],
+  coins: number,
+) {
+  const row = el('div', 'trgive');
+  parent.append(row);
+  row.append(el('b', null, title));
+  for (const code of codes) {
+    const icon = lotIcon(code);
+    icon.title = lotName(code);
+    row.append(icon);
+  }
+  if (coins) row.append(el('span', 'gold', `🪙 ${pts(coins)}`));
+  if (!codes.length && !coins) row.append(el('small', null, 'nothing'));
+}

@@ -1,0 +1,143 @@
+import type { PlotTile } from '../../../../records/city.ts';
+import { TRADE } from '../../../../records/markets/trades.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import type { Plot } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { amountField } from '../../../panel/amount-field.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { bundle, lotIcon, lotName, lotsOf, plotsIn } from './lots.ts';
+import { ownTrades } from './own-trades.ts';
+
+/** What one of the two gives. */
+interface Side {
+  lots: Set<PlotTile>;
+  coins(): number;
+}
+
+/** Lets the player put a trade together; one of the other's plots may be chosen already. */
+export function tradeWith(other: string, wanted?: Plot) {
+  if (!verified()) return toast('Sign in first');
+  const dialog = el('dialog', 'trs');
+  dialog.ariaLabel = `Trade with ${other}`;
+  const sheet = el('div');
+  const header = el('header');
+  header.append(el('h3', null, `🤝 Trade with ${other}`));
+  const close = v3Btn(header, '×', () => dialog.close(), 'ghost');
+  close.ariaLabel = 'Close';
+  const rules = `Pick what you give and what you want. Nothing moves until ${other} accepts; then everything swaps at once. 5% of the coins goes to the city.`;
+  sheet.append(header, el('p', null, rules));
+  dialog.append(sheet);
+  document.body.append(dialog);
+
+  const mine = addSide(sheet, 'You give', 'Coins you give', myKey());
+  const theirs = addSide(sheet, `${other} gives`, 'Coins you want', other, wanted);
+  const summary = el('div', 'trsum');
+  summary.role = 'status';
+  const footer = el('div', 'trsend');
+  const note = el('input');
+  Object.assign(note, {
+    maxLength: TRADE.letters,
+    placeholder: 'Message (optional)',
+    ariaLabel: 'Message (optional)',
+    autocomplete: 'off',
+  });
+  const field = el('label', 'cfield');
+  field.append(note);
+  footer.append(summary, field);
+  const isEmpty = () => [mine, theirs].every((side) => !side.lots.size && !side.coins());
+  v3Btn(footer, 'Send trade offer', async (button) => {
+    if (isEmpty()) return toast('Add something to the trade');
+    const offer = {
+      p_to: other,
+      p_give_plots: pairsOf(mine),
+      p_get_plots: pairsOf(theirs),
+      p_give_coins: mine.coins(),
+      p_get_coins: theirs.coins(),
+      p_note: note.value.trim(),
+    };
+    if (!(await zezoAct('empire_trade_offer', offer, `🤝 Offer sent to ${other}`, button))) return;
+    dialog.close();
+    ownTrades.changed();
+  });
+  sheet.append(footer);
+
+  const update = () => {
+    summary.replaceChildren();
+    sumUp(summary, 'You give', mine);
+    summary.append(el('span', null, '⇄'));
+    sumUp(summary, 'You get', theirs);
+  };
+  dialog.oninput = update;
+  dialog.onclick = ({ target }) => {
+    if (target === dialog) dialog.close();
+    else update();
+  };
+  dialog.onclose = () => dialog.remove();
+  update();
+  dialog.showModal();
+}
+
+/** Tiles made before their pictures came get them now. */
+export function renewPictures() {
+  for (const lot of document.querySelectorAll<HTMLElement>('.trk[data-item]:not([data-item=""])'))
+    lot.querySelector('canvas')?.replaceWith(lotIcon(lot.dataset.item));
+}
+
+function pairsOf({ lots }: Side) {
+  return [...lots].map(({ x, y }) => [x, y]);
+}
+
+function addSide(sheet: HTMLElement, title: string, placeholder: string, owner: string, wanted?: Plot): Side {
+  const section = el('section');
+  section.append(el('h4', null, title));
+  sheet.append(section);
+  const read = amountField(section, placeholder);
+  const lots = new Set<PlotTile>();
+  const list = el('div', 'trlots');
+  section.append(list);
+  const offered = lotsOf(owner);
+  if (!offered.length) list.append(el('small', null, 'No plots.'));
+  for (const tile of offered) {
+    const lot = lotTile(tile, lots);
+    list.append(lot);
+    if (wanted && tile.x === wanted.x && tile.y === wanted.y) {
+      lot.click();
+      list.prepend(lot);
+    }
+  }
+  return { lots, coins: () => Math.max(0, read()) };
+}
+
+function lotTile(tile: PlotTile, chosen: Set<PlotTile>) {
+  const { x, y, item } = tile;
+  const lot = el('button', 'trk');
+  lot.type = 'button';
+  lot.dataset.item = item ?? '';
+  lot.title = `${lotName(item)} on plot ${x},${y}`;
+  lot.ariaPressed = 'false';
+  const plots = plotsIn(tile);
+  const words = el('span');
+  words.append(
+    el('b', null, lotName(item)),
+    el('small', null, `${x},${y}${plots > 1 ? ` · ${plots} plots` : ''}`),
+  );
+  lot.append(lotIcon(item), words);
+  lot.onclick = () => {
+    const count = [...chosen].reduce((sum, each) => sum + plotsIn(each), plots);
+    if (!chosen.delete(tile)) {
+      if (count > TRADE.plots) return toast(`Max ${TRADE.plots} plots per side`);
+      chosen.add(tile);
+    }
+    lot.classList.toggle('on', chosen.has(tile));
+    lot.ariaPressed = String(chosen.has(tile));
+  };
+  return lot;
+}
+
+function sumUp(summary: HTMLElement, title: string, { lots, coins }: Side) {
+  const codes = [...lots].map(({ item }) => item);
+  bundle(summary, title, codes, coins());
+}

@@ -1,0 +1,94 @@
+import type { PlotTrade, TradedPlot, TradeStatus } from '../../../../records/markets/trades.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { nameIn, pts } from '../../../shared/format.ts';
+import { bundle, lotName } from './lots.ts';
+import { ownTrades } from './own-trades.ts';
+import { tradeWith } from './trade-window.ts';
+
+const STATUS: Record<TradeStatus, string> = {
+  open: '⏳ Waiting',
+  done: '✅ Done',
+  failed: '❌ Failed',
+  declined: '❌ Declined',
+  cancelled: 'Cancelled',
+  expired: 'Expired',
+};
+
+export function tradesPanel(body: HTMLElement) {
+  v3Head(body, '🤝 Trades', 'Swap plots and coins with other players. Both of you confirm.');
+  if (!verified()) return body.append(el('p', 'cnone', 'Sign in first.'));
+  showStart(body);
+  ownTrades.show(body, (list) => {
+    const hint = 'No trades yet. Open a neighbour or an online player and tap 🤝 Trade.';
+    if (!list.length) body.append(el('p', null, hint));
+    for (const trade of list) showTrade(body, trade);
+  });
+}
+
+function showStart(body: HTMLElement) {
+  const form = el('form', 'cwith');
+  const field = el('label', 'cfield');
+  const name = el('input');
+  Object.assign(name, { placeholder: 'Trade with player…', maxLength: 16, autocomplete: 'off' });
+  name.ariaLabel = 'Trade with player';
+  field.append(name);
+  form.append(field, el('button', 'btn sm', 'New trade'));
+  form.onsubmit = (event) => {
+    event.preventDefault();
+    if (!name.value.trim()) return name.focus();
+    const player = nameIn(name.value);
+    if (player) tradeWith(player);
+    else toast(cErr('no_player'));
+  };
+  body.append(form);
+}
+
+function showTrade(body: HTMLElement, trade: PlotTrade) {
+  const { mine, from, to, give_plots, get_plots, give_coins, get_coins, note, status } = trade;
+  const row = v3Box(body, mine ? `You → ${to}` : `${from} → you`, 'trrow');
+  const codes = (plots: TradedPlot[]) => plots.map(([, , code]) => code);
+  bundle(row, mine ? 'You give:' : `${from} gives:`, codes(give_plots), give_coins);
+  bundle(row, mine ? 'You get:' : 'You give:', codes(get_plots), get_coins);
+  const sides = [sideText(give_plots, give_coins), sideText(get_plots, get_coins)];
+  row.append(el('small', null, sides.join(' ⇄ ')));
+  if (note) row.append(el('p', null, `💬 ${note}`));
+  const end = el('div', 'crow');
+  end.append(el('em', null, STATUS[status]));
+  row.append(end);
+  if (status === 'open') addAnswers(end, trade);
+}
+
+function sideText(plots: TradedPlot[], coins: number) {
+  const parts = plots.map(([x, y, code]) => `${lotName(code)} (${x},${y})`);
+  if (coins) parts.push(`${pts(coins)} coins`);
+  return parts.join(', ') || 'nothing';
+}
+
+function addAnswers(row: HTMLElement, { id, mine, give_coins, get_coins }: PlotTrade) {
+  const answer = async (accept: boolean, said: string, button: HTMLButtonElement) => {
+    const done = await zezoAct('empire_trade_answer', { p_id: id, p_accept: accept }, said, button);
+    ownTrades.changed();
+    return done;
+  };
+  if (mine) {
+    v3Btn(row, 'Cancel', (button) => answer(false, 'Offer taken back', button), 'ghost');
+    return;
+  }
+  v3Btn(row, 'Decline', (button) => answer(false, 'Declined', button), 'ghost');
+  v3Btn(row, '✅ Accept', async (button) => {
+    const tax = give_coins || get_coins ? ' 5% of the coins goes to the city.' : '';
+    const question = {
+      title: 'Accept this trade?',
+      text: `Everything swaps right away.${tax}`,
+      yes: 'Accept',
+    };
+    if ((await ask(question)) && (await answer(true, '🤝 Trade done!', button))) confetti();
+  });
+}

@@ -1,0 +1,80 @@
+import { CITY_ACCOUNT, type MeRecord } from '../../../../records/city.ts';
+import { onWho, verified } from '../../../core/player.ts';
+import { bigAnchor } from '../../../map/buildings/large-buildings.ts';
+import { pictureArrived } from '../../../map/pictures/sprites.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { emptyRooms } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { homePlaces } from '../../home/home.ts';
+import { addToCard } from '../../land/card.ts';
+import { actionRow } from '../../land/card-actions.ts';
+import { waysToPlayer, wayTo } from '../../players/social/player-row.ts';
+import { isFree } from './lots.ts';
+import { ownTrades } from './own-trades.ts';
+import { renewPictures, tradeWith } from './trade-window.ts';
+import { tradesPanel } from './trades-panel.ts';
+
+export function install() {
+  V3P.trades = tradesPanel;
+  CG_IT.trades = ['🤝', 'Trades · NEW', 'Swap plots and coins with other players'];
+  // Whoever has just begun has nothing to swap yet.
+  emptyRooms.trades = () => !ZEZO.me?.earned && !ZEZO.me?.trade;
+  homePlaces.trades = showWaiting;
+  globalThis.__tradeWith = tradeWith;
+  pictureArrived.after('trade window', renewPictures);
+  onWho.after('trades', ownTrades.forget);
+  waysToPlayer.after('trades', (ways, handle) => {
+    if (verified()) wayTo(ways, '🤝', `Trade with ${handle}`, () => tradeWith(handle));
+  });
+  addToCard('trades', (card, tile) => {
+    const isOthers = !v3Mine(tile) && tile.handle !== CITY_ACCOUNT;
+    const front = bigAnchor(tile) ?? tile;
+    if (!verified() || !ZEZO.me?.earned || !isOthers || ZEZO.world || !isFree(front)) return;
+    const row = actionRow(card, 'trade');
+    v3Btn(row, '🤝 Offer a trade', () => tradeWith(tile.handle, front), 'ghost');
+  });
+  Object.assign(CERR, refusals);
+}
+
+/** Tells on Home that somebody waits for an answer. */
+function showWaiting(part: HTMLElement, { trade }: MeRecord) {
+  if (!trade) return;
+  const button = el('button', 'cghot');
+  button.type = 'button';
+  const words = el('span');
+  words.append(
+    el('b', null, `${trade.from} offers you a trade`),
+    el('small', null, 'Look what they give, and answer'),
+  );
+  button.append(el('span', 'qi', '🤝'), words);
+  button.onclick = () => showScreen('trades');
+  part.append(button);
+}
+
+const refusals = {
+  trade_self: 'You cannot trade with yourself.',
+  bad_trade: 'Check the trade: up to 10 plots each side, coins from 0.',
+  trade_plot_gone: 'One of the plots in this trade is no longer owned by that player.',
+  too_many_trades: 'You have 5 open offers. Wait for answers or cancel one.',
+  trade_gone: 'This trade is no longer open.',
+  trade_no_coins_them: 'The other player does not have enough coins for this trade any more.',
+  trade_max_tiles_them: 'The other player has no room for more plots.',
+  trade_area_limit_them: 'The other player may not own land in one more neighbourhood yet.',
+  trade_clan_district_them:
+    "One of your plots lies in a clan's block, and the other player isn't in that clan.",
+  trade_level_low_them: "The other player's empire level is too low for one of your buildings.",
+  trade_holder_only_them:
+    'One of your buildings is for $KORL holders, and the other player holds too little.',
+  trade_in_debt_them: 'The other player is in debt and may not get land now.',
+  trade_listed_them: 'One of their plots is for sale on the market.',
+  trade_deed_onchain_them: "One of their plots belongs to a deed, which can't be swapped here.",
+  trade_trophy_plot_them: "Trophies can't be swapped.",
+  trade_still_building_them: 'They are still building on one of these plots.',
+  trade_damaged_them: 'One of their buildings is damaged. They have to repair it first.',
+  trade_mortgaged_them: 'The bank still has a share in one of their homes.',
+};
