@@ -13,6 +13,7 @@ const game = openGame({}, async (call) => {
     begin
       update players set earned = 3000000, balance = balance + 2000000 where id = new.id;
       insert into ledger (player, at, kind, delta) values (new.id, now(), 'test', 2000000);
+      insert into furniture (code, owner) values ('vx_fire', new.id);
       insert into vehicles (owner, model, paid) values (new.id, 'super', 4000000);
       insert into plots (x, y, owner, land, paid, item, rent_from) values
         (place, 50, new.id, 9000, 2000, 'bakery', now()),
@@ -150,4 +151,28 @@ test('a friend lays a road and builds a home on an empty plot, and no more once 
   await dora.getByText('Removed @emil as build partner').waitFor();
   const site = { p_x: x, p_y: 50, p_item: 'road' };
   await expect(game.ask('/rest/v1/rpc/empire_build_for', site, token)).rejects.toThrow('not_partner');
+});
+
+test('a player swaps furniture for that of a friend, out of their storage', async () => {
+  const fay = await enter('@fay');
+  await rest(fay);
+  const gus = await enter('@gus');
+  await press(gus, 'Menu');
+  await press(gus, /Me & friends/);
+  await press(gus, /Storage & trades/);
+  await gus.getByRole('textbox', { name: 'Player' }).fill('fay');
+  await press(gus, 'Show their storage');
+  await gus.getByText('@fay has 1 item in storage.').waitFor();
+  await gus.locator('.sti').first().click();
+  await gus.locator('.sti').nth(1).click();
+  await press(gus, 'Send trade offer');
+  await gus.getByText('Your offers · 1').waitFor();
+  await rest(gus);
+
+  await comeBack(fay);
+  await press(fay, /@gus offers you a trade/);
+  await fay.getByText('You get: Fireplace for two').waitFor();
+  await press(fay, 'Accept');
+  await fay.getByText('Trade done. The items are in your storage.').waitFor();
+  await fay.getByText('1 for 1 item · done').waitFor();
 });

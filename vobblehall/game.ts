@@ -93,6 +93,7 @@ import * as saleOnCard from './features/markets/property/sale-on-card.ts';
 import * as realty from './features/markets/realty.ts';
 import * as storage from './features/markets/storage/storage.ts';
 import * as titles from './features/markets/titles.ts';
+import * as storageTrades from './features/markets/trades/storage-trades.ts';
 import * as trades from './features/markets/trades/trades.ts';
 import * as bank from './features/money/bank/bank.ts';
 import * as mortgageQuestion from './features/money/bank/mortgage-question.ts';
@@ -430,6 +431,7 @@ const features: Record<string, { install(): void }> = {
   storage,
   'language of the player': language,
   'choices of the player': choices,
+  'trades of furniture': storageTrades,
   'opening of the city': opening,
   'city for other scripts': pageApi,
   'performance meter': perfMeter,

@@ -14,6 +14,7 @@ import { homePlaces } from '../../home/home.ts';
 import { addToCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { waysToPlayer, wayTo } from '../../players/social/player-row.ts';
+import { openPart } from '../storage/parts.ts';
 import { isFree } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
 import { renewPictures, tradeWith } from './trade-window.ts';
@@ -52,7 +53,7 @@ function showWaiting(part: HTMLElement, { trade }: MeRecord) {
     el('small', null, 'Look what they give, and answer'),
   );
   button.append(el('span', 'qi', '🤝'), words);
-  button.onclick = () => showScreen('trades');
+  button.onclick = () => (trade.kind === 'plots' ? showScreen('trades') : openPart('trade'));
   part.append(button);
 }
 

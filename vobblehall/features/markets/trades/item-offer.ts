@@ -1,0 +1,90 @@
+import type { Storage } from '../../../../records/markets/storage.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { nameIn } from '../../../shared/format.ts';
+import { toGive } from '../storage/my-storage.ts';
+import { openPart } from '../storage/parts.ts';
+import { pieceGrid } from '../storage/piece.ts';
+import { itemTrades } from './item-trades.ts';
+
+/** Whose storage was asked for last, what lies in it, and what of it the player would like. */
+let name = '';
+let other: Storage | undefined;
+const toGet = new Set<number>();
+
+export function forgetOther() {
+  name = '';
+  other = undefined;
+  toGet.clear();
+}
+
+/** Below the player's own storage: what somebody else has, and the offer. */
+export function showOffer(body: HTMLElement, own: Storage) {
+  const box = v3Box(body, 'Trade with a player');
+  const form = el('form', 'cwith');
+  const field = el('label', 'cfield');
+  const input = el('input');
+  Object.assign(input, { placeholder: '@player', maxLength: 40, value: name, autocomplete: 'off' });
+  input.ariaLabel = 'Player';
+  field.append(input);
+  const show = el('button', 'btn sm ghost', 'Show their storage');
+  form.append(field, show);
+  form.onsubmit = (event) => {
+    event.preventDefault();
+    if (input.value.trim()) void open(input.value, show);
+    else input.focus();
+  };
+  box.append(form);
+  if (other) showOther(box, own, other);
+}
+
+async function open(typed: string, button: HTMLButtonElement) {
+  name = nameIn(typed) ?? typed.trim();
+  button.disabled = true;
+  try {
+    other = await rpc<Storage>('empire_storage', { p_handle: name });
+  } catch (error) {
+    toast(cErr(error));
+    button.disabled = false;
+    return;
+  }
+  toGet.clear();
+  refreshScreen('storage');
+}
+
+function showOther(box: HTMLElement, own: Storage, { handle, mine, items }: Storage) {
+  if (!handle) return box.append(el('p', null, 'That player does not exist.'));
+  if (mine) return box.append(el('p', null, 'That is you. Type the name of another player.'));
+  const hint = `${handle} has ${items.length} item${items.length === 1 ? '' : 's'} in storage. Tap what you would like to get (or nothing, to give a present).`;
+  box.append(el('p', null, hint));
+  pieceGrid(box, items, toGet, ({ id }) => {
+    if (!toGet.delete(id)) toGet.add(id);
+    refreshScreen('storage');
+  });
+  const chosen = (from: Storage['items'], ids: Set<number>) => from.filter(({ id }) => ids.has(id));
+  box.append(
+    el('p', null, `You give: ${namesOf(chosen(own.items, toGive))}`),
+    el('p', null, `You get: ${namesOf(chosen(items, toGet))}`),
+  );
+  const send = v3Btn(box, 'Send trade offer', async (button) => {
+    const offer = { p_to: handle, p_give: [...toGive], p_want: [...toGet] };
+    const said = `📦 Offer sent to ${handle}. It stays open for 3 days.`;
+    if (!(await zezoAct('empire_trade_propose', offer, said, button))) return;
+    toGive.clear();
+    toGet.clear();
+    itemTrades.changed();
+    openPart('trade');
+  });
+  send.disabled = !toGive.size;
+  const note = 'A traded item keeps working as furniture, but it has no coin sell-back value any more.';
+  box.append(el('small', null, note));
+}
+
+export function namesOf(pieces: { name: string }[]) {
+  return pieces.map((piece) => piece.name).join(', ') || 'nothing';
+}
