@@ -9,24 +9,23 @@ const MOST_NAMES = 6;
 const list = new Intl.ListFormat('en-GB');
 
 /** Tells what the player's next levels bring. */
-export function lvRoad(body: HTMLElement, { level }: MeRecord) {
+export function lvRoad(body: HTMLElement, { level, next }: MeRecord) {
   const box = v3Box(body, 'Your level road', 'rich clevels');
   const grown = partsOf({
     build: 'buildings',
-    lakes: 'your Lakes house',
-    storage: 'furniture',
+    lakes: 'your Lakes house, furniture',
     cars: 'cars',
     park: 'your Zire Vivi',
   });
   const unlocked = partsOf({ build: 'buildings', cars: 'cars', lakes: 'home pieces' });
   const text = `Your level grows with what you build: ${grown}. Spending coins on building never lowers it. Every level unlocks new ${unlocked}.`;
-  const next = el('ol', 'cnext');
-  for (let ahead = 1; ahead <= AHEAD; ahead++) {
+  const ahead = el('ol', 'cnext');
+  for (let coming = level + 1; next !== null && coming <= level + AHEAD; coming++) {
     const row = el('li');
-    row.append(el('b', null, `🔒 Level ${level + ahead}`), el('small', null, unlocksOf(level + ahead)));
-    next.append(row);
+    row.append(el('b', null, `🔒 Level ${coming}`), el('small', null, unlocksOf(coming)));
+    ahead.append(row);
   }
-  box.append(el('b', 'cfigure', `Lv ${level}`), el('p', null, text), next);
+  box.append(el('b', 'cfigure', `Lv ${level}`), el('p', null, text), ahead);
 }
 
 /** Names only what is there. */
