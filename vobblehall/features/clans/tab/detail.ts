@@ -7,17 +7,14 @@ import {
 } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
-import { go } from '../../../core/page/tabs.ts';
 import { v3Btn, wayBack } from '../../../panel/kit.ts';
-import { callPanel } from '../../../panel/phone-panel.ts';
-import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate, pts } from '../../../shared/format.ts';
 import { signInButton } from './access.ts';
 import { clanName, mottoOf } from './clan-names.ts';
 import { joinButton } from './joining.ts';
 import { clLogo } from './logo.ts';
-import { backToLists } from './moves.ts';
+import { backToLists, inTheCity } from './moves.ts';
 import { clBadges } from './parts/badges.ts';
 import { clBattle } from './parts/battle.ts';
 import { clChall } from './parts/challenges.ts';
@@ -137,12 +134,7 @@ function figures({ live_rank, score, members, wins }: ClanRow) {
 function toTheCity(head: HTMLElement) {
   const row = el('div', 'crow');
   head.append(row);
-  const open = () => {
-    go('zezo');
-    showScreen('clan');
-    callPanel();
-  };
-  v3Btn(row, '🏛️ Our house and district in the city', open, 'ghost');
+  v3Btn(row, '🏛️ Our house and district in the city', () => inTheCity('clan'), 'ghost');
 }
 
 function wayIn(head: HTMLElement, clan: ClanRow) {

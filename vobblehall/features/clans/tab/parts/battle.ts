@@ -1,25 +1,27 @@
 import type { ClanMember, ClanRow } from '../../../../../records/clans/clan.ts';
 import { get } from '../../../../core/backend.ts';
 import { KORLB } from '../../../../core/badges/badges.ts';
-import { v3Box } from '../../../../panel/kit.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { ago, fmtDay, pct, pts } from '../../../../shared/format.ts';
+import { inTheCity } from '../moves.ts';
 import { personRow } from './rows.ts';
 
 /** What each member has brought to the clan's score, and how earlier weeks went. */
-export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember[]) {
+export function clBattle(body: HTMLElement, { id }: ClanRow, members: ClanMember[], me?: ClanMember) {
   const box = v3Box(body, 'Battle this week');
   if (!members.length) box.append(el('p', 'cnone', 'No members yet.'));
   const list = el('div', 'clrows');
   list.append(...members.map(scoreRow));
   const rule =
-    'Score per member: return since the start of the week (or since joining) × 20, plus 10 per trading day and 5 per prediction (max 10).';
+    'Score per member: return on stocks since the start of the week (or since joining) × 20, plus 10 per trading day.';
   box.append(list, el('small', null, rule));
+  if (me) v3Btn(box, 'Trade for your clan', () => inTheCity('nasdaq'));
   void showPast(body, id);
 }
 
-function scoreRow({ handle, role, ret_pct, trade_days, preds, score }: ClanMember) {
-  const line = `${pct(ret_pct, 1)} return · ${trade_days} trading days · ${preds} predictions`;
+function scoreRow({ handle, role, ret_pct, trade_days, score }: ClanMember) {
+  const line = `${pct(ret_pct, 1)} return · ${trade_days} trading day${trade_days === 1 ? '' : 's'}`;
   const row = personRow(handle, line, role);
   row.append(el('em', score >= 0 ? 'up' : 'dn', pts(score)));
   return row;
