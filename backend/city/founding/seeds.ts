@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { CLSHAPES, CLTIERS } from '../../../records/clans/logo.ts';
 import { TIERS } from '../../../records/wallet/holdings.ts';
 import { everyStart, once } from '../../define.ts';
 import { buildingWorth, MOST_UPGRADES } from '../economy/buildings.ts';
@@ -37,16 +38,19 @@ export const catalogue = everyStart(async (call) => {
   );
 });
 
+/** The frames that new clans may choose. */
+const FRAMES = [...CLTIERS].flatMap(([frame, level]) => (level === 1 ? frame : []));
+
 /** Neighbours, their clans, land and vehicles, and the city's own buildings. */
 export const firstCity = once(async (call) => {
   const city = foundCity(SEED);
   await call.fill(
     'clans',
-    city.clans.map(({ name, tag, motto, emblem, district }) => ({
+    city.clans.map(({ name, tag, motto, emblem, district }, index) => ({
       name,
       tag,
       motto,
-      logo: { s: 'shield', t: 'bronze', g: emblem },
+      logo: { s: CLSHAPES[index % CLSHAPES.length], t: FRAMES[index % FRAMES.length], g: emblem },
       hq: district?.hq ?? 0,
       hq_level: district?.hqLevel ?? 0,
       block: district?.block,

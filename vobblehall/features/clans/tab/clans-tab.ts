@@ -65,6 +65,8 @@ function buttons() {
 function show() {
   const id = openClan();
   if (id !== null && id === CL.myId) return clTab('mine');
+  // Another clan lies over the list that it was found in.
+  if (id !== null && CL.v === 'mine') CL.v = 'rank';
   const failure = $('clfail');
   if (failure) failure.hidden = !CL.failed;
   for (const button of buttons()) {

@@ -20,6 +20,7 @@ export function clTab(pane: Pane) {
 export function turnTo(pane: Pane) {
   CL.v = pane;
   history.replaceState(history.state, '', location.pathname + location.search + LISTS);
+  window.scrollTo({ top: 0 });
 }
 
 /** Opens a clan's page. The browser's way back leads to where the player came from. */
@@ -50,7 +51,6 @@ export function followInvitation() {
   const id = asked.get('clan') ?? '';
   if (!/^\d{1,15}$/.test(id) || !/^(#clans)?$/.test(location.hash)) return;
   asked.delete('clan');
-  CL.v = 'rank';
   const others = asked.size ? `?${asked}` : '';
   history.replaceState(history.state, '', `${location.pathname}${others}${LISTS}?clan=${id}`);
 }
