@@ -1,6 +1,7 @@
 import { chromium, type Page } from 'playwright-core';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+import { dayOf } from '../../records/day.ts';
 import { chromium as findChromium } from '../chromium.js';
 
 /** In which world: where the ride begins and ends, in plots, and how close it is to the ground there. */
@@ -33,12 +34,13 @@ export async function map() {
 }
 
 export async function openMap(page: Page, address: string) {
-  await page.addInitScript(() => {
+  await page.addInitScript((today) => {
     if (!location.host) return;
     localStorage['korl-city-time'] = '"day"';
     localStorage['korl-city-wx'] = '"clear"';
     localStorage['korl-city-intro2'] = '1';
-  });
+    localStorage['korl-city-dpop'] = JSON.stringify(today);
+  }, dayOf(new Date()));
   await page.goto(address);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.getByRole('button', { name: 'Play full screen' }).click();
