@@ -3,13 +3,17 @@ import { LAND } from '../../../records/plots.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
-import { bringUp } from '../../panel/in-sight.ts';
 import { $ } from '../../shared/elements.ts';
 import { findSite, goTo } from '../land/first-land.ts';
 
+/** A phone's lower bar covers some of the panel. */
+const MIDDLE = 0.42;
+/** The height of the way back, which stays in sight above a screen. */
+const WAY_BACK = 44;
+
 /** Where on its screen something is done. */
 const PARTS = new Map([
-  ['claimDailyReward', '.cbox:has(.cdays)'],
+  ['claimDailyReward', '.cbox:has(.cgifts)'],
   ['ringBell', '.cbox:has(.cdays)'],
   ['finishTask', '.cbox:has(.ctasks)'],
   ['rest', '.cneeds'],
@@ -30,10 +34,23 @@ export function goToStep(where: string, event = '') {
   else if (where === 'emp') queueMicrotask(pointOut);
 }
 
-/** The screen may have to ask the server first. */
-function showPart(part: string, tries = 20) {
-  if ($('cpanel')?.querySelector(part)) bringUp(part);
-  else if (tries) setTimeout(showPart, 100, part, tries - 1);
+/** The screen may have to ask the server first, and is built anew with each answer. */
+function showPart(part: string, tries = 12) {
+  bringUp(part);
+  if (tries) setTimeout(showPart, 150, part, tries - 1);
+}
+
+/** Puts a part into the middle of the panel, or its beginning below the way back. */
+function bringUp(part: string) {
+  const panel = $('cpanel');
+  const meant = panel?.querySelector(part);
+  if (!panel || !meant) return;
+  const { top, height } = meant.getBoundingClientRect();
+  const inside = panel.getBoundingClientRect();
+  const upper = panel.querySelector('.ctabs')?.getBoundingClientRect().bottom ?? inside.top;
+  const middle = top + height / 2 - inside.top - MIDDLE * inside.height;
+  panel.scrollBy({ top: Math.min(middle, top - upper - WAY_BACK), behavior: 'smooth' });
+  return meant;
 }
 
 /** The closest building of somebody whose city the player can still like. */
@@ -56,11 +73,5 @@ function nextNeighbour() {
 
 /** Home may have been open all the time: the best move blinks there. */
 function pointOut() {
-  const panel = $('cpanel');
-  const meant = panel?.querySelector('.cmove');
-  if (!panel || !meant) return;
-  const middle = (box: DOMRect) => box.top + box.height / 2;
-  const way = middle(meant.getBoundingClientRect()) - middle(panel.getBoundingClientRect());
-  panel.scrollBy({ top: way, behavior: 'smooth' });
-  meant.animate({ opacity: [0, 1, 0, 1] }, 900);
+  bringUp('.cmove')?.animate({ opacity: [0, 1, 0, 1] }, 900);
 }

@@ -13,6 +13,7 @@ import { el } from '../../shared/elements.ts';
 import { dur, pts } from '../../shared/format.ts';
 import { askToJoin } from '../land/join.ts';
 import { goToStep } from './lead.ts';
+import { tellSoon } from './tell-soon.ts';
 
 /** The quests as they were last read. */
 let known: QuestBoard | undefined;
@@ -129,5 +130,7 @@ function barOf(share: number) {
 
 async function claim(p_code: string, button: HTMLButtonElement) {
   const said = ({ reward }: { reward: number }) => `🧭 +${pts(reward)} coins`;
-  if (await zezoAct('empire_quest_claim', { p_code }, said, button)) confetti();
+  if (!(await zezoAct('empire_quest_claim', { p_code }, said, button))) return;
+  confetti();
+  tellSoon();
 }

@@ -3,6 +3,7 @@ import { confetti } from '../../../core/confetti.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { pts } from '../../../shared/format.ts';
+import { tellSoon } from '../tell-soon.ts';
 
 /** Takes the coins for a chapter whose steps are done. */
 export async function finishChapter({ n }: StoryChapter, button?: HTMLButtonElement) {
@@ -12,4 +13,5 @@ export async function finishChapter({ n }: StoryChapter, button?: HTMLButtonElem
   // It may have been paid on another device, which this page doesn't know yet.
   if (!answer) return zezoLoad(true);
   confetti();
+  if (answer.finished) tellSoon();
 }

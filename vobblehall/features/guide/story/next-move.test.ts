@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import type { MeRecord } from '../../../../records/city.ts';
+import { keepSignIn } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { storyMove } from './next-move.ts';
+
+const home = { name: 'Build a home', hint: 'A tent counts.', event: 'homes', go: 'build' };
+const bell = { name: 'Ring the opening bell', hint: 'Loud.', event: 'ringBell', go: 'nyse' };
+const level = { name: 'Reach level 3', hint: 'Build.', event: 'level', go: 'emp' };
+
+type Given = { site?: boolean; balance?: number; tiles?: number };
+
+test.each<[string, object[], Given, string | undefined, string]>([
+  ['whose steps are done', [], {}, 'Collect 1,000 ¢', 'Max has your coins ready'],
+  ['with something to do elsewhere', [bell, home], {}, 'Show me', 'Loud.'],
+  ['with something to build and a place for it', [home], { site: true, balance: 2000 }, 'Show me', 'A tent'],
+  ['with something too dear', [home], { balance: 5000 }, 'Earn coins', 'You need 1,000 ¢ more'],
+  ['with something that needs land', [home], { balance: 6000 }, 'Show me', 'a plot of its own'],
+  ['without room', [home], { balance: 9000, tiles: 4 }, 'Show my empire', 'Sell what you need least'],
+  ['that the best move tells more about', [level], {}, undefined, ''],
+])('the way on in a chapter %s', (_, steps, { site = false, ...more }, button, text) => {
+  keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
+  const open = steps.map((step) => ({ ...step, done: false }));
+  const chapter = { n: 1, icon: '🔑', reward: 1000, done: !steps.length, steps: open };
+  const me = { balance: 0, level: 1, tiles: 1, max_tiles: 4, next_plot: 4000, ...more };
+  const record = { ...me, story: { chapter, of: 5 } } as unknown as MeRecord;
+  // A street runs beside the plot.
+  const plot = { x: 8, y: 9, handle: '@anna', item: site ? null : 'lemonade' };
+  const items = [{ code: 'tent', kind: 'home', cost: 2000, lvl: 1 }];
+  Object.assign(ZEZO, { me: record, items, map: { '8,9': plot } });
+  const move = storyMove(record);
+  expect(move?.button).toBe(button);
+  expect(move?.text ?? '').toContain(text);
+});
