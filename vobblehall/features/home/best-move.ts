@@ -190,7 +190,7 @@ function nextPlot({ tiles, max_tiles }: MeRecord): Move {
     title: 'Buy the plot next to yours',
     text: `Plots next to each other form a block. Your level allows ${max_tiles} plots, you own ${tiles}.`,
     button: 'Show my empire',
-    act: findNextPlot,
+    act: () => findNextPlot(),
   };
 }
 

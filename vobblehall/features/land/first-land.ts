@@ -62,8 +62,11 @@ export function findSite() {
   else showScreen('build');
 }
 
-/** Leads to free land beside the player's own, or else in the same neighbourhood. */
-export function findNextPlot() {
+/**
+ * Leads to free land beside the player's own, or else in the same neighbourhood. What needs no street leaves the plots
+ * that have one to shops and homes.
+ */
+export function findNextPlot(needsStreet = true) {
   const own = Object.values(ZEZO.map).filter((tile) => tile.x < LAND && v3Mine(tile));
   const beside = own.flatMap(({ x, y }) => [
     { x: x + 1, y },
@@ -73,7 +76,7 @@ export function findNextPlot() {
   ]);
   const blocks = new Set(own.map(({ x, y }) => blockOf(x, y)));
   const free = beside.filter(isFree);
-  const plot = free.find(({ x, y }) => onRoad(x, y)) ?? free[0] ?? firstFreeIn(blocks);
+  const plot = free.find(({ x, y }) => onRoad(x, y) === needsStreet) ?? free[0] ?? firstFreeIn(blocks);
   if (plot) return goTo(plot);
   leavePanel();
   zezoHome();

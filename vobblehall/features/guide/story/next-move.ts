@@ -67,7 +67,7 @@ export function nextMove(step: StoryStep) {
   return {
     text: 'It needs a plot of its own. The ones next to yours are the best.',
     button: 'Show me',
-    act: findNextPlot,
+    act: () => findNextPlot(kind !== 'deco'),
   };
 }
 

@@ -35,7 +35,7 @@ const TIPS: Tip[] = [
     text: 'You can still buy more plots. More land means more rent.',
     button: 'Show my empire',
     go: 'emp',
-    act: findNextPlot,
+    act: () => findNextPlot(),
     fits: ({ tiles, max_tiles }) => tiles < max_tiles,
   },
   {
