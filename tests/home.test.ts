@@ -46,7 +46,7 @@ test.each([
   await next('Buy this plot');
   await next(/^Lemonade Stand/);
   await next('Build', dialog);
-  await page.getByText('Collect your first rent').waitFor();
+  await page.getByText('Collect your first rent').first().waitFor();
   await next(/^[1-9]\d* ¢ · Collect/);
   await page.getByText('rent collected').waitFor();
   await next('Collect 1,000 ¢');

@@ -87,7 +87,7 @@ test.each([
   await press('Buy this plot');
   await press(/^«Lemonade Stand/);
   await page.getByRole('dialog').getByRole('button', { name: '«Build»' }).click();
-  await page.getByText('«Collect your first rent»').waitFor();
+  await page.getByText('«Collect your first rent»').first().waitFor();
   await press('Collect now');
   await page.getByText('rent collected»').waitFor();
   await page.getByText('«Your first rent!»').waitFor();

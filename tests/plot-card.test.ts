@@ -108,7 +108,7 @@ test('the first session by keys alone', async () => {
   await keys('Tab');
   expect(await focused()).toContain('Lemonade Stand');
   await keys('Enter', 'Tab', 'Enter');
-  await page.getByText('Collect your first rent').waitFor();
+  await page.getByText('Collect your first rent').first().waitFor();
 
   const select = async (...arrows: string[]) => {
     await page.locator('#ccv').focus();
