@@ -5,9 +5,9 @@ import { type RaceWeek, raceGrowth, racePercent, racePoints } from '../economy/r
 
 /**
  * The ledger's kinds of coins that are earned by playing. Rent is noted where it is paid out. A feature that pays for
- * harvests or clan fights adds its own.
+ * harvests adds its own.
  */
-const PLAYED = new Set(['visitors', 'task', 'mission', 'quest', 'challenge']);
+const PLAYED = new Set(['visitors', 'task', 'mission', 'quest', 'challenge', 'clan fight']);
 
 /** What the city gets for land and buildings, and what it gives for those that it takes back. */
 const INVESTED = new Set([

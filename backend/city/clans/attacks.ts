@@ -1,0 +1,74 @@
+/** Attacks for a clan, on a district or in a clash: what they count, and how many of them a player has made. */
+import { attackPoints } from '../../content/clans/clan-wars.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import { note } from '../earning/doings.ts';
+import { empireOf } from '../empire.ts';
+import { rollFrom } from '../founding/dice.ts';
+
+/** One of the city's fights: a district, or a clash, by its number. */
+export interface Fight {
+  fight: 'wars' | 'clash';
+  place: number;
+}
+
+/** In per cent: for every clanmate who has attacked there within the hour, and at most. */
+interface Teamwork {
+  team_pct: number;
+  team_max: number;
+}
+
+const HOUR = 3_600_000;
+
+/** How many attacks a player has made in fights of one sort since some time, for whatever clan. */
+export async function attacksSince(call: Reading, player: string, fight: Fight['fight'], since: Date) {
+  const made = await call.one<{ attacks: number }>`select count(*)::int as attacks from clan_attacks
+    where player = ${player} and fight = ${fight} and at >= ${since}`;
+  return made?.attacks ?? 0;
+}
+
+/** What the next attack gets for those who fight beside the player, in per cent. */
+export async function teamworkOf(
+  call: Reading,
+  { id, clan }: Player,
+  { fight, place }: Fight,
+  rules: Teamwork,
+) {
+  const beside = await call.one<{ mates: number }>`select count(distinct player)::int as mates
+    from clan_attacks join players on players.id = player
+    where fight = ${fight} and place = ${place} and at > ${new Date(call.now.getTime() - HOUR)}
+      and clan_attacks.clan = ${clan} and players.clan = ${clan} and player <> ${id}`;
+  return Math.min(rules.team_max, rules.team_pct * (beside?.mates ?? 0));
+}
+
+/**
+ * Attacks for the player's clan. Whether there is an attack left, and whether the fight is open to the clan, is for its own
+ * rules to say. `hold_pct` is what defenders get on top. Answers with all points, and how many of them were added for what.
+ */
+export async function attack(
+  call: Call,
+  player: Player,
+  where: Fight,
+  rules: Teamwork,
+  { hold_pct = 0 } = {},
+) {
+  const { level } = await empireOf(call, player);
+  const team_pct = await teamworkOf(call, player, where, rules);
+  const base = attackPoints(level);
+  const team = Math.round((base * team_pct) / 100);
+  const hold = Math.round((base * hold_pct) / 100);
+  const pts = base + team + hold;
+  const { id, clan } = player;
+  await call.fill('clan_attacks', [{ ...where, at: call.now, player: id, clan, pts, team_pct }]);
+  if (player.account) await note(call, player, 'fightForClan');
+  return { pts, team, hold, team_pct };
+}
+
+/**
+ * When somebody whom the city plays attacks within a day, as parts of it: each of the attacks is used or forgotten by
+ * chance, the same whenever it is asked for.
+ */
+export function attackTimes(player: string, day: number, attacks: number, used: number) {
+  const dice = rollFrom((Number.parseInt(player.slice(0, 6), 16) || 0) + day);
+  const chances = Array.from({ length: attacks }, () => ({ isUsed: dice() < used, at: dice() }));
+  return chances.flatMap(({ isUsed, at }) => (isUsed ? at : [])).sort((a, b) => a - b);
+}
