@@ -27,6 +27,7 @@ export { empire_like } from './features/hall/likes.ts';
 export { empire_set_ordinance } from './features/hall/ordinances.ts';
 export * from './features/home/empire.ts';
 export * from './features/home/needs.ts';
+export * from './features/hotel/hotel.ts';
 export * from './features/land/land.ts';
 export * from './features/land/rent.ts';
 export * from './features/levels/levels.ts';

@@ -1,22 +1,43 @@
 import { NEED_ACTS, type NeedAct, type NeedsMe } from '../../records/needs.ts';
-import type { Player, Reading } from '../define.ts';
-import { levelAfter, moodBonus, ON_ARRIVAL, REST } from './economy/needs.ts';
+import type { Call, Player, Reading } from '../define.ts';
+import { FILLS_A_MINUTE, levelAfter, moodBonus, ON_ARRIVAL, REST } from './economy/needs.ts';
 
 const HOUR = 3_600_000;
+const MINUTE = 60_000;
+
+/** What players do for longer fills a need minute by minute. */
+const PASTIMES = { meet: 'social', dance: 'fun' } as const;
+const FILLS = { ...NEED_ACTS, ...PASTIMES };
 
 /** How a player feels now. */
 export async function needsOf(call: Reading, player: Player): Promise<NeedsMe> {
-  const done = await call.all<{ act: NeedAct; level: number; at: Date }>`select act, level, at from needs
-    where player = ${player.id}`;
-  // There is no place yet to miss anybody from.
-  const levels = { energy: ON_ARRIVAL, hygiene: ON_ARRIVAL, fun: ON_ARRIVAL, social: 100 };
+  const done = await call.all<{
+    act: keyof typeof FILLS;
+    level: number;
+    at: Date;
+  }>`select act, level, at from needs
+    where player = ${player.id} order by at`;
+  // Newcomers have just said goodbye to somebody.
+  const social = levelAfter(100, (call.now.getTime() - player.created_at.getTime()) / HOUR);
+  const levels = { energy: ON_ARRIVAL, hygiene: ON_ARRIVAL, fun: ON_ARRIVAL, social };
   const next = { sleep_next: null, shower_next: null, play_next: null } as Pick<NeedsMe, `${NeedAct}_next`>;
   for (const { act, level, at } of done) {
     const passed = call.now.getTime() - at.getTime();
-    levels[NEED_ACTS[act]] = levelAfter(level, passed / HOUR);
-    if (passed < REST * HOUR) next[`${act}_next`] = new Date(at.getTime() + REST * HOUR).toISOString();
+    levels[FILLS[act]] = levelAfter(level, passed / HOUR);
+    if (act in NEED_ACTS && passed < REST * HOUR)
+      next[`${act as NeedAct}_next`] = new Date(at.getTime() + REST * HOUR).toISOString();
   }
   const all = Object.values(levels);
   const mood = Math.round(all.reduce((sum, level) => sum + level, 0) / all.length);
   return { mood, bonus_bp: Math.round(10_000 * moodBonus(mood)), ...levels, ...next };
+}
+
+/** Whoever goes on with a pastime feels a little better every minute. */
+export async function enjoy(call: Call, player: Player, pastime: keyof typeof PASTIMES) {
+  const justNow = await call.one`select at from needs
+    where player = ${player.id} and act = ${pastime} and at > ${new Date(call.now.getTime() - MINUTE)}`;
+  if (justNow) return;
+  const level = Math.min(100, (await needsOf(call, player))[PASTIMES[pastime]] + FILLS_A_MINUTE);
+  await call.all`insert into needs values (${player.id}, ${pastime}, ${level}, ${call.now})
+    on conflict (player, act) do update set level = excluded.level, at = excluded.at`;
 }

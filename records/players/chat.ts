@@ -1,12 +1,20 @@
 /** What players say to each other in channels and over the maps, and who is about. */
 
+import { isRoom, type RoomKey } from '../hotel.ts';
 import type { NameStyle } from './name-styles.ts';
 
-/** For everybody, or for whoever is on the map of that number. */
-export type ChatChannel = 'plaza' | 'trade' | 'help' | `m${number}`;
+/** For everybody, for whoever is on the map of that number, or for whoever is in that room of the hotel. */
+export type ChatChannel = 'plaza' | 'trade' | 'help' | `m${number}` | `r_${RoomKey}`;
 
+/** Whether it is one that everybody may read. */
 export function isChannel(name: string): name is ChatChannel {
   return /^(plaza|trade|help|m[0-7])$/.test(name);
+}
+
+/** The room that a channel belongs to. */
+export function roomOf(channel: string) {
+  const key = channel.slice(2);
+  return channel.startsWith('r_') && isRoom(key) ? key : null;
 }
 
 /** The map that a channel belongs to. */

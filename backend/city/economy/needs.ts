@@ -5,6 +5,8 @@ export const ON_ARRIVAL = 33;
 /** What an action fills up, and the hours until it can be done again. */
 export const FILLS = 50;
 export const REST = 8;
+/** What a minute in company, or of dancing, fills up. */
+export const FILLS_A_MINUTE = 5;
 const FALLS_AN_HOUR = 2;
 
 export function levelAfter(level: number, hours: number) {

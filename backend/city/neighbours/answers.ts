@@ -1,5 +1,5 @@
 /** Neighbours answer when players write to them, and are glad of everybody who follows them. */
-import { type ChatChannel, mapOf } from '../../../records/players/chat.ts';
+import type { ChatChannel } from '../../../records/players/chat.ts';
 import {
   type Answer,
   ASK_THE_MENU,
@@ -12,7 +12,7 @@ import type { Call, Player } from '../../define.ts';
 import { type Dice, pick, rollFrom } from '../founding/dice.ts';
 import { hasBlocked } from '../players/contacts.ts';
 import { addLine } from '../talk/lines.ts';
-import { neighboursAbout } from './out-and-about.ts';
+import { neighboursAt } from './in-hotel.ts';
 
 /** For so long after a player's last word, the others may still be talking with them. */
 const PLAYERS_TALK = 5 * 60_000;
@@ -100,7 +100,7 @@ async function whoAnswers(
   dice: Dice,
 ) {
   const about: Player[] = [];
-  for (const neighbour of await neighboursAbout(call, mapOf(channel)))
+  for (const neighbour of await neighboursAt(call, channel))
     if (!(await hasBlocked(call, player, neighbour))) about.push(neighbour);
   const speakers = said.filter(({ isNeighbour }) => isNeighbour).map((line) => line.player);
   const [last] = speakers;

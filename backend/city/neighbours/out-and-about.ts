@@ -1,4 +1,5 @@
 /** Neighbours who are out on the maps, so that nobody plays alone. */
+import type { NameStyle } from '../../../records/players/name-styles.ts';
 import { presence } from '../../content/neighbours/manners.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
 import { type Dice, pick, rollFrom } from '../founding/dice.ts';
@@ -22,7 +23,8 @@ export function howManyAbout(now: Date) {
 
 /** The neighbours on one map, or on all of them. */
 export function neighboursAbout(call: Reading, world: number | null = null) {
-  return call.all<Player & { world: number }>`select players.*, world from online join players on id = player
+  type Neighbour = Player & { world: number; level: number; style: NameStyle };
+  return call.all<Neighbour>`select players.*, world, level, style from online join players on id = player
     where account is null and device is null and until > ${call.now} and world = coalesce(${world}, world)
     order by handle`;
 }

@@ -1,10 +1,10 @@
 /** Neighbours wave over the maps, so that nobody waves into an empty city. */
 import type { ChatChannel } from '../../../records/players/chat.ts';
-import { EMOTES, mapOf } from '../../../records/players/chat.ts';
+import { EMOTES } from '../../../records/players/chat.ts';
 import { type Call, every } from '../../define.ts';
 import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
 import { addLine } from '../talk/lines.ts';
-import { neighboursAbout } from './out-and-about.ts';
+import { neighboursAt } from './in-hotel.ts';
 
 /** In seconds. They don't answer each of many waves. */
 const ANSWERS = { after: [2, 6], pause: 20 };
@@ -36,7 +36,7 @@ export const neighbourWaves = every(60, async (call) => {
 /** Each emote comes from another neighbour, a moment from now. */
 async function send(call: Call, channel: ChatChannel, emotes: string[]) {
   const dice = diceOf(call);
-  const about = shuffled(await neighboursAbout(call, mapOf(channel)), dice);
+  const about = shuffled(await neighboursAt(call, channel), dice);
   for (const body of emotes) {
     const neighbour = about.pop();
     if (neighbour) await addLine(call, neighbour, { channel, kind: 'emote', body }, soon(call, dice));

@@ -40,6 +40,11 @@ export function linesAfter(call: Reading, channel: ChatChannel, after: number, r
     from shown join players on players.id = player order by shown.id`;
 }
 
+/** What was said up to a minute ago comes after it. */
+export function aMinuteAgo({ now }: Reading) {
+  return idAt(new Date(now.getTime() - 60_000));
+}
+
 function idAt(time: Date) {
   return time.getTime() * 1000;
 }

@@ -22,8 +22,13 @@ test('whoever looks after their needs earns more rent, until they fall again', a
   await expect(anna.empire_need_do({ p_act: 'sleep' })).rejects.toThrow('need_wait');
 
   city.wait(8);
-  expect(await anna.empire_need_do({ p_act: 'sleep' })).toMatchObject({ energy: 100, hygiene: 67, mood: 84 });
+  expect(await anna.empire_need_do({ p_act: 'sleep' })).toMatchObject({
+    energy: 100,
+    hygiene: 67,
+    social: 84,
+    mood: 80,
+  });
   city.wait(60);
-  expect(await anna.empire_needs_me()).toMatchObject({ energy: 0, fun: 0, mood: 25, bonus_bp: 0 });
+  expect(await anna.empire_needs_me()).toMatchObject({ energy: 0, fun: 0, social: 0, mood: 0, bonus_bp: 0 });
   expect(await rate()).toBe(alone);
 });

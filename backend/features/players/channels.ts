@@ -1,8 +1,17 @@
 /** What players say in the channels. */
-import { type ChatNews, EMOTES, isChannel, MOST_CHAT_LETTERS, mapOf } from '../../../records/players/chat.ts';
+import {
+  type ChatChannel,
+  type ChatNews,
+  EMOTES,
+  isChannel,
+  MOST_CHAT_LETTERS,
+  mapOf,
+  roomOf,
+} from '../../../records/players/chat.ts';
 import { note } from '../../city/earning/doings.ts';
 import { answerAloud } from '../../city/neighbours/answers.ts';
 import { waveBack } from '../../city/neighbours/waves.ts';
+import { roomWith } from '../../city/talk/hotel-guests.ts';
 import { addLine, linesAfter } from '../../city/talk/lines.ts';
 import { countOnline } from '../../city/talk/online.ts';
 import { amount, type Call, need, oneOf, type Player, reads, talk, text } from '../../define.ts';
@@ -31,9 +40,9 @@ export const empire_chat_list = reads(
 
 export const empire_chat_send = talk(
   { p_channel: text, p_body: text, p_kind: oneOf('msg', 'emote') },
-  async (call, { p_channel: channel, p_body, p_kind: kind }, { siteAddress }) => {
+  async (call, { p_channel, p_body, p_kind: kind }, { siteAddress }) => {
     const me = await call.me();
-    need(isChannel(channel), 'bad_channel');
+    const channel = await openTo(call, me, p_channel);
     const body = kind === 'msg' ? tidy(p_body).replace(/\s*\n\s*/g, ' ') : p_body;
     if (kind === 'emote') need(EMOTES.includes(body), 'bad_emote');
     else {
@@ -49,6 +58,14 @@ export const empire_chat_send = talk(
     return { id };
   },
 );
+
+/** Everybody may write in the open channels, and in a room of the hotel whoever is there. */
+async function openTo(call: Call, player: Player, channel: string): Promise<ChatChannel> {
+  const room = roomOf(channel);
+  if (room && (await roomWith(call, player)) === room) return `r_${room}`;
+  need(isChannel(channel), 'bad_channel');
+  return channel;
+}
 
 /** Refuses who says too much, the same again, or what others have had to hide. */
 async function needPatience(call: Call, me: Player, body: string | null) {

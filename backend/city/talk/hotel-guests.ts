@@ -1,0 +1,93 @@
+import { canStand, MOST_GUESTS, type RoomAct, type RoomKey, SIDE, seatAt } from '../../../records/hotel.ts';
+import type { NameStyle } from '../../../records/players/name-styles.ts';
+import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { empireOf } from '../empire.ts';
+import { vipUntil } from '../vips.ts';
+import { nameStyle } from './name-style.ts';
+
+/** The page reports at least every 35 seconds. */
+const GONE_AFTER = 60_000;
+
+interface Place {
+  room: RoomKey;
+  x: number;
+  y: number;
+}
+
+export interface HotelGuest extends Place {
+  player: string;
+  h: string;
+  a: RoomAct;
+  aa: Date;
+  came: Date;
+  s: NameStyle;
+  lv: number;
+  /** The reader doesn't want to see them. */
+  isBlocked: boolean;
+}
+
+function latest({ now }: Reading) {
+  return new Date(now.getTime() - GONE_AFTER);
+}
+
+/** Every player in the hotel. */
+export function hotelGuests(call: Reading, reader?: Player) {
+  return call.all<HotelGuest>`select player, handle as h, room, x, y, act as a, acted_at as aa, came_at as came,
+      style as s, level as lv,
+      player in (select blocked from blocks where blocks.player = ${reader?.id}) as "isBlocked"
+    from hotel_guests join players on id = player where seen_at > ${latest(call)} order by came_at, player`;
+}
+
+/** The room that somebody is in. */
+export async function roomWith(call: Reading, player: Player) {
+  const guest = await call.one<Place>`select room from hotel_guests
+    where player = ${player.id} and seen_at > ${latest(call)}`;
+  return guest?.room ?? null;
+}
+
+/** Takes a guest to another tile of the same room; without an act they go on as before. */
+export async function moveInRoom(call: Call, { id }: Player, { room, x, y }: Place, act: RoomAct | null) {
+  const isTaken =
+    seatAt(room, x, y) &&
+    (await call.one`select player from hotel_guests
+      where room = ${room} and x = ${x} and y = ${y} and player <> ${id} and seen_at > ${latest(call)}`);
+  need(!isTaken, 'seat_taken');
+  const guest = await call.one<{ act: RoomAct }>`update hotel_guests
+    set x = ${x}, y = ${y}, act = coalesce(${act}, act), seen_at = ${call.now},
+      acted_at = case when ${act}::text is null then acted_at else ${call.now} end
+    where player = ${id} returning act`;
+  return { x, y, act: guest?.act ?? '' };
+}
+
+/** Lets somebody in, as near to a tile as there is room. */
+export async function enterRoom(call: Call, player: Player, { room, x, y }: Place) {
+  if (room === 'vip') need(await vipUntil(call, player), 'vip_only');
+  const there = (await hotelGuests(call)).filter(
+    (guest) => guest.room === room && guest.player !== player.id,
+  );
+  need(there.length < MOST_GUESTS, 'room_full');
+  const place = nearest(room, { x, y }, new Set(there.map(keyOf)));
+  const { level } = await empireOf(call, player);
+  await call.all`delete from hotel_guests where player = ${player.id}`;
+  await call.all`insert into hotel_guests (player, room, x, y, act, acted_at, came_at, seen_at, level, style)
+    values (${player.id}, ${room}, ${place.x}, ${place.y}, '', ${call.now}, ${call.now}, ${call.now}, ${level},
+      ${await nameStyle(call, player)})`;
+  return { ...place, act: '' as RoomAct };
+}
+
+export function keyOf({ x, y }: { x: number; y: number }) {
+  return `${x},${y}`;
+}
+
+/** The asked tile, or the nearest one on the floor where nobody is. */
+function nearest(room: RoomKey, asked: { x: number; y: number }, taken: Set<string>) {
+  const tiles = Array.from({ length: SIDE * SIDE }, (_, at) => ({ x: at % SIDE, y: Math.floor(at / SIDE) }));
+  const free = tiles.filter(
+    (tile) =>
+      canStand(room, tile.x, tile.y) &&
+      !taken.has(keyOf(tile)) &&
+      (keyOf(tile) === keyOf(asked) || !seatAt(room, tile.x, tile.y)),
+  );
+  const distance = ({ x, y }: { x: number; y: number }) => (x - asked.x) ** 2 + (y - asked.y) ** 2;
+  return free.reduce((best, tile) => (distance(tile) < distance(best) ? tile : best));
+}

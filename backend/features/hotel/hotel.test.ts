@@ -1,0 +1,180 @@
+import { expect, test } from 'vitest';
+import { canStand, MOST_GUESTS, type RoomAct, type RoomKey } from '../../../records/hotel.ts';
+import { hotelWords } from '../../content/neighbours/notes.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+
+const city = testCity();
+const seconds = 1 / 3600;
+
+function go(player: Caller, p_room: RoomKey, [p_x = 0, p_y = 0] = [3, 9], p_act: RoomAct | null = '') {
+  return player.empire_room_move({ p_room, p_x, p_y, p_act });
+}
+
+function look(player: Caller, p_room: RoomKey = 'lobby', p_after = 0) {
+  return player.empire_room_state({ p_room, p_after });
+}
+
+/** The players in a room whose names tell who they are here. */
+async function seen(reader: Caller, room?: RoomKey) {
+  const { players } = await look(reader, room);
+  return players.filter(({ h }) => /^@(Anna|Benn|Cleo)$/.test(h));
+}
+
+function giveVip({ id }: Caller) {
+  return city.atomic((call) => call.all`insert into vips values (${id}, ${new Date(Date.now() + 1e9)})`);
+}
+
+test('players in a room see each other come, sit and leave; a blocked one excepted', async () => {
+  const [anna, ben, cleo] = await city.players('@Anna', '@Benn', '@Cleo');
+  expect(await go(anna, 'lobby')).toMatchObject({ x: 3, y: 9 });
+  const second = await go(ben, 'lobby');
+  expect([second.x, second.y]).not.toEqual([3, 9]);
+  expect(canStand('lobby', second.x, second.y)).toBe(true);
+  await go(cleo, 'lobby');
+  await go(ben, 'lobby', [3, 5], 'sit');
+  expect(await seen(anna)).toMatchObject([
+    { h: '@Anna' },
+    { h: '@Benn', x: 3, y: 5, a: 'sit' },
+    { h: '@Cleo' },
+  ]);
+
+  await anna.empire_block_set({ p_handle: '@Benn', p_on: true });
+  expect((await seen(anna)).map(({ h }) => h)).toEqual(['@Anna', '@Cleo']);
+  await ben.empire_room_leave();
+  expect((await seen(cleo)).map(({ h }) => h)).toEqual(['@Anna', '@Cleo']);
+});
+
+test('only who is in a room reads and writes there', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Benn');
+  await go(anna, 'lounge');
+  const say = (player: Caller, p_body: string) =>
+    player.empire_chat_send({ p_channel: 'r_lounge', p_body, p_kind: 'msg' });
+  const { id } = await say(anna, 'What a view');
+  const words = async (reader: Caller, after = 0) =>
+    (await look(reader, 'lounge', after)).chat.map(({ t }) => t).filter((line) => !hotelWords.includes(line));
+  expect(await words(anna)).toEqual(['What a view']);
+  expect(await words(anna, id)).toEqual([]);
+
+  await go(ben, 'lobby');
+  for (const outsider of [ben, city.guest]) {
+    const { players, chat, rooms: counts } = await look(outsider, 'lounge');
+    expect({ players, chat }).toEqual({ players: [], chat: [] });
+    expect(counts.lounge).toBeGreaterThan(0);
+  }
+  await expect(say(ben, 'Hello?')).rejects.toThrow('bad_channel');
+  await expect(ben.empire_chat_list({ p_channel: 'r_lounge', p_after: 0 })).rejects.toThrow('bad_channel');
+  city.wait(61 * seconds);
+  await go(ben, 'lounge');
+  expect(await words(ben)).toEqual([]);
+});
+
+test('a seat is for one, and some tiles are for nobody', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Benn');
+  for (const player of [anna, ben]) await go(player, 'disco');
+  await go(anna, 'disco', [0, 7], 'sit');
+  await expect(go(ben, 'disco', [0, 7], 'sit')).rejects.toThrow('seat_taken');
+  await go(anna, 'disco', [0, 7], null);
+  for (const tile of [
+    [10, 4],
+    [5, 0],
+    [12, 3],
+    [3, -1],
+  ] as [number, number][])
+    await expect(go(ben, 'disco', tile)).rejects.toThrow('bad_tile');
+  await expect(go(ben, 'hall' as RoomKey)).rejects.toThrow('bad_room');
+  await anna.empire_room_leave();
+  expect(await go(ben, 'disco', [0, 7], 'sit')).toMatchObject({ x: 0, y: 7 });
+});
+
+test('a room holds thirty players, and the suite only VIPs', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Benn');
+  await expect(go(anna, 'vip')).rejects.toThrow('vip_only');
+  expect((await look(anna)).vip).toBe(false);
+  await giveVip(anna);
+  await go(anna, 'vip');
+  expect((await look(anna)).vip).toBe(true);
+
+  const others = Array.from({ length: MOST_GUESTS - 1 }, (_, number) => `@Other${number}`);
+  for (const other of await city.players(...others)) await go(other, 'lobby');
+  await go(anna, 'lobby');
+  await expect(go(ben, 'lobby')).rejects.toThrow('room_full');
+  const { players } = await look(anna);
+  const tiles = players.map(({ x, y }) => `${x},${y}`);
+  expect(new Set(tiles).size).toBe(tiles.length);
+  city.wait(61 * seconds);
+  await go(ben, 'lobby');
+});
+
+test('whoever reports nothing for a minute has left, and comes back where they were', async () => {
+  const [anna, ben] = await city.players('@Anna', '@Benn');
+  await go(anna, 'lobby');
+  await go(anna, 'lobby', [4, 8], 'sit');
+  city.wait(40 * seconds);
+  await go(ben, 'lobby');
+  expect(await seen(ben)).toHaveLength(2);
+  city.wait(25 * seconds);
+  expect(await seen(ben)).toHaveLength(1);
+  expect((await look(anna)).here).toBe(null);
+  expect(await go(anna, 'lobby', [4, 8], null)).toMatchObject({ x: 4, y: 8 });
+});
+
+test('who goes on in another room is there, not here', async () => {
+  const [anna] = await city.players('@Anna');
+  await go(anna, 'lobby');
+  await go(anna, 'disco');
+  expect(await look(anna, 'lobby')).toMatchObject({ here: 'disco', players: [], chat: [] });
+});
+
+test('a player alone at night is greeted, waved at and answered', async () => {
+  const [anna] = await city.players('@Anna');
+  await city.atomic(
+    (call) =>
+      call.all`delete from online where player not in (select player from online order by player limit 6)`,
+  );
+  await go(anna, 'lobby');
+  const { players } = await look(anna);
+  const neighbours = players.filter(({ h }) => h !== '@Anna');
+  expect(neighbours[0]).toMatchObject({ a: 'wave' });
+  city.wait(4 * seconds);
+  const { chat } = await look(anna);
+  expect(chat).toMatchObject([{ h: neighbours[0]?.h }]);
+  expect(hotelWords).toContain(chat[0]?.t);
+  await anna.empire_chat_send({ p_channel: 'r_lobby', p_body: 'What should I build first?', p_kind: 'msg' });
+  city.wait(41 * seconds);
+  expect((await look(anna)).chat.at(-1)?.h).toBe(neighbours[0]?.h);
+});
+
+test('neighbours walk about, and never are where a player is', async () => {
+  const [anna] = await city.players('@Anna');
+  const places = new Set<string>();
+  for (let minute = 0; minute < 12; minute++) {
+    await go(anna, 'lobby', [3, 4 + (minute % 3)], 'sit');
+    const { players } = await look(anna);
+    const tiles = players.map(({ x, y }) => `${x},${y}`);
+    expect(new Set(tiles).size).toBe(tiles.length);
+    for (const { h, x, y, a } of players) {
+      expect(canStand('lobby', x, y)).toBe(true);
+      if (h !== '@Anna') places.add(`${h} ${x},${y} ${a}`);
+    }
+    city.wait(50 * seconds);
+  }
+  expect(places.size).toBeGreaterThan(5);
+});
+
+test('company fills a need, and dancing another one', async () => {
+  const [anna] = await city.players('@Anna');
+  city.wait(20);
+  expect(await anna.empire_needs_me()).toMatchObject({ social: 60, fun: 33 });
+  await go(anna, 'disco');
+  await go(anna, 'disco', [5, 5], 'dance');
+  for (let report = 0; report < 12; report++) {
+    city.wait(20 * seconds);
+    await go(anna, 'disco', [5, 5], null);
+  }
+  const { social, fun, play_next } = await anna.empire_needs_me();
+  expect([social, fun, play_next]).toEqual([85, 58, null]);
+  await go(anna, 'disco');
+  city.wait(61 * seconds);
+  await go(anna, 'disco', [5, 5], null);
+  expect(await anna.empire_needs_me()).toMatchObject({ social: 90, fun: 58 });
+});

@@ -1,0 +1,90 @@
+/** The rooms of the hotel: who is in them, and what they do. */
+import { dayOf } from '../../../records/day.ts';
+import { canStand, isRoom, ROOM_ACTS, ROOMS, type RoomKey } from '../../../records/hotel.ts';
+import type { RoomState } from '../../../records/players/hotel-guests.ts';
+import { done, note } from '../../city/earning/doings.ts';
+import { enjoy } from '../../city/needs.ts';
+import { greet, neighboursInHotel } from '../../city/neighbours/in-hotel.ts';
+import {
+  enterRoom,
+  type HotelGuest,
+  hotelGuests,
+  moveInRoom,
+  roomWith,
+} from '../../city/talk/hotel-guests.ts';
+import { aMinuteAgo, linesAfter } from '../../city/talk/lines.ts';
+import { vipUntil } from '../../city/vips.ts';
+import {
+  amount,
+  type Call,
+  int,
+  need,
+  oneOf,
+  optional,
+  type Player,
+  reads,
+  talk,
+  text,
+} from '../../define.ts';
+
+export const empire_room_state = reads(
+  { p_room: text, p_after: amount },
+  async (call, { p_room: room, p_after }): Promise<RoomState> => {
+    need(isRoom(room), 'bad_room');
+    const me = await call.visitor();
+    const guests = await hotelGuests(call, me);
+    const here = guests.find(({ player }) => player === me?.id)?.room ?? null;
+    const all = [...guests, ...(await neighboursInHotel(call, guests))];
+    const isInside = here === room;
+    return {
+      rooms: count(all),
+      here,
+      players: isInside ? all.filter((guest) => guest.room === room && !guest.isBlocked).map(shown) : [],
+      chat: isInside ? await linesAfter(call, `r_${room}`, p_after || aMinuteAgo(call), me) : [],
+      vip: Boolean(me && (await vipUntil(call, me))),
+    };
+  },
+);
+
+function count(guests: HotelGuest[]) {
+  const rooms = Object.keys(ROOMS) as RoomKey[];
+  const counts = rooms.map((key) => [key, guests.filter(({ room }) => room === key).length]);
+  return Object.fromEntries(counts) as RoomState['rooms'];
+}
+
+function shown({ h, x, y, a, aa, s, lv }: HotelGuest) {
+  return { h, x, y, a, aa: aa.toISOString(), s, lv };
+}
+
+/** Tells where the player is and what they do, and lets them in first; answers with the tile that they have got. */
+export const empire_room_move = talk(
+  { p_room: text, p_x: int, p_y: int, p_act: optional(oneOf(...ROOM_ACTS)) },
+  async (call, { p_room: room, p_x: x, p_y: y, p_act }) => {
+    const me = await call.me();
+    need(isRoom(room), 'bad_room');
+    need(canStand(room, x, y), 'bad_tile');
+    const isInside = (await roomWith(call, me)) === room;
+    const place = isInside
+      ? await moveInRoom(call, me, { room, x, y }, p_act)
+      : await enterRoom(call, me, { room, x, y });
+    if (!isInside) {
+      await noteWalk(call, me);
+      await greet(call, room, me);
+    }
+    await enjoy(call, me, 'meet');
+    if (room === 'disco' && place.act === 'dance') await enjoy(call, me, 'dance');
+    return place;
+  },
+);
+
+export const empire_room_leave = talk({}, async (call) => {
+  const me = await call.me();
+  await call.all`delete from hotel_guests where player = ${me.id}`;
+  return true;
+});
+
+/** Only the first walk of a day counts. */
+async function noteWalk(call: Call, me: Player) {
+  const today = await done(call, [me.id], dayOf(call.now));
+  if (!today.has('walkInHotel')) await note(call, me, 'walkInHotel');
+}
