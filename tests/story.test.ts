@@ -1,0 +1,83 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+/** The bar at the lower edge of a phone. */
+const BAR = 60;
+
+function button(page: Page, name: string | RegExp) {
+  return page.locator('#cpanel, dialog, .cintro').getByRole('button', { name, exact: true }).first();
+}
+
+test('a newcomer follows the story on a phone with one thumb, from the first minute to its third chapter', async () => {
+  const page = await game.visit('/', { as: '@thumb', isNew: true, ...phone });
+  /** Presses what is in sight without scrolling. */
+  async function press(name: string | RegExp) {
+    const wanted = button(page, name);
+    await expect.poll(() => wanted.isEnabled(), { message: `${name} can be pressed` }).toBe(true);
+    const middle = async () => {
+      const { y, height } = (await wanted.boundingBox()) ?? { y: 999, height: 0 };
+      return y + height / 2;
+    };
+    await expect.poll(middle, { message: `the middle of ${name}` }).toBeLessThan(640 - BAR);
+    await wanted.click();
+  }
+  /** Home says what comes next, and so does the goal on the map. */
+  async function follow(step: string, way: string | RegExp = 'Show me') {
+    await button(page, 'Home').click();
+    await page.locator('.cmove h4').filter({ hasText: step }).waitFor();
+    expect(await page.locator('.cgobj').getAttribute('title')).toBe(`Next goal: ${step}`);
+    await press(way);
+  }
+
+  await press('Skip');
+  await follow('Buy your first plot');
+  await press('Buy this plot');
+  await press(/^Lemonade Stand/);
+  await page.getByRole('dialog').getByRole('button', { name: 'Build', exact: true }).click();
+  await page.getByText('built!').first().waitFor();
+  await follow('Collect your first rent', 'Collect now');
+  await follow('Finish chapter 1: collect your coins', 'Collect 1,000 ¢');
+
+  await follow('Take your daily reward');
+  await press(/^Claim/);
+  await follow('Ring the opening bell');
+  await press(/^Ring the bell/);
+  await follow('Finish a task on the map');
+  await press('Start');
+  await button(page, /^Finish/).click({ timeout: 60_000 });
+  await follow('Finish chapter 2: collect your coins', 'Collect 1,500 ¢');
+
+  await follow('Plant something green');
+  await button(page, 'Buy this plot').waitFor();
+}, 180_000);
+
+test('a reward claimed in two tabs at once is paid once, and a lost connection leaves the quests on screen', async () => {
+  const page = await game.visit('/', { as: '@twice' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at as string);
+  const ask = <Answer>(call: string, args = {}) => game.ask<Answer>(`/rest/v1/rpc/${call}`, args, token);
+  const { balance } = await ask<{ balance: number }>('empire_me');
+  for (const handle of ['@one', '@two', '@three', '@four', '@five']) {
+    await game.join(handle);
+    await ask('empire_like', { p_handle: handle });
+  }
+  const claims = await Promise.allSettled(
+    [1, 2].map(() => ask<{ reward?: number }>('empire_quest_claim', { p_code: 'w_likes' })),
+  );
+  const paid = claims.flatMap((claim) =>
+    claim.status === 'fulfilled' && claim.value.reward ? claim.value.reward : [],
+  );
+  expect(paid).toHaveLength(1);
+  expect((await ask<{ balance: number }>('empire_me')).balance).toBe(balance + (paid[0] ?? 0));
+
+  await page.evaluate(() => __zezoApi?.panel('quests'));
+  await page.getByText('Like five cities').waitFor();
+  await game.withoutNetwork(page, async () => {
+    await page.evaluate(() => __zezoApi?.panel('quests'));
+    await page.getByText('Could not load the quests.').waitFor();
+    await page.getByText('Like five cities').waitFor();
+  });
+});
