@@ -74,6 +74,11 @@ const wheeling = Array.from(
   { length: 24 },
   (_, step): Side => ({ ending: `_${step}`, turn: 0, part: `${step}` }),
 );
+/** How many letters of the hotel's name are lit. */
+const lighting = Array.from(
+  { length: 10 },
+  (_, step): Side => ({ ending: `_${step}`, turn: 0, part: `${step}` }),
+);
 const growth = ['1', '2', '3', '4'].map((part): Side => ({ ending: part, turn: 0, part }));
 const rooms = [0, 1, 2, 3].map((turn): Side => ({ ending: `_${turn}`, turn, part: '' }));
 /** The arms of street lamps point away from the pavement they stand on, the first one towards -z. */
@@ -161,10 +166,11 @@ export const CATALOGUE: readonly Subject[] = [
 
   ...on('places', 'landmarks', 3, frontAndBack)`concourse terminal`,
   ...on('places', 'landmarks', 2, frontAndBack)`hangar`,
-  ...on('places', 'landmarks', 1, frontAndBack)`bullparks`,
+  ...on('places', 'landmarks', 1, frontAndBack)`bullparks korlhotel`,
   ...on('places', 'squares', 1, frontAndBack)`
     sq_arts sq_barbecue sq_clock sq_gate sq_green sq_lanterns sq_market sq_mast`,
   ...on('places', 'landmarks', 0, front)`ruro_sign`,
+  ...on('places', 'landmarks', 0, lighting)`korlhotel_neon`,
   ...on('places', 'landmarks', 0, wheeling)`ruro_wheel`,
   ...on('places', 'props', 1, front)`quay_goods`,
   ...on('places', 'vehicles', 0, heading('nx', 'px'))`airliner airliner_blue seaplane`,

@@ -4,6 +4,7 @@ import type { launchSite } from '../rampway/config.ts';
 import type { PayWith } from '../rampway/pay/pay-with.module.ts';
 import type { PublicSettings } from '../settings.ts';
 import type { Badges } from '../vobblehall/core/badges/badges.ts';
+import type { hotelOpen, isHotel } from '../vobblehall/features/hotel/ways-in.ts';
 import type { tradeWith } from '../vobblehall/features/markets/trades/trade-window.ts';
 import type { pageApi } from '../vobblehall/map/page-api.ts';
 import type { Bridge } from '../vobblehall/phone/bridge.ts';
@@ -57,6 +58,11 @@ declare global {
   var __zezoBack: (() => boolean) | undefined;
   /** Pays with any token, once a page has loaded it; the game's own payments are another thing. */
   var korlPay: PayWith | undefined;
+  /** Opens the KORL Hotel in one of its rooms. */
+  var zezoHotel: typeof hotelOpen | undefined;
+  var __hotelOpen: typeof hotelOpen | undefined;
+  /** Whether a plot is the hotel's. */
+  var __isHotel: typeof isHotel | undefined;
   /** Opens the challenges on one of their tabs. */
   var __goalsOpen: ((tab?: string) => void) | undefined;
   /** The tab that they open on next. */

@@ -15,6 +15,9 @@ export const SEA_VILLAS: [x: number, y: number][] = [
   [124, 111],
 ];
 
+/** The tower of the KORL Hotel. */
+export const HOTEL = { item: 'korlhotel', x: 43, y: 35 };
+
 /**
  * Plots that the city keeps for what it will build there. Nobody buys them; a player who owned one before keeps it, and
  * can only sell it back.
@@ -23,8 +26,7 @@ const kept = [
   // The Diamond District, on the hills beside Lake Park.
   ...[1, 2, 3, 4].map((y) => [8, y]),
   ...[0, 1, 3, 5, 6, 8, 9, 11, 13, 14].map((y) => [6, y]),
-  // The hotel.
-  [43, 35],
+  [HOTEL.x, HOTEL.y],
   // The villas on the shore of Zare Vurez.
   ...SEA_VILLAS,
   // Where people meet.

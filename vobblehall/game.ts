@@ -59,6 +59,8 @@ import * as needs from './features/home/needs.ts';
 import * as zezoManager from './features/home/neighbourhood/manager.ts';
 import * as neighbourhoodRating from './features/home/neighbourhood/rating.ts';
 import * as hints from './features/home/tips/hints.ts';
+import * as neonSign from './features/hotel/neon-sign.ts';
+import * as hotel from './features/hotel/ways-in.ts';
 import * as damageOnCard from './features/land/boxes/damage-on-card.ts';
 import * as fishingBox from './features/land/boxes/fishing-box.ts';
 import * as insurance from './features/land/boxes/insurance-on-card.ts';
@@ -273,6 +275,7 @@ const features: Record<string, { install(): void }> = {
   'signs of landmarks': landmarkSigns,
   'marked square': squareMark,
   'wheel of Ruro Redur': ruroRedur,
+  'neon sign of the hotel': neonSign,
   'places on the mini-map': mapFromAbove,
   'sky and weather': sky,
   'change of light': lightChange,
@@ -411,6 +414,7 @@ const features: Record<string, { install(): void }> = {
   'prize box': prizeBox,
   'friends of the player': invites,
   likes,
+  hotel,
   'names of who is online': greenNames,
   'who is online on the map': onlineOnMap,
   'welcome back': welcomeBack,

@@ -1,6 +1,7 @@
 import { star } from '../../kit/emblems.ts';
 import { GOLD, material } from '../../kit/material.ts';
-import type { FlatPoint, Model } from '../../kit/model.ts';
+import type { Model } from '../../kit/model.ts';
+import { neonLetter, towardsTheViewer } from '../../kit/neon.ts';
 
 /** Metres from the ground to the roof of the funfair, and from there to the axle of its wheel. */
 const ROOF = 8.6;
@@ -10,70 +11,6 @@ const BOARD = material('#4a1422', { glow: '#ff3a5c', strength: 0.3 });
 const NEON = material('#ffe27a', { glow: '#ffd84a', strength: 3.2 });
 const BULB = material('#fff2c8', { glow: '#ff9a50', strength: 2.4 });
 
-/** Neon tubes in a box that is 1 high. */
-const LETTERS: Record<string, readonly FlatPoint[][]> = {
-  D: [
-    [
-      [0, 0],
-      [0, 1],
-      [0.36, 1],
-      [0.62, 0.76],
-      [0.62, 0.24],
-      [0.36, 0],
-      [0, 0],
-    ],
-  ],
-  E: [
-    [
-      [0.6, 1],
-      [0, 1],
-      [0, 0],
-      [0.6, 0],
-    ],
-    [
-      [0, 0.52],
-      [0.5, 0.52],
-    ],
-  ],
-  O: [
-    [
-      [0.2, 0],
-      [0, 0.2],
-      [0, 0.8],
-      [0.2, 1],
-      [0.44, 1],
-      [0.64, 0.8],
-      [0.64, 0.2],
-      [0.44, 0],
-      [0.2, 0],
-    ],
-  ],
-  R: [
-    [
-      [0, 0],
-      [0, 1],
-      [0.44, 1],
-      [0.62, 0.86],
-      [0.62, 0.62],
-      [0.44, 0.48],
-      [0, 0.48],
-    ],
-    [
-      [0.3, 0.48],
-      [0.64, 0],
-    ],
-  ],
-  U: [
-    [
-      [0, 1],
-      [0, 0.2],
-      [0.2, 0],
-      [0.44, 0],
-      [0.64, 0.2],
-      [0.64, 1],
-    ],
-  ],
-};
 const TEXT = 'RURO REDUR';
 const [HEIGHT, STEP] = [2.5, 1.5];
 
@@ -91,23 +28,15 @@ export default function neonSign(model: Model): void {
         for (const y of [0.12, HEIGHT + 1.38])
           model.ball(0.2, BULB, { x: (bulb / 16 - 0.5) * width, y, z: 0.2 }, 0);
       for (const [index, letter] of [...TEXT].entries())
-        model.at({ x: (index - TEXT.length / 2 + 0.14) * STEP, y: 0.75, z: 0.35 }, () => bend(model, letter));
+        model.at({ x: (index - TEXT.length / 2 + 0.14) * STEP, y: 0.75, z: 0.35 }, () =>
+          neonLetter(model, letter, HEIGHT, 0.19, NEON),
+        );
     });
     model.light(8, { y: 2, z: 5 }, '#ffb050', 1.2);
   });
 }
 
-function bend(model: Model, letter: string): void {
-  for (const tube of LETTERS[letter] ?? [])
-    for (const [index, [x, y]] of tube.entries()) {
-      model.ball(0.19, NEON, { x: x * HEIGHT * 0.7, y: y * HEIGHT }, 1);
-      const [toX, toY] = tube[index + 1] ?? [x, y];
-      if (toX !== x || toY !== y)
-        model.bar([x * HEIGHT * 0.7, y * HEIGHT, 0], [toX * HEIGHT * 0.7, toY * HEIGHT, 0], 0.19, NEON, 6);
-    }
-}
-
 /** On the roof, and square to the screen from wherever the building is seen. */
 export function facingTheViewer(model: Model, draw: () => void): void {
-  model.at({ y: ROOF, turn: Math.PI / 4 }, draw);
+  towardsTheViewer(model, ROOF, draw);
 }

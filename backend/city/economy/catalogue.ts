@@ -222,6 +222,7 @@ const drafts: Draft[] = [
   landmark('tradefloorhq', 'Bourseway Headquarters', 'Swap any token on many chains.', 3),
   landmark('zirozida', 'ZiroZida', 'The big store of the city, with its own car park.', 3),
   landmark('bullparks', 'Ruro Redur', 'The way into your own theme park.'),
+  landmark('korlhotel', 'KORL Hotel', 'Five rooms to walk, talk and dance in.'),
   landmark('nftstudio', 'NFT Studio', 'Draw, mint and trade art.'),
   landmark('stadium', 'Divo Stadium', 'Bulls against Bears, every week.', 3),
   landmark('terminal', 'Korl Zezo Airport', 'Fly to all the other maps.'),

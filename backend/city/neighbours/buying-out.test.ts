@@ -9,7 +9,7 @@ import { neighboursOf } from './neighbours.ts';
 
 const city = testCity();
 
-test('the city buys neighbours out of the land that it keeps, furnishes where people meet, and leaves players theirs', async () => {
+test('the city buys neighbours out of the land that it keeps, furnishes where people meet, and leaves players theirs but for the plot of the hotel', async () => {
   const lived = () =>
     city.atomic(
       (call) => call.all`select owner, item from plots join players on players.id = owner
@@ -22,10 +22,11 @@ test('the city buys neighbours out of the land that it keeps, furnishes where pe
   const owner = before?.id;
   const land = { land: 9_000, paid: 2_000 };
   await city.atomic(async (call) => {
-    await call.all`delete from plots where x in (5, 6) and y in (1, 2) or (x, y) in ((60, 38), (19, 35))`;
+    await call.all`delete from plots where x in (5, 6) and y in (1, 2) or (x, y) in ((60, 38), (19, 35), (43, 35))`;
     await call.fill('plots', [
       { ...land, x: 6, y: 8, owner: anna.id, item: 'house' },
       { ...land, x: 60, y: 38, owner: anna.id, item: 'tent' },
+      { ...land, x: 43, y: 35, owner: anna.id, item: 'house' },
       // A part of it reaches onto kept land.
       { ...land, x: 6, y: 2, owner, item: 'mall' },
       ...[5, 6].map((x) => ({ ...land, x, y: 1, owner, item: 'big_part' })),
@@ -38,6 +39,9 @@ test('the city buys neighbours out of the land that it keeps, furnishes where pe
     { owner: anna.id, item: 'house' },
     { owner: anna.id, item: 'tent' },
   ]);
+  expect((await anna.empire_me())?.balance).toBe(10_000 + 10_000 + 2_000);
+  const tower = await city.atomic((call) => call.one`select item from plots where x = 43 and y = 35`);
+  expect(tower).toEqual({ item: 'korlhotel' });
   const sculptures = await city.atomic((call) => call.one`select item from plots where x = 19 and y = 35`);
   expect(sculptures).toEqual({ item: 'sq_arts' });
   const [after] = await city.atomic(neighboursOf);

@@ -46,7 +46,7 @@ export type Look = 'd' | 'n';
 
 const FOLDER = '/vobblehall/zezo/';
 /** Changes with the pictures, so that no browser shows old ones. */
-const VERSION = '33';
+const VERSION = '34';
 const ATTEMPTS = 3;
 /** How long the first drawing of the city waits for its pictures, in milliseconds. */
 const PATIENCE = 1500;

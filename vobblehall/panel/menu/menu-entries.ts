@@ -63,6 +63,7 @@ export const CG_IT: Record<string, Entry> = {
   store: ['🛍️', 'Shop', 'Boosts, style, fireworks: $KORL, AVAX or any token'],
   soc: ['💬', 'Social', 'Live chat, who is online, friends'],
   clan: ['🛡️', 'Clan', 'Your clan district and HQ'],
+  hotel: ['🏨', 'KORL Hotel · NEW', 'Walk in, meet players, talk, dance and trade'],
 };
 
 export interface MenuGroup {

@@ -91,6 +91,7 @@ const KW: Record<string, string> = {
   park: 'theme park rides rollercoaster',
   lakes: 'house home lot',
   hood: 'neighbor neighbour crew friends meet square online',
+  hotel: 'rooms lobby bar club disco dance chat meet friends party',
   soc: 'chat friends social online talk',
   social: 'messages dm inbox',
   clan: 'clan team guild',

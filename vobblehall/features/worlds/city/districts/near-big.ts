@@ -26,6 +26,7 @@ export const LANDMARKS = new Set([
   'ck_glass',
   'ck_offbig',
   'hotel',
+  'korlhotel',
   'mall',
   'zirozida',
   'techcampus',

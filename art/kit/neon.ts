@@ -1,0 +1,129 @@
+import type { Material } from './material.ts';
+import type { FlatPoint, Model } from './model.ts';
+
+/** Signs with names. Pictures are mirrored for other streets, so they are pictures of their own, drawn as they are. */
+
+/** Neon tubes in a box that is 1 high. */
+const LETTERS: Record<string, readonly FlatPoint[][]> = {
+  D: [
+    [
+      [0, 0],
+      [0, 1],
+      [0.36, 1],
+      [0.62, 0.76],
+      [0.62, 0.24],
+      [0.36, 0],
+      [0, 0],
+    ],
+  ],
+  E: [
+    [
+      [0.6, 1],
+      [0, 1],
+      [0, 0],
+      [0.6, 0],
+    ],
+    [
+      [0, 0.52],
+      [0.5, 0.52],
+    ],
+  ],
+  H: [
+    [
+      [0, 0],
+      [0, 1],
+    ],
+    [
+      [0, 0.52],
+      [0.64, 0.52],
+    ],
+    [
+      [0.64, 0],
+      [0.64, 1],
+    ],
+  ],
+  K: [
+    [
+      [0, 0],
+      [0, 1],
+    ],
+    [
+      [0.62, 1],
+      [0.06, 0.46],
+    ],
+    [
+      [0.22, 0.6],
+      [0.64, 0],
+    ],
+  ],
+  L: [
+    [
+      [0, 1],
+      [0, 0],
+      [0.6, 0],
+    ],
+  ],
+  O: [
+    [
+      [0.2, 0],
+      [0, 0.2],
+      [0, 0.8],
+      [0.2, 1],
+      [0.44, 1],
+      [0.64, 0.8],
+      [0.64, 0.2],
+      [0.44, 0],
+      [0.2, 0],
+    ],
+  ],
+  R: [
+    [
+      [0, 0],
+      [0, 1],
+      [0.44, 1],
+      [0.62, 0.86],
+      [0.62, 0.62],
+      [0.44, 0.48],
+      [0, 0.48],
+    ],
+    [
+      [0.3, 0.48],
+      [0.64, 0],
+    ],
+  ],
+  T: [
+    [
+      [0, 1],
+      [0.64, 1],
+    ],
+    [
+      [0.32, 1],
+      [0.32, 0],
+    ],
+  ],
+  U: [
+    [
+      [0, 1],
+      [0, 0.2],
+      [0.2, 0],
+      [0.44, 0],
+      [0.64, 0.2],
+      [0.64, 1],
+    ],
+  ],
+};
+/** A letter of bent tubes that stands on its lower left corner and is 0.45 times as wide as high. */
+export function neonLetter(model: Model, letter: string, height: number, tube: number, gas: Material): void {
+  for (const line of LETTERS[letter] ?? [])
+    for (const [index, [x, y]] of line.entries()) {
+      model.ball(tube, gas, { x: x * height * 0.7, y: y * height }, 1);
+      const [toX, toY] = line[index + 1] ?? [x, y];
+      if (toX !== x || toY !== y)
+        model.bar([x * height * 0.7, y * height, 0], [toX * height * 0.7, toY * height, 0], tube, gas, 6);
+    }
+}
+
+/** At a height of `y`, and square to the screen from wherever the building is seen. */
+export function towardsTheViewer(model: Model, y: number, draw: () => void): void {
+  model.at({ y, turn: Math.PI / 4 }, draw);
+}

@@ -1,0 +1,54 @@
+import { HOTEL } from '../../../records/kept-land.ts';
+import { rpc } from '../../core/backend.ts';
+import { slot } from '../../core/slot.ts';
+import { tileCard } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { ways } from '../../panel/menu/menu.ts';
+import { $, el } from '../../shared/elements.ts';
+import { LMK } from '../land/landmarks/registry.ts';
+
+/** Opens the hotel in a room, or in the lobby. The visit takes over here; without it no way leads in. */
+export const hotelOpen = slot((_room?: string) => {});
+
+export function isHotel(x: number, y: number) {
+  return !ZEZO.world && x === HOTEL.x && y === HOTEL.y;
+}
+
+export function install() {
+  LMK.set(HOTEL.item, {
+    label: 'KORL HOTEL',
+    col: 'rgba(232,65,66,.95)',
+    tab: 'hotel',
+    title: '🏨 KORL Hotel',
+    sub: 'Indoor rooms · meet other players',
+    text: 'Walk in, talk, dance and trade with the players inside. Lobby, Trading Floor, Rooftop Lounge, Neon Club and the VIP Suite.',
+    btn: [{ icon: '🚪', title: 'Join the hotel', target: 'hotel' }],
+  });
+  window.__isHotel = isHotel;
+  if (!hotelOpen.layers.length) return;
+  window.zezoHotel = hotelOpen;
+  window.__hotelOpen = hotelOpen;
+  ways.hotel = () => {
+    hotelOpen('lobby');
+    return true;
+  };
+  tileCard.after('hotel', () => {
+    const card = $('ctile');
+    if (card && ZEZO.sel && isHotel(ZEZO.sel.x, ZEZO.sel.y)) void countGuests(card);
+  });
+}
+
+async function countGuests(card: HTMLElement) {
+  const line = el('p', 'cinside', '🟢 Checking who is inside…');
+  card.insertBefore(line, card.querySelector('.crow'));
+  try {
+    const state = await rpc<{ rooms: Record<string, number> }>('empire_room_state', {
+      p_room: 'lobby',
+      p_after: 0,
+    });
+    const count = Object.values(state.rooms).reduce((sum, guests) => sum + Number(guests), 0);
+    line.textContent = `🟢 ${count} player${count === 1 ? '' : 's'} inside now`;
+  } catch {
+    line.remove();
+  }
+}
