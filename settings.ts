@@ -181,6 +181,8 @@ export const serverSettings = {
   xSecret: '',
   /** The private key of the prize vault's owner on a public chain; empty: nobody wins AVAX there. */
   vaultKey: '',
+  /** The same for the tournaments, which are closed on a public chain without it. Each key sends for one contract only. */
+  tournamentsKey: '',
   /**
    * Real prices for the exchange: the API of Finnhub, https://finnhub.io/api/v1, and our key there. Empty: the city
    * draws its own.

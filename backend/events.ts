@@ -1,5 +1,7 @@
 /** What the city does when something happens on the chain. */
 
+export { tournamentEntry } from './features/contests/tournaments/entering.ts';
+export { tournamentPrize, tournamentRefund } from './features/contests/tournaments/settling.ts';
 export * from './features/markets/deeds/events.ts';
 export { trade } from './features/money/trading.ts';
 export { burn } from './features/wallet/burns.ts';

@@ -1,6 +1,7 @@
 /** The edge functions by their names. */
 
 export { linkPrizeWallet as 'wallet-link' } from './features/contests/prizes.ts';
+export { bookEntry as 'tourney-pay' } from './features/contests/tournaments/entering.ts';
 export {
   readTheChain as 'zezo-deeds',
   readTheChain as 'zezo-landmark',

@@ -22,6 +22,8 @@ export { warCount } from './features/clans/war.ts';
 export { clanBattle } from './features/clans/weekly-battle.ts';
 export { closingBell } from './features/contests/closing-bell.ts';
 export { prizeVault } from './features/contests/prize-vault.ts';
+export { tournamentEnd } from './features/contests/tournaments/closing.ts';
+export { tournamentWeek } from './features/contests/tournaments/scoring.ts';
 export { marketMood } from './features/hall/market-mood.ts';
 export { marketReport } from './features/hall/market-report.ts';
 export { clerk } from './features/hall/ordinances.ts';

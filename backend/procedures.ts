@@ -15,6 +15,8 @@ export * from './features/clans/wall.ts';
 export { clan_challenges } from './features/clans/weekly-battle.ts';
 export { empire_bet, empire_game_info } from './features/contests/big-game.ts';
 export { my_prizes, my_wallet } from './features/contests/prizes.ts';
+export { tourney_intent } from './features/contests/tournaments/entering.ts';
+export { tourney_list } from './features/contests/tournaments/list.ts';
 export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';
 export * from './features/guide/achievements.ts';
 export * from './features/guide/challenges.ts';

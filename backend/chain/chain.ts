@@ -12,14 +12,23 @@ import {
 import { privateKeyToAccount } from 'viem/accounts';
 import { contractOf } from '../../contracts/roles.ts';
 import { type PublicSettings, type ServerSettings, variableOf } from '../../settings.ts';
-import type { Chain, Vault } from '../define.ts';
+import type { Chain, Owned } from '../define.ts';
 import { Plain } from '../plain.ts';
 import type { LocalChain } from './local/local-chain.ts';
 
+type Keys = Pick<ServerSettings, 'vaultKey' | 'tournamentsKey'>;
+
 /** Finds at the start what would otherwise fail when somebody pays. */
-export function checkChain(settings: PublicSettings, { vaultKey }: Pick<ServerSettings, 'vaultKey'>) {
-  if (vaultKey && !(isHex(vaultKey) && vaultKey.length === 66))
-    throw new Plain('VAULT_KEY has to be a private key: 0x and 64 digits.');
+export function checkChain(settings: PublicSettings, { vaultKey, tournamentsKey }: Keys) {
+  for (const [name, key] of Object.entries({ vaultKey, tournamentsKey }))
+    if (key && !(isHex(key) && key.length === 66))
+      throw new Plain(`${variableOf(name)} has to be a private key: 0x and 64 digits.`);
+  if (vaultKey && vaultKey === tournamentsKey)
+    throw new Plain(
+      'VAULT_KEY and TOURNAMENTS_KEY have to differ, or one could replace what the other sends.',
+    );
+  if (settings.chainRpc && settings.tournaments && !tournamentsKey)
+    throw new Plain('Set TOURNAMENTS_KEY too: without it nobody could pay the winners.');
   const endpoints = settings.chainRpc.split(',').map((address) => address.trim());
   if (
     settings.chainRpc &&
@@ -38,10 +47,10 @@ export function checkChain(settings: PublicSettings, { vaultKey }: Pick<ServerSe
 
 /** The chain that the settings name, or the city's own. */
 export function chainOf(
-  { chainId, chainRpc, prizeVault }: PublicSettings,
-  { vaultKey }: Pick<ServerSettings, 'vaultKey'>,
+  { chainId, chainRpc, prizeVault, tournaments }: PublicSettings,
+  { vaultKey, tournamentsKey }: Keys,
   local?: LocalChain,
-): Pick<Chain, 'client' | 'givePurse' | 'vault'> {
+): Pick<Chain, 'client' | 'givePurse' | 'vault' | 'pots'> {
   const endpoints = chainRpc.split(',').map((address) => http(address.trim()));
   const transport = local ? custom(local.node, { retryCount: 0 }) : fallback(endpoints);
   const nativeCurrency = { name: 'AVAX', symbol: 'AVAX', decimals: 18 };
@@ -52,21 +61,26 @@ export function chainOf(
     rpcUrls: { default: { http: [] } },
   });
   const client = createPublicClient({ chain, transport, cacheTime: 0 });
-  if (local) return { client, givePurse: local.givePurse, vault: local.vault };
-  if (!vaultKey) return { client };
+  if (local) return { client, givePurse: local.givePurse, vault: local.vault, pots: local.pots };
 
-  const account = privateKeyToAccount(vaultKey as Hex);
-  const wallet = createWalletClient({ account, chain, transport });
-  const vault: Vault = {
-    owner: account.address,
-    async send(data, value = 0n) {
-      // What is still waiting is replaced and never done twice.
-      const nonce = await client.getTransactionCount({ address: account.address, blockTag: 'latest' });
-      const hash = await wallet.sendTransaction({ to: prizeVault as Hex, data, value, nonce });
-      const { status } = await client.waitForTransactionReceipt({ hash });
-      if (status !== 'success') throw new Error(`The prize vault refused ${hash}`);
-      return hash;
-    },
+  function owned(contract: string, key: string): Owned {
+    const account = privateKeyToAccount(key as Hex);
+    const wallet = createWalletClient({ account, chain, transport });
+    return {
+      owner: account.address,
+      async send(data, value = 0n) {
+        // What is still waiting is replaced and never done twice.
+        const nonce = await client.getTransactionCount({ address: account.address, blockTag: 'latest' });
+        const hash = await wallet.sendTransaction({ to: contract as Hex, data, value, nonce });
+        const { status } = await client.waitForTransactionReceipt({ hash });
+        if (status !== 'success') throw new Error(`The contract ${contract} refused ${hash}`);
+        return hash;
+      },
+    };
+  }
+  return {
+    client,
+    ...(vaultKey && { vault: owned(prizeVault, vaultKey) }),
+    ...(tournamentsKey && { pots: owned(tournaments, tournamentsKey) }),
   };
-  return { client, vault };
 }

@@ -15,7 +15,7 @@ import type { Block, Blocks } from '../chain/local/blocks.ts';
 import { deploy } from '../chain/local/contracts.ts';
 import { openMachine } from '../chain/local/machine.ts';
 import { nodeOf } from '../chain/local/node.ts';
-import type { Errand, Vault } from '../define.ts';
+import type { Errand, Owned, Vault } from '../define.ts';
 import * as events from '../events.ts';
 import type { testCity } from './city.ts';
 
@@ -41,13 +41,15 @@ export function errandOn(
   Object.assign(settings, contracts, { chainId: id });
   const errand = { settings: Object.assign(settings, readSettings({}).server), atomic, chain: { client } };
   const owner = wallet(operator);
-  const vault: Vault = {
-    owner: owner.account.address,
-    weekly: parseEther('10'),
-    send: (data, value = 0n) =>
-      owner.sendTransaction({ to: contracts.prizeVault, data, value, gas: 1_000_000n }),
-  };
-  return { ...errand, chain: { client, vault, ...follow(errand, events) } };
+  function owned(to: Hex): Owned {
+    return {
+      owner: owner.account.address,
+      send: (data, value = 0n) => owner.sendTransaction({ to, data, value, gas: 2_000_000n }),
+    };
+  }
+  const vault: Vault = { ...owned(contracts.prizeVault), weekly: parseEther('10') };
+  const pots = owned(contracts.tournaments);
+  return { ...errand, chain: { client, vault, pots, ...follow(errand, events) } };
 }
 
 export async function testChain(blocks = blocksInMemory()) {

@@ -3,7 +3,7 @@ import { privateKeyToAccount } from 'viem/accounts';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import type { PayChain } from '../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../settings.ts';
-import { type Call, need, type Vault } from '../../define.ts';
+import { type Call, need, type Owned, type Vault } from '../../define.ts';
 import type { Store } from '../../store.ts';
 import { blocksOf, type Receipt } from './blocks.ts';
 import { found, GIFT, signed } from './contracts.ts';
@@ -89,22 +89,25 @@ export async function openLocalChain(store: Store) {
     });
   }
 
-  const vault: Vault = {
-    owner: city,
-    weekly: WEEKLY_PRIZES,
-    async send(data, value = 0n) {
-      const gift = { to: city, wei: value + GIFT };
-      const hash = await send({ to: contracts.prizeVault, data, value }, { gift });
-      const receipt = await node.request({ method: 'eth_getTransactionReceipt', params: [hash] });
-      if ((receipt as Receipt).status !== '0x1') throw new Error(`The prize vault refused ${hash}`);
-      return hash;
-    },
-  };
+  function owned(to: Hex): Owned {
+    return {
+      owner: city,
+      async send(data, value = 0n) {
+        const gift = { to: city, wei: value + GIFT };
+        const hash = await send({ to, data, value }, { gift });
+        const receipt = await node.request({ method: 'eth_getTransactionReceipt', params: [hash] });
+        if ((receipt as Receipt).status !== '0x1') throw new Error(`The contract ${to} refused ${hash}`);
+        return hash;
+      },
+    };
+  }
+  const vault: Vault = { ...owned(contracts.prizeVault), weekly: WEEKLY_PRIZES };
+  const pots = owned(contracts.tournaments);
 
   const gift = { to: city, wei: GIFT };
   for (const call of await unopened(node, contracts)) await send(call, { gift });
 
-  return { node, ethereum, city, settings, send, givePurse, vault };
+  return { node, ethereum, city, settings, send, givePurse, vault, pots };
 }
 
 export type LocalChain = Awaited<ReturnType<typeof openLocalChain>>;

@@ -2,6 +2,7 @@
 import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import type { Call } from '../../define.ts';
 import { type RaceWeek, raceGrowth, racePercent, racePoints } from '../economy/race.ts';
+import { noteForTournament } from './tournament-growth.ts';
 
 /**
  * The ledger's kinds of coins that are earned by playing. Rent is noted where it is paid out. A feature that pays for
@@ -38,6 +39,7 @@ export async function noteForRace(
   player: string,
   { played = 0, invested = 0, isHere }: Progress,
 ) {
+  await noteForTournament(call, player, { played, invested });
   const monday = weekBegan(call.now);
   if (call.now >= raceEnds(monday)) return;
   const week = dateOf(monday);

@@ -1,0 +1,118 @@
+/** On Sunday evening the winners of the tournaments are found and paid, or the players get their part of the pot back. */
+import { encodeFunctionData, formatEther, type Hex } from 'viem';
+import { TournamentsAbi } from '../../../../contracts/abi.ts';
+import { tournamentEnds } from '../../../../records/contests/tournaments.ts';
+import { tell } from '../../../city/hall/news.ts';
+import { type Call, type Errand, everyRound } from '../../../define.ts';
+import { mondayOf, offered, type Team, type Tournament, teamsIn } from './scoring.ts';
+import { prizesOf } from './sharing.ts';
+
+/** So many wallets are paid in one call: all winners, and some of those whose payment didn't count. */
+const MOST = 60;
+const CLANS = 2;
+const titles: Record<string, string> = { growth: 'growth tournament', clan: 'clan tournament' };
+
+/**
+ * Who gets what is noted before the contract pays, and what it has paid is read from the chain. So a server that was
+ * killed in between goes on where it was. Should it ever repeat a call, the contract refuses, as the pot is empty.
+ */
+export const tournamentEnd = everyRound(20, async (errand) => {
+  if (!errand.settings.tournaments || !errand.chain.pots) return;
+  const open = (await errand.atomic(unsettled)).filter(Boolean);
+  if (!open.length) return;
+  await errand.chain.catchUp();
+  for (const tournament of open)
+    await settle(errand, tournament).catch((error) =>
+      console.error(`Tournament ${tournament.id} waits for another try:`, error.stack),
+    );
+});
+
+/** Those that have ended with something in the pot. Also later, somebody may pay for an entry that doesn't count. */
+async function unsettled(call: Call) {
+  const known =
+    await call.all<Tournament>`select id, kind, week::text as week, fee_usd::float as fee_usd, status
+    from tournaments where status <> 'cancelled'
+      and exists (select from tournament_entries where tournament = id and settled_tx is null
+        and (due > 0 or status <> 'paid'))
+    order by id`;
+  return known.filter((tournament) => call.now >= tournamentEnds(mondayOf(tournament)));
+}
+
+async function settle(errand: Errand, tournament: Tournament) {
+  const { id } = tournament;
+  // Until the city has heard of every payment it can't tell what is whose.
+  if ((await inPot(errand, id)) !== (await errand.atomic((call) => known(call, id)))) return;
+  if (tournament.status === 'open') await errand.atomic((call) => close(call, tournament));
+  const status = await errand.atomic(
+    (call) => call.one<{ status: string }>`select status from tournaments where id = ${id}`,
+  );
+  if (status?.status === 'refunding') await cancel(errand, id);
+  else await pay(errand, id);
+}
+
+function contractOf({ settings }: Errand) {
+  return { address: settings.tournaments as Hex, abi: TournamentsAbi } as const;
+}
+
+function inPot(errand: Errand, id: number) {
+  const args = [BigInt(id)] as const;
+  return errand.chain.client.readContract({ ...contractOf(errand), functionName: 'pots', args });
+}
+
+/** What is in the pot as far as the city knows. */
+async function known(call: Call, id: number) {
+  const sums = await call.one<{ left: string }>`select
+      coalesce(sum(stake) - coalesce(sum(due) filter (where settled_tx is not null), 0), 0)::text as left
+    from tournament_entries where tournament = ${id}`;
+  return BigInt(sums?.left ?? 0);
+}
+
+async function close(call: Call, tournament: Tournament) {
+  const { id, kind } = tournament;
+  const teams = await teamsIn(call, tournament);
+  const status = teams.length && !isContest(kind, teams) ? 'refunding' : 'closing';
+  const isOpen = await call.one`update tournaments set status = ${status}
+    where id = ${id} and status = 'open' returning id`;
+  if (!isOpen || status === 'refunding') return;
+  const prizes = prizesOf(teams);
+  for (const [index, { name, score, entries }] of teams.entries())
+    for (const { wallet } of entries)
+      await call.all`update tournament_entries set team = ${name}, score = ${score}, rank = ${index + 1},
+        due = ${String(prizes.get(wallet) ?? 0)}::numeric where tournament = ${id} and wallet = ${wallet}`;
+  const [winner] = teams;
+  if (!winner) return;
+  const won = winner.entries.reduce((sum, { wallet }) => sum + (prizes.get(wallet) ?? 0n), 0n);
+  const amount = Math.round(Number(formatEther(won))).toLocaleString('en-US');
+  await tell(call, 'tournament', { winner: winner.name, tournament: titles[kind] ?? 'tournament', amount });
+}
+
+/** Whether enough have entered, and somebody has scored. */
+function isContest(kind: string, teams: Team[]) {
+  const rules = offered.find((tournament) => tournament.kind === kind);
+  const players = teams.reduce((sum, { entries }) => sum + entries.length, 0);
+  const isEnough = players >= (rules?.leastPlayers ?? 0) && (kind !== 'clan' || teams.length >= CLANS);
+  return isEnough && teams.some(({ score }) => score > 0);
+}
+
+/** From then on the players can take back their part. To cancel twice does nothing. */
+async function cancel({ chain, atomic }: Errand, id: number) {
+  const args = [BigInt(id)] as const;
+  await chain.pots?.send(encodeFunctionData({ abi: TournamentsAbi, functionName: 'cancel', args }));
+  await atomic((call) => call.all`update tournaments set status = 'cancelled' where id = ${id}`);
+}
+
+async function pay({ chain, atomic }: Errand, id: number) {
+  const due = await atomic(
+    (call) => call.all<{ wallet: Hex; wei: string }>`select wallet, due::text as wei from tournament_entries
+      where tournament = ${id} and due > 0 and settled_tx is null order by rank, at limit ${MOST}`,
+  );
+  if (due.length) {
+    const args = [BigInt(id), due.map(({ wallet }) => wallet), due.map(({ wei }) => BigInt(wei))] as const;
+    await chain.pots?.send(encodeFunctionData({ abi: TournamentsAbi, functionName: 'payOut', args }));
+    await chain.catchUp();
+  }
+  await atomic(
+    (call) => call.all`update tournaments set status = 'paid' where id = ${id} and status = 'closing'
+      and not exists (select from tournament_entries where tournament = ${id} and due > 0 and settled_tx is null)`,
+  );
+}

@@ -1,0 +1,177 @@
+/** Players enter a tournament by paying into its pot. */
+import { randomBytes } from 'node:crypto';
+import { type Hex, parseEther } from 'viem';
+import { TournamentsAbi } from '../../../../contracts/abi.ts';
+import { entriesClose, type TourneyIntent } from '../../../../records/contests/tournaments.ts';
+import type { PayClaim } from '../../../../records/wallet/payments.ts';
+import type { PublicSettings } from '../../../../settings.ts';
+import { coinPrices } from '../../../city/coin-prices.ts';
+import { note } from '../../../city/earning/doings.ts';
+import { empireOf } from '../../../city/empire.ts';
+import { forOwner, rentsOf } from '../../../city/rents.ts';
+import {
+  type Call,
+  type Errand,
+  edge,
+  int,
+  need,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+  text,
+} from '../../../define.ts';
+import { onChain } from '../../../on-chain.ts';
+import { mondayOf, type Tournament } from './scoring.ts';
+
+/** For how long whoever begins again is asked for the same. */
+const HALF_AN_HOUR = 1_800_000;
+/** The database's largest `int`: no tournament has a higher number. */
+const LAST = 2n ** 31n - 1n;
+
+/** An entry in whole $KORL. */
+export async function feeOf(call: Reading, settings: PublicSettings, dollars: number) {
+  const { korl } = await coinPrices(call, settings);
+  return Math.ceil(dollars / korl);
+}
+
+export function tournamentBy(call: Reading, id: number) {
+  return call.one<Tournament>`select id, kind, week::text as week, fee_usd::float as fee_usd, status
+    from tournaments where id = ${id}`;
+}
+
+function entryOf(call: Reading, player: string, tournament: number) {
+  return call.one`select wallet from tournament_entries
+    where player = ${player} and tournament = ${tournament} and outcome = 'in'`;
+}
+
+/** Tells a player what to pay for an entry. */
+export const tourney_intent = proc(
+  { p_tid: int },
+  async (call, { p_tid }, settings): Promise<TourneyIntent> => {
+    const me = await call.me();
+    need(settings.tournaments, 'tourney_not_live');
+    const tournament = await tournamentBy(call, p_tid);
+    need(tournament, 'bad_tourney');
+    const { id, kind, fee_usd, status } = tournament;
+    need(!(await entryOf(call, me.id, id)), 'already_in');
+    need(status === 'open' && call.now < entriesClose(mondayOf(tournament)), 'entries_closed');
+    need(kind !== 'clan' || me.clan, 'no_clan');
+    const since = new Date(call.now.getTime() - HALF_AN_HOUR);
+    const begun = await call.one<{
+      ref: string;
+      wei: string;
+    }>`select ref, wei::text as wei from tournament_intents
+    where player = ${me.id} and tournament = ${id} and made_at > ${since}
+      and not exists (select from tournament_entries where ref = tournament_intents.ref)
+    order by made_at desc limit 1`;
+    const answer = { contract: settings.tournaments, tid: id };
+    if (begun) return { ...answer, ...begun };
+    const ref = randomBytes(16).toString('hex');
+    const wei = String(parseEther(String(await feeOf(call, settings, fee_usd))));
+    await call.fill('tournament_intents', [{ ref, tournament: id, player: me.id, wei, made_at: call.now }]);
+    return { ...answer, ref, wei };
+  },
+);
+
+interface Paid {
+  tournament: number;
+  wallet: string;
+  ref: string;
+  amount: bigint;
+  at: Date;
+}
+
+/** Every entry, also when the page was closed before it could tell of it. */
+export const tournamentEntry = onChain('tournaments', TournamentsAbi, 'Entered', async (event, { chain }) => {
+  const { ref, tournament, player, amount } = event.args;
+  if (tournament > LAST) return async () => 'bad_tourney';
+  const { timestamp } = await chain.client.getBlock({ blockNumber: event.blockNumber });
+  const paid: Paid = {
+    tournament: Number(tournament),
+    wallet: player.toLowerCase(),
+    ref: ref.slice(2).toLowerCase(),
+    amount,
+    at: new Date(Number(timestamp) * 1000),
+  };
+  return (call, refusal) => (refusal ? giveBack(call, paid, refusal) : enter(call, paid));
+});
+
+/** What stays in the pot, as the contract counts it. */
+function stakeOf({ amount }: Paid) {
+  return amount - amount / 10n - amount / 5n;
+}
+
+async function enter(call: Call, paid: Paid) {
+  const asked = await call.one<{ player: string; tournament: number; wei: string }>`
+    select player, tournament, wei::text as wei from tournament_intents where ref = ${paid.ref}`;
+  need(asked, 'no_intent');
+  need(asked.tournament === paid.tournament, 'wrong_tourney');
+  const tournament = await tournamentBy(call, paid.tournament);
+  need(tournament?.status === 'open' && paid.at < entriesClose(mondayOf(tournament)), 'entries_closed');
+  need(paid.amount >= BigInt(asked.wei), 'underpaid');
+  need(!(await entryOf(call, asked.player, paid.tournament)), 'already_in');
+  const player = await call.one<Player>`select * from players where id = ${asked.player}`;
+  need(player, 'no_intent');
+  need(tournament.kind !== 'clan' || player.clan, 'no_clan');
+  const empire = await empireOf(call, player);
+  // Rent that waits already has grown before.
+  const waiting = forOwner((await rentsOf(call, player, empire)).businesses, 'played');
+  const { tournament: id, wallet, ref, at } = paid;
+  const growth = { clan: player.clan, worth: empire.value, played: -waiting };
+  const entry = {
+    tournament: id,
+    wallet,
+    ref,
+    at,
+    player: player.id,
+    outcome: 'in',
+    stake: String(stakeOf(paid)),
+  };
+  await call.fill('tournament_entries', [{ ...entry, ...growth }]);
+  await note(call, player, 'enterTournament');
+  return 'in';
+}
+
+/** Nobody takes part with it, so its part of the pot goes back to the wallet once the tournament is over. */
+async function giveBack(call: Call, paid: Paid, outcome: string) {
+  const asked = await call.one<{
+    player: string;
+  }>`select player from tournament_intents where ref = ${paid.ref}`;
+  const { tournament, wallet, ref, at } = paid;
+  const stake = String(stakeOf(paid));
+  const entry = { tournament, wallet, ref, at, outcome, stake, due: stake, player: asked?.player ?? null };
+  await call.fill('tournament_entries', [entry]);
+  return outcome;
+}
+
+function answerFor(outcome: string): PayClaim {
+  if (outcome === 'in') return { ok: true };
+  return outcome === 'entries_closed' ? { late: true, reason: outcome } : { error: outcome };
+}
+
+/** Tells what became of an entry, by its transaction or by its reference. The chain alone decides. */
+export const bookEntry = edge({ tx: optional(text), ref: optional(text) }, async (errand, { tx, ref }) => {
+  const { chain } = errand;
+  const hash = tx && /^0x[\da-f]{64}$/i.test(tx) ? (tx as Hex) : null;
+  const seen = hash ? await chain.look(hash) : 'pending';
+  const counted = seen instanceof Map && seen.get('tournamentEntry');
+  if (counted) return answerFor(counted);
+  let outcome = await outcomeOf(errand, ref);
+  if (!outcome && ref) {
+    // The wallet may have sent it again as another transaction, and never told.
+    await chain.catchUp();
+    outcome = await outcomeOf(errand, ref);
+  }
+  if (outcome) return answerFor(outcome);
+  return { error: seen instanceof Map ? 'no_tourney_event' : seen };
+});
+
+/** Of two payments for the same entry, the one that counts. */
+async function outcomeOf({ atomic }: Errand, ref: string | null) {
+  const entry = await atomic(
+    (call) => call.one<{ outcome: string }>`select outcome from tournament_entries where ref = ${ref}
+      order by outcome = 'in' desc limit 1`,
+  );
+  return entry?.outcome;
+}

@@ -1,0 +1,106 @@
+/** The tournaments of this week, and how the last ones ended. */
+import {
+  entriesClose,
+  type Leader,
+  type Tourney,
+  type TourneyList,
+  tournamentEnds,
+} from '../../../../records/contests/tournaments.ts';
+import { prizes } from '../../../content/town/prizes.ts';
+import { type Player, type Reading, Refused, reads } from '../../../define.ts';
+import { placeName } from '../closing-bell.ts';
+import { feeOf } from './entering.ts';
+import { mondayOf, offered, type Tournament, teamsIn } from './scoring.ts';
+
+/** So many of those that are over. */
+const EARLIER = 12;
+const LEADERS = 5;
+
+interface Sums extends Tournament {
+  pot: number;
+  entries: number;
+}
+
+interface Own {
+  outcome: string;
+  score: number | null;
+  rank: number | null;
+  prize: number;
+  isSettled: boolean;
+}
+
+export const tourney_list = reads({}, async (call, _, settings): Promise<TourneyList> => {
+  const me = await call.visitor();
+  const fee_usd = offered[0]?.fee_usd ?? 0;
+  const fee_korl = await feeOf(call, settings, fee_usd).catch((error) => {
+    if (error instanceof Refused) return undefined;
+    throw error;
+  });
+  const known = await call.all<Sums>`select id, kind, week::text as week, fee_usd::float as fee_usd, status,
+      coalesce(sum(stake) filter (where outcome = 'in'), 0)::float / 1e18 as pot,
+      (count(*) filter (where outcome = 'in'))::int as entries
+    from tournaments left join tournament_entries on tournament = id
+    where week > ${call.now}::timestamptz - interval '60 days'
+    group by id order by week desc, id`;
+  const isOver = (tournament: Tournament) => call.now >= tournamentEnds(mondayOf(tournament));
+  const open = known.filter((tournament) => !isOver(tournament));
+  // Nobody needs to know of those that nobody entered.
+  const earlier = known.filter((tournament) => isOver(tournament) && tournament.entries).slice(0, EARLIER);
+  const list: Tourney[] = [];
+  for (const tournament of [...open, ...earlier]) list.push(await shown(call, tournament, me));
+  return {
+    contract: settings.tournaments,
+    ...(fee_korl && { fee_korl }),
+    rules: { fee_usd },
+    my_clan: Boolean(me?.clan),
+    list,
+  };
+});
+
+async function shown(call: Reading, tournament: Sums, me?: Player): Promise<Tourney> {
+  const { id, kind, pot, entries, fee_usd } = tournament;
+  const monday = mondayOf(tournament);
+  const isOver = call.now >= tournamentEnds(monday);
+  const status = isOver && tournament.status === 'open' ? 'closing' : tournament.status;
+  const isRanked = status === 'paid' || tournament.status === 'closing';
+  const teams = isRanked ? [] : await teamsIn(call, tournament);
+  const leaders = teams.map(
+    ({ name, score, entries }, index): Leader => ({
+      ...{ name, score, rank: index + 1 },
+      ...(kind === 'clan' && { players: entries.length }),
+    }),
+  );
+  const own = me && (await ownEntry(call, id, me));
+  const score = teams.find((team) => team.entries.some(({ player }) => player === me?.id))?.score;
+  return {
+    ...{ id, kind, status, pot, entries, fee_usd },
+    starts_at: monday.toISOString(),
+    ends_at: tournamentEnds(monday).toISOString(),
+    entry_until: entriesClose(monday).toISOString(),
+    top: isRanked ? await winners(call, tournament) : leaders.slice(0, LEADERS),
+    me: own?.outcome === 'in' ? { score: own.score ?? score ?? 0, ...resultOf(own) } : null,
+    ...(own && status === 'cancelled' && !own.isSettled && { refund: true }),
+  };
+}
+
+/** What a player has paid in; of several payments, the one that takes part. */
+function ownEntry(call: Reading, id: number, me: Player) {
+  return call.one<Own>`select outcome, score::float as score, rank, due::float / 1e18 as prize,
+      settled_tx is not null as "isSettled"
+    from tournament_entries where tournament = ${id} and player = ${me.id}
+    order by settled_tx is null desc, outcome = 'in' desc limit 1`;
+}
+
+function resultOf({ rank, prize }: Own) {
+  if (!rank) return {};
+  const letter = prizes.tournament.letter
+    .replace('{place}', placeName(rank))
+    .replace('{prize}', `${Math.round(prize).toLocaleString('en-US')} $KORL`);
+  return { result: { rank, prize, ...(prize && { letter }) } };
+}
+
+function winners(call: Reading, { id, kind }: Tournament) {
+  return call.all<Leader>`select team as name, score::float as score, rank
+    , case when ${kind === 'clan'} then count(*)::int end as players
+    from tournament_entries where tournament = ${id} and rank <= ${LEADERS} group by team, score, rank order by rank`;
+}

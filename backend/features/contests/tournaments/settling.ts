@@ -1,0 +1,28 @@
+/** What the contract has paid to winners, or back to players. */
+import { TournamentsAbi } from '../../../../contracts/abi.ts';
+import type { Deal } from '../../../on-chain.ts';
+import { onChain } from '../../../on-chain.ts';
+
+interface Settled {
+  tournament: bigint;
+  wallet: string;
+  tx: string;
+}
+
+export const tournamentPrize = onChain('tournaments', TournamentsAbi, 'PaidOut', (event) =>
+  settled({ ...event.args, wallet: event.args.winner, tx: event.transactionHash }),
+);
+
+export const tournamentRefund = onChain('tournaments', TournamentsAbi, 'Refunded', (event) =>
+  settled({ ...event.args, wallet: event.args.player, tx: event.transactionHash }),
+);
+
+function settled({ tournament, wallet, tx }: Settled): Deal {
+  return async (call) => {
+    const entry = await call.one`update tournament_entries set settled_tx = ${tx}
+      where tournament = ${String(tournament)}::numeric and wallet = ${wallet.toLowerCase()} returning wallet`;
+    // The entry itself may still wait for its turn; then this is tried again.
+    if (!entry) throw new Error(`Nobody has entered tournament ${tournament} with ${wallet} yet`);
+    return 'settled';
+  };
+}

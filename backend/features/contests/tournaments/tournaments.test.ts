@@ -1,0 +1,241 @@
+import { type Hex, parseEther } from 'viem';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { KorlAbi, TournamentsAbi } from '../../../../contracts/abi.ts';
+import { noteForRace } from '../../../city/contests/race.ts';
+import type { Errand } from '../../../define.ts';
+import { errandOn, testChain } from '../../../testing/chain.ts';
+import { type Caller, testCity } from '../../../testing/city.ts';
+import { found, traders } from '../../../testing/clans.ts';
+import { waitForMonday } from '../../../testing/week.ts';
+import { tournamentEnd } from './closing.ts';
+import { bookEntry } from './entering.ts';
+import { tournamentWeek } from './scoring.ts';
+import { prizesOf } from './sharing.ts';
+
+const city = testCity();
+const gas = 400_000n;
+const SATURDAY = 5 * 24 + 20;
+let chain: Awaited<ReturnType<typeof testChain>>;
+let errand: Errand;
+
+beforeEach(async () => {
+  chain = await testChain();
+  errand = errandOn(chain, city);
+  await waitForMonday(city, 1);
+  const now = await city.atomic(async (call) => call.now.getTime());
+  chain.advance((now - Date.now()) / 1000);
+  await city.atomic(tournamentWeek.run);
+});
+
+/** Lets time pass in the city and on its chain. */
+function pass(hours: number) {
+  city.wait(hours);
+  chain.advance(3600 * hours);
+}
+
+/** A wallet with $KORL that the contract may take. */
+async function purse() {
+  const wallet = chain.wallet();
+  const { korlToken, tournaments } = chain.contracts;
+  await chain.node.fund(wallet.account.address, parseEther('1'));
+  const korl = { address: korlToken, abi: KorlAbi, gas } as const;
+  const all = parseEther('1000000');
+  const sent = { functionName: 'transfer', args: [wallet.account.address, all] } as const;
+  await chain.wallet(chain.operator).writeContract({ ...korl, ...sent });
+  await wallet.writeContract({ ...korl, functionName: 'approve', args: [tournaments, all] });
+  return wallet;
+}
+
+type Purse = Awaited<ReturnType<typeof purse>>;
+
+function balance({ account }: Purse) {
+  const korl = { address: chain.contracts.korlToken, abi: KorlAbi } as const;
+  return errand.chain.client.readContract({ ...korl, functionName: 'balanceOf', args: [account.address] });
+}
+
+function write(wallet: Purse, functionName: 'enter' | 'refund', args: readonly unknown[]) {
+  const contract = { address: chain.contracts.tournaments, abi: TournamentsAbi, gas } as const;
+  return wallet.writeContract({ ...contract, functionName, args } as never);
+}
+
+type Intent = Awaited<ReturnType<Caller['tourney_intent']>>;
+
+function enter(wallet: Purse, { tid, wei, ref }: Intent, share = 1n) {
+  return write(wallet, 'enter', [BigInt(tid), BigInt(wei) / share, `0x${ref}`]);
+}
+
+function book(tx: Hex | null, ref: string | null = null) {
+  return bookEntry.run(errand, { tx, ref });
+}
+
+async function idOf(kind: string) {
+  const { list } = await city.guest.tourney_list();
+  return list.find((tournament) => tournament.kind === kind)?.id ?? 0;
+}
+
+async function shown(player: Caller, id: number) {
+  return (await player.tourney_list()).list.find((tournament) => tournament.id === id);
+}
+
+function grow({ id }: Caller, coins: number) {
+  return city.atomic((call) => noteForRace(call, id, { played: coins, invested: coins }));
+}
+
+test('the best three share a pot, and what doesn’t count goes back', async () => {
+  const players = await city.players('@Ada', '@Ben', '@Cem', '@Dot', '@Eve', '@Fay');
+  const [ada, ben, cem, , , fay] = players;
+  const id = await idOf('growth');
+  await grow(ada, 9000);
+  const wallets: Purse[] = [];
+  for (const player of players.slice(0, 5)) {
+    const wallet = await purse();
+    const intent = await player.tourney_intent({ p_tid: id });
+    // A second tab is asked for the same.
+    expect(await player.tourney_intent({ p_tid: id })).toEqual(intent);
+    expect(await book(await enter(wallet, intent))).toEqual({ ok: true });
+    expect(await book(null, intent.ref)).toEqual({ ok: true });
+    await expect(player.tourney_intent({ p_tid: id })).rejects.toThrow('already_in');
+    wallets.push(wallet);
+  }
+  // Others pay too little, without a reference, or too late.
+  const intent = await fay.tourney_intent({ p_tid: id });
+  const wrong = [await purse(), await purse(), await purse(), await purse()] as const;
+  const [small, strange, late, later] = wrong;
+  expect(await book(await enter(small, intent, 2n))).toEqual({ error: 'underpaid' });
+  expect(await book(await enter(strange, { ...intent, ref: 'ab'.repeat(16) }))).toEqual({
+    error: 'no_intent',
+  });
+  expect(await book(null, 'cd'.repeat(16))).toEqual({ error: 'pending' });
+  await grow(cem, 5000);
+  pass(SATURDAY);
+  await expect(fay.tourney_intent({ p_tid: id })).rejects.toThrow('entries_closed');
+  expect(await book(await enter(late, intent))).toMatchObject({ late: true });
+  // Friday's bell ends the race, not the tournament.
+  await grow(ben, 20_000);
+  expect((await shown(ben, id))?.top.map(({ name }) => name).slice(0, 2)).toEqual(['@Ben', '@Cem']);
+  pass(24);
+
+  const before = await Promise.all([...wallets, ...wrong].map(balance));
+  const { pots } = errand.chain;
+  if (!pots) throw new Error('no pots');
+  const { send } = pots;
+  const sent: Hex[] = [];
+  /** The server is killed before or after the contract has paid. */
+  for (const isPaid of [false, true]) {
+    Object.assign(pots, {
+      async send(data: Hex) {
+        sent.push(data);
+        if (isPaid) await send(data);
+        throw new Error('killed');
+      },
+    });
+    const complaint = vi.spyOn(console, 'error').mockImplementation(() => {});
+    await tournamentEnd.go(errand);
+    expect(complaint).toHaveBeenCalledOnce();
+    complaint.mockRestore();
+  }
+  Object.assign(pots, { send });
+  await tournamentEnd.go(errand);
+  await tournamentEnd.go(errand);
+  // Had it not looked at the chain, the contract would have refused.
+  const data = sent[0] ?? '0x';
+  const again = { account: pots.owner, to: chain.contracts.tournaments, data };
+  await expect(errand.chain.client.call(again)).rejects.toThrow();
+
+  const after = await Promise.all([...wallets, ...wrong].map(balance));
+  const got = after.map((korl, index) => korl - (before[index] ?? 0n));
+  const stake = (BigInt(intent.wei) * 7n) / 10n;
+  // Two have grown: five parts of eight, and three.
+  const pot = 5n * stake;
+  expect(got.slice(0, 5)).toEqual([0n, pot - (pot * 3n) / 8n, (pot * 3n) / 8n, 0n, 0n]);
+  expect(got.slice(5)).toEqual([stake / 2n, stake, stake, 0n]);
+  expect(await shown(ben, id)).toMatchObject({ status: 'paid', me: { result: { rank: 1 } } });
+
+  // Weeks later there still is somebody who pays.
+  const own = await balance(later);
+  await book(await enter(later, intent));
+  pass(200);
+  await tournamentEnd.go(errand);
+  expect(await balance(later)).toBe(own - BigInt(intent.wei) + stake);
+});
+
+test('with too few players everybody takes back a part', async () => {
+  const [ada, ben] = await city.players('@Ada', '@Ben');
+  const id = await idOf('growth');
+  const wallet = await purse();
+  const intent = await ada.tourney_intent({ p_tid: id });
+  // The page is closed before it can tell.
+  await enter(wallet, intent);
+  await errand.chain.catchUp();
+  expect(await shown(ada, id)).toMatchObject({ entries: 1, me: { score: 0 } });
+  pass(7 * 24);
+  expect(await shown(ada, id)).toMatchObject({ status: 'closing' });
+  await tournamentEnd.go(errand);
+  expect(await shown(ada, id)).toMatchObject({ status: 'cancelled', refund: true });
+  expect((await shown(ben, id))?.refund).toBeUndefined();
+  const before = await balance(wallet);
+  await write(wallet, 'refund', [BigInt(id)]);
+  expect((await balance(wallet)) - before).toBe((BigInt(intent.wei) * 7n) / 10n);
+  await errand.chain.catchUp();
+  expect((await shown(ada, id))?.refund).toBeUndefined();
+});
+
+test('clans play for their points until Sunday evening, and share what they win', async () => {
+  const players = await traders(city, '@ada', '@ben', '@cem', '@dot', '@eve', '@fay');
+  const [ada, ben, cem, dot, eve, fay] = players;
+  const id = await idOf('clan');
+  await expect(ada.tourney_intent({ p_tid: id })).rejects.toThrow('no_clan');
+  const oak = await found(ada, 'OAK');
+  const elm = await found(dot, 'ELM');
+  for (const player of [ben, cem]) await player.clan_join({ p_clan: oak });
+  for (const player of [eve, fay]) await player.clan_join({ p_clan: elm });
+  const wallets: Purse[] = [];
+  for (const player of players) {
+    const wallet = await purse();
+    expect(await book(await enter(wallet, await player.tourney_intent({ p_tid: id })))).toEqual({ ok: true });
+    wallets.push(wallet);
+  }
+  const fight = (player: Caller, clan: number, pts: number) =>
+    city.atomic((call) =>
+      call.fill('clan_attacks', [
+        { at: call.now, player: player.id, clan, fight: 'wars', place: 1, pts, team_pct: 0 },
+      ]),
+    );
+  await fight(ada, oak, 30);
+  await fight(dot, elm, 20);
+  pass(SATURDAY + 24);
+  await fight(dot, elm, 500);
+  const before = await balance(wallets[1] as Purse);
+  await tournamentEnd.go(errand);
+  const { top, pot, me } = (await shown(ben, id)) ?? {};
+  expect(top).toEqual([
+    { name: '[OAK] The OAK clan', score: 30, rank: 1, players: 3 },
+    { name: '[ELM] The ELM clan', score: 20, rank: 2, players: 3 },
+  ]);
+  const won = Number((await balance(wallets[1] as Purse)) - before) / 1e18;
+  expect(won).toBeCloseTo(((pot ?? 0) * 5) / 8 / 3);
+  expect(me?.result?.prize).toBeCloseTo(won);
+});
+
+test.each([
+  [
+    [3, 2, 1, 1],
+    [50n, 30n, 20n, 0n],
+  ],
+  [
+    [3, 2, 0, 0],
+    [63n, 37n, 0n, 0n],
+  ],
+  [
+    [3, 0, 0, 0],
+    [100n, 0n, 0n, 0n],
+  ],
+])('scores of %o share a pot of 100 as %o', (scores, expected) => {
+  const teams = scores.map((score, index) => ({
+    name: '',
+    score,
+    entries: [{ wallet: String(index), stake: '25' } as never],
+  }));
+  const prizes = prizesOf(teams);
+  expect(scores.map((_, index) => prizes.get(String(index)) ?? 0n)).toEqual(expected);
+});

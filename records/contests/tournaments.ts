@@ -1,0 +1,56 @@
+/** The weekly tournaments that players enter with $KORL, and how their pots are shared. */
+
+const HOUR = 3_600_000;
+
+/** Saturday and Sunday at 20:00 UTC. */
+export function entriesClose(monday: Date) {
+  return new Date(monday.getTime() + (5 * 24 + 20) * HOUR);
+}
+
+export function tournamentEnds(monday: Date) {
+  return new Date(monday.getTime() + (6 * 24 + 20) * HOUR);
+}
+
+export interface Leader {
+  name: string;
+  /** Members of a clan who have entered. */
+  players?: number;
+  score: number;
+  rank: number;
+}
+
+export interface Tourney {
+  id: number;
+  kind: string;
+  status: string;
+  /** In $KORL. */
+  pot: number;
+  entries: number;
+  starts_at: string;
+  ends_at: string;
+  entry_until: string;
+  fee_usd: number;
+  top: Leader[];
+  /** The player's own entry; null for everybody else. */
+  me: { score: number; result?: { rank: number; prize: number; letter?: string } } | null;
+  /** The player's wallet can take its part of the pot back from the contract. */
+  refund?: boolean;
+}
+
+export interface TourneyList {
+  /** Empty while there is none. */
+  contract: string;
+  /** Without a price of $KORL there is none. */
+  fee_korl?: number;
+  rules: { fee_usd: number };
+  my_clan: boolean;
+  list: Tourney[];
+}
+
+/** What to pay for an entry. `ref` has 32 hex digits. */
+export interface TourneyIntent {
+  contract: string;
+  wei: string;
+  tid: number;
+  ref: string;
+}
