@@ -25,6 +25,11 @@ export const publicSettings = {
    * empty: small pages of our own.
    */
   platform: '',
+  /**
+   * Keeps the older trading games switched off, with the lobby, the traders' profiles and the panels beside the weekly
+   * prizes that came with them.
+   */
+  vobbleOff: true,
   /** The host that pages ask for market data, and the pages of the service that stands in for it. */
   dexScreener: 'api.dexscreener.com',
   geckoTerminalPage: 'https://www.geckoterminal.com',

@@ -96,6 +96,8 @@ declare global {
   var __zezoHint: (() => void) | undefined;
   /** The city, for scripts beside the game; missing until the game has started. */
   var __zezoApi: typeof pageApi | undefined;
+  /** Switches the map to a world at once; missing while the lobby is switched off. */
+  var __bcWorld: ((world: number) => void) | undefined;
   /** Opens the window for a trade with a player. */
   var __tradeWith: typeof tradeWith | undefined;
 }

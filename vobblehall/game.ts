@@ -142,6 +142,7 @@ import * as social from './features/players/social/social.ts';
 import * as styleShop from './features/players/styles/style-shop.ts';
 import * as worn from './features/players/styles/worn.ts';
 import * as settings from './features/settings/settings.ts';
+import * as lobby from './features/trading/lobby/lobby.ts';
 import * as gems from './features/wallet/burns/gems.ts';
 import * as avaxShop from './features/wallet/burns/shop.ts';
 import * as coinShop from './features/wallet/coin-shop.ts';
@@ -219,8 +220,15 @@ import * as phonePanel from './panel/phone-panel.ts';
 import * as sidePanel from './panel/side-panel.ts';
 import * as typingGuard from './panel/typing-guard.ts';
 
+type Features = Record<string, { install(): void }>;
+
+/** What came with the older trading games sleeps while the settings keep them switched off. */
+function older(theirs: Features): Features {
+  return SETTINGS.vobbleOff ? {} : theirs;
+}
+
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
-const features: Record<string, { install(): void }> = {
+const features: Features = {
   'feed blanker': feedBlanker,
   wallet,
   badges,
@@ -410,6 +418,7 @@ const features: Record<string, { install(): void }> = {
   'Hall of Fame': hallOfFame,
   'panels of the prizes': prizePanels,
   'prize bar': prizeBar,
+  ...older({ lobby }),
   clans: clansTab,
   'prize box': prizeBox,
   'friends of the player': invites,

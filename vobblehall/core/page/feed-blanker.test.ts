@@ -1,9 +1,17 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { install } from './feed-blanker.ts';
 
-test('the older games’ feeds are empty, whatever resembles them goes out', async () => {
+afterEach(() => {
+  SETTINGS.vobbleOff = true;
+});
+
+test.each([
+  [true, [0, 0, 1, 1]],
+  [false, [1, 1, 1, 1]],
+])('with the older games off: %s, their feeds alone are empty then', async (off, rows) => {
   const network = vi.fn(async () => new Response('["from the city"]'));
   vi.stubGlobal('fetch', network);
+  SETTINGS.vobbleOff = off;
   install();
   install();
   const answers = await Promise.all(
@@ -12,6 +20,6 @@ test('the older games’ feeds are empty, whatever resembles them goes out', asy
       return (await answer.json()).length;
     }),
   );
-  expect(answers).toEqual([0, 0, 1, 1]);
-  expect(network).toHaveBeenCalledTimes(2);
+  expect(answers).toEqual(rows);
+  expect(network).toHaveBeenCalledTimes(rows.filter(Boolean).length);
 });

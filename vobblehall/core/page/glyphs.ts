@@ -1,11 +1,13 @@
-import { Building2, LayoutGrid, Moon, ShieldCheck, Store, Sun, Trophy } from 'lucide-static';
+import { Building2, House, LayoutGrid, Moon, ShieldCheck, Store, Sun, Trophy, User } from 'lucide-static';
 
 /** The icons that the page's markup names by `data-i`. */
 export const glyphs = new Map([
+  ['home', House],
   ['zezo', Building2],
   ['market', Store],
   ['boards', Trophy],
   ['clans', ShieldCheck],
+  ['profile', User],
   ['more', LayoutGrid],
   ['sun', Sun],
   ['moon', Moon],

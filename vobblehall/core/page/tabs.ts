@@ -19,6 +19,25 @@ export const tab = slot((id: string, scroll = false) => {
   if (scroll) window.scrollTo({ top: 0, behavior: 'smooth' });
 });
 
+/** Opens a section that the page keeps switched off, with the links that lead there. */
+export function wake(id: string) {
+  TABS.add(id);
+  document.getElementById(id)?.removeAttribute('data-off');
+  for (const link of document.querySelectorAll<HTMLElement>(`.sections a[href="#${id}"]`))
+    link.hidden = false;
+}
+
+/** Runs whenever a tab opens, and from then on every so many seconds while the player looks at it. */
+export function whileOpen(id: string, seconds: number, run: () => unknown) {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  tab.after(`${id}, again and again`, () => {
+    clearInterval(timer);
+    if (curTab !== id) return;
+    timer = setInterval(() => document.hidden || run(), seconds * 1000);
+    return run();
+  });
+}
+
 /** Shows a tab and names it in the address. */
 export function go(id: string) {
   visit(id === 'zezo' ? '#city' : `#${id}`);

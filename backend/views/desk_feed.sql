@@ -1,0 +1,3 @@
+-- The newest first.
+select desk_trades.id, handle, handle_key, symbol, action, via, amount, pnl_pct, at as created_at
+from desk_trades join players on players.id = player order by desk_trades.id desc

@@ -1,0 +1,7 @@
+import { minuteOf } from '../../../records/day.ts';
+
+/** How long the game's day still lasts, such as "1h 55m". */
+export function msLeft(now = new Date()) {
+  const left = 24 * 60 - minuteOf(now);
+  return `${Math.floor(left / 60)}h ${left % 60}m`;
+}

@@ -1,0 +1,9 @@
+const drawn = new WeakMap<Element, string>();
+
+/** Fills a box anew when what it tells has changed, so that buttons and pictures stay while nothing has. */
+export function setIf(box: Element | null, told: unknown, draw: () => (Node | string)[]) {
+  const signature = JSON.stringify(told);
+  if (!box || drawn.get(box) === signature) return;
+  drawn.set(box, signature);
+  box.replaceChildren(...draw());
+}

@@ -1,0 +1,2 @@
+/** The player's predictions for the stocks of this week. There are none before the game of predictions counts them. */
+export const PICKS = { made: 0, stocks: 0, open: false };
