@@ -7,6 +7,13 @@ export * from './features/building/parking.ts';
 export { empire_repair } from './features/building/ruins.ts';
 export * from './features/building/upgrade.ts';
 export * from './features/chat/chat.ts';
+export {
+  clash_answer,
+  clash_attack,
+  clash_cancel,
+  clash_challenge,
+  clash_state,
+} from './features/clans/clan-clash.ts';
 export * from './features/clans/headquarters.ts';
 export * from './features/clans/joining.ts';
 export * from './features/clans/leading.ts';

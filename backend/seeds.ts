@@ -1,10 +1,10 @@
 import { firstLeaders } from './city/clans/first-leaders.ts';
 import { exchange } from './city/exchange/prices.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
-import { aiTraderClans } from './city/neighbours/ai-clans.ts';
 import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
 import { firstWords } from './city/neighbours/channel-talks.ts';
+import { aiTraderClans } from './city/neighbours/clans/ai-clans.ts';
 import { friendships } from './city/neighbours/friendships.ts';
 import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';

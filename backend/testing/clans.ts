@@ -1,5 +1,7 @@
 /** What tests of clans need on top of a city. */
 import type { ClanMember, ClanRow } from '../../records/clans/clan.ts';
+import { clanBy, takeInNeighbour } from '../city/clans/members.ts';
+import { neighboursOf } from '../city/neighbours/neighbours.ts';
 import type { Caller, testCity } from './city.ts';
 
 type City = ReturnType<typeof testCity>;
@@ -71,5 +73,15 @@ export function letWin(city: City, ...players: { id: string }[]) {
       const address = `0x${id.replaceAll('-', '').padEnd(40, '0').slice(0, 40)}`;
       await call.all`insert into prize_wallets values (${id}, ${address}, ${since})`;
     }
+  });
+}
+
+/** Fills a clan up with neighbours until it can fight. */
+export function fillUp(city: City, clan: number, members = 8) {
+  return city.atomic(async (call) => {
+    const free = (await neighboursOf(call)).filter((neighbour) => !neighbour.clan && !neighbour.is_bot);
+    const known = await call.all`select from players where clan = ${clan}`;
+    for (const neighbour of free.slice(0, members - known.length))
+      await takeInNeighbour(call, await clanBy(call, clan), neighbour);
   });
 }

@@ -1,10 +1,10 @@
 /** The clans of AI traders. Half of their members have lived in the city before, the others move in with them. */
 import { randomUUID } from 'node:crypto';
-import { blockOf, ISLAND } from '../../../records/plots.ts';
-import { type AiClan, aiClans } from '../../content/clans/ai-clans.ts';
-import { type Call, once, type Player } from '../../define.ts';
-import { letGo } from '../clans/members.ts';
-import type { Point } from '../ground.ts';
+import { blockOf, ISLAND } from '../../../../records/plots.ts';
+import { type AiClan, aiClans } from '../../../content/clans/ai-clans.ts';
+import { type Call, once, type Player } from '../../../define.ts';
+import { letGo } from '../../clans/members.ts';
+import type { Point } from '../../ground.ts';
 
 /** What each of them brings along: a home, and coins to trade with. */
 const SAVINGS = 40_000;

@@ -1,10 +1,10 @@
 /** Neighbours keep places in players' clans warm, so that nobody has to wait for members. */
 
-import { clanLife } from '../../content/neighbours/manners.ts';
-import { type Call, every } from '../../define.ts';
-import { type Clan, takeInNeighbour } from '../clans/members.ts';
-import { pick, rollFrom } from '../founding/dice.ts';
-import { neighboursOf } from './neighbours.ts';
+import { clanLife } from '../../../content/neighbours/manners.ts';
+import { type Call, every } from '../../../define.ts';
+import { type Clan, takeInNeighbour } from '../../clans/members.ts';
+import { pick, rollFrom } from '../../founding/dice.ts';
+import { neighboursOf } from '../neighbours.ts';
 
 /** Open clans of players that can't fight yet, where no neighbour has come in for some hours. */
 function clansWithRoom(call: Call) {

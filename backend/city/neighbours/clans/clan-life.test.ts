@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { aiClans } from '../../content/clans/ai-clans.ts';
-import type { Errand } from '../../define.ts';
-import { testCity } from '../../testing/city.ts';
-import { found, rolesIn, rowOf, traders } from '../../testing/clans.ts';
-import { wrongBalances } from '../../testing/land.ts';
-import { aiTrading } from './ai-trading.ts';
+import { aiClans } from '../../../content/clans/ai-clans.ts';
+import type { Errand } from '../../../define.ts';
+import { testCity } from '../../../testing/city.ts';
+import { found, rolesIn, rowOf, traders } from '../../../testing/clans.ts';
+import { wrongBalances } from '../../../testing/land.ts';
+import { aiTrading } from '../ai-trading.ts';
 import { warmPlaces } from './clan-life.ts';
 
 const city = testCity();

@@ -1,0 +1,30 @@
+/** Which clans can fight each other. */
+import type { ClashClan } from '../../../../records/clans/clash.ts';
+import { challengeRules, clashRules } from '../../../content/clans/clan-clash.ts';
+import type { Reading } from '../../../define.ts';
+
+export interface ReadyClan extends ClashClan {
+  is_busy: boolean;
+}
+
+/** A clan with its members, and whether it is in a clash. The city plays for those without any player. */
+export function standingOf(call: Reading, clan: number | null) {
+  return call.one<ReadyClan>`select clans.id, tag, name, logo, count(players.id)::int as members,
+      count(account) = 0 as is_bot,
+      exists(select from clash_sides join clashes on clashes.id = clash
+        where clash_sides.clan = clans.id and not is_over) as is_busy
+    from clans left join players on clan = clans.id where clans.id = ${clan} group by clans.id`;
+}
+
+/** All clans that could begin a clash now. */
+export function readyClans(call: Reading) {
+  return call.all<ClashClan>`select clans.id, tag, name, logo, count(*)::int as members, count(account) = 0 as is_bot
+    from clans join players on clan = clans.id
+    where clans.id not in (select clan from clash_sides join clashes on clashes.id = clash where not is_over)
+    group by clans.id having count(*) >= ${clashRules.need} order by 6, clans.xp desc, clans.id`;
+}
+
+/** From then on, challenges still wait for an answer. */
+export function stillOpen({ now }: Reading) {
+  return new Date(now.getTime() - challengeRules.hoursToAnswer * 3_600_000);
+}

@@ -1,0 +1,64 @@
+/** The end of a clash: who has won, and what everybody gets. */
+import { attackersNeeded } from '../../../../records/clans/clash.ts';
+import { clashParts, clashRules } from '../../../content/clans/clan-clash.ts';
+import type { Call, Player } from '../../../define.ts';
+import { reward } from '../../economy/rewards.ts';
+import { empireOf } from '../../empire.ts';
+import { tell } from '../../hall/news.ts';
+import { logForClan } from '../news.ts';
+import { type Clash, type Side, sidesOf } from './clashes.ts';
+
+/** Attacks are kept for so long, as they also count for what players do in a week. */
+const KEPT = 7 * 86_400_000;
+
+/** What a player of some level gets for a clash. */
+export function clashCoins(level: number) {
+  const { win, win_hit, lose } = clashParts;
+  return {
+    win: reward('clanFights', level, win),
+    win_hit: reward('clanFights', level, win_hit),
+    lose: reward('clanFights', level, lose),
+  };
+}
+
+/** More points win, once enough members have fought for them. */
+function winnerOf([first, second]: Side[]) {
+  if (!first || !second || first.pts === second.pts) return;
+  return first.in >= attackersNeeded(first, clashRules) ? first : undefined;
+}
+
+export async function endClash(call: Call, clash: Clash) {
+  const sides = await sidesOf(call, clash);
+  const winner = winnerOf(sides);
+  await call.all`update clashes set is_over = true where id = ${clash.id}`;
+  for (const side of sides) {
+    const result = winner ? (side === winner ? 'won' : 'lost') : 'drawn';
+    await call.all`update clash_sides set pts = ${side.pts}, result = ${result}
+      where clash = ${clash.id} and clan = ${side.clan}`;
+    const other = sides.find((each) => each !== side);
+    const outcome = { won: 'Won the clash', lost: 'Lost the clash', drawn: 'No winner in the clash' }[result];
+    await logForClan(
+      call,
+      side.clan,
+      `${outcome} against [${other?.tag}]: ${side.pts} to ${other?.pts} points.`,
+    );
+    if (side === winner) await tell(call, 'clash', { tag: side.tag, other: other?.tag ?? '' });
+  }
+  await payFighters(call, clash, winner);
+  await call.all`delete from clan_attacks where fight = 'clash' and at < ${new Date(call.now.getTime() - KEPT)}`;
+}
+
+/** Everybody who has attacked gets something, also whoever has left since. AI traders and neighbours win no coins. */
+async function payFighters(call: Call, { id }: Clash, winner?: Side) {
+  const fighters = await call.all<Player & { side: number; hits: number }>`select players.*, side, hits
+    from players join (
+      select player, clan as side, count(*)::int as hits from clan_attacks
+      where fight = 'clash' and place = ${id} group by player, clan
+    ) fought on player = id where account is not null and not is_bot order by id`;
+  for (const fighter of fighters) {
+    const { win, win_hit, lose } = clashCoins((await empireOf(call, fighter)).level);
+    const coins = fighter.side === winner?.clan ? win + fighter.hits * win_hit : lose;
+    await call.pay(fighter.id, coins, 'clan fight');
+    await call.all`update clash_fighters set coins = ${coins} where clash = ${id} and player = ${fighter.id}`;
+  }
+}

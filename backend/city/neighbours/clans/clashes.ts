@@ -1,0 +1,67 @@
+/** AI traders and neighbours in clashes: they answer challenges, and attack for their clans. */
+import { aiClanRules } from '../../../content/clans/ai-clans.ts';
+import { clashRules } from '../../../content/clans/clan-clash.ts';
+import { clanLife } from '../../../content/neighbours/manners.ts';
+import type { Call, Player } from '../../../define.ts';
+import { attack, attackTimes } from '../../clans/attacks.ts';
+import { beginClash } from '../../clans/clash/clashes.ts';
+import { readyClans } from '../../clans/clash/readiness.ts';
+import { type Clan, takeInNeighbour } from '../../clans/members.ts';
+import { neighboursOf } from '../neighbours.ts';
+
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+
+/** Clans without players take every challenge. */
+export async function takeChallenges(call: Call) {
+  const asked = await call.all<{ clan: number; other: number }>`select * from clash_challenges
+    where at <= ${new Date(call.now.getTime() - aiClanRules.hoursToAccept * HOUR)}
+      and not exists(select from players where clan = other and account is not null) order by id`;
+  for (const challenge of asked) {
+    const ready = new Set((await readyClans(call)).map(({ id }) => id));
+    if (ready.has(challenge.clan) && ready.has(challenge.other)) await beginClash(call, challenge);
+  }
+}
+
+type Fighter = Player & { clash: number; began_at: Date; ends_at: Date; made: number };
+
+/** Whoever has made room for a player still fights to the end for the clan. */
+export async function fightForClans(call: Call) {
+  const fighters = await call.all<Fighter>`select players.*, clash_fighters.clan, clash, began_at, ends_at, (
+      select count(*)::int from clan_attacks where player = players.id and fight = 'clash' and place = clash
+    ) as made
+    from clash_fighters join clashes on clashes.id = clash join players on players.id = player
+    where not is_over and account is null order by players.id`;
+  for (const fighter of fighters) {
+    const due = timesOf(fighter).filter((at) => at <= call.now.getTime()).length;
+    const where = { fight: 'clash', place: fighter.clash } as const;
+    for (let made = fighter.made; made < due; made++) await attack(call, fighter, where, clashRules);
+  }
+}
+
+function timesOf({ id, is_bot, clash, began_at, ends_at }: Fighter) {
+  const used = is_bot ? aiClanRules.attacksUsed : clanLife.attacksUsed;
+  const days = Math.ceil((ends_at.getTime() - began_at.getTime()) / DAY);
+  return Array.from({ length: days }, (_, day) =>
+    attackTimes(id, clash * days + day, clashRules.per_day, used).map(
+      (part) => began_at.getTime() + (day + part) * DAY,
+    ),
+  ).flat();
+}
+
+/**
+ * One clan that always accepts is there for any clan of players that can fight: where all are busy, neighbours call a few
+ * more into one of theirs.
+ */
+export async function findOpponents(call: Call) {
+  const ready = await readyClans(call);
+  if (!ready.length || ready.some(({ is_bot }) => is_bot)) return;
+  const clan = await call.one<Clan>`select clans.* from clans join players on clan = clans.id
+    where not clans.is_bot group by clans.id
+    having count(account) = 0 and count(*) < ${clashRules.need} order by count(*) desc, clans.id limit 1`;
+  if (!clan) return;
+  const free = (await neighboursOf(call)).filter((neighbour) => !neighbour.clan && !neighbour.is_bot);
+  const members = await call.all`select id from players where clan = ${clan.id}`;
+  for (const neighbour of free.slice(0, clashRules.need - members.length))
+    await takeInNeighbour(call, clan, neighbour);
+}
