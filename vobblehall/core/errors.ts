@@ -53,6 +53,8 @@ export const ERR = {
   self_duel: "You can't duel yourself.",
   too_many_duels: 'You already have 3 open duels.',
   no_round: 'There is no week running to duel in.',
+  no_trader: 'Nobody here is verified with X under that name.',
+  duel_over: 'This challenge is over.',
   bad_bio: 'No links, contract addresses or giveaway talk in your bio.',
   daily_limit: 'You reached 10 calls today. Come back tomorrow!',
   note_check: 'No links, contract addresses or giveaway talk, please.',

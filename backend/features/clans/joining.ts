@@ -1,15 +1,9 @@
 /** Players with X found a clan, join one and leave it. */
 import { clanBy, letGo, takeIn } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
-import { bool, type Call, int, json, need, proc, text } from '../../define.ts';
+import { meOnX } from '../../city/players/on-x.ts';
+import { bool, int, json, need, proc, text } from '../../define.ts';
 import { checkLogo, checkMotto, checkName, checkTag } from './look.ts';
-
-/** A player whose name X vouches for: every member is a real account. */
-async function meOnX(call: Call) {
-  const { kind } = await call.account();
-  need(kind === 'x', 'x_only');
-  return call.me();
-}
 
 export const clan_create = proc(
   { p_name: text, p_tag: text, p_motto: text, p_logo: json, p_open: bool },
@@ -26,6 +20,7 @@ export const clan_create = proc(
     const founded = await call.one<{ id: number }>`select id from clans where tag = ${look.tag}`;
     const clan = await clanBy(call, founded?.id ?? null);
     await logForClan(call, clan.id, `${me.handle} founded the clan.`);
+    await call.all`insert into clan_founders values (${me.id}) on conflict do nothing`;
     await takeIn(call, clan, me);
     return { id: clan.id };
   },

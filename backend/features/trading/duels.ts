@@ -1,0 +1,38 @@
+/** Two traders compare a week at the trading desk. */
+import { dateOf, weekBegan } from '../../../records/week.ts';
+import { hasBlocked } from '../../city/players/contacts.ts';
+import { meOnX } from '../../city/players/on-x.ts';
+import { bool, type Call, int, need, type Player, proc, text } from '../../define.ts';
+
+const MOST_OPEN = 3;
+
+/** Challenges a trader for this week. The name may come without its at sign. */
+export const duel_create = proc({ p_opponent: text }, async (call, { p_opponent }) => {
+  const me = await meOnX(call);
+  const week = dateOf(weekBegan(call.now));
+  need(await call.one`select week from desk_weeks where week = ${week}`, 'no_round');
+  const key = p_opponent.trim().replace(/^@?/, '@').toLowerCase();
+  const other = await call.one<Player>`select players.* from players join accounts on accounts.id = account
+    where handle_key = ${key} and kind = 'x'`;
+  need(other?.id !== me.id, 'self_duel');
+  need(other && !(await hasBlocked(call, other, me)), 'no_trader');
+  need((await openDuels(call, me, week)) < MOST_OPEN, 'too_many_duels');
+  await call.all`insert into duels (week, challenger, challenged) values (${week}, ${me.id}, ${other.id})`;
+  return true;
+});
+
+/** Takes up a challenge, or declines it, while its week lasts. */
+export const duel_respond = proc({ p_id: int, p_accept: bool }, async (call, { p_id, p_accept }) => {
+  const me = await meOnX(call);
+  const answered = await call.one`update duels set status = ${p_accept ? 'active' : 'declined'}
+    where id = ${p_id} and challenged = ${me.id} and status = 'pending' and week = ${dateOf(weekBegan(call.now))}
+    returning id`;
+  need(answered, 'duel_over');
+  return true;
+});
+
+async function openDuels(call: Call, { id }: Player, week: string) {
+  const found = await call.all`select id from duels
+    where challenger = ${id} and week = ${week} and status in ('pending', 'active')`;
+  return found.length;
+}

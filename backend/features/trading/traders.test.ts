@@ -1,0 +1,113 @@
+import { expect, test } from 'vitest';
+import { dateOf, weekBegan } from '../../../records/week.ts';
+import { testCity } from '../../testing/city.ts';
+import { found, traders } from '../../testing/clans.ts';
+
+const city = testCity();
+const HOUR = 3_600_000;
+
+const monday = dateOf(weekBegan(new Date()));
+
+function openWeek() {
+  return city.atomic((call) => call.all`insert into desk_weeks values (${monday})`);
+}
+
+function rowsOf<Row>(view: string) {
+  return city.atomic((call) => call.all<Row>([`select * from page.${view}`] as never));
+}
+
+async function badgesOf(key: string) {
+  const lists = await Promise.all(
+    ['korl_badges', 'korl_badges_v6', 'korl_badges_v8'].map((view) =>
+      rowsOf<{ handle_key: string; code: string }>(view),
+    ),
+  );
+  return lists.flat().flatMap(({ handle_key, code }) => (handle_key === key ? [code] : []));
+}
+
+test('a challenge needs a week, another trader on X, and room', async () => {
+  const [anna, ben] = await traders(city, '@Anna', '@Ben');
+  const [mail] = await city.players('@Mail');
+  await expect(mail.duel_create({ p_opponent: 'ben' })).rejects.toThrow('x_only');
+  await expect(anna.duel_create({ p_opponent: 'ben' })).rejects.toThrow('no_round');
+  await openWeek();
+  await expect(anna.duel_create({ p_opponent: ' ANNA ' })).rejects.toThrow('self_duel');
+  for (const name of ['@mail', 'b_n', ''])
+    await expect(anna.duel_create({ p_opponent: name })).rejects.toThrow('no_trader');
+  for (let open = 0; open < 3; open++) await anna.duel_create({ p_opponent: open ? 'ben' : '@BEN' });
+  await expect(anna.duel_create({ p_opponent: 'ben' })).rejects.toThrow('too_many_duels');
+
+  const [first, second] = await rowsOf<{ id: number; status: string }>('duels');
+  const accept = { p_id: first?.id ?? 0, p_accept: true };
+  await expect(anna.duel_respond(accept)).rejects.toThrow('duel_over');
+  await ben.duel_respond(accept);
+  await expect(ben.duel_respond({ ...accept, p_accept: false })).rejects.toThrow('duel_over');
+  await ben.duel_respond({ p_id: second?.id ?? 0, p_accept: false });
+  const duels = await rowsOf<{ id: number }>('duels');
+  expect(duels.sort((one, other) => one.id - other.id)).toEqual([
+    expect.objectContaining({ a: '@Anna', b_key: '@ben', status: 'active', winner_key: null }),
+    expect.objectContaining({ status: 'declined' }),
+    expect.objectContaining({ status: 'pending' }),
+  ]);
+  await anna.duel_create({ p_opponent: 'ben' });
+  expect(await badgesOf('@ben')).toEqual(expect.arrayContaining(['verified', 'duelist']));
+});
+
+test('a bio is the same here and on the card in the city, and leads nowhere', async () => {
+  const [anna] = await traders(city, '@Anna');
+  const [mail] = await city.players('@Mail');
+  await expect(mail.save_profile({ p_bio: 'Hello' })).rejects.toThrow('x_only');
+  for (const bio of ['see korl.xyz', 'x'.repeat(161)])
+    await expect(anna.save_profile({ p_bio: bio })).rejects.toThrow('bad_bio');
+  await anna.save_profile({ p_bio: ' Buy <b>low</b> ' });
+  const rows = await rowsOf<{ handle_key: string }>('profiles');
+  const own = expect.objectContaining({ handle_key: '@anna', bio: 'Buy <b>low</b>', on_x: true });
+  expect(rows).toContainEqual(own);
+  expect(await badgesOf('@anna')).toContain('profile');
+  await anna.save_profile({ p_bio: '' });
+  expect(await badgesOf('@anna')).not.toContain('profile');
+});
+
+test('who founds a clan keeps the badge when the clan has gone', async () => {
+  const [anna] = await traders(city, '@Anna');
+  await found(anna, 'OAK');
+  expect(await badgesOf('@anna')).toEqual(expect.arrayContaining(['clan_member', 'clan_founder']));
+  await anna.clan_leave();
+  expect(await badgesOf('@anna')).toContain('clan_founder');
+});
+
+test('what the desk has counted shows in statistics, boards, badges and the report', async () => {
+  const [anna] = await traders(city, '@Anna');
+  const now = new Date();
+  const ago = (hours: number) => new Date(+now - hours * HOUR);
+  const trade = { player: anna.id, symbol: 'AVAX', amount: 5000, pnl: null, pnl_pct: null, opened_at: null };
+  await city.atomic(async (call) => {
+    await call.fill('desk_trades', [
+      { ...trade, action: 'buy', at: now },
+      { ...trade, action: 'sell', at: now, pnl: 2750, pnl_pct: 55, opened_at: ago(200) },
+      { ...trade, action: 'cover', at: now, pnl: -1500, pnl_pct: -30, opened_at: ago(0.001) },
+      { ...trade, action: 'sell', at: now, amount: 900, pnl: -800, pnl_pct: -89, opened_at: ago(4) },
+    ]);
+    await call.all`insert into price_calls (player, at, symbol, direction, target, price)
+      values (${anna.id}, ${ago(24 * 7)}, 'AVAX', 'bull', 30, 24)`;
+    await call.all`insert into desk_days
+      select current_date - day, ${anna.id}, 4 - day from generate_series(2, 3) day`;
+  });
+  expect(await rowsOf('desk_stats')).toEqual([
+    expect.objectContaining({
+      ...{ trades: 4, closed: 3, win_rate: 33, best_pct: 55, worst_pct: -89, realized: 450 },
+      ...{ sprint_wins: 2, fav_symbol: 'AVAX' },
+    }),
+  ]);
+  expect(await rowsOf('sprint_winners')).toHaveLength(2);
+  expect(await rowsOf('desk_gain_loss')).toEqual([
+    expect.objectContaining({ kind: 'loss', rk: 1, pnl: -1500 }),
+    expect.objectContaining({ kind: 'gain', rk: 1, pnl: 2750 }),
+  ]);
+  const badges = await badgesOf('@anna');
+  expect(badges).toEqual(expect.arrayContaining(['first_call', 'diamond', 'moon_shot', 'bought_top']));
+  expect(badges).not.toContain('bear_slayer');
+  expect(await city.guest.korl_week_stats()).toMatchObject({
+    ...{ week_start: monday, mood: null, trades: 4, traders: 1, trades_prev: 0, calls: 0, calls_prev: 1 },
+  });
+});

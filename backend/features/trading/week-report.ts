@@ -1,0 +1,30 @@
+import type { WeekReport } from '../../../records/trader.ts';
+import { dateOf, weekBegan } from '../../../records/week.ts';
+import { type Reading, reads } from '../../define.ts';
+
+const WEEK = 7 * 86_400_000;
+
+/** What all players have done this week, beside the last one up to the same moment. */
+export const korl_week_stats = reads({}, async (call): Promise<WeekReport> => {
+  const { now } = call;
+  const monday = weekBegan(now);
+  const before = await countBetween(call, new Date(+monday - WEEK), new Date(+now - WEEK));
+  const last = Object.entries(before).map(([metric, number]) => [`${metric}_prev`, number]);
+  const mood = await call.one<{ score: number }>`select score from page.korl_mood`;
+  return {
+    week_start: dateOf(monday),
+    mood: mood?.score ?? null,
+    ...(await countBetween(call, monday, now)),
+    ...Object.fromEntries(last),
+  };
+});
+
+/** Games, predictions and memes have nobody yet who counts them. */
+async function countBetween(call: Reading, from: Date, to: Date) {
+  const counted = await call.one<{ players: number; trades: number; traders: number; calls: number }>`select
+    (select count(distinct player) from doings where event = 'playDay' and day between ${dateOf(from)} and ${dateOf(to)}) as players,
+    (select count(*) from desk_trades where at between ${from} and ${to}) as trades,
+    (select count(distinct player) from desk_trades where at between ${from} and ${to}) as traders,
+    (select count(*) from price_calls where at between ${from} and ${to}) as calls`;
+  return { games: 0, memes: 0, predictions: 0, ...counted };
+}

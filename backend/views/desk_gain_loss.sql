@@ -1,0 +1,11 @@
+-- The best and the worst trades that were closed this week, of 1,000 points at least.
+select kind, rk, handle, 'desk' as src, symbol as asset, pnl_pct, pnl
+from (
+  select
+    handle, symbol, pnl_pct, pnl,
+    case when pnl > 0 then 'gain' else 'loss' end as kind,
+    row_number() over (partition by pnl > 0 order by abs(pnl_pct) desc, desk_trades.id) as rk
+  from desk_trades join players on players.id = player
+  where pnl <> 0 and amount >= 1000 and at >= date_trunc('week', now() at time zone 'UTC') at time zone 'UTC'
+) trades
+where rk <= 10
