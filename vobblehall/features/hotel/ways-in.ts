@@ -1,9 +1,12 @@
+import { ROOMS } from '../../../records/hotel.ts';
 import { HOTEL } from '../../../records/kept-land.ts';
 import { rpc } from '../../core/backend.ts';
 import { slot } from '../../core/slot.ts';
 import { tileCard } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
+import { v3Head } from '../../panel/kit.ts';
 import { ways } from '../../panel/menu/menu.ts';
+import { V3P } from '../../panel/screens.ts';
 import { $, el } from '../../shared/elements.ts';
 import { LMK } from '../land/landmarks/registry.ts';
 
@@ -28,6 +31,7 @@ export function install() {
   if (!hotelOpen.layers.length) return;
   window.zezoHotel = hotelOpen;
   window.__hotelOpen = hotelOpen;
+  V3P.hotel = showRooms;
   ways.hotel = () => {
     hotelOpen('lobby');
     return true;
@@ -36,6 +40,26 @@ export function install() {
     const card = $('ctile');
     if (card && ZEZO.sel && isHotel(ZEZO.sel.x, ZEZO.sel.y)) void countGuests(card);
   });
+}
+
+function showRooms(body: HTMLElement) {
+  v3Head(body, '🏨 KORL Hotel', 'Indoor rooms: meet players, talk, dance and trade');
+  const list = el('div', 'cplaces');
+  for (const [key, { i: icon, n: name, about }] of Object.entries(ROOMS)) {
+    const row = el('button');
+    row.type = 'button';
+    row.append(
+      el('span', 'qi', icon),
+      el('b', null, name),
+      el('small', null, about),
+      el('i', 'btn sm ghost', '🚪 Enter'),
+    );
+    row.onclick = () => hotelOpen(key);
+    list.append(row);
+  }
+  const hint =
+    'Tap the floor to walk, tap a player to wave, trade or send a message. The hotel stands in Korl Zezo: look for the red tower with KORL HOTEL on top.';
+  body.append(list, el('p', null, hint));
 }
 
 async function countGuests(card: HTMLElement) {

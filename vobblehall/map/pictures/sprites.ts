@@ -33,7 +33,7 @@ interface Page {
   c?: string;
 }
 
-interface Atlas {
+export interface Atlas {
   R?: number;
   pages: Page[];
   sprites: Record<string, Sprite>;
@@ -103,7 +103,7 @@ export async function sprLoad() {
   if (isAskedFor) return;
   isAskedFor = true;
   askedAt = performance.now();
-  const atlas = await readAtlas();
+  const atlas = await readAtlas('atlas');
   if (!atlas) {
     isAskedFor = false;
     return;
@@ -137,9 +137,10 @@ export function areSpritesNear() {
   return isAskedFor && !SPR.ok && performance.now() - askedAt < PATIENCE;
 }
 
-async function readAtlas(): Promise<Atlas | undefined> {
+/** Where the pictures lie: "atlas" tells of the city's, "people-hd" of those that rooms show from near. */
+export async function readAtlas(book: 'atlas' | 'people-hd'): Promise<Atlas | undefined> {
   try {
-    const answer = await fetch(`${FOLDER}atlas.json?v=${VERSION}`);
+    const answer = await fetch(`${FOLDER}${book}.json?v=${VERSION}`);
     return answer.ok ? await answer.json() : undefined;
   } catch {
     return undefined;

@@ -60,7 +60,7 @@ function drawCrown(surface: Surface, x: number, y: number) {
 let drawn = { atlas: SPR.m, looks: LOOKS };
 
 /** Which of the ready-made people somebody is, always the same one. */
-function readyMade(key: string) {
+export function readyMade(key: string) {
   if (drawn.atlas !== SPR.m)
     drawn = { atlas: SPR.m, looks: LOOKS.filter((look) => SPR.m.has(`${look}_pz_0`)) };
   let sum = 0;

@@ -6,7 +6,7 @@ import { type Look, SPR, type Sprite } from '../../../map/pictures/sprites.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { type Attire, attireOf } from './attire.ts';
 import { hasGlasses, type Layer, type Palette, paintLayers, paletteOf } from './painting.ts';
-import { playersPage } from './players-pages.ts';
+import { type PlayersPage, playersPage } from './players-pages.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -41,10 +41,17 @@ const EXTRAS = new Map([
   [4, 'look_bag'],
 ]);
 
-let atlas = SPR.m;
-const wardrobes = new Map<string, Wardrobe>();
-/** Each reading of the town brings new records of the same clothes. */
-let opened = new WeakMap<Avatar, Wardrobe>();
+/** Pictures that players are put together from, and the wardrobes filled from them. */
+export interface Tailor {
+  pictures: () => ReadonlyMap<string, Sprite>;
+  pageOf: (sprite: Sprite) => PlayersPage | undefined;
+  used?: ReadonlyMap<string, Sprite>;
+  wardrobes?: Map<string, Wardrobe>;
+  /** Each reading of the town brings new records of the same clothes. */
+  opened?: WeakMap<Avatar, Wardrobe>;
+}
+
+const OF_THE_MAP: Tailor = { pictures: () => SPR.m, pageOf: playersPage };
 const often = new Set<Dressed>();
 /** Half of the time no new poses are painted, so that the map goes on moving when a crowd comes into sight. */
 let restUntil = 0;
@@ -60,9 +67,10 @@ export function drawDressed(
   x: number,
   y: number,
   scale: number,
+  tailor = OF_THE_MAP,
 ) {
-  const wardrobe = wardrobeOf(worn);
-  const next = wardrobe.poses.get(pose) ?? dress(wardrobe, pose);
+  const wardrobe = wardrobeOf(worn, tailor);
+  const next = wardrobe.poses.get(pose) ?? dress(wardrobe, pose, tailor);
   if (!next) return false;
   const size = Math.round(Math.log2(ZEZO.zoom));
   const isNew = !next.sizes[size];
@@ -98,11 +106,13 @@ function draw(surface: Surface, dressed: Dressed, size: number, x: number, y: nu
   );
 }
 
-function wardrobeOf(worn: Avatar) {
-  if (atlas !== SPR.m || wardrobes.size > MOST_WARDROBES) {
-    wardrobes.clear();
+function wardrobeOf(worn: Avatar, tailor: Tailor) {
+  const used = tailor.pictures();
+  let { wardrobes, opened } = tailor;
+  if (!wardrobes || !opened || tailor.used !== used || wardrobes.size > MOST_WARDROBES) {
+    wardrobes = new Map();
     opened = new WeakMap();
-    atlas = SPR.m;
+    Object.assign(tailor, { used, wardrobes, opened });
   }
   const known = opened.get(worn);
   if (known) return known;
@@ -119,22 +129,23 @@ function newWardrobe(worn: Avatar): Wardrobe {
 }
 
 /** Puts a player together for a pose, as soon as all the pictures for it are there. */
-function dress({ attire, palette, poses }: Wardrobe, pose: string) {
+function dress({ attire, palette, poses }: Wardrobe, pose: string, { pictures, pageOf }: Tailor) {
   const { hair, top, acc, hat } = attire;
   const [facing = ''] = pose.split('_');
   const glasses = hasGlasses(attire) ? 'g' : '';
-  const body = SPR.m.get(`look_body_${top}_${pose}`);
+  const from = pictures();
+  const body = from.get(`look_body_${top}_${pose}`);
   const head =
-    SPR.m.get(`${hat}_${HAIR_UNDER_HATS[hair]}${glasses}_${facing}`) ??
-    SPR.m.get(`look_head_${hair}${glasses}_${facing}`);
+    from.get(`${hat}_${HAIR_UNDER_HATS[hair]}${glasses}_${facing}`) ??
+    from.get(`look_head_${hair}${glasses}_${facing}`);
   if (!body || !head) return undefined;
-  const extra = SPR.m.get(`${EXTRAS.get(acc)}_${facing}`);
+  const extra = from.get(`${EXTRAS.get(acc)}_${facing}`);
   // Whatever isn't part of the body is shown as of players who stand, and follows each of their steps up and down.
-  const lift = body.ay - (SPR.m.get(`look_body_${top}_${facing}_0`) ?? body).ay;
+  const lift = body.ay - (from.get(`look_body_${top}_${facing}_0`) ?? body).ay;
   const above = [extra, head].flatMap((sprite) => (sprite ? [{ ...sprite, ay: sprite.ay + lift }] : []));
   const sprites = [body, ...above];
   const layers = sprites.flatMap((sprite) => {
-    const page = playersPage(sprite);
+    const page = pageOf(sprite);
     return page ? [{ sprite, page }] : [];
   });
   if (layers.length < sprites.length) return undefined;

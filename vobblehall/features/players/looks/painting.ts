@@ -23,10 +23,10 @@ const COVER = CLOTHES.indexOf('cover') + 1;
 const MOONLIGHT = [0.56, 0.61, 0.83];
 
 /**
- * Each picture is painted here first: on the map, and from near. The browser copies the whole canvas when something on it
+ * Each picture is painted here first: on the map, in shops and in rooms. The browser copies the whole canvas when something on it
  * has changed, so it is no larger than it must be.
  */
-const EASELS = [easel(48, 96), easel(128, 256)] as const;
+const EASELS = [easel(48, 96), easel(128, 256), easel(256, 384)] as const;
 
 function easel(width: number, height: number) {
   const canvas = document.createElement('canvas');
@@ -50,8 +50,8 @@ export function paletteOf({ colours, acc }: Attire): Palette {
  * result lies in the upper left corner of a canvas that the next one is painted on.
  */
 export function paintLayers({ w, h, ax, ay }: Sprite, layers: Layer[], palette: Float32Array) {
-  const [small, large] = EASELS;
-  const { canvas, image } = w < small.image.width && h < small.image.height ? small : large;
+  const isLarge = ({ image }: (typeof EASELS)[number]) => w <= image.width && h <= image.height;
+  const { canvas, image } = EASELS.find(isLarge) ?? EASELS[2];
   image.data.fill(0);
   for (const { sprite, page } of layers) {
     for (let row = 0; row < sprite.h; row++) {

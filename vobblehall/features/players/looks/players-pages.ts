@@ -27,12 +27,16 @@ async function load(file: string, page: number) {
     const [clothes] = await Promise.all([fetchPicture(file), sprPage(page, 'd')]);
     const picture = SPR.D[page];
     if (!picture) throw new Error(`${file} without its picture`);
-    const { width } = picture;
-    pages.set(file, { width, colours: pixelsOf(picture), parts: partsOf(pixelsOf(clothes)) });
+    pages.set(file, readPage(picture, clothes));
     pictureArrived(page, 'd');
   } catch {
     setTimeout(() => pages.delete(file), 10_000);
   }
+}
+
+/** Reads a page and the one that tells where the clothes on it are. */
+export function readPage(picture: ImageBitmap | HTMLCanvasElement, clothes: ImageBitmap): PlayersPage {
+  return { width: picture.width, colours: pixelsOf(picture), parts: partsOf(pixelsOf(clothes)) };
 }
 
 function partsOf(pixels: Uint8ClampedArray) {
