@@ -25,6 +25,7 @@ import * as siteCard from './features/building/sites/site-card.ts';
 import * as siteSigns from './features/building/sites/site-signs.ts';
 import * as buildingSites from './features/building/sites/sites.ts';
 import * as clan from './features/clans/clan-screen.ts';
+import * as clanClash from './features/clans/clash/clash.ts';
 import * as clansTab from './features/clans/tab/clans-tab.ts';
 import * as warBlocks from './features/clans/war-blocks.ts';
 import * as warBox from './features/clans/war-box.ts';
@@ -431,6 +432,7 @@ const features: Features = {
   'meeting points': meetingPoints,
   story,
   quests,
+  'clan clash': clanClash,
   'competitions on Home': compete,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,

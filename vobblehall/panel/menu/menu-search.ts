@@ -95,6 +95,7 @@ const KW: Record<string, string> = {
   soc: 'chat friends social online talk',
   social: 'messages dm inbox',
   clan: 'clan team guild',
+  clash: 'fight battle war duel attack castle',
   invite: 'invite friends referral',
   store: 'shop buy korl avax style boost',
   xshop: 'boost rent',

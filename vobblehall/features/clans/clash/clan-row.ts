@@ -1,0 +1,21 @@
+import type { ClanLogo } from '../../../../records/clans/logo.ts';
+import { el } from '../../../shared/elements.ts';
+import { clLogo } from '../tab/logo.ts';
+
+interface Named {
+  tag: string;
+  name: string;
+  logo: ClanLogo;
+}
+
+/** Adds a clan to a list, with a line about it; buttons go behind. */
+export function clanRow(list: HTMLElement, { tag, name, logo }: Named, about: string) {
+  const row = el('div', 'cfoe');
+  const title = el('b', null, `[${tag}] ${name}`);
+  title.translate = false;
+  const words = el('span');
+  words.append(title, el('small', null, about));
+  row.append(clLogo(logo, 38), words);
+  list.append(row);
+  return row;
+}
