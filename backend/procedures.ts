@@ -112,6 +112,7 @@ export * from './features/players/referrals.ts';
 export { empire_look_me, empire_look_set, empire_x_all } from './features/players/shop.ts';
 export { empire_cos_apply, empire_cos_buy } from './features/players/styles.ts';
 export { duel_create, duel_respond } from './features/trading/duels.ts';
+export * from './features/trading/lobby-missions.ts';
 export { save_profile } from './features/trading/profile.ts';
 export { korl_week_stats } from './features/trading/week-report.ts';
 export { empire_burn_intent } from './features/wallet/burns.ts';

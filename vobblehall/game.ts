@@ -50,6 +50,7 @@ import * as challenges from './features/guide/progress/challenges.ts';
 import * as missions from './features/guide/progress/missions.ts';
 import * as skills from './features/guide/progress/skills.ts';
 import * as quests from './features/guide/quests.ts';
+import * as sectionTips from './features/guide/section-tips.ts';
 import * as story from './features/guide/story/story.ts';
 import * as likes from './features/hall/likes-on-card.ts';
 import * as mapChips from './features/hall/map-chips.ts';
@@ -444,6 +445,7 @@ const features: Features = {
   settings,
   hints,
   storage,
+  'tips of the sections': sectionTips,
   'language of the player': language,
   'choices of the player': choices,
   'trades of furniture': storageTrades,

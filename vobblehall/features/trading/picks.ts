@@ -1,2 +1,8 @@
 /** The player's predictions for the stocks of this week. There are none before the game of predictions counts them. */
-export const PICKS = { made: 0, stocks: 0, open: false };
+export const PICKS = {
+  made: 0,
+  stocks: 0,
+  /** Whether picks are taken now, and until when. */
+  open: false,
+  locks: null as string | null,
+};

@@ -1,28 +1,45 @@
-import { wake, whileOpen } from '../../../core/page/tabs.ts';
+import { msLoad } from '../../../core/page/page-calls.ts';
+import { curTab, wake, whileOpen } from '../../../core/page/tabs.ts';
 import { onWho } from '../../../core/player.ts';
 import { v5World } from '../../../map/showing.ts';
-import { $, el } from '../../../shared/elements.ts';
+import { $ } from '../../../shared/elements.ts';
+import { readDesk } from '../desk/account.ts';
 import { addStyles } from '../styles.ts';
+import { readFloor } from './floor.ts';
 import { showHero } from './hero.ts';
+import { build } from './layout.ts';
+import { readLeaders, showLeaders } from './leaders.ts';
+import { readMissions, showMissions } from './missions.ts';
+import { readModes, showModes } from './modes.ts';
+import { showPlayer } from './player-card.ts';
+import { showRoad } from './road.ts';
+import { readRoad } from './road-state.ts';
+import { readRound, showWeek } from './week.ts';
 
 /** The page's first section from the time of the trading games. It is built when somebody comes to it. */
 export function install() {
   wake('home');
   addStyles('lobby');
   globalThis.__bcWorld = (world) => v5World(world, true);
+  const ifOpen = (run: () => unknown) => () => curTab === 'home' && run();
   whileOpen('home', 4, show);
-  onWho.after('lobby', () => {
-    if ($('bchero')) show();
-  });
+  whileOpen('home', 20, read);
+  whileOpen('home', 90, msLoad);
+  msLoad.after('missions of the lobby', ifOpen(readMissions));
+  // The page reads the missions of whoever plays now by itself.
+  onWho.after('lobby', ifOpen(read));
 }
 
 function show() {
   if (!$('bchero')) build();
-  showHero();
+  for (const part of [showHero, showPlayer, showWeek, showModes, showMissions, showRoad, showLeaders]) part();
 }
 
-function build() {
-  const hero = el('section');
-  hero.id = 'bchero';
-  $('home')?.prepend(hero);
+/** What can't be read stays as it was. */
+async function read() {
+  show();
+  await Promise.allSettled(
+    [readDesk, readRoad, readRound, readModes, readLeaders, readFloor].map((each) => each()),
+  );
+  show();
 }

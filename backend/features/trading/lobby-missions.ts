@@ -1,0 +1,79 @@
+/** The lobby's missions of a day and challenges of a week, for experience instead of coins. */
+import { dayOf } from '../../../records/day.ts';
+import type { LobbyMission } from '../../../records/goals/lobby-missions.ts';
+import { dateOf, gameWeek } from '../../../records/week.ts';
+import { canBeReached, howFar } from '../../city/earning/aims.ts';
+import { dailyPool, lobbyRewards, weeklyPool } from '../../content/goals/lobby-missions.ts';
+import { handle, need, optional, type Player, proc, type Reading, reads, text } from '../../define.ts';
+import { giveXp } from '../levels/experience.ts';
+
+const DAY = 86_400_000;
+
+const daily = {
+  ...lobbyRewards.daily,
+  source: 'daily mission',
+  pool: dailyPool,
+  first: dayOf,
+  length: DAY,
+};
+const weekly = {
+  ...lobbyRewards.weekly,
+  source: 'weekly challenge',
+  pool: weeklyPool,
+  first: (now: Date) => dateOf(gameWeek(now).monday),
+  length: 7 * DAY,
+};
+type Kind = typeof daily;
+
+/** The check-in always, and the others in turn, so that none comes twice in a row while there are enough. */
+function given(call: Reading, { pool, count, first, length }: Kind) {
+  const [checkIn, ...others] = pool.filter((mission) => canBeReached(call, mission));
+  const turn = Math.floor(Date.parse(first(call.now)) / length) * (count - 1);
+  const next = others.map((_, index) => others[(turn + index) % others.length]);
+  return [checkIn, ...next.slice(0, count - 1)].flatMap((mission) => mission ?? []);
+}
+
+async function missionsOf(call: Reading, kind: Kind, me?: Player): Promise<LobbyMission[]> {
+  const missions = given(call, kind);
+  const since = kind.first(call.now);
+  const have = me && (await howFar(call, me, missions, { since }));
+  const paid = await call.all<{ occasion: string }>`select occasion from experience
+    where player = ${me?.id ?? ''} and source = ${kind.source} and starts_with(occasion, ${since})`;
+  return missions.map(({ code, title, event, goal }) => {
+    const progress = Math.min(goal, have?.(event) ?? 0);
+    const claimed = paid.some(({ occasion }) => occasion === `${since} ${code}`);
+    return { code, title, progress, goal, done: progress >= goal, claimed };
+  });
+}
+
+function listOf(kind: Kind) {
+  return reads({ p_handle: optional(handle) }, async (call, { p_handle }) => {
+    // Guests have only their name, and may not have done anything yet.
+    const guest = () =>
+      call.one<Player>`select * from players where handle_key = ${p_handle?.toLowerCase()} and account is null`;
+    return missionsOf(call, kind, (await call.visitor()) ?? (await guest()));
+  });
+}
+
+/** Pays for one, and for all of them with the last; the answer is what that makes together. */
+function claimOf(kind: Kind) {
+  const shape = { p_handle: optional(handle), p_device: optional(text), p_code: text };
+  return proc(shape, async (call, { p_handle, p_device, p_code }) => {
+    const me = await call.player(p_handle, p_device);
+    const missions = await missionsOf(call, kind, me);
+    const mission = missions.find(({ code }) => code === p_code);
+    need(mission, 'bad_mission');
+    need(mission.done, 'not_done');
+    const { source, each, all } = kind;
+    const give = (what: string, xp: number) =>
+      giveXp(call, me, { source, occasion: `${kind.first(call.now)} ${what}`, xp });
+    need(await give(p_code, each), 'claimed');
+    const isLast = missions.every(({ code, claimed }) => claimed || code === p_code);
+    return isLast && (await give('all', all)) ? each + all : each;
+  });
+}
+
+export const daily_missions = listOf(daily);
+export const weekly_challenges = listOf(weekly);
+export const mission_claim = claimOf(daily);
+export const challenge_claim = claimOf(weekly);

@@ -1,0 +1,41 @@
+import { CLAN_PLACES } from '../../../records/clans/clan.ts';
+import { curTab, tab } from '../../core/page/tabs.ts';
+import { $, el } from '../../shared/elements.ts';
+
+/** What each section is for, in a line or two. */
+export const TIPS = new Map([
+  [
+    'play',
+    "Pick UP or DOWN for each stock before Monday's open bell. On Friday's close you score points. The weekly top 3 win AVAX.",
+  ],
+  [
+    'desk',
+    'You start with 100,000 points. Buy or short real stocks, AVAX and $KORL. Your return decides your rank and your clan score.',
+  ],
+  ['memes', 'Trade community memes with your desk points. Buy early, sell when the herd catches on.'],
+  ['create', 'Launch your own ETF or IPO with points. Other players can invest in it.'],
+  [
+    'clans',
+    `Team up with up to ${CLAN_PLACES} traders. Your team's return decides Clan of the Week, and the best clan shares 40% of the AVAX pot.`,
+  ],
+  ['brainstorm', 'Post a price call for AVAX, $KORL or a stock, and see what the herd expects.'],
+  [
+    'boards',
+    'The top 3 empires of the Korl Zezo wealth race win real AVAX every week. Claim on Saturday from 13:00.',
+  ],
+]);
+
+/** Each section explains itself below its heading, from the first time that it is opened. */
+export function install() {
+  tab.after('tips of the sections', () => {
+    const section = $(curTab);
+    const text = TIPS.get(curTab);
+    if (!section || !text || section.querySelector('.stip')) return;
+    const tip = el('p', 'stip', text);
+    const heading = section.querySelector('h2');
+    const subtitle = heading?.nextElementSibling;
+    const above = subtitle?.matches('.blead') ? subtitle : heading;
+    if (above) above.after(tip);
+    else section.prepend(tip);
+  });
+}

@@ -1,0 +1,60 @@
+import { $, el } from '../../../shared/elements.ts';
+
+/** Builds the lobby's boxes, each for its part to fill. */
+export function build() {
+  const home = $('home');
+  const pot = $('pzbar');
+  const coin = home?.querySelector('.hcoin');
+  if (!home || !pot || !coin) return;
+  const top = el('div', 'lbthree');
+  top.append(boxOf('hplayer'), prizeCard(coin, pot), weekCard());
+  const goals = el('div', 'lbtwo');
+  goals.append(boxOf('missbar'), boxOf('road'));
+  const modes = el('nav');
+  modes.id = 'hmodes';
+  modes.ariaLabel = 'Play now';
+  const trade = el('div', 'lbtwo');
+  trade.append(listBox('Best traders this week', 'hlead'), listBox('Live trading floor', 'hfeed'));
+  home.append(boxOf('bchero', ''), top, el('h3', null, 'Play now'), modes, goals, trade);
+}
+
+function boxOf(id: string, classes = 'cbox') {
+  const box = el('section', classes);
+  box.id = id;
+  return box;
+}
+
+/** The pot and the time left stand in the page from the start, as the strip over the map repeats them. */
+function prizeCard(coin: Element, pot: HTMLElement) {
+  const card = boxOf('hprize', 'cbox awning');
+  const tag = el('small', null, 'Free-to-play · Weekly AVAX prizes');
+  tag.id = 'hweek';
+  const title = el('h3', null, 'Become the ');
+  title.append(el('em', 'gold', 'Rozo Vadodi Vevuda'));
+  const shares = el('div', 'lbshares');
+  for (const [name, share] of Object.entries({ '1st': 30, '2nd': 20, '3rd': 10, Clan: 40 })) {
+    const part = el('p');
+    part.append(el('b', null, `${share}%`), el('small', null, name));
+    shares.append(part);
+  }
+  const note = 'Paid in AVAX. The best clan shares its part equally.';
+  card.append(coin, tag, title, pot, shares, el('small', null, note));
+  return card;
+}
+
+function weekCard() {
+  const card = el('div', 'lbstack');
+  const mood = el('div');
+  mood.id = 'mstrip';
+  card.append(boxOf('htimeline'), mood);
+  return card;
+}
+
+function listBox(title: string, id: string) {
+  const box = el('section', 'cbox');
+  const list = el('ol', 'clist');
+  list.id = id;
+  list.append(el('li', 'cwait'));
+  box.append(el('h3', null, title), list);
+  return box;
+}

@@ -1,0 +1,58 @@
+import type { DeskAccount } from '../../../../records/desk.ts';
+import { get } from '../../../core/backend.ts';
+import { avaEl, botTag } from '../../../core/identity/avatar.ts';
+import { showProfile } from '../../../core/identity/profile.ts';
+import { isBot } from '../../../core/identity/traders.ts';
+import { AUTH, handle } from '../../../core/player.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { pct, sgn } from '../../../shared/format.ts';
+import { setIf } from './set-if.ts';
+
+type Leader = Pick<DeskAccount, 'handle' | 'week_pct'>;
+
+const SHOWN = 5;
+const MEDALS = ['🥇', '🥈', '🥉'];
+
+/** The best traders of the week; nothing before they were read once. */
+let leaders: Leader[] | undefined;
+
+export async function readLeaders() {
+  const columns = 'select=handle,week_pct,total_pct,fills&fills=gt.0';
+  try {
+    leaders = await get<Leader[]>(`desk_leaders?${columns}&order=week_pct.desc&limit=50`);
+  } catch {
+    if (!leaders) setIf($('hlead'), 'failed', () => [none('Could not load the leaders right now.')]);
+  }
+}
+
+export function showLeaders() {
+  const rows = leaders;
+  if (!rows) return;
+  const me = handle()?.toLowerCase();
+  setIf($('hlead'), [rows, me], () => {
+    if (!rows.length) return [none('No trades this week yet. Be the first!')];
+    const own = rows.findIndex((row) => row.handle.toLowerCase() === me);
+    const shown = rows.slice(0, SHOWN).map((row, index) => rowOf(row, index, index === own));
+    const mine = rows[own];
+    if (mine && own >= SHOWN) shown.push(rowOf(mine, own, true, 'You'));
+    return shown;
+  });
+}
+
+function none(text: string) {
+  return el('li', 'cnone', text);
+}
+
+function rowOf({ handle: name, week_pct }: Leader, index: number, isMine: boolean, called = name) {
+  const item = el('li', isMine ? 'me' : null);
+  const player = el('button', null, called);
+  player.onclick = () => showProfile(name);
+  if (isBot(name)) player.append(' ', botTag());
+  item.append(
+    el('i', null, MEDALS[index] ?? index + 1),
+    avaEl(name, isMine ? AUTH?.avatar : null),
+    player,
+    el('em', sgn(week_pct), pct(week_pct)),
+  );
+  return item;
+}

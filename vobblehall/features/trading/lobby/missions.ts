@@ -1,0 +1,143 @@
+import { ShieldCheck } from 'lucide-static';
+import type { LobbyMission } from '../../../../records/goals/lobby-missions.ts';
+import { rpc } from '../../../core/backend.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { isBot } from '../../../core/identity/traders.ts';
+import { toast } from '../../../core/message.ts';
+import { msLoad } from '../../../core/page/page-calls.ts';
+import { device, handle, verified } from '../../../core/player.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { msLeft } from '../day-left.ts';
+import { setIf } from './set-if.ts';
+
+/** The three missions of the day and the challenges of the week, as they were last read. */
+const MS = {
+  open: false,
+  v: 'day' as 'day' | 'week',
+  list: [] as LobbyMission[],
+  week: [] as LobbyMission[],
+};
+
+const kinds = {
+  day: { claim: 'mission_claim', xp: 40 },
+  week: { claim: 'challenge_claim', xp: 100 },
+} as const;
+
+/** Players without a name have none. */
+export async function readMissions() {
+  const p_handle = handle();
+  const isPlayer = p_handle && !isBot(p_handle);
+  const [list, week] = isPlayer
+    ? await Promise.all([
+        rpc<LobbyMission[]>('daily_missions', { p_handle }).catch(() => []),
+        rpc<LobbyMission[]>('weekly_challenges', { p_handle }).catch(() => []),
+      ])
+    : [[], []];
+  if (p_handle !== handle()) return;
+  Object.assign(MS, { list, week });
+  showMissions();
+}
+
+function isReady({ done, claimed }: LobbyMission) {
+  return done && !claimed;
+}
+
+export function showMissions() {
+  const box = $('missbar');
+  if (!box) return;
+  box.hidden = !MS.list.length;
+  setIf(box, [MS, msLeft()], () => (MS.open ? [header(), ...content()] : [header()]));
+}
+
+function change(choice: Partial<typeof MS>) {
+  Object.assign(MS, choice);
+  showMissions();
+}
+
+function header() {
+  const ready = [...MS.list, ...MS.week].filter(isReady).length;
+  const claimed = MS.list.filter((mission) => mission.claimed).length;
+  const button = el('button', ready ? 'lbfold misshd ready' : 'lbfold misshd');
+  button.type = 'button';
+  button.ariaExpanded = String(MS.open);
+  const icon = el('i', 'gi');
+  icon.innerHTML = ShieldCheck;
+  const title = el('b', null, 'Daily missions');
+  title.prepend(icon);
+  const dots = el('span', 'cdots');
+  dots.append(...MS.list.map((mission) => el('i', mission.claimed ? 'on' : isReady(mission) ? 'rdy' : null)));
+  let line = `${claimed}/${MS.list.length} · +${kinds.day.xp} XP each`;
+  if (ready) line = `${ready} ready to claim`;
+  else if (claimed === MS.list.length) line = `All done · new in ${msLeft()}`;
+  button.append(title, el('small', null, line), dots);
+  button.onclick = () => change({ open: !MS.open });
+  return button;
+}
+
+function content() {
+  const shown = MS.v === 'week' && MS.week.length ? 'week' : 'day';
+  const rows = shown === 'week' ? MS.week : MS.list;
+  const list = el('ul', 'lbmissions');
+  list.append(...rows.map((mission) => rowOf(mission, shown)));
+  const foot =
+    shown === 'week'
+      ? `Finish all ${rows.length} for a +150 XP bonus. New challenges every Monday.`
+      : `Finish all ${rows.length} for a +60 XP bonus. New missions in ${msLeft()} (midnight, Amsterdam time).`;
+  const parts = [list, el('small', null, foot)];
+  return MS.week.length ? [choice(shown), ...parts] : parts;
+}
+
+function choice(shown: typeof MS.v) {
+  const row = el('div', 'cseg');
+  const add = (v: typeof MS.v, text: string) => {
+    const button = el('button', v === shown ? 'on' : null, text);
+    button.type = 'button';
+    button.ariaPressed = String(v === shown);
+    button.onclick = () => change({ v });
+    row.append(button);
+  };
+  add('day', 'Today');
+  add('week', MS.week.some(isReady) ? 'This week •' : 'This week');
+  return row;
+}
+
+function rowOf(mission: LobbyMission, kind: typeof MS.v) {
+  const { title, progress, goal, claimed } = mission;
+  const { xp } = kinds[kind];
+  const row = el('li', claimed ? 'mrow got' : 'mrow');
+  const words = el('div');
+  const bar = el('div', 'cbar');
+  const part = el('i');
+  part.style.width = `${Math.round((100 * progress) / goal)}%`;
+  bar.append(part);
+  words.append(el('b', null, title), bar);
+  row.append(words);
+  if (claimed) row.append(el('em', 'up', `✓ +${xp} XP`));
+  else if (isReady(mission)) v3Btn(row, `Claim +${xp} XP`, (button) => claim(mission, kind, button), 'coin');
+  else row.append(el('em', null, `${pts(progress)} / ${pts(goal)}`));
+  return row;
+}
+
+async function claim({ code }: LobbyMission, kind: typeof MS.v, button: HTMLButtonElement) {
+  button.disabled = true;
+  const { claim: name, xp } = kinds[kind];
+  try {
+    const p_device = verified() ? null : device();
+    const given = await rpc<number>(name, { p_handle: handle(), p_device, p_code: code });
+    const isMore = given > xp;
+    toast(`+${given} Zera Rizo XP${isMore ? ' · bonus!' : ''}`);
+    sfx('cash');
+    if (isMore || kind === 'week') confetti();
+    // The ladder of levels counts the points.
+    document.dispatchEvent(new CustomEvent('korl-auth'));
+  } catch (error) {
+    button.disabled = false;
+    toast(cErr(error));
+  }
+  // Also after a refusal: another tab may have claimed it.
+  msLoad();
+}

@@ -1,0 +1,130 @@
+import {
+  Building2,
+  ChartCandlestick,
+  Laugh,
+  Lightbulb,
+  ShieldCheck,
+  SquarePlus,
+  Target,
+  Trophy,
+  Zap,
+} from 'lucide-static';
+import { get } from '../../../core/backend.ts';
+import { TABS, tabOf } from '../../../core/page/tabs.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { pct, pts } from '../../../shared/format.ts';
+import { isOwn, readRace } from '../../contests/weekly-race.ts';
+import { D } from '../desk/account.ts';
+import { PICKS } from '../picks.ts';
+import { ROAD } from './road-state.ts';
+import { setIf } from './set-if.ts';
+
+interface Mode {
+  icon: string;
+  title: string;
+  text: string;
+  /** What is new there for the player. */
+  live(): string;
+  tag?(): string;
+}
+
+/** The player's place among the first ten of the weekly race, from 1; 0 for everybody else. */
+let place = 0;
+let topMeme: { ticker: string; price: number } | undefined;
+
+/** What can be played, by its section. A card shows once its section is live. */
+export const MODES: Record<string, Mode> = {
+  city: {
+    icon: Building2,
+    title: 'Korl Zezo',
+    text: 'Turn trading profit into land, shops and towers. Build your empire with your clan.',
+    live: () => (ZEZO.me ? `${pts(ZEZO.me.balance)} ¢ · Lv ${ZEZO.me.level} empire` : 'Build your empire'),
+    tag: () => 'New',
+  },
+  play: {
+    icon: Target,
+    title: 'Predict',
+    text: 'Call real Wall Street stocks up or down. Early picks score most.',
+    live() {
+      if (!PICKS.stocks) return 'Next round soon';
+      return PICKS.open ? `${PICKS.made} of ${PICKS.stocks} picked · open` : 'Picks locked · results Friday';
+    },
+    tag: () => (PICKS.open && PICKS.made < PICKS.stocks ? 'Open' : ''),
+  },
+  desk: {
+    icon: ChartCandlestick,
+    title: 'Dozi Dure',
+    text: 'Trade stocks and crypto with 100,000 free points. Shorts, stops, limits.',
+    live: () =>
+      D.acct ? `${pts(D.acct.value)} pts · ${pct(D.acct.week_pct)} this week` : 'Start with 100,000 points',
+  },
+  blitz: {
+    icon: Zap,
+    title: 'Duze ve Vodu Doraz',
+    text: 'Real charts, 8 seconds per call. How long can your streak go?',
+    live: () => 'Set your first score',
+    tag: () => 'New',
+  },
+  memes: {
+    icon: Laugh,
+    title: 'Dovi Vezuzuzi',
+    text: 'Every gallery meme is a vobble. Buy before it goes viral.',
+    live: () =>
+      topMeme
+        ? `Top meme: ${topMeme.ticker} · ${Number(topMeme.price).toFixed(1)} pts`
+        : 'Buy and sell meme shares',
+  },
+  boards: {
+    icon: Trophy,
+    title: 'Leaders & prizes',
+    text: 'The top 3 empires and the best clan win AVAX every week.',
+    live: () => (place ? `You are #${place} this week` : 'Weekly AVAX prize pot'),
+  },
+  clans: {
+    icon: ShieldCheck,
+    title: 'Clan wars',
+    text: 'Team up with other traders. The best clan shares 40% of the pot.',
+    live: () => (ROAD.clan ? 'You are in a clan · fight on' : 'Find a team or found one'),
+  },
+  brainstorm: {
+    icon: Lightbulb,
+    title: 'Ruvadavuzo Vev',
+    text: 'Post your chart calls and drawings. Prove you called it.',
+    live: () => 'Share a call with the herd',
+  },
+  create: {
+    icon: SquarePlus,
+    title: 'Create',
+    text: 'Launch an ETF, take a company public or run a fund.',
+    live: () => 'ETFs · IPOs · funds · questions',
+  },
+};
+
+export function showModes() {
+  const open = Object.entries(MODES).filter(([id]) => tabOf(`#${id}`));
+  const told = open.map(([id, { live, tag }]) => [id, live(), tag?.()]);
+  setIf($('hmodes'), told, () => open.map(([id, mode]) => cardOf(id, mode)));
+}
+
+/** What the cards tell of the player and the markets. */
+export async function readModes() {
+  const race = await readRace();
+  place = race.best.findIndex(isOwn) + 1;
+  if (!TABS.has('memes')) return;
+  [topMeme] = await get<(typeof topMeme)[]>(
+    'mx_market?select=ticker,price,likes,holders&order=price.desc&limit=1',
+  );
+}
+
+function cardOf(id: string, { icon, title, text, live, tag }: Mode) {
+  const card = el('a', 'cq mode');
+  card.href = `#${id}`;
+  const picture = el('span', 'qi gi');
+  picture.innerHTML = icon;
+  const name = el('b', null, title);
+  const mark = tag?.();
+  if (mark) name.append(' ', el('i', mark === 'Open' ? 'lbtag hot' : 'lbtag', mark));
+  card.append(picture, name, el('small', null, text), el('em', null, `${live()} ›`));
+  return card;
+}

@@ -1,0 +1,25 @@
+import { get, rpc } from '../../../core/backend.ts';
+import { handle, isX, verified } from '../../../core/player.ts';
+import { ls } from '../../../shared/device.ts';
+
+/** What the road to the prize knows of the player, and how they left it on this device. */
+export const ROAD = {
+  wallet: null as string | null,
+  clan: null as number | null,
+  open: ls('korl-road-open', true),
+  hide: ls('korl-road-hide', false),
+};
+
+/** Reads the player's clan and wallet afresh. Guests have neither, and only accounts on X can link a wallet. */
+export async function readRoad() {
+  const name = handle();
+  const key = encodeURIComponent(name?.toLowerCase() ?? '');
+  const [clans, wallet] = await Promise.all([
+    verified()
+      ? get<{ clan_id: number }[]>(`clan_tags?select=clan_id&handle_key=eq.${key}`).catch(() => [])
+      : [],
+    isX() ? rpc<string | null>('my_wallet').catch(() => null) : null,
+  ]);
+  // Meanwhile the player may have signed out.
+  if (name === handle()) Object.assign(ROAD, { clan: clans[0]?.clan_id ?? null, wallet });
+}

@@ -1,0 +1,140 @@
+import { signIn } from '../../../core/identity/sign-in.ts';
+import { go, TABS } from '../../../core/page/tabs.ts';
+import { handle, isX } from '../../../core/player.ts';
+import { slot } from '../../../core/slot.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { lss } from '../../../shared/device.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { D } from '../desk/account.ts';
+import { PICKS } from '../picks.ts';
+import { ROAD } from './road-state.ts';
+import { setIf } from './set-if.ts';
+
+/** Makes a picture of the player's week to share. */
+export const shareWeek = slot(() => {});
+
+interface Step {
+  title: string;
+  text: string;
+  done: boolean;
+  button: string;
+  press(): void;
+  /** The section in which it is done, where that may be switched off. */
+  in?: string;
+}
+
+/** What a player needs for the weekly prizes, as far as it can be done by now. */
+export function roadSteps() {
+  const steps: Step[] = [
+    {
+      title: 'Sign in with X',
+      text: 'Guests can play, but AVAX prizes need X.',
+      done: isX(),
+      button: 'Sign in',
+      press: signIn,
+    },
+    {
+      title: 'Lock in your predictions',
+      text: "Pick up or down for this week's stocks.",
+      done: PICKS.made > 0,
+      button: 'Predict',
+      press: () => go('play'),
+      in: 'play',
+    },
+    {
+      title: 'Open your first trade',
+      text: 'You get 100,000 points on the Dozi Dure.',
+      done: Boolean(D.acct),
+      button: 'Trade',
+      press: () => go('desk'),
+      in: 'desk',
+    },
+    {
+      title: 'Join or found a clan',
+      text: 'The best clan shares 40% of the pot.',
+      done: Boolean(ROAD.clan),
+      button: 'Clans',
+      press: () => go('clans'),
+    },
+    {
+      title: 'Link your wallet',
+      text: 'Free signature. Needed to claim AVAX, stays private.',
+      done: Boolean(ROAD.wallet),
+      button: 'Link',
+      press: toPrizeBox,
+    },
+  ];
+  return steps.filter((step) => !step.in || TABS.has(step.in));
+}
+
+/** The page first scrolls to the top of the tab. */
+function toPrizeBox() {
+  go('boards');
+  setTimeout(() => $('prizebox')?.scrollIntoView({ behavior: 'smooth', block: 'center' }), 350);
+}
+
+export function showRoad() {
+  const box = $('road');
+  if (!box) return;
+  const steps = roadSteps();
+  const done = steps.filter((step) => step.done).length;
+  const isAll = done === steps.length;
+  box.hidden = ROAD.hide && isAll;
+  setIf(box, [steps, ROAD.open, handle()], () => {
+    const parts: HTMLElement[] = [header(done, steps.length)];
+    if (ROAD.open) parts.push(stepList(steps), footer(isAll));
+    return parts;
+  });
+}
+
+function header(done: number, all: number) {
+  const button = el('button', 'lbfold');
+  button.type = 'button';
+  button.ariaExpanded = String(ROAD.open);
+  const isAll = done === all;
+  const line = isAll
+    ? 'All set. Climb the boards and claim on Saturday.'
+    : `${done} of ${all} steps done · tap to ${ROAD.open ? 'hide' : 'see what is next'}`;
+  const bar = el('div', 'cbar');
+  const part = el('i');
+  part.style.width = `${(100 * done) / all}%`;
+  bar.append(part);
+  const title = isAll ? 'You are in the race for AVAX' : 'Your road to the AVAX prize';
+  button.append(el('b', null, title), el('small', null, line), bar);
+  button.onclick = () => keep('open', !ROAD.open);
+  return button;
+}
+
+function keep(choice: 'open' | 'hide', isOn: boolean) {
+  ROAD[choice] = isOn;
+  lss(`korl-road-${choice}`, isOn);
+  showRoad();
+}
+
+function stepList(steps: Step[]) {
+  const list = el('ol', 'lbsteps');
+  const next = steps.find((step) => !step.done);
+  steps.forEach((step, index) => {
+    const { title, text, done, button, press } = step;
+    const item = el('li', done ? 'done' : step === next ? 'now' : null);
+    const words = el('div');
+    words.append(el('b', null, title), el('small', null, text));
+    item.append(el('i', null, done ? '✓' : index + 1), words);
+    if (!done) v3Btn(item, button, press, step === next ? '' : 'ghost');
+    list.append(item);
+  });
+  return list;
+}
+
+function footer(isAll: boolean) {
+  const row = el('div', 'crow');
+  if (handle() && shareWeek.layers.length) v3Btn(row, 'Share my week', () => shareWeek(), 'ghost');
+  const guide = () => {
+    go('zezo');
+    showScreen('guide');
+  };
+  v3Btn(row, 'How the game works', guide, 'ghost');
+  if (isAll) v3Btn(row, 'Hide this', () => keep('hide', true), 'ghost');
+  return row;
+}
