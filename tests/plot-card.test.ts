@@ -98,7 +98,7 @@ test('the first session by keys alone', async () => {
     for (const name of names) await page.keyboard.press(name);
   };
   const focused = () => page.evaluate(() => document.activeElement?.textContent);
-  await page.getByRole('button', { name: 'Show me' }).focus();
+  await page.getByRole('button', { name: 'Show me' }).first().focus();
   await keys('Enter');
   await expect.poll(() => page.getByRole('button', { name: 'Buy this plot' }).isEnabled()).toBe(true);
   await keys('Tab');

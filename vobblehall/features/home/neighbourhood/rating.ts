@@ -78,7 +78,10 @@ function showRating(part: HTMLElement) {
   rating.ariaLabel = `${stars} of ${STARS} stars`;
   rating.role = 'img';
   head.append(el('h4', null, '🏘️ Your neighbourhood'), rating);
-  card.append(head, next ? nextLine(next) : el('p', null, allDone()));
+  card.append(head);
+  // The story names the next goal while it runs; two would leave the player to choose.
+  if (!next) card.append(el('p', null, allDone()));
+  else if (!ZEZO.me?.story) card.append(nextLine(next));
   const done = goals.filter(({ isDone }) => isDone).length;
   folded(card, 'neighbourhood', `${done} of ${goals.length} goals done`, (list) => {
     list.append(...goals.map(goalRow));
