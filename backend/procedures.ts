@@ -18,10 +18,17 @@ export * from './features/clans/headquarters.ts';
 export * from './features/clans/joining.ts';
 export * from './features/clans/leading.ts';
 export * from './features/clans/loans.ts';
+export {
+  empire_board,
+  empire_meetup_add,
+  empire_meetup_del,
+  empire_meetup_go,
+} from './features/clans/meetups.ts';
 export * from './features/clans/wall.ts';
 export { clan_challenges } from './features/clans/weekly-battle.ts';
 export { empire_bet, empire_game_info } from './features/contests/big-game.ts';
 export { my_prizes, my_wallet } from './features/contests/prizes.ts';
+export { empire_season_claim, empire_season_me } from './features/contests/season.ts';
 export { tourney_intent } from './features/contests/tournaments/entering.ts';
 export { tourney_list } from './features/contests/tournaments/list.ts';
 export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';

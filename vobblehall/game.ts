@@ -38,7 +38,9 @@ import * as leaderboard from './features/contests/leaderboard.ts';
 import * as mostPowerful from './features/contests/most-powerful.ts';
 import * as prizeBar from './features/contests/prizes/prize-bar.ts';
 import * as prizeBox from './features/contests/prizes/prize-box.ts';
+import * as season from './features/contests/season/season.ts';
 import * as weeklyRace from './features/contests/weekly-race.ts';
+import * as whatsOn from './features/contests/whats-on/whats-on.ts';
 import * as carDealer from './features/garage/dealer.ts';
 import * as driveway from './features/garage/driveway.ts';
 import * as celebrations from './features/guide/celebrations.ts';
@@ -60,6 +62,7 @@ import * as home from './features/home/home.ts';
 import * as needs from './features/home/needs.ts';
 import * as zezoManager from './features/home/neighbourhood/manager.ts';
 import * as neighbourhoodRating from './features/home/neighbourhood/rating.ts';
+import * as seasonRow from './features/home/season-row.ts';
 import * as hints from './features/home/tips/hints.ts';
 import * as neonSign from './features/hotel/neon-sign.ts';
 import * as hotel from './features/hotel/ways-in.ts';
@@ -434,6 +437,9 @@ const features: Features = {
   story,
   quests,
   'clan clash': clanClash,
+  'row of the season on Home': seasonRow,
+  season,
+  "what's on": whatsOn,
   'competitions on Home': compete,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,

@@ -17,6 +17,7 @@ const kinds: Record<keyof Income, string[]> = {
     'challenge',
     'story',
     'quest',
+    'season',
     'clan fight',
     'interest',
     'dividends',

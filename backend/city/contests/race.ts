@@ -8,7 +8,7 @@ import { noteForTournament } from './tournament-growth.ts';
  * The ledger's kinds of coins that are earned by playing. Rent is noted where it is paid out. A feature that pays for
  * harvests adds its own.
  */
-const PLAYED = new Set(['visitors', 'task', 'mission', 'quest', 'challenge', 'clan fight']);
+const PLAYED = new Set(['visitors', 'task', 'mission', 'quest', 'challenge', 'season', 'clan fight']);
 
 /** What the city gets for land and buildings, and what it gives for those that it takes back. */
 const INVESTED = new Set([

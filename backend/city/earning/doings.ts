@@ -3,17 +3,20 @@ import { dayOf } from '../../../records/day.ts';
 import type { Action } from '../../content/events.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { noteForRace } from '../contests/race.ts';
+import { noteForSeason } from './season-days.ts';
 
 /** Notes it in the call that does it, so that nothing counts which was undone. */
 export async function note(call: Call, { id }: Player, event: Action, amount = 1) {
   await call.all`insert into doings values (${id}, ${event}, ${dayOf(call.now)}, ${amount})
     on conflict (player, event, day) do update set amount = doings.amount + excluded.amount`;
+  await noteForSeason(call, id, event);
   await noteForRace(call, id, { isHere: true });
 }
 
 /** Notes the first visit of a day. To be here is not yet to do something. */
 export async function noteVisit(call: Call, { id }: Player) {
   await call.all`insert into doings values (${id}, 'playDay', ${dayOf(call.now)}, 1) on conflict do nothing`;
+  await noteForSeason(call, id, 'playDay');
 }
 
 /** How much of everything some players have done together, in all or since a day written YYYY-MM-DD. */

@@ -2,7 +2,7 @@
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 
 /** Each is also the kind of its coins in the ledger. */
-export type Source = 'mission' | 'achievement' | 'challenge' | 'story' | 'quest';
+export type Source = 'mission' | 'achievement' | 'challenge' | 'story' | 'quest' | 'season';
 
 export interface PaidGoal {
   source: Source;
@@ -20,6 +20,23 @@ export async function payOnce(call: Call, me: Player, { source, code, day = ONCE
     on conflict do nothing returning code`;
   need(isNew, 'claimed');
   if (coins) await call.pay(me.id, coins, source);
+}
+
+/** Pays for several goals at once, and leaves out those that were paid before. Answers with what it paid for each. */
+export async function payAll(
+  call: Call,
+  me: Player,
+  { source, day }: { source: Source; day: string },
+  goals: { code: string; coins: number }[],
+) {
+  const paid = await call.all<{ coins: number }>`insert into paid_goals
+    select ${me.id}, ${source}, ${day}::date, code, coins, ${call.now}::timestamptz
+    from json_to_recordset(${JSON.stringify(goals)}) as goals (code text, coins bigint)
+    on conflict do nothing returning coins`;
+  const coins = paid.map((goal) => goal.coins);
+  const sum = coins.reduce((all, each) => all + each, 0);
+  if (sum) await call.pay(me.id, sum, source);
+  return coins;
 }
 
 /** The codes that a player was paid for, with the time. */

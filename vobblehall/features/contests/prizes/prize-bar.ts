@@ -1,8 +1,10 @@
 import { claimsOpen, weekBegan } from '../../../../records/week.ts';
 import { pzBar } from '../../../core/page/page-calls.ts';
 import { pricesCame } from '../../../core/page/prices.ts';
+import { showScreen } from '../../../panel/screens.ts';
 import { $ } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
+import { happenings } from '../../home/happenings.ts';
 import { type Pot, pzAvax, pzPot, pzUsd } from './pot.ts';
 
 const WEEK = 7 * 86_400_000;
@@ -24,6 +26,15 @@ export function install() {
   pzBar.after('prize bar', show);
   // In dollars as soon as there is a price.
   pricesCame.after('prize bar', show);
+  happenings.prizes = () => [
+    {
+      icon: '🏆',
+      title: 'Weekly prize day',
+      line: () => `In ${dur(pzSatLeft())} · the top 3 of the weekly race win AVAX`,
+      at: Date.now() + 1000 * pzSatLeft(),
+      go: { text: 'Ranking', press: () => showScreen('top') },
+    },
+  ];
 }
 
 async function show() {

@@ -7,6 +7,7 @@ import {
   type SellableItem,
 } from '../../../../records/markets/auctions.ts';
 import { MOST_BID } from '../../../../records/markets/offers.ts';
+import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -18,12 +19,13 @@ import { showScreen, V3P } from '../../../panel/screens.ts';
 import { askChoice, askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { happenings } from '../../home/happenings.ts';
 import { v3Link } from '../../wallet/linking.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { bidOn } from './bid.ts';
 import { aucItem } from './item-row.ts';
 import { keptAnswer } from './kept-answer.ts';
-import { countdown } from './time-left.ts';
+import { aucLeft, countdown } from './time-left.ts';
 
 const auctions = keptAnswer<AuctionView>('auction', 'empire_auctions');
 
@@ -56,11 +58,25 @@ export function auctionPanel(body: HTMLElement) {
 export function install() {
   V3P.auction = auctionPanel;
   emptyRooms.auction = () => !ZEZO.me?.bidding;
+  happenings.auctions = nextAuctions;
   onWho.after('auctions', auctions.forget);
   Object.assign(CERR, {
     auction_over: 'This auction is over.',
     bad_hours: 'An auction runs for 6, 24, 48 or 72 hours.',
   });
+}
+
+/** The two that end first. */
+async function nextAuctions() {
+  if (!verified() || emptyRooms.auction?.()) return [];
+  const { open } = await rpc<AuctionView>('empire_auctions');
+  return open.slice(0, 2).map(({ item, ends_at, top, start }) => ({
+    icon: '🔨',
+    title: `Auction: ${item.name || 'Item'}`,
+    line: () => `Ends in ${aucLeft(ends_at)} · ${pts(top ?? start)} $KORL`,
+    at: Date.parse(ends_at),
+    go: { text: 'Bid', press: () => showScreen('auction') },
+  }));
 }
 
 /** What can be auctioned, by the screen where players get it. */

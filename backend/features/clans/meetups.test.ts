@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../testing/city.ts';
+import { found, traders } from '../../testing/clans.ts';
+
+const city = testCity();
+
+async function inMinutes(minutes: number) {
+  const now = await city.atomic(async (call) => call.now.getTime());
+  return new Date(now + minutes * 60_000).toISOString();
+}
+
+test('a clan plans a meetup, others come, and it is over two hours later', async () => {
+  const [anna, ben] = await traders(city, '@anna', '@ben');
+  await found(anna, 'OAK');
+  await anna.empire_meetup_add({ p_kind: 'party', p_world: 1, p_starts: await inMinutes(60) });
+  const [party] = (await ben.empire_board()).meetups;
+  expect(party).toMatchObject({ kind: 'party', world: 1, tag: 'OAK', host: '@anna', going: 1, me: false });
+  const p_id = party?.id ?? 0;
+  await ben.empire_meetup_go({ p_id, p_on: true });
+  await ben.empire_meetup_go({ p_id, p_on: true });
+  const told = async (player: typeof ben) => (await player.empire_board()).meetups[0];
+  expect(await told(ben)).toMatchObject({ going: 2, me: true, mine: false });
+  expect(await city.guest.empire_board()).toMatchObject({
+    can_host: false,
+    meetups: [{ going: 2, me: false, mine: false }],
+  });
+  await ben.empire_meetup_go({ p_id, p_on: false });
+  expect(await told(anna)).toMatchObject({ going: 1, me: true, mine: true });
+  await expect(ben.empire_meetup_del({ p_id })).rejects.toThrow('meetup_gone');
+  city.wait(2);
+  expect(await told(ben)).toMatchObject({ id: p_id });
+  city.wait(1.1);
+  expect(await told(ben)).toBeUndefined();
+  await expect(ben.empire_meetup_go({ p_id, p_on: true })).rejects.toThrow('meetup_gone');
+});
+
+test('officers plan two meetups ahead, for what exists, in time for others', async () => {
+  const [anna, ben] = await traders(city, '@anna', '@ben');
+  const clan = await found(anna, 'OAK');
+  const party = { p_kind: 'party', p_world: 0, p_starts: await inMinutes(10) };
+  await expect(ben.empire_meetup_add(party)).rejects.toThrow('not_officer');
+  await ben.clan_join({ p_clan: clan });
+  expect((await ben.empire_board()).can_host).toBe(false);
+  await expect(ben.empire_meetup_add(party)).rejects.toThrow('not_officer');
+
+  const refused = [
+    [{ p_kind: 'toString' }, 'meetup_kind'],
+    [{ p_kind: 'fishing' }, 'meetup_kind'],
+    [{ p_world: 4 }, 'meetup_kind'],
+    [{ p_world: -1 }, 'meetup_kind'],
+    [{ p_starts: await inMinutes(5) }, 'meetup_time'],
+    [{ p_starts: await inMinutes(15 * 24 * 60) }, 'meetup_time'],
+    [{ p_starts: 'tonight' }, 'meetup_time'],
+  ] as const;
+  for (const [wrong, code] of refused)
+    await expect(anna.empire_meetup_add({ ...party, ...wrong })).rejects.toThrow(code);
+
+  await anna.empire_meetup_add(party);
+  await anna.empire_meetup_add(party);
+  await expect(anna.empire_meetup_add(party)).rejects.toThrow('meetup_many');
+  const [first] = (await anna.empire_board()).meetups;
+  await anna.empire_meetup_del({ p_id: first?.id ?? 0 });
+  await anna.empire_meetup_add(party);
+});

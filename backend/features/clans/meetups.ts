@@ -1,0 +1,89 @@
+import { EVK, EVW, type Meetup, type MeetupBoard } from '../../../records/clans/meetups.ts';
+import { logForClan } from '../../city/clans/news.ts';
+import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
+
+const MINUTE = 60_000;
+
+/** How many a clan may have ahead of it. */
+const PER_CLAN = 2;
+/** Between now and the start; the page says ten minutes, and a minute passes while somebody presses the button. */
+const AHEAD = { least: 9 * MINUTE, most: 14 * 24 * 60 * MINUTE + MINUTE };
+/** How long players are still led to one that has begun. */
+const LASTS = 2 * 60 * MINUTE;
+
+/** The calls without which there is nothing to do at a meetup of that kind. */
+const needed: Record<string, string> = {
+  race: 'empire_race',
+  fishing: 'empire_fish',
+  park: 'empire_park_ticket',
+};
+
+function kindsOf(call: Reading) {
+  return Object.keys(EVK).filter((kind) => !needed[kind] || call.has(needed[kind]));
+}
+
+function mayPlan({ clan, clan_role }: Player) {
+  return clan !== null && clan_role !== 'member';
+}
+
+/** A meetup that isn't over yet. */
+async function meetupBy(call: Reading, id: number) {
+  const over = new Date(call.now.getTime() - LASTS);
+  const meetup = await call.one<{
+    host: string;
+  }>`select host from meetups where id = ${id} and starts_at > ${over}`;
+  need(meetup, 'meetup_gone');
+  return meetup;
+}
+
+export const empire_board = reads({}, async (call): Promise<MeetupBoard> => {
+  const me = await call.visitor();
+  const id = me?.id ?? null;
+  const over = new Date(call.now.getTime() - LASTS);
+  const meetups = await call.all<Meetup>`select meetups.id, kind, world, starts_at, tag, handle as host,
+      (select count(*)::int from meetup_guests where meetup = meetups.id) as going,
+      exists(select from meetup_guests where meetup = meetups.id and player = ${id}) as me,
+      coalesce(host = ${id}, false) as mine
+    from meetups join clans on clans.id = clan join players on players.id = host
+    where starts_at > ${over} order by starts_at, meetups.id limit 40`;
+  return {
+    meetups,
+    can_host: me !== undefined && mayPlan(me),
+    rules: { per_clan: PER_CLAN, kinds: kindsOf(call) },
+  };
+});
+
+export const empire_meetup_add = proc(
+  { p_kind: text, p_world: int, p_starts: text },
+  async (call, { p_kind: kind, p_world: world, p_starts }) => {
+    const me = await call.me();
+    need(mayPlan(me), 'not_officer');
+    need(kindsOf(call).includes(kind) && EVW[world], 'meetup_kind');
+    const starts_at = new Date(p_starts);
+    const ahead = starts_at.getTime() - call.now.getTime();
+    need(ahead >= AHEAD.least && ahead <= AHEAD.most, 'meetup_time');
+    const planned = await call.all`select from meetups where clan = ${me.clan} and starts_at > ${call.now}`;
+    need(planned.length < PER_CLAN, 'meetup_many');
+    const meetup = await call.one<{ id: number }>`insert into meetups (kind, world, starts_at, clan, host)
+      values (${kind}, ${world}, ${starts_at}, ${me.clan}, ${me.id}) returning id`;
+    await call.all`insert into meetup_guests values (${meetup?.id}, ${me.id})`;
+    await logForClan(call, me.clan, `${me.handle} planned a meetup: ${EVK[kind]?.name} at ${EVW[world]}.`);
+    return { ok: true };
+  },
+);
+
+export const empire_meetup_go = proc({ p_id: int, p_on: bool }, async (call, { p_id, p_on }) => {
+  const me = await call.me();
+  await meetupBy(call, p_id);
+  if (p_on) await call.all`insert into meetup_guests values (${p_id}, ${me.id}) on conflict do nothing`;
+  else await call.all`delete from meetup_guests where meetup = ${p_id} and player = ${me.id}`;
+  return { ok: true };
+});
+
+export const empire_meetup_del = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const { host } = await meetupBy(call, p_id);
+  need(host === me.id, 'meetup_gone');
+  await call.all`delete from meetups where id = ${p_id}`;
+  return { ok: true };
+});

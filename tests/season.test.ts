@@ -1,0 +1,80 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+/** Everybody has had rent, and played on twelve days of this month. Those whose names begin with "lead" lead a clan. */
+const game = openGame({}, async (call) => {
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      new.earned := 1000;
+      if new.handle like '@lead%' then
+        new.clan := (select min(id) from clans);
+        new.clan_role := 'leader';
+      end if;
+      return new;
+    end $$`;
+  await call.all`create trigger settled before insert on players for each row execute function settle()`;
+  await call.all`create function play() returns trigger language plpgsql as $$ begin
+      insert into season_days
+        select new.id, date_trunc('month', now() at time zone 'UTC')::date + day, kind
+        from generate_series(1, 12) day, unnest(array['rent', 'bell', 'trade', 'gift']) kind;
+      return new;
+    end $$`;
+  await call.all`create trigger played after insert on players for each row execute function play()`;
+});
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+async function open(page: Page, screen: string) {
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate((key) => __zezoApi?.panel(key), screen);
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.locator('#cpanel, dialog').getByRole('button', { name }).first().click();
+}
+
+test('Home counts the rewards of the season, and its panel pays them', async () => {
+  const page = await game.visit('/', { as: '@anna', ...phone });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  const tile = page.locator('.cghub [data-hub="season"]');
+  await tile.getByTitle('Rewards to collect').waitFor();
+  await tile.click();
+  await page.getByText('Level 12', { exact: true }).waitFor();
+  await press(page, 'Collect 12 rewards');
+  await page.getByText(/coins from 12 rewards/).waitFor();
+  await page.getByRole('button', { name: 'Nothing to collect yet' }).waitFor();
+  expect(await page.locator('.clevels30 .got').count()).toBe(12);
+});
+
+test('a clan plans a meetup in Amsterdam, and somebody in Tokyo comes', async () => {
+  const leader = await game.visit('/', { as: '@leader', timezoneId: 'Europe/Amsterdam' });
+  await open(leader, 'events');
+  const [kind, map] = [
+    leader.locator('.cplanning select').first(),
+    leader.locator('.cplanning select').last(),
+  ];
+  await kind.selectOption('party');
+  await map.selectOption('Zare Vurez');
+  const planned = await leader.getByLabel('Start time').inputValue();
+  await press(leader, 'Plan it');
+  await leader.getByText('Party at Zare Vurez').waitFor();
+  await leader.getByText(`, ${planned.slice(11)} ·`).waitFor();
+
+  const guest = await game.visit('/', { as: '@kenji', timezoneId: 'Asia/Tokyo', ...phone });
+  await open(guest, 'events');
+  const meetup = guest.locator('.cevents li', { hasText: 'Party at Zare Vurez' });
+  const [{ starts_at }] = (await game.ask<{ meetups: [{ starts_at: string }] }>('/rest/v1/rpc/empire_board'))
+    .meetups;
+  const clock = { hour: '2-digit', minute: '2-digit', timeZone: 'Asia/Tokyo' } as const;
+  const there = new Intl.DateTimeFormat('en-GB', clock).format(new Date(starts_at));
+  expect(there).not.toBe(planned.slice(11));
+  await meetup.getByText(`, ${there} ·`).waitFor();
+  await meetup.getByRole('button', { name: "I'm going" }).click();
+  await meetup.getByText('2 going').waitFor();
+  await meetup.getByTitle('Go to this map').click();
+  await guest.waitForFunction(() => __zezoApi?.zezo().world === 1);
+
+  await open(leader, 'events');
+  await leader.getByTitle('Remove this meetup').click();
+  await press(leader, 'Remove');
+  await leader.getByText('No meetups planned yet.').waitFor();
+});

@@ -1,0 +1,86 @@
+import { EVK, EVW, type Meetup, type MeetupBoard } from '../../../../records/clans/meetups.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { v5World } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { everySecond } from '../../../panel/each-second.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { dur } from '../../../shared/format.ts';
+
+/** The meetups that clans have planned, with ways to say that one comes, and to go there. */
+export function showMeetups(box: HTMLElement, board: MeetupBoard | null, changed: () => Promise<void>) {
+  box.replaceChildren(el('h4', null, 'Clan meetups'));
+  if (!board) return void box.append(el('p', 'cnone', 'Could not load the meetups.'));
+  if (!board.meetups.length) box.append(el('p', 'cnone', 'No meetups planned yet.'));
+  else {
+    const list = el('ul', 'caims');
+    list.append(...board.meetups.map((meetup) => meetupRow(meetup, changed)));
+    box.append(list);
+  }
+  if (verified() && !board.can_host)
+    box.append(el('small', null, 'Leaders and officers of a clan can plan a meetup.'));
+}
+
+function meetupRow(meetup: Meetup, changed: () => Promise<void>) {
+  const { id, kind, world, tag, host, going, me, mine } = meetup;
+  const { icon, name } = EVK[kind] ?? { icon: '🤝', name: 'Meetup' };
+  const row = el('li');
+  const words = el('div');
+  const time = el('p', 'gold');
+  everySecond(time, () => {
+    time.textContent = whenIs(meetup.starts_at);
+  });
+  const ways = el('div', 'crow');
+  words.append(
+    el('b', null, `${name} at ${EVW[world] ?? 'the city'}`),
+    time,
+    el('p', null, `[${tag}] ${host} · ${going} going`),
+    ways,
+  );
+  row.append(el('i', null, icon), words);
+
+  async function tell(button: HTMLButtonElement, procedure: string, args: object) {
+    button.disabled = true;
+    try {
+      await rpc(procedure, args);
+      await changed();
+    } catch (error) {
+      toast(cErr(error));
+      button.disabled = false;
+    }
+  }
+  if (verified())
+    v3Btn(
+      ways,
+      me ? '✓ Going' : "I'm going",
+      (button) => tell(button, 'empire_meetup_go', { p_id: id, p_on: !me }),
+      me ? 'coin' : 'ghost',
+    );
+  v3Btn(ways, '✈', () => travel(world), 'ghost').title = 'Go to this map';
+  if (!mine) return row;
+  const remove = async (button: HTMLButtonElement) => {
+    if (await ask({ title: 'Remove this meetup?', yes: 'Remove' }))
+      await tell(button, 'empire_meetup_del', { p_id: id });
+  };
+  v3Btn(ways, '🗑', remove, 'ghost').title = 'Remove this meetup';
+  return row;
+}
+
+function travel(world: number) {
+  if (world === ZEZO.world) toast('You are already on this map.');
+  else v5World(world);
+}
+
+/** In the player's own time zone. */
+export function whenIs(start: string, now = Date.now()) {
+  const left = Date.parse(start) - now;
+  if (left <= 0) return 'On now';
+  const day = { weekday: 'short', day: 'numeric', month: 'short' } as const;
+  const clock = { hour: '2-digit', minute: '2-digit' } as const;
+  const time = new Intl.DateTimeFormat('en-GB', { ...day, ...clock }).format(new Date(start));
+  return `${time} · in ${dur(left / 1000)}`;
+}

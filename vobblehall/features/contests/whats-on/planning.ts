@@ -1,0 +1,80 @@
+import { EVK, EVW, type MeetupBoard } from '../../../../records/clans/meetups.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+/** What was chosen already, as the panel is built again all the time. */
+let draft: { kind?: string; world?: string; starts?: string } = {};
+
+/** Plans a meetup of the player's clan. */
+export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed: () => Promise<void>) {
+  const box = v3Box(part, 'Plan a meetup for your clan', 'cplanning');
+  const kinds = rules.kinds.flatMap((kind): [string, string][] => {
+    const known = EVK[kind];
+    return known ? [[kind, `${known.icon} ${known.name}`]] : [];
+  });
+  const maps = EVW.map((name, world): [string, string] => [String(world), name]);
+  const kind = choice(box, 'Kind of meetup', kinds, draft.kind);
+  const world = choice(box, 'Map', maps, draft.world);
+  const starts = el('input');
+  starts.type = 'datetime-local';
+  starts.min = localTime(Date.now() + 10 * MINUTE);
+  const isAhead = draft.starts && draft.starts >= starts.min;
+  starts.value = isAhead ? (draft.starts ?? '') : localTime(proposed(Date.now()));
+  fieldOf(box, 'Start time', starts);
+  box.onchange = () => {
+    draft = { kind: kind.value, world: world.value, starts: starts.value };
+  };
+  v3Btn(box, '📅 Plan it', async (button) => {
+    const at = new Date(starts.value);
+    if (Number.isNaN(at.getTime())) return toast(cErr('meetup_time'));
+    button.disabled = true;
+    try {
+      const p_starts = at.toISOString();
+      await rpc('empire_meetup_add', { p_kind: kind.value, p_world: Number(world.value), p_starts });
+      toast('📅 Meetup planned');
+      draft = {};
+      await changed();
+    } catch (error) {
+      toast(cErr(error));
+    }
+    button.disabled = false;
+  });
+  const text = `The time is in your own time zone. A clan can have ${rules.per_clan} meetups planned at a time.`;
+  box.append(el('small', null, text));
+}
+
+/** The next whole hour that leaves time to fill in the form. */
+export function proposed(now: number) {
+  const next = new Date(now + HOUR);
+  next.setMinutes(0, 0, 0);
+  return next.getTime() - now < 15 * MINUTE ? next.getTime() + HOUR : next.getTime();
+}
+
+/** As the field wants it, on the player's own clock. */
+export function localTime(at: number) {
+  return new Date(at - new Date(at).getTimezoneOffset() * MINUTE).toISOString().slice(0, 16);
+}
+
+function choice(box: HTMLElement, label: string, options: [value: string, text: string][], chosen?: string) {
+  const select = el('select');
+  for (const [value, text] of options) {
+    const option = el('option', null, text);
+    option.value = value;
+    option.selected = value === chosen;
+    select.append(option);
+  }
+  fieldOf(box, label, select);
+  return select;
+}
+
+function fieldOf(box: HTMLElement, label: string, input: HTMLElement) {
+  const field = el('label', 'cfield', label);
+  field.append(input);
+  box.append(field);
+}

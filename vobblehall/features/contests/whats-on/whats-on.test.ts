@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { happenings, whatGoesOn } from '../../home/happenings.ts';
+import { whenIs } from './meetups.ts';
+import { localTime, proposed } from './planning.ts';
+
+test.each([
+  ['14:20', '15:00'],
+  ['14:45', '15:00'],
+  ['14:55', '16:00'],
+  ['15:00', '16:00'],
+  ['23:50', '01:00'],
+])('at %s the next meetup is proposed for %s', (now, then) => {
+  expect(localTime(proposed(Date.parse(`2026-12-24T${now}`))).slice(11)).toBe(then);
+});
+
+test('a meetup that has begun is on', () => {
+  const start = '2026-12-24T15:00:00Z';
+  expect(whenIs(start, Date.parse(start))).toBe('On now');
+  expect(whenIs(start, Date.parse(start) - 90 * 60_000)).toMatch(/Dec.* · in 1h 30m$/);
+});
+
+test('what comes next stands first, and whoever fails is left out', async () => {
+  const tell = (title: string, at?: number) => [{ icon: '', title, line: () => '', at }];
+  Object.assign(happenings, {
+    always: () => tell('always'),
+    later: async () => tell('later', 2),
+    broken: async () => {
+      throw new Error('offline');
+    },
+    soon: () => tell('soon', 1),
+  });
+  expect((await whatGoesOn()).map(({ title }) => title)).toEqual(['soon', 'later', 'always']);
+});
