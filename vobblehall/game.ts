@@ -39,6 +39,7 @@ import * as mostPowerful from './features/contests/most-powerful.ts';
 import * as prizeBar from './features/contests/prizes/prize-bar.ts';
 import * as prizeBox from './features/contests/prizes/prize-box.ts';
 import * as season from './features/contests/season/season.ts';
+import * as tournaments from './features/contests/tournaments/tournaments.ts';
 import * as weeklyRace from './features/contests/weekly-race.ts';
 import * as whatsOn from './features/contests/whats-on/whats-on.ts';
 import * as carDealer from './features/garage/dealer.ts';
@@ -440,6 +441,7 @@ const features: Features = {
   'row of the season on Home': seasonRow,
   season,
   "what's on": whatsOn,
+  tournaments,
   'competitions on Home': compete,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,

@@ -106,6 +106,7 @@ const ICONS = new Map([
   ['lease', '🔑'],
   ['build', '🏗️'],
   ['hotWin', '🏆'],
+  ['tournament', '🏆'],
   ['companyOwner', '📈'],
   ['auction', '🔨'],
   ['market', '📈'],

@@ -111,6 +111,7 @@ const KW: Record<string, string> = {
   jobs: 'work job',
   shares: 'invest dividends airport arena harbor metro stock',
   game: 'bet bulls bears nasdaq stadium arena',
+  tourney: 'tournament win korl prize pot compete weekly',
   missions: 'tasks daily',
   ach: 'badge medal trophy level',
   goals: 'challenge chain level',

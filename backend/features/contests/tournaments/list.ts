@@ -15,6 +15,7 @@ import { mondayOf, offered, type Tournament, teamsIn } from './scoring.ts';
 /** So many of those that are over. */
 const EARLIER = 12;
 const LEADERS = 5;
+const WEEK = 7 * 86_400_000;
 
 interface Sums extends Tournament {
   pot: number;
@@ -61,6 +62,7 @@ async function shown(call: Reading, tournament: Sums, me?: Player): Promise<Tour
   const { id, kind, pot, entries, fee_usd } = tournament;
   const monday = mondayOf(tournament);
   const isOver = call.now >= tournamentEnds(monday);
+  const isNews = call.now.getTime() < tournamentEnds(monday).getTime() + WEEK;
   const status = isOver && tournament.status === 'open' ? 'closing' : tournament.status;
   const isRanked = status === 'paid' || tournament.status === 'closing';
   const teams = isRanked ? [] : await teamsIn(call, tournament);
@@ -78,7 +80,7 @@ async function shown(call: Reading, tournament: Sums, me?: Player): Promise<Tour
     ends_at: tournamentEnds(monday).toISOString(),
     entry_until: entriesClose(monday).toISOString(),
     top: isRanked ? await winners(call, tournament) : leaders.slice(0, LEADERS),
-    me: own?.outcome === 'in' ? { score: own.score ?? score ?? 0, ...resultOf(own) } : null,
+    me: own?.outcome === 'in' ? { score: own.score ?? score ?? 0, ...resultOf(own, isNews) } : null,
     ...(own && status === 'cancelled' && !own.isSettled && { refund: true }),
   };
 }
@@ -91,12 +93,13 @@ function ownEntry(call: Reading, id: number, me: Player) {
     order by settled_tx is null desc, outcome = 'in' desc limit 1`;
 }
 
-function resultOf({ rank, prize }: Own) {
+/** A win is worth some words for a week. */
+function resultOf({ rank, prize }: Own, isNews: boolean) {
   if (!rank) return {};
   const letter = prizes.tournament.letter
     .replace('{place}', placeName(rank))
     .replace('{prize}', `${Math.round(prize).toLocaleString('en-US')} $KORL`);
-  return { result: { rank, prize, ...(prize && { letter }) } };
+  return { result: { rank, prize, ...(prize && isNews && { letter }) } };
 }
 
 function winners(call: Reading, { id, kind }: Tournament) {

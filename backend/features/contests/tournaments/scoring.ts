@@ -48,7 +48,7 @@ export function mondayOf({ week }: { week: string }) {
 }
 
 /** Opens a week's tournaments. A city that begins on a Sunday waits for the next one. */
-export const tournamentWeek = every(60, async (call) => {
+export const tournamentWeek = every(10, async (call) => {
   const monday = weekBegan(call.now);
   if (call.now >= entriesClose(monday)) return;
   for (const { kind, fee_usd } of offered)

@@ -8,9 +8,8 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { payChoose } from './chooser.ts';
-import { payNote } from './note.ts';
-import { openPurchases } from './purchases.ts';
-import { type Order, payKorl, whatFailed } from './roads.ts';
+import { payOnce } from './one-at-a-time.ts';
+import { type Order, payKorl } from './roads.ts';
 import { followAll, settle } from './settling.ts';
 
 /** What is bought, beside its kind. */
@@ -20,9 +19,6 @@ interface Wish {
   x?: number;
   y?: number;
 }
-
-/** How far each payment is that runs now, by what is bought, down to its arguments. */
-const running = new Map<string, () => string>();
 
 /**
  * Buys something that costs $KORL; what the city sells itself can be paid for in other coins too. Resolves with the
@@ -36,28 +32,14 @@ export async function korlPay(
   label = 'Pay',
 ) {
   const thing = JSON.stringify([kind, wish]);
-  const refusal = running.get(thing)?.() ?? whyNot();
+  const refusal = whyNot();
   if (refusal) {
     toast(refusal);
     return;
   }
-  const note = payNote(label);
-  running.set(thing, note.text);
-  if (button) button.disabled = true;
-  try {
-    const answer = await Promise.race([buy(), note.closed]);
-    return answer?.ok ? answer : null;
-  } catch (error) {
-    toast(whatFailed(error));
-    return null;
-  } finally {
-    running.delete(thing);
-    note.end();
-    if (button) button.disabled = false;
-  }
+  return payOnce(thing, label, button, buy);
 
-  async function buy() {
-    if (!(await mayBegin(thing, label))) return null;
+  async function buy(say: Order['say']) {
     const { code = null, listing = null, x = null, y = null } = wish;
     const asked = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
     const intent = await rpc<PayIntent>('empire_korl_intent', asked);
@@ -65,9 +47,8 @@ export async function korlPay(
     const order: Order = {
       intent,
       label,
-      say: note.say,
-      settle: (send, chain) =>
-        settle({ ...purchase, at: Date.now(), ...(chain && { chain }) }, send, note.say),
+      say,
+      settle: (send, chain) => settle({ ...purchase, at: Date.now(), ...(chain && { chain }) }, send, say),
     };
     const isCitys = intent.to.toLowerCase() === BURN;
     const choice = isCitys ? await payChoose(order) : await agrees(order);
@@ -92,17 +73,6 @@ function whyNot() {
   if (!verified()) return cErr('sign_in');
   if (!SETTINGS.cityPay) return '$KORL payments open as soon as the pay contract is live.';
   return GE() ? '' : 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby) to pay with $KORL.';
-}
-
-/** Nobody needs to pay twice for the same, but a payment may have got lost on its way. */
-function mayBegin(thing: string, label: string) {
-  if (!openPurchases().some((purchase) => purchase.thing === thing && purchase.tx)) return true;
-  return ask({
-    title: `You have paid for this already`,
-    text: `${label}: your payment is still on its way. You don't need to pay again, the city counts it as soon as it arrives.\nOnly if your wallet says that it failed, start again.`,
-    yes: 'Start again',
-    no: 'Wait',
-  });
 }
 
 /** What a player sells is paid for in $KORL alone. */

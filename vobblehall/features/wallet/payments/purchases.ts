@@ -16,6 +16,9 @@ export interface Purchase {
   /** The last transaction, and the chain it was sent on when that isn't the city's. */
   tx?: string;
   chain?: number;
+  /** Who knows what became of it, where that isn't the edge function for purchases, and how one that came late ends. */
+  door?: string;
+  amends?: string;
 }
 
 const KEPT = 'korl-city-pays';

@@ -23,7 +23,14 @@ export const paidFor = slot((_purchase: Purchase) => {});
  * Has a wallet pay by `send`, which gives the transaction, and waits for the city's word: only what was counted is
  * bought. Fails when the wallet does; null when the city hasn't answered yet, which it does later.
  */
-export async function settle(purchase: Purchase, send: () => Promise<string>, say: (text: string) => void) {
+export async function settle(
+  purchase: Purchase,
+  send: () => Promise<string>,
+  say: (text: string) => void,
+  sent = purchase.chain
+    ? 'Swapping to AVAX… this can take a minute.'
+    : 'Payment sent. Waiting for Avalanche…',
+) {
   const before = openPurchase(purchase.ref);
   // The page may be gone when the wallet answers.
   keepPurchase(purchase);
@@ -45,7 +52,7 @@ export async function settle(purchase: Purchase, send: () => Promise<string>, sa
     if (word?.ok) return word;
     throw error;
   }
-  say(purchase.chain ? 'Swapping to AVAX… this can take a minute.' : 'Payment sent. Waiting for Avalanche…');
+  say(sent);
   const word = await Promise.race([answer, pause(PATIENCE)]);
   if (word === undefined) toast(payErr('pay_slow'));
   return word ?? null;
@@ -88,9 +95,9 @@ async function untilAnswered(ref: string) {
 }
 
 /** Asks the city what became of a payment; `pending` also while it can't be reached. */
-async function claim({ ref, tx, chain }: Purchase): Promise<PayClaim> {
+async function claim({ ref, tx, chain, door = 'zezo-pay' }: Purchase): Promise<PayClaim> {
   try {
-    const answer = await fetch(`${SB}/functions/v1/zezo-pay`, {
+    const answer = await fetch(`${SB}/functions/v1/${door}`, {
       method: 'POST',
       headers: { apikey: KEY, 'Content-Type': 'application/json' },
       body: JSON.stringify({ ref, tx, ...(chain && { chain, relay: true }) }),
@@ -105,7 +112,8 @@ function tell(purchase: Purchase, { error, late, reason = '' }: PayClaim) {
   if (error && !purchase.tx) return;
   if (error || late) {
     const why = tooLate.get(reason) ?? 'Someone was just ahead of you.';
-    toast(error ? payErr(error) : `${why} Your payment is on record; contact the team for a refund.`);
+    const amends = purchase.amends ?? 'Your payment is on record; contact the team for a refund.';
+    toast(error ? payErr(error) : `${why} ${amends}`);
     sfx('bear');
     return;
   }

@@ -1,0 +1,103 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { TourneyList } from '../records/contests/tournaments.ts';
+import { dateOf, weekBegan } from '../records/week.ts';
+import { openGame } from './game.ts';
+
+const WEEK = 7 * 86_400_000;
+
+/** Next week's tournament is open already, whatever day it is. */
+const game = openGame({}, (call) => {
+  const week = dateOf(new Date(weekBegan(call.now).getTime() + WEEK));
+  return call.fill('tournaments', [{ week, kind: 'growth', fee_usd: 2 }]);
+});
+type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
+
+function misbehave(page: Page, how: Switches = {}) {
+  return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), how);
+}
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name }).first().click();
+}
+
+function say(page: Page, text: string | RegExp) {
+  return page.getByText(text).first().waitFor();
+}
+
+async function open(page: Page) {
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const panel = page.locator('#cpanel');
+  await panel.getByRole('button', { name: 'Menu', exact: true }).click();
+  await panel.getByRole('button', { name: 'Compete' }).click();
+  await panel.getByRole('button', { name: 'Tournaments' }).click();
+}
+
+async function enter(page: Page) {
+  await press(page, /^Enter · [\d,]+ \$KORL/);
+  await press(page, 'Continue');
+}
+
+async function entries() {
+  const { list } = await game.ask<TourneyList>('/rest/v1/rpc/tourney_list');
+  return list[0]?.entries ?? 0;
+}
+
+function kept(page: Page) {
+  return page.evaluate(() => localStorage.getItem('korl-city-pays'));
+}
+
+test('somebody without a wallet refuses, then enters, and pays once from two tabs', async () => {
+  const page = await game.visit('/', { as: '@ada' });
+  await open(page);
+  await say(page, 'Your first tournament?');
+  await misbehave(page, { approve: 'no' });
+  await enter(page);
+  await say(page, 'You cancelled.');
+  expect(await kept(page)).toBe(null);
+
+  const other = await page.context().newPage();
+  await other.goto('/');
+  await open(other);
+  await misbehave(page);
+  await misbehave(other);
+  await press(other, /^Enter ·/);
+  await enter(page);
+  await say(page, 'You are in! Good luck.');
+  await say(page, 'You are in · +0.0%');
+  await press(other, 'Continue');
+  await say(other, 'You are already in this tournament.');
+  expect(await kept(page)).toBe(null);
+  await say(page, /new achievement/);
+});
+
+test('an entry counts although the page was closed before the wallet answered', async () => {
+  const page = await game.visit('/', { as: '@ben' });
+  await open(page);
+  await misbehave(page, { sending: 'unanswered' });
+  const before = await entries();
+  // The city's answer doesn't come through, either.
+  await page.route('**/tourney-pay', (route) => route.abort());
+  await enter(page);
+  await expect.poll(entries, { timeout: 60_000 }).toBe(before + 1);
+  expect(await kept(page)).toContain('Tournament entry');
+  await page.unroute('**/tourney-pay');
+  await page.reload();
+  await say(page, 'You are in! Good luck.');
+  await open(page);
+  await say(page, 'You are in · +0.0%');
+  expect(await kept(page)).toBe(null);
+});
+
+test('who pays after the closing is told that a part comes back', async () => {
+  const page = await game.visit('/', { as: '@cem' });
+  await open(page);
+  await misbehave(page);
+  await game.advance(page, 14);
+  // The city's own day is still the same.
+  await page.reload();
+  await misbehave(page);
+  await open(page);
+  await enter(page);
+  await say(page, 'Its part of the pot goes back to your wallet when the tournament is over.');
+});

@@ -1,0 +1,115 @@
+/** Pays for an entry from the player's own wallet, and takes a part of it back from a tournament that was cancelled. */
+import type { Tourney, TourneyIntent, TourneyList } from '../../../../records/contests/tournaments.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { avaxChain, waitRc } from '../../../core/wallet/chain.ts';
+import { askWallet, GE, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { KEY, SB } from '../../../shared/address.ts';
+import { ask } from '../../../shared/ask.ts';
+import { pts } from '../../../shared/format.ts';
+import { hex64 } from '../../../shared/wei.ts';
+import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
+import { openPurchases } from '../../wallet/payments/purchases.ts';
+import { settle } from '../../wallet/payments/settling.ts';
+import { allow } from '../../wallet/transactions.ts';
+import { kindOf } from './kinds.ts';
+
+/** Tells the city of a transaction, and asks what became of an entry. */
+const DOOR = 'tourney-pay';
+const LABEL = 'Tournament entry';
+const NO_WALLET = 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby, KORL Wallet) to pay with $KORL.';
+
+function thingOf({ id }: Tourney) {
+  return `tournament ${id}`;
+}
+
+/** The player has paid, and the city hasn't answered yet. */
+export function isOnItsWay(tournament: Tourney) {
+  return openPurchases().some(({ thing, tx }) => tx && thing === thingOf(tournament));
+}
+
+/** Whether a purchase was an entry. */
+export function isEntry({ door }: { door?: string }) {
+  return door === DOOR;
+}
+
+export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?: HTMLButtonElement) {
+  const refusal = whyNot(list);
+  if (refusal) return toast(refusal);
+  await payOnce(thingOf(tournament), LABEL, button, async (say) => {
+    if (!(await agrees(tournament, list?.fee_korl))) return null;
+    const { contract, wei, tid, ref } = await rpc<TourneyIntent>('tourney_intent', { p_tid: tournament.id });
+    const to = contract.toLowerCase();
+    const due = BigInt(wei.split('.')[0] ?? 0);
+    say('Connect your wallet…');
+    const from = await pzWallet();
+    await avaxChain();
+    await allow(from, to, due, () => say('Step 1 of 2: allow the tournament contract to take the entry…'));
+    say('Confirm your entry in your wallet…');
+    const data = `0x7cbe38a2${hex64(tid)}${hex64(due)}${ref.padEnd(64, '0')}`;
+    const entry = {
+      ...{ ref, thing: thingOf(tournament), label: LABEL, buyer: myKey(), at: Date.now(), door: DOOR },
+      success: '🏆 You are in! Good luck.',
+      amends: 'Its part of the pot goes back to your wallet when the tournament is over.',
+    };
+    const send = () => askWallet<string>('eth_sendTransaction', { from, to, data });
+    return settle(entry, send, say, 'Entry sent. Waiting for Avalanche…');
+  });
+}
+
+function whyNot(list?: TourneyList) {
+  if (!verified()) return cErr('sign_in');
+  if (!list?.contract) return cErr('tourney_not_live');
+  return GE() ? '' : NO_WALLET;
+}
+
+function agrees({ kind, fee_usd }: Tourney, korl?: number) {
+  const price = korl ? `${pts(korl)} $KORL (about $${fee_usd})` : `about $${fee_usd} in $KORL`;
+  const title = kindOf(kind).title.replace(/( tournament)?$/, ' tournament');
+  return ask({
+    title: `${title}: entry ${price}.`,
+    text: '70% goes into the prize pot, 10% to the KORLAN treasury, 20% is burned.\nTop 3 win 50% / 30% / 20% of the pot. Too few players: you can take your pot part back.\n\nYour wallet will ask you to confirm. Continue?',
+    yes: 'Continue',
+  });
+}
+
+/** Resolves with whether the player has it back. */
+export async function tnyRefund({ id }: Tourney, list?: TourneyList) {
+  if (!GE() || !list?.contract) {
+    toast('Open Korl Zezo in your wallet app to take your refund.');
+    return false;
+  }
+  try {
+    const from = await pzWallet();
+    await avaxChain();
+    const transaction = { from, to: list.contract, data: `0x278ecde1${hex64(id)}` };
+    const tx = await askWallet<string>('eth_sendTransaction', transaction);
+    toast('Refund sent. Waiting for Avalanche…');
+    await waitRc(tx);
+    await tell(tx);
+    toast('✅ Your part of the pot is back in your wallet.');
+    sfx('cash');
+    return true;
+  } catch (error) {
+    toast(whyNoRefund(error));
+    return false;
+  }
+}
+
+/** The city finds it by itself, some seconds later. */
+async function tell(tx: string) {
+  const headers = { apikey: KEY, 'Content-Type': 'application/json' };
+  const body = JSON.stringify({ tx });
+  await fetch(`${SB}/functions/v1/${DOOR}`, { method: 'POST', headers, body }).catch(() => {});
+}
+
+function whyNoRefund(error: unknown) {
+  if (isCancelled(error)) return 'You cancelled.';
+  const text = String((error as Error | null)?.message ?? error);
+  if (/nothing/i.test(text)) return 'Nothing to refund for this wallet (refunds go to the wallet that paid).';
+  return `The refund failed: ${text.slice(0, 80)}`;
+}

@@ -1,0 +1,49 @@
+import { pct, pts } from '../../../shared/format.ts';
+
+interface Kind {
+  icon: string;
+  title: string;
+  text: string;
+  /** Its block of the city, in `/vobblehall/pictures/`. */
+  picture: string;
+}
+
+const TK = new Map<string, Kind>([
+  [
+    'growth',
+    {
+      icon: '📈',
+      title: 'Zezo growth',
+      text: 'Grow your empire value the most, in % from the moment you enter. Building, upgrades and rent all count.',
+      picture: 'lot-tower-day',
+    },
+  ],
+  [
+    'park',
+    {
+      icon: '🎢',
+      title: 'Zire Vivi',
+      text: 'Get the most likes on your Zire Vivi from other players while you are in.',
+      picture: 'lot-park-day',
+    },
+  ],
+  [
+    'clan',
+    {
+      icon: '🛡️',
+      title: 'Clan tournament',
+      text: 'Clans play together: the clan with the most Clan Wars points this week wins. The prize of a clan is split over its members who entered.',
+      picture: 'lot-arena-day',
+    },
+  ],
+]);
+
+/** What is known of a kind of tournament; a new one is shown by its name. */
+export function kindOf(kind: string): Kind {
+  return TK.get(kind) ?? { icon: '🏆', title: kind, text: '', picture: 'lot-arena-day' };
+}
+
+export function scoreTxt(kind: string, score: number) {
+  if (kind === 'growth') return `${score === 0 ? '+' : ''}${pct(score, 1)}`;
+  return kind === 'park' ? `${pts(score)} likes` : `${pts(score)} pts`;
+}

@@ -1,0 +1,73 @@
+import type { Tourney, TourneyList } from '../../../../records/contests/tournaments.ts';
+import { everySecond } from '../../../panel/each-second.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { dur, pts } from '../../../shared/format.ts';
+import { isOnItsWay, tnyEnter } from './entering.ts';
+import { kindOf, scoreTxt } from './kinds.ts';
+
+const LEADERS = 5;
+
+/** A tournament of this week: what is in its pot, who leads, and the way in. */
+export function showOpen(body: HTMLElement, tournament: Tourney, list: TourneyList, reload: () => unknown) {
+  const { kind, pot, entries, ends_at } = tournament;
+  const { icon, title, text, picture } = kindOf(kind);
+  const box = v3Box(body, null, 'ctny');
+  const head = el('div', 'cthead');
+  const view = el('img');
+  Object.assign(view, { src: `/vobblehall/pictures/${picture}.webp`, alt: '' });
+  head.append(view, el('b', null, `${icon} ${title}`), el('p', null, text));
+  const figures = el('div', 'ctfig');
+  const left = figure('', 'left');
+  everySecond(left, () => {
+    const time = left.querySelector('b');
+    if (time) time.textContent = dur((Date.parse(ends_at) - Date.now()) / 1000);
+  });
+  figures.append(figure(`${pts(pot)} $KORL`, 'prize pot'), figure(pts(entries), 'players'), left);
+  box.append(head, figures, leaders(tournament));
+  showWayIn(box, tournament, list, reload);
+  if (kind === 'clan' && leadsSomewhere('wars'))
+    v3Btn(box, '⚔️ Clan Wars map', () => showScreen('wars'), 'ghost');
+}
+
+function figure(value: string, name: string) {
+  const tile = el('div');
+  tile.append(el('b', null, value), el('small', null, name));
+  return tile;
+}
+
+function leaders({ kind, top }: Tourney) {
+  const best = el('ol', 'ctop');
+  for (const [index, { name, players, score }] of top.slice(0, LEADERS).entries()) {
+    const line = el('li');
+    const who = el('span', null, `${index + 1}. ${name}${players ? ` (${players})` : ''}`);
+    who.translate = false;
+    line.append(who, el('b', null, scoreTxt(kind, score)));
+    best.append(line);
+  }
+  return best;
+}
+
+function showWayIn(box: HTMLElement, tournament: Tourney, list: TourneyList, reload: () => unknown) {
+  const { kind, me, entry_until, fee_usd } = tournament;
+  const chip = (text: string) => box.append(el('p', 'ctin', text));
+  if (me) return chip(`✓ You are in · ${scoreTxt(kind, me.score)}`);
+  if (isOnItsWay(tournament))
+    return chip("⏳ Your entry is on its way. You don't need to pay again: it counts as soon as it arrives.");
+  if (Date.now() >= Date.parse(entry_until)) return chip('Entries closed');
+  if (kind === 'clan' && !list.my_clan) {
+    v3Btn(box, '🛡️ Join a clan to enter', () => showScreen('clan'), 'ghost');
+    return;
+  }
+  const price = list.fee_korl ? `${pts(list.fee_korl)} $KORL` : `$${fee_usd}`;
+  const enter = async (pressed: HTMLButtonElement) => {
+    await tnyEnter(tournament, list, pressed);
+    reload();
+  };
+  const row = el('div', 'ctpay');
+  v3Btn(row, `🎟️ Enter · ${price}`, enter).disabled = !list.contract;
+  if (list.fee_korl) row.append(el('small', null, `about $${fee_usd}`));
+  box.append(row);
+}

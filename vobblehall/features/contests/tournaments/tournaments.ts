@@ -1,0 +1,88 @@
+/** The weekly tournaments: what can be won, who leads, and how the last ones ended. */
+import type { TourneyList } from '../../../../records/contests/tournaments.ts';
+import { rpc } from '../../../core/backend.ts';
+import { onWho } from '../../../core/player.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { v3Box, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { refreshScreen, V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { tellSoon } from '../../guide/tell-soon.ts';
+import { paidFor, tooLate } from '../../wallet/payments/settling.ts';
+import { showEarlier } from './earlier.ts';
+import { isEntry } from './entering.ts';
+import { firstTime } from './first-time.ts';
+import { showOpen } from './open-card.ts';
+
+const FRESH = 15_000;
+
+/** What was last read, and when. */
+const TNY: { d?: TourneyList; at: number; failed?: boolean } = { at: 0 };
+let latest = 0;
+
+export function install() {
+  V3P.tourney = tourneyPanel;
+  CG_IT.tourney = ['🏆', 'Tournaments · NEW', 'Weekly, win $KORL'];
+  Object.assign(CERR, {
+    tourney_not_live: 'Tournaments open as soon as the tournament contract is live.',
+    bad_tourney: 'That tournament does not exist.',
+    entries_closed: 'Entries for this tournament are closed.',
+    already_in: 'You are already in this tournament.',
+    underpaid:
+      'The payment was too small. Its part of the pot goes back to your wallet after the tournament.',
+    no_intent: 'That entry expired. Try again.',
+    wrong_tourney: 'That payment was for another tournament.',
+    no_tourney_event: 'No tournament entry found in that transaction.',
+  });
+  tooLate.set('entries_closed', 'Your payment arrived after the entries closed.');
+  paidFor.after('tournaments', (purchase) => {
+    if (!isEntry(purchase)) return;
+    void tnyLoad(true);
+    tellSoon();
+  });
+  onWho.after('tournaments', () => {
+    latest++;
+    TNY.at = 0;
+    delete TNY.d;
+  });
+}
+
+/** Reads the list, unless it is fresh; the screen shows it by itself. */
+export async function tnyLoad(force = false) {
+  if (!force && Date.now() - TNY.at < FRESH) return;
+  TNY.at = Date.now();
+  const asked = ++latest;
+  const answer = await rpc<TourneyList>('tourney_list').catch(() => undefined);
+  // An older answer may come last.
+  if (asked !== latest) return;
+  TNY.failed = !answer;
+  if (answer) TNY.d = answer;
+  refreshScreen('tourney');
+}
+
+function tourneyPanel(body: HTMLElement) {
+  v3Head(body, '🏆 Tournaments', 'Weekly · pay in $KORL, win $KORL');
+  void tnyLoad();
+  const { d: list, failed } = TNY;
+  if (failed) return body.append(el('p', 'cnone', 'Could not load the tournaments. Try again in a moment.'));
+  if (!list) return body.append(el('p', 'cnone', 'Loading…'));
+  const open = list.list.filter(({ status }) => status === 'open');
+  for (const tournament of open) showOpen(body, tournament, list, () => tnyLoad(true));
+  if (!open.length) body.append(el('p', 'cnone', 'The next tournaments start on Monday.'));
+  if (!list.list.some(({ me }) => me)) firstTime(body);
+  showRules(body, list);
+  const earlier = list.list.filter(({ status }) => status !== 'open');
+  if (earlier.length) showEarlier(body, earlier, list, () => tnyLoad(true));
+  const fairness =
+    'For players 18+ only, where this is allowed. Prizes depend on the number of players; nothing is guaranteed. The tournament contract only lets the pot go to the winners or back to the players.';
+  body.append(el('small', null, fairness));
+}
+
+function showRules(body: HTMLElement, { contract, fee_korl, rules }: TourneyList) {
+  const box = v3Box(body, 'How it works');
+  const now = fee_korl ? ` (${pts(fee_korl)} $KORL now)` : '';
+  const text = `New tournaments start every Monday; they end on Sunday 20:00 UTC (entries until Saturday 20:00). Entry: about $${rules.fee_usd} in $KORL${now}. 70% goes into the prize pot, 10% to the KORLAN treasury and 20% is burned. The top 3 win 50% / 30% / 20% of the pot, paid out from the tournament contract to the wallet you paid with.`;
+  box.append(el('p', null, text));
+  if (!contract) box.append(el('p', 'gold', '⏳ Opening soon: the tournament contract is not live yet.'));
+}

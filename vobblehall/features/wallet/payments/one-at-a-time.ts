@@ -1,0 +1,53 @@
+import type { PayClaim } from '../../../../records/wallet/payments.ts';
+import { toast } from '../../../core/message.ts';
+import { ask } from '../../../shared/ask.ts';
+import { payNote } from './note.ts';
+import { openPurchases } from './purchases.ts';
+import { whatFailed } from './roads.ts';
+
+/** How far each payment is that runs now, by what is bought, down to its arguments. */
+const running = new Map<string, () => string>();
+
+/**
+ * Pays by `pay`, and keeps in sight how far that is. One payment at a time for the same thing: whoever presses again is
+ * told about the first one. Resolves with the city's answer once it counts, else with nothing, and the player has been
+ * told why.
+ */
+export async function payOnce(
+  thing: string,
+  label: string,
+  button: HTMLButtonElement | null | undefined,
+  pay: (say: (text: string) => void) => Promise<PayClaim | null | undefined>,
+) {
+  const howFar = running.get(thing)?.();
+  if (howFar) {
+    toast(howFar);
+    return;
+  }
+  const note = payNote(label);
+  running.set(thing, note.text);
+  if (button) button.disabled = true;
+  try {
+    const work = async () => ((await mayBegin(thing, label)) ? pay(note.say) : null);
+    const answer = await Promise.race([work(), note.closed]);
+    return answer?.ok ? answer : null;
+  } catch (error) {
+    toast(whatFailed(error));
+    return null;
+  } finally {
+    running.delete(thing);
+    note.end();
+    if (button) button.disabled = false;
+  }
+}
+
+/** Nobody needs to pay twice for the same, but a payment may have got lost on its way. */
+function mayBegin(thing: string, label: string) {
+  if (!openPurchases().some((purchase) => purchase.thing === thing && purchase.tx)) return true;
+  return ask({
+    title: `You have paid for this already`,
+    text: `${label}: your payment is still on its way. You don't need to pay again, the city counts it as soon as it arrives.\nOnly if your wallet says that it failed, start again.`,
+    yes: 'Start again',
+    no: 'Wait',
+  });
+}
