@@ -3,7 +3,7 @@ import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { vaultItems } from '../backend/content/shops/vault-shop.ts';
 import { ATLAS_FOLDER } from './baker/finished.ts';
-import { CATALOGUE, PAGES, type Page } from './catalogue.ts';
+import { BOOKS, CATALOGUE, PAGES, type Page, type PageKind } from './catalogue.ts';
 
 interface Sprite {
   x: number;
@@ -13,14 +13,17 @@ interface Sprite {
   p: number;
 }
 
-const atlas = JSON.parse(readFileSync(`${ATLAS_FOLDER}/atlas.json`, 'utf8'));
-const sprites: [code: string, sprite: Sprite][] = Object.entries(atlas.sprites);
+const read = (book: string) => JSON.parse(readFileSync(`${ATLAS_FOLDER}/${book}.json`, 'utf8'));
+const atlas = read('atlas');
 
-test('the atlas holds every picture of the catalogue and nothing else', () => {
+test.each(BOOKS)('%s holds every picture of the catalogue that belongs there and nothing else', (book) => {
   const views = CATALOGUE.flatMap((subject) => subject.views);
-  const isAlone = (page: Page) => 'apart' in PAGES[page];
-  const codes = views.flatMap(({ code, page }) => (isAlone(page) ? [] : code));
-  expect(sprites.map(([code]) => code).toSorted()).toEqual(codes.toSorted());
+  const isIn = (page: Page) => {
+    const { apart, book: own = 'atlas' }: PageKind = PAGES[page];
+    return !apart && own === book;
+  };
+  const codes = views.flatMap(({ code, page }) => (isIn(page) ? code : []));
+  expect(Object.keys(read(book).sprites).toSorted()).toEqual(codes.toSorted());
 });
 
 test('whatever exists only a few times has a large picture, and a page that other furniture leaves alone', () => {
@@ -32,8 +35,10 @@ test('whatever exists only a few times has a large picture, and a page that othe
   expect(pageOf('fu_sofa_0').vx).toBeUndefined();
 });
 
-test('every picture lies inside its page and none over another', async () => {
-  for (const [index, page] of atlas.pages.entries()) {
+test.each(BOOKS)('every picture of %s lies inside its page and none over another', async (book) => {
+  const { pages, sprites: places } = read(book);
+  const sprites: [code: string, sprite: Sprite][] = Object.entries(places);
+  for (const [index, page] of pages.entries()) {
     const { width = 0, height = 0 } = await sharp(`${ATLAS_FOLDER}/${page.day}`).metadata();
     expect(Math.max(width, height)).toBeLessThanOrEqual(2048);
     const members = sprites.filter(([, { p }]) => p === index);

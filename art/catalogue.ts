@@ -1,3 +1,5 @@
+import { FRONTS, type Piece, ROOMS } from '../records/hotel.ts';
+
 /** Every picture of the city: on which pages of the atlas it lies and what it is made from. */
 
 /** What one picture shows of its subject. */
@@ -25,7 +27,7 @@ export const PAGES = {
   village: { file: 'v-', world: 2 },
   furniture: { file: 'fk-', alwaysNoon: true },
   vault: { file: 'vx-', alwaysNoon: true, isVault: true },
-  vaultShop: { file: 'vault/', alwaysNoon: true, apart: 3 },
+  vaultShop: { file: 'vault/', alwaysNoon: true, apart: true, larger: 3 },
   roads: { file: 'rd-', alwaysNoon: true },
   industry: { file: 'in-' },
   ships: { file: 'tr-' },
@@ -38,9 +40,16 @@ export const PAGES = {
   hall: { file: 'ch-' },
   cars: { file: 'cr-' },
   places: { file: 'pl-' },
+  peopleHd: { file: 'ph-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16 },
+  playersHd: { file: 'yh-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16, isWorn: true },
+  roomsHd: { file: 'rh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
 } satisfies Record<string, PageKind>;
 
 export type Page = keyof typeof PAGES;
+
+/** Files that tell where pictures lie. */
+export const BOOKS = ['atlas', 'people-hd'] as const;
+export type Book = (typeof BOOKS)[number];
 
 export interface PageKind {
   readonly file: string;
@@ -52,8 +61,14 @@ export interface PageKind {
   readonly alwaysNoon?: true;
   /** Furniture of which only a few pieces exist. */
   readonly isVault?: true;
-  /** Each picture is a file of its own, so many times as large as on the other pages: a shop loads what it shows. */
-  readonly apart?: number;
+  /** Each picture is a file of its own: a shop loads what it shows. */
+  readonly apart?: true;
+  /** Its pictures are so many times as large as those of the map. */
+  readonly larger?: number;
+  /** Fewer frames will do where pictures are mostly shown smaller than they are, which smooths them. */
+  readonly frames?: number;
+  /** The list of pictures that it belongs to, where that isn't the city's: read only by who looks from near. */
+  readonly book?: Book;
   /** Its pictures are grey, and players' skin, hair and clothes give them colours. */
   readonly isWorn?: true;
 }
@@ -89,6 +104,11 @@ const driving = heading(...FACINGS);
 const walking = driving.flatMap(({ ending, turn }) =>
   WALKING_STEPS.map((step): Side => ({ ending: `${ending}_${step}`, turn, part: `${step}` })),
 );
+const resting = driving.flatMap(({ ending, turn }) =>
+  ['i', 'sit'].map((part): Side => ({ ending: `${ending}_${part}`, turn, part })),
+);
+/** Large ones, as the rooms of the hotel show them. */
+const large = (sides: readonly Side[]) => sides.map((side) => ({ ...side, ending: `${side.ending}@hd` }));
 /** From near, as shops show players. */
 const near: Side[] = [{ ending: '_near', turn: 0, part: '' }];
 /** By their places in the look editor. */
@@ -96,14 +116,14 @@ const TOPS = [0, 1, 2, 3];
 const HAIR = [0, 1, 2, 3, 4, 5, 6];
 /** Under a hat, buns and spikes lie flat like short hair, and a mohawk isn't seen. */
 const HAIR_UNDER_HATS = [0, 1, 2, 5];
-const bodies = (sides: Side[]) =>
+const bodies = (sides: readonly Side[]) =>
   TOPS.flatMap((top) =>
     sides.map(
       ({ ending, turn, part }): Side => ({ ending: `_${top}${ending}`, turn, part: `${top} ${part}` }),
     ),
   );
 /** Each also with glasses. */
-const heads = (hair: number[], sides: Side[]) =>
+const heads = (hair: number[], sides: readonly Side[]) =>
   hair.flatMap((style) =>
     ['', 'g'].flatMap((glasses) =>
       sides.map(
@@ -147,6 +167,21 @@ function on(page: Page, room: string, plots: number, sides: readonly Side[]) {
           })),
         }),
       );
+}
+
+/** Every piece as the rooms of the hotel turn it. What is made for them has but one side. */
+function furnitureOfRooms(): Subject[] {
+  const pieces = Object.values(ROOMS).flatMap(({ f }): readonly Piece[] => f);
+  const codes = new Set(pieces.map(({ code }) => code).filter((code) => code !== 'ho_pool'));
+  return [...codes].toSorted().flatMap((code) => {
+    const turns = new Set(
+      pieces.flatMap((piece) => (piece.code === code ? FRONTS.indexOf(piece.front) : [])),
+    );
+    const sides = code.startsWith('ho_')
+      ? [{ ending: '', turn: 3, part: '' }]
+      : rooms.filter(({ turn }) => turns.has(turn));
+    return on('roomsHd', 'furniture', 0, large(sides))([code]);
+  });
 }
 
 /** What only a few players can have at home. */
@@ -224,6 +259,13 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('portraits', 'people', 0, heads(HAIR, near))`look_head`,
   ...on('portraits', 'people', 0, heads(HAIR_UNDER_HATS, near))`hat_cap hat_cowboy hat_crown hat_top`,
   ...on('portraits', 'people', 0, near)`look_bag look_chain`,
+  ...on('peopleHd', 'people', 0, large([...walking, ...resting]))`kp0 kp1 kp2 kp3 kp4 kp5 kp6 kp7`,
+  ...on('playersHd', 'people', 0, large(bodies([...walking, ...resting])))`look_body`,
+  ...on('playersHd', 'people', 0, large(heads(HAIR, driving)))`look_head`,
+  ...on('playersHd', 'people', 0, large(heads(HAIR_UNDER_HATS, driving)))`
+    hat_cap hat_cowboy hat_crown hat_top`,
+  ...on('playersHd', 'people', 0, large(driving))`look_bag look_chain`,
+  ...furnitureOfRooms(),
   ...on('cars', 'vehicles', 0, driving)`
     car_ambulance car_bus car_delivery car_firetruck car_flatbed car_garbage car_hatch car_lux
     car_pickup car_police car_sedan car_sports car_super car_suv car_taxi car_van`,

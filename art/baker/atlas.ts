@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import sharp from 'sharp';
-import { CATALOGUE, PAGES, type Page, type PageKind } from '../catalogue.ts';
+import { BOOKS, type Book, CATALOGUE, PAGES, type Page, type PageKind } from '../catalogue.ts';
 import type { KeptPicture } from './cache.ts';
 import { writeClothes } from './clothes.ts';
 import {
@@ -11,10 +11,11 @@ import {
   finished,
   ownFile,
   rememberKeys,
+  type Written,
 } from './finished.ts';
 import { type Place, pack } from './pack.ts';
 
-/** Writes the pages that the game loads, and `atlas.json`, which tells where each picture lies. */
+/** Writes the pages that the game loads, and for each book a file that tells where its pictures lie. */
 
 const SCALE = 3;
 /** Sides of a picture that is a file of its own. */
@@ -26,39 +27,51 @@ interface Sprite extends KeptPicture {
 }
 
 /** Pages and the pictures on them, each with the number of its page among these. */
-interface Written {
+interface Part {
   readonly pages: readonly AtlasPage[];
   readonly sprites: readonly (readonly [code: string, sprite: AtlasSprite])[];
 }
 
 export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Promise<void> {
   mkdirSync(ATLAS_FOLDER, { recursive: true });
-  const pages: AtlasPage[] = [];
-  const sprites: Record<string, AtlasSprite> = {};
   const alone = (Object.keys(PAGES) as Page[]).filter(isApart).flatMap((page) => spritesOf(page, pictures));
   for (const sprite of alone) await writeAlone(sprite);
+  const books: Written[] = [];
+  for (const book of BOOKS) books.push(await writeBook(book, pictures));
+  const files = new Set(
+    books.flatMap(({ pages }) => pages.flatMap(({ day, night, nm, c = day }) => [day, nm ? day : night, c])),
+  );
+  for (const file of readdirSync(ATLAS_FOLDER))
+    if (/^atlas-.*\.webp$/.test(file) && !files.has(file)) rmSync(`${ATLAS_FOLDER}/${file}`);
+  const codes = [...books.flatMap(({ sprites }) => Object.keys(sprites)), ...alone.map(({ code }) => code)];
+  rememberKeys(Object.fromEntries(codes.map((code) => [code, pictures.get(code)?.key ?? ''])));
+}
+
+async function writeBook(book: Book, pictures: ReadonlyMap<string, KeptPicture>): Promise<Written> {
+  const pages: AtlasPage[] = [];
+  const sprites: Record<string, AtlasSprite> = {};
   for (const page of Object.keys(PAGES) as Page[]) {
-    if (isApart(page)) continue;
+    if (isApart(page) || bookOf(page) !== book) continue;
     const members = spritesOf(page, pictures);
     const written = unchanged(page, members) ?? (await writePages(page, members));
     for (const [code, sprite] of written.sprites) sprites[code] = { ...sprite, p: pages.length + sprite.p };
     pages.push(...written.pages);
   }
   await writeClothes(pages, sprites);
-  const files = new Set(pages.flatMap(({ day, night, nm, c = day }) => [day, nm ? day : night, c]));
-  for (const file of readdirSync(ATLAS_FOLDER))
-    if (/^atlas-.*\.webp$/.test(file) && !files.has(file)) rmSync(`${ATLAS_FOLDER}/${file}`);
   const rows = (list: readonly string[]) => `\n${list.join(',\n')}\n`;
   const pageRows = rows(pages.map((page) => JSON.stringify(page)));
   const spriteRows = rows(
     Object.entries(sprites).map((entry) => entry.map((part) => JSON.stringify(part)).join(':')),
   );
   writeFileSync(
-    `${ATLAS_FOLDER}/atlas.json`,
+    `${ATLAS_FOLDER}/${book}.json`,
     `{"R":${SCALE},"pages":[${pageRows}],"sprites":{${spriteRows}}}\n`,
   );
-  const codes = [...Object.keys(sprites), ...alone.map(({ code }) => code)];
-  rememberKeys(Object.fromEntries(codes.map((code) => [code, pictures.get(code)?.key ?? ''])));
+  return { pages, sprites };
+}
+
+function bookOf(page: Page): Book {
+  return (PAGES[page] as PageKind).book ?? 'atlas';
 }
 
 function isApart(page: Page): boolean {
@@ -79,12 +92,14 @@ async function writeAlone({ code, key, file, width, height }: Sprite): Promise<v
 }
 
 /** The pages of this kind as they are, if every picture on them is still right. What has gone leaves a gap. */
-function unchanged(page: Page, members: readonly Sprite[]): Written | undefined {
+function unchanged(page: Page, members: readonly Sprite[]): Part | undefined {
   if (members.some(({ code, key }) => finished.keys[code] !== key)) return undefined;
   const codes = new Set(members.map(({ code }) => code));
-  const known = Object.entries(finished.sprites).filter(([code]) => codes.has(code));
+  const book = finished.books.get(bookOf(page));
+  if (!book) return undefined;
+  const known = Object.entries(book.sprites).filter(([code]) => codes.has(code));
   const numbers = [...new Set(known.map(([, { p }]) => p))];
-  const pages = numbers.flatMap((number) => finished.pages[number] ?? []);
+  const pages = numbers.flatMap((number) => book.pages[number] ?? []);
   const start = `atlas-day-${PAGES[page].file}`;
   if (!pages.every(({ day }) => day.replace(/\d+\.webp$/, '') === start)) return undefined;
   return {
@@ -93,7 +108,7 @@ function unchanged(page: Page, members: readonly Sprite[]): Written | undefined 
   };
 }
 
-async function writePages(page: Page, members: readonly Sprite[]): Promise<Written> {
+async function writePages(page: Page, members: readonly Sprite[]): Promise<Part> {
   const { file, isBack, world, alwaysNoon, isVault }: PageKind = PAGES[page];
   const pages: AtlasPage[] = [];
   const sprites: [code: string, sprite: AtlasSprite][] = [];

@@ -28,7 +28,7 @@ export async function recipeOf({ recipe }: Subject): Promise<Recipe> {
 export async function bake(
   studio: Studio,
   subject: Subject,
-  frames: number,
+  mostFrames: number,
 ): Promise<Map<string, KeptPicture>> {
   const build = await recipeOf(subject);
   const pictures = new Map<string, KeptPicture>();
@@ -36,8 +36,8 @@ export async function bake(
     const model = new Model(subject.recipe, subject.plots ? (subject.plots * PLOT) / 2 - RIM : 1);
     build(model, view);
     const solid = turned(model, view.turn);
-    const { apart = 1 }: PageKind = PAGES[view.page];
-    const wish: Wish = { scale: SCALE * apart, frames, stretch: stretchOf(view.code) };
+    const { larger = 1, frames = mostFrames }: PageKind = PAGES[view.page];
+    const wish: Wish = { scale: SCALE * larger, frames, stretch: stretchOf(view.code) };
     const key = keyOf(solid, wish, await studio.version);
     const started = performance.now();
     let picture = kept(key) ?? (await fromAtlas(view.code, key));

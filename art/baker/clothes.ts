@@ -24,7 +24,8 @@ export async function writeClothes(pages: AtlasPage[], sprites: Record<string, A
       drawn.set(sprite.p, known);
       const model = new Model(subject.recipe, 1);
       (await recipeOf(subject))(model, view);
-      drawParts(model, view, sprite, (x, y, part) => {
+      const { larger = 1 }: PageKind = PAGES[view.page];
+      drawParts(model, view, sprite, SCALE * larger, (x, y, part) => {
         known.pixels[(sprite.y + y) * known.width + sprite.x + x] = part * CLOTHES_STEP;
       });
     }
@@ -45,8 +46,8 @@ async function emptyPage({ day }: AtlasPage) {
 
 type Told = (x: number, y: number, part: number) => void;
 
-function drawParts(model: Model, view: View, sprite: AtlasSprite, told: Told): void {
-  const triangles = nearest(turned(model, view.turn).vertices, sprite);
+function drawParts(model: Model, view: View, sprite: AtlasSprite, scale: number, told: Told): void {
+  const triangles = nearest(turned(model, view.turn).vertices, sprite, scale);
   for (let y = 0; y < sprite.h; y++) {
     for (let x = 0; x < sprite.w; x++) {
       const pixel = y * sprite.w + x;
@@ -61,10 +62,10 @@ function drawParts(model: Model, view: View, sprite: AtlasSprite, told: Told): v
 }
 
 /** Where the triangle that each pixel shows begins among the vertices; -1 for none. */
-function nearest(vertices: Float32Array, { w, h, ax, ay }: AtlasSprite): Int32Array {
+function nearest(vertices: Float32Array, { w, h, ax, ay }: AtlasSprite, scale: number): Int32Array {
   const triangles = new Int32Array(w * h).fill(-1);
   const depths = new Float32Array(w * h).fill(Number.NEGATIVE_INFINITY);
-  const { across, down, up } = pixelsPerMetre(SCALE, [1, 1]);
+  const { across, down, up } = pixelsPerMetre(scale, [1, 1]);
   const corner = (start: number): Point => {
     const [x = 0, y = 0, z = 0] = vertices.subarray(start, start + 3);
     return [ax + (x - z) * across, ay + (x + z) * down - y * up, dot([x, y, z], TOWARDS_CAMERA)];

@@ -1,5 +1,6 @@
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import sharp from 'sharp';
+import { BOOKS, type Book } from '../catalogue.ts';
 import { type KeptPicture, store } from './cache.ts';
 
 /**
@@ -33,20 +34,22 @@ export interface AtlasSprite {
   readonly p: number;
 }
 
-interface Finished {
+export interface Written {
   readonly pages: readonly AtlasPage[];
   readonly sprites: Readonly<Record<string, AtlasSprite>>;
-  /** The key of each picture by its code. */
-  readonly keys: Readonly<Record<string, string>>;
 }
 
 const read = (file: string) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {});
 
-export const finished: Finished = {
-  pages: [],
-  sprites: {},
-  ...read(`${ATLAS_FOLDER}/atlas.json`),
-  keys: read(MADE_FROM),
+export const finished = {
+  books: new Map(
+    BOOKS.map((book): [Book, Written] => [
+      book,
+      { pages: [], sprites: {}, ...read(`${ATLAS_FOLDER}/${book}.json`) },
+    ]),
+  ),
+  /** The key of each picture by its code. */
+  keys: read(MADE_FROM) as Readonly<Record<string, string>>,
 };
 
 /** Where a picture lies that is a file of its own. */
@@ -57,8 +60,9 @@ export function ownFile(code: string): string {
 /** The picture of this code, if it was made from the same as the one that is asked for. */
 export async function fromAtlas(code: string, key: string): Promise<KeptPicture | undefined> {
   if (finished.keys[code] === key && existsSync(ownFile(code))) return fromOwnFile(code, key);
-  const sprite = finished.sprites[code];
-  const page = sprite && finished.pages[sprite.p];
+  const book = [...finished.books.values()].find(({ sprites }) => sprites[code]);
+  const sprite = book?.sprites[code];
+  const page = sprite && book?.pages[sprite.p];
   if (!page || finished.keys[code] !== key) return undefined;
   const { x: left, y: top, w: width, h: height, ax, ay } = sprite;
   const looks = await Promise.all(

@@ -40,11 +40,17 @@ function drawLeg(model: Model, look: Look, { legs, hips }: Pose, side: Side): vo
   });
 }
 
-function drawHips(model: Model, look: Look, { legs }: Pose): void {
+function drawHips(model: Model, look: Look, { legs, hips }: Pose): void {
   const cloth = painted(look.bottom);
   model.mark('trousers');
   if (look.bottomStyle === 'trousers') {
     model.ball(look.hips, cloth, { y: 0.02, scale: [0.75, 0.75, 1] });
+    return;
+  }
+  if (hips < 0.7) {
+    // Over the lap of who sits.
+    model.ball(look.hips, cloth, { y: 0.02, scale: [0.85, 0.75, 1] });
+    model.cushion([0.42, 0.21, look.hips * 2.15], cloth, { x: 0.16, y: -0.13, roll: -0.18 }, 0.09);
     return;
   }
   const hem = look.hips + 0.085;

@@ -1,5 +1,5 @@
 import type { Material } from '../../kit/material.ts';
-import type { Model } from '../../kit/model.ts';
+import type { Model, Point } from '../../kit/model.ts';
 import { drawHair } from './hair.ts';
 import { painted } from './limb.ts';
 import type { Look } from './look.ts';
@@ -31,6 +31,17 @@ export function drawHead(model: Model, look: Look, twist: number, hasHat = false
     for (const z of [-0.052, 0.052])
       model.ball(0.034, painted('#20242c'), { x: 0.122, y: 0.016, z, scale: [0.4, 0.8, 1.1] }, 1);
   }
+}
+
+/** Only seen from near. */
+export function drawSmile(model: Model): void {
+  const lips = painted('#8f4a3c');
+  const point = (step: number): Point => {
+    const z = (step / 2 - 1) * 0.036;
+    return [0.131 - 4 * z * z, -0.066 + 9 * z * z, z];
+  };
+  model.mark('');
+  for (let step = 0; step < 4; step++) model.bar(point(step), point(step + 1), 0.0065, lips, 6);
 }
 
 function drawCap(model: Model, cloth: Material): void {

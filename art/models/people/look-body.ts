@@ -1,9 +1,9 @@
 import type { View } from '../../catalogue.ts';
 import type { Model } from '../../kit/model.ts';
 import { drawBody, type drawTorso } from './body.ts';
-import { walkingPose } from './gait.ts';
 import type { Look } from './look.ts';
 import { onPlayer, PLAYER } from './player.ts';
+import { poseOf } from './rest.ts';
 import { drawHoodie, drawShirt, drawSuit, drawTankTop } from './tops.ts';
 
 /** In the order in which the look editor offers them. */
@@ -14,10 +14,10 @@ const TOPS: [sleeves: Look['sleeves'], draw: typeof drawTorso][] = [
   ['none', drawTankTop],
 ];
 
-/** A player without a head. The view's part is the top's place among them, and the walking step. */
+/** A player without a head. The view's part is the top's place among them, and the pose. */
 export default function lookBody(model: Model, view: View): void {
-  const [top = 0, step = 0] = view.part.split(' ').map(Number);
-  const [sleeves, draw] = TOPS[top] ?? ['short', drawShirt];
+  const [top, pose = ''] = view.part.split(' ');
+  const [sleeves, draw] = TOPS[Number(top)] ?? ['short', drawShirt];
   model.lot = 0.6;
-  onPlayer(model, view, () => drawBody(model, { ...PLAYER, sleeves }, walkingPose(step), draw));
+  onPlayer(model, view, () => drawBody(model, { ...PLAYER, sleeves }, poseOf(pose), draw));
 }

@@ -2,7 +2,7 @@ import type { View } from '../../catalogue.ts';
 import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { drawTorso } from './body.ts';
-import { atHead, drawHead } from './head.ts';
+import { atHead, drawHead, drawSmile } from './head.ts';
 import type { HairStyle } from './look.ts';
 import { aboveHips, CLOTH, PLAYER } from './player.ts';
 
@@ -23,6 +23,7 @@ export default function lookHead(model: Model, view: View, drawHat?: () => void)
     }
     atHead(model, () => {
       drawHead(model, { ...PLAYER, hairStyle }, 0, Boolean(drawHat));
+      if (view.code.endsWith('@hd')) drawSmile(model);
       if (view.part.endsWith('g')) drawGlasses(model);
       model.mark('');
       drawHat?.();
