@@ -8,11 +8,14 @@ import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { happenings } from '../../home/happenings.ts';
+import { waiting } from '../../home/season-row.ts';
 import { showFight } from './fight.ts';
 import { showClan } from './own-clan.ts';
 import { showHistory, showRanking, showRules } from './records.ts';
 import { CS, csLoad } from './state.ts';
 import { showWayIn } from './way-in.ts';
+import { clashHappens, clashWaits } from './whats-on.ts';
 
 const POLL = 20_000;
 
@@ -35,6 +38,8 @@ export function clashPanel(body: HTMLElement) {
 export function install() {
   V3P.clash = clashPanel;
   CG_IT.clash = ['⚔️', 'Clan Clash · NEW', 'Clan against clan for 48 hours'];
+  happenings.clash = clashHappens;
+  waiting.clash = { hint: 'Waiting for you', count: clashWaits };
   emptyRooms.clash = () => !ZEZO.me?.earned;
   for (const [code, text] of Object.entries(refusals)) CERR[code] ??= text;
   onWho.after('clan clash', () => {

@@ -8,13 +8,15 @@ import { signInButton } from '../tab/access.ts';
 export function showWayIn(body: HTMLElement, { signed_in, rules: { need, cap } }: ClashState) {
   const box = v3Box(body, null, 'awning');
   if (!signed_in) {
-    box.append(el('h4', null, 'Fight side by side'), el('p', null, 'Sign in and join a clan to fight.'));
+    box.append(el('h4', null, 'Fight side by side'));
     signInButton(box);
+    box.append(el('p', null, 'Sign in and join a clan to fight.'));
     return;
   }
   const text = `Join a clan or start your own. A clan can fight once ${need} of its ${cap} places are filled.`;
-  box.append(el('h4', null, 'You are not in a clan yet'), el('p', null, text));
+  box.append(el('h4', null, 'You are not in a clan yet'));
   v3Btn(box, '🛡️ Find a clan', goClans);
+  box.append(el('p', null, text));
 }
 
 export function goClans() {

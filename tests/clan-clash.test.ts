@@ -1,0 +1,65 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { neighboursOf } from '../backend/city/neighbours/neighbours.ts';
+import { openGame } from './game.ts';
+
+/** Seven neighbours and whoever has "oak" in the name are in one clan, seven others and "elm" in another one. */
+const game = openGame({}, async (call) => {
+  const free = (await neighboursOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
+  for (const [index, tag] of ['OAK', 'ELM'].entries()) {
+    const id = 900 + index;
+    await call.all`insert into clans (id, name, tag, logo, by_player) values (${id}, ${tag}, ${tag}, '{}', true)`;
+    const ids = free.slice(7 * index, 7 * index + 7).map((neighbour) => neighbour.id);
+    await call.all`update players set clan = ${id} where id = any(${ids})`;
+  }
+  await call.all`alter table players alter earned set default 50000`;
+  await call.all`create function join_clan() returns trigger language plpgsql as $$ begin
+      if new.account is not null then
+        new.clan = case when new.handle like '@oak%' then 900 else 901 end;
+        new.clan_role = case when new.handle like '%lead' then 'leader' else 'member' end;
+      end if;
+      return new;
+    end $$`;
+  await call.all`create trigger join_clan before insert on players for each row execute function join_clan()`;
+});
+
+function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name }).first().click();
+}
+
+function reads(page: Page, text: string | RegExp) {
+  return page.getByText(text).first().waitFor();
+}
+
+async function open(as: string) {
+  const page = await game.visit('/', { as });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await press(page, 'Menu');
+  await press(page, /Compete/);
+  await press(page, /Clan Clash/);
+  return page;
+}
+
+test('a leader challenges another clan, whose leader accepts and attacks; who comes later waits for the next clash', async () => {
+  const elm = await open('@elm_lead');
+  const oak = await open('@oak_lead');
+  const foe = oak.locator('.cfoe', { hasText: '[ELM]' });
+  await foe.getByRole('button', { name: /Challenge/ }).click();
+  await reads(oak, /Sent just now · a day to answer/);
+
+  // The other clan learns of it by itself.
+  await reads(elm, 'Challenges for your clan');
+  await press(elm, 'Accept');
+  await reads(elm, 'Start the clash against [OAK] now?');
+  await press(elm, 'Start');
+  await press(elm, /Attack \(3 left\)/);
+  await reads(elm, /Attack \(2 left\)/);
+  await reads(elm, '1 of 8 attacked');
+
+  const late = await open('@elm_late');
+  await reads(late, /^You joined after this clash started/);
+  expect(await late.getByRole('button', { name: /^Attack/ }).count()).toBe(0);
+
+  await reads(oak, /Attack \(3 left\)/);
+  await oak.locator('.cshots').getByText('@elm_lead').waitFor();
+});

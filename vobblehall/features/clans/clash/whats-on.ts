@@ -1,0 +1,42 @@
+import type { ClashState } from '../../../../records/clans/clash.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { dur, pts } from '../../../shared/format.ts';
+import type { Happening } from '../../home/happenings.ts';
+import { CS, csLoad } from './state.ts';
+
+const MINUTE = 60_000;
+
+/** The clash as one of the things that are on in the city. */
+export async function clashHappens() {
+  return [happeningOf(await csLoad())];
+}
+
+/** Attacks that the player has left, or challenges that the clan has to answer. */
+export async function clashWaits() {
+  const { live, incoming } = CS.d && Date.now() - CS.at < MINUTE ? CS.d : await csLoad();
+  return live ? live.left : incoming.length;
+}
+
+function happeningOf({ live, incoming: [challenge] }: ClashState): Happening {
+  const open = (text: string) => ({ text, press: () => showScreen('clash') });
+  if (live) {
+    const { us, them, left } = live;
+    const at = Date.parse(live.ends_at);
+    const attacks = left ? ` · you have ${left} attack${left > 1 ? 's' : ''} left` : '';
+    return {
+      icon: '⚔️',
+      title: `Clan Clash: [${us.tag}] against [${them.tag}]`,
+      line: () => `${pts(us.pts)} to ${pts(them.pts)} · ends in ${dur((at - Date.now()) / 1000)}${attacks}`,
+      at,
+      go: open('Fight'),
+    };
+  }
+  if (challenge)
+    return {
+      icon: '⚔️',
+      title: `[${challenge.tag}] challenged your clan`,
+      line: () => 'A leader or officer can accept',
+      go: open('Open'),
+    };
+  return { icon: '⚔️', title: 'Clan Clash', line: () => 'Clan against clan for 48 hours', go: open('Open') };
+}
