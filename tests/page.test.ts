@@ -56,6 +56,29 @@ test('every tab by its link, and from each the way back to the city', async () =
   await shows(page, 'boards');
 });
 
+test('what the older games brought sleeps, but for a tip on two tabs', async () => {
+  const page = await game.visit('/');
+  const calls: string[] = [];
+  page.on('request', (request) => calls.push(request.url()));
+  await page.goto('/vobblehall/#home');
+  await shows(page, 'zezo');
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  // By then the first reads of the other tabs have gone out.
+  await page.waitForTimeout(6000);
+  const asleep =
+    /desk_|daily_missions|weekly_challenges|clan_tags|my_wallet|mx_market|duels|korl_mood|trading\//;
+  expect(calls.filter((address) => asleep.test(address))).toEqual([]);
+  expect(await page.locator('a[href="#home"]:visible, a[href="#profile"]:visible').count()).toBe(0);
+  for (const [tab, tip] of [
+    ['boards', 'The top 3 empires of the Korl Zezo wealth race win real AVAX every week.'],
+    ['clans', 'Team up with up to 10 traders.'],
+  ] as const) {
+    await page.goto(`/vobblehall/#${tab}`);
+    await page.locator('.stip:visible', { hasText: tip }).waitFor();
+    expect(await page.locator('.stip:visible').count()).toBe(1);
+  }
+});
+
 test('the drawer of a phone by touch and by keys', async () => {
   const page = await game.visit('/vobblehall/', phone);
   const drawer = page.locator('#side');

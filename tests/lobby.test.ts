@@ -1,0 +1,120 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+/** The lobby is switched on, and seven neighbours have traded at the desk. */
+const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
+  const traders = await call.all<{ id: string }>`select id from players where is_bot order by handle limit 7`;
+  await call.fill(
+    'desk_accounts',
+    traders.map(({ id }, index) => ({
+      ...{ player: id, value: 130_000 - 6_000 * index, week_pct: 12.5 - 4 * index },
+      ...{ total_pct: 30 - 6 * index, fills: 3 },
+    })),
+  );
+  await call.fill(
+    'desk_trades',
+    traders.map(({ id }, index) => ({
+      ...{ player: id, at: new Date(call.now.getTime() - 600_000 * (7 - index)), amount: 2500 },
+      ...(index % 2
+        ? { symbol: 'KORL', action: 'sell', pnl_pct: 7.25 - 3 * index }
+        : { symbol: 'NVDA', action: 'buy' }),
+    })),
+  );
+});
+
+const lobby = '/vobblehall/#home';
+
+async function signInWithX(page: Page, name: string) {
+  await page.getByLabel('Your X name').fill(name);
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await page.getByText(`Welcome, @${name}!`).waitFor();
+}
+
+function xpOf(name: string) {
+  return fetch(`${game.address}/rest/v1/pass_board?select=xp&handle=eq.${encodeURIComponent(name)}`)
+    .then((answer) => answer.json())
+    .then(([row]) => row?.xp);
+}
+
+test.each(['guest', 'player'])('a %s claims a mission in two tabs at once, and gets it once', async (who) => {
+  const name = `@early_${who}`;
+  const page = await game.visit(lobby, who === 'player' ? { as: name } : {});
+  if (who === 'guest') {
+    await page.getByRole('button', { name: 'Play as a guest' }).click();
+    await page.getByLabel('Your X name').fill(name);
+    await page.keyboard.press('Enter');
+  }
+  await page.locator('#hplayer').getByText(name).waitFor();
+  await page.getByRole('button', { name: 'Open the Zera Rizo' }).click();
+  await page.getByRole('button', { name: 'Daily check-in' }).click();
+  await expect.poll(() => xpOf(name)).toBe(15);
+
+  const tabs = [page, await page.context().newPage()];
+  for (const tab of tabs) {
+    await tab.goto('/vobblehall/');
+    await tab.goto(lobby);
+    await tab.getByRole('button', { name: 'Daily missions 1 ready to claim' }).click();
+  }
+  await Promise.all(tabs.map((tab) => tab.getByRole('button', { name: 'Claim +40 XP' }).click()));
+  const told = await Promise.all(
+    tabs.map(async (tab) => {
+      await tab.locator('#missbar .got', { hasText: '+40 XP' }).waitFor();
+      return tab.locator('#toasttxt').textContent();
+    }),
+  );
+  expect(told.sort()).toEqual(['+40 Zera Rizo XP', 'Already claimed.']);
+  expect(await xpOf(name)).toBe(55);
+});
+
+test('the road to the prize is walked to its end, hidden, and there again after a sign-out', async () => {
+  const page = await game.visit(lobby);
+  const road = page.locator('#road');
+  await road.getByText('0 of 3 steps done').waitFor();
+  await road.getByRole('button', { name: 'Sign in' }).click();
+  await signInWithX(page, 'walker');
+  await page.goto(lobby);
+  await road.getByText('1 of 3 steps done').waitFor();
+
+  await road.getByRole('button', { name: 'Clans' }).click();
+  await page.getByRole('button', { name: '+ Create clan' }).click();
+  await page.getByLabel('Clan name').fill('Road Runners');
+  await page.getByLabel('Ticker tag').fill('ROAD');
+  await page.getByRole('button', { name: 'Found my clan' }).click();
+  await page
+    .getByText(/^Members \d\/10/)
+    .first()
+    .waitFor();
+  await page.getByRole('link', { name: 'Lobby' }).first().click();
+  await road.getByText('2 of 3 steps done').waitFor();
+
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await road.getByRole('button', { name: 'Link' }).click();
+  await page.getByRole('button', { name: 'Link my wallet' }).click();
+  await page.getByText('Wallet linked: 0x').waitFor();
+  await page.getByRole('link', { name: 'Lobby' }).first().click();
+  await road.getByText('You are in the race for AVAX').waitFor();
+  await road.getByRole('button', { name: 'Hide this' }).click();
+  await road.waitFor({ state: 'hidden' });
+  await page.reload();
+  await page.locator('#hplayer').getByText('@walker').waitFor();
+  await expect.poll(() => road.isVisible()).toBe(false);
+
+  await page.locator('#hplayer').getByRole('button', { name: 'Log out' }).click();
+  await road.getByText('0 of 3 steps done').waitFor();
+  expect(await road.locator('.done').count()).toBe(0);
+});
+
+test('the best traders and their trades, and a way into every open section', async () => {
+  const page = await game.visit(lobby);
+  await expect.poll(() => page.locator('#hlead li').count()).toBe(5);
+  expect(await page.locator('#hlead li').first().innerText()).toContain('+12.50%');
+  await expect.poll(() => page.locator('#hfeed li').count()).toBe(7);
+  expect(await page.locator('#hmodes b').allInnerTexts()).toEqual([
+    expect.stringContaining('Korl Zezo'),
+    'Leaders & prizes',
+    'Clan wars',
+  ]);
+  await page.locator('.bchwc', { hasText: 'Zare Vurez' }).click();
+  await page.waitForFunction(() => __zezoApi?.zezo().world === 1);
+});
