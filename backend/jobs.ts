@@ -8,6 +8,7 @@ export { bigGameWeek } from './city/neighbours/bets.ts';
 export { propertyTrade } from './city/neighbours/business.ts';
 export { channelTalks } from './city/neighbours/channel-talks.ts';
 export { warmPlaces } from './city/neighbours/clans/clan-life.ts';
+export { clanFighters } from './city/neighbours/clans/war-fighters.ts';
 export * from './city/neighbours/daily-life.ts';
 export { hotNeighbours, hotRounds } from './city/neighbours/hot-spots.ts';
 export { kindNeighbours } from './city/neighbours/kindness.ts';

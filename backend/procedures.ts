@@ -14,6 +14,7 @@ export {
   clash_challenge,
   clash_state,
 } from './features/clans/clan-clash.ts';
+export { wars_attack, wars_state } from './features/clans/clan-wars.ts';
 export * from './features/clans/headquarters.ts';
 export * from './features/clans/joining.ts';
 export * from './features/clans/leading.ts';

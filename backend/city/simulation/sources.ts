@@ -1,6 +1,7 @@
 /** Where players get coins from, with the minutes that it takes them. */
 import { starterBoost } from '../economy/rent.ts';
 import * as rewards from '../economy/rewards.ts';
+import { weekOfWars } from './clan-fights.ts';
 import { missions, weekOfQuests } from './goals.ts';
 import { built, collect, isShop, type Player, worth } from './player.ts';
 
@@ -44,7 +45,12 @@ export const sources: Source[] = [
     coins: ({ streak }, _day, level) => rewards.walletReward(streak, level),
   },
   reward('farm', 8, 'farm'),
-  reward('clan fights', 4, 'clanFights'),
+  { name: 'clan wars', minutes: 2, coins: (_player, _day, level) => weekOfWars(level) },
+  {
+    name: 'clan clash',
+    minutes: 2,
+    coins: (_player, _day, level) => rewards.reward('clanFights', level, 0.5),
+  },
   reward('city tax', 2, 'myZezoTax'),
   sixTasks,
 ];

@@ -1,0 +1,67 @@
+/** AI traders and neighbours fight in the clan wars: they are company, and win no coins. */
+import { aiClanRules } from '../../../content/clans/ai-clans.ts';
+import { warRules } from '../../../content/clans/clan-wars.ts';
+import { clanLife } from '../../../content/neighbours/manners.ts';
+import { type Call, every, type Player } from '../../../define.ts';
+import { attack, attackTimes } from '../../clans/attacks.ts';
+import { isNear, openTo, warsBetween } from '../../clans/districts.ts';
+import { type Dice, pick, rollFrom } from '../../founding/dice.ts';
+import { weekBegan } from '../../hall/week.ts';
+
+const DAY = 86_400_000;
+const HOUR = 3_600_000;
+/** How often an AI clan stays where it is strong. */
+const STAYS = 0.7;
+
+/** A member of some clan who isn't a player, with the attacks made today. */
+type Fighter = Player & { clan: number; made: number };
+
+function attacksOf({ id }: Fighter, now: Date, used: number) {
+  return attackTimes(id, Math.floor(now.getTime() / DAY), warRules.attacksADay, used);
+}
+
+/** Each AI trader's attacks come at their own times of the day. */
+async function aiClans(call: Call, fighters: Fighter[], dice: Dice) {
+  const hour = (call.now.getTime() % DAY) / DAY;
+  for (const fighter of fighters.filter(({ is_bot }) => is_bot)) {
+    const due = attacksOf(fighter, call.now, aiClanRules.attacksUsed).filter((at) => at <= hour).length;
+    if (fighter.made >= due) continue;
+    const { map } = await warsBetween(call, weekBegan(call.now), call.now);
+    const open = openTo(fighter.clan, map);
+    const near = open.filter((district) => isNear(district, fighter.clan, map));
+    const { id, held } = pick(near.length && dice() < STAYS ? near : open, dice);
+    const hold_pct = held?.id === fighter.clan ? warRules.hold_pct : 0;
+    await attack(call, fighter, { fight: 'wars', place: id }, warRules, { hold_pct });
+  }
+}
+
+/** Where a player has attacked within the hour, one neighbour of the clan after the other comes along. */
+async function besidePlayers(call: Call, fighters: Fighter[]) {
+  const calls = await call.all<{ clan: number; place: number; holds: boolean }>`
+    select distinct on (clan_attacks.clan) clan_attacks.clan, place,
+      exists(select from war_districts where district = place and clan = clan_attacks.clan) as holds
+    from clan_attacks join players on players.id = player
+    where fight = 'wars' and account is not null and players.clan = clan_attacks.clan
+      and at > ${new Date(call.now.getTime() - HOUR)} and at >= ${weekBegan(call.now)}
+    order by clan_attacks.clan, at desc`;
+  for (const { clan, place, holds } of calls) {
+    const next = fighters.find(
+      (fighter) =>
+        !fighter.is_bot &&
+        fighter.clan === clan &&
+        fighter.made < attacksOf(fighter, call.now, clanLife.attacksUsed).length,
+    );
+    const hold_pct = holds ? warRules.hold_pct : 0;
+    if (next) await attack(call, next, { fight: 'wars', place }, warRules, { hold_pct });
+  }
+}
+
+export const clanFighters = every(4 * 60, async (call) => {
+  const midnight = new Date(Math.floor(call.now.getTime() / DAY) * DAY);
+  const fighters = await call.all<Fighter>`select players.*, (
+      select count(*)::int from clan_attacks where player = players.id and fight = 'wars' and at >= ${midnight}
+    ) as made
+    from players where clan is not null and account is null order by made, id`;
+  await aiClans(call, fighters, rollFrom(call.now.getTime() % 1_000_000));
+  await besidePlayers(call, fighters);
+});

@@ -1,0 +1,115 @@
+/** Clans fight for 16 districts from Monday to Sunday. */
+import type { WarAttack, WarsState } from '../../../records/clans/wars.ts';
+import { attack, attacksSince } from '../../city/clans/attacks.ts';
+import { openTo, warsBetween } from '../../city/clans/districts.ts';
+import { logForClan } from '../../city/clans/news.ts';
+import { reward } from '../../city/economy/rewards.ts';
+import { empireOf } from '../../city/empire.ts';
+import { tell } from '../../city/hall/news.ts';
+import { type Closing, weekBegan } from '../../city/hall/week.ts';
+import { warParts, warRules } from '../../content/clans/clan-wars.ts';
+import { type Call, int, need, type Player, proc, type Reading, reads } from '../../define.ts';
+
+const DAY = 86_400_000;
+const FEED = 20;
+
+/** New attacks come at midnight, UTC. */
+function midnight(now: Date) {
+  return new Date(Math.floor(now.getTime() / DAY) * DAY);
+}
+
+async function attacksLeft(call: Reading, { id }: Player) {
+  return Math.max(0, warRules.attacksADay - (await attacksSince(call, id, 'wars', midnight(call.now))));
+}
+
+async function clanOf(call: Reading, { clan }: Player) {
+  const own = await call.one<{ id: number; tag: string; members: number }>`
+    select id, tag, (select count(*)::int from players where clan = clans.id) as members
+    from clans where id = ${clan}`;
+  return own ? { ...own, eligible: own.members >= warRules.need } : null;
+}
+
+export const wars_state = reads({}, async (call): Promise<WarsState> => {
+  const me = await call.visitor();
+  const monday = weekBegan(call.now);
+  const { map, board } = await warsBetween(call, monday, new Date(monday.getTime() + 7 * DAY));
+  const feed = await call.all<WarsState['feed'][number]>`select handle, tag, place as district, pts
+    from clan_attacks join players on players.id = player join clans on clans.id = clan_attacks.clan
+    where fight = 'wars' and at >= ${monday} order by clan_attacks.id desc limit ${FEED}`;
+  const { need, hold_pct, team_pct, team_max } = warRules;
+  const level = me ? (await empireOf(call, me)).level : 1;
+  return {
+    ends_at: new Date(monday.getTime() + 7 * DAY).toISOString(),
+    signed_in: Boolean(me),
+    clan: me ? await clanOf(call, me) : null,
+    me: me
+      ? {
+          left: await attacksLeft(call, me),
+          next_at: new Date(midnight(call.now).getTime() + DAY).toISOString(),
+          allowed: openTo(me.clan, map).map(({ id }) => id),
+        }
+      : null,
+    rules: { need, hold_pct, team_pct, team_max, reward: reward('clanFights', level, warParts.district) },
+    ...{ map, board, feed },
+  };
+});
+
+export const wars_attack = proc({ p_district: int }, async (call, { p_district }): Promise<WarAttack> => {
+  const me = await call.me();
+  const clan = await clanOf(call, me);
+  need(clan, 'no_clan');
+  const { map } = await warsBetween(call, weekBegan(call.now), call.now);
+  const district = map.find(({ id }) => id === p_district);
+  need(district, 'bad_district');
+  need(clan.eligible, 'clan_too_small');
+  need(await attacksLeft(call, me), 'no_attacks_left');
+  need(openTo(clan.id, map).includes(district), 'district_locked');
+  const hold_pct = district.held?.id === clan.id ? warRules.hold_pct : 0;
+  const { pts, team, hold } = await attack(call, me, { fight: 'wars', place: p_district }, warRules, {
+    hold_pct,
+  });
+  return { pts, team, hold };
+});
+
+/**
+ * Gives each district to the clan with the most points there, and pays the players who have fought for it and are still
+ * in it. Where nobody has fought, nobody holds it.
+ */
+export const handOverDistricts: Closing = async (call, { began, ended }) => {
+  const { map, board } = await warsBetween(call, began, ended);
+  await call.all`delete from war_districts`;
+  const held = map.flatMap(({ id, clans: [first] }) => (first ? { district: id, clan: first.id } : []));
+  await call.fill('war_districts', held);
+  for (const clan of board) {
+    const own = map.filter(({ clans }) => clans[0]?.id === clan.id);
+    if (!own.length) continue;
+    const part = own.reduce(
+      (sum, { center }) => sum + (center ? warParts.middleDistrict : warParts.district),
+      clan === board[0] ? warParts.mostDistricts : 0,
+    );
+    await payFighters(call, clan.id, part, { began, ended });
+    const names = new Intl.ListFormat('en-GB').format(own.map(({ name }) => name));
+    await logForClan(call, clan.id, `The clan holds ${names} this week.`);
+    for (const { center, name } of own)
+      if (center) await tell(call, 'district', { tag: clan.tag, district: name });
+  }
+  await call.all`delete from clan_attacks where fight = 'wars' and at < ${began}`;
+};
+
+/** AI traders and neighbours win no coins. */
+async function payFighters(
+  call: Call,
+  clan: number,
+  part: number,
+  { began, ended }: { began: Date; ended: Date },
+) {
+  const fighters = await call.all<Player>`select * from players
+    where clan = ${clan} and account is not null and not is_bot and id in (
+      select player from clan_attacks
+      where fight = 'wars' and clan = ${clan} and at >= ${began} and at < ${ended}
+    ) order by id`;
+  for (const fighter of fighters) {
+    const { level } = await empireOf(call, fighter);
+    await call.pay(fighter.id, reward('clanFights', level, part), 'clan fight');
+  }
+}
