@@ -63,6 +63,8 @@ declare global {
   var __hotelOpen: typeof hotelOpen | undefined;
   /** Whether a plot is the hotel's. */
   var __isHotel: typeof isHotel | undefined;
+  /** Opens the map of the clan wars; missing until the game has started. */
+  var __warsOpen: (() => void) | undefined;
   /** Opens the challenges on one of their tabs. */
   var __goalsOpen: ((tab?: string) => void) | undefined;
   /** The tab that they open on next. */

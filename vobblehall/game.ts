@@ -29,6 +29,7 @@ import * as clanClash from './features/clans/clash/clash.ts';
 import * as clansTab from './features/clans/tab/clans-tab.ts';
 import * as warBlocks from './features/clans/war-blocks.ts';
 import * as warBox from './features/clans/war-box.ts';
+import * as clanWars from './features/clans/wars/wars.ts';
 import * as bigGame from './features/contests/big-game.ts';
 import * as boards from './features/contests/boards/boards.ts';
 import * as hallOfFame from './features/contests/boards/hall-of-fame.ts';
@@ -442,6 +443,7 @@ const features: Features = {
   season,
   "what's on": whatsOn,
   tournaments,
+  'clan wars': clanWars,
   'competitions on Home': compete,
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,

@@ -1,4 +1,5 @@
 import { setup } from '../../backend/testing/founded-city.ts';
+import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
 import { kills } from './kills.ts';
@@ -19,6 +20,7 @@ const measures: Record<string, () => Promise<void>> = {
   map,
   marketplace,
   clans,
+  'clan-wars': clanWars,
   memory,
   kills,
   payments,

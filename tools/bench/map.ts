@@ -33,10 +33,12 @@ export async function map() {
   await city.remove();
 }
 
-export async function openMap(page: Page, address: string) {
+export async function openMap(page: Page, address: string, time = 'day') {
+  await page.addInitScript((hour) => {
+    if (location.host) localStorage['korl-city-time'] = JSON.stringify(hour);
+  }, time);
   await page.addInitScript((today) => {
     if (!location.host) return;
-    localStorage['korl-city-time'] = '"day"';
     localStorage['korl-city-wx'] = '"clear"';
     localStorage['korl-city-intro2'] = '1';
     localStorage['korl-city-dpop'] = JSON.stringify(today);

@@ -2,17 +2,19 @@ import type { StoryChapter } from '../../../records/earning/story.ts';
 import { tileRow } from '../../panel/menu/menu.ts';
 import { homePlaces } from './home.ts';
 
-const ENTRIES = [
-  { key: 'wars', title: 'Clan Wars' },
-  { key: 'tourney', title: 'Tournaments' },
-  { key: 'quests', title: 'Quests' },
-  { key: 'story', title: 'Story' },
-];
+function entries() {
+  return [
+    { key: 'wars', title: 'Clan Wars', press: globalThis.__warsOpen },
+    { key: 'tourney', title: 'Tournaments' },
+    { key: 'quests', title: 'Quests' },
+    { key: 'story', title: 'Story' },
+  ];
+}
 
-/** Where players measure up, with how far they are in the story. */
+/** Where players measure up, with how far they are in the story. The wars open their map at once. */
 export function install() {
   homePlaces.compete = (part, { story }) => {
-    const row = tileRow('cphub', ENTRIES);
+    const row = tileRow('cphub', entries());
     if (!row) return;
     part.append(row);
     const line = row.querySelector('[data-hub="story"] small');

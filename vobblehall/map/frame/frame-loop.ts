@@ -1,5 +1,6 @@
 import { curTab } from '../../core/page/tabs.ts';
 import { applySettings } from '../../core/settings.ts';
+import { slot } from '../../core/slot.ts';
 import { paintingTime } from '../pictures/painting-time.ts';
 import { zezoDraw } from '../showing.ts';
 import { ZEZO } from '../state.ts';
@@ -29,6 +30,9 @@ let zoom = 0;
 let zoomedAt = NEVER;
 let failure = '';
 
+/** Whether anybody sees the map. What covers all of it says no, and calls `zezoLoop` once it is gone. */
+export const isMapSeen = slot(() => curTab === 'zezo' && !document.hidden);
+
 /** Draws the map again and again for as long as it is on screen. */
 export function zezoLoop() {
   cancelAnimationFrame(asked);
@@ -37,7 +41,7 @@ export function zezoLoop() {
 }
 
 function step(now: number) {
-  if (curTab !== 'zezo' || document.hidden) return;
+  if (!isMapSeen()) return;
   asked = requestAnimationFrame(step);
   if (ZEZO.zoom !== zoom) {
     zoom = ZEZO.zoom;

@@ -1,7 +1,7 @@
 import { ZEZO } from '../state.ts';
 
 /** Milliseconds after which the map is no longer being zoomed. */
-const STILL = 150;
+export const STILL = 150;
 
 let zoom = 0;
 let since = Number.NEGATIVE_INFINITY;
@@ -14,4 +14,9 @@ export function isZooming() {
     since = now;
   }
   return now - since < STILL;
+}
+
+/** Another map over the city is being zoomed. */
+export function noteZoom() {
+  since = performance.now();
 }

@@ -96,6 +96,7 @@ const KW: Record<string, string> = {
   social: 'messages dm inbox',
   clan: 'clan team guild',
   clash: 'fight battle war duel attack castle',
+  wars: 'battle fight war guild team map attack',
   invite: 'invite friends referral',
   store: 'shop buy korl avax style boost',
   xshop: 'boost rent',

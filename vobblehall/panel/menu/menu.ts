@@ -41,7 +41,7 @@ export function menuGroups(counted = false) {
 /** A row of entries under shorter names, for Home, in their order; none while all their features are missing. */
 export function tileRow(
   classes: 'cghub' | 'cphub',
-  entries: { key: string; title: string; press?(): void }[],
+  entries: { key: string; title: string; press?: (() => void) | undefined }[],
 ) {
   const row = el('div', `cqs ${classes}`);
   for (const { key, title, press } of entries) {

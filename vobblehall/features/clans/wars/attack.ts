@@ -1,0 +1,30 @@
+import type { WarAttack } from '../../../../records/clans/wars.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+
+/** Attacks a district; tells whether it did. The points rise over the map. */
+export async function attackDistrict(district: number, button: HTMLButtonElement) {
+  button.disabled = true;
+  try {
+    const { pts: points, team, hold } = await rpc<WarAttack>('wars_attack', { p_district: district });
+    sfx('cash');
+    const rising = el('b', 'cwplus', `+${pts(points)}`);
+    rising.onanimationend = () => rising.remove();
+    button.closest('dialog')?.append(rising);
+    const parts = [
+      `⚔️ +${pts(points)} points`,
+      team > 0 && `(teamwork +${pts(team)})`,
+      hold > 0 && `(defending +${pts(hold)})`,
+    ];
+    toast(parts.filter(Boolean).join(' '));
+    return true;
+  } catch (error) {
+    toast(cErr(error));
+    button.disabled = false;
+    return false;
+  }
+}

@@ -1,0 +1,58 @@
+/** Moving the map of the districts, and tapping it. */
+import { districtAt } from './layout.ts';
+import { WAR } from './state.ts';
+
+/** A finger that moves no farther taps, in pixels. */
+const STEADY = 7;
+
+interface Answers {
+  draw(): void;
+  zoom(factor: number): void;
+  pick(district: number): void;
+}
+
+export function watchGestures(canvas: HTMLCanvasElement, { draw, zoom, pick }: Answers) {
+  const fingers = new Map<number, { x: number; y: number }>();
+  let from = { x: 0, y: 0, px: 0, py: 0 };
+  let isDrag = false;
+
+  /** How far two fingers are apart. */
+  function spread() {
+    const [one, other] = [...fingers.values()];
+    return one && other ? Math.hypot(one.x - other.x, one.y - other.y) : 0;
+  }
+
+  function begin({ x, y }: { x: number; y: number }) {
+    from = { x, y, px: WAR.px, py: WAR.py };
+  }
+
+  canvas.onpointerdown = (event) => {
+    canvas.setPointerCapture(event.pointerId);
+    fingers.set(event.pointerId, event);
+    isDrag = fingers.size > 1;
+    begin(event);
+  };
+  canvas.onpointermove = (event) => {
+    if (!fingers.has(event.pointerId)) return;
+    const before = spread();
+    fingers.set(event.pointerId, event);
+    if (before) return zoom(spread() / before);
+    const [dx, dy] = [event.x - from.x, event.y - from.y];
+    isDrag ||= Math.hypot(dx, dy) > STEADY;
+    if (!isDrag) return;
+    Object.assign(WAR, { px: from.px + dx, py: from.py + dy });
+    draw();
+  };
+  canvas.onpointerup = canvas.onpointercancel = (event) => {
+    fingers.delete(event.pointerId);
+    const [left] = fingers.values();
+    if (left) return begin(left);
+    if (isDrag || event.type === 'pointercancel') return;
+    const { left: x, top: y } = canvas.getBoundingClientRect();
+    pick(districtAt(WAR.lay, event.x - x, event.y - y));
+  };
+  canvas.onwheel = (event) => {
+    event.preventDefault();
+    if (event.deltaY) zoom(event.deltaY < 0 ? 1.12 : 1 / 1.12);
+  };
+}

@@ -1,0 +1,80 @@
+/** The ground of the districts, drawn once for each size and light. */
+
+import { grassTile } from '../../../map/ground/grass.ts';
+import { landTexture } from '../../../map/ground/ground-tiles.ts';
+import { drawLampLight } from '../../../map/ground/street-lamps.ts';
+import { drawStreet } from '../../../map/ground/streets.ts';
+import { mkTex } from '../../../map/ground/textures.ts';
+import { shadeGround } from '../../../map/light/ground-light.ts';
+import { CUR } from '../../../map/light/light.ts';
+import { lightStep } from '../../../map/pictures/fitted-pictures.ts';
+import { SPR } from '../../../map/pictures/sprites.ts';
+import { TH, TW } from '../../../map/plots/grid.ts';
+import { diamond } from '../../../map/shapes/plot-shape.ts';
+import { isZooming } from '../../../map/view/zooming.ts';
+import { cornerAt, GRID, isStreet } from './layout.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** Device pixels for each world pixel: closer up, the picture is enlarged. */
+const SHARPEST = 2.5;
+/** World pixels around it. */
+const SPARE = 2;
+
+let kept: { key: string; scale: number; picture: HTMLCanvasElement } | undefined;
+
+/** Draws the streets and the land between them, on a surface that counts in world pixels. */
+export function drawGround(surface: Surface) {
+  const arrived = Boolean(SPR.ok && SPR.D[SPR.m.get('rd_EW')?.p ?? -1]);
+  const wanted = Math.min(SHARPEST, surface.getTransform().a);
+  const key = [lightStep(), CUR.w, arrived].join();
+  if (kept?.key !== key || (kept.scale !== wanted && !isZooming()))
+    kept = { key, scale: wanted, picture: paint(wanted) };
+  const { picture, scale } = kept;
+  const [width, height] = [picture.width / scale, picture.height / scale];
+  surface.drawImage(picture, (-GRID * TW) / 2 - SPARE, -SPARE, width, height);
+}
+
+function paint(scale: number) {
+  const picture = document.createElement('canvas');
+  picture.width = Math.ceil((GRID * TW + 2 * SPARE) * scale);
+  picture.height = Math.ceil((GRID * TH + 2 * SPARE) * scale);
+  const surface = picture.getContext('2d') as Surface;
+  surface.setTransform(scale, 0, 0, scale, ((GRID * TW) / 2 + SPARE) * scale, SPARE * scale);
+  for (let x = 0; x < GRID; x++) for (let y = 0; y < GRID; y++) drawPlot(surface, x, y);
+  surface.globalCompositeOperation = 'source-atop';
+  surface.beginPath();
+  surface.rect((-GRID * TW) / 2 - SPARE, -SPARE, GRID * TW + 2 * SPARE, GRID * TH + 2 * SPARE);
+  shadeGround(surface);
+  if (CUR.night > 0.25)
+    for (const [x, y, ...lamp] of lamps) drawLampLight(surface, ...lamp, ...cornerAt(x, y));
+  return picture;
+}
+
+function drawPlot(surface: Surface, x: number, y: number) {
+  const [sx, sy] = cornerAt(x + 0.5, y + 0.5);
+  diamond(surface, sx, sy, 1.01);
+  if (isStreet(x, y)) {
+    const leadsOn = (nextX: number, nextY: number) =>
+      Math.min(nextX, nextY) >= 0 && Math.max(nextX, nextY) < GRID && isStreet(nextX, nextY);
+    drawStreet(surface, x, y, sx, sy, leadsOn);
+    return;
+  }
+  const isMiddle = [x, y].every((place) => place > 4 && place < 12);
+  surface.fillStyle = isMiddle && CUR.w !== 'snow' ? mkTex().pave : landTexture();
+  surface.fill();
+  // The city's own streets are far from these places, so that no curb throws a shadow here.
+  if (!isMiddle)
+    grassTile(surface, 8 * Math.floor(x / 4) + (x % 4) + 1, 8 * Math.floor(y / 4) + (y % 4) + 1, sx, sy);
+}
+
+/** A lamp on each side of a block: its place, and the plot of the city that has the same lamp. */
+export const lamps = Array.from({ length: GRID * GRID }, (_, index) => [
+  index % GRID,
+  Math.floor(index / GRID),
+])
+  .filter(([x = 0, y = 0]) => (x % 4 === 0 && y % 4 === 2) || (y % 4 === 0 && x % 4 === 2))
+  .map(([x = 0, y = 0]): readonly [x: number, y: number, cityX: number, cityY: number] => {
+    const side = (x + y) % 8 > 3 ? 1 : 4;
+    return x % 4 ? [x + 0.5, y + 0.5, side, 7] : [x + 0.5, y + 0.5, 7, side];
+  });

@@ -1,0 +1,190 @@
+import { CLAN_PLACES } from '../../../../records/clans/clan.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { isMapSeen, zezoLoop } from '../../../map/frame/frame-loop.ts';
+import { pictureArrived } from '../../../map/pictures/sprites.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { noteZoom, STILL } from '../../../map/view/zooming.ts';
+import { everySecond } from '../../../panel/each-second.ts';
+import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { callPanel, leavePanel } from '../../../panel/phone-panel.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { dur } from '../../../shared/format.ts';
+import { attackDistrict } from './attack.ts';
+import { drawWars } from './drawing.ts';
+import { watchGestures } from './gestures.ts';
+import { showSheet } from './sheet.ts';
+import { WAR, warsLoad } from './state.ts';
+
+const REFRESH = 20_000;
+/** What is seen of a selected district around its name, and below it, in pixels. */
+const ROOM = 110;
+
+interface Overlay {
+  root: HTMLDialogElement;
+  canvas: HTMLCanvasElement;
+  bar: HTMLElement;
+  /** When the week ends, and how the player takes part. */
+  week: HTMLElement;
+  player: HTMLElement;
+  sheet: HTMLElement;
+}
+
+let open: Overlay | undefined;
+/** Once the zoom is still, the map is drawn as sharp as it can be. */
+let sharpening: ReturnType<typeof setTimeout>;
+
+/** Opens the map of the districts over the whole page. The city rests until it is closed. */
+export function warsOpen() {
+  warsClose();
+  leavePanel();
+  Object.assign(WAR, { zm: 1, px: 0, py: 0, sel: 0, more: false, lay: undefined });
+  const root = el('dialog', 'cwar');
+  root.ariaLabel = 'Clan Wars';
+  const canvas = el('canvas');
+  const bar = el('header', 'cwbar');
+  const title = el('div');
+  const week = el('small', null, 'Loading…');
+  title.append(el('b', null, '⚔️ Clan Wars'), week);
+  bar.append(button('✕', 'Back to the city', warsClose), title);
+  if (leadsSomewhere('tourney')) bar.append(button('🏆', 'Tournaments', () => leaveFor('tourney')));
+  const player = el('p', 'cwme');
+  const sheet = el('section', 'cwsheet');
+  sheet.append(el('p', null, 'Loading…'));
+  const zooming = el('div', 'cwzoom');
+  zooming.append(
+    button('+', 'Zoom in', () => zoom(1.25)),
+    button('−', 'Zoom out', () => zoom(0.8)),
+    button('⟲', 'See all districts', () => {
+      Object.assign(WAR, { zm: 1, px: 0, py: 0 });
+      warsDraw();
+    }),
+  );
+  const top = el('div', 'cwtop');
+  top.append(bar, player, zooming);
+  root.append(canvas, top, sheet);
+  root.onclose = () => forget(root);
+  open = { root, canvas, bar, week, player, sheet };
+  document.body.append(root);
+  root.showModal();
+  new ResizeObserver(warsDraw).observe(canvas);
+  watchGestures(canvas, { draw: warsDraw, zoom, pick: warsPick });
+  everySecond(root, tick);
+  refresh();
+}
+
+export function warsClose() {
+  open?.root.close();
+}
+
+export function install() {
+  isMapSeen.wrap('clan wars', (inner) => () => !open && inner());
+  pictureArrived.after('clan wars', () => requestAnimationFrame(warsDraw));
+}
+
+/** However it was closed. */
+function forget(root: HTMLElement) {
+  root.remove();
+  if (open?.root !== root) return;
+  open = undefined;
+  zezoLoop();
+}
+
+/** Closes the map for a screen of the panel. */
+function leaveFor(screen: string) {
+  warsClose();
+  showScreen(screen);
+  callPanel();
+}
+
+function button(text: string, title: string, press: () => void) {
+  const made = el('button', null, text);
+  made.type = 'button';
+  made.title = title;
+  made.ariaLabel = title;
+  made.onclick = press;
+  return made;
+}
+
+function zoom(factor: number) {
+  WAR.zm = Math.min(2.5, Math.max(0.6, WAR.zm * factor));
+  noteZoom();
+  warsDraw();
+  clearTimeout(sharpening);
+  sharpening = setTimeout(warsDraw, STILL + 10);
+}
+
+function warsPick(district: number) {
+  if (district) sfx('click');
+  WAR.sel = district;
+  change();
+  if (district) keepInSight(district);
+}
+
+function warsDraw() {
+  if (open) drawWars(open.canvas, open.bar.offsetHeight);
+}
+
+function warsSheet() {
+  if (open) showSheet(open.sheet, { change, attack, leaveFor });
+}
+
+function change() {
+  warsDraw();
+  warsSheet();
+}
+
+async function attack(district: number, button: HTMLButtonElement) {
+  if (await attackDistrict(district, button)) refresh();
+}
+
+/** Moves the map until a district lies above the sheet, and within the screen. */
+function keepInSight(id: number) {
+  const name = WAR.lay?.names.find((each) => each.id === id);
+  if (!open || !name) return;
+  const middle = name.left + name.width / 2;
+  const aside = Math.max(0, ROOM - middle) - Math.max(0, middle + ROOM - open.canvas.clientWidth);
+  const hidden = Math.max(0, name.top + ROOM - open.sheet.offsetTop);
+  if (!aside && !hidden) return;
+  WAR.px += aside;
+  WAR.py -= hidden;
+  warsDraw();
+}
+
+/** Reads how the wars stand, and shows it. */
+async function refresh() {
+  try {
+    await warsLoad(true);
+  } catch (error) {
+    if (!WAR.d) open?.sheet.replaceChildren(el('p', null, `Clan Wars could not load: ${cErr(error)}`));
+    return;
+  }
+  warsDraw();
+  warsTop();
+  warsSheet();
+}
+
+function tick() {
+  if (document.hidden) return;
+  warsTop();
+  if (Date.now() - WAR.askedAt > REFRESH) refresh();
+}
+
+/** The time that is left, and how the player takes part. */
+function warsTop() {
+  const { d } = WAR;
+  if (!open || !d) return;
+  const left = dur((Date.parse(d.ends_at) - Date.now()) / 1000);
+  open.week.textContent = `Week ends in ${left} · middle districts pay double`;
+  open.player.replaceChildren(...wordsFor(d));
+}
+
+function wordsFor({ signed_in, clan, me, rules }: NonNullable<typeof WAR.d>) {
+  if (!signed_in) return [el('b', null, 'Sign in'), ' to fight for your clan'];
+  if (!clan) return [el('b', null, 'No clan yet.'), ' Join a clan to fight for districts.'];
+  const tag = el('b', null, `[${clan.tag}]`);
+  tag.translate = false;
+  const members = ` ${clan.members}/${CLAN_PLACES} members · `;
+  if (!clan.eligible) return [tag, members, 'needs ', el('b', null, rules.need), ' members to fight'];
+  return [tag, members, el('b', null, me?.left), ' attacks left today'];
+}

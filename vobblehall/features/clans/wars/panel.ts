@@ -1,0 +1,61 @@
+import type { WarsState } from '../../../../records/clans/wars.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { dur, pts } from '../../../shared/format.ts';
+import { warsOpen } from './overlay.ts';
+import { WAR, warsLoad } from './state.ts';
+
+const ABOUT =
+  'Clans with at least 8 members fight for the 16 districts of the Clan Wars map. Every member gets 3 attacks a day. The clan with the most points in a district on Sunday 24:00 UTC holds it: everybody who attacked gets coins for every district the clan holds, double for the 4 middle ones. The clan that holds the most districts gets an extra bonus.';
+
+/** The rules of the clan wars, and how the week stands. */
+export function warsPanel(body: HTMLElement) {
+  v3Head(body, '⚔️ Clan Wars', '16 districts, one week, clan against clan');
+  const about = v3Box(body);
+  about.append(el('p', null, ABOUT));
+  v3Btn(about, '🗺️ Open the Clan Wars map', warsOpen, 'wide');
+  const week = v3Box(body);
+  if (WAR.d) showWeek(week, WAR.d);
+  else week.append(el('p', null, 'Loading…'));
+  // The panel is built again all the time.
+  warsLoad().then(
+    (state) => showWeek(week, state),
+    (error) => week.replaceChildren(el('p', null, cErr(error))),
+  );
+}
+
+function showWeek(box: HTMLElement, { ends_at, clan, me, board, rules }: WarsState) {
+  const tiles = el('div', 'cwfigs');
+  const lead = board.find(({ id }) => id === clan?.id)?.lead ?? 0;
+  tiles.append(
+    tile(`⏱️ ${dur((Date.parse(ends_at) - Date.now()) / 1000)}`, 'week ends'),
+    tile(`🏰 ${lead}`, 'districts you lead'),
+    tile(`⚔️ ${me ? me.left : '–'}`, 'attacks left'),
+  );
+  box.replaceChildren(tiles);
+  if (!clan) {
+    box.append(el('p', null, 'You are not in a clan yet.'));
+    v3Btn(box, '🛡️ Find a clan', () => showScreen('clan'), 'ghost');
+  } else if (!clan.eligible) {
+    const text = `[${clan.tag}] has ${clan.members} of the ${rules.need} members it needs to fight. Invite friends!`;
+    box.append(el('p', null, text));
+  }
+  if (!board.length) return;
+  const ranking = el('ol', 'cwrank');
+  for (const [index, { tag, name, lead, pts: points }] of board.entries()) {
+    const row = el('li');
+    const name_ = el('span', null, `${index + 1}. [${tag}] ${name}`);
+    name_.translate = false;
+    row.append(name_, el('em', null, `${lead} · ${pts(points)} pts`));
+    ranking.append(row);
+  }
+  box.append(el('h4', null, 'This week'), ranking);
+}
+
+function tile(figure: string, text: string) {
+  const made = el('div');
+  made.append(el('b', null, figure), el('small', null, text));
+  return made;
+}

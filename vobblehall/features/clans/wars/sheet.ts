@@ -1,0 +1,110 @@
+/** What the sheet below the map tells: how to fight, or how a district stands. */
+import type { WarDistrict, WarsState } from '../../../../records/clans/wars.ts';
+import { el } from '../../../shared/elements.ts';
+import { dur, pts } from '../../../shared/format.ts';
+import { clanCol, dById, isLocked, WAR } from './state.ts';
+
+/** What the sheet asks of the map around it. */
+export interface Answers {
+  /** Shows another part of the sheet, or another district. */
+  change(): void;
+  attack(district: number, button: HTMLButtonElement): void;
+  /** Closes the map for a screen of the panel. */
+  leaveFor(screen: string): void;
+}
+
+export function showSheet(sheet: HTMLElement, answers: Answers) {
+  const { d } = WAR;
+  if (!d) return;
+  // Built anew, the sheet keeps the finger and the focus on the same button.
+  const focused = sheet.contains(document.activeElement) ? document.activeElement?.className : '';
+  const district = dById(WAR.sel);
+  sheet.replaceChildren(...(district ? aboutDistrict(d, district, answers) : aboutWeek(d, answers)));
+  const again = [...sheet.querySelectorAll('button')].find(({ className }) => className === focused);
+  if (focused) again?.focus({ preventScroll: true });
+}
+
+function aboutWeek({ rules, board, feed }: WarsState, { change }: Answers) {
+  const header = el('header');
+  const toggle = el('button', 'cwmore', WAR.more ? 'Hide ▴' : 'Ranking ▾');
+  toggle.type = 'button';
+  toggle.ariaExpanded = String(WAR.more);
+  toggle.onclick = () => {
+    WAR.more = !WAR.more;
+    change();
+  };
+  header.append(el('b', null, '⚔️ Tap a district to attack'), toggle);
+  if (!WAR.more) return [header];
+  const text = `The clan with the most points in a district on Sunday night holds it. Every member who attacked gets ${pts(rules.reward)} coins per district, double for the 4 middle ones ★, and the clan with the most districts gets a bonus.`;
+  const ranking = el('ol');
+  for (const [index, clan] of board.slice(0, 5).entries()) ranking.append(rankOf(clan, index));
+  const news = el('ul');
+  for (const { handle, tag, district, pts: points } of feed.slice(0, 6)) {
+    const name = dById(district)?.name ?? `#${district}`;
+    news.append(el('li', null, `⚔️ ${handle} [${tag}] hit ${name} for ${pts(points)}`));
+  }
+  return [header, el('p', null, text), ranking, news];
+}
+
+function rankOf({ tag, name, lead, pts: points }: WarsState['board'][number], index: number) {
+  const row = el('li');
+  const clan = el('span', null, `${index + 1}. [${tag}] ${name}`);
+  clan.translate = false;
+  row.append(clan, el('em', null, `${lead} ${lead === 1 ? 'district' : 'districts'} · ${pts(points)}`));
+  return row;
+}
+
+function aboutDistrict(d: WarsState, district: WarDistrict, { change, attack, leaveFor }: Answers) {
+  const { center, name, held, clans, id } = district;
+  const { rules } = d;
+  const header = el('header');
+  const close = el('button', 'cwx', '✕');
+  close.type = 'button';
+  close.ariaLabel = 'Back to all districts';
+  close.onclick = () => {
+    WAR.sel = 0;
+    change();
+  };
+  header.append(el('b', null, `${center ? '★ ' : ''}${name}`), close);
+  const kind = center
+    ? 'Middle district: pays double. Open for clans that lead or held a district next to it. '
+    : 'Outer district: open for every clan. ';
+  const holder = held
+    ? `Held last week by [${held.tag}] (+${rules.hold_pct}% when they defend).`
+    : 'Nobody held it last week.';
+  const bars = clans.length
+    ? clans.map((clan) => barOf(clan, clans[0]?.pts ?? 1))
+    : [el('p', null, 'No attacks yet this week. Be the first!')];
+  const { text, press } = wayToFight(d, district);
+  const button = el('button', 'btn cwhit', text);
+  button.type = 'button';
+  button.disabled = !press;
+  if (press === 'attack') button.onclick = () => attack(id, button);
+  else if (press) button.onclick = () => leaveFor(press);
+  const team = `Attack within an hour of your clanmates on the same district: +${rules.team_pct}% per clanmate, up to +${rules.team_max}%.`;
+  return [header, el('p', null, kind + holder), ...bars, button, el('small', null, team)];
+}
+
+function barOf({ id, tag, pts: points }: WarDistrict['clans'][number], top: number) {
+  const row = el('div', 'cwscore');
+  const bar = el('i');
+  bar.style.width = `${Math.max(4, Math.round((points / top) * 100))}%`;
+  bar.style.background = clanCol(id, 55);
+  const track = el('span');
+  track.append(bar);
+  const name = el('b', null, `[${tag}]`);
+  name.translate = false;
+  row.append(name, track, el('em', null, pts(points)));
+  return row;
+}
+
+/** What the button says, and what it does: nothing, an attack, or the way to a screen. */
+function wayToFight({ signed_in, clan, me, rules }: WarsState, district: WarDistrict) {
+  if (!signed_in || !me) return { text: 'Sign in to attack ›', press: 'emp' };
+  if (!clan) return { text: 'Join a clan to attack ›', press: 'clan' };
+  if (!clan.eligible) return { text: `Your clan needs ${rules.need} members (${clan.members} now)` };
+  if (isLocked(district)) return { text: '🔒 Lead or hold a district next to it first' };
+  if (me.left) return { text: `⚔️ Attack for [${clan.tag}] · ${me.left} left`, press: 'attack' };
+  const left = dur((Date.parse(me.next_at) - Date.now()) / 1000);
+  return { text: `No attacks left · new ones in ${left}` };
+}

@@ -1,0 +1,31 @@
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { mapFlights } from '../../guide/map-hud.ts';
+import * as overlay from './overlay.ts';
+import { warsPanel } from './panel.ts';
+import { forgetAtNewPlayers } from './state.ts';
+
+/** Clans fight for 16 districts every week, on a map of their own. */
+export function install() {
+  globalThis.__warsOpen = overlay.warsOpen;
+  CG_IT.wars = ['⚔️', 'Clan Wars · NEW', '16 districts, clan against clan'];
+  V3P.wars = warsPanel;
+  Object.assign(CERR, {
+    no_clan: 'Join a clan first.',
+    clan_too_small: 'Your clan needs 8 members before it can fight in Clan Wars.',
+    no_attacks_left: 'No attacks left today. New ones at 00:00 UTC.',
+    district_locked: 'Your clan can attack this middle district once it leads or held a district next to it.',
+    bad_district: 'That district does not exist.',
+  });
+  forgetAtNewPlayers();
+  overlay.install();
+  // Whoever has no clan yet finds the wars in the menu: the first steps stay in sight.
+  mapFlights.wrap('clan wars', (inner) => () => {
+    const flights = inner();
+    if (ZEZO.world || !ZEZO.me?.clan) return flights;
+    const title = 'Clan Wars: fight for the 16 districts with your clan';
+    return [...flights, { icon: '⚔️', label: 'Clan Wars', title, classes: 'cgwar', press: overlay.warsOpen }];
+  });
+}
