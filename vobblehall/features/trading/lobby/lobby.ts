@@ -1,9 +1,9 @@
 import { msLoad } from '../../../core/page/page-calls.ts';
-import { curTab, wake, whileOpen } from '../../../core/page/tabs.ts';
+import { curTab, tab, wake, whileOpen } from '../../../core/page/tabs.ts';
 import { onWho } from '../../../core/player.ts';
 import { v5World } from '../../../map/showing.ts';
 import { $ } from '../../../shared/elements.ts';
-import { readDesk } from '../desk/account.ts';
+import { D, readDesk } from '../desk/account.ts';
 import { addStyles } from '../styles.ts';
 import { readFloor } from './floor.ts';
 import { showHero } from './hero.ts';
@@ -13,7 +13,7 @@ import { readMissions, showMissions } from './missions.ts';
 import { readModes, showModes } from './modes.ts';
 import { showPlayer } from './player-card.ts';
 import { showRoad } from './road.ts';
-import { readRoad } from './road-state.ts';
+import { ROAD, readRoad } from './road-state.ts';
 import { readRound, showWeek } from './week.ts';
 
 /** The page's first section from the time of the trading games. It is built when somebody comes to it. */
@@ -24,10 +24,14 @@ export function install() {
   const ifOpen = (run: () => unknown) => () => curTab === 'home' && run();
   whileOpen('home', 4, show);
   whileOpen('home', 20, read);
-  whileOpen('home', 90, msLoad);
+  tab.after('missions of the lobby', ifOpen(readMissions));
   msLoad.after('missions of the lobby', ifOpen(readMissions));
   // The page reads the missions of whoever plays now by itself.
-  onWho.after('lobby', ifOpen(read));
+  onWho.after('lobby', () => {
+    D.acct = null;
+    Object.assign(ROAD, { clan: null, wallet: null });
+    if (curTab === 'home') return read();
+  });
 }
 
 function show() {
