@@ -1,6 +1,7 @@
 /** What the city does by itself. */
 export * from './accounts/forgotten.ts';
 export { chainEvents } from './chain/follow.ts';
+export { neighbourMeetups } from './city/clans/meetups.ts';
 export { oldPrices, ownPrices, realPrices } from './city/exchange/real-prices.ts';
 export { companyDays } from './city/market/companies.ts';
 export { aiTrading } from './city/neighbours/ai-trading.ts';

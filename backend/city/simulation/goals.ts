@@ -3,6 +3,7 @@ import { achievements } from '../../content/goals/achievements.ts';
 import { chains, usualLevel } from '../../content/goals/challenges.ts';
 import { missionParts } from '../../content/goals/daily-missions.ts';
 import { EXPLORE_LEVEL, exploreQuests, questParts, weeklyQuests } from '../../content/goals/quests.ts';
+import { seasonRewards, seasonRules } from '../../content/goals/season.ts';
 import { reward } from '../economy/rewards.ts';
 
 /** Three missions and their bonus. */
@@ -14,6 +15,17 @@ export function missions(level: number) {
 export function weekOfQuests(level: number) {
   const each = reward('quests', level, questParts.weekly);
   return (weeklyQuests.length * each + reward('quests', level, questParts.weeklyBonus)) / 7;
+}
+
+/** Kinds of things that players do on a usual day. */
+const KINDS = 5;
+
+/** The levels of the season that are reached on a day of a month in which so many days were played, without a VIP pass. */
+export function seasonLevels(daysPlayed: number, level: number) {
+  const { day, kind, per_level } = seasonRules;
+  const reached = (days: number) => Math.floor((days * (day + KINDS * kind)) / per_level);
+  const fresh = seasonRewards.slice(reached(daysPlayed - 1), reached(daysPlayed));
+  return fresh.reduce((sum, { free }) => sum + reward('season', level, free), 0);
 }
 
 const once = [

@@ -2,7 +2,7 @@
 import { starterBoost } from '../economy/rent.ts';
 import * as rewards from '../economy/rewards.ts';
 import { weekOfWars } from './clan-fights.ts';
-import { missions, weekOfQuests } from './goals.ts';
+import { missions, seasonLevels, weekOfQuests } from './goals.ts';
 import { built, collect, isShop, type Player, worth } from './player.ts';
 
 interface Source {
@@ -35,7 +35,14 @@ export const sources: Source[] = [
   sixTasks,
   { name: 'wheel and golf', minutes: 3, coins: () => 650 + 1_800 },
   { name: 'park', minutes: 2, coins: ({ park }) => park * 0.012 },
-  reward('season', 2, 'season'),
+  {
+    name: 'season',
+    minutes: 0,
+    coins: ({ days }, day, level) => {
+      const month = days.slice(-(((day - 1) % 30) + 1));
+      return seasonLevels(month.filter(({ income }) => income.size).length, level);
+    },
+  },
   { name: 'quests', minutes: 3, coins: (_player, _day, level) => weekOfQuests(level) },
   { name: 'treasure hunt', minutes: 3, coins: () => 22_000 / 7 },
   reward('golden coins', 3, 'coinHunt'),

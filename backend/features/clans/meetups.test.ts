@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { neighbourMeetups } from '../../city/clans/meetups.ts';
 import { testCity } from '../../testing/city.ts';
 import { found, traders } from '../../testing/clans.ts';
 
@@ -61,4 +62,17 @@ test('officers plan two meetups ahead, for what exists, in time for others', asy
   const [first] = (await anna.empire_board()).meetups;
   await anna.empire_meetup_del({ p_id: first?.id ?? 0 });
   await anna.empire_meetup_add(party);
+});
+
+test("neighbours' clans meet as well, and neighbours come to where players are", async () => {
+  const [anna] = await traders(city, '@anna');
+  await found(anna, 'OAK');
+  await anna.empire_meetup_add({ p_kind: 'party', p_world: 1, p_starts: await inMinutes(90) });
+  for (let round = 0; round < 5; round++) await city.atomic(neighbourMeetups.run);
+  const { meetups } = await anna.empire_board();
+  expect(meetups.map(({ going }) => going).sort()).toEqual([4, 4, 5]);
+  city.wait(1.6);
+  await city.atomic(neighbourMeetups.run);
+  const there = (await anna.empire_online({ p_world: 1 })).map(({ h }) => h);
+  expect(there.length).toBeGreaterThanOrEqual(4);
 });

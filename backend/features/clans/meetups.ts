@@ -1,5 +1,5 @@
 import { EVK, EVW, type Meetup, type MeetupBoard } from '../../../records/clans/meetups.ts';
-import { logForClan } from '../../city/clans/news.ts';
+import { planMeetup } from '../../city/clans/meetups.ts';
 import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
 const MINUTE = 60_000;
@@ -64,10 +64,7 @@ export const empire_meetup_add = proc(
     need(ahead >= AHEAD.least && ahead <= AHEAD.most, 'meetup_time');
     const planned = await call.all`select from meetups where clan = ${me.clan} and starts_at > ${call.now}`;
     need(planned.length < PER_CLAN, 'meetup_many');
-    const meetup = await call.one<{ id: number }>`insert into meetups (kind, world, starts_at, clan, host)
-      values (${kind}, ${world}, ${starts_at}, ${me.clan}, ${me.id}) returning id`;
-    await call.all`insert into meetup_guests values (${meetup?.id}, ${me.id})`;
-    await logForClan(call, me.clan, `${me.handle} planned a meetup: ${EVK[kind]?.name} at ${EVW[world]}.`);
+    await planMeetup(call, me, { kind, world, starts_at });
     return { ok: true };
   },
 );

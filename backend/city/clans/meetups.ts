@@ -1,0 +1,67 @@
+import { EVK, EVW } from '../../../records/clans/meetups.ts';
+import { type Call, every, type Player } from '../../define.ts';
+import { pick, rollFrom } from '../founding/dice.ts';
+import { beOnline } from '../talk/online.ts';
+import { logForClan } from './news.ts';
+
+const HOUR = 3_600_000;
+
+export interface Plan {
+  kind: string;
+  world: number;
+  starts_at: Date;
+}
+
+/** Plans a meetup of somebody's clan. Whoever plans it comes. */
+export async function planMeetup(call: Call, host: Player, { kind, world, starts_at }: Plan) {
+  const meetup = await call.one<{ id: number }>`insert into meetups (kind, world, starts_at, clan, host)
+    values (${kind}, ${world}, ${starts_at}, ${host.clan}, ${host.id}) returning id`;
+  await call.all`insert into meetup_guests values (${meetup?.id}, ${host.id})`;
+  await logForClan(call, host.clan, `${host.handle} planned a meetup: ${EVK[kind]?.name} at ${EVW[world]}.`);
+}
+
+/** So many meetups of neighbours' clans are always ahead, and so many neighbours come to each meetup. */
+const NEIGHBOURS = { ahead: 2, come: 4 };
+
+/** Neighbours' clans meet, too, and neighbours come to whatever is planned: nobody stands there alone. */
+export const neighbourMeetups = every(15 * 60, async (call) => {
+  const dice = rollFrom(call.now.getTime() % 1_000_000);
+  const ahead = await call.all`select from meetups join players on players.id = host
+    where account is null and starts_at > ${call.now}`;
+  const hosts = await call.all<Player>`select players.* from players join clans on clans.id = clan
+    where account is null and clan_role = 'leader' and not clans.is_bot
+      and not exists(select from meetups where meetups.clan = clans.id and starts_at > ${call.now})
+    order by handle`;
+  if (ahead.length < NEIGHBOURS.ahead && hosts.length) {
+    const hours = 3 + Math.floor(30 * dice());
+    const starts_at = new Date((Math.floor(call.now.getTime() / HOUR) + hours) * HOUR);
+    const kind = pick(['meetup', 'party', 'trading'], dice);
+    const world = Math.floor(EVW.length * dice());
+    await planMeetup(call, pick(hosts, dice), { kind, world, starts_at });
+  }
+  await comeAlong(call);
+  await beThere(call);
+});
+
+/** One more neighbour says that they come, to each meetup where few do. */
+function comeAlong(call: Call) {
+  return call.all`insert into meetup_guests
+    select meetups.id, neighbour.id from meetups cross join lateral (
+      select id from players where account is null and device is null and not is_bot and clan is not null
+        and not exists(select from meetup_guests where meetup = meetups.id and player = players.id)
+      order by md5(players.id || meetups.id) limit 1
+    ) as neighbour
+    where starts_at > ${call.now} and ${NEIGHBOURS.come} > (
+      select count(*) from meetup_guests join players on players.id = player
+      where meetup = meetups.id and account is null)
+    on conflict do nothing`;
+}
+
+/** Those who said so are on the meetup's map for its first hour. */
+async function beThere(call: Call) {
+  const guests = await call.all<Player & Plan>`select players.*, world, starts_at
+    from meetups join meetup_guests on meetup = meetups.id join players on players.id = player
+    where account is null and starts_at between ${new Date(call.now.getTime() - HOUR)} and ${call.now}`;
+  for (const guest of guests)
+    await beOnline(call, guest, guest.world, new Date(guest.starts_at.getTime() + HOUR));
+}
