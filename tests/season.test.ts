@@ -32,6 +32,11 @@ function press(page: Page, name: string | RegExp) {
   return page.locator('#cpanel, dialog').getByRole('button', { name }).first().click();
 }
 
+/** The time of a clock on the wall, for the rest of the world. */
+function utc(page: Page, time: string) {
+  return page.evaluate((local) => new Date(local).toISOString(), time);
+}
+
 test('Home counts the rewards of the season, and its panel pays them', async () => {
   const page = await game.visit('/', { as: '@anna', ...phone });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
@@ -56,25 +61,26 @@ test('a clan plans a meetup in Amsterdam, and somebody in Tokyo comes', async ()
   await map.selectOption('Zare Vurez');
   const planned = await leader.getByLabel('Start time').inputValue();
   await press(leader, 'Plan it');
-  await leader.getByText('Party at Zare Vurez').waitFor();
-  await leader.getByText(`, ${planned.slice(11)} ·`).waitFor();
+  const own = leader.locator('.cevents li', { hasText: '@leader' });
+  await own.getByText('Party at Zare Vurez').waitFor();
+  await own.getByText(`, ${planned.slice(11)} ·`).waitFor();
 
   const guest = await game.visit('/', { as: '@kenji', timezoneId: 'Asia/Tokyo', ...phone });
   await open(guest, 'events');
-  const meetup = guest.locator('.cevents li', { hasText: 'Party at Zare Vurez' });
-  const [{ starts_at }] = (await game.ask<{ meetups: [{ starts_at: string }] }>('/rest/v1/rpc/empire_board'))
-    .meetups;
-  const clock = { hour: '2-digit', minute: '2-digit', timeZone: 'Asia/Tokyo' } as const;
-  const there = new Intl.DateTimeFormat('en-GB', clock).format(new Date(starts_at));
-  expect(there).not.toBe(planned.slice(11));
-  await meetup.getByText(`, ${there} ·`).waitFor();
+  const meetup = guest.locator('.cevents li', { hasText: '@leader' });
+  const inTokyo = await guest.evaluate(
+    (time) => new Date(time).toTimeString().slice(0, 5),
+    await utc(leader, planned),
+  );
+  expect(inTokyo).not.toBe(planned.slice(11));
+  await meetup.getByText(`, ${inTokyo} ·`).waitFor();
   await meetup.getByRole('button', { name: "I'm going" }).click();
-  await meetup.getByText('2 going').waitFor();
+  await meetup.getByRole('button', { name: 'Going', exact: true }).waitFor();
   await meetup.getByTitle('Go to this map').click();
   await guest.waitForFunction(() => __zezoApi?.zezo().world === 1);
 
   await open(leader, 'events');
   await leader.getByTitle('Remove this meetup').click();
-  await press(leader, 'Remove');
-  await leader.getByText('No meetups planned yet.').waitFor();
+  await leader.getByRole('dialog').getByRole('button', { name: 'Remove' }).click();
+  await own.waitFor({ state: 'detached' });
 });

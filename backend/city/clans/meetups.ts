@@ -24,7 +24,7 @@ export async function planMeetup(call: Call, host: Player, { kind, world, starts
 const NEIGHBOURS = { ahead: 2, come: 4 };
 
 /** Neighbours' clans meet, too, and neighbours come to whatever is planned: nobody stands there alone. */
-export const neighbourMeetups = every(15 * 60, async (call) => {
+export const neighbourMeetups = every(5 * 60, async (call) => {
   const dice = rollFrom(call.now.getTime() % 1_000_000);
   const ahead = await call.all`select from meetups join players on players.id = host
     where account is null and starts_at > ${call.now}`;

@@ -95,6 +95,8 @@ const KW: Record<string, string> = {
   soc: 'chat friends social online talk',
   social: 'messages dm inbox',
   clan: 'clan team guild',
+  season: 'pass month xp track levels',
+  events: 'calendar event meetup party meet countdown today',
   clash: 'fight battle war duel attack castle',
   wars: 'battle fight war guild team map attack',
   invite: 'invite friends referral',

@@ -36,7 +36,7 @@ function happeningOf({ live, incoming: [challenge] }: ClashState): Happening {
       icon: '⚔️',
       title: `[${challenge.tag}] challenged your clan`,
       line: () => 'A leader or officer can accept',
-      go: open('Open'),
+      go: open('See it'),
     };
-  return { icon: '⚔️', title: 'Clan Clash', line: () => 'Clan against clan for 48 hours', go: open('Open') };
+  return { icon: '⚔️', title: 'Clan Clash', line: () => 'Clan against clan for 48 hours', go: open('See it') };
 }

@@ -54,7 +54,7 @@ export function install() {
         line: () =>
           `Ends in ${dur(secondsLeft(ends_at))}${open ? ` · ${counted(open, 'reward')} to collect` : ''}`,
         at: Date.parse(ends_at),
-        go: { text: 'Open', press: () => showScreen('season') },
+        go: { text: 'See it', press: () => showScreen('season') },
       },
     ];
   };
