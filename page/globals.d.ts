@@ -6,6 +6,7 @@ import type { PublicSettings } from '../settings.ts';
 import type { Badges } from '../vobblehall/core/badges/badges.ts';
 import type { hotelOpen, isHotel } from '../vobblehall/features/hotel/ways-in.ts';
 import type { tradeWith } from '../vobblehall/features/markets/trades/trade-window.ts';
+import type { bellInfo } from '../vobblehall/features/trading/mood/opening-bell.ts';
 import type { pageApi } from '../vobblehall/map/page-api.ts';
 import type { Bridge } from '../vobblehall/phone/bridge.ts';
 import type { zezoWallet as phoneWallet } from '../vobblehall/phone/wallet/provider.ts';
@@ -100,6 +101,8 @@ declare global {
   var __zezoApi: typeof pageApi | undefined;
   /** Switches the map to a world at once; missing while the lobby is switched off. */
   var __bcWorld: ((world: number) => void) | undefined;
+  /** When the exchange in New York opens; missing while the older games are switched off. */
+  var korlBell: typeof bellInfo | undefined;
   /** Opens the window for a trade with a player. */
   var __tradeWith: typeof tradeWith | undefined;
 }

@@ -2,6 +2,7 @@
 
 /** Somebody with an account. */
 export interface TraderAccount {
+  handle: string;
   created_at: string;
   avatar_url: string | null;
   bio: string | null;

@@ -149,7 +149,14 @@ import * as social from './features/players/social/social.ts';
 import * as styleShop from './features/players/styles/style-shop.ts';
 import * as worn from './features/players/styles/worn.ts';
 import * as settings from './features/settings/settings.ts';
+import * as communityMood from './features/trading/boards/community-mood.ts';
+import * as duels from './features/trading/boards/duels.ts';
+import * as earningsReport from './features/trading/boards/earnings.ts';
+import * as gainAndLoss from './features/trading/boards/gain-loss.ts';
+import * as dailySprint from './features/trading/boards/sprint.ts';
 import * as lobby from './features/trading/lobby/lobby.ts';
+import * as moodStrip from './features/trading/mood/strip.ts';
+import * as traderProfile from './features/trading/profile/trader-profile.ts';
 import * as gems from './features/wallet/burns/gems.ts';
 import * as avaxShop from './features/wallet/burns/shop.ts';
 import * as coinShop from './features/wallet/coin-shop.ts';
@@ -423,9 +430,16 @@ const features: Features = {
   "this week's race": thisWeeksRace,
   boards,
   'Hall of Fame': hallOfFame,
+  ...older({
+    'daily sprint': dailySprint,
+    duels,
+    'gain and loss': gainAndLoss,
+    'mood of the traders': communityMood,
+    'earnings report': earningsReport,
+  }),
   'panels of the prizes': prizePanels,
   'prize bar': prizeBar,
-  ...older({ lobby }),
+  ...older({ lobby, 'mood in the lobby': moodStrip, 'trader profile': traderProfile }),
   clans: clansTab,
   'prize box': prizeBox,
   'friends of the player': invites,

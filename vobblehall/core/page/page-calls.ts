@@ -8,10 +8,6 @@ import { slot } from '../slot.ts';
 /** Daily missions and weekly challenges. */
 export const msLoad = slot(() => {});
 
-/** The community's mood, and the strip that shows it with the next opening bell. */
-export const loadMood = slot(() => {});
-export const strip = slot(() => {});
-
 /** The weekly prizes: the pot with the time left, and the box with everything else. */
 export const pzBar = slot(() => {});
 export const prizes = slot(() => {});
@@ -19,8 +15,6 @@ export const prizes = slot(() => {});
 /** The boards tab. */
 export const board = slot(() => {});
 export const hof = slot(() => {});
-export const duels = slot(() => {});
-export const sprint = slot(() => {});
 
 /** The clans tab; it is done once the tab shows what was read. */
 export const clLoad = slot(async () => {});

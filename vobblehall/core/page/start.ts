@@ -12,18 +12,14 @@ import {
   bsLoad,
   bsNow,
   clLoad,
-  duels,
   hof,
   loadFeed,
-  loadMood,
   loadRound,
   msLoad,
   prizes,
   pzBar,
   refreshDesk,
   results,
-  sprint,
-  strip,
   ticketUi,
   wlUi,
 } from './page-calls.ts';
@@ -39,8 +35,6 @@ export function start() {
   whileVisible(90, msLoad);
   tab(tabOf(location.hash) ?? 'zezo');
   window.scrollTo(0, 0);
-  always(120, loadMood);
-  always(1, strip);
   whileVisible(60, () => loadPrices().then(refreshDesk));
   loadRound();
   whileVisible(20, loadFeed);
@@ -51,10 +45,7 @@ export function start() {
   bsLoad(true);
   board();
   hof();
-  duels();
-  sprint();
   prizes();
-  whileVisible(60, () => curTab === 'boards' && sprint());
   wlUi();
   firstProfile();
   if (justLoggedIn && AUTH?.handle) toast(`Welcome, ${AUTH.handle}! Your name is verified.`);
@@ -69,7 +60,6 @@ export function install() {
     refreshDesk();
     results();
     board();
-    duels();
     firstProfile(true);
   });
 }

@@ -8,7 +8,7 @@ export function install() {
   bar.role = 'tablist';
   const panels = [...area.children];
   for (const [index, panel] of panels.entries()) {
-    const title = panel.querySelector('h3')?.firstChild?.textContent?.trim();
+    const title = panel.ariaLabel ?? panel.querySelector('h3')?.firstChild?.textContent?.trim();
     const button = el('button', null, index ? title || `Panel ${index}` : 'Oracles');
     button.type = 'button';
     button.role = 'tab';

@@ -1,0 +1,26 @@
+import { $, el } from '../../../shared/elements.ts';
+
+/** Adds a panel beside the weekly prizes, before the Hall of Fame, and returns its box. Phones use the short name. */
+export function addPanel(title: string, about: string, id: string, short?: string) {
+  const panel = el('section', 'cbox');
+  if (short) panel.ariaLabel = short;
+  const heading = el('h3', null, `${title} `);
+  heading.append(el('small', null, about));
+  const box = el('div', 'tpanel');
+  box.id = id;
+  box.append(el('div', 'cwait'));
+  panel.append(heading, box);
+  $('hof')?.parentElement?.before(panel);
+  return box;
+}
+
+/** A player's row on a board: the place or a medal, the name, and a result. */
+export function boardRow(place: string | Node, name: Node, result: Node) {
+  const row = el('li');
+  const mark = el('i');
+  mark.append(place);
+  const who = el('b');
+  who.append(name);
+  row.append(mark, who, result);
+  return row;
+}

@@ -1,0 +1,47 @@
+import { v3Btn } from '../../../panel/kit.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { type Pen, paint } from './picture.ts';
+import { fileOf, postAddress, save } from './sending.ts';
+
+interface Card {
+  title: string;
+  draw(pen: Pen): void;
+  /** What the file is called, and what the post says. */
+  file: string;
+  post: string;
+}
+
+/** Shows a card, to be saved and posted. */
+export function showCard({ title, draw, file, post }: Card) {
+  $('cardmodal')?.remove();
+  const dialog = el('dialog');
+  dialog.id = 'cardmodal';
+  dialog.ariaLabel = title;
+  const close = el('button', 'btn sm ghost', '✕');
+  close.id = 'cardclose';
+  close.ariaLabel = 'Close';
+  close.onclick = () => dialog.close();
+  const canvas = el('canvas');
+  canvas.id = 'cardcv';
+  canvas.role = 'img';
+  canvas.ariaLabel = title;
+  const ways = el('div', 'crow');
+  const download = v3Btn(ways, 'Download', async () => {
+    const picture = await fileOf(canvas, file);
+    if (picture) save(picture);
+  });
+  download.id = 'carddl';
+  const toX = el('a', 'btn ghost', 'Post on X');
+  toX.id = 'cardx';
+  Object.assign(toX, { href: postAddress(post), target: '_blank', rel: 'noopener' });
+  ways.append(toX);
+  const head = el('header');
+  head.append(el('h3', null, title), close);
+  dialog.append(head, canvas, ways, el('small', null, 'Download the card first, then add it to your post.'));
+  dialog.onclose = () => dialog.remove();
+  // A press on the dialog itself is one beside what it holds.
+  dialog.onclick = ({ target }) => target === dialog && dialog.close();
+  document.body.append(dialog);
+  dialog.showModal();
+  return paint(draw, canvas);
+}

@@ -1,0 +1,117 @@
+import { el } from '../../../shared/elements.ts';
+
+/** What the traders' cards are drawn with. All of them are as large as the pictures that X shows whole. */
+export const WIDTH = 1200;
+export const HEIGHT = 675;
+
+export const COLOURS = {
+  ground: '#180508',
+  red: '#e84142',
+  light: '#fff4f3',
+  muted: '#d9a9a8',
+  gain: '#2fbf71',
+  loss: '#ff5d5e',
+};
+
+export type Pen = CanvasRenderingContext2D;
+
+const faces = {
+  display: 'Unbounded, "Arial Black", sans-serif',
+  body: '"DM Sans", Arial, sans-serif',
+};
+
+/** How words are set: "display 800 34" names the face, the weight and the size. */
+export type Type = `${keyof typeof faces} ${number} ${number}`;
+
+interface Place {
+  x: number;
+  y: number;
+  /** Wider words get smaller letters. */
+  most?: number;
+}
+
+let coin: HTMLImageElement | undefined;
+
+/** Draws a card once its letters and the coin have come. */
+export async function paint(draw: (pen: Pen) => void, canvas = el('canvas')) {
+  await Promise.all([...Object.values(faces).map(faceReady), coinReady()]);
+  canvas.width = WIDTH;
+  canvas.height = HEIGHT;
+  const pen = canvas.getContext('2d');
+  if (pen) draw(pen);
+  return canvas;
+}
+
+function faceReady(face: string) {
+  return document.fonts.load(`800 34px ${face}`).catch(() => []);
+}
+
+async function coinReady() {
+  if (coin?.naturalWidth) return;
+  coin = new Image();
+  coin.src = '/vobblehall/pictures/coin.webp';
+  await coin.decode().catch(() => {});
+}
+
+/** The coin, unless it couldn't be loaded. */
+export function drawCoin(pen: Pen, x: number, y: number, size: number) {
+  if (coin?.naturalWidth) pen.drawImage(coin, x, y, size, size);
+}
+
+/** Writes a line on its base line, or wherever `pen` has put it, and tells how wide it became. */
+export function write(pen: Pen, text: string, type: Type, colour: string, { x, y, most = WIDTH }: Place) {
+  const [face, weight, size] = type.split(' ') as [keyof typeof faces, string, string];
+  const set = (pixels: number) => {
+    pen.font = `${weight} ${pixels}px ${faces[face]}`;
+    return pen.measureText(text).width;
+  };
+  let width = set(Number(size));
+  if (width > most) width = set((Number(size) * most) / width);
+  pen.fillStyle = colour;
+  pen.fillText(text, x, y);
+  return width;
+}
+
+/** The platform's name in two colours. */
+export function writeBrand(pen: Pen, secondHalf: string) {
+  const width = write(pen, 'KOR', 'display 800 34', COLOURS.light, { x: 60, y: 90 });
+  write(pen, 'LAN', 'display 800 34', secondHalf, { x: 60 + width, y: 90 });
+}
+
+/** Bands from top to bottom, from `first` to the right edge. */
+export function drawStripes(pen: Pen, first: number, opacity: number) {
+  pen.fillStyle = `rgb(232 65 66 / ${opacity})`;
+  for (let x = first; x < WIDTH; x += 110) pen.fillRect(x, 0, 40, HEIGHT);
+}
+
+/** Light that fades out around a point. */
+export function drawGlow(
+  pen: Pen,
+  { x, y, from, to, opacity }: { x: number; y: number; from: number; to: number; opacity: number },
+) {
+  const light = pen.createRadialGradient(x, y, from, x, y, to);
+  light.addColorStop(0, `rgb(232 65 66 / ${opacity})`);
+  light.addColorStop(1, 'rgb(232 65 66 / 0)');
+  pen.fillStyle = light;
+  pen.fillRect(0, 0, WIDTH, HEIGHT);
+}
+
+interface Box {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  corner: number;
+}
+
+/** A box with round corners; `edge` is the colour of its outline. */
+export function drawBox(pen: Pen, { x, y, width, height, corner }: Box, fill: string, edge?: string) {
+  pen.beginPath();
+  pen.roundRect(x, y, width, height, corner);
+  pen.fillStyle = fill;
+  pen.fill();
+  if (!edge) return;
+  pen.lineWidth = 2;
+  pen.strokeStyle = edge;
+  pen.stroke();
+}

@@ -1,0 +1,20 @@
+import { nyParts } from '../../../core/page/market-clock.ts';
+
+const OPENS = 9 * 60 + 30;
+/** For so many minutes the exchange in New York has just opened. */
+const LASTS = 10;
+const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
+
+/** Whether the opening bell is ringing, and the seconds until it ends, or rings next. */
+export function bellInfo() {
+  const { weekday, hour, minute } = nyParts();
+  const day = WEEKDAYS.indexOf(weekday);
+  const isWeekday = (number: number) => number % 7 !== 0 && number % 7 !== 6;
+  const now = hour * 60 + minute;
+  const seconds = new Date().getSeconds();
+  if (isWeekday(day) && now >= OPENS && now < OPENS + LASTS)
+    return { live: true, left: (OPENS + LASTS - now) * 60 - seconds };
+  let days = isWeekday(day) && now < OPENS ? 0 : 1;
+  while (!isWeekday(day + days)) days++;
+  return { live: false, left: days * 86_400 + (OPENS - now) * 60 - seconds };
+}

@@ -1,0 +1,35 @@
+import { whileOpen } from '../../../core/page/tabs.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { dur } from '../../../shared/format.ts';
+import { setIf } from '../lobby/set-if.ts';
+import { gauge } from './gauge.ts';
+import { loadMood, MOOD, moodLabel } from './mood.ts';
+import { bellInfo } from './opening-bell.ts';
+
+/** In the lobby: what the traders expect, and when the exchange in New York opens. */
+export function install() {
+  globalThis.korlBell = bellInfo;
+  whileOpen('home', 120, loadMood);
+  whileOpen('home', 1, strip);
+}
+
+function strip() {
+  const { live, left } = bellInfo();
+  const time = dur(left);
+  setIf($('mstrip'), [MOOD?.score, live, time], () => [moodChip(), bellChip(live, time)]);
+}
+
+function moodChip() {
+  const chip = el('a', 'mchip cq');
+  chip.href = '#boards';
+  const text = MOOD ? moodLabel(MOOD.score) : 'Nobody has been asked yet';
+  chip.append(el('b', null, `Mood ${MOOD?.score ?? '–'}`), gauge(MOOD?.score), el('small', null, text));
+  return chip;
+}
+
+function bellChip(live: boolean, time: string) {
+  const chip = el('div', live ? 'mchip cbox warm' : 'mchip cbox');
+  chip.append(el('b', null, live ? '🔔 Opening bell' : `🔔 ${time}`));
+  chip.append(el('small', null, live ? 'The NYSE has just opened' : 'until the opening bell in New York'));
+  return chip;
+}

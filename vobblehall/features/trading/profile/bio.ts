@@ -1,0 +1,45 @@
+import { MOST_LETTERS } from '../../../../records/players/profiles.ts';
+import { rpc } from '../../../core/backend.ts';
+import { errText } from '../../../core/errors.ts';
+import { signIn } from '../../../core/identity/sign-in.ts';
+import { handle, isX, verified } from '../../../core/player.ts';
+import { el, say } from '../../../shared/elements.ts';
+import { withX } from '../../../shared/x-logo.ts';
+import type { TraderProfile } from './reading.ts';
+
+/** What the player can do about their own profile; nothing for that of others. */
+export function ownPart({ handle: shown, account }: TraderProfile) {
+  if (shown.toLowerCase() !== handle()?.toLowerCase()) return [];
+  if (isX()) return [bioForm(account?.bio ?? '')];
+  return verified() || account ? [] : invitation();
+}
+
+function bioForm(bio: string) {
+  const form = el('form', 'pbio');
+  const field = el('label', 'cfield');
+  const text = el('textarea');
+  Object.assign(text, { rows: 2, maxLength: MOST_LETTERS.bio, value: bio, ariaLabel: 'Your bio' });
+  text.placeholder = 'Write a short bio (no links)';
+  field.append(text);
+  const button = el('button', 'btn sm ghost', 'Save bio');
+  const message = el('p');
+  message.role = 'status';
+  form.append(field, button, message);
+  form.onsubmit = async (event) => {
+    event.preventDefault();
+    button.disabled = true;
+    await rpc('save_profile', { p_bio: text.value }).then(
+      () => say(message, 'Saved.', 'up'),
+      (error) => say(message, errText(error), 'dn'),
+    );
+    button.disabled = false;
+  };
+  return form;
+}
+
+function invitation() {
+  const button = withX(el('button', 'btn sm ghost', 'Sign in with X'));
+  button.onclick = signIn;
+  const why = 'Sign in with X to verify this name, write a bio and unlock the extra badges.';
+  return [el('p', null, why), button];
+}

@@ -1,0 +1,51 @@
+import type { DeskAccount, DeskTrade } from '../../../../records/desk.ts';
+import type { AllTime, DeskStats, PriceCall, TraderAccount } from '../../../../records/trader.ts';
+import { get } from '../../../core/backend.ts';
+import { accountOf } from '../desk/account.ts';
+
+export interface TraderProfile {
+  handle: string;
+  /** None for guests and AI traders. */
+  account: TraderAccount | undefined;
+  board: AllTime;
+  desk: DeskAccount | null;
+  stats: DeskStats | undefined;
+  clan: { clan_id: number; tag: string } | undefined;
+  /** The codes of what was earned. */
+  badges: Set<string>;
+  /** The newest first. */
+  fills: DeskTrade[];
+  calls: PriceCall[];
+}
+
+const nothing: AllTime = { points: 0, weeks: 0, picks: 0, correct: 0, wins: 0, medals: 0 };
+
+/** Reads everything about a trader. Names are compared in small letters, and as a whole. */
+export async function readTrader(handle: string): Promise<TraderProfile> {
+  const key = encodeURIComponent(handle.toLowerCase());
+  const rows = <Row>(view: string, more = '') => get<Row[]>(`${view}?select=*&handle_key=eq.${key}${more}`);
+  const codes = (view: string) => rows<{ code: string }>(view);
+  const none = () => [];
+  const [accounts, boards, desk, calls, fills, clans, stats, ...badges] = await Promise.all([
+    rows<TraderAccount>('profiles'),
+    rows<AllTime>('vobble_alltime_board'),
+    accountOf(handle),
+    rows<PriceCall>('brainstorm_feed', '&order=created_at.desc&limit=4'),
+    rows<DeskTrade>('desk_fills', '&order=id.desc&limit=5'),
+    rows<{ clan_id: number; tag: string }>('clan_tags').catch(none),
+    rows<DeskStats>('desk_stats').catch(none),
+    codes('korl_badges'),
+    codes('korl_badges_v6').catch(none),
+    codes('korl_badges_v8').catch(none),
+  ]);
+  const [account] = accounts;
+  return {
+    ...{ account, desk, calls, fills },
+    // As the player writes it, not as somebody has typed it.
+    handle: account?.handle ?? desk?.handle ?? handle,
+    board: boards[0] ?? nothing,
+    stats: stats[0],
+    clan: clans[0],
+    badges: new Set(badges.flat().map(({ code }) => code)),
+  };
+}

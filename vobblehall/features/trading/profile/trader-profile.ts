@@ -1,0 +1,81 @@
+import { showProfile } from '../../../core/identity/profile.ts';
+import { curTab, go, tab, wake } from '../../../core/page/tabs.ts';
+import { handle, onWho } from '../../../core/player.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { nameIn } from '../../../shared/format.ts';
+import { addStyles } from '../styles.ts';
+import { aboutTrader } from './about.ts';
+import { badgeWall } from './badge-wall.ts';
+import { readTrader } from './reading.ts';
+
+/** Whose profile opens next, and who is on screen; nobody means the player. The page's address may name somebody. */
+let asked = nameIn(new URLSearchParams(location.search).get('u') ?? '');
+let shown: string | null = null;
+let isOpen = false;
+let latest = 0;
+
+/** Who a player of the trading games is. Every name of the page leads here then. */
+export function install() {
+  wake('profile');
+  addStyles('traders');
+  showProfile.wrap('trader profile', () => (name, quiet) => {
+    // The player's own is read when somebody looks at it.
+    if (quiet || (isOpen && nameIn(name) === shown)) return;
+    asked = nameIn(name);
+    go('profile');
+  });
+  tab.after('trader profile', () => {
+    const wasOpen = isOpen;
+    isOpen = curTab === 'profile';
+    if (!isOpen) return wasOpen && nameInAddress(null);
+    shown = asked;
+    asked = null;
+    return show();
+  });
+  onWho.after('trader profile', () => isOpen && show());
+}
+
+async function show() {
+  const box = $('pview') ?? build();
+  const name = shown ?? handle();
+  nameInAddress(name);
+  const turn = ++latest;
+  if (!name) return box.replaceChildren(el('p', 'cnone', 'Fill in your X name or look up a trader.'));
+  box.replaceChildren(el('p', 'cnone', `Loading ${name}…`));
+  const trader = await readTrader(name).catch(() => null);
+  if (turn !== latest) return;
+  if (trader) box.replaceChildren(aboutTrader(trader), badgeWall(trader));
+  else box.replaceChildren(el('p', 'cnone', "This profile can't be loaded right now."));
+}
+
+/** The address leads others to the same profile. */
+function nameInAddress(name: string | null) {
+  const query = new URLSearchParams(location.search);
+  if (name) query.set('u', name.slice(1));
+  else if (query.has('u')) query.delete('u');
+  else return;
+  const search = query.size ? `?${query}` : '';
+  history.replaceState(history.state, '', location.pathname + search + location.hash);
+}
+
+function build() {
+  const form = el('form', 'tform');
+  form.id = 'pfind';
+  const field = el('label', 'cfield');
+  const input = el('input');
+  input.id = 'pq';
+  Object.assign(input, { placeholder: '@name', ariaLabel: 'Look up a trader', autocomplete: 'off' });
+  field.append(input);
+  form.append(field, el('button', 'btn ghost', 'View'));
+  form.onsubmit = (event) => {
+    event.preventDefault();
+    const name = nameIn(input.value);
+    if (name) showProfile(name);
+  };
+  const box = el('div');
+  box.id = 'pview';
+  const about =
+    'Look up any trader. Sign in with X to get a verified profile, write a bio and unlock the extra badges.';
+  $('profile')?.replaceChildren(el('h2', null, 'Trader profile'), el('p', 'blead', about), form, box);
+  return box;
+}
