@@ -154,6 +154,7 @@ import * as duels from './features/trading/boards/duels.ts';
 import * as earningsReport from './features/trading/boards/earnings.ts';
 import * as gainAndLoss from './features/trading/boards/gain-loss.ts';
 import * as dailySprint from './features/trading/boards/sprint.ts';
+import * as weekCard from './features/trading/cards/week-card.ts';
 import * as lobby from './features/trading/lobby/lobby.ts';
 import * as moodStrip from './features/trading/mood/strip.ts';
 import * as traderProfile from './features/trading/profile/trader-profile.ts';
@@ -439,7 +440,12 @@ const features: Features = {
   }),
   'panels of the prizes': prizePanels,
   'prize bar': prizeBar,
-  ...older({ lobby, 'mood in the lobby': moodStrip, 'trader profile': traderProfile }),
+  ...older({
+    lobby,
+    'mood in the lobby': moodStrip,
+    'trader profile': traderProfile,
+    'card of the week': weekCard,
+  }),
   clans: clansTab,
   'prize box': prizeBox,
   'friends of the player': invites,
