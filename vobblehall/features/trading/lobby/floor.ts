@@ -8,7 +8,7 @@ import { setIf } from './set-if.ts';
 let seen: Set<number> | undefined;
 
 /** The newest trades of all players. Those that came since the last look light up. */
-export async function readFloor() {
+export async function homeFeed() {
   const trades = await get<DeskTrade[]>('desk_feed?select=*&limit=8');
   const before = seen;
   seen = new Set(trades.map(({ id }) => id));

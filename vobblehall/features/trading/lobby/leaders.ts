@@ -16,7 +16,7 @@ const MEDALS = ['🥇', '🥈', '🥉'];
 /** The best traders of the week; nothing before they were read once. */
 let leaders: Leader[] | undefined;
 
-export async function readLeaders() {
+export async function homeLead() {
   const columns = 'select=handle,week_pct,total_pct,fills&fills=gt.0';
   try {
     leaders = await get<Leader[]>(`desk_leaders?${columns}&order=week_pct.desc&limit=50`);
@@ -25,7 +25,7 @@ export async function readLeaders() {
   }
 }
 
-export function showLeaders() {
+export function leadUi() {
   const rows = leaders;
   if (!rows) return;
   const me = handle()?.toLowerCase();

@@ -5,16 +5,16 @@ import { v5World } from '../../../map/showing.ts';
 import { $ } from '../../../shared/elements.ts';
 import { D, readDesk } from '../desk/account.ts';
 import { addStyles } from '../styles.ts';
-import { readFloor } from './floor.ts';
+import { homeFeed } from './floor.ts';
 import { showHero } from './hero.ts';
 import { build } from './layout.ts';
-import { readLeaders, showLeaders } from './leaders.ts';
-import { readMissions, showMissions } from './missions.ts';
-import { readModes, showModes } from './modes.ts';
-import { showPlayer } from './player-card.ts';
-import { showRoad } from './road.ts';
-import { ROAD, readRoad } from './road-state.ts';
-import { readRound, showWeek } from './week.ts';
+import { homeLead, leadUi } from './leaders.ts';
+import { msUi, readMissions } from './missions.ts';
+import { homeModes, homeMx, readPlace } from './modes.ts';
+import { homePlayer } from './player-card.ts';
+import { roadUi } from './road.ts';
+import { ROAD, roadLoad } from './road-state.ts';
+import { homeTimeline, readRound } from './week.ts';
 
 /** The page's first section from the time of the trading games. It is built when somebody comes to it. */
 export function install() {
@@ -22,7 +22,7 @@ export function install() {
   addStyles('lobby');
   globalThis.__bcWorld = (world) => v5World(world, true);
   const ifOpen = (run: () => unknown) => () => curTab === 'home' && run();
-  whileOpen('home', 4, show);
+  whileOpen('home', 4, homeShow);
   whileOpen('home', 20, read);
   tab.after('missions of the lobby', ifOpen(readMissions));
   msLoad.after('missions of the lobby', ifOpen(readMissions));
@@ -34,16 +34,16 @@ export function install() {
   });
 }
 
-function show() {
+function homeShow() {
   if (!$('bchero')) build();
-  for (const part of [showHero, showPlayer, showWeek, showModes, showMissions, showRoad, showLeaders]) part();
+  for (const part of [showHero, homePlayer, homeTimeline, homeModes, msUi, roadUi, leadUi]) part();
 }
 
 /** What can't be read stays as it was. */
 async function read() {
-  show();
+  homeShow();
   await Promise.allSettled(
-    [readDesk, readRoad, readRound, readModes, readLeaders, readFloor].map((each) => each()),
+    [readDesk, roadLoad, readRound, readPlace, homeMx, homeLead, homeFeed].map((each) => each()),
   );
-  show();
+  homeShow();
 }

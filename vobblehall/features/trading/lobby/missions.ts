@@ -39,14 +39,14 @@ export async function readMissions() {
     : [[], []];
   if (p_handle !== handle()) return;
   Object.assign(MS, { list, week });
-  showMissions();
+  msUi();
 }
 
 function isReady({ done, claimed }: LobbyMission) {
   return done && !claimed;
 }
 
-export function showMissions() {
+export function msUi() {
   const box = $('missbar');
   if (!box) return;
   box.hidden = !MS.list.length;
@@ -55,7 +55,7 @@ export function showMissions() {
 
 function change(choice: Partial<typeof MS>) {
   Object.assign(MS, choice);
-  showMissions();
+  msUi();
 }
 
 function header() {

@@ -101,20 +101,23 @@ export const MODES: Record<string, Mode> = {
   },
 };
 
-export function showModes() {
+export function homeModes() {
   const open = Object.entries(MODES).filter(([id]) => tabOf(`#${id}`));
   const told = open.map(([id, { live, tag }]) => [id, live(), tag?.()]);
   setIf($('hmodes'), told, () => open.map(([id, mode]) => cardOf(id, mode)));
 }
 
-/** What the cards tell of the player and the markets. */
-export async function readModes() {
-  const race = await readRace();
-  place = race.best.findIndex(isOwn) + 1;
+/** Reads who leads the race, for the card of the prizes. */
+export async function readPlace() {
+  const { best } = await readRace();
+  place = best.findIndex(isOwn) + 1;
+}
+
+/** Reads the most expensive meme, once memes are traded. */
+export async function homeMx() {
   if (!TABS.has('memes')) return;
-  [topMeme] = await get<(typeof topMeme)[]>(
-    'mx_market?select=ticker,price,likes,holders&order=price.desc&limit=1',
-  );
+  const dearest = 'select=ticker,price,likes,holders&order=price.desc&limit=1';
+  [topMeme] = await get<(typeof topMeme)[]>(`mx_market?${dearest}`);
 }
 
 function cardOf(id: string, { icon, title, text, live, tag }: Mode) {

@@ -12,7 +12,7 @@ import { PICKS } from '../picks.ts';
 import { setIf } from './set-if.ts';
 
 /** Who plays, with the rank and the figures of their desk; without a name, the ways to get one. */
-export function showPlayer() {
+export function homePlayer() {
   const name = handle();
   const { value = START, week_pct = 0, total_pct = 0 } = D.acct ?? {};
   const level = globalThis.KORL_LEVEL ?? 1;

@@ -11,7 +11,7 @@ export const ROAD = {
 };
 
 /** Reads the player's clan and wallet afresh. Guests have neither, and only accounts on X can link a wallet. */
-export async function readRoad() {
+export async function roadLoad() {
   const name = handle();
   const key = encodeURIComponent(name?.toLowerCase() ?? '');
   const [clans, wallet] = await Promise.all([

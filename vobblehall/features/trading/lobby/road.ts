@@ -74,7 +74,7 @@ function toPrizeBox() {
   setTimeout(() => $('prizebox')?.scrollIntoView({ behavior: 'smooth', block: 'center' }), 350);
 }
 
-export function showRoad() {
+export function roadUi() {
   const box = $('road');
   if (!box) return;
   const steps = roadSteps();
@@ -109,7 +109,7 @@ function header(done: number, all: number) {
 function keep(choice: 'open' | 'hide', isOn: boolean) {
   ROAD[choice] = isOn;
   lss(`korl-road-${choice}`, isOn);
-  showRoad();
+  roadUi();
 }
 
 function stepList(steps: Step[]) {

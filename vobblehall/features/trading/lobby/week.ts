@@ -15,7 +15,7 @@ export async function readRound() {
 }
 
 /** From Monday to the prize day: what has passed, and how long the rest still takes. */
-export function showWeek(now = Date.now()) {
+export function homeTimeline(now = Date.now()) {
   const monday = weekBegan(new Date(now));
   const points = [
     { name: 'Week opens', at: monday.getTime() },
