@@ -1,26 +1,40 @@
 import { HOTEL } from '../../../records/kept-land.ts';
-import { addP } from '../../map/buildings/standing-order.ts';
+import { isHidden } from '../../map/buildings/out-of-sight.ts';
+import { addP, isClose } from '../../map/buildings/standing-order.ts';
 import { UPRIGHT } from '../../map/frame/layers.ts';
 import { spr } from '../../map/pictures/sprite-drawing.ts';
+import type { Surface } from '../../map/shapes/paint.ts';
 import { GP } from '../../map/view/projection.ts';
-import { isSeen } from '../../map/view/view.ts';
+import { isSeen, type View } from '../../map/view/view.ts';
 import { lmFind } from '../land/landmarks/registry.ts';
 
 /** From further away nobody could read it. */
 const FARTHEST = 0.25;
-/** World pixels from the ground to the lamp on the roof. */
-const HEIGHT = 190;
+/** World pixels from the ground to the letters, and to the lamp above them. */
+const LETTERS = 150;
+const LAMP = 200;
 /** How many letters are lit, one moment after the other: the name writes itself, blinks and stays for a while. */
 const LIT = [1, 2, 3, 4, 5, 6, 7, 8, 9, 0, 9, 0, 9, 9, 9, 9, 9, 9];
 const MOMENTS_A_SECOND = 3;
 
 /** The name of the hotel over its roof, in letters that can be read from every side. */
 export function install() {
+  const { x, y } = HOTEL;
   UPRIGHT.diners.after('neon sign of the hotel', (_surface, view) => {
-    const { item, x, y } = HOTEL;
-    const [sx, sy] = GP(x, y);
-    if (view.zoom < FARTHEST || !isSeen(view, sx, sy - HEIGHT) || !lmFind(item)) return;
-    const lit = LIT[Math.floor(view.seconds * MOMENTS_A_SECOND) % LIT.length];
-    addP(x, y, (surface) => spr(surface, `${item}_neon_${lit}`, sx, sy), { height: HEIGHT + 20 });
+    if (isClose(view) && isInSight(view)) addP(x, y, (onto) => drawNeon(onto, view), { height: LAMP });
   });
+  // From afar it would take longer to find out which part of so small a sign is hidden than to draw the city.
+  UPRIGHT.cloudShadows.after('neon sign of the hotel', (surface, view) => {
+    if (!isClose(view) && isInSight(view) && !isHidden(x, y, LETTERS)) drawNeon(surface, view);
+  });
+}
+
+function isInSight(view: View) {
+  const [x, y] = GP(HOTEL.x, HOTEL.y);
+  return view.zoom >= FARTHEST && isSeen(view, x, y - LETTERS) && Boolean(lmFind(HOTEL.item));
+}
+
+function drawNeon(surface: Surface, { seconds }: View) {
+  const lit = LIT[Math.floor(seconds * MOMENTS_A_SECOND) % LIT.length];
+  spr(surface, `${HOTEL.item}_neon_${lit}`, ...GP(HOTEL.x, HOTEL.y));
 }

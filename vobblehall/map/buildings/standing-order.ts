@@ -49,11 +49,16 @@ export function takeMoving() {
   return movers;
 }
 
+/** Whether what moves is seen between what stands, and not over a picture of all of it. */
+export function isClose({ zoom, sharpness }: View) {
+  return zoom * sharpness >= CLOSE;
+}
+
 /** Draws everything that stands, and what moves among it, from back to front. */
 export function drawStanding(surface: Surface, view: View) {
   const movers = takeMoving();
   const scale = view.zoom * view.sharpness;
-  if (scale < CLOSE) {
+  if (!isClose(view)) {
     drawFromAfar(surface, scale, movers);
     return;
   }
