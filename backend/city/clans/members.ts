@@ -85,7 +85,7 @@ export async function letGo(call: Call, player: Player, { isRemoved = false } = 
   const [next] = members;
   if (!next || (left.by_player && !next.account)) {
     for (const member of members) await moveOut(call, member);
-    await call.all`delete from clans where id = ${left.id}`;
+    await endClan(call, left.id);
     return;
   }
   await logForClan(call, left.id, `${player.handle} ${isRemoved ? 'was removed' : 'left'}.`);
@@ -94,4 +94,18 @@ export async function letGo(call: Call, player: Player, { isRemoved = false } = 
   // Neighbours answer no requests.
   if (!next.account) await call.all`update clans set is_open = true where id = ${left.id}`;
   await logForClan(call, left.id, `${next.handle} leads the clan now.`);
+}
+
+/**
+ * Ends a clan without members. While others may still win a prize with it, who were removed this week, it stays until the
+ * battle is closed, and whoever joins leads it.
+ */
+async function endClan(call: Call, id: number) {
+  const kept = await call.one`update clans set by_player = true, is_open = true
+    where id = ${id} and exists(
+      select from clan_fighters join players on players.id = player
+      where clan_fighters.clan = clans.id and account is not null
+        and not exists(select from race_rounds where week = clan_fighters.week and closed_at is not null)
+    ) returning id`;
+  if (!kept) await call.all`delete from clans where id = ${id}`;
 }

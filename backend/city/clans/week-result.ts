@@ -26,9 +26,9 @@ export async function closeBattle(call: Call, monday: Date) {
   await countFighters(call, monday, ends);
   await call.all`delete from clan_fighters where week < ${week}`;
   const clans = await call.all<Standing>`
-    select id, xp, level, is_bot, members, coalesce(score, 0) as score, coalesce(avg_ret, 0)::float as ret_pct
+    select id, xp, level, is_bot, coalesce(members, 0) as members, coalesce(score, 0) as score, coalesce(avg_ret, 0)::float as ret_pct
     from clans
-    join (select clan, count(*)::int as members from players group by clan) crowds on crowds.clan = id
+    left join (select clan, count(*)::int as members from players group by clan) crowds on crowds.clan = id
     left join page.clan_battles battle on battle.clan = id and week = ${week}
     where created_at < ${ends} order by 6 desc, created_at, id`;
   for (const [index, clan] of clans.entries()) await reward(call, clan, index + 1, monday);
@@ -37,6 +37,8 @@ export async function closeBattle(call: Call, monday: Date) {
   const sharing = await call.all<{ player: string }>`select player from clan_fighters
     join players on id = player where week = ${week} and clan_fighters.clan = ${best?.id} and account is not null
       and since < ${new Date(ends.getTime() - DAY)}`;
+  // Those that everybody has left were only waiting for this.
+  await call.all`delete from clans where by_player and not exists(select from players where clan = clans.id)`;
   return sharing.map(({ player }) => player);
 }
 

@@ -121,6 +121,22 @@ test('three weeks of battle, with an empty clan at the bell and a server that sl
   ]);
 });
 
+test('whoever was removed shares the prize also when the leader leaves before the bell, and the clan with them', async () => {
+  await letWin(city, anna, ben);
+  await invest(city, ben, 'BTC', 20_000);
+  city.wait(24);
+  await setPrice(city, 'BTC', 150);
+  await count();
+  await waitForFriday(city, -1);
+  await anna.clan_manage({ p_target: '@ben', p_action: 'kick' });
+  await anna.clan_leave();
+  expect(await rowOf(city, oak)).toMatchObject({ members: 0, open: true });
+  city.wait(1.5);
+  await close();
+  expect(await sharing()).toEqual([{ handle: '@ben', place: null, clan_members: 1 }]);
+  expect(await rowOf(city, oak)).toBeUndefined();
+});
+
 test('who joins brings no profit along, and who leaves takes it away', async () => {
   const [eve] = await traders(city, '@eve');
   await invest(city, eve, 'BTC', 20_000);

@@ -15,7 +15,9 @@ export function warsPanel(body: HTMLElement) {
   v3Head(body, '⚔️ Clan Wars', '16 districts, one week, clan against clan');
   const about = v3Box(body);
   about.append(el('p', null, ABOUT));
-  v3Btn(about, '🗺️ Open the Clan Wars map', warsOpen, 'wide');
+  const row = el('div', 'crow');
+  v3Btn(row, '🗺️ Open the Clan Wars map', warsOpen);
+  about.append(row);
   const week = v3Box(body);
   if (WAR.d) showWeek(week, WAR.d);
   else week.append(el('p', null, 'Loading…'));
