@@ -67,6 +67,7 @@ import * as neighbourhoodRating from './features/home/neighbourhood/rating.ts';
 import * as seasonRow from './features/home/season-row.ts';
 import * as hints from './features/home/tips/hints.ts';
 import * as neonSign from './features/hotel/neon-sign.ts';
+import * as hotelRooms from './features/hotel/rooms/visit.ts';
 import * as hotel from './features/hotel/ways-in.ts';
 import * as damageOnCard from './features/land/boxes/damage-on-card.ts';
 import * as fishingBox from './features/land/boxes/fishing-box.ts';
@@ -450,6 +451,7 @@ const features: Features = {
   'prize box': prizeBox,
   'friends of the player': invites,
   likes,
+  'rooms of the hotel': hotelRooms,
   hotel,
   'names of who is online': greenNames,
   'who is online on the map': onlineOnMap,

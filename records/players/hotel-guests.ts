@@ -13,6 +13,7 @@ export interface RoomGuest {
   aa: string;
   s: NameStyle;
   lv: number;
+  mine: boolean;
 }
 
 /** Who is in a room, and what they say, is told only to those who are in it. */

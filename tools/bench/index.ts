@@ -2,6 +2,7 @@ import { setup } from '../../backend/testing/founded-city.ts';
 import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
+import { hotel } from './hotel.ts';
 import { kills } from './kills.ts';
 import { languages } from './languages.ts';
 import { map } from './map.ts';
@@ -21,6 +22,7 @@ const measures: Record<string, () => Promise<void>> = {
   marketplace,
   clans,
   'clan-wars': clanWars,
+  hotel,
   memory,
   kills,
   payments,

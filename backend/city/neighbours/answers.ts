@@ -1,5 +1,5 @@
 /** Neighbours answer when players write to them, and are glad of everybody who follows them. */
-import type { ChatChannel } from '../../../records/players/chat.ts';
+import { type ChatChannel, roomOf } from '../../../records/players/chat.ts';
 import {
   type Answer,
   ASK_THE_MENU,
@@ -82,7 +82,8 @@ export async function answerAloud(call: Call, channel: ChatChannel, player: Play
   if (said.some((line) => !line.isNeighbour && line.player !== player.id)) return;
   const dice = diceOf(call);
   const { lines, isQuestion } = knownTo(message);
-  const nod = dice() < 0.5 ? nods : [];
+  // Whoever sits beside somebody always says something.
+  const nod = roomOf(channel) || dice() < 0.5 ? nods : [];
   const choices = lines ?? (isQuestion && channel === 'help' ? [ASK_THE_MENU] : nod);
   const neighbour = await whoAnswers(call, channel, player, said, dice);
   if (!neighbour || !choices.length) return;

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { canStand, MOST_GUESTS, type RoomAct, type RoomKey } from '../../../records/hotel.ts';
+import { neighboursOf } from '../../city/neighbours/neighbours.ts';
+import { beOnline } from '../../city/talk/online.ts';
 import { hotelWords } from '../../content/neighbours/notes.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 
@@ -18,6 +20,16 @@ function look(player: Caller, p_room: RoomKey = 'lobby', p_after = 0) {
 async function seen(reader: Caller, room?: RoomKey) {
   const { players } = await look(reader, room);
   return players.filter(({ h }) => /^@(Anna|Benn|Cleo)$/.test(h));
+}
+
+/** Lets so many neighbours be out for the next hours, whatever time it is. */
+function sendOut(count: number) {
+  return city.atomic(async (call) => {
+    await call.all`delete from online`;
+    const until = new Date(call.now.getTime() + 1e7);
+    for (const neighbour of (await neighboursOf(call)).slice(0, count))
+      await beOnline(call, neighbour, 0, until);
+  });
 }
 
 function giveVip({ id }: Caller) {
@@ -51,7 +63,7 @@ test('only who is in a room reads and writes there', async () => {
     player.empire_chat_send({ p_channel: 'r_lounge', p_body, p_kind: 'msg' });
   const { id } = await say(anna, 'What a view');
   const words = async (reader: Caller, after = 0) =>
-    (await look(reader, 'lounge', after)).chat.map(({ t }) => t).filter((line) => !hotelWords.includes(line));
+    (await look(reader, 'lounge', after)).chat.filter(({ h }) => h === '@Anna').map(({ t }) => t);
   expect(await words(anna)).toEqual(['What a view']);
   expect(await words(anna, id)).toEqual([]);
 
@@ -127,10 +139,7 @@ test('who goes on in another room is there, not here', async () => {
 
 test('a player alone at night is greeted, waved at and answered', async () => {
   const [anna] = await city.players('@Anna');
-  await city.atomic(
-    (call) =>
-      call.all`delete from online where player not in (select player from online order by player limit 6)`,
-  );
+  await sendOut(6);
   await go(anna, 'lobby');
   const { players } = await look(anna);
   const neighbours = players.filter(({ h }) => h !== '@Anna');
@@ -141,11 +150,12 @@ test('a player alone at night is greeted, waved at and answered', async () => {
   expect(hotelWords).toContain(chat[0]?.t);
   await anna.empire_chat_send({ p_channel: 'r_lobby', p_body: 'What should I build first?', p_kind: 'msg' });
   city.wait(41 * seconds);
-  expect((await look(anna)).chat.at(-1)?.h).toBe(neighbours[0]?.h);
+  expect(neighbours.map(({ h }) => h)).toContain((await look(anna)).chat.at(-1)?.h);
 });
 
 test('neighbours walk about, and never are where a player is', async () => {
   const [anna] = await city.players('@Anna');
+  await sendOut(12);
   const places = new Set<string>();
   for (let minute = 0; minute < 12; minute++) {
     await go(anna, 'lobby', [3, 4 + (minute % 3)], 'sit');

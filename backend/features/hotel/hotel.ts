@@ -22,10 +22,14 @@ import {
   oneOf,
   optional,
   type Player,
+  type Reading,
   reads,
   talk,
   text,
 } from '../../define.ts';
+
+/** Milliseconds after which nobody needs to see a wave any more. */
+const WAVE = 6000;
 
 export const empire_room_state = reads(
   { p_room: text, p_after: amount },
@@ -39,7 +43,11 @@ export const empire_room_state = reads(
     return {
       rooms: count(all),
       here,
-      players: isInside ? all.filter((guest) => guest.room === room && !guest.isBlocked).map(shown) : [],
+      players: isInside
+        ? all
+            .filter((guest) => guest.room === room && !guest.isBlocked)
+            .map((guest) => shown(call, guest, me))
+        : [],
       chat: isInside ? await linesAfter(call, `r_${room}`, p_after || aMinuteAgo(call), me) : [],
       vip: Boolean(me && (await vipUntil(call, me))),
     };
@@ -52,8 +60,9 @@ function count(guests: HotelGuest[]) {
   return Object.fromEntries(counts) as RoomState['rooms'];
 }
 
-function shown({ h, x, y, a, aa, s, lv }: HotelGuest) {
-  return { h, x, y, a, aa: aa.toISOString(), s, lv };
+function shown({ now }: Reading, { player, h, x, y, a, aa, s, lv }: HotelGuest, reader?: Player) {
+  const isOver = a === 'wave' && now.getTime() - aa.getTime() > WAVE;
+  return { h, x, y, a: isOver ? '' : a, aa: aa.toISOString(), s, lv, mine: player === reader?.id };
 }
 
 /** Tells where the player is and what they do, and lets them in first; answers with the tile that they have got. */

@@ -1,0 +1,90 @@
+import type { Locator, Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
+
+async function enter(page: Page, room = 'lobby') {
+  await page.waitForFunction(() => window.zezoHotel && window.__zezoApi?.zezo().ready);
+  await page.evaluate((key) => window.zezoHotel?.(key), room);
+  await page.locator('.hcount', { hasText: 'here' }).waitFor();
+}
+
+function nameOf(page: Page, handle: string) {
+  return page.locator('.hname', { hasText: handle });
+}
+
+/** Taps the floor beside the player, and waits until somebody has seen them go there. */
+async function stepAside(page: Page, seen: Locator) {
+  const place = () => seen.evaluate((element) => element.style.transform);
+  const before = await place();
+  const { x = 0, y = 0, width = 0 } = (await page.locator('.hname.mine').boundingBox()) ?? {};
+  await page.mouse.click(x + width / 2 - 60, y - 4);
+  await expect.poll(place, { timeout: 10_000 }).not.toBe(before);
+}
+
+function say(page: Page, text: string) {
+  return page
+    .getByPlaceholder('Say something…')
+    .fill(text)
+    .then(() => page.keyboard.press('Enter'));
+}
+
+test('players meet in a room, on a computer and on a phone', async () => {
+  const anna = await game.visit('/vobblehall/', { as: '@anna' });
+  const ben = await game.visit('/vobblehall/', { as: '@benn', ...phone });
+  await enter(anna);
+  await enter(ben);
+  await nameOf(anna, 'benn').waitFor();
+  await anna.getByText('joined the room').waitFor();
+  await stepAside(ben, nameOf(anna, 'benn'));
+
+  await say(ben, 'Is this seat free?');
+  await anna.locator('.hwords', { hasText: 'Is this seat free?' }).waitFor();
+  await say(ben, 'See https://evil.example');
+  await ben.getByText('Links are not allowed in chat.').waitFor();
+  expect(await ben.getByPlaceholder('Say something…').inputValue()).toBe('See https://evil.example');
+  await ben.getByRole('button', { name: '🎉' }).tap();
+  await anna.locator('.hemote', { hasText: '🎉' }).waitFor();
+
+  await nameOf(anna, 'benn').click();
+  await anna.getByRole('button', { name: 'Block' }).click();
+  await anna.locator('dialog').getByRole('button', { name: 'Block' }).last().click();
+  await nameOf(anna, 'benn').waitFor({ state: 'detached' });
+  await nameOf(ben, 'anna').waitFor();
+  await anna.close();
+  await nameOf(ben, 'anna').waitFor({ state: 'detached' });
+
+  await ben.getByRole('button', { name: 'Lobby' }).tap();
+  await ben.getByRole('button', { name: 'VIP Suite' }).tap();
+  await ben.getByText('This one is for Zera Rizo VIP members only.').waitFor();
+  await ben.getByRole('button', { name: 'Leave' }).tap();
+  await ben.locator('.hotel').waitFor({ state: 'detached' });
+});
+
+test('a player stays in the room while the network is away, and is in one room at a time', async () => {
+  const anna = await game.visit('/vobblehall/', { as: '@anna2' });
+  const ben = await game.visit('/vobblehall/', { as: '@benn2' });
+  await enter(anna, 'lounge');
+  await enter(ben, 'lounge');
+  await nameOf(ben, 'anna2').waitFor();
+  await game.withoutNetwork(anna, async () => {
+    await anna.getByText('No connection').waitFor();
+    await stepAside(anna, nameOf(anna, 'anna2'));
+  });
+  await walkedTo(anna, ben);
+
+  const other = await anna.context().newPage();
+  await other.goto('/vobblehall/');
+  await enter(other, 'disco');
+  await anna.locator('.hotel').waitFor({ state: 'detached' });
+  await nameOf(ben, 'anna2').waitFor({ state: 'detached' });
+  await nameOf(other, 'anna2').waitFor();
+});
+
+/** Both pages are as large, and so show somebody at the same place. */
+async function walkedTo(own: Page, others: Page) {
+  const place = (page: Page) => nameOf(page, 'anna2').evaluate((element) => element.style.transform);
+  await expect.poll(async () => (await place(own)) === (await place(others)), { timeout: 20_000 }).toBe(true);
+}

@@ -1,0 +1,58 @@
+import type { RoomAct } from '../../../../records/hotel.ts';
+import { toast } from '../../../core/message.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+
+const EMOTES = ['🎉', '❤️', '🔥', '🚀', '😂'];
+
+interface Acts {
+  act(act: RoomAct): void;
+  emote(emoji: string): Promise<void>;
+  say(text: string): Promise<void>;
+}
+
+/** What players can do in a room, and the field for what they say. */
+export function controls({ act, emote, say }: Acts) {
+  const element = el('footer');
+  const row = el('div', 'hacts');
+  row.dataset.noicon = '';
+  v3Btn(row, '👋 Wave', () => act('wave'), 'ghost');
+  const dance = v3Btn(row, '🕺 Dance', () => act('dance'), 'ghost');
+  for (const emoji of EMOTES)
+    v3Btn(row, emoji, () => emote(emoji).catch((error) => toast(cErr(error))), 'ghost');
+  element.append(row, sayField(say));
+  return {
+    element,
+    dances(isDancing: boolean) {
+      dance.ariaPressed = String(isDancing);
+      dance.classList.toggle('on', isDancing);
+    },
+  };
+}
+
+function sayField(say: Acts['say']) {
+  const form = el('form', 'cfield');
+  const field = el('input');
+  Object.assign(field, { maxLength: 200, autocomplete: 'off', enterKeyHint: 'send', dir: 'auto' });
+  field.placeholder = 'Say something…';
+  field.ariaLabel = field.placeholder;
+  const button = el('button', 'btn', 'Say');
+  // The keyboard stays while the player writes on.
+  button.onpointerdown = (event) => event.preventDefault();
+  form.onsubmit = async (event) => {
+    event.preventDefault();
+    const text = field.value.trim();
+    if (!text) return;
+    field.value = '';
+    try {
+      await say(text);
+    } catch (error) {
+      toast(cErr(error));
+      // What was refused can be mended, unless the player has begun anew.
+      field.value ||= text;
+    }
+  };
+  form.append(field, button);
+  return form;
+}

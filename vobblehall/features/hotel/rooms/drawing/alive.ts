@@ -1,0 +1,208 @@
+/** What moves in a room by itself: lights, water, prices. */
+import { type Piece, ROOMS, type Room, type RoomKey } from '../../../../../records/hotel.ts';
+import { css, type Rgb } from '../../../../map/light/colours.ts';
+import { glowImg, shine } from '../../../../map/light/glow.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import { area, bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { at, WALL } from '../view.ts';
+import { LENGTH, onBackWall, onFloor } from './surfaces.ts';
+import { chartOf, tickerText } from './ticker.ts';
+
+const NEON: Rgb[] = [
+  [255, 70, 200],
+  [60, 220, 255],
+  [255, 200, 70],
+  [150, 90, 255],
+];
+const UP = '#4fe0a0';
+const DOWN = '#ff6b66';
+
+/** What lies on the floor, below everybody's feet. */
+export function drawAliveFloor(surface: Surface, key: RoomKey, seconds: number) {
+  const { dance, f }: Room = ROOMS[key];
+  if (dance) drawDanceFloor(surface, dance, seconds);
+  const pool = f.find(({ code }) => code === 'ho_pool');
+  if (pool) drawPool(surface, pool, seconds);
+  if (key === 'trade') drawTicker(surface, seconds);
+}
+
+function drawDanceFloor(
+  surface: Surface,
+  [x, y, w, d]: readonly [number, number, number, number],
+  seconds: number,
+) {
+  onFloor(surface, () => {
+    for (let i = x; i < x + w; i++)
+      for (let j = y; j < y + d; j++) {
+        const beat = Math.floor(seconds * 2);
+        const hue = (37 * i + 53 * j + 80 * beat + 25 * seconds) % 360;
+        const bright = 34 + 20 * Math.sin(4 * seconds + i + j);
+        bar(surface, `hsl(${hue.toFixed()},88%,${bright.toFixed()}%)`, i + 0.04, j + 0.04, 0.92, 0.92);
+      }
+  });
+}
+
+function drawPool(surface: Surface, { i, j, w, d }: Piece, seconds: number) {
+  const corners = (edge: number) =>
+    [
+      at(i - edge, j - edge),
+      at(i + w + edge, j - edge),
+      at(i + w + edge, j + d + edge),
+      at(i - edge, j + d + edge),
+    ] as const;
+  const [back, right, front, left] = corners(0);
+  area(surface, '#efe9df', ...corners(0.2));
+  area(surface, '#c9bfb0', ...corners(0.05));
+  const water = surface.createLinearGradient(...back, ...front);
+  const night = 1 - 0.35 * CUR.night;
+  water.addColorStop(0, css([20 * night, 120 * night, 190 * night], 1));
+  water.addColorStop(1, css([96 * night + 20, 205 * night + 20, 240 * night + 15], 1));
+  area(surface, water, back, right, front, left);
+  area(
+    surface,
+    'rgba(10,60,110,.35)',
+    back,
+    right,
+    at(i + w, j + 0.3),
+    at(i + 0.3, j + 0.3),
+    at(i + 0.3, j + d),
+    left,
+  );
+  onFloor(surface, () => {
+    surface.strokeStyle = 'rgba(255,255,255,.34)';
+    surface.lineWidth = 0.05;
+    surface.beginPath();
+    for (let wave = 0; wave < 11; wave++) {
+      const [x, y] = [i + 0.5 + ((wave * 1.37) % (w - 1.2)), j + 0.5 + ((wave * 2.11) % (d - 1))];
+      const drift = 0.2 * Math.sin(seconds + wave);
+      surface.moveTo(x + drift, y);
+      surface.quadraticCurveTo(x + 0.25 + drift, y - 0.14, x + 0.55 + drift, y + 0.02);
+    }
+    surface.stroke();
+  });
+}
+
+function drawTicker(surface: Surface, seconds: number) {
+  const texts = tickerText();
+  onBackWall(surface, () => {
+    const [top, height] = [-0.995 * WALL, 13];
+    bar(surface, '#0a0d13', 18, top, LENGTH - 36, height);
+    surface.beginPath();
+    surface.rect(20, top, LENGTH - 40, height);
+    surface.clip();
+    surface.font = '700 9.5px ui-monospace, monospace';
+    surface.textAlign = 'left';
+    const width = texts.reduce((sum, { text }) => sum + 5.75 * text.length + 14, 0);
+    if (!width) return;
+    let x = 20 - ((seconds * 28) % width);
+    while (x < LENGTH)
+      for (const { text, isUp } of texts) {
+        surface.fillStyle = isUp ? UP : DOWN;
+        if (x > -120 && x < LENGTH) surface.fillText(text, x, top + 9.8);
+        x += 5.75 * text.length + 14;
+      }
+  });
+}
+
+type Extra = (surface: Surface, piece: Piece, seconds: number, key: RoomKey) => void;
+
+/** What moves on a piece of furniture. */
+const EXTRAS: Partial<Record<Piece['code'], Extra>> = {
+  ho_fountain(surface, { i, j, w, d }, seconds) {
+    const [x, y] = at(i + w / 2, j + d / 2, 14);
+    for (let drop = 0; drop < 14; drop++) {
+      const share = (1.1 * seconds + drop / 14) % 1;
+      const angle = drop * 2.4;
+      const [across, down] = [Math.cos(angle) * 20 * share, Math.sin(angle) * 10 * share];
+      spot(
+        surface,
+        css([226, 246, 255], 0.9 - 0.6 * share),
+        x + across,
+        y - 22 + down - 34 * share * (0.62 - share),
+        1.7,
+        2.4,
+      );
+    }
+  },
+  ho_speaker(surface, { i, j }, seconds) {
+    const [x, y] = at(i + 0.5, j + 1, 17);
+    const beat = 1 + 0.12 * Math.abs(Math.sin(seconds * 6));
+    spot(surface, 'rgba(12,10,20,.85)', x - 7, y + 2, 5 * beat, 6.5 * beat);
+    spot(surface, 'rgba(255,90,210,.5)', x - 7, y + 2, 2 * beat, 2.7 * beat);
+  },
+  ho_dj(surface, { i, j, w, d }, seconds) {
+    for (let light = 0; light < 8; light++) {
+      const [x, y] = at(i + ((light + 0.5) * w) / 8, j + d, 14);
+      spot(surface, `hsl(${(90 * seconds + 45 * light) % 360},95%,64%)`, x, y, 2.1);
+    }
+  },
+  fu_lamp(surface, { i, j }) {
+    const [x, y] = at(i + 0.5, j + 0.5, 44);
+    shine(surface, glowImg(255, 196, 116), 0.28 + 0.3 * CUR.night, x, y, 110, 110);
+  },
+  fu_tv(surface, { i, j }, seconds, key) {
+    const [x, y] = at(i + 1, j + 0.5);
+    surface.save();
+    surface.transform(1, 0.45, 0, 1, x - 19.5, y - 63.5);
+    if (key === 'disco') drawSound(surface, SCREEN, seconds + i);
+    else drawChart(surface, SCREEN, i);
+    surface.restore();
+  },
+};
+
+/** The size of a television's screen. */
+const SCREEN = [46, 27.5] as const;
+
+function drawChart(surface: Surface, [width, height]: readonly [number, number], place: number) {
+  bar(surface, '#0c131d', 0, 0, width, height);
+  const heights = chartOf(place);
+  const step = (width - 8) / Math.max(1, heights.length - 1);
+  const points = heights.map((share, at): [number, number] => [
+    4 + at * step,
+    height - 5 - share * (height - 10),
+  ]);
+  const [first = 0] = heights;
+  const isUp = (heights.at(-1) ?? 0) >= first;
+  for (const y of [0.3, 0.6]) bar(surface, 'rgba(255,255,255,.09)', 0, height * y, width, 0.6);
+  area(surface, isUp ? 'rgba(79,224,160,.2)' : 'rgba(255,107,102,.2)', [4, height - 3], ...points, [
+    width - 4,
+    height - 3,
+  ]);
+  line(surface, isUp ? UP : DOWN, 1.5, ...points);
+}
+
+function drawSound(surface: Surface, [width, height]: readonly [number, number], seconds: number) {
+  bar(surface, '#120a1e', 0, 0, width, height);
+  for (let tone = 0; tone < 9; tone++) {
+    const loud = height * (0.2 + 0.6 * Math.abs(Math.sin(seconds * (3 + (tone % 4)) + tone * 1.3)));
+    bar(surface, `hsl(${290 + 12 * tone},95%,66%)`, 3 + tone * 4.6, height - 2 - loud, 3.2, loud);
+  }
+}
+
+export function drawExtras(surface: Surface, piece: Piece, seconds: number, key: RoomKey) {
+  EXTRAS[piece.code]?.(surface, piece, seconds, key);
+}
+
+/** The lights over a dance floor, above everybody. */
+export function drawAliveAir(surface: Surface, key: RoomKey, seconds: number) {
+  const { dance }: Room = ROOMS[key];
+  if (!dance) return;
+  for (let beam = 0; beam < 10; beam++) {
+    const angle = seconds * 0.5 + beam * 0.63;
+    const [x, y] = at(6 + 5 * Math.cos(angle) * Math.sin(beam * 1.7), 6 + 5 * Math.sin(angle * 0.8 + beam));
+    const [r, g, b] = NEON[beam % NEON.length] ?? [255, 255, 255];
+    shine(surface, glowImg(r, g, b), 0.5, x, y, 74, 37);
+  }
+  const [x, y] = at(6, 6, 190);
+  bar(surface, 'rgba(220,220,240,.5)', x - 0.5, y - 60, 1, 60);
+  shine(surface, glowImg(200, 180, 255), 0.55, x, y, 90, 90);
+  spot(surface, '#b9bfd6', x, y, 15);
+  for (let row = -2; row <= 2; row++)
+    for (let column = -3; column <= 3; column++) {
+      const wide = Math.sqrt(Math.max(0, 1 - (row / 2.9) ** 2));
+      const turn = ((column + ((seconds * 1.5) % 1)) / 3.5) * wide;
+      if (Math.abs(turn) > wide) continue;
+      const bright = 0.25 + 0.75 * Math.abs(Math.sin(seconds * 3 + row * 2 + column * 5));
+      bar(surface, `rgba(255,255,255,${bright.toFixed(2)})`, x + turn * 13 - 1.5, y + row * 5 - 1.8, 3, 3.6);
+    }
+}

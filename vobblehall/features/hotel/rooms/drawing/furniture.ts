@@ -1,0 +1,66 @@
+import { FRONTS, type Piece, type PieceCode } from '../../../../../records/hotel.ts';
+import { area, type Surface } from '../../../../map/shapes/paint.ts';
+import { drawFurniture } from '../../pictures.ts';
+import { at, TILE } from '../view.ts';
+import { tinted } from './walls.ts';
+
+/** While there is no picture of a piece: its colour, and how high it is. */
+const BLOCKS: Partial<Record<PieceCode, [colour: string, height: number]>> = {
+  fu_aquarium: ['#2f7fa8', 24],
+  fu_armchair: ['#c9463f', 14],
+  fu_bar: ['#5a3b2a', 26],
+  fu_bookshelf: ['#8a5a3a', 40],
+  fu_bullgold: ['#c9a227', 30],
+  fu_chair: ['#aa7777', 12],
+  fu_coffeetbl: ['#8a6a4a', 10],
+  fu_desk: ['#39465a', 18],
+  fu_gamingpc: ['#22242c', 30],
+  fu_jacuzzi: ['#e8eef2', 10],
+  fu_lamp: ['#e8d6a8', 30],
+  fu_piano: ['#1a1a1e', 24],
+  fu_plant: ['#2f7d4a', 32],
+  fu_sofa: ['#3a62d8', 14],
+  fu_tv: ['#1b1d24', 30],
+  ho_dj: ['#2a2236', 20],
+  ho_fountain: ['#bfc6cf', 12],
+  ho_speaker: ['#2a2a32', 36],
+};
+
+/** Draws a piece; a rug or a pool, which have no height, lies on the floor. */
+export function drawPiece(surface: Surface, { code, front, i, j, w, d }: Piece) {
+  const [x, y] = at(i + w / 2, j + d / 2);
+  const turn = code.startsWith('fu_') ? `_${FRONTS.indexOf(front)}` : '';
+  if (drawFurniture(surface, code + turn, x, y, TILE)) return;
+  const [colour, height] = BLOCKS[code] ?? [];
+  if (colour && height) drawBlock(surface, colour, [i, j, i + w, j + d], height);
+}
+
+function drawBlock(
+  surface: Surface,
+  colour: string,
+  [i, j, endI, endJ]: [number, number, number, number],
+  height: number,
+) {
+  const [left, front, right] = [
+    [i, endJ],
+    [endI, endJ],
+    [endI, j],
+  ] as const;
+  area(surface, tinted(colour, -0.28), at(...left), at(...front), at(...front, height), at(...left, height));
+  area(
+    surface,
+    tinted(colour, -0.12),
+    at(...front),
+    at(...right),
+    at(...right, height),
+    at(...front, height),
+  );
+  area(
+    surface,
+    tinted(colour, 0.08),
+    at(i, j, height),
+    at(...right, height),
+    at(...front, height),
+    at(...left, height),
+  );
+}

@@ -1,0 +1,50 @@
+import type { RoomKey } from '../../../../../records/hotel.ts';
+import type { Rgb } from '../../../../map/light/colours.ts';
+
+/** What a room is made of. */
+export interface RoomLook {
+  floor: 'marble' | 'carpet' | 'deck' | 'gloss' | 'parquet';
+  tiles: readonly [string, string];
+  /** None on the roof. */
+  walls?: { left: string; back: string; trim: string };
+  /** Where the windows of the back wall begin, in tiles. */
+  windows: readonly number[];
+  /** What the lamps are like. */
+  light: Rgb;
+  runner?: readonly [x: number, y: number, w: number, d: number];
+}
+
+const WARM: Rgb = [255, 205, 140];
+
+export const LOOKS: Record<RoomKey, RoomLook> = {
+  lobby: {
+    floor: 'marble',
+    tiles: ['#f0e7da', '#e3d8c6'],
+    walls: { left: '#f3e6d2', back: '#ead9c0', trim: '#8a5f3c' },
+    windows: [1, 9],
+    light: WARM,
+  },
+  trade: {
+    floor: 'carpet',
+    tiles: ['#2f4159', '#293a50'],
+    walls: { left: '#37455c', back: '#2e3a50', trim: '#b08a4a' },
+    windows: [1, 4, 7, 10],
+    light: [170, 205, 255],
+  },
+  lounge: { floor: 'deck', tiles: ['#c8935f', '#b98353'], windows: [], light: WARM },
+  disco: {
+    floor: 'gloss',
+    tiles: ['#1f1530', '#191128'],
+    walls: { left: '#35154a', back: '#2a123e', trim: '#120a1c' },
+    windows: [],
+    light: [255, 90, 210],
+  },
+  vip: {
+    floor: 'parquet',
+    tiles: ['#7a5331', '#6a4627'],
+    walls: { left: '#4a2530', back: '#3f1f2b', trim: '#d8ae3c' },
+    windows: [1, 4, 7, 10],
+    light: [255, 200, 110],
+    runner: [4, 3, 4, 8],
+  },
+};

@@ -1,0 +1,92 @@
+/** What stands still in a room: pictures of their own behind the guests, drawn again only when they would look different. */
+import type { RoomKey } from '../../../../../records/hotel.ts';
+import { css } from '../../../../map/light/colours.ts';
+import { CUR, envUpdate } from '../../../../map/light/light.ts';
+import { lightStep } from '../../../../map/pictures/fitted-pictures.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { el } from '../../../../shared/elements.ts';
+import { at, BELOW, BOX, type View, WALL } from '../view.ts';
+import { drawFloor } from './floor.ts';
+import { LOOKS, type RoomLook } from './looks.ts';
+import { drawOutside } from './outside.ts';
+import { drawWalls } from './walls.ts';
+
+/** How far down the screen the horizon is on the roof. */
+const HORIZON = 0.62;
+const MINUTE = 60_000;
+
+export function stillLife(stage: HTMLElement) {
+  const [outside, room] = [el('canvas'), el('canvas')];
+  stage.append(outside, room);
+  let lightAt = Number.NEGATIVE_INFINITY;
+
+  /** Brings the pictures up to the room, the light and the size of the screen. */
+  return function show(key: RoomKey, view: View, sharpness: number, now: number) {
+    // The map, which usually follows the clock, rests.
+    if (now - lightAt > MINUTE) {
+      envUpdate();
+      lightAt = now;
+    }
+    const look = LOOKS[key];
+    const size = view.scale * sharpness;
+    outside.hidden = Boolean(look.walls);
+    if (!look.walls)
+      renew(outside, '', view.width, view.height, sharpness, (surface) =>
+        drawOutside(surface, 0, 0, view.width, view.height, HORIZON * view.height),
+      );
+    const high = BOX.height + (look.walls ? 0 : BELOW);
+    renew(room, key, BOX.width * view.scale, high * view.scale, sharpness, (surface) => {
+      surface.setTransform(size, 0, 0, size, -BOX.left * size, -BOX.top * size);
+      drawFloor(surface, key);
+      drawWalls(surface, key);
+      if (look.walls) drawEvening(surface, look);
+    });
+    const place = `translate(${view.x + BOX.left * view.scale}px,${view.y + BOX.top * view.scale}px)`;
+    if (room.style.transform !== place) room.style.transform = place;
+  };
+}
+
+function renew(
+  canvas: HTMLCanvasElement,
+  key: string,
+  width: number,
+  height: number,
+  sharpness: number,
+  draw: (surface: Surface) => void,
+) {
+  const kept = [key, width, height, sharpness, lightStep()].join();
+  if (canvas.dataset.kept === kept) return;
+  canvas.dataset.kept = kept;
+  Object.assign(canvas, { width: Math.ceil(width * sharpness), height: Math.ceil(height * sharpness) });
+  Object.assign(canvas.style, {
+    width: `${canvas.width / sharpness}px`,
+    height: `${canvas.height / sharpness}px`,
+  });
+  const surface = canvas.getContext('2d') as Surface;
+  surface.scale(sharpness, sharpness);
+  draw(surface);
+}
+
+/** At night only the lamps light the room. */
+function drawEvening(surface: Surface, { light }: RoomLook) {
+  const { night } = CUR;
+  if (night < 0.05) return;
+  surface.save();
+  surface.beginPath();
+  const top = WALL + 7;
+  for (const corner of [at(0, 0, top), at(12, 0, top), at(12, 0), at(12, 12), at(0, 12), at(0, 12, top)])
+    surface.lineTo(...corner);
+  surface.clip();
+  surface.globalCompositeOperation = 'multiply';
+  surface.fillStyle = css([255 - 62 * night, 255 - 98 * night, 255 - 92 * night], 1);
+  surface.fillRect(BOX.left, BOX.top, BOX.width, BOX.height);
+  surface.globalCompositeOperation = 'soft-light';
+  for (const [x, y] of [at(1, 3.5, 40), at(1, 7.5, 40), at(6, 6), at(8, 1, 30)]) {
+    const glow = surface.createRadialGradient(x, y, 0, x, y, 210);
+    glow.addColorStop(0, css(light, 0.8 * night));
+    glow.addColorStop(1, css(light, 0));
+    surface.fillStyle = glow;
+    surface.fillRect(x - 210, y - 210, 420, 420);
+  }
+  surface.restore();
+}

@@ -1,0 +1,39 @@
+import type { StocksInfo } from '../../../../../records/markets/stocks.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { oneAnswer } from '../../../../shared/one-answer.ts';
+
+const FRESH = 60_000;
+const SHOWN = ['KORL', 'AVAX', 'BTC', 'ETH', 'SOL'];
+
+interface Change {
+  text: string;
+  isUp: boolean;
+}
+
+let changes: Change[] = [];
+/** What each asset has cost lately, from the oldest price on. */
+let days: number[][] = [];
+
+const read = oneAnswer(async () => {
+  const { prices } = await rpc<StocksInfo>('empire_stocks_info');
+  days = prices.map(({ day }) => day).filter((day) => day.length > 2);
+  const known = prices.flatMap(({ s, p, prev }) => (prev ? { s, change: p / prev - 1 } : []));
+  const first = known.filter(({ s }) => SHOWN.includes(s));
+  changes = [...first, ...known.filter(({ s }) => !SHOWN.includes(s))].slice(0, 14).map(({ s, change }) => ({
+    text: `${s} ${change < 0 ? '▼' : '▲'} ${Math.abs(100 * change).toFixed(1)}%`,
+    isUp: change >= 0,
+  }));
+}, FRESH);
+
+/** How the exchange's prices have changed since the last close; nothing before they are known. */
+export function tickerText() {
+  read().catch(() => {});
+  return changes;
+}
+
+/** One of the assets' days, as heights from 0 to 1. */
+export function chartOf(place: number) {
+  const day = days[place % Math.max(1, days.length)] ?? [];
+  const [least, most] = [Math.min(...day), Math.max(...day)];
+  return day.map((price) => (most > least ? (price - least) / (most - least) : 0.5));
+}

@@ -1,0 +1,57 @@
+import { ROOMS, type RoomKey } from '../../../../records/hotel.ts';
+import type { RoomState } from '../../../../records/players/hotel-guests.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+
+interface Ways {
+  enter(room: RoomKey): void;
+  leave(): void;
+}
+
+/** Which room this is, who is here, the way to the other rooms, and the way out. */
+export function header({ enter, leave }: Ways) {
+  const element = el('header');
+  const list = el('div', 'hrooms');
+  list.popover = 'auto';
+  const button = v3Btn(element, '', () => list.togglePopover(), 'ghost hroom');
+  button.ariaHasPopup = 'true';
+  const count = el('span', 'hcount');
+  count.role = 'status';
+  element.append(count);
+  v3Btn(element, '✕ Leave', leave, 'ghost').ariaLabel = 'Leave';
+  element.append(list);
+  let here: RoomKey;
+  let rooms: RoomState['rooms'] | undefined;
+
+  list.onbeforetoggle = () => {
+    const rows = (Object.keys(ROOMS) as RoomKey[]).map((key) => {
+      const { i, n, about } = ROOMS[key];
+      const row = el('button', key === here ? 'cq on' : 'cq');
+      row.type = 'button';
+      row.append(el('span', 'qi', i), el('b', null, n), el('small', null, about));
+      const guests = rooms?.[key];
+      if (guests) row.append(el('em', null, `🟢 ${guests}`));
+      row.onclick = () => {
+        list.hidePopover();
+        enter(key);
+      };
+      return row;
+    });
+    list.replaceChildren(el('h4', null, '🏨 Rooms of the KORL Hotel'), ...rows);
+  };
+
+  return {
+    element,
+    show(room: RoomKey) {
+      here = room;
+      button.textContent = `${ROOMS[room].i} ${ROOMS[room].n} ▾`;
+      count.textContent = '';
+    },
+    /** What the server has said; nothing while it can't be reached. */
+    tell(state?: RoomState) {
+      rooms = state?.rooms ?? rooms;
+      const text = state ? `🟢 ${state.players.length} here` : '🔴 No connection. Trying again…';
+      if (count.textContent !== text) count.textContent = text;
+    },
+  };
+}

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import type { Front } from '../../../../records/hotel.ts';
+import { fromBackToFront } from './order.ts';
+
+function thing(name: string, [x, y]: [number, number], [w, d]: [number, number], front?: Front) {
+  return { name, x, y, endX: x + w, endY: y + d, ...(front && { front }), draw() {} };
+}
+
+function person(name: string, x: number, y: number) {
+  return thing(name, [x + 0.25, y + 0.25], [0.5, 0.5]);
+}
+
+test.each<[string, ReturnType<typeof thing>[], string]>([
+  ['whoever stands behind a sofa', [thing('sofa', [3, 4], [1, 3], 'px'), person('Anna', 2, 5)], 'Anna sofa'],
+  ['whoever stands before it', [person('Anna', 4, 5), thing('sofa', [3, 4], [1, 3], 'px')], 'sofa Anna'],
+  ['a seat seen from the front', [person('Anna', 3, 5), thing('sofa', [3, 4], [1, 3], 'px')], 'sofa Anna'],
+  ['a seat seen from behind', [thing('sofa', [7, 4], [1, 3], 'nx'), person('Anna', 7, 5)], 'Anna sofa'],
+  [
+    'a long sofa between two people',
+    [person('front', 4, 6), thing('sofa', [3, 4], [1, 3], 'px'), person('back', 2, 6)],
+    'back sofa front',
+  ],
+])('%s', (_, things, expected) => {
+  const order = fromBackToFront(things) as typeof things;
+  expect(order.map(({ name }) => name).join(' ')).toBe(expected);
+});

@@ -1,0 +1,61 @@
+import { canStand, type Front, type RoomKey, seatAt } from '../../../../records/hotel.ts';
+
+export interface Tile {
+  x: number;
+  y: number;
+}
+
+export const AHEAD: Record<Front, readonly [x: number, y: number]> = {
+  px: [1, 0],
+  nz: [0, -1],
+  nx: [-1, 0],
+  pz: [0, 1],
+};
+
+const STEPS = [
+  [1, 0],
+  [-1, 0],
+  [0, 1],
+  [0, -1],
+  [1, 1],
+  [-1, -1],
+  [1, -1],
+  [-1, 1],
+] as const;
+
+function keyOf({ x, y }: Tile) {
+  return `${x},${y}`;
+}
+
+/** The tiles to walk over, without the first one: around the furniture, and around all seats but the last tile. */
+export function pathBetween(room: RoomKey, from: Tile, to: Tile): Tile[] | undefined {
+  const isFree = (x: number, y: number) =>
+    canStand(room, x, y) && (!seatAt(room, x, y) || (x === to.x && y === to.y));
+  const cameFrom = new Map<string, Tile | undefined>([[keyOf(from), undefined]]);
+  const reached = [from];
+  for (const tile of reached) {
+    if (tile.x === to.x && tile.y === to.y) return wayTo(tile, cameFrom);
+    for (const [i, j] of STEPS) {
+      const next = { x: tile.x + i, y: tile.y + j };
+      if (cameFrom.has(keyOf(next)) || !isFree(next.x, next.y)) continue;
+      const cutsCorner = i && j && !(isFree(next.x, tile.y) && isFree(tile.x, next.y));
+      if (cutsCorner || isOverBack(room, tile, next) || isOverBack(room, next, tile)) continue;
+      cameFrom.set(keyOf(next), tile);
+      reached.push(next);
+    }
+  }
+}
+
+function wayTo(end: Tile, cameFrom: Map<string, Tile | undefined>) {
+  const way: Tile[] = [];
+  for (let tile: Tile | undefined = end; tile; tile = cameFrom.get(keyOf(tile))) way.unshift(tile);
+  return way.slice(1);
+}
+
+/** Nobody climbs over the back of a seat. */
+function isOverBack(room: RoomKey, seat: Tile, other: Tile) {
+  const front = seatAt(room, seat.x, seat.y);
+  if (!front) return false;
+  const [x, y] = AHEAD[front];
+  return x * (other.x - seat.x) + y * (other.y - seat.y) < 0;
+}

@@ -1,0 +1,116 @@
+/** The room on screen: drawn again and again, and walked through by taps. */
+import { type Piece, ROOMS, type RoomKey } from '../../../../records/hotel.ts';
+import { area, type Surface } from '../../../map/shapes/paint.ts';
+import { el } from '../../../shared/elements.ts';
+import { drawAliveAir, drawAliveFloor, drawExtras } from './drawing/alive.ts';
+import { drawFigure } from './drawing/figures.ts';
+import { drawPiece } from './drawing/furniture.ts';
+import { stillLife } from './drawing/still-life.ts';
+import { type Guest, walk } from './guests.ts';
+import { labelsOn } from './labels.ts';
+import { fromBackToFront, type Standing } from './order.ts';
+import type { Tile } from './path.ts';
+import type { Stay } from './sync.ts';
+import { watchTaps } from './taps.ts';
+import { at, fitRoom, follow, newView, type View } from './view.ts';
+
+const MOST_SHARP = 2;
+
+interface Taps {
+  walk(tile: Tile): void;
+  meet(handle: string): void;
+}
+
+export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, meet }: Taps) {
+  const showStill = stillLife(stage);
+  const canvas = el('canvas');
+  const surface = canvas.getContext('2d') as Surface;
+  stage.append(canvas);
+  const view = newView();
+  const labels = labelsOn(stage, meet);
+  const hovered = watchTaps(canvas, view, current, { walk: go, meet });
+  let last = performance.now();
+  let request = requestAnimationFrame(frame);
+  let shown: Stay | undefined;
+
+  function frame(now: number) {
+    request = requestAnimationFrame(frame);
+    const stay = current();
+    const { clientWidth, clientHeight } = stage;
+    if (!clientWidth || !clientHeight) return;
+    const seconds = Math.min(0.1, (now - last) / 1000);
+    last = now;
+    fitRoom(view, clientWidth, clientHeight, document.activeElement instanceof HTMLInputElement);
+    const guests = [...stay.guests.values(), stay.me];
+    for (const guest of guests) walk(stay.room, guest, seconds);
+    follow(view, stay.me, shown === stay ? 1 - 0.02 ** seconds : 1);
+    shown = stay;
+    const sharpness = Math.min(MOST_SHARP, devicePixelRatio);
+    showStill(stay.room, view, sharpness, now);
+    draw(surface, stay.room, guests, view, sharpness, now, hovered());
+    labels.move(view, stay.room, guests, stay.me.h);
+  }
+
+  return {
+    labels,
+    close: () => cancelAnimationFrame(request),
+  };
+}
+
+/** Draws everybody and everything that stands in a room. */
+function draw(
+  surface: Surface,
+  room: RoomKey,
+  guests: Guest[],
+  view: View,
+  sharpness: number,
+  now: number,
+  hovered?: Tile,
+) {
+  const [width, height] = [Math.round(view.width * sharpness), Math.round(view.height * sharpness)];
+  const { canvas } = surface;
+  if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height });
+  surface.resetTransform();
+  surface.clearRect(0, 0, width, height);
+  const size = view.scale * sharpness;
+  surface.setTransform(size, 0, 0, size, view.x * sharpness, view.y * sharpness);
+  const seconds = now / 1000;
+  guarded(() => drawAliveFloor(surface, room, seconds));
+  if (hovered) drawHovered(surface, hovered);
+  const { f } = ROOMS[room];
+  const isFlat = ({ code }: Piece) => code === 'fu_rug' || code === 'ho_pool';
+  for (const piece of f) if (isFlat(piece)) guarded(() => drawPiece(surface, piece));
+  const pieces = f
+    .filter((piece) => !isFlat(piece))
+    .map((piece): Standing => {
+      const { i, j, w, d, front } = piece;
+      const show = () => {
+        drawPiece(surface, piece);
+        drawExtras(surface, piece, seconds, room);
+      };
+      return { x: i, y: j, endX: i + w, endY: j + d, front, draw: show };
+    });
+  const people = guests.map((guest): Standing => {
+    const { x, y } = guest;
+    const show = () => drawFigure(surface, room, guest, now);
+    return { x: x + 0.25, y: y + 0.25, endX: x + 0.75, endY: y + 0.75, draw: show };
+  });
+  for (const thing of fromBackToFront([...pieces, ...people])) guarded(thing.draw);
+  guarded(() => drawAliveAir(surface, room, seconds));
+}
+
+let told = '';
+
+/** One bad picture leaves the rest of the room as it is. */
+function guarded(show: () => void) {
+  try {
+    show();
+  } catch (error) {
+    if (told !== String(error)) console.error('A part of the room could not be drawn', error);
+    told = String(error);
+  }
+}
+
+function drawHovered(surface: Surface, { x, y }: Tile) {
+  area(surface, 'rgba(255,240,200,.28)', at(x, y), at(x + 1, y), at(x + 1, y + 1), at(x, y + 1));
+}

@@ -1,0 +1,195 @@
+/** Keeps a room in step with the server: who is there, what they do and say. */
+import type { RoomAct, RoomKey } from '../../../../records/hotel.ts';
+import type { RoomGuest, RoomState } from '../../../../records/players/hotel-guests.ts';
+import { rpc } from '../../../core/backend.ts';
+import { zezoT } from '../../../core/language/language.ts';
+import { toast } from '../../../core/message.ts';
+import { zezoNotify } from '../../../core/notices.ts';
+import { AUTH } from '../../../core/player.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { KEY, SB } from '../../../shared/address.ts';
+import { type Guest, newGuest, walkTo } from './guests.ts';
+import type { Tile } from './path.ts';
+
+/** In milliseconds: between an answer and the next question, and after the last report. */
+const PAUSE = 1600;
+const HEARTBEAT = 15_000;
+/** After that no answer is waited for any longer. */
+const PATIENCE = 8000;
+
+export interface Stay {
+  room: RoomKey;
+  /** Everybody but the player. */
+  guests: Map<string, Guest>;
+  me: Guest;
+}
+
+export interface Events {
+  say(handle: string, text: string): void;
+  emote(handle: string, emoji: string): void;
+  /** After each answer; nothing when the server couldn't be reached. */
+  told(state?: RoomState): void;
+  /** The server lets the player go no further here. */
+  refused(): void;
+  /** The player went into another room, on another page. */
+  elsewhere(): void;
+}
+
+export type Following = ReturnType<typeof followRoom>;
+
+/** Follows a room until `leave` is called. The player is let in first. */
+export function followRoom(stay: Stay, events: Events) {
+  const { room, guests, me } = stay;
+  const sent = new Set<number>();
+  let last = 0;
+  let reports = 0;
+  let reportedAt = 0;
+  let isOpen = true;
+  let isIn = false;
+  let isSending = false;
+  let hasLooked = false;
+  let waiting: RoomAct | null | undefined;
+  /** What a report said that never arrived. */
+  let lost: RoomAct | null = null;
+  /** Where the server last saw the player. */
+  let known: Tile = me.to;
+  let timer: ReturnType<typeof setTimeout>;
+
+  /** One report goes out after the other; of several that wait, only the latest counts. */
+  async function report(act: RoomAct | null) {
+    waiting = act ?? waiting ?? null;
+    reports++;
+    if (isSending) return;
+    isSending = true;
+    while (isOpen && waiting !== undefined) {
+      const p_act = waiting;
+      waiting = undefined;
+      reportedAt = performance.now();
+      const { x, y } = me.to;
+      try {
+        known = await rpc<Tile>('empire_room_move', { p_room: room, p_x: x, p_y: y, p_act });
+        isIn = true;
+        lost = null;
+        if (known.x !== x || known.y !== y) goBack(x, y);
+      } catch (error) {
+        if (isUnreached(error)) {
+          lost = p_act;
+          reportedAt = Number.NEGATIVE_INFINITY;
+        } else if (isOpen) refuse(error, { x, y });
+      }
+    }
+    isSending = false;
+  }
+
+  /** The server has another tile for the player, unless they are on their way to a third one. */
+  function goBack(x: number, y: number) {
+    if (me.to.x === x && me.to.y === y) walkTo(room, me, known);
+  }
+
+  function refuse(error: unknown, { x, y }: Tile) {
+    toast(cErr(error));
+    if (!isIn || /vip_only|room_full/.test(String(error))) events.refused();
+    else goBack(x, y);
+  }
+
+  async function poll() {
+    clearTimeout(timer);
+    if (!isOpen) return;
+    if (!document.hidden) {
+      if (!isIn) await report('');
+      const asked = reports;
+      const question = { p_room: room, p_after: last };
+      const answer = rpc<RoomState>('empire_room_state', question).catch(() => undefined);
+      const state = await Promise.race([answer, pause(PATIENCE)]);
+      if (!isOpen) return;
+      if (state) merge(state, asked === reports && !isSending);
+      events.told(state);
+    }
+    if (isOpen) timer = setTimeout(poll, PAUSE);
+  }
+
+  function merge({ here, players, chat }: RoomState, isLatest: boolean) {
+    if (here && here !== room) return isLatest && events.elsewhere();
+    if (!here) return void report(null);
+    const newcomers: string[] = [];
+    for (const entry of players) {
+      if (entry.mine) {
+        if (isLatest) followOtherPage(entry);
+        continue;
+      }
+      const isNew = !guests.has(entry.h);
+      bringUp(entry);
+      if (isNew && hasLooked) newcomers.push(entry.h);
+    }
+    const present = new Set(players.map(({ h }) => h));
+    for (const h of guests.keys()) if (!present.has(h)) guests.delete(h);
+    announce(newcomers);
+    for (const { id, h, t, kind, mine } of chat) {
+      if (id <= last) continue;
+      last = id;
+      if (sent.has(id)) continue;
+      const whose = mine ? me.h : h;
+      if (kind === 'emote') events.emote(whose, t);
+      else events.say(whose, t);
+    }
+    hasLooked = true;
+    if (performance.now() - reportedAt > HEARTBEAT) void report(lost);
+  }
+
+  /** The player may have this room open twice. */
+  function followOtherPage({ x, y }: Tile) {
+    if (x === known.x && y === known.y) return;
+    known = { x, y };
+    walkTo(room, me, known);
+  }
+
+  function bringUp({ h, x, y, a, aa, s, lv }: RoomGuest) {
+    const guest = guests.get(h) ?? newGuest(h, { x, y });
+    guests.set(h, guest);
+    if (guest.to.x !== x || guest.to.y !== y) walkTo(room, guest, { x, y });
+    if (guest.aa !== aa) guest.since = performance.now();
+    Object.assign(guest, { a, aa, s, lv });
+  }
+
+  const seen = () => void poll();
+  document.addEventListener('visibilitychange', seen);
+  void poll();
+
+  return {
+    report,
+    /** Says something to the room; throws when that is refused. */
+    async send(p_kind: 'msg' | 'emote', p_body: string) {
+      const line = { p_channel: `r_${room}`, p_body, p_kind };
+      sent.add((await rpc<{ id: number }>('empire_chat_send', line)).id);
+    },
+    leave() {
+      isOpen = false;
+      clearTimeout(timer);
+      document.removeEventListener('visibilitychange', seen);
+    },
+  };
+}
+
+/** Tells that the player has gone, also while the page closes. */
+export function leaveHotel() {
+  const headers = { apikey: KEY, Authorization: `Bearer ${AUTH?.at}`, 'Content-Type': 'application/json' };
+  const options = { method: 'POST', headers, body: '{}', keepalive: true };
+  fetch(`${SB}/rest/v1/rpc/empire_room_leave`, options).catch(() => {});
+}
+
+function pause(milliseconds: number) {
+  return new Promise<undefined>((done) => setTimeout(done, milliseconds));
+}
+
+/** The network is away, not the server's leave. */
+function isUnreached(error: unknown) {
+  return error instanceof TypeError;
+}
+
+function announce([first, ...others]: string[]) {
+  if (!first) return;
+  const text = others.length
+    ? `${others.length + 1} ${zezoT('players joined the room')}`
+    : `${first} ${zezoT('joined the room')}`;
+  zezoNotify('nRoom', `🏨 ${text}`, 4000);
+}

@@ -1,0 +1,88 @@
+/**
+ * Where a room is on the screen. Rooms are drawn in units of their own: a tile is 56 wide and 28 high, and (0, 0) is the
+ * corner between the two walls.
+ */
+import { SIDE } from '../../../../records/hotel.ts';
+import type { Tile } from './path.ts';
+
+export const TILE = 56;
+export const WALL = 118;
+/** What is seen of a room: below the floor is its edge. */
+export const BOX = {
+  left: (-SIDE * TILE) / 2 - 10,
+  top: -WALL - 16,
+  width: SIDE * TILE + 20,
+  height: (SIDE * TILE) / 2 + WALL + 30,
+};
+
+/** How far down the tower under the roof is seen. */
+export const BELOW = 420;
+
+const LARGEST = 1.6;
+/** Below that width a room is larger than the screen, which follows the player. */
+const NARROW = 600;
+const NARROW_SHARE = 0.62;
+
+export interface View {
+  width: number;
+  height: number;
+  scale: number;
+  /** The corner between the walls on the screen. */
+  x: number;
+  y: number;
+  /** How far the player has pushed the room. */
+  pushed: { x: number; y: number };
+}
+
+export function newView(): View {
+  return { width: 0, height: 0, scale: 0, x: 0, y: 0, pushed: { x: 0, y: 0 } };
+}
+
+/** Fits the room into so many pixels. While somebody writes, the keyboard covers a part of it, which changes no size. */
+export function fitRoom(view: View, width: number, height: number, isWriting: boolean) {
+  const share = width < NARROW ? NARROW_SHARE : 1;
+  const scale = Math.min(width / (share * BOX.width), height / BOX.height, LARGEST);
+  if (!isWriting || !view.scale) view.scale = scale;
+  Object.assign(view, { width, height });
+}
+
+/** Lets the screen follow somebody where the room is larger than it; at once, or more and more. */
+export function follow(view: View, { x, y }: Tile, share: number) {
+  const { width, height, scale, pushed } = view;
+  const [across, down] = at(x + 0.5, y + 0.5, 30);
+  const toX = place(width, BOX.left * scale, BOX.width * scale, across * scale, pushed.x);
+  const toY = place(height, BOX.top * scale, BOX.height * scale, down * scale, pushed.y);
+  view.x = whole(view.x + (toX - view.x) * share, toX);
+  view.y = whole(view.y + (toY - view.y) * share, toY);
+}
+
+/** Halves of a pixel are sharp on most screens; the last bit of the way is one step. */
+function whole(place: number, end: number) {
+  return Math.round(2 * (Math.abs(end - place) < 1 ? end : place)) / 2;
+}
+
+/** In the middle if there is room, else so that the player is, and no further than its edges. */
+function place(screen: number, start: number, size: number, player: number, pushed: number) {
+  const middle = (screen - size) / 2 - start;
+  if (size <= screen + 1) return middle + Math.max(-screen / 4, Math.min(screen / 4, pushed));
+  const most = (size - screen) / 2 + 24;
+  return middle + Math.max(-most, Math.min(most, screen / 2 - player - middle + pushed));
+}
+
+/** A place on the floor, or above it, in the room's units. */
+export function at(x: number, y: number, height = 0): [x: number, y: number] {
+  return [((x - y) * TILE) / 2, ((x + y) * TILE) / 4 - height];
+}
+
+/** The same on the screen. */
+export function onScreen(view: View, x: number, y: number, height = 0) {
+  const [across, down] = at(x, y, height);
+  return { x: view.x + across * view.scale, y: view.y + down * view.scale };
+}
+
+/** The tile under a point of the screen, which may lie outside the room. */
+export function tileUnder({ x, y, scale }: View, point: { x: number; y: number }): Tile {
+  const across = (point.x - x) / ((scale * TILE) / 2);
+  const down = (point.y - y) / ((scale * TILE) / 4);
+  return { x: Math.floor((across + down) / 2), y: Math.floor((down - across) / 2) };
+}

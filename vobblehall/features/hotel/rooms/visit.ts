@@ -1,0 +1,146 @@
+/** A visit to the hotel: its rooms lie over the whole page until the player leaves. */
+import { INSIDE, isRoom, type RoomAct, type RoomKey, seatAt } from '../../../../records/hotel.ts';
+import type { RoomState } from '../../../../records/players/hotel-guests.ts';
+import { styleOf } from '../../../../records/players/name-styles.ts';
+import { signIn } from '../../../core/identity/sign-in.ts';
+import { toast } from '../../../core/message.ts';
+import { handle, onWho, verified } from '../../../core/player.ts';
+import { isMapSeen, zezoLoop } from '../../../map/frame/frame-loop.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { isVip } from '../../../map/street-life/street-names.ts';
+import { CERR, cErr } from '../../../map/sync/action-errors.ts';
+import { el } from '../../../shared/elements.ts';
+import { wornBy } from '../../players/looks/looks.ts';
+import { roomPictures } from '../pictures.ts';
+import { hotelOpen } from '../ways-in.ts';
+import { controls } from './controls.ts';
+import { guestMenu } from './guest-menu.ts';
+import { newGuest, standUp, walkTo } from './guests.ts';
+import { header } from './header.ts';
+import type { Tile } from './path.ts';
+import { openScene } from './scene.ts';
+import { type Following, followRoom, leaveHotel, type Stay } from './sync.ts';
+
+/** The open visit. */
+let open: { enter(room: RoomKey): void; close(): void } | undefined;
+
+export function install() {
+  Object.assign(CERR, {
+    room_full: 'This room is full (30 players). Try another room.',
+    bad_room: 'This room does not exist.',
+    bad_tile: 'You cannot stand there.',
+    seat_taken: 'Somebody sits there already.',
+  });
+  hotelOpen.wrap(
+    'visit',
+    () =>
+      (room = 'lobby') =>
+        visit(isRoom(room) ? room : 'lobby'),
+  );
+  onWho.after('hotel', () => open?.close());
+  isMapSeen.wrap('hotel', (inner) => () => !open && inner());
+}
+
+function visit(first: RoomKey) {
+  if (open) return open.enter(first);
+  if (!verified()) {
+    toast('Sign in to enter the hotel.');
+    signIn();
+    return;
+  }
+  void roomPictures();
+  const name = ZEZO.me?.handle ?? handle() ?? '';
+  let stay: Stay;
+  let following: Following | undefined;
+  let state: RoomState | undefined;
+
+  const dialog = el('dialog', 'hotel');
+  dialog.ariaLabel = 'KORL Hotel';
+  const top = header({ enter, leave: close });
+  const stage = el('div', 'hstage');
+  // No button is lit up at the start.
+  stage.tabIndex = -1;
+  stage.autofocus = true;
+  const bar = controls({ act, emote, say });
+  dialog.append(top.element, stage, bar.element);
+
+  function enter(room: RoomKey) {
+    if (room === 'vip' && state && !state.vip) return toast(cErr('vip_only'));
+    following?.leave();
+    const me = newGuest(name);
+    me.s = { ...styleOf(wornBy(name) ?? {}), v: isVip(name) };
+    me.lv = ZEZO.me?.level ?? 1;
+    stay = { room, guests: new Map(), me };
+    walkTo(room, me, { x: INSIDE.i, y: INSIDE.j });
+    following = followRoom(stay, {
+      say: (who, text) => scene.labels.say(who, text),
+      emote: (who, emoji) => scene.labels.emote(who, emoji),
+      told(news) {
+        state = news ?? state;
+        top.tell(news);
+      },
+      refused: () => (room === 'lobby' ? close() : enter('lobby')),
+      elsewhere() {
+        close(false);
+        toast('🏨 You went on in another window.');
+      },
+    });
+    top.show(room);
+    bar.dances(false);
+  }
+
+  function act(wanted: RoomAct) {
+    const { room, me } = stay;
+    const next = wanted === 'dance' && me.a === 'dance' ? '' : wanted;
+    if (next === 'dance') standUp(room, me);
+    Object.assign(me, { a: next, since: performance.now() });
+    bar.dances(next === 'dance');
+    void following?.report(next);
+  }
+
+  function walk(tile: Tile) {
+    const { room, me } = stay;
+    if (!walkTo(room, me, tile, true)) return;
+    me.a = seatAt(room, tile.x, tile.y) ? 'sit' : '';
+    bar.dances(false);
+    void following?.report(me.a);
+  }
+
+  async function emote(emoji: string) {
+    scene.labels.emote(name, emoji);
+    await following?.send('emote', emoji);
+  }
+
+  async function say(text: string) {
+    await following?.send('msg', text);
+    scene.labels.say(name, text);
+  }
+
+  function close(isLeaving = true) {
+    if (!open) return;
+    open = undefined;
+    following?.leave();
+    scene.close();
+    removeEventListener('pagehide', leaveHotel);
+    visualViewport?.removeEventListener('resize', fitAboveKeyboard);
+    if (isLeaving) leaveHotel();
+    dialog.remove();
+    zezoLoop();
+  }
+
+  function fitAboveKeyboard() {
+    dialog.style.setProperty('--seen', `${visualViewport?.height}px`);
+  }
+
+  const scene = openScene(stage, () => stay, {
+    walk,
+    meet: (who) => guestMenu(who, { act, say, close, forget: () => stay.guests.delete(who) }),
+  });
+  open = { enter, close };
+  enter(first);
+  document.body.append(dialog);
+  dialog.onclose = () => close();
+  dialog.showModal();
+  addEventListener('pagehide', leaveHotel);
+  visualViewport?.addEventListener('resize', fitAboveKeyboard);
+}
