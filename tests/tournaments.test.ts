@@ -7,7 +7,9 @@ import { openGame } from './game.ts';
 const WEEK = 7 * 86_400_000;
 
 /** Next week's tournament is open already, whatever day it is. */
-const game = openGame({}, (call) => {
+const game = openGame({}, async (call) => {
+  // Newcomers aren't sent there before their first rent.
+  await call.all`alter table players alter column earned set default 1000`;
   const week = dateOf(new Date(weekBegan(call.now).getTime() + WEEK));
   return call.fill('tournaments', [{ week, kind: 'growth', fee_usd: 2 }]);
 });
@@ -81,8 +83,8 @@ test('an entry counts although the page was closed before the wallet answered', 
   await enter(page);
   await expect.poll(entries, { timeout: 60_000 }).toBe(before + 1);
   expect(await kept(page)).toContain('Tournament entry');
-  await page.unroute('**/tourney-pay');
   await page.reload();
+  await page.unroute('**/tourney-pay');
   await say(page, 'You are in! Good luck.');
   await open(page);
   await say(page, 'You are in · +0.0%');

@@ -145,9 +145,12 @@ async function giveBack(call: Call, paid: Paid, outcome: string) {
   return outcome;
 }
 
+/** Why an entry doesn't count that was asked for and paid as it should be. */
+const TOO_LATE = new Set(['entries_closed', 'already_in', 'no_clan']);
+
 function answerFor(outcome: string): PayClaim {
   if (outcome === 'in') return { ok: true };
-  return outcome === 'entries_closed' ? { late: true, reason: outcome } : { error: outcome };
+  return TOO_LATE.has(outcome) ? { late: true, reason: outcome } : { error: outcome };
 }
 
 /** Tells what became of an entry, by its transaction or by its reference. The chain alone decides. */

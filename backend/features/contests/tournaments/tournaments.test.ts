@@ -87,6 +87,7 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
   const id = await idOf('growth');
   await grow(ada, 9000);
   const wallets: Purse[] = [];
+  const intents: Intent[] = [];
   for (const player of players.slice(0, 5)) {
     const wallet = await purse();
     const intent = await player.tourney_intent({ p_tid: id });
@@ -96,15 +97,17 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
     expect(await book(null, intent.ref)).toEqual({ ok: true });
     await expect(player.tourney_intent({ p_tid: id })).rejects.toThrow('already_in');
     wallets.push(wallet);
+    intents.push(intent);
   }
-  // Others pay too little, without a reference, or too late.
+  // Others pay too little, without a reference, with a second wallet, or too late.
   const intent = await fay.tourney_intent({ p_tid: id });
-  const wrong = [await purse(), await purse(), await purse(), await purse()] as const;
-  const [small, strange, late, later] = wrong;
+  const wrong = [await purse(), await purse(), await purse(), await purse(), await purse()] as const;
+  const [small, strange, second, late, later] = wrong;
   expect(await book(await enter(small, intent, 2n))).toEqual({ error: 'underpaid' });
   expect(await book(await enter(strange, { ...intent, ref: 'ab'.repeat(16) }))).toEqual({
     error: 'no_intent',
   });
+  expect(await book(await enter(second, intents[0] ?? intent))).toMatchObject({ reason: 'already_in' });
   expect(await book(null, 'cd'.repeat(16))).toEqual({ error: 'pending' });
   await grow(cem, 5000);
   pass(SATURDAY);
@@ -148,7 +151,7 @@ test('the best three share a pot, and what doesn’t count goes back', async () 
   // Two have grown: five parts of eight, and three.
   const pot = 5n * stake;
   expect(got.slice(0, 5)).toEqual([0n, pot - (pot * 3n) / 8n, (pot * 3n) / 8n, 0n, 0n]);
-  expect(got.slice(5)).toEqual([stake / 2n, stake, stake, 0n]);
+  expect(got.slice(5)).toEqual([stake / 2n, stake, stake, stake, 0n]);
   expect(await shown(ben, id)).toMatchObject({ status: 'paid', me: { result: { rank: 1 } } });
 
   // Weeks later there still is somebody who pays.

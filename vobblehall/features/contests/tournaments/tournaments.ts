@@ -2,8 +2,10 @@
 import type { TourneyList } from '../../../../records/contests/tournaments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { v3Box, v3Head } from '../../../panel/kit.ts';
+import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -24,6 +26,8 @@ let latest = 0;
 export function install() {
   V3P.tourney = tourneyPanel;
   CG_IT.tourney = ['🏆', 'Tournaments · NEW', 'Weekly, win $KORL'];
+  // Whoever has just begun plays for the first rent.
+  emptyRooms.tourney = () => !ZEZO.me?.earned;
   Object.assign(CERR, {
     tourney_not_live: 'Tournaments open as soon as the tournament contract is live.',
     bad_tourney: 'That tournament does not exist.',
@@ -36,6 +40,8 @@ export function install() {
     no_tourney_event: 'No tournament entry found in that transaction.',
   });
   tooLate.set('entries_closed', 'Your payment arrived after the entries closed.');
+  tooLate.set('already_in', 'You were in already.');
+  tooLate.set('no_clan', 'You have left your clan meanwhile.');
   paidFor.after('tournaments', (purchase) => {
     if (!isEntry(purchase)) return;
     void tnyLoad(true);
