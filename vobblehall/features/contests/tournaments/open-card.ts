@@ -1,7 +1,6 @@
 import type { Tourney, TourneyList } from '../../../../records/contests/tournaments.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur, pts } from '../../../shared/format.ts';
@@ -28,8 +27,8 @@ export function showOpen(body: HTMLElement, tournament: Tourney, list: TourneyLi
   figures.append(figure(`${pts(pot)} $KORL`, 'prize pot'), figure(pts(entries), 'players'), left);
   box.append(head, figures, leaders(tournament));
   showWayIn(box, tournament, list, reload);
-  if (kind === 'clan' && leadsSomewhere('wars'))
-    v3Btn(box, '⚔️ Clan Wars map', () => showScreen('wars'), 'ghost');
+  const openWars = globalThis.__warsOpen;
+  if (kind === 'clan' && openWars) v3Btn(box, '⚔️ Clan Wars map', () => openWars(), 'ghost');
 }
 
 function figure(value: string, name: string) {
