@@ -19,7 +19,7 @@ export function install() {
     for (const behind of document.querySelectorAll<HTMLElement>('.top, main, .bottombar, footer, .corner')) {
       behind.inert = open;
     }
-    if (open) side.querySelector('a')?.focus({ preventScroll: true });
+    if (open) side.querySelector<HTMLElement>('a:not([hidden])')?.focus({ preventScroll: true });
     else opener.focus({ preventScroll: true });
   }
 
