@@ -22,7 +22,7 @@ function strip() {
 function moodChip() {
   const chip = el('a', 'mchip cq');
   chip.href = '#boards';
-  const text = MOOD ? moodLabel(MOOD.score) : 'Nobody has been asked yet';
+  const text = MOOD ? moodLabel(MOOD.score) : 'Not known yet';
   chip.append(el('b', null, `Mood ${MOOD?.score ?? '–'}`), gauge(MOOD?.score), el('small', null, text));
   return chip;
 }

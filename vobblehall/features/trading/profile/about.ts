@@ -64,6 +64,8 @@ function buttons({ handle, account, board, desk, badges }: TraderProfile) {
   const { points, medals } = board;
   const trader = { handle, points, medals, desk, badges: badges.size, onX: Boolean(account?.on_x) };
   v3Btn(row, 'Share card', () => card(trader));
-  if (!isBot(handle)) linkOut(row, 'Open on X', SETTINGS.xProfiles + handle.slice(1));
+  // The name of an email account may be somebody else's on X.
+  if (!isBot(handle) && account?.on_x !== false)
+    linkOut(row, 'Open on X', SETTINGS.xProfiles + handle.slice(1));
   return row;
 }
