@@ -45,6 +45,8 @@ test('players meet in a room, on a computer and on a phone', async () => {
   await say(ben, 'See https://evil.example');
   await ben.getByText('Links are not allowed in chat.').waitFor();
   expect(await ben.getByPlaceholder('Say something…').inputValue()).toBe('See https://evil.example');
+  // The keyboard leaves no room for the emotes.
+  await ben.getByPlaceholder('Say something…').blur();
   await ben.getByRole('button', { name: '🎉' }).tap();
   await anna.locator('.hemote', { hasText: '🎉' }).waitFor();
 

@@ -17,8 +17,9 @@ const HEAD = { standing: 82, sitting: 66 };
 interface Label {
   name: HTMLButtonElement;
   words: HTMLElement;
-  /** Half of how wide the words are. */
+  /** Half of how wide the words are, and how high. */
   half: number;
+  high: number;
 }
 
 export function labelsOn(stage: HTMLElement, press: (handle: string) => void) {
@@ -34,7 +35,7 @@ export function labelsOn(stage: HTMLElement, press: (handle: string) => void) {
     name.disabled = isMe;
     name.onclick = () => press(h);
     const words = el('div', 'hwords');
-    const label = { name, words, half: 0 };
+    const label = { name, words, half: 0, high: 0 };
     labels.set(h, label);
     stage.append(name, words);
     return label;
@@ -58,7 +59,7 @@ export function labelsOn(stage: HTMLElement, press: (handle: string) => void) {
       words.append(bubble);
       while (words.querySelectorAll('p').length > MOST_BUBBLES) words.querySelector('p')?.remove();
       remove(bubble, LASTS);
-      label.half = words.offsetWidth / 2 + 6;
+      Object.assign(label, { half: words.offsetWidth / 2 + 6, high: words.offsetHeight + 4 });
     },
     emote(h: string, emoji: string) {
       const emote = el('i', 'hemote', emoji);
@@ -77,8 +78,8 @@ export function labelsOn(stage: HTMLElement, press: (handle: string) => void) {
         const head = (seatOf(room, guest) ? HEAD.sitting : HEAD.standing) * view.scale;
         place(name, feet.x, feet.y + 5 * view.scale);
         if (!words.childElementCount) continue;
-        const { half } = label;
-        place(words, Math.max(half, Math.min(view.width - half, feet.x)), Math.max(30, feet.y - head));
+        const { half, high } = label;
+        place(words, Math.max(half, Math.min(view.width - half, feet.x)), Math.max(high, feet.y - head));
       }
       for (const [h, { name, words }] of labels) {
         if (here.has(h)) continue;
