@@ -68,30 +68,33 @@ function isDancing(key: RoomKey, { x, y }: Tile) {
   return x >= i && y >= j && x < i + w && y < j + d;
 }
 
-/** Puts the neighbours among the players who are in the hotel. */
-export async function neighboursInHotel(call: Reading, guests: HotelGuest[]): Promise<HotelGuest[]> {
-  const rooms = roomsOf(await neighboursAbout(call));
-  const taken = new Set(guests.map((guest) => guest.room + keyOf(guest)));
-  const now = call.now.getTime();
-  return [...rooms].flatMap(([{ id, handle, level, style }, room]) => {
+/** Which neighbours are in which room. */
+export async function hotelNeighbours(call: Reading) {
+  return roomsOf(await neighboursAbout(call));
+}
+
+/** Puts the neighbours of a room among the players who are there. */
+export function besideGuests(
+  { now }: Reading,
+  room: RoomKey,
+  neighbours: Awaited<ReturnType<typeof hotelNeighbours>>,
+  guests: HotelGuest[],
+): HotelGuest[] {
+  const taken = new Set(guests.map(keyOf));
+  const latest = Math.max(0, ...guests.map(({ came }) => came.getTime()));
+  const isWaving = now.getTime() - latest < WAVES;
+  return [...neighbours].flatMap(([{ id, handle, level, style }, theirs]) => {
+    if (theirs !== room) return [];
     const stay = STAY.least + (STAY.most - STAY.least) * luck(id, 'stay');
-    const turn = Math.floor(now / 1000 / stay + luck(id, 'turn'));
+    const turn = Math.floor(now.getTime() / 1000 / stay + luck(id, 'turn'));
     const tiles = tilesOf(room, luck(id, turn));
     const first = Math.floor(luck(id, turn, room) * tiles.length);
-    const tile = [...tiles.slice(first), ...tiles.slice(0, first)].find(
-      (each) => !taken.has(room + keyOf(each)),
-    );
+    const tile = [...tiles.slice(first), ...tiles.slice(0, first)].find((each) => !taken.has(keyOf(each)));
     if (!tile) return [];
-    taken.add(room + keyOf(tile));
-    const latest = Math.max(
-      0,
-      ...guests.filter((guest) => guest.room === room).map(({ came }) => came.getTime()),
-    );
-    const isWaving = now - latest < WAVES;
+    taken.add(keyOf(tile));
     const usual = seatAt(room, tile.x, tile.y) ? 'sit' : isDancing(room, tile) ? 'dance' : '';
     return {
       ...tile,
-      room,
       player: id,
       h: handle,
       a: isWaving ? 'wave' : usual,
@@ -108,8 +111,9 @@ export async function neighboursInHotel(call: Reading, guests: HotelGuest[]): Pr
 export async function neighboursAt(call: Reading, channel: ChatChannel): Promise<Player[]> {
   const room = roomOf(channel);
   if (!room) return neighboursAbout(call, mapOf(channel));
-  const rooms = roomsOf(await neighboursAbout(call));
-  return [...rooms].flatMap(([neighbour, theirs]) => (theirs === room ? neighbour : []));
+  return [...(await hotelNeighbours(call))].flatMap(([neighbour, theirs]) =>
+    theirs === room ? neighbour : [],
+  );
 }
 
 /** Whoever comes into a room is welcome. */

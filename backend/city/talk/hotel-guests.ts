@@ -14,9 +14,11 @@ interface Place {
   y: number;
 }
 
-export interface HotelGuest extends Place {
+export interface HotelGuest {
   player: string;
   h: string;
+  x: number;
+  y: number;
   a: RoomAct;
   aa: Date;
   came: Date;
@@ -30,12 +32,20 @@ function latest({ now }: Reading) {
   return new Date(now.getTime() - GONE_AFTER);
 }
 
-/** Every player in the hotel. */
-export function hotelGuests(call: Reading, reader?: Player) {
-  return call.all<HotelGuest>`select player, handle as h, room, x, y, act as a, acted_at as aa, came_at as came,
+/** The players in a room. */
+export function hotelGuests(call: Reading, room: RoomKey, reader?: Player) {
+  return call.all<HotelGuest>`select player, handle as h, x, y, act as a, acted_at as aa, came_at as came,
       style as s, level as lv,
       player in (select blocked from blocks where blocks.player = ${reader?.id}) as "isBlocked"
-    from hotel_guests join players on id = player where seen_at > ${latest(call)} order by came_at, player`;
+    from hotel_guests join players on id = player
+    where room = ${room} and seen_at > ${latest(call)} order by came_at, player`;
+}
+
+/** How many players are in each room where anybody is. */
+export async function countGuests(call: Reading) {
+  const rooms = await call.all<{ room: RoomKey; count: number }>`select room, count(*) from hotel_guests
+    where seen_at > ${latest(call)} group by room`;
+  return new Map(rooms.map(({ room, count }) => [room, count]));
 }
 
 /** The room that somebody is in. */
@@ -62,9 +72,7 @@ export async function moveInRoom(call: Call, { id }: Player, { room, x, y }: Pla
 /** Lets somebody in, as near to a tile as there is room. */
 export async function enterRoom(call: Call, player: Player, { room, x, y }: Place) {
   if (room === 'vip') need(await vipUntil(call, player), 'vip_only');
-  const there = (await hotelGuests(call)).filter(
-    (guest) => guest.room === room && guest.player !== player.id,
-  );
+  const there = (await hotelGuests(call, room)).filter((guest) => guest.player !== player.id);
   need(there.length < MOST_GUESTS, 'room_full');
   const place = nearest(room, { x, y }, new Set(there.map(keyOf)));
   const { level } = await empireOf(call, player);

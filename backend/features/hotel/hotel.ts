@@ -4,8 +4,9 @@ import { canStand, isRoom, ROOM_ACTS, ROOMS, type RoomKey } from '../../../recor
 import type { RoomState } from '../../../records/players/hotel-guests.ts';
 import { done, note } from '../../city/earning/doings.ts';
 import { enjoy } from '../../city/needs.ts';
-import { greet, neighboursInHotel } from '../../city/neighbours/in-hotel.ts';
+import { besideGuests, greet, hotelNeighbours } from '../../city/neighbours/in-hotel.ts';
 import {
+  countGuests,
   enterRoom,
   type HotelGuest,
   hotelGuests,
@@ -36,27 +37,26 @@ export const empire_room_state = reads(
   async (call, { p_room: room, p_after }): Promise<RoomState> => {
     need(isRoom(room), 'bad_room');
     const me = await call.visitor();
-    const guests = await hotelGuests(call, me);
-    const here = guests.find(({ player }) => player === me?.id)?.room ?? null;
-    const all = [...guests, ...(await neighboursInHotel(call, guests))];
-    const isInside = here === room;
+    const guests = await hotelGuests(call, room, me);
+    const isInside = guests.some(({ player }) => player === me?.id);
+    const neighbours = await hotelNeighbours(call);
+    const all = isInside ? [...guests, ...besideGuests(call, room, neighbours, guests)] : [];
     return {
-      rooms: count(all),
-      here,
-      players: isInside
-        ? all
-            .filter((guest) => guest.room === room && !guest.isBlocked)
-            .map((guest) => shown(call, guest, me))
-        : [],
+      rooms: count(await countGuests(call), [...neighbours.values()]),
+      here: isInside ? room : me ? await roomWith(call, me) : null,
+      players: all.filter(({ isBlocked }) => !isBlocked).map((guest) => shown(call, guest, me)),
       chat: isInside ? await linesAfter(call, `r_${room}`, p_after || aMinuteAgo(call), me) : [],
       vip: Boolean(me && (await vipUntil(call, me))),
     };
   },
 );
 
-function count(guests: HotelGuest[]) {
+function count(players: Map<RoomKey, number>, neighbours: RoomKey[]) {
   const rooms = Object.keys(ROOMS) as RoomKey[];
-  const counts = rooms.map((key) => [key, guests.filter(({ room }) => room === key).length]);
+  const counts = rooms.map((key) => [
+    key,
+    (players.get(key) ?? 0) + neighbours.filter((room) => room === key).length,
+  ]);
   return Object.fromEntries(counts) as RoomState['rooms'];
 }
 
