@@ -88,15 +88,16 @@ function channelsHere() {
 async function load(anew = false) {
   const { box, ch } = SX;
   if (!box?.isConnected) return clearInterval(SX.iv);
-  const after = anew ? 0 : SX.last;
-  const news = await rpc<ChatNews>('empire_chat_list', { p_channel: ch, p_after: after }).catch(() => null);
+  const known = SX.last;
+  const p_after = anew ? 0 : known;
+  const news = await rpc<ChatNews>('empire_chat_list', { p_channel: ch, p_after }).catch(() => null);
   if (SX.box !== box || !box.isConnected || SX.ch !== ch) return;
   SX.hasFailed = !news;
   if (news) {
     const latest = Math.max(0, ...news.msgs.map(({ id }) => id));
-    // Answers can overtake each other.
-    const kept = SX.heard.filter(({ id }) =>
-      anew ? id > latest : !news.msgs.some((line) => line.id === id),
+    // Answers can overtake each other: what was heard meanwhile stays.
+    const kept = SX.heard.filter(
+      ({ id }) => (!anew || id > known) && !news.msgs.some((line) => line.id === id),
     );
     const talk = news.msgs.filter(({ kind }) => kind === 'msg');
     SX.heard = [...kept, ...talk].sort((one, other) => one.id - other.id).slice(-MOST_LINES);
