@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { playerOf } from '../../city/debts.ts';
+import { note } from '../../city/earning/doings.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, wrongBalances } from '../../testing/land.ts';
 
@@ -48,6 +50,7 @@ test('steps that nobody can do yet are left out, and whoever claims the last cha
   });
   await expect(anna.empire_story_claim({ p_chapter: 5 })).rejects.toThrow('steps_open');
   await enrich(city, anna, 1_000_000);
+  await city.atomic(async (call) => note(call, await playerOf(call, anna.id), 'walkInHotel'));
   expect(await anna.empire_story_claim({ p_chapter: 5 })).toEqual({ reward: 5_000, finished: true });
   expect((await anna.empire_me()).story).toBeNull();
   expect((await anna.empire_story_me()).finished).toBe(true);

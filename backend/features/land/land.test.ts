@@ -45,7 +45,6 @@ test.each([
   ['the square of a clan', 51, 51],
   ['the AVAX Shop', 37, 35],
   ['the NFT Studio', 33, 35],
-  ['the plot of the hotel', 43, 35],
   ['the strip beside the railway', 30, 70],
   ['the beach', 64, 10],
   ['the airport', 3, 60],
