@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { answer, press, reads } from './player.ts';
 
 /** @owner has a bakery, of which @anna gets a fifth of the rent. An auction ends soon after its first bid. */
 const game = openGame({}, async (call) => {
@@ -31,20 +32,6 @@ async function player(as: string) {
   return page;
 }
 
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name }).first().click();
-}
-
-function say(page: Page, text: string | RegExp) {
-  return page.getByText(text).first().waitFor();
-}
-
-async function answer(page: Page, value: string, button: string) {
-  const dialog = page.getByRole('dialog');
-  await dialog.getByRole('textbox').fill(value);
-  await dialog.getByRole('button', { name: button, exact: true }).click();
-}
-
 async function openHouse(page: Page) {
   await press(page, 'Menu');
   await press(page, /Build & property/);
@@ -64,11 +51,11 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await anna.getByText('Link your wallet to bid').waitFor({ state: 'detached' });
   await press(anna, /^\W*Auction$/);
   await answer(anna, '99', 'Next');
-  await say(anna, 'The least is 100.');
+  await reads(anna, 'The least is 100.');
   await answer(anna, '1,000', 'Next');
   await press(anna, '6 hours');
-  await say(anna, 'Your auction is live!');
-  await say(anna, /5h 59m/);
+  await reads(anna, 'Your auction is live!');
+  await reads(anna, /5h 59m/);
   await anna.close();
 
   const ben = await player('@benny');
@@ -77,7 +64,7 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await ben.getByText('Link your wallet to bid').waitFor({ state: 'detached' });
   await press(ben, 'Bid 1,000');
   await answer(ben, '2,000', 'Bid');
-  await say(ben, 'You lead');
+  await reads(ben, 'You lead');
 
   await ben.getByText('You won!').waitFor();
   await ben.reload();
@@ -86,7 +73,7 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await press(ben, 'Pay now');
   await press(ben, 'Pay 2,000 $KORL');
   await press(ben, 'Continue');
-  await say(ben, 'It’s yours!');
+  await reads(ben, 'It’s yours!');
   await ben.getByText('You won!').waitFor({ state: 'detached' });
 
   const cem = await player('@cemal');
@@ -94,12 +81,12 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await press(cem, 'Bid');
   await press(cem, /City coins/);
   await answer(cem, '1,200', 'Send offer');
-  await say(cem, 'Offer sent to @benny');
+  await reads(cem, 'Offer sent to @benny');
   await ben.reload();
   await press(ben, /@cemal bids 1,200 ¢/);
   await press(ben, 'Accept');
   await press(ben, 'Sell');
-  await say(ben, 'Sold!');
+  await reads(ben, 'Sold!');
   await cem.reload();
   await openBakery(cem);
   expect(await cem.locator('.ctile').getByText('@cemal').count()).toBe(1);

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
+import { press, pressExactly, reads } from './player.ts';
 
 /** Whoever joins this city has a shop beside two empty plots, and may own a whole superblock. */
 const game = openGame({}, async (call) => {
@@ -27,16 +28,8 @@ async function open(as: string, options = {}) {
   return page;
 }
 
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name, exact: true }).first().click();
-}
-
 function answer(page: Page, name: string | RegExp) {
   return page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
-}
-
-function reads(page: Page, text: string | RegExp) {
-  return page.getByText(text).first().waitFor();
 }
 
 function select(page: Page, x: number, y: number) {
@@ -45,20 +38,20 @@ function select(page: Page, x: number, y: number) {
 
 test('coins are borrowed and paid back, and a home is built on a mortgage', async () => {
   const page = await open('@borrower');
-  await press(page, 'Menu');
+  await pressExactly(page, 'Menu');
   await press(page, /Money & business/);
   await press(page, /Zezo Bank/);
   await page.getByRole('slider').fill('10000');
   await reads(page, 'Pay back 10,500 ¢ within a week, or 11,000 ¢ in two weeks.');
-  await press(page, 'Borrow 10,000 ¢');
+  await pressExactly(page, 'Borrow 10,000 ¢');
   await answer(page, 'Borrow');
   await reads(page, 'You have a loan of 10,000 ¢.');
-  await press(page, 'Pay back 10,500 ¢');
+  await pressExactly(page, 'Pay back 10,500 ¢');
   await answer(page, 'Pay back');
   await page.getByRole('slider').waitFor();
 
   await select(page, 41, 40);
-  await press(page, 'Choose a home to build');
+  await pressExactly(page, 'Choose a home to build');
   await page.locator('.citem', { hasText: 'Big Family House' }).click();
   await answer(page, /Pay 18,000 ¢ now/);
   await reads(page, 'Big Family House opens in 18m. Your mortgage costs 9,900 ¢ a week for 8 weeks.');
@@ -67,7 +60,7 @@ test('coins are borrowed and paid back, and a home is built on a mortgage', asyn
   expect(await card.getByRole('button', { name: 'Sell on the market' }).count()).toBe(0);
   await page.evaluate(() => __zezoApi?.panel('bank'));
   await reads(page, '0 ¢ of 79,200 ¢ paid');
-  await press(page, 'Pay off 79,200 ¢');
+  await pressExactly(page, 'Pay off 79,200 ¢');
   await answer(page, 'Pay off');
   await card.getByRole('button', { name: 'Sell on the market' }).waitFor();
 });

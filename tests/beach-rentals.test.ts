@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
+import { answer, press, pressExactly, reads } from './player.ts';
 
 /** Whoever joins has a shop, and has earned with it; the first one also owns two jet skis. */
 const game = openGame({}, async (call) => {
@@ -22,14 +23,14 @@ const HUT = { x: 64, y: 28 };
 
 test('two players rent jet skis at the same moment, for coins and for $KORL, and find themselves on the water', async () => {
   const anna = await player('@anna');
-  await press(anna, 'Menu');
+  await pressExactly(anna, 'Menu');
   await press(anna, /\$KORL & crypto/);
   await press(anna, /Holder perks/);
   await press(anna, /Link my wallet/);
-  await say(anna, 'Wallet linked');
+  await reads(anna, 'Wallet linked');
   await openHut(anna);
   for (const offers of [1, 2]) {
-    await press(anna, 'Rent out');
+    await pressExactly(anna, 'Rent out');
     await answer(anna, '2,900', 'Next');
     await answer(anna, '1,500', 'Rent out');
     await expect.poll(() => anna.getByRole('button', { name: 'Stop renting out' }).count()).toBe(offers);
@@ -42,10 +43,10 @@ test('two players rent jet skis at the same moment, for coins and for $KORL, and
     offerOf(ben, 0).getByRole('button', { name: 'Rent' }).click(),
     offerOf(cem, 1).getByRole('button', { name: '$KORL' }).click(),
   ]);
-  await Promise.all([press(ben, /1 day/), press(cem, /2 days/).then(() => press(cem, 'Continue'))]);
+  await Promise.all([press(ben, /1 day/), press(cem, /2 days/).then(() => pressExactly(cem, 'Continue'))]);
   for (const rider of [ben, cem]) {
-    await say(rider, 'Have fun on the water!');
-    await say(rider, 'You are renting');
+    await reads(rider, 'Have fun on the water!');
+    await reads(rider, 'You are renting');
     await expect.poll(async () => (await city(rider)).zoom).toBe(2);
   }
   const traffic = await fetch(`${game.address}/rest/v1/empire_traffic?model=eq.jetski`);
@@ -64,23 +65,9 @@ async function player(name: string) {
 async function openHut(page: Page) {
   await page.evaluate(({ x, y }) => __zezoApi?.select(x, y), HUT);
   await press(page, /Rent a jet ski or kayak/);
-  await say(page, 'The beach hut');
+  await reads(page, 'The beach hut');
 }
 
 function offerOf(page: Page, index: number) {
   return page.locator('.cdeal', { hasText: '@anna' }).nth(index);
-}
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name, exact: true }).first().click();
-}
-
-function say(page: Page, text: string) {
-  return page.getByText(text).first().waitFor();
-}
-
-async function answer(page: Page, value: string, button: string) {
-  const dialog = page.getByRole('dialog');
-  await dialog.getByRole('textbox').fill(value);
-  await dialog.getByRole('button', { name: button, exact: true }).click();
 }

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { GameInfo } from '../records/markets/big-game.ts';
 import { openGame } from './game.ts';
+import { press, pressExactly, reads } from './player.ts';
 
 /** A share of the harbor has paid yesterday. */
 const game = openGame({}, async (call) => {
@@ -29,16 +30,8 @@ async function open(as: string, options = {}) {
   return page;
 }
 
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name, exact: true }).first().click();
-}
-
 function answer(page: Page, name: string) {
   return page.getByRole('dialog').getByRole('button', { name, exact: true }).click();
-}
-
-function reads(page: Page, text: string | RegExp) {
-  return page.getByText(text).first().waitFor();
 }
 
 test('after a bet, the Big Game shows it and offers no second one', async () => {
@@ -48,7 +41,7 @@ test('after a bet, the Big Game shows it and offers no second one', async () => 
     const { p_side: side, p_amount: amount } = route.request().postDataJSON();
     return route.fulfill({ json: { ...monday, bull: 19_000, players: 13, mine: { side, amount } } });
   });
-  await press(page, 'Menu');
+  await pressExactly(page, 'Menu');
   await press(page, /Earn coins/);
   await press(page, /The Big Game/);
   const field = page.getByRole('textbox', { name: 'Coins' });
@@ -63,7 +56,7 @@ test('after a bet, the Big Game shows it and offers no second one', async () => 
 
 test('shares of a company are bought and sold again', async () => {
   const page = await open('@owner');
-  await press(page, 'Menu');
+  await pressExactly(page, 'Menu');
   await press(page, /Money & business/);
   await press(page, /Zezo companies/);
   const harbor = page.locator('[data-company="PORT"]');

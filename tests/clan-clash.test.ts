@@ -1,7 +1,7 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { neighboursOf } from '../backend/city/neighbours/neighbours.ts';
 import { openGame } from './game.ts';
+import { press, reads } from './player.ts';
 
 /** Seven neighbours and whoever has "oak" in the name are in one clan, seven others and "elm" in another one. */
 const game = openGame({}, async (call) => {
@@ -22,14 +22,6 @@ const game = openGame({}, async (call) => {
     end $$`;
   await call.all`create trigger join_clan before insert on players for each row execute function join_clan()`;
 });
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name }).first().click();
-}
-
-function reads(page: Page, text: string | RegExp) {
-  return page.getByText(text).first().waitFor();
-}
 
 async function open(as: string) {
   const page = await game.visit('/', { as });

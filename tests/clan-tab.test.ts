@@ -2,15 +2,12 @@ import type { Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { reads } from './player.ts';
 
 const game = openGame();
 
 function press(page: Page, name: string | RegExp) {
   return page.locator('#clans, dialog').getByRole('button', { name, exact: true }).first().click();
-}
-
-function reads(page: Page, text: string | RegExp) {
-  return page.getByText(text).first().waitFor();
 }
 
 async function signIn(page: Page, name: string) {

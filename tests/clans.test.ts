@@ -1,6 +1,6 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { press, pressExactly, reads } from './player.ts';
 
 /** Whoever joins this city is in one clan with all others, has a shop, and is rich enough for every car. */
 const game = openGame({}, async (call) => {
@@ -24,14 +24,6 @@ async function open(handle: string, screen: string) {
   return page;
 }
 
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name, exact: true }).first().click();
-}
-
-function reads(page: Page, text: string | RegExp) {
-  return page.getByText(text).first().waitFor();
-}
-
 test("a car from another player's dealer and a kayak for $KORL stand in the garage, and the car can go again", async () => {
   await game.join('@dealer');
   const page = await open('@driver', 'emp');
@@ -42,7 +34,7 @@ test("a car from another player's dealer and a kayak for $KORL stand in the gara
   await press(page, /Open car dealer/);
   await reads(page, "You are at @dealer's Car Dealer: 5% of the price goes to them as commission.");
   await page.locator('.citem', { hasText: 'Hatchback' }).click();
-  await press(page, 'Buy');
+  await pressExactly(page, 'Buy');
   await reads(page, 'Your garage · 2 / 5 cars');
 
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
@@ -50,8 +42,8 @@ test("a car from another player's dealer and a kayak for $KORL stand in the gara
   await press(page, /Pay with \$KORL/);
   await reads(page, 'Rent out');
 
-  await press(page, 'Sell +4,000 ¢');
-  await press(page, 'Sell');
+  await pressExactly(page, 'Sell +4,000 ¢');
+  await pressExactly(page, 'Sell');
   await reads(page, 'Your garage · 1 / 5 cars');
 });
 
@@ -59,21 +51,21 @@ test('members build their house and lend each other coins', async () => {
   const borrower = await open('@borrower', 'clan');
   const lender = await open('@lender', 'clan');
   await lender.getByPlaceholder('Coins').fill('1,000');
-  await press(lender, 'Contribute');
+  await pressExactly(lender, 'Contribute');
   await reads(lender, '1,000 ¢ of 25,000 ¢ for level 1.');
-  await press(lender, 'Offer loan');
+  await pressExactly(lender, 'Offer loan');
   await reads(lender, 'Check the amount, interest and term.');
   await lender.getByLabel('To', { exact: true }).selectOption('@borrower');
   await lender.getByLabel('Interest').selectOption('5% interest');
   await lender.getByPlaceholder('Amount').fill('2000');
-  await press(lender, 'Offer loan');
+  await pressExactly(lender, 'Offer loan');
   await reads(lender, '5% interest · 7 days · offered');
 
   await borrower.reload();
   await borrower.waitForFunction(() => __zezoApi?.zezo().me);
   await borrower.evaluate(() => __zezoApi?.panel('clan'));
-  await press(borrower, 'Accept');
-  await press(borrower, 'Repay 2,100 ¢');
+  await pressExactly(borrower, 'Accept');
+  await pressExactly(borrower, 'Repay 2,100 ¢');
   await reads(borrower, '5% interest · 7 days · repaid');
   // Goals pay meanwhile, too.
   expect(await borrower.evaluate(() => __zezoApi?.zezo().me?.loans)).toMatchObject([{ owed: 0 }]);

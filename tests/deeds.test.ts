@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { answer, press, reads } from './player.ts';
 
 const game = openGame();
 
@@ -13,7 +14,7 @@ test('a spire is bought from the city, bid for, sold to another player, and stan
   await spire.getByRole('button', { name: 'Show' }).click();
   const card = (page: Page) => page.locator('#ctile');
   await card(anna).getByRole('button', { name: 'Buy deed for 4.1666 AVAX' }).click();
-  await say(anna, 'Bought!');
+  await reads(anna, 'Bought!');
   await expect.poll(() => owner(anna)).toBe('@anna');
   await card(anna).getByText('/day with all bonuses').waitFor();
 
@@ -21,7 +22,7 @@ test('a spire is bought from the city, bid for, sold to another player, and stan
   await select(ben);
   await card(ben).getByRole('button', { name: 'Make an offer' }).click();
   await answer(ben, '12.5', 'Offer');
-  await say(ben, 'Write a whole number');
+  await reads(ben, 'Write a whole number');
   await answer(ben, '90,000', 'Offer');
   await card(ben).getByText('You bid 90,000 $KORL').waitFor();
 
@@ -49,22 +50,8 @@ async function player(name: string) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate(() => __zezoApi?.go('holder'));
   await press(page, /Link my wallet/);
-  await say(page, 'Wallet linked');
+  await reads(page, 'Wallet linked');
   return page;
-}
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name }).first().click();
-}
-
-function say(page: Page, text: string) {
-  return page.getByText(text).first().waitFor();
-}
-
-async function answer(page: Page, value: string, button: string) {
-  const dialog = page.getByRole('dialog');
-  await dialog.getByRole('textbox').fill(value);
-  await dialog.getByRole('button', { name: button, exact: true }).click();
 }
 
 function select(page: Page) {

@@ -1,6 +1,6 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { press, reads } from './player.ts';
 
 /** Whoever joins this city has a coffee bar in it, and the first one is Mayor. */
 const game = openGame({}, async (call) => {
@@ -21,14 +21,6 @@ async function open(handle: string, screen: string) {
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   await page.evaluate((key) => __zezoApi?.panel(key), screen);
   return page;
-}
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name }).first().click();
-}
-
-function reads(page: Page, text: string | RegExp) {
-  return page.getByText(text).first().waitFor();
 }
 
 test('a Mayor signs once a day, and a guest of the city likes it', async () => {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { reads } from './player.ts';
 
 const game = openGame();
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
@@ -11,10 +12,6 @@ function misbehave(page: Page, how: Switches = {}) {
 
 function press(page: Page, name: string | RegExp) {
   return page.locator('#cpanel').getByRole('button', { name }).first().click();
-}
-
-function say(page: Page, text: string) {
-  return page.getByText(text).first().waitFor();
 }
 
 function rent(page: Page) {
@@ -51,9 +48,9 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
   await press(page, 'Home');
   await press(page, 'Link my wallet');
   await lock(page, '100,000', 30);
-  await say(page, 'Link this wallet first');
+  await reads(page, 'Link this wallet first');
   await press(page, 'Link my wallet');
-  await say(page, 'Wallet linked.');
+  await reads(page, 'Wallet linked.');
 
   const refusals: [Switches, amount: string, text: string][] = [
     [{}, 'all', 'Enter an amount of $KORL.'],
@@ -64,12 +61,12 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
   for (const [how, amount, text] of refusals) {
     await misbehave(page, how);
     await lock(page, amount, 30);
-    await say(page, text);
+    await reads(page, text);
   }
   const before = await rent(page);
   await misbehave(page, { sending: 'unanswered' });
   await lock(page, '100,000', 30);
-  await say(page, 'Locked for 30 days.');
+  await reads(page, 'Locked for 30 days.');
   await expect.poll(() => rent(page)).toBeGreaterThan(1.2 * before);
 
   await misbehave(page);
@@ -79,7 +76,7 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
   );
   await page.reload();
   await press(page, 'Holder perks');
-  await say(page, 'Your locks (old $KORL)');
+  await reads(page, 'Your locks (old $KORL)');
   await page.getByText('unlocks').nth(1).waitFor();
   expect(await page.getByRole('button', { name: 'Withdraw' }).count()).toBe(0);
 
@@ -89,7 +86,7 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
   await expect.poll(() => page.evaluate(() => __zezoApi?.zezo().me?.perks?.lockmult)).toBe(1);
   for (const amount of ['100,000 $KORL', '7 $KORL']) {
     await press(page, 'Withdraw');
-    await say(page, 'Withdrawn. Your $KORL is back.');
+    await reads(page, 'Withdrawn. Your $KORL is back.');
     await page.getByText(amount, { exact: true }).waitFor({ state: 'detached' });
   }
   expect(await page.evaluate(() => __zezoApi?.zezo().me?.perks)).toMatchObject({ hold: 250_000, tier: 1 });

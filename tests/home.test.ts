@@ -2,15 +2,12 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
+import { pressExactly } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
 const game = openGame();
 const phone = { viewport: { width: 390, height: 844 }, isMobile: true, hasTouch: true };
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name, exact: true }).first().click();
-}
 
 test.each([
   ['a computer', {}],
@@ -34,8 +31,8 @@ test.each([
   }
   await next('Start building');
 
-  await press(page, 'Email account');
-  await press(page, 'Create account');
+  await pressExactly(page, 'Email account');
+  await pressExactly(page, 'Create account');
   const name = device.replaceAll(' ', '_');
   await dialog.getByLabel('Username').fill(name);
   await dialog.getByLabel('Email').fill(`${name}@example.com`);
@@ -56,14 +53,14 @@ test.each([
 test('the intro comes once, and again when it is asked for', async () => {
   const page = await game.visit('/', { as: '@again', isNew: true });
   const intro = page.getByRole('dialog', { name: 'Introduction' });
-  await press(page, 'Skip');
+  await pressExactly(page, 'Skip');
   await page.getByText('Buy your first plot').first().waitFor();
   await page.reload();
-  await press(page, '▶ Replay the intro');
+  await pressExactly(page, '▶ Replay the intro');
   await intro.getByRole('button', { name: 'Next' }).click();
   expect(await page.evaluate(() => __zezoApi?.back())).toBe(true);
   await intro.waitFor({ state: 'detached' });
-  await press(page, '▶ Replay the intro');
+  await pressExactly(page, '▶ Replay the intro');
   await intro.waitFor();
   await page.keyboard.press('Escape');
   await intro.waitFor({ state: 'detached' });
@@ -73,9 +70,9 @@ test('the guide, and the goal on the map with its way', async () => {
   const page = await game.visit('/', { as: '@reader' });
   await page.getByTitle('How to play').first().click();
   await page.getByText('Build fast: the 4 rules').waitFor();
-  await press(page, 'Back to my empire');
+  await pressExactly(page, 'Back to my empire');
   await page.getByTitle('Next goal: Buy your first plot').click();
-  await press(page, 'Show me');
+  await pressExactly(page, 'Show me');
   await page.getByText('Free land').waitFor();
 });
 
@@ -92,7 +89,7 @@ test('a block of Home that fails takes nothing else with it', async () => {
     await route.fulfill({ json: { ...(await answer.json()), ledger: null } });
   });
   await page.goto('/vobblehall/');
-  await press(page, 'How to play');
+  await pressExactly(page, 'How to play');
   await page.getByText('The whole game in 2 minutes').waitFor();
 });
 
@@ -171,7 +168,7 @@ test('coins for using the wallet are claimed once', async () => {
   expect(await page.locator('.cdays .on').allInnerTexts()).toEqual(['500', '1K']);
   expect(await page.getByTitle('Day 3: 2,500 coins').innerText()).toBe('2.5K');
   claimed_today = true;
-  await press(page, 'Claim 2,500 coins');
+  await pressExactly(page, 'Claim 2,500 coins');
   await page.getByText('Day 3: +2,500 coins').waitFor();
   await page.getByText('Claimed today. Come back tomorrow for day 4.').waitFor();
   expect(await page.getByRole('button', { name: /^Claim/ }).count()).toBe(0);

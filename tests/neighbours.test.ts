@@ -1,7 +1,7 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
+import { press } from './player.ts';
 
 /** Whoever joins this city owns a coffee bar beside Market Square. */
 const game = openGame({}, async (call) => {
@@ -16,10 +16,6 @@ const game = openGame({}, async (call) => {
 });
 
 const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name }).first().click();
-}
 
 test('a player finds a neighbour and a place to meet, also from another map', async () => {
   await game.join('@ben');

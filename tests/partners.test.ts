@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { answer, press } from './player.ts';
 
 /** Whoever joins this city finds a bakery of their own that has earned for a while. */
 const game = openGame({}, async (call) => {
@@ -21,16 +22,6 @@ async function openBakery(page: Page, owner: string) {
     const bakery = Object.values(__zezoApi?.zezo().map ?? {}).find((tile) => tile.handle === handle);
     if (bakery) __zezoApi?.select(bakery.x, bakery.y);
   }, owner);
-}
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name }).first().click();
-}
-
-async function answer(page: Page, value: string, button: string) {
-  const dialog = page.getByRole('dialog');
-  await dialog.getByRole('textbox').fill(value);
-  await dialog.getByRole('button', { name: button, exact: true }).click();
 }
 
 test('a player shares the rent of a bakery with a friend, who is bought out later', async () => {

@@ -1,20 +1,13 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { press, reads } from './player.ts';
 
 const game = openGame();
 type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
 
 function misbehave(page: Page, how: Switches = {}) {
   return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), how);
-}
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name }).first().click();
-}
-
-function say(page: Page, text: string | RegExp) {
-  return page.getByText(text).first().waitFor();
 }
 
 /** Opens a shop as players find it. */
@@ -41,21 +34,21 @@ test('a newcomer pays in $KORL, AVAX and ETH, and places what was bought', async
   await visit(page, 'Earn coins', 'Zera Rizo VIP');
   await press(page, 'Get the Zera Rizo');
   await press(page, 'Pay with $KORL');
-  await say(page, 'You are a VIP');
+  await reads(page, 'You are a VIP');
 
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Popular');
   await press(page, 'Pay with AVAX');
   await press(page, 'Continue');
-  await say(page, '+62,500 city coins!');
+  await reads(page, '+62,500 city coins!');
 
   await visit(page, 'Build & property', '$KORL market');
   await press(page, 'Buy from the city');
   const chooser = page.getByRole('dialog', { name: 'Buy Pyramid' });
   await chooser.getByRole('button', { name: 'Pay', exact: true }).click();
   await press(page, 'Continue');
-  await say(page, 'Pyramid is yours!');
-  await say(page, 'Pyramid #1');
+  await reads(page, 'Pyramid is yours!');
+  await reads(page, 'Pyramid #1');
   expect(await kept(page)).toBe(null);
 });
 
@@ -72,12 +65,12 @@ test.each([
   await visit(page, 'Earn coins', 'Buy city coins');
   await press(page, 'Starter');
   await press(page, 'Pay with AVAX');
-  await say(page, text);
+  await reads(page, text);
   expect(await kept(page)).toBe(null);
   await misbehave(page);
   await press(page, 'Pay with AVAX');
   await press(page, 'Continue');
-  await say(page, '+25,000 city coins!');
+  await reads(page, '+25,000 city coins!');
 });
 
 test('a payment of which the wallet never tells counts, also after the page was closed', async () => {
@@ -86,16 +79,16 @@ test('a payment of which the wallet never tells counts, also after the page was 
   await press(page, 'Starter');
   await press(page, 'Pay with AVAX');
   await press(page, 'Continue');
-  await say(page, '+25,000 city coins!');
+  await reads(page, '+25,000 city coins!');
 
   await misbehave(page);
   await page.route('**/zezo-pay', (route) => route.abort());
   await press(page, 'Popular');
   await press(page, 'Pay with $KORL');
-  await say(page, 'Payment sent. Waiting for Avalanche…');
+  await reads(page, 'Payment sent. Waiting for Avalanche…');
   await page.unrouteAll();
   await page.reload();
-  await say(page, '+62,500 city coins');
+  await reads(page, '+62,500 city coins');
   expect(await kept(page)).toBe(null);
 });
 
@@ -105,17 +98,17 @@ test('a payment that got lost can be made again, and counts once', async () => {
   await press(page, 'Starter');
   await press(page, 'Pay with AVAX');
   await press(page, 'Continue');
-  await say(page, 'Payment sent. Waiting for Avalanche…');
+  await reads(page, 'Payment sent. Waiting for Avalanche…');
   // Closed, the window only gets out of the way.
   await press(page, 'Close');
   await press(page, 'Stop waiting');
   await misbehave(page);
   await press(page, 'Starter');
-  await say(page, 'your payment is still on its way');
+  await reads(page, 'your payment is still on its way');
   await press(page, 'Start again');
   await press(page, 'Pay with AVAX');
   await press(page, 'Continue');
-  await say(page, '+25,000 city coins!');
+  await reads(page, '+25,000 city coins!');
 });
 
 test('what exists once is held for whoever is paying for it', async () => {
@@ -130,9 +123,9 @@ test('what exists once is held for whoever is paying for it', async () => {
   for (const page of [first, second]) {
     await visit(page, 'Build & property', '$KORL market');
     await page.locator('.cbox', { hasText: 'Whale Tower' }).getByRole('button', { name: 'Buy' }).click();
-    if (page === first) await say(page, 'Choose how you want to pay.');
-    else await say(page, 'Someone is paying for this right now.');
+    if (page === first) await reads(page, 'Choose how you want to pay.');
+    else await reads(page, 'Someone is paying for this right now.');
   }
   await press(first, 'Pay with $KORL');
-  await say(first, 'Whale Tower is yours!');
+  await reads(first, 'Whale Tower is yours!');
 });

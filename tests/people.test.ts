@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { press, reads } from './player.ts';
 
 /** Whoever joins this city has a coffee bar in it, and coins to give away. */
 const game = openGame({}, async (call) => {
@@ -14,14 +15,6 @@ const game = openGame({}, async (call) => {
     end $$`;
   await call.all`create trigger settle after insert on players for each row execute function settle()`;
 });
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name }).first().click();
-}
-
-function reads(page: Page, text: string | RegExp) {
-  return page.getByText(text).first().waitFor();
-}
 
 async function write(page: Page, text: string) {
   const field = page.getByPlaceholder('Write a message…');

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { isLand, isRoad, maybePlaza, zoneXY } from '../records/plots.ts';
 import { openGame } from './game.ts';
 import type { Point } from './on-the-map.ts';
+import { answer, press, pressExactly, reads } from './player.ts';
 
 const game = openGame();
 
@@ -11,12 +12,12 @@ test('a shop is sold for coins, and then for $KORL', async () => {
   const shop = await openShop(anna);
   await linkWallet(anna);
   await select(anna, shop);
-  await press(anna, 'Sell on the market');
+  await pressExactly(anna, 'Sell on the market');
   await answer(anna, '99', 'Next');
-  await say(anna, 'The least is 100.');
+  await reads(anna, 'The least is 100.');
   await answer(anna, '6,000', 'Next');
   await answer(anna, '2,000', 'Sell');
-  await say(anna, 'Listed for 6,000 ¢ or 2,000 $KORL');
+  await reads(anna, 'Listed for 6,000 ¢ or 2,000 $KORL');
   await anna.close();
 
   const ben = await player('@benny');
@@ -24,23 +25,23 @@ test('a shop is sold for coins, and then for $KORL', async () => {
   await ben.locator('.cdeal', { hasText: '@anna' }).getByRole('button', { name: 'Show on the map' }).click();
   await ben.locator('.ctile').getByRole('button', { name: 'Buy 6,000 ¢' }).click();
   await ben.getByRole('dialog').getByRole('button', { name: 'Buy' }).click();
-  await say(ben, "It's yours!");
+  await reads(ben, "It's yours!");
   await expect.poll(() => owner(ben, shop)).toBe('@benny');
 
   await linkWallet(ben);
   await select(ben, shop);
-  await press(ben, 'Sell on the market');
+  await pressExactly(ben, 'Sell on the market');
   await answer(ben, '', 'Next');
   await answer(ben, '2,000', 'Sell');
-  await say(ben, 'Listed for 2,000 $KORL');
+  await reads(ben, 'Listed for 2,000 $KORL');
   await ben.close();
 
   const cem = await player('@cemal');
   await openMarket(cem);
   const offer = cem.locator('.cdeal', { hasText: '@benny' });
   await offer.getByRole('button', { name: '2,000 $KORL' }).click();
-  await press(cem, 'Continue');
-  await say(cem, 'Paid in $KORL');
+  await pressExactly(cem, 'Continue');
+  await reads(cem, 'Paid in $KORL');
   await expect.poll(() => owner(cem, shop)).toBe('@cemal');
   await offer.waitFor({ state: 'detached' });
 });
@@ -53,11 +54,11 @@ async function player(name: string) {
 }
 
 async function linkWallet(page: Page) {
-  await press(page, 'Menu');
+  await pressExactly(page, 'Menu');
   await press(page, /\$KORL & crypto/);
   await press(page, /Holder perks/);
   await press(page, /Link my wallet/);
-  await say(page, 'Wallet linked');
+  await reads(page, 'Wallet linked');
 }
 
 /** A first shop beside a street, where land is cheapest. */
@@ -87,23 +88,9 @@ async function openShop(page: Page): Promise<Point> {
 }
 
 async function openMarket(page: Page) {
-  await press(page, 'Menu');
+  await pressExactly(page, 'Menu');
   await press(page, /Build & property/);
   await press(page, /Property market/);
-}
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name, exact: true }).first().click();
-}
-
-function say(page: Page, text: string) {
-  return page.getByText(text).first().waitFor();
-}
-
-async function answer(page: Page, value: string, button: string) {
-  const dialog = page.getByRole('dialog');
-  await dialog.getByRole('textbox').fill(value);
-  await dialog.getByRole('button', { name: button, exact: true }).click();
 }
 
 function select(page: Page, { x, y }: Point) {

@@ -2,18 +2,15 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
+import { pressExactly } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
 const game = openGame();
 
-function press(page: Page, name: string) {
-  return page.getByRole('button', { name, exact: true }).first().click();
-}
-
 async function openSettings(page: Page) {
-  await press(page, 'Menu');
-  await press(page, 'Settings');
+  await pressExactly(page, 'Menu');
+  await pressExactly(page, 'Settings');
 }
 
 function light(page: Page) {
@@ -48,9 +45,9 @@ test('the menu finds its entries by their words, in the language of the player t
   await field.fill('');
   await page.getByText('Explore the city').waitFor();
 
-  await press(page, 'Settings');
-  await press(page, 'Español');
-  await press(page, 'Menú');
+  await pressExactly(page, 'Settings');
+  await pressExactly(page, 'Español');
+  await pressExactly(page, 'Menú');
   await field.fill('prestamos');
   expect(await found()).toEqual(['Banco Zezo']);
 });
@@ -63,19 +60,19 @@ test('each choice counts at once, after a reload and in another tab', async () =
   await other.waitForFunction(() => __zezoApi?.zezo().ready);
 
   await openSettings(page);
-  await press(page, 'Smooth');
+  await pressExactly(page, 'Smooth');
   await page.getByLabel('Sound effects').check();
   await page.getByLabel('Names and labels on the map').uncheck();
   await page.getByLabel('Open the menu when I tap a plot').uncheck();
-  await press(page, 'Español');
+  await pressExactly(page, 'Español');
   await page.getByRole('button', { name: 'Fluido', pressed: true }).waitFor();
   expect(await light(page)).toEqual([true, true]);
   await expect.poll(() => light(other)).toEqual([true, true]);
   await other.getByRole('button', { name: 'Inicio', exact: true }).waitFor();
 
   await page.reload();
-  await press(page, 'Menú');
-  await press(page, 'Ajustes');
+  await pressExactly(page, 'Menú');
+  await pressExactly(page, 'Ajustes');
   await page.getByRole('button', { name: 'Fluido', pressed: true }).waitFor();
   expect(await light(page)).toEqual([true, true]);
   expect(
@@ -83,7 +80,7 @@ test('each choice counts at once, after a reload and in another tab', async () =
       .getByRole('switch')
       .evaluateAll((all) => all.slice(-3).map((one) => (one as HTMLInputElement).checked)),
   ).toEqual([true, false, false]);
-  await press(page, 'Nítido');
+  await pressExactly(page, 'Nítido');
   expect(await light(page)).toEqual([false, false]);
 });
 
@@ -96,12 +93,12 @@ test('a browser that keeps nothing lets the player choose until the page is clos
         },
       }),
   });
-  await press(page, 'Menu');
-  await press(page, 'Settings');
-  await press(page, 'Smooth');
-  await press(page, '中文');
-  await press(page, '菜单');
-  await press(page, '设置');
+  await pressExactly(page, 'Menu');
+  await pressExactly(page, 'Settings');
+  await pressExactly(page, 'Smooth');
+  await pressExactly(page, '中文');
+  await pressExactly(page, '菜单');
+  await pressExactly(page, '设置');
   await page.getByRole('button', { name: '流畅', pressed: true }).waitFor();
 });
 

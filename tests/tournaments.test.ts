@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import type { TourneyList } from '../records/contests/tournaments.ts';
 import { dateOf, weekBegan } from '../records/week.ts';
 import { openGame } from './game.ts';
+import { press, reads } from './player.ts';
 
 const WEEK = 7 * 86_400_000;
 
@@ -17,14 +18,6 @@ type Switches = Parameters<NonNullable<typeof testWallet>['misbehave']>[0];
 
 function misbehave(page: Page, how: Switches = {}) {
   return page.evaluate((switches) => testWallet?.misbehave({ approve: 'yes', ...switches }), how);
-}
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name }).first().click();
-}
-
-function say(page: Page, text: string | RegExp) {
-  return page.getByText(text).first().waitFor();
 }
 
 async function open(page: Page) {
@@ -52,10 +45,10 @@ function kept(page: Page) {
 test('somebody without a wallet refuses, then enters, and pays once from two tabs', async () => {
   const page = await game.visit('/', { as: '@ada' });
   await open(page);
-  await say(page, 'Your first tournament?');
+  await reads(page, 'Your first tournament?');
   await misbehave(page, { approve: 'no' });
   await enter(page);
-  await say(page, 'You cancelled.');
+  await reads(page, 'You cancelled.');
   expect(await kept(page)).toBe(null);
 
   const other = await page.context().newPage();
@@ -65,12 +58,12 @@ test('somebody without a wallet refuses, then enters, and pays once from two tab
   await misbehave(other);
   await press(other, /^Enter ·/);
   await enter(page);
-  await say(page, 'You are in! Good luck.');
-  await say(page, 'You are in · +0.0%');
+  await reads(page, 'You are in! Good luck.');
+  await reads(page, 'You are in · +0.0%');
   await press(other, 'Continue');
-  await say(other, 'You are already in this tournament.');
+  await reads(other, 'You are already in this tournament.');
   expect(await kept(page)).toBe(null);
-  await say(page, /new achievement/);
+  await reads(page, /new achievement/);
 });
 
 test('an entry counts although the page was closed before the wallet answered', async () => {
@@ -85,9 +78,9 @@ test('an entry counts although the page was closed before the wallet answered', 
   expect(await kept(page)).toContain('Tournament entry');
   await page.reload();
   await page.unroute('**/tourney-pay');
-  await say(page, 'You are in! Good luck.');
+  await reads(page, 'You are in! Good luck.');
   await open(page);
-  await say(page, 'You are in · +0.0%');
+  await reads(page, 'You are in · +0.0%');
   expect(await kept(page)).toBe(null);
 });
 
@@ -101,5 +94,5 @@ test('who pays after the closing is told that a part comes back', async () => {
   await misbehave(page);
   await open(page);
   await enter(page);
-  await say(page, 'Its part of the pot goes back to your wallet when the tournament is over.');
+  await reads(page, 'Its part of the pot goes back to your wallet when the tournament is over.');
 });

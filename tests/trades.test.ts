@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { press } from './player.ts';
 
 /**
  * Whoever joins this city is rich by now, with a bakery and two empty plots beside each other. @anna also has a mall,
@@ -36,10 +37,6 @@ async function enter(as: string) {
   const page = await game.visit('/', { as });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
   return page;
-}
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name }).first().click();
 }
 
 async function openTrades(page: Page) {

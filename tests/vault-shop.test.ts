@@ -1,6 +1,6 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { press } from './player.ts';
 
 /** Nine of ten diamonds are sold. */
 const game = openGame({}, async (call) => {
@@ -20,10 +20,6 @@ async function openVault(as: string) {
   const diamond = page.locator('article', { hasText: 'The big one' });
   await diamond.getByText('1 of 10 left').waitFor();
   return { page, diamond };
-}
-
-function press(page: Page, name: string | RegExp) {
-  return page.getByRole('button', { name }).first().click();
 }
 
 test('the last diamond goes to whoever pays first, and can be auctioned from storage', async () => {

@@ -1,0 +1,23 @@
+/** What players do and see in most journeys. */
+import type { Page } from 'playwright-core';
+
+/** Presses the first button that has these words in its name. */
+export function press(page: Page, name: string | RegExp) {
+  return page.getByRole('button', { name }).first().click();
+}
+
+/** Presses the first button with just this name, where others have it as a part of theirs. */
+export function pressExactly(page: Page, name: string) {
+  return page.getByRole('button', { name, exact: true }).first().click();
+}
+
+export function reads(page: Page, text: string | RegExp) {
+  return page.getByText(text).first().waitFor();
+}
+
+/** Fills in the one field of a dialog. */
+export async function answer(page: Page, value: string, button: string) {
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('textbox').fill(value);
+  await dialog.getByRole('button', { name: button, exact: true }).click();
+}
