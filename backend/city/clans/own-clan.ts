@@ -1,5 +1,5 @@
 /** What a player's record tells about their clan and the loans within it. */
-import type { Loan, OwnClan } from '../../../records/clans.ts';
+import type { Loan, OwnClan } from '../../../records/clans/own-clan.ts';
 import type { Player, Reading } from '../../define.ts';
 
 /** For how many days a closed loan is still told. */

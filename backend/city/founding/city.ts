@@ -5,7 +5,7 @@
  * they buy what is drawn as far as their level lets them.
  */
 import { CITY_ACCOUNT } from '../../../records/city.ts';
-import { hqLevel } from '../../../records/clans.ts';
+import { hqLevel } from '../../../records/clans/own-clan.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { levelOf, usualDay } from '../economy/levels.ts';
 import type { Point } from '../ground.ts';

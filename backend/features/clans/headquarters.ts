@@ -1,4 +1,4 @@
-import { HQ_LEVELS, hqLevel, LEAST } from '../../../records/clans.ts';
+import { HQ_LEVELS, hqLevel, LEAST } from '../../../records/clans/own-clan.ts';
 import { coins, need, proc } from '../../define.ts';
 
 /** Gives coins for the house of the player's clan, and takes no more than it still needs. */

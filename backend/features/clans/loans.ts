@@ -1,5 +1,5 @@
 /** Members of a clan lend each other coins. */
-import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans.ts';
+import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
 import { collect, payBack, playerOf } from '../../city/debts.ts';
 import { noteFavours, whyNotAgree } from '../../city/favours.ts';
 import { coinsKept } from '../../city/land/first-shop.ts';

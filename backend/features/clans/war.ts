@@ -1,5 +1,5 @@
 /** The war for the blocks around Downtown: the clan that has built most in one holds it for a week. */
-import { GATES } from '../../../records/clans.ts';
+import { GATES } from '../../../records/clans/own-clan.ts';
 import { WAR } from '../../../records/plots.ts';
 import { type BuiltPlot, itemOn } from '../../city/buildings.ts';
 import { buildingWorth } from '../../city/economy/buildings.ts';

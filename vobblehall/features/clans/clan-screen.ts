@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
-import { HQ_LEVELS, LEAST, type OwnClan } from '../../../records/clans.ts';
+import { HQ_LEVELS, LEAST, type OwnClan } from '../../../records/clans/own-clan.ts';
 import { toast } from '../../core/message.ts';
 import { slot } from '../../core/slot.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';

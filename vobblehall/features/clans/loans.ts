@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
-import { INTERESTS, LEAST, type Loan, loanDue, TERMS } from '../../../records/clans.ts';
+import { INTERESTS, LEAST, type Loan, loanDue, TERMS } from '../../../records/clans/own-clan.ts';
 import { toast } from '../../core/message.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { cErr } from '../../map/sync/action-errors.ts';

@@ -1,4 +1,4 @@
-import { GATES } from '../../../records/clans.ts';
+import { GATES } from '../../../records/clans/own-clan.ts';
 import { V3 } from '../../map/town.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';

@@ -1,4 +1,4 @@
-/** What the clan's screen and the server's rules share. */
+/** A player's own clan in the city: its house, its blocks, and what members lend each other. */
 
 /** What members must have given for each level of their house. */
 export const HQ_LEVELS = [25_000, 75_000, 200_000, 500_000, 1_200_000];
@@ -47,7 +47,7 @@ export interface OwnClan {
   members: { handle: string; zezo: boolean }[];
 }
 
-declare module './city.ts' {
+declare module '../city.ts' {
   interface MeRecord {
     clan: OwnClan | null;
     /** Open ones, and those of the last days. */
