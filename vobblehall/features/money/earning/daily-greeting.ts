@@ -6,6 +6,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ls, lss } from '../../../shared/device.ts';
+import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { whenClear } from '../../../shared/uninvited.ts';
 import { claimDaily, dayStrip } from './daily-reward.ts';
@@ -59,13 +60,5 @@ function open(daily: DailyReward) {
   };
   v3Btn(row, `Claim ${coins(next)}`, take, 'coin');
   dialog.append(row);
-  dialog.onclick = ({ target }) => {
-    if (target === dialog) dialog.close();
-  };
-  dialog.onclose = () => dialog.remove();
-  document.body.append(dialog);
-  dialog.showModal();
-  // Nobody has asked for it: no button stands ready to be pressed.
-  dialog.tabIndex = -1;
-  dialog.focus();
+  showUninvited(dialog);
 }

@@ -4,6 +4,7 @@ import { tellCoins } from '../../../map/sync/last-visit.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { showUninvited } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { whenClear } from '../../../shared/uninvited.ts';
 import { collectRent } from '../../home/coins-box.ts';
@@ -80,15 +81,7 @@ function greet() {
   add('See who is online', showWhoIsOnline, hasRent ? 'ghost' : undefined);
   add('Play', () => {}, 'ghost');
   dialog.append(row);
-  dialog.onclick = ({ target }) => {
-    if (target === dialog) dialog.close();
-  };
-  dialog.onclose = () => dialog.remove();
-  document.body.append(dialog);
-  dialog.showModal();
-  // Nobody has asked for it: no button stands ready to be pressed.
-  dialog.tabIndex = -1;
-  dialog.focus();
+  showUninvited(dialog);
 }
 
 function timeAway(passed: number) {

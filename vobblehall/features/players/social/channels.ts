@@ -41,11 +41,6 @@ export function openChannel(channel: ChatChannel) {
   if (SX.ch !== channel) Object.assign(SX, { ch: channel, last: 0, heard: [], online: undefined });
 }
 
-/** Whether the player has a channel's talk before their eyes. */
-export function isReading(channel: ChatChannel) {
-  return SX.ch === channel && Boolean(SX.box?.isConnected);
-}
-
 /** Talk in the public channels and in that of the map, with the field that stays at the panel's lower edge. */
 export function chatPanel(body: HTMLElement, head: HTMLElement) {
   const channels = channelsHere();

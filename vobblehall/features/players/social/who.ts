@@ -7,6 +7,7 @@ import { v5ShowProfile } from '../../../map/showing.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
+import { showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeTo } from '../messages/thread.ts';
 import { nameEl } from './name.ts';
@@ -14,45 +15,48 @@ import { nameEl } from './name.ts';
 /** The player hears nothing more from somebody. */
 export const blockedSomebody = slot(() => {});
 
+type Way = [text: string, go: () => unknown];
+
 /** Shows the ways to a player whose name was tapped, and away from them; with the message that the name stood at. */
 export function who(handle: string, message?: ChatMessage) {
-  const dialog = el('dialog', 'cwho');
-  dialog.ariaLabel = handle;
   const title = el('h3');
   title.append(nameEl(handle, message?.s, message?.lv));
-  const buttons = el('div', 'crow');
-  const add = (text: string, act: () => unknown, classes = 'ghost') => {
-    const press = () => {
-      dialog.close();
-      return act();
-    };
-    v3Btn(buttons, text, press, classes);
-  };
-  add('👤 Profile', () => v5ShowProfile(handle), '');
+  const ways: Way[] = [['👤 Profile', () => v5ShowProfile(handle)]];
   if (verified() && !message?.mine) {
-    add('✉️ Message', () => writeTo(handle));
-    add('🚫 Block', () => block(handle));
-    if (message) add('⚑ Report message', () => report(message));
+    ways.push(['✉️ Message', () => writeTo(handle)], ['🚫 Block', () => block(handle)]);
+    if (message) ways.push(['⚑ Report message', () => report(message)]);
   }
-  add('✕ Close', () => {});
-  dialog.append(title, buttons);
-  dialog.onclick = ({ target }) => {
-    if (target === dialog) dialog.close();
-  };
-  dialog.onclose = () => dialog.remove();
-  document.body.append(dialog);
-  dialog.showModal();
+  showWays(handle, title, ways);
 }
 
-async function block(handle: string) {
-  const text = 'You will no longer see their messages.';
-  if (!(await ask({ title: `Block ${handle}?`, text, yes: 'Block' }))) return;
+/** A window with a button for each way, the first one in front. */
+export function showWays(handle: string, title: HTMLElement, ways: Way[]) {
+  const dialog = el('dialog', 'cwho');
+  dialog.ariaLabel = handle;
+  const buttons = el('div', 'crow');
+  const all: Way[] = [...ways, ['✕ Close', () => {}]];
+  for (const [index, [text, go]] of all.entries()) {
+    const press = () => {
+      dialog.close();
+      return go();
+    };
+    v3Btn(buttons, text, press, index ? 'ghost' : '');
+  }
+  dialog.append(title, buttons);
+  showDialog(dialog);
+}
+
+/** Asks first, and answers whether the player is blocked now. */
+export async function block(handle: string, text = 'You will no longer see their messages.') {
+  if (!(await ask({ title: `Block ${handle}?`, text, yes: 'Block' }))) return false;
   try {
     await rpc('empire_block_set', { p_handle: handle, p_on: true });
     toast(`🚫 ${handle} is blocked`);
     blockedSomebody();
+    return true;
   } catch (error) {
     toast(cErr(error));
+    return false;
   }
 }
 

@@ -1,4 +1,5 @@
 import { v3Btn } from '../../../panel/kit.ts';
+import { showDialog } from '../../../shared/dialog.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { type Pen, paint } from './picture.ts';
 import { fileOf, postAddress, save } from './sending.ts';
@@ -38,10 +39,6 @@ export function showCard({ title, draw, file, post }: Card) {
   const head = el('header');
   head.append(el('h3', null, title), close);
   dialog.append(head, canvas, ways, el('small', null, 'Download the card first, then add it to your post.'));
-  dialog.onclose = () => dialog.remove();
-  // A press on the dialog itself is one beside what it holds.
-  dialog.onclick = ({ target }) => target === dialog && dialog.close();
-  document.body.append(dialog);
-  dialog.showModal();
+  showDialog(dialog);
   return paint(draw, canvas);
 }
