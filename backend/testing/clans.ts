@@ -20,6 +20,8 @@ export function traders<const Handles extends string[]>(city: City, ...handles: 
   return Promise.all(handles.map(join)) as Promise<Callers>;
 }
 
+export type Trader = Awaited<ReturnType<typeof traders>>[number];
+
 export const logo = { s: 'shield', t: 'ruby', g: 'bull' };
 
 /** Founds a clan whose name is its tag with something around it. */

@@ -1,6 +1,6 @@
 import { EVK, EVW } from '../../../records/clans/meetups.ts';
 import { type Call, every, type Player } from '../../define.ts';
-import { pick, rollFrom } from '../founding/dice.ts';
+import { diceOf, pick } from '../founding/dice.ts';
 import { beOnline } from '../talk/online.ts';
 import { logForClan } from './news.ts';
 
@@ -25,7 +25,7 @@ const NEIGHBOURS = { ahead: 2, come: 4 };
 
 /** Neighbours' clans meet, too, and neighbours come to whatever is planned: nobody stands there alone. */
 export const neighbourMeetups = every(5 * 60, async (call) => {
-  const dice = rollFrom(call.now.getTime() % 1_000_000);
+  const dice = diceOf(call);
   const ahead = await call.all`select from meetups join players on players.id = host
     where account is null and starts_at > ${call.now}`;
   const hosts = await call.all<Player>`select players.* from players join clans on clans.id = clan

@@ -11,6 +11,11 @@ export function rollFrom(seed: number): Dice {
   };
 }
 
+/** What happens by chance now; the same for all that ask at one time. */
+export function diceOf({ now }: { now: Date }) {
+  return rollFrom(now.getTime() % 1_000_000);
+}
+
 export function pick<T>(choices: readonly T[], dice: Dice) {
   return choices[Math.floor(dice() * choices.length)] as T;
 }

@@ -6,7 +6,7 @@ import { tradingHours } from '../exchange/hours.ts';
 import { buyAt, partFor, sellAt } from '../exchange/orders.ts';
 import { priceForOrder } from '../exchange/prices.ts';
 import { realPrice } from '../exchange/real-prices.ts';
-import { pick, rollFrom } from '../founding/dice.ts';
+import { diceOf, pick } from '../founding/dice.ts';
 
 /** They own so many things at a time, and put this part of their coins into each. */
 const POSITIONS = 3;
@@ -20,7 +20,7 @@ interface Plan {
 
 /** Somebody in a clan sells what they have had for longest, or buys something new. */
 async function plan(call: Call): Promise<Plan | undefined> {
-  const dice = rollFrom(call.now.getTime() % 1_000_000);
+  const dice = diceOf(call);
   const traders = await call.all<Player>`select * from players where is_bot and clan is not null order by id`;
   const trader = pick(traders, dice);
   if (!trader) return;

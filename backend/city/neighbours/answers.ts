@@ -9,7 +9,7 @@ import {
 } from '../../content/neighbours/answers.ts';
 import { kindness, presence } from '../../content/neighbours/manners.ts';
 import type { Call, Player } from '../../define.ts';
-import { type Dice, pick, rollFrom } from '../founding/dice.ts';
+import { type Dice, diceOf, pick } from '../founding/dice.ts';
 import { hasBlocked } from '../players/contacts.ts';
 import { addLine } from '../talk/lines.ts';
 import { neighboursAt } from './in-hotel.ts';
@@ -42,10 +42,6 @@ function pickFresh(lines: string[], said: string[], dice: Dice) {
 export function answerTo(message: string, said: string[], dice: Dice) {
   const { lines, isQuestion } = knownTo(message);
   return pickFresh(lines ?? (isQuestion ? [ASK_THE_MENU] : nods), said, dice);
-}
-
-function diceOf({ now }: Call) {
-  return rollFrom(now.getTime() % 1_000_000);
 }
 
 /** Some time from now, in seconds. */

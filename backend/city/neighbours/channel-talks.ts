@@ -4,9 +4,9 @@ import { mapOf } from '../../../records/players/chat.ts';
 import { presence } from '../../content/neighbours/manners.ts';
 import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../content/neighbours/talks.ts';
 import { type Call, every, once } from '../../define.ts';
-import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
+import { type Dice, diceOf, pick, rollFrom, shuffled } from '../founding/dice.ts';
 import { addLine } from '../talk/lines.ts';
-import { goOut, neighboursAbout } from './out-and-about.ts';
+import { goOut, mapsWithPlayers, neighboursAbout } from './out-and-about.ts';
 
 const OPEN_TO_ALL = ['plaza', 'trade', 'help'] as const;
 const TALKS = { plaza: plazaTalks, trade: tradeTalks, help: helpTalks };
@@ -36,10 +36,9 @@ async function talkIn(call: Call, channel: ChatChannel, dice: Dice) {
 
 /** They only talk where a player can hear them. */
 export const channelTalks = every(60, async (call) => {
-  const maps = await call.all<{ world: number }>`select distinct world from online
-    join players on id = player where account is not null and until > ${call.now} order by world`;
+  const maps = await mapsWithPlayers(call);
   if (!maps.length) return;
-  const dice = rollFrom(call.now.getTime() % 1_000_000);
+  const dice = diceOf(call);
   const channels = [...OPEN_TO_ALL, ...maps.map(({ world }): ChatChannel => `m${world}`)];
   for (const channel of channels) await talkIn(call, channel, dice);
 });

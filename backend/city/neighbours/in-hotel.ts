@@ -6,7 +6,7 @@ import { canStand, INSIDE, ROOMS, type Room, type RoomKey, SIDE, seatAt } from '
 import { type ChatChannel, mapOf, roomOf } from '../../../records/players/chat.ts';
 import { hotelWords } from '../../content/neighbours/notes.ts';
 import type { Call, Player, Reading } from '../../define.ts';
-import { pick, rollFrom } from '../founding/dice.ts';
+import { diceOf, pick, rollFrom } from '../founding/dice.ts';
 import { hasBlocked } from '../players/contacts.ts';
 import { type HotelGuest, keyOf } from '../talk/hotel-guests.ts';
 import { addLine } from '../talk/lines.ts';
@@ -123,7 +123,7 @@ export async function greet(call: Call, room: RoomKey, player: Player) {
   const said = await call.all<{ body: string; at: Date }>`select body, at from chat_lines
     where channel = ${channel} and kind = 'msg' order by id desc limit 4`;
   if (said.some(({ at }) => at > pause)) return;
-  const dice = rollFrom(call.now.getTime() % 1_000_000);
+  const dice = diceOf(call);
   const fresh = hotelWords.filter((words) => !said.some(({ body }) => body === words));
   for (const neighbour of await neighboursAt(call, channel)) {
     if (await hasBlocked(call, player, neighbour)) continue;

@@ -8,7 +8,7 @@ import { type Call, every, type Player, Refused } from '../../define.ts';
 import { roundTo } from '../economy/amounts.ts';
 import { usualDay } from '../economy/levels.ts';
 import { empireOf } from '../empire.ts';
-import { type Dice, pick, rollFrom } from '../founding/dice.ts';
+import { type Dice, diceOf, pick } from '../founding/dice.ts';
 import { give } from '../players/gifts.ts';
 import { follow } from './answers.ts';
 
@@ -56,7 +56,7 @@ async function surprise(call: Call, player: Player, occasion: Occasion, dice: Di
 }
 
 export const kindNeighbours = every(30 * 60, async (call) => {
-  const dice = rollFrom(call.now.getTime() % 1_000_000);
+  const dice = diceOf(call);
   for (const { occasion, notes, ...player } of await noticed(call)) {
     const isKnown = !occasion || giftNotes[occasion].some((note) => notes.includes(note));
     if (isKnown || notes.length >= kindness.giftsAWeek) continue;

@@ -2,7 +2,7 @@
 import { USUAL_RENT } from '../../../records/markets/beach-rentals.ts';
 import { type Call, every, once, Refused } from '../../define.ts';
 import { hutPrices } from '../economy/markets/rentals.ts';
-import { pick, rollFrom } from '../founding/dice.ts';
+import { diceOf, pick } from '../founding/dice.ts';
 import { isHeld } from '../holds.ts';
 import { craftOf, ride, rideForCoins, scarceCraft } from '../market/rides.ts';
 import { neighboursOf } from './neighbours.ts';
@@ -36,7 +36,7 @@ export const neighboursAfloat = every(3600, async (call) => {
     ({ id, balance }) => balance > WEALTHY && !out.some(({ rider }) => rider === id),
   );
   if (out.length >= RIDERS || !ashore.length) return;
-  const rider = pick(ashore, rollFrom(call.now.getTime() % 1_000_000));
+  const rider = pick(ashore, diceOf(call));
   for (const { id } of await fairOffers(call, ids)) {
     if (await isHeld(call, scarceCraft(id).thing)) continue;
     try {

@@ -2,7 +2,7 @@
 import type { NameStyle } from '../../../records/players/name-styles.ts';
 import { presence } from '../../content/neighbours/manners.ts';
 import { type Call, every, type Player, type Reading } from '../../define.ts';
-import { type Dice, pick, rollFrom } from '../founding/dice.ts';
+import { type Dice, diceOf, pick } from '../founding/dice.ts';
 import { beOnline } from '../talk/online.ts';
 import { neighboursOf } from './neighbours.ts';
 
@@ -29,6 +29,12 @@ export function neighboursAbout(call: Reading, world: number | null = null) {
     order by handle`;
 }
 
+/** Where somebody would see and hear them. */
+export function mapsWithPlayers(call: Reading) {
+  return call.all<{ world: number }>`select distinct world from online
+    join players on id = player where account is not null and until > ${call.now} order by world`;
+}
+
 /** Some go out in place of those who have gone home. */
 export async function goOut(call: Call, dice: Dice) {
   const about = (await neighboursAbout(call)).map(({ id, world }) => ({ id, world }));
@@ -48,4 +54,4 @@ export async function goOut(call: Call, dice: Dice) {
   }
 }
 
-export const outAndAbout = every(60, (call) => goOut(call, rollFrom(call.now.getTime() % 1_000_000)));
+export const outAndAbout = every(60, (call) => goOut(call, diceOf(call)));

@@ -1,10 +1,12 @@
 /** Neighbours wave over the maps, so that nobody waves into an empty city. */
+
 import type { ChatChannel } from '../../../records/players/chat.ts';
 import { EMOTES } from '../../../records/players/chat.ts';
 import { type Call, every } from '../../define.ts';
-import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
+import { type Dice, diceOf, pick, shuffled } from '../founding/dice.ts';
 import { addLine } from '../talk/lines.ts';
 import { neighboursAt } from './in-hotel.ts';
+import { mapsWithPlayers } from './out-and-about.ts';
 
 /** In seconds. They don't answer each of many waves. */
 const ANSWERS = { after: [2, 6], pause: 20 };
@@ -27,8 +29,7 @@ export function cheer(call: Call, channel: ChatChannel) {
 
 /** Where players are, a neighbour waves now and then. */
 export const neighbourWaves = every(60, async (call) => {
-  const maps = await call.all<{ world: number }>`select distinct world from online
-    join players on id = player where account is not null and until > ${call.now} order by world`;
+  const maps = await mapsWithPlayers(call);
   const dice = diceOf(call);
   for (const { world } of maps) if (dice() < 1 / EVERY) await send(call, `m${world}`, [pick(EMOTES, dice)]);
 });
@@ -46,8 +47,4 @@ async function send(call: Call, channel: ChatChannel, emotes: string[]) {
 function soon({ now }: Call, dice: Dice) {
   const [least = 0, most = 0] = ANSWERS.after;
   return new Date(now.getTime() + 1000 * (least + (most - least) * dice()));
-}
-
-function diceOf({ now }: Call) {
-  return rollFrom(now.getTime() % 1_000_000);
 }

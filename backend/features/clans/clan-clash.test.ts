@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { beginClash } from '../../city/clans/clash/clashes.ts';
 import { testCity } from '../../testing/city.ts';
-import { fillUp, found, traders } from '../../testing/clans.ts';
+import { fillUp, found, type Trader, traders } from '../../testing/clans.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { clanClashes } from './clan-clash.ts';
 
@@ -23,8 +23,6 @@ async function paid() {
   expect(new Set(rows.map(({ handle }) => handle)).size).toBe(rows.length);
   return Object.fromEntries(rows.map(({ handle, coins }) => [handle, coins]));
 }
-
-type Trader = Awaited<ReturnType<typeof traders>>[number];
 
 /** A clan of eight players; the second one is an officer. */
 async function eight(tag: string) {

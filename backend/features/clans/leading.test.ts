@@ -1,9 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
-import { found, logo, rolesIn, rowOf, traders } from '../../testing/clans.ts';
+import { found, logo, rolesIn, rowOf, type Trader, traders } from '../../testing/clans.ts';
 
 const city = testCity();
-type Trader = Awaited<ReturnType<typeof traders>>[number];
 /** By their roles: two officers and two members, somebody of another clan, and one who has asked to join. */
 let who: Record<string, Trader>;
 let clan: number;

@@ -2,13 +2,12 @@ import { beforeEach, expect, test } from 'vitest';
 import { clNeed } from '../../../records/clans/clan.ts';
 import { clanChallenges } from '../../content/clans/clan-challenges.ts';
 import { testCity } from '../../testing/city.ts';
-import { found, invest, letWin, rowOf, setPrice, traders } from '../../testing/clans.ts';
+import { found, invest, letWin, rowOf, setPrice, type Trader, traders } from '../../testing/clans.ts';
 import { waitForFriday, waitForMonday } from '../../testing/week.ts';
 import { closingBell } from '../contests/closing-bell.ts';
 import { clanBattle } from './weekly-battle.ts';
 
 const city = testCity();
-type Trader = Awaited<ReturnType<typeof traders>>[number];
 let anna: Trader;
 let ben: Trader;
 let cem: Trader;

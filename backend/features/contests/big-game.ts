@@ -43,10 +43,8 @@ async function infoOf(call: Reading, game: Game, me: Player | undefined): Promis
 }
 
 export const empire_game_info = reads({}, async (call) => {
-  const me = await call.me().catch((failure) => {
-    if (failure.code !== 'not_signed_in') throw failure;
-  });
-  return infoOf(call, await gameOfThisWeek(call), me || undefined);
+  const me = await call.visitor();
+  return infoOf(call, await gameOfThisWeek(call), me);
 });
 
 /** Stakes coins on one side, once a week and before anybody can know more. */

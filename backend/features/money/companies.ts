@@ -56,10 +56,8 @@ async function companiesFor(call: Reading, me: Player | undefined): Promise<City
 }
 
 export const empire_companies_info = reads({}, async (call) => {
-  const me = await call.me().catch((failure) => {
-    if (failure.code !== 'not_signed_in') throw failure;
-  });
-  return companiesFor(call, me || undefined);
+  const me = await call.visitor();
+  return companiesFor(call, me);
 });
 
 async function companyOf(call: Call, me: Player, code: string) {

@@ -3,7 +3,7 @@
 import { clanLife } from '../../../content/neighbours/manners.ts';
 import { type Call, every } from '../../../define.ts';
 import { type Clan, takeInNeighbour } from '../../clans/members.ts';
-import { pick, rollFrom } from '../../founding/dice.ts';
+import { diceOf, pick } from '../../founding/dice.ts';
 import { neighboursOf } from '../neighbours.ts';
 
 /** Open clans of players that can't fight yet, where no neighbour has come in for some hours. */
@@ -20,7 +20,7 @@ export const warmPlaces = every(15 * 60, async (call) => {
   const clans = await clansWithRoom(call);
   if (!clans.length) return;
   const free = (await neighboursOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
-  const dice = rollFrom(call.now.getTime() % 1_000_000);
+  const dice = diceOf(call);
   for (const clan of clans) {
     if (!free.length) return;
     const neighbour = pick(free, dice);

@@ -5,7 +5,7 @@ import { clanLife } from '../../../content/neighbours/manners.ts';
 import { type Call, every, type Player } from '../../../define.ts';
 import { attack, attackTimes } from '../../clans/attacks.ts';
 import { isNear, openTo, warsBetween } from '../../clans/districts.ts';
-import { type Dice, pick, rollFrom } from '../../founding/dice.ts';
+import { type Dice, diceOf, pick } from '../../founding/dice.ts';
 import { weekBegan } from '../../hall/week.ts';
 
 const DAY = 86_400_000;
@@ -62,6 +62,6 @@ export const clanFighters = every(4 * 60, async (call) => {
       select count(*)::int from clan_attacks where player = players.id and fight = 'wars' and at >= ${midnight}
     ) as made
     from players where clan is not null and account is null order by made, id`;
-  await aiClans(call, fighters, rollFrom(call.now.getTime() % 1_000_000));
+  await aiClans(call, fighters, diceOf(call));
   await besidePlayers(call, fighters);
 });
