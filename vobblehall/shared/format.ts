@@ -85,3 +85,8 @@ export function dur(duration: number) {
   if (hours) return `${hours}h ${minutes % 60}m`;
   return `${minutes}m ${String(seconds % 60).padStart(2, '0')}s`;
 }
+
+/** Words as a search compares them: accents are seldom typed. */
+export function plain(text: string) {
+  return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
+}

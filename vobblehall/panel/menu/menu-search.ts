@@ -1,6 +1,7 @@
 import { zezoT } from '../../core/language/language.ts';
 import { ZEZO } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
+import { plain } from '../../shared/format.ts';
 import { V3P } from '../screens.ts';
 import { cgMenu, cgTile } from './menu.ts';
 import { CG_IT } from './menu-entries.ts';
@@ -67,11 +68,6 @@ function nothing(typed: string) {
 function wordsOf(key: string) {
   const [, title = '', subtitle = ''] = CG_IT[key] ?? [];
   return plain([title, subtitle, KW[key], key, zezoT(title), zezoT(subtitle)].join(' '));
-}
-
-/** Accents are seldom typed. */
-function plain(text: string) {
-  return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
 }
 
 /** Words that players may look for beside those they read. */

@@ -1,5 +1,5 @@
 import { P } from '../../../core/page/prices.ts';
-import { v3Call } from '../../../core/wallet/reads.ts';
+import { pzWords, v3Call } from '../../../core/wallet/reads.ts';
 import { oneAnswer } from '../../../shared/one-answer.ts';
 import { hex64 } from '../../../shared/wei.ts';
 
@@ -11,11 +11,6 @@ export interface Pot {
 
 function pzCall(data: string) {
   return v3Call(SETTINGS.prizeVault, data);
-}
-
-/** The words of a contract's answer. */
-function pzWords(answer: string) {
-  return (answer.slice(2).match(/.{64}/g) ?? []).map((word) => BigInt(`0x${word}`));
 }
 
 /** Reads the pot, for all places that show it at once; null where the city has no vault, or nothing lies in it yet. */

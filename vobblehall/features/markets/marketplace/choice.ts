@@ -1,3 +1,4 @@
+import { plain } from '../../../shared/format.ts';
 import { MK } from './list.ts';
 import { type MarketItem, mkRar, type Rarity } from './markets.ts';
 
@@ -73,11 +74,6 @@ export function mkFilter(items: MarketItem[], asked: Wish) {
     if ((pmin && korl < pmin) || (pmax && !(korl && korl <= pmax))) return false;
     return !rar.length || rar.includes(mkRar(item.made)?.rarity ?? ('' as Rarity));
   });
-}
-
-/** Accents are seldom typed. */
-function plain(text: string) {
-  return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');
 }
 
 /** Those with a price in $KORL come first, then those in AVAX: nobody can compare the two. */

@@ -1,5 +1,5 @@
 /** What the contracts that hold locked $KORL know, read from the chain itself: the wallet may be on another one. */
-import { v3Call } from '../../../core/wallet/reads.ts';
+import { pzWords, v3Call } from '../../../core/wallet/reads.ts';
 import { hex64 } from '../../../shared/wei.ts';
 
 export interface Lock {
@@ -12,7 +12,7 @@ export interface Lock {
 }
 
 export async function lockIds(contract: string, owner: string) {
-  const [, count = 0n, ...ids] = words(await v3Call(contract, `0x29ff3ac7${hex64(owner)}`));
+  const [, count = 0n, ...ids] = pzWords(await v3Call(contract, `0x29ff3ac7${hex64(owner)}`));
   return ids.slice(0, Number(count));
 }
 
@@ -24,11 +24,7 @@ export async function openLocks(contract: string, owner: string) {
 }
 
 export async function lockOf(contract: string, owner: string, id: bigint): Promise<Lock | null> {
-  const [, wei = 0n, , end = 0n, isWithdrawn] = words(await v3Call(contract, `0xf4dadc61${hex64(id)}`));
+  const [, wei = 0n, , end = 0n, isWithdrawn] = pzWords(await v3Call(contract, `0xf4dadc61${hex64(id)}`));
   if (isWithdrawn) return null;
   return { contract, id, owner, korl: Number(wei / 10n ** 15n) / 1000, end: 1000 * Number(end) };
-}
-
-function words(answer: string) {
-  return (answer.slice(2).match(/.{64}/g) ?? []).map((word) => BigInt(`0x${word}`));
 }

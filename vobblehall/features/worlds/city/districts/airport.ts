@@ -1,6 +1,7 @@
 import type { PlotTile } from '../../../../../records/city.ts';
 import { CN } from '../../../../../records/plots.ts';
 import { drawTile } from '../../../../map/buildings/buildings.ts';
+import type { Rgb } from '../../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
@@ -71,7 +72,6 @@ export function drawAirport(surface: Surface, x: number, y: number, sx: number, 
   if (CUR.night > 0.25) drawLamps(surface, x, y, sx, sy);
 }
 
-type Rgb = readonly [red: number, green: number, blue: number];
 const WHITE: Rgb = [255, 236, 190];
 const BLUE: Rgb = [70, 150, 255];
 const GREEN: Rgb = [70, 255, 130];
