@@ -1,8 +1,6 @@
 /** What players can do on the beach of Zare Vurez, in the order in which it is offered. */
 export const BEACH_ACTS = ['volley', 'swim', 'surf', 'sun'] as const;
 
-export type BeachAct = (typeof BEACH_ACTS)[number];
-
 /** The answer of `empire_beach_me`. */
 export interface BeachDay {
   acts: {

@@ -21,7 +21,7 @@ export function shoreRadius(angle: number) {
 }
 
 /** How far inland a point lies, in plots; below 0 it is in the sea. */
-export function inland(x: number, y: number) {
+function inland(x: number, y: number) {
   const [dx, dy] = [x - ISLAND_MIDDLE, y - ISLAND_MIDDLE];
   return shoreRadius(Math.atan2(dy, dx)) - Math.hypot(dx, dy);
 }

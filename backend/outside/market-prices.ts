@@ -13,7 +13,7 @@ interface Pool {
 }
 
 /** What the market says of both coins, in dollars: the pool in which $KORL trades knows AVAX, too. */
-export function pricesIn({ data }: Pool, korlToken: string) {
+function pricesIn({ data }: Pool, korlToken: string) {
   const { base_token_price_usd: base, base_token_price_native_currency: inAvax, ...other } = data.attributes;
   const isBase = data.relationships.base_token.data.id.toLowerCase().endsWith(korlToken.toLowerCase());
   return { KORL: Number(isBase ? base : other.quote_token_price_usd), AVAX: Number(base) / Number(inAvax) };

@@ -6,7 +6,7 @@ import type { Call, Reading } from '../../define.ts';
 import { payoutOf, winner } from '../economy/markets/big-game.ts';
 
 /** What the ledger calls it. */
-export const BET = 'bet';
+const BET = 'bet';
 /** Settled at a time, so that a crowd of winners keeps nobody waiting. */
 const AT_A_TIME = 200;
 

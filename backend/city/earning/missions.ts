@@ -34,7 +34,7 @@ export async function missionsOf(call: Call, me: Player) {
 }
 
 /** One of each group, and what comes again is what was given longest ago; `given` begins with the last day. */
-export function chooseMissions(isOpen: (mission: Mission) => boolean, given: string[][]) {
+function chooseMissions(isOpen: (mission: Mission) => boolean, given: string[][]) {
   const [lastTime = []] = given;
   const daysAgo = ({ code }: Mission) => {
     const day = given.findIndex((codes) => codes.includes(code));

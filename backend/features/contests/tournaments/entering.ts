@@ -35,7 +35,7 @@ export async function feeOf(call: Reading, settings: PublicSettings, dollars: nu
   return Math.ceil(dollars / korl);
 }
 
-export function tournamentBy(call: Reading, id: number) {
+function tournamentBy(call: Reading, id: number) {
   return call.one<Tournament>`select id, kind, week::text as week, fee_usd::float as fee_usd, status
     from tournaments where id = ${id}`;
 }

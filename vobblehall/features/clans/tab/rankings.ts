@@ -22,7 +22,7 @@ export function clRankUi() {
 }
 
 /** The medal of the first three; without points the place is only a number. */
-export function placeMark(place: number, score: number, size = 22) {
+function placeMark(place: number, score: number, size = 22) {
   const mark = el('i', null, score > 0 && place <= 3 ? '' : place);
   if (!mark.textContent) {
     mark.innerHTML = KORLB.medal(place, size);

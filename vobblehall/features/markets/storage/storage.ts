@@ -9,7 +9,7 @@ import { showParts, storageParts } from './parts.ts';
 import { showVault, vault } from './vault-shop.ts';
 
 /** What players own for their homes, and where they get what hardly anybody has. */
-export function storagePanel(body: HTMLElement) {
+function storagePanel(body: HTMLElement) {
   v3Head(body, '📦 Storage & trades', ABOUT);
   if (!verified()) return void body.append(el('p', 'cnone', 'Sign in first.'));
   showParts(body);

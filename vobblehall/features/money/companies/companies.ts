@@ -22,7 +22,7 @@ declare module '../../../map/state.ts' {
 }
 
 /** The companies of the city: everybody can own a part, and gets it of what they earn. */
-export function companiesPanel(body: HTMLElement) {
+function companiesPanel(body: HTMLElement) {
   v3Head(body, '📈 Zezo companies', 'They belong to the city. You can own shares.');
   readCompanies();
   const { list, failure } = COS;

@@ -19,7 +19,7 @@ const MOST_SUGGESTED = 10_000;
 let typed = '';
 
 /** A tenth of what the player has. */
-export function suggestedCoins(balance: number) {
+function suggestedCoins(balance: number) {
   return Math.min(MOST_SUGGESTED, Math.max(LEAST_TRADE, Math.floor(balance / 1000) * 100));
 }
 

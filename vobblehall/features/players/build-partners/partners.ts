@@ -36,7 +36,7 @@ export async function setPartner(handle: string, isOn: boolean, button: HTMLButt
   refreshScreen('hood');
 }
 
-export function forgetPartners() {
+function forgetPartners() {
   Object.assign(PT, nobody, { at: 0 });
 }
 

@@ -18,7 +18,7 @@ const GRAVITY = 0.035;
 const FADING = 0.012;
 
 /** Where a spark is so many steps after it was lit, seen from its burst. */
-export function sparkAt([across, down]: Burst['sparks'][number], steps: number) {
+function sparkAt([across, down]: Burst['sparks'][number], steps: number) {
   return [(across * (1 - DRAG ** steps)) / (1 - DRAG), down * steps + (GRAVITY * steps ** 2) / 2] as const;
 }
 

@@ -52,7 +52,7 @@ function swim(index: number, seconds: number): Upright {
 }
 
 /** Head and shoulders above the water, with rings around them. */
-export function drawSwimmer(surface: Surface, sx: number, sy: number, index: number, seconds: number) {
+function drawSwimmer(surface: Surface, sx: number, sy: number, index: number, seconds: number) {
   const ring = (0.5 * seconds + index / 3) % 1;
   surface.strokeStyle = `rgba(255,255,255,${(0.5 * (1 - ring)).toFixed(2)})`;
   surface.lineWidth = 0.8;

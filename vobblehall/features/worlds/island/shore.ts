@@ -1,4 +1,4 @@
-import { ISLAND_MIDDLE, inland, isIslandLand, shoreRadius } from '../../../../records/island.ts';
+import { ISLAND_MIDDLE, isIslandLand, shoreRadius } from '../../../../records/island.ts';
 import { ISLAND } from '../../../../records/plots.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 
@@ -59,9 +59,4 @@ export function layOutShore(surface: Surface, beyond: number) {
     surface.lineTo(seenX(x, y), seenY(x, y));
   }
   surface.closePath();
-}
-
-/** Whether the sand of the beach begins here, seen from inside. */
-export function isSandy(x: number, y: number) {
-  return inland(x, y) < 1.7;
 }

@@ -6,7 +6,7 @@ import { el } from '../../../shared/elements.ts';
 import { mapsButton } from './map-list.ts';
 
 /** What the shown world has on its bar, behind the ways to other maps. */
-export const barButtons = slot((_bar: HTMLElement) => {});
+const barButtons = slot((_bar: HTMLElement) => {});
 
 export function install() {
   worldArrived.after('world bar', v5WBar);
