@@ -228,6 +228,7 @@ test('the members of the best clan share its part, on top of what they win thems
     { handle: '@ada', role: '1st empire · Best clan', amount_wei: String(5n * AVAX) },
     { handle: '@ben', role: 'Best clan', amount_wei: String(2n * AVAX) },
   ]);
+  await pass(1);
   for (const [index, { key }] of members.entries()) {
     const [prize] = await prizeOf(members[index] ?? ada);
     expect(await claim(key, prize)).toBe(BigInt(5 - 3 * index) * AVAX);
