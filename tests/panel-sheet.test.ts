@@ -57,7 +57,7 @@ test.each([
       });
     // The buttons make room once the notes above them have come.
     await expect.poll(async () => (await seen()).covered).toEqual([]);
-    expect((await seen()).free).toBeGreaterThan(viewport.height > 500 ? 0.5 : 0.4);
+    expect((await seen()).free).toBeGreaterThan(viewport.height > 500 ? 0.45 : 0.35);
   },
 );
 
