@@ -78,8 +78,8 @@ test('each choice counts at once, after a reload and in another tab', async () =
   expect(
     await page
       .getByRole('switch')
-      .evaluateAll((all) => all.slice(-3).map((one) => (one as HTMLInputElement).checked)),
-  ).toEqual([true, false, false]);
+      .evaluateAll((all) => all.slice(-4).map((one) => (one as HTMLInputElement).checked)),
+  ).toEqual([true, false, false, true]);
   await pressExactly(page, 'Nítido');
   expect(await light(page)).toEqual([false, false]);
 });
