@@ -150,7 +150,7 @@ test('a friend lays a road and builds a home on an empty plot, and no more once 
   await expect(game.ask('/rest/v1/rpc/empire_build_for', site, token)).rejects.toThrow('not_partner');
 });
 
-test('a player swaps furniture for that of a friend, out of their storage', async () => {
+test('a player bids on furniture in the storage of a friend, then swaps their own for it', async () => {
   const fay = await enter('@fay');
   await rest(fay);
   const gus = await enter('@gus');
@@ -160,13 +160,20 @@ test('a player swaps furniture for that of a friend, out of their storage', asyn
   await gus.getByRole('textbox', { name: 'Player' }).fill('fay');
   await press(gus, 'Show their storage');
   await gus.getByText('@fay has 1 item in storage.').waitFor();
-  await gus.locator('.sti').first().click();
   await gus.locator('.sti').nth(1).click();
+  await press(gus, 'Bid on one item');
+  const bid = gus.getByRole('dialog');
+  await bid.getByRole('button', { name: 'City coins' }).click();
+  await bid.getByRole('textbox').fill('300');
+  await bid.getByRole('button', { name: 'Send offer' }).click();
+  await gus.getByText('Offer sent to @fay').waitFor();
+  await gus.locator('.sti').first().click();
   await press(gus, 'Send trade offer');
   await gus.getByText('Your offers · 1').waitFor();
   await rest(gus);
 
   await comeBack(fay);
+  await fay.getByText('for your Fireplace for two').waitFor();
   await press(fay, /@gus offers you a trade/);
   await fay.getByText('You get: Fireplace for two').waitFor();
   await press(fay, 'Accept');

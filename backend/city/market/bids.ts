@@ -35,7 +35,7 @@ export async function needWallet(call: Reading, { id }: Pick<Player, 'id'>, code
 }
 
 /** Why a thing can't be promised to anybody now: nobody sells it twice. */
-export async function whyBound(call: Reading, kind: string, id: number) {
+async function whyBound(call: Reading, kind: string, id: number) {
   const auction = await call.one`select id from auctions
     where kind = ${kind} and thing = ${id} and closed_at is null`;
   if (auction) return 'in_auction';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { Thing } from '../../city/market/wares/ware.ts';
+import type { Ware } from '../../city/market/wares/ware.ts';
 import { wares } from '../../city/market/wares/wares.ts';
 import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -16,8 +16,8 @@ let ben: Caller;
 let cem: Caller;
 
 /** A toy that the city sells for 5,000 coins. */
-wares.set('toy', {
-  async find(call): Promise<Thing> {
+const toys: Ware = {
+  async find(call) {
     return {
       owner: (await call.one<Player>`select * from players where id = ${owner}`) as Player,
       item: { name: 'Toy', icon: '🧸' },
@@ -28,8 +28,9 @@ wares.set('toy', {
       },
     };
   },
-  of: async (_, { id }) => (id === owner ? [7] : []),
-});
+  of: async (call, { id }) => (id === owner ? [{ id: 7, thing: () => toys.find(call, 7) }] : []),
+};
+wares.set('toy', toys);
 
 beforeEach(async () => {
   [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');

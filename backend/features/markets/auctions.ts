@@ -4,16 +4,8 @@ import type { ItemLook } from '../../../records/markets/offers.ts';
 import { isBeingPaid } from '../../city/contracts/bids.ts';
 import { result, timeLeft } from '../../city/economy/markets/auctions.ts';
 import { tell } from '../../city/hall/news.ts';
-import {
-  type Bid,
-  needFitting,
-  needFree,
-  needPrice,
-  needWallet,
-  timeToPay,
-  whyBound,
-} from '../../city/market/bids.ts';
-import { thingOf, thingsOf } from '../../city/market/wares/wares.ts';
+import { type Bid, needFitting, needFree, needPrice, needWallet, timeToPay } from '../../city/market/bids.ts';
+import { thingOf, unboundThings } from '../../city/market/wares/wares.ts';
 import {
   type Call,
   coins,
@@ -61,10 +53,8 @@ export const empire_auctions = reads({}, async (call): Promise<AuctionView> => {
 /** What a player could auction now. */
 async function sellable(call: Reading, me: Player) {
   const items: AuctionView['my_items'] = [];
-  for (const { kind, id, thing } of await thingsOf(call, me)) {
-    const refusal = (await whyBound(call, kind, id)) ?? (await thing.whyNot());
-    if (!refusal) items.push({ kind, id, item: thing.item });
-  }
+  for (const { kind, id, thing } of await unboundThings(call, me))
+    if (!(await thing.whyNot())) items.push({ kind, id, item: thing.item });
   return items;
 }
 

@@ -97,4 +97,5 @@ test('what lies in storage is auctioned and bid on, and stays there for whoever 
   await ben.empire_offer_make({ p_kind: 'furn', p_id: 2, p_currency: 'korl', p_price: 500 });
   await anna.empire_offer_answer({ p_id: (await anna.empire_offers_mine()).in[0]?.id ?? 0, p_accept: true });
   await expect(give(2)).rejects.toThrow('not_free');
+  expect((await anna.empire_auctions()).my_items).toEqual([]);
 });

@@ -32,6 +32,6 @@ export const share: Ware = {
   async of(call, { id }) {
     const parts = await call.all<{ id: number }>`select id from partners
       where player = ${id} and since is not null order by since, id`;
-    return parts.map((part) => part.id);
+    return parts.map((part) => ({ id: part.id, thing: () => share.find(call, part.id) }));
   },
 };

@@ -13,10 +13,16 @@ export interface Thing {
   handOver(call: Call, buyer: Player): Promise<unknown>;
 }
 
+/** One of the things that a player has. */
+export interface Owned {
+  id: number;
+  thing(): Promise<Thing>;
+}
+
 /** A kind of such things. When one goes another way, that way calls `endBids`. */
 export interface Ware {
   /** Refuses when there is none. */
   find(call: Reading, id: number): Promise<Thing>;
-  /** The numbers of all that a player has. */
-  of(call: Reading, player: Player): Promise<number[]>;
+  /** All that a player has. Where that may be many, they are read together, and `thing` asks nothing more. */
+  of(call: Reading, player: Player): Promise<Owned[]>;
 }

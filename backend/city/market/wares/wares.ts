@@ -1,4 +1,5 @@
 import { need, type Player, type Reading } from '../../../define.ts';
+import { boundThings } from '../../contracts/bids.ts';
 import { FURNITURE } from '../../furniture.ts';
 import { furniture } from './furniture.ts';
 import { share } from './share.ts';
@@ -21,16 +22,13 @@ export async function ownsAny(call: Reading, player: Player) {
   return false;
 }
 
-interface Owned {
-  kind: string;
-  id: number;
-  thing: Thing;
-}
-
-/** What a player has of all that. */
-export async function thingsOf(call: Reading, player: Player) {
-  const things: Owned[] = [];
-  for (const [kind, ware] of wares)
-    for (const id of await ware.of(call, player)) things.push({ kind, id, thing: await ware.find(call, id) });
+/** What a player has of all that, and neither auctions nor has promised to somebody. */
+export async function unboundThings(call: Reading, player: Player) {
+  const things: { kind: string; id: number; thing: Thing }[] = [];
+  for (const [kind, ware] of wares) {
+    const bound = await boundThings(call, kind, player.id);
+    for (const { id, thing } of await ware.of(call, player))
+      if (!bound.has(id)) things.push({ kind, id, thing: await thing() });
+  }
   return things;
 }

@@ -7,6 +7,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { nameIn } from '../../../shared/format.ts';
+import { bidFor } from '../bids/bidding.ts';
 import { toGive } from '../storage/my-storage.ts';
 import { openPart } from '../storage/parts.ts';
 import { pieceGrid } from '../storage/piece.ts';
@@ -71,7 +72,8 @@ function showOther(box: HTMLElement, own: Storage, { handle, mine, items }: Stor
     el('p', null, `You give: ${namesOf(chosen(own.items, toGive))}`),
     el('p', null, `You get: ${namesOf(chosen(items, toGet))}`),
   );
-  const send = v3Btn(box, 'Send trade offer', async (button) => {
+  const row = el('div', 'crow');
+  const send = v3Btn(row, 'Send trade offer', async (button) => {
     const offer = { p_to: handle, p_give: [...toGive], p_want: [...toGet] };
     const said = `📦 Offer sent to ${handle}. It stays open for 3 days.`;
     if (!(await zezoAct('empire_trade_propose', offer, said, button))) return;
@@ -81,6 +83,15 @@ function showOther(box: HTMLElement, own: Storage, { handle, mine, items }: Stor
     openPart('trade');
   });
   send.disabled = !toGive.size;
+  const [wanted] = chosen(items, toGet);
+  const bid = v3Btn(
+    row,
+    'Bid on one item',
+    (button) => wanted && bidFor('furn', wanted.id, wanted.name, handle, button),
+    'ghost',
+  );
+  bid.disabled = toGet.size !== 1;
+  box.append(row);
   const note = 'A traded item keeps working as furniture, but it has no coin sell-back value any more.';
   box.append(el('small', null, note));
 }
