@@ -30,8 +30,9 @@ export function lotPicture(tile: PlotTile | null) {
 }
 
 /** A plot of the city's own with what stands there. */
-export function cityLotPicture({ x, y }: Plot) {
-  return onEarth(1, TALLEST_SQUARE, (surface) => standTile(surface, x, y, 0, 0));
+export function cityLotPicture({ x, y, item }: Plot & Pick<PlotTile, 'item'>) {
+  const height = Math.max(TALLEST_SQUARE, item ? heightOf(item) : 0);
+  return onEarth(1, height, (surface) => standTile(surface, x, y, 0, 0));
 }
 
 /** Something on a block of earth, by day. */

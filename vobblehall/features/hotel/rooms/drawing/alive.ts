@@ -125,14 +125,18 @@ const EXTRAS: Partial<Record<Piece['code'], Extra>> = {
     }
   },
   ho_speaker(surface, { i, j }, seconds) {
-    const [x, y] = at(i + 0.5, j + 1, 17);
-    const beat = 1 + 0.12 * Math.abs(Math.sin(seconds * 6));
-    spot(surface, 'rgba(12,10,20,.85)', x - 7, y + 2, 5 * beat, 6.5 * beat);
-    spot(surface, 'rgba(255,90,210,.5)', x - 7, y + 2, 2 * beat, 2.7 * beat);
+    const beat = 0.86 + 0.12 * Math.abs(Math.sin(seconds * 6));
+    for (const height of [17, 39]) {
+      surface.save();
+      surface.transform(1, 0.5, 0, 1, ...at(i + 0.5, j + 0.87, height));
+      spot(surface, 'rgba(12,10,20,.72)', 0, 0, 8 * beat, 10 * beat);
+      spot(surface, 'rgba(255,90,210,.75)', 0, 0, 3 * beat, 3.7 * beat);
+      surface.restore();
+    }
   },
-  ho_dj(surface, { i, j, w, d }, seconds) {
+  ho_dj(surface, { i, j, w }, seconds) {
     for (let light = 0; light < 8; light++) {
-      const [x, y] = at(i + ((light + 0.5) * w) / 8, j + d, 14);
+      const [x, y] = at(i + 0.12 + ((light + 0.5) * (w - 0.24)) / 8, j + 0.92, 40);
       spot(surface, `hsl(${(90 * seconds + 45 * light) % 360},95%,64%)`, x, y, 2.1);
     }
   },
