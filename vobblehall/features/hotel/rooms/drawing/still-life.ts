@@ -39,7 +39,8 @@ export function stillLife(stage: HTMLElement) {
       surface.setTransform(size, 0, 0, size, -BOX.left * size, -BOX.top * size);
       drawFloor(surface, key);
       drawWalls(surface, key);
-      if (look.walls) drawEvening(surface, look);
+      // Without windows it is never day, and the lamps and tubes are as bright at any hour.
+      if (look.walls && look.windows.length) drawEvening(surface, look);
     });
     const place = `translate(${view.x + BOX.left * view.scale}px,${view.y + BOX.top * view.scale}px)`;
     if (room.style.transform !== place) room.style.transform = place;
