@@ -1,6 +1,6 @@
 /** The AVAX prizes of a player, and the wallet that they go to. */
 import type { Hex } from 'viem';
-import type { OwnPrize } from '../../../records/prizes.ts';
+import type { OwnPrize } from '../../../records/contests/prizes.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import { edge, need, reads, text, wallet } from '../../define.ts';
 import { issuedAt } from '../wallet/proof.ts';

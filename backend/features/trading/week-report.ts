@@ -1,4 +1,4 @@
-import type { WeekReport } from '../../../records/trader.ts';
+import type { WeekReport } from '../../../records/trading/trader.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { type Reading, reads } from '../../define.ts';
 

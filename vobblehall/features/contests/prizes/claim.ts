@@ -1,4 +1,4 @@
-import type { OwnPrize } from '../../../../records/prizes.ts';
+import type { OwnPrize } from '../../../../records/contests/prizes.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { prizes } from '../../../core/page/page-calls.ts';
 import { bell } from '../../../core/sounds.ts';

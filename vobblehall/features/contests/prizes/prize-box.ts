@@ -1,5 +1,5 @@
 import { CLAN_PLACES } from '../../../../records/clans/clan.ts';
-import type { OwnPrize, PrizeRules, PrizeWeek } from '../../../../records/prizes.ts';
+import type { OwnPrize, PrizeRules, PrizeWeek } from '../../../../records/contests/prizes.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';

@@ -1,4 +1,4 @@
-import type { Mood } from '../../../../records/trader.ts';
+import type { Mood } from '../../../../records/trading/trader.ts';
 import { whileOpen } from '../../../core/page/tabs.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';

@@ -1,4 +1,4 @@
-import type { Duel } from '../../../../records/trader.ts';
+import type { Duel } from '../../../../records/trading/trader.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { plink } from '../../../core/identity/profile.ts';

@@ -1,4 +1,4 @@
-import { METRICS, type Metric, type WeekReport } from '../../../../records/trader.ts';
+import { METRICS, type Metric, type WeekReport } from '../../../../records/trading/trader.ts';
 import { rpc } from '../../../core/backend.ts';
 import { whileOpen } from '../../../core/page/tabs.ts';
 import { v3Btn } from '../../../panel/kit.ts';

@@ -1,4 +1,4 @@
-import type { ClosedTrade } from '../../../../records/trader.ts';
+import type { ClosedTrade } from '../../../../records/trading/trader.ts';
 import { get } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { lab } from '../../../core/page/prices.ts';

@@ -1,4 +1,4 @@
-import { METRICS, type Metric, type WeekReport } from '../../../../records/trader.ts';
+import { METRICS, type Metric, type WeekReport } from '../../../../records/trading/trader.ts';
 import { pts } from '../../../shared/format.ts';
 import { moodLabel } from '../mood/mood.ts';
 import { showCard } from './card-window.ts';

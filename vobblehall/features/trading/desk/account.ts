@@ -1,4 +1,4 @@
-import type { DeskAccount } from '../../../../records/desk.ts';
+import type { DeskAccount } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { handle } from '../../../core/player.ts';
 

@@ -1,4 +1,4 @@
-import type { DeskTrade } from '../../../../records/desk.ts';
+import type { DeskTrade } from '../../../../records/trading/desk.ts';
 import { get } from '../../../core/backend.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { $, el } from '../../../shared/elements.ts';

@@ -1,4 +1,4 @@
-import type { Mood } from '../../../../records/trader.ts';
+import type { Mood } from '../../../../records/trading/trader.ts';
 import { get } from '../../../core/backend.ts';
 
 /** What the traders expect; null before it was read, and while nobody has counted it. */

@@ -1,5 +1,5 @@
-import type { DeskAccount, DeskTrade } from '../../../../records/desk.ts';
-import type { AllTime, DeskStats, PriceCall, TraderAccount } from '../../../../records/trader.ts';
+import type { DeskAccount, DeskTrade } from '../../../../records/trading/desk.ts';
+import type { AllTime, DeskStats, PriceCall, TraderAccount } from '../../../../records/trading/trader.ts';
 import { get } from '../../../core/backend.ts';
 import { accountOf } from '../desk/account.ts';
 

@@ -1,5 +1,5 @@
-import type { DeskTrade } from '../../../../records/desk.ts';
-import type { PriceCall } from '../../../../records/trader.ts';
+import type { DeskTrade } from '../../../../records/trading/desk.ts';
+import type { PriceCall } from '../../../../records/trading/trader.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago, pct, pts, sgn, usd } from '../../../shared/format.ts';
