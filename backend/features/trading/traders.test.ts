@@ -37,14 +37,14 @@ test('a challenge needs a week, another trader on X, and room', async () => {
   for (let open = 0; open < 3; open++) await anna.duel_create({ p_opponent: open ? 'ben' : '@BEN' });
   await expect(anna.duel_create({ p_opponent: 'ben' })).rejects.toThrow('too_many_duels');
 
-  const [first, second] = await rowsOf<{ id: number; status: string }>('duels');
+  const duels = async () => (await rowsOf<{ id: number }>('duels')).sort((one, other) => one.id - other.id);
+  const [first, second] = await duels();
   const accept = { p_id: first?.id ?? 0, p_accept: true };
   await expect(anna.duel_respond(accept)).rejects.toThrow('duel_over');
   await ben.duel_respond(accept);
   await expect(ben.duel_respond({ ...accept, p_accept: false })).rejects.toThrow('duel_over');
   await ben.duel_respond({ p_id: second?.id ?? 0, p_accept: false });
-  const duels = await rowsOf<{ id: number }>('duels');
-  expect(duels.sort((one, other) => one.id - other.id)).toEqual([
+  expect(await duels()).toEqual([
     expect.objectContaining({ a: '@Anna', b_key: '@ben', status: 'active', winner_key: null }),
     expect.objectContaining({ status: 'declined' }),
     expect.objectContaining({ status: 'pending' }),
