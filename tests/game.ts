@@ -85,6 +85,10 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     },
     /** Lets days pass on the city's chain, and on the clock of a page until it is loaded again. */
     async advance(page: Page, days: number) {
+      // Whoever comes back after hours is greeted, at a moment of the page's choosing.
+      await page.addLocatorHandler(page.getByRole('dialog', { name: 'Welcome back!' }), (greeting) =>
+        greeting.getByRole('button', { name: 'Play' }).click(),
+      );
       await server.advance(86_400 * days);
       await page.evaluate((passed) => {
         const { now } = Date;
