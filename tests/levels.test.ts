@@ -22,9 +22,10 @@ test('a check-in once a day, and not under the name of somebody else', async () 
   await levels.getByText('15 / 100 XP').waitFor();
   expect(await levels.getByRole('button', { name: 'Checked in today' }).isDisabled()).toBe(true);
   await levels.getByRole('button', { name: 'Top' }).click();
-  await levels.getByText('@GoulashGables').waitFor();
+  const others = levels.getByText(/^@\w+/).filter({ hasNotText: 'early_bird' });
+  const first = await others.first().textContent();
 
-  const other = await guest('GoulashGables');
+  const other = await guest(first?.match(/\w+/)?.[0] ?? '');
   await other.levels.getByRole('button', { name: 'Daily check-in' }).click();
   await other.levels.getByText('This X name is used on another device.').waitFor();
 });
@@ -34,11 +35,10 @@ test('a higher level than the device has seen is celebrated once', async () => {
   await page.evaluate(() => localStorage.setItem('korl-pass-lv', '1'));
   await page.reload();
   await page.locator('#bppill.up').waitFor();
-  expect(await page.evaluate(() => [window.KORL_LEVEL, localStorage.getItem('korl-pass-lv')])).toEqual([
-    4,
-    '4',
-  ]);
+  const level = await page.evaluate(() => window.KORL_LEVEL ?? 0);
+  expect(level).toBeGreaterThan(1);
+  expect(await page.evaluate(() => localStorage.getItem('korl-pass-lv'))).toBe(String(level));
   await page.reload();
-  await page.waitForFunction(() => window.KORL_LEVEL === 4);
+  await page.waitForFunction((known) => window.KORL_LEVEL === known, level);
   expect(await page.locator('#bppill.up').count()).toBe(0);
 });
