@@ -1,6 +1,5 @@
 import { curTab } from '../../core/page/tabs.ts';
 import { applySettings } from '../../core/settings.ts';
-import { slot } from '../../core/slot.ts';
 import { paintingTime } from '../pictures/painting-time.ts';
 import { zezoDraw } from '../showing.ts';
 import { ZEZO } from '../state.ts';
@@ -30,8 +29,7 @@ let zoom = 0;
 let zoomedAt = NEVER;
 let failure = '';
 
-/** Whether anybody sees the map. What covers all of it says no, and calls `zezoLoop` once it is gone. */
-export const isMapSeen = slot(() => curTab === 'zezo' && !document.hidden);
+const covers = new Set<HTMLDialogElement>();
 
 /** Draws the map again and again for as long as it is on screen. */
 export function zezoLoop() {
@@ -40,8 +38,27 @@ export function zezoLoop() {
   asked = requestAnimationFrame(step);
 }
 
+/**
+ * Opens a window over the whole page, and gives the way to close it. The map rests meanwhile; `closed` is called once,
+ * however the window was closed.
+ */
+export function coverPage(cover: HTMLDialogElement, closed: () => void) {
+  const close = () => {
+    if (!covers.delete(cover)) return;
+    cover.close();
+    cover.remove();
+    closed();
+    zezoLoop();
+  };
+  covers.add(cover);
+  cover.onclose = close;
+  document.body.append(cover);
+  cover.showModal();
+  return close;
+}
+
 function step(now: number) {
-  if (!isMapSeen()) return;
+  if (curTab !== 'zezo' || document.hidden || covers.size) return;
   asked = requestAnimationFrame(step);
   if (ZEZO.zoom !== zoom) {
     zoom = ZEZO.zoom;

@@ -1,6 +1,6 @@
 import { CLAN_PLACES } from '../../../../records/clans/clan.ts';
 import { sfx } from '../../../core/sounds.ts';
-import { isMapSeen, zezoLoop } from '../../../map/frame/frame-loop.ts';
+import { coverPage } from '../../../map/frame/frame-loop.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { noteZoom, STILL } from '../../../map/view/zooming.ts';
@@ -21,7 +21,7 @@ const REFRESH = 20_000;
 const ROOM = 110;
 
 interface Overlay {
-  root: HTMLDialogElement;
+  close(): void;
   canvas: HTMLCanvasElement;
   bar: HTMLElement;
   /** When the week ends, and how the player takes part. */
@@ -34,7 +34,7 @@ let open: Overlay | undefined;
 /** Once the zoom is still, the map is drawn as sharp as it can be. */
 let sharpening: ReturnType<typeof setTimeout>;
 
-/** Opens the map of the districts over the whole page. The city rests until it is closed. */
+/** Opens the map of the districts over the whole page. */
 export function warsOpen() {
   warsClose();
   leavePanel();
@@ -63,10 +63,10 @@ export function warsOpen() {
   const top = el('div', 'cwtop');
   top.append(bar, player, zooming);
   root.append(canvas, top, sheet);
-  root.onclose = () => forget(root);
-  open = { root, canvas, bar, week, player, sheet };
-  document.body.append(root);
-  root.showModal();
+  const close = coverPage(root, () => {
+    open = undefined;
+  });
+  open = { close, canvas, bar, week, player, sheet };
   new ResizeObserver(warsDraw).observe(canvas);
   watchGestures(canvas, { draw: warsDraw, zoom, pick: warsPick });
   everySecond(root, tick);
@@ -74,20 +74,11 @@ export function warsOpen() {
 }
 
 export function warsClose() {
-  open?.root.close();
+  open?.close();
 }
 
 export function install() {
-  isMapSeen.wrap('clan wars', (inner) => () => !open && inner());
-  pictureArrived.after('clan wars', () => requestAnimationFrame(warsDraw));
-}
-
-/** However it was closed. */
-function forget(root: HTMLElement) {
-  root.remove();
-  if (open?.root !== root) return;
-  open = undefined;
-  zezoLoop();
+  pictureArrived.after('clan wars', () => open && requestAnimationFrame(warsDraw));
 }
 
 /** Closes the map for a screen of the panel. */

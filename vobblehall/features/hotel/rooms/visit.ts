@@ -5,7 +5,7 @@ import { styleOf } from '../../../../records/players/name-styles.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { toast } from '../../../core/message.ts';
 import { handle, onWho, verified } from '../../../core/player.ts';
-import { isMapSeen, zezoLoop } from '../../../map/frame/frame-loop.ts';
+import { coverPage } from '../../../map/frame/frame-loop.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
 import { CERR, cErr } from '../../../map/sync/action-errors.ts';
@@ -38,7 +38,6 @@ export function install() {
         visit(isRoom(room) ? room : 'lobby'),
   );
   onWho.after('hotel', () => open?.close());
-  isMapSeen.wrap('hotel', (inner) => () => !open && inner());
 }
 
 function visit(first: RoomKey) {
@@ -56,7 +55,7 @@ function visit(first: RoomKey) {
 
   const dialog = el('dialog', 'hotel');
   dialog.ariaLabel = 'KORL Hotel';
-  const top = header({ enter, leave: close });
+  const top = header({ enter, leave: () => close() });
   const stage = el('div', 'hstage');
   // No button is lit up at the start.
   stage.tabIndex = -1;
@@ -81,7 +80,10 @@ function visit(first: RoomKey) {
       },
       refused: () => (room === 'lobby' ? close() : enter('lobby')),
       elsewhere() {
-        close(false);
+        following?.leave();
+        // Without it, the hotel isn't told that the player leaves: they are in it still.
+        following = undefined;
+        close();
         toast('🏨 You went on in another window.');
       },
     });
@@ -116,16 +118,14 @@ function visit(first: RoomKey) {
     scene.labels.say(name, text);
   }
 
-  function close(isLeaving = true) {
-    if (!open) return;
+  function leave() {
     open = undefined;
-    following?.leave();
     scene.close();
     removeEventListener('pagehide', leaveHotel);
     visualViewport?.removeEventListener('resize', fitAboveKeyboard);
-    if (isLeaving) leaveHotel();
-    dialog.remove();
-    zezoLoop();
+    if (!following) return;
+    following.leave();
+    leaveHotel();
   }
 
   function fitAboveKeyboard() {
@@ -136,11 +136,9 @@ function visit(first: RoomKey) {
     walk,
     meet: (who) => guestMenu(who, { act, say, close, forget: () => stay.guests.delete(who) }),
   });
-  open = { enter, close };
   enter(first);
-  document.body.append(dialog);
-  dialog.onclose = () => close();
-  dialog.showModal();
+  const close = coverPage(dialog, leave);
+  open = { enter, close };
   addEventListener('pagehide', leaveHotel);
   visualViewport?.addEventListener('resize', fitAboveKeyboard);
 }
