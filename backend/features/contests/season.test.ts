@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { endClash } from '../../city/clans/clash/result.ts';
 import { note } from '../../city/earning/doings.ts';
 import { addVipDays } from '../../city/vips.ts';
 import type { Action } from '../../content/events.ts';
@@ -43,6 +44,21 @@ test('a day counts with what was done, each kind once and six at most', async ()
   city.wait(24);
   expect(await anna.empire_season_me()).toMatchObject({ xp: 80, today: 0 });
   expect(await city.guest.empire_season_me()).toMatchObject({ signed_in: false, level: 0, open: 0 });
+});
+
+test('attacks in a clash count to the end of the season, also once other clashes have ended', async () => {
+  await city.atomic((call) =>
+    call.fill('clan_attacks', [
+      {
+        ...{ at: call.now, player: anna.id, clan: 1 },
+        ...{ fight: 'clash', place: 1, pts: 100, team_pct: 0 },
+      },
+    ]),
+  );
+  expect(await anna.empire_season_me()).toMatchObject({ xp: 5, today: 5 });
+  city.wait(20 * 24);
+  await city.atomic((call) => endClash(call, { id: 2, began_at: call.now, ends_at: call.now }));
+  expect(await anna.empire_season_me()).toMatchObject({ xp: 5, today: 0 });
 });
 
 test('only what can be done by now is promised', async () => {

@@ -8,8 +8,8 @@ import { tell } from '../../hall/news.ts';
 import { logForClan } from '../news.ts';
 import { type Clash, type Side, sidesOf } from './clashes.ts';
 
-/** Attacks are kept for so long, as they also count for what players do in a week. */
-const KEPT = 7 * 86_400_000;
+/** Attacks are kept for two months, as they count for the season and for the one before it. */
+const KEPT = 62 * 86_400_000;
 
 /** What a player of some level gets for a clash. */
 export function clashCoins(level: number) {
