@@ -1,4 +1,5 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
+import { forgetWithPlayer } from '../../../core/last-answer.ts';
 import { onWho } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -42,9 +43,9 @@ export function install() {
   waiting.clash = { hint: 'Waiting for you', count: clashWaits };
   emptyRooms.clash = () => !ZEZO.me?.earned;
   for (const [code, text] of Object.entries(refusals)) CERR[code] ??= text;
-  onWho.after('clan clash', () => {
+  forgetWithPlayer('clan clash', CS);
+  onWho.after('polling of the clan clash', () => {
     askedAt = 0;
-    Object.assign(CS, { d: null, at: 0, busy: null });
   });
 }
 

@@ -60,7 +60,7 @@ function drawWorld(surface: Surface, { z, ox, oy }: Layout, sharpness: number) {
   const selected = districts.find(({ id }) => id === WAR.sel);
   if (selected) outline(surface, selected, z);
   for (const [x, y, cityX, cityY] of lamps) drawStreetLamp(surface, cityX, cityY, ...cornerAt(x, y));
-  for (const { code, x, y, scale } of scene) spr(surface, code, ...cornerAt(x, y), scale);
+  for (const { code, x, y, scale } of scene()) spr(surface, code, ...cornerAt(x, y), scale);
 }
 
 /** Lays out a district with the sidewalks around it, where its colour is seen behind all buildings. */

@@ -31,6 +31,7 @@ interface Overlay {
 }
 
 let open: Overlay | undefined;
+let askedAt = 0;
 /** Once the zoom is still, the map is drawn as sharp as it can be. */
 let sharpening: ReturnType<typeof setTimeout>;
 
@@ -144,6 +145,7 @@ function keepInSight(id: number) {
 
 /** Reads how the wars stand, and shows it. */
 async function refresh() {
+  askedAt = Date.now();
   try {
     await warsLoad(true);
   } catch (error) {
@@ -158,7 +160,7 @@ async function refresh() {
 function tick() {
   if (document.hidden) return;
   warsTop();
-  if (Date.now() - WAR.askedAt > REFRESH) refresh();
+  if (Date.now() - askedAt > REFRESH) refresh();
 }
 
 /** The time that is left, and how the player takes part. */

@@ -70,10 +70,19 @@ function carOn(x: number, y: number): Thing[] {
   return [{ code: `car_${model}_${isBack ? 'nx' : 'px'}`, x: x + 0.5, y: y + 0.5 + aside }];
 }
 
-/** Everything, from back to front. */
-export const scene: Thing[] = Array.from({ length: (GRID + 2 * WOODS) ** 2 }, (_, index) => {
+let things: Thing[] | undefined;
+
+/** Everything, from back to front. It is thought up when somebody first looks at it, not while the page starts. */
+export function scene() {
+  things ??= everything();
+  return things;
+}
+
+function everything() {
   const side = GRID + 2 * WOODS;
-  return thingsOn((index % side) - WOODS, Math.floor(index / side) - WOODS);
-})
-  .flat()
-  .sort((one, other) => one.x + one.y - other.x - other.y || one.x - other.x);
+  return Array.from({ length: side ** 2 }, (_, index) =>
+    thingsOn((index % side) - WOODS, Math.floor(index / side) - WOODS),
+  )
+    .flat()
+    .sort((one, other) => one.x + one.y - other.x - other.y || one.x - other.x);
+}

@@ -1,6 +1,6 @@
 import type { WarDistrict, WarsState } from '../../../../records/clans/wars.ts';
 import { rpc } from '../../../core/backend.ts';
-import { onWho } from '../../../core/player.ts';
+import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { cCol } from '../../../map/plots/identity.ts';
 import type { Layout } from './layout.ts';
 
@@ -8,10 +8,7 @@ const FRESH = 15_000;
 
 /** What the page knows of the clan wars, and how the player looks at their map. */
 export const WAR = {
-  d: undefined as WarsState | undefined,
-  /** When it was read, and when it was last asked for. */
-  at: 0,
-  askedAt: 0,
+  ...noAnswer<WarsState>(),
   /** The selected district; 0 for none. */
   sel: 0,
   /** The ranking is unfolded. */
@@ -24,32 +21,7 @@ export const WAR = {
   lay: undefined as Layout | undefined,
 };
 
-let reading: Promise<WarsState> | undefined;
-
-/** Reads how the wars stand, or tells what was read a moment ago. Whoever asks meanwhile waits for the same answer. */
-export function warsLoad(force = false): Promise<WarsState> {
-  if (reading) return reading;
-  if (WAR.d && !force && Date.now() - WAR.at < FRESH) return Promise.resolve(WAR.d);
-  WAR.askedAt = Date.now();
-  const asked = rpc<WarsState>('wars_state').then((answer) => {
-    // Somebody else plays by now.
-    if (reading === asked) Object.assign(WAR, { d: answer, at: Date.now() });
-    return answer;
-  });
-  reading = asked;
-  const end = () => {
-    if (reading === asked) reading = undefined;
-  };
-  asked.then(end, end);
-  return asked;
-}
-
-export function forgetAtNewPlayers() {
-  onWho.after('clan wars', () => {
-    reading = undefined;
-    WAR.d = undefined;
-  });
-}
+export const warsLoad = readerOf(WAR, () => rpc<WarsState>('wars_state'), FRESH);
 
 export function dById(id: number) {
   return WAR.d?.map.find((district) => district.id === id);

@@ -1,3 +1,4 @@
+import { forgetWithPlayer } from '../../../core/last-answer.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -5,7 +6,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { mapFlights } from '../../guide/map-hud.ts';
 import * as overlay from './overlay.ts';
 import { warsPanel } from './panel.ts';
-import { forgetAtNewPlayers } from './state.ts';
+import { WAR } from './state.ts';
 
 /** Clans fight for 16 districts every week, on a map of their own. */
 export function install() {
@@ -19,7 +20,7 @@ export function install() {
     district_locked: 'Your clan can attack this middle district once it leads or held a district next to it.',
     bad_district: 'That district does not exist.',
   });
-  forgetAtNewPlayers();
+  forgetWithPlayer('clan wars', WAR);
   overlay.install();
   // Whoever has no clan yet finds the wars in the menu: the first steps stay in sight.
   mapFlights.wrap('clan wars', (inner) => () => {

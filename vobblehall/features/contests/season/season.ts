@@ -1,5 +1,6 @@
 import type { SeasonState } from '../../../../records/goals/season.ts';
 import { confetti } from '../../../core/confetti.ts';
+import { forgetWithPlayer } from '../../../core/last-answer.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -12,7 +13,7 @@ import { el } from '../../../shared/elements.ts';
 import { dur, pts } from '../../../shared/format.ts';
 import { happenings } from '../../home/happenings.ts';
 import { waiting } from '../../home/season-row.ts';
-import { counted, forgetWithPlayer, SS, secondsLeft, ssLoad } from './season-state.ts';
+import { counted, SS, secondsLeft, ssLoad } from './season-state.ts';
 import { levelTrack } from './track.ts';
 
 /** What players can do for the season, by the kinds that the server names. */
@@ -58,7 +59,7 @@ export function install() {
       },
     ];
   };
-  forgetWithPlayer();
+  forgetWithPlayer('season', SS);
 }
 
 function seasonPanel(body: HTMLElement) {
