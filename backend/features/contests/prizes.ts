@@ -1,6 +1,7 @@
 /** The AVAX prizes of a player, and the wallet that they go to. */
 import type { Hex } from 'viem';
 import type { OwnPrize } from '../../../records/contests/prizes.ts';
+import { meOnX } from '../../city/players/on-x.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import { edge, need, reads, text, wallet } from '../../define.ts';
 import { issuedAt } from '../wallet/proof.ts';
@@ -33,11 +34,7 @@ export const my_wallet = reads({}, async (call) => {
 export const linkPrizeWallet = edge(
   { address: wallet, message: text, signature: text },
   async (errand, { address, message, signature }) => {
-    const me = await errand.atomic(async (call) => {
-      const { kind } = await call.account();
-      need(kind === 'x', 'x_only');
-      return call.me();
-    });
+    const me = await errand.atomic(meOnX);
     const proof = { address: address as Hex, message, signature: signature as Hex };
     const issued = await issuedAt(errand, TITLE, me, proof);
     return errand.atomic(async (call) => {
