@@ -1,7 +1,7 @@
 /** What tests of clans need on top of a city. */
 import type { ClanMember, ClanRow } from '../../records/clans/clan.ts';
-import { clanBy, takeInNeighbour } from '../city/clans/members.ts';
-import { neighboursOf } from '../city/neighbours/neighbours.ts';
+import { clanBy } from '../city/clans/members.ts';
+import { fillWithNeighbours } from '../city/neighbours/clans/clan-life.ts';
 import type { Caller, testCity } from './city.ts';
 
 type City = ReturnType<typeof testCity>;
@@ -80,10 +80,5 @@ export function letWin(city: City, ...players: { id: string }[]) {
 
 /** Fills a clan up with neighbours until it can fight. */
 export function fillUp(city: City, clan: number, members = 8) {
-  return city.atomic(async (call) => {
-    const free = (await neighboursOf(call)).filter((neighbour) => !neighbour.clan && !neighbour.is_bot);
-    const known = await call.all`select from players where clan = ${clan}`;
-    for (const neighbour of free.slice(0, members - known.length))
-      await takeInNeighbour(call, await clanBy(call, clan), neighbour);
-  });
+  return city.atomic(async (call) => fillWithNeighbours(call, await clanBy(call, clan), members));
 }

@@ -1,10 +1,21 @@
 /** Neighbours keep places in players' clans warm, so that nobody has to wait for members. */
-
 import { clanLife } from '../../../content/neighbours/manners.ts';
 import { type Call, every } from '../../../define.ts';
 import { type Clan, takeInNeighbour } from '../../clans/members.ts';
 import { diceOf, pick } from '../../founding/dice.ts';
 import { neighboursOf } from '../neighbours.ts';
+
+async function neighboursWithoutClan(call: Call) {
+  return (await neighboursOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
+}
+
+/** Calls neighbours into a clan until it has so many members. */
+export async function fillWithNeighbours(call: Call, clan: Clan, size: number) {
+  const members = await call.all`select id from players where clan = ${clan.id}`;
+  const free = await neighboursWithoutClan(call);
+  const places = Math.max(0, size - members.length);
+  for (const neighbour of free.slice(0, places)) await takeInNeighbour(call, clan, neighbour);
+}
 
 /** Open clans of players that can't fight yet, where no neighbour has come in for some hours. */
 function clansWithRoom(call: Call) {
@@ -19,7 +30,7 @@ function clansWithRoom(call: Call) {
 export const warmPlaces = every(15 * 60, async (call) => {
   const clans = await clansWithRoom(call);
   if (!clans.length) return;
-  const free = (await neighboursOf(call)).filter(({ clan, is_bot }) => !clan && !is_bot);
+  const free = await neighboursWithoutClan(call);
   const dice = diceOf(call);
   for (const clan of clans) {
     if (!free.length) return;

@@ -6,8 +6,8 @@ import type { Call, Player } from '../../../define.ts';
 import { attack, attackTimes } from '../../clans/attacks.ts';
 import { beginClash } from '../../clans/clash/clashes.ts';
 import { readyClans } from '../../clans/clash/readiness.ts';
-import { type Clan, takeInNeighbour } from '../../clans/members.ts';
-import { neighboursOf } from '../neighbours.ts';
+import type { Clan } from '../../clans/members.ts';
+import { fillWithNeighbours } from './clan-life.ts';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
@@ -59,9 +59,5 @@ export async function findOpponents(call: Call) {
   const clan = await call.one<Clan>`select clans.* from clans join players on clan = clans.id
     where not clans.is_bot group by clans.id
     having count(account) = 0 and count(*) < ${clashRules.need} order by count(*) desc, clans.id limit 1`;
-  if (!clan) return;
-  const free = (await neighboursOf(call)).filter((neighbour) => !neighbour.clan && !neighbour.is_bot);
-  const members = await call.all`select id from players where clan = ${clan.id}`;
-  for (const neighbour of free.slice(0, clashRules.need - members.length))
-    await takeInNeighbour(call, clan, neighbour);
+  if (clan) await fillWithNeighbours(call, clan, clashRules.need);
 }
