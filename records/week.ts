@@ -16,6 +16,11 @@ export function dateOf(at: Date) {
   return at.toISOString().slice(0, 10);
 }
 
+/** The moment, 0:00 UTC, with which such a date begins. */
+export function dateBegan(date: string) {
+  return new Date(`${date}T00:00Z`);
+}
+
 /** A time in Amsterdam so many days after a Monday. Clocks change on Sundays, so the Monday's noon tells for all. */
 function inAmsterdam(monday: Date, days: number, hour: number, minute: number) {
   const ahead = minuteOf(new Date(monday.getTime() + DAY / 2)) - 12 * 60;

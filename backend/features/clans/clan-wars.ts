@@ -1,5 +1,6 @@
 /** Clans fight for 16 districts from Monday to Sunday. */
 import type { WarAttack, WarsState } from '../../../records/clans/wars.ts';
+import { dateBegan, dateOf } from '../../../records/week.ts';
 import { attack, attacksSince } from '../../city/clans/attacks.ts';
 import { openTo, warsBetween } from '../../city/clans/districts.ts';
 import { logForClan } from '../../city/clans/news.ts';
@@ -15,7 +16,7 @@ const FEED = 20;
 
 /** New attacks come at midnight, UTC. */
 function midnight(now: Date) {
-  return new Date(Math.floor(now.getTime() / DAY) * DAY);
+  return dateBegan(dateOf(now));
 }
 
 async function attacksLeft(call: Reading, { id }: Player) {

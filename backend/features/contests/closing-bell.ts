@@ -1,6 +1,6 @@
 /** On Friday the race ends: everybody has a place, and the best three who can win have a prize. */
 import { randomBytes } from 'node:crypto';
-import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { closeBattle } from '../../city/clans/week-result.ts';
 import { tell } from '../../city/hall/news.ts';
 import { personsOf } from '../../city/hall/persons.ts';
@@ -25,8 +25,7 @@ export const closingBell = every(20, async (call) => {
     where not exists (select from race_rounds where week = weeks.week) order by week`;
   const open = await call.all<{ id: number; week: string }>`select id, week::text as week from race_rounds
     where closed_at is null order by week`;
-  for (const round of open)
-    if (call.now >= raceEnds(new Date(`${round.week}T00:00Z`))) await close(call, round);
+  for (const round of open) if (call.now >= raceEnds(dateBegan(round.week))) await close(call, round);
 });
 
 async function close(call: Call, { id, week }: { id: number; week: string }) {
@@ -36,7 +35,7 @@ async function close(call: Call, { id, week }: { id: number; week: string }) {
         order by progress + activity desc, growth desc, seen_at, player
       ) as place from race where week = ${week} and progress + activity > 0
     ) ranked where race.week = ${week} and race.player = ranked.player`;
-  const monday = new Date(`${week}T00:00Z`);
+  const monday = dateBegan(week);
   const runners = await call.all<{ player: string }>`select player from race
     where week = ${week} and place is not null order by place`;
   const empires = runners.map(({ player }) => player);

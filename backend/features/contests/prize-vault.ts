@@ -1,7 +1,7 @@
 /** Keeps the prize vault on the chain in step with the race: it opens each week, learns its winners, and is swept. */
 import { encodeAbiParameters, encodeFunctionData, type Hex, keccak256 } from 'viem';
 import { PrizeVaultAbi } from '../../../contracts/abi.ts';
-import { claimsOpen } from '../../../records/week.ts';
+import { claimsOpen, dateBegan } from '../../../records/week.ts';
 import { type Errand, everyRound } from '../../define.ts';
 
 interface Round {
@@ -95,7 +95,7 @@ async function settle(errand: Errand, { id, week }: Round, number: number) {
         from prize_rules where round = ${id} returning player, address, salt, wei::text as wei`;
     });
     const now = await errand.atomic(async (call) => call.now);
-    const from = Math.max(claimsOpen(new Date(`${week}T00:00Z`)).getTime(), now.getTime());
+    const from = Math.max(claimsOpen(dateBegan(week)).getTime(), now.getTime());
     const data = encodeFunctionData({
       ...{ abi: PrizeVaultAbi, functionName: 'settle' },
       args: [

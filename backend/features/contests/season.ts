@@ -1,5 +1,5 @@
 import type { SeasonState } from '../../../records/goals/season.ts';
-import { dateOf } from '../../../records/week.ts';
+import { dateBegan, dateOf } from '../../../records/week.ts';
 import { attacksSince } from '../../city/clans/attacks.ts';
 import { canBeReached } from '../../city/earning/aims.ts';
 import { paidGoals, payAll } from '../../city/earning/paid-goals.ts';
@@ -24,7 +24,7 @@ async function xpOf(call: Reading, me: Player, { starts, ends }: Month) {
   const days = await daysXp(call, me.id, starts, ends);
   const attacks = (since: Date) => attacksSince(call, me.id, 'clash', since);
   const made = (await attacks(starts)) - (await attacks(ends));
-  const madeToday = await attacks(new Date(`${dateOf(call.now)}T00:00Z`));
+  const madeToday = await attacks(dateBegan(dateOf(call.now)));
   const { attack } = seasonRules;
   return { xp: days.xp + attack * made, today: days.today + attack * madeToday };
 }

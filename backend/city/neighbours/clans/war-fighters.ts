@@ -1,4 +1,5 @@
 /** AI traders and neighbours fight in the clan wars: they are company, and win no coins. */
+import { dateBegan, dateOf } from '../../../../records/week.ts';
 import { aiClanRules } from '../../../content/clans/ai-clans.ts';
 import { warRules } from '../../../content/clans/clan-wars.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
@@ -57,7 +58,7 @@ async function besidePlayers(call: Call, fighters: Fighter[]) {
 }
 
 export const clanFighters = every(4 * 60, async (call) => {
-  const midnight = new Date(Math.floor(call.now.getTime() / DAY) * DAY);
+  const midnight = dateBegan(dateOf(call.now));
   const fighters = await call.all<Fighter>`select players.*, (
       select count(*)::int from clan_attacks where player = players.id and fight = 'wars' and at >= ${midnight}
     ) as made

@@ -1,6 +1,6 @@
 /** Which tournaments there are, who takes part in them, and who leads. */
 import { entriesClose, tournamentEnds } from '../../../../records/contests/tournaments.ts';
-import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { dateBegan, dateOf, weekBegan } from '../../../../records/week.ts';
 import { racePercent } from '../../../city/economy/race.ts';
 import { tournaments } from '../../../content/clans/tournaments.ts';
 import { every, type Reading } from '../../../define.ts';
@@ -44,7 +44,7 @@ const scoring = new Map<string, Scoring>([
 export const offered = tournaments.filter(({ kind }) => scoring.has(kind));
 
 export function mondayOf({ week }: { week: string }) {
-  return new Date(`${week}T00:00Z`);
+  return dateBegan(week);
 }
 
 /** Opens a week's tournaments. A city that begins on a Sunday waits for the next one. */
