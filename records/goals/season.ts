@@ -18,7 +18,7 @@ export interface SeasonState {
     day: number;
     kind: number;
     kinds_max: number;
-    /** Nothing while clans can't clash. */
+    /** For each attack in a Clan Clash. */
     attack: number;
     /** The kinds of things that count by now. */
     kinds: string[];

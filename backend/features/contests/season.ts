@@ -95,7 +95,7 @@ export const empire_season_me = reads({}, async (call): Promise<SeasonState> => 
     open: open.length + before,
     open_before: before,
     vip: tracks?.isVip ?? false,
-    rules: { ...seasonRules, attack: call.has('clash_attack') ? seasonRules.attack : 0, kinds },
+    rules: { ...seasonRules, kinds },
     levels: coinsOf(tracks?.rank ?? 1),
     free: collected('free'),
     vipc: collected('vip'),

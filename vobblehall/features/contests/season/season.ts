@@ -148,7 +148,7 @@ function showRules(box: HTMLElement, { rules }: SeasonState) {
   };
   add(`${day} XP`, 'for every day you play.');
   add(`+${kind} XP`, `for each different thing you do that day, up to ${kinds_max}: ${kinds}.`);
-  if (attack) add(`+${attack} XP`, 'for every attack in a Clan Clash.');
+  add(`+${attack} XP`, 'for every attack in a Clan Clash.');
   const text = `Every ${per_level} XP is one level. A new season starts on the first day of every month (UTC).`;
   box.append(list, el('small', null, text));
 }
