@@ -23,6 +23,11 @@ export function tidy(message: string) {
     .trim();
 }
 
+/** The same for texts that have a single line. */
+export function oneLine(message: string) {
+  return tidy(message).replace(/\s+/g, ' ');
+}
+
 const endings =
   'com|net|org|info|io|xyz|app|gg|me|co|ai|link|site|online|shop|store|fun|live|club|dev|eth|finance|exchange|top|vip|ly|ru|cn|uk|nl|de|tv|to|cc|biz|pro|space|website|click|world|network|capital|money|cash';
 /** Addresses of pages and of contracts. */

@@ -3,13 +3,9 @@ import { CLAN_LETTERS } from '../../../records/clans/clan.ts';
 import { CLGLYPHS, CLSHAPES, CLTIERS, type ClanLogo, LOGO_PATH } from '../../../records/clans/logo.ts';
 import type { Clan } from '../../city/clans/members.ts';
 import { type Json, need, type Player, type Reading } from '../../define.ts';
-import { faultIn, tidy } from '../chat/manners.ts';
+import { faultIn, oneLine } from '../chat/manners.ts';
 
 const SHORTEST = 3;
-
-function oneLine(words: string) {
-  return tidy(words).replace(/\s+/g, ' ');
-}
 
 export async function checkName(call: Reading, wanted: string, own: Clan | null = null) {
   const name = oneLine(wanted);

@@ -2,12 +2,12 @@
 import { CLAN_LETTERS } from '../../../records/clans/clan.ts';
 import { writeOnWall } from '../../city/clans/wall.ts';
 import { int, need, proc, text } from '../../define.ts';
-import { faultIn, tidy } from '../chat/manners.ts';
+import { faultIn, oneLine } from '../chat/manners.ts';
 
 export const clan_post = proc({ p_body: text }, async (call, { p_body }) => {
   const me = await call.me();
   need(me.clan, 'not_in_clan');
-  const body = tidy(p_body).replace(/\s+/g, ' ');
+  const body = oneLine(p_body);
   need(body.length <= CLAN_LETTERS.post, 'bad_message');
   const fault = faultIn(body);
   need(!fault, fault);
