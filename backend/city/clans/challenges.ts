@@ -25,11 +25,13 @@ export async function challengesFor(call: Reading, clan: number, monday: Date): 
   const helpers = await call.all<{ player: string }>`select player from clan_fighters
     where clan = ${clan} and week = ${week}`;
   const ids = helpers.map(({ player }) => player);
-  const together = new Map<string, number>(await done(call, ids, week));
+  const offered = challengesOf(call, monday);
+  const events = offered.map(({ event }) => event);
+  const together = new Map<string, number>(await done(call, ids, events, week));
   const battle = await call.one<{ avg_ret: number }>`select avg_ret::float from page.clan_battles
     where clan = ${clan} and week = ${week}`;
   const average = battle?.avg_ret ?? 0;
-  const challenges = challengesOf(call, monday).map(({ event, ...challenge }) => {
+  const challenges = offered.map(({ event, ...challenge }) => {
     const progress = together.get(event) ?? 0;
     return { ...challenge, progress, done: progress >= challenge.goal };
   });

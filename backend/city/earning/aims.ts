@@ -2,7 +2,7 @@
 import { type Action, type Aim, actions, type GameEvent } from '../../content/events.ts';
 import type { Player, Reading } from '../../define.ts';
 import { done } from './doings.ts';
-import { lookups, type Question, type Standing } from './standings.ts';
+import { lookups, type Question } from './standings.ts';
 
 function isAction(event: GameEvent): event is Action {
   return Object.hasOwn(actions, event);
@@ -26,12 +26,13 @@ export async function howFar(
   aims: readonly Pick<Aim, 'event'>[],
   { since = '-infinity', ...known }: Partial<Question> = {},
 ) {
-  const events = new Set(aims.map(({ event }) => event));
-  const asked = [...events].filter((event): event is Standing => !isAction(event));
-  const found: Partial<Record<GameEvent, number>> =
-    asked.length < events.size ? Object.fromEntries(await done(call, [me.id], since)) : {};
+  const asked = new Set(aims.map(({ event }) => event));
+  const doings = [...asked].filter(isAction);
+  const found: Partial<Record<GameEvent, number>> = doings.length
+    ? Object.fromEntries(await done(call, [me.id], doings, since))
+    : {};
   for (const { tells, look } of lookups)
-    if (tells.some((event) => asked.includes(event)))
+    if (tells.some((event) => asked.has(event)))
       Object.assign(found, await look(call, me, { since, ...known }));
   return (event: GameEvent) => found[event] ?? 0;
 }

@@ -1,6 +1,6 @@
 /** What players do that counts for goals. `aims.ts` tells how far somebody is with one. */
 import { dayOf } from '../../../records/day.ts';
-import type { Action } from '../../content/events.ts';
+import type { Action, GameEvent } from '../../content/events.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { noteForRace } from '../contests/race.ts';
 import { noteForSeason } from './season-days.ts';
@@ -19,9 +19,14 @@ export async function noteVisit(call: Call, { id }: Player) {
   await noteForSeason(call, id, 'playDay');
 }
 
-/** How much of everything some players have done together, in all or since a day written YYYY-MM-DD. */
-export async function done(call: Reading, players: string[], since = '-infinity') {
+/** How much of some things players have done together, in all or since a day written YYYY-MM-DD. */
+export async function done(
+  call: Reading,
+  players: string[],
+  events: readonly GameEvent[],
+  since = '-infinity',
+) {
   const sums = await call.all<{ event: Action; amount: number }>`select event, sum(amount)::bigint as amount
-    from doings where player = any(${players}) and day >= ${since}::date group by event`;
+    from doings where player = any(${players}) and event = any(${events}) and day >= ${since}::date group by event`;
   return new Map(sums.map(({ event, amount }) => [event, amount]));
 }

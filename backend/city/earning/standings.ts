@@ -6,7 +6,7 @@ import type { Player, Reading } from '../../define.ts';
 import { type Empire, empireOf } from '../empire.ts';
 import { skillsOf } from './skills.ts';
 
-export type Standing = Exclude<GameEvent, Action>;
+type Standing = Exclude<GameEvent, Action>;
 
 export interface Question {
   /** Counts only what happened since a day written YYYY-MM-DD, where that can be told. */

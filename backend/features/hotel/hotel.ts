@@ -94,6 +94,6 @@ export const empire_room_leave = talk({}, async (call) => {
 
 /** Only the first walk of a day counts. */
 async function noteWalk(call: Call, me: Player) {
-  const today = await done(call, [me.id], dayOf(call.now));
-  if (!today.has('walkInHotel')) await note(call, me, 'walkInHotel');
+  const today = await done(call, [me.id], ['walkInHotel'], dayOf(call.now));
+  if (!today.size) await note(call, me, 'walkInHotel');
 }
