@@ -43,6 +43,10 @@ export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<P
 
 /** For the player's own record. */
 export async function tradeFor(call: Reading, me: Player): Promise<MeRecord['trade']> {
+  // Every load of the city asks, and mostly nothing waits: that is told without reading old trades.
+  const waiting = await call.one`select id from player_trades
+    where receiver = ${me.id} and status = 'open' and made_at > ${tradesSince(call)} limit 1`;
+  if (!waiting) return null;
   const trade = (await plotTradesOf(call, me)).find(({ mine, status }) => !mine && status === 'open');
   if (trade) return { from: trade.from, kind: 'plots' };
   const [items] = (await itemTradesOf(call, me)).incoming;
