@@ -3,7 +3,7 @@ import { achievements } from '../../content/goals/achievements.ts';
 import type { Call, Player } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';
 import { canBeReached, howFar } from './aims.ts';
-import { paidGoals, payOnce } from './paid-goals.ts';
+import { paidGoals, payAll } from './paid-goals.ts';
 
 const source = 'achievement';
 
@@ -14,16 +14,12 @@ export async function unlock(call: Call, me: Player): Promise<Achievements> {
   const locked = offered.filter(({ code }) => !unlocked.has(code));
   const have = await howFar(call, me, locked);
   const reached = locked.filter(({ event, goal }) => have(event) >= goal);
-  let paid = 0;
-  for (const { code, level } of reached) {
-    const coins = reward('challenges', level);
-    await payOnce(call, me, { source, code }, coins);
-    unlocked.set(code, call.now);
-    paid += coins;
-  }
+  const goals = reached.map(({ code, level }) => ({ code, coins: reward('challenges', level) }));
+  const paid = await payAll(call, me, { source }, goals);
+  for (const { code } of reached) unlocked.set(code, call.now);
   return {
-    new: reached.length,
-    paid,
+    new: paid.length,
+    paid: paid.reduce((sum, coins) => sum + coins, 0),
     list: offered.map(({ code, icon, name, desc, level }) => ({
       ...{ icon, name, desc },
       reward: reward('challenges', level),

@@ -8,7 +8,7 @@ import { MOST_LIKES } from '../economy/hall.ts';
 import { plotLimit } from '../economy/levels.ts';
 import { empireOf } from '../empire.ts';
 import { weekBegan } from '../hall/week.ts';
-import { coinsKept } from '../land/first-shop.ts';
+import { spareCoins } from '../land/first-shop.ts';
 import { nextPlotPrice } from '../land/next-plot.ts';
 
 /** The least that anybody pays for something to build. */
@@ -17,7 +17,7 @@ const CHEAPEST = Math.min(...catalogue.flatMap(({ cost, lvl }) => (cost && lvl =
 /** What a player is able to do today. */
 export async function possibleFor(call: Reading, me: Player) {
   const empire = await empireOf(call, me);
-  const coins = me.balance - (await coinsKept(call, me.id));
+  const coins = await spareCoins(call, me);
   const nextPlot = await nextPlotPrice(call, me, empire);
   const plots = await call.all<{ item: string | null; upg: number; works: boolean }>`select item, upg,
       damaged_at is null and coalesce(ready_at <= ${call.now}, true) as works

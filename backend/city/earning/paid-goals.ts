@@ -26,7 +26,7 @@ export async function payOnce(call: Call, me: Player, { source, code, day = ONCE
 export async function payAll(
   call: Call,
   me: Player,
-  { source, day }: { source: Source; day: string },
+  { source, day = ONCE }: Omit<PaidGoal, 'code'>,
   goals: { code: string; coins: number }[],
 ) {
   const paid = await call.all<{ coins: number }>`insert into paid_goals

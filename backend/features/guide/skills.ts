@@ -20,7 +20,7 @@ function howTo(call: Reading, how: Skill['how']) {
 export const empire_skills = reads({ p_handle: text }, async (call, { p_handle }): Promise<SkillSheet> => {
   const player = p_handle
     ? await call.one<Player>`select * from players where handle_key = ${p_handle.toLowerCase()}`
-    : await call.me().catch(() => undefined);
+    : await call.visitor();
   const skills = player ? await skillsOf(call, player) : [];
   const sheet = skills.flatMap(({ icon, name, level, xp, how }) => {
     const text = howTo(call, how);
