@@ -33,6 +33,15 @@ export function v3Btn(
   return button;
 }
 
+/** A bar that is filled as far as somebody is. */
+export function barOf(have: number, goal = 1) {
+  const bar = el('div', 'cbar');
+  const done = el('i');
+  done.style.width = `${Math.min(100, Math.max(0, (100 * have) / goal)).toFixed(1)}%`;
+  bar.append(done);
+  return bar;
+}
+
 /** Adds a link to another of the platform's pages, in a tab of its own. */
 export function linkOut(parent: HTMLElement, text: string, address: string) {
   const link = el('a', 'btn sm ghost', text);

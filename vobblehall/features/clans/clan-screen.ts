@@ -8,7 +8,7 @@ import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
-import { v3Box, v3Btn } from '../../panel/kit.ts';
+import { barOf, v3Box, v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
@@ -77,11 +77,7 @@ function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan) {
     box.append(el('p', 'up', 'Max level reached.'));
     return;
   }
-  const bar = el('div', 'cbar');
-  const filled = el('i');
-  filled.style.width = `${Math.min(100, (100 * hq) / next)}%`;
-  bar.append(filled);
-  box.append(el('small', null, `${coins(hq)} of ${coins(next)} for level ${hq_level + 1}.`), bar);
+  box.append(el('small', null, `${coins(hq)} of ${coins(next)} for level ${hq_level + 1}.`), barOf(hq, next));
   const row = el('div', 'crow');
   const amount = amountField(row, 'Coins');
   v3Btn(row, 'Contribute', (button) => {

@@ -5,7 +5,7 @@ import { onWho, verified } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { linkOut, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { barOf, linkOut, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
@@ -104,7 +104,7 @@ function questRow(quest: Quest) {
   const words = el('div');
   words.append(el('b', null, name), el('small', null, lineOf(quest)));
   const goal = quest.goal || 1;
-  if (goal > 1 && !claimed) words.append(barOf(quest.progress / goal));
+  if (goal > 1 && !claimed) words.append(barOf(quest.progress, goal));
   row.append(el('i', null, claimed ? '✓' : icon), words);
   if (claimed) return row;
   if (done) v3Btn(row, 'Claim', (button) => claim(code, button), 'coin');
@@ -118,14 +118,6 @@ function lineOf({ code, desc, goal, progress, reward }: Quest) {
   const amount = (number: number) => sign + pts(number);
   const way = goal > 1 ? `${amount(Math.min(progress, goal))} / ${amount(goal)}` : '';
   return [desc, way, `+${pts(reward)} ¢`].filter(Boolean).join(' · ');
-}
-
-function barOf(share: number) {
-  const bar = el('div', 'cbar');
-  const fill = el('i');
-  fill.style.width = `${Math.round(100 * Math.min(1, share))}%`;
-  bar.append(fill);
-  return bar;
 }
 
 async function claim(p_code: string, button: HTMLButtonElement) {

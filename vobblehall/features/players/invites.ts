@@ -13,7 +13,7 @@ import { avaEl } from '../../core/identity/avatar.ts';
 import { onWho } from '../../core/player.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
-import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { barOf, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
@@ -87,15 +87,11 @@ function showCrews(body: HTMLElement, active: number) {
   const box = v3Box(body, 'Crew bonuses (friends at level 2 or higher)');
   for (const { friends, title, coins: bonus } of CREWS) {
     const crew = el('div', active >= friends ? 'ccrew done' : 'ccrew');
-    const bar = el('div', 'cbar');
-    const filled = el('i');
-    filled.style.width = `${Math.min(100, (100 * active) / friends)}%`;
-    bar.append(filled);
     crew.append(
       el('b', null, title),
       el('em', null, `${Math.min(active, friends)} / ${friends}`),
       el('small', null, `${friends} friends · +${pts(bonus)}`),
-      bar,
+      barOf(active, friends),
     );
     box.append(crew);
   }

@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { TIERS } from '../../../records/wallet/holdings.ts';
-import { linkOut, v3Btn } from '../../panel/kit.ts';
+import { barOf, linkOut, v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { v3s } from '../../shared/format.ts';
@@ -57,10 +57,7 @@ export function wayUp(tier: number, hold: number, isLinked: boolean) {
   if (!next) return [el('small', null, `Top tier. ${counted}`)];
   const lower = TIERS[tier - 1]?.hold ?? 0;
   const share = (hold - lower) / (next.hold - lower);
-  const bar = el('div', 'cbar');
-  const done = el('i');
-  done.style.width = `${100 * Math.min(1, Math.max(0.03, share))}%`;
-  bar.append(done);
+  const bar = barOf(Math.max(0.03, share));
   const plots = next.plots ? `, +${next.plots} plots` : '';
   const missing = v3s(Math.max(0, next.hold - hold));
   const text = isLinked

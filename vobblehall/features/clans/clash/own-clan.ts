@@ -1,5 +1,5 @@
 import type { ClashState } from '../../../../records/clans/clash.ts';
-import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -28,11 +28,7 @@ function showPlaces(body: HTMLElement, clan: Clan, { rules: { need, cap } }: Cla
     ? 'Your clan is ready to fight.'
     : `${missing} more member${missing === 1 ? '' : 's'} and your clan can fight.`;
   clanRow(box, clan, `${members} of ${cap} places filled. ${outlook}`);
-  const bar = el('div', 'cbar');
-  const filled = el('i');
-  filled.style.width = `${Math.min(100, (100 * members) / cap)}%`;
-  bar.append(filled);
-  box.append(bar);
+  box.append(barOf(members, cap));
   if (eligible) return;
   if (leadsSomewhere('invite')) v3Btn(box, '🎁 Invite players', () => showScreen('invite'));
   box.append(el('small', null, 'While your clan is open to everybody, neighbours move in, too.'));

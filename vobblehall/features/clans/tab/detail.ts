@@ -7,7 +7,7 @@ import {
 } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
-import { v3Btn, wayBack } from '../../../panel/kit.ts';
+import { barOf, v3Btn, wayBack } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate, pts } from '../../../shared/format.ts';
 import { signInButton } from './access.ts';
@@ -101,14 +101,11 @@ function levelOf({ level, xp }: ClanRow) {
   const box = el('div', 'cllevel');
   const badge = el('span');
   badge.innerHTML = KORLB.level(level, 36);
-  const bar = el('div', 'cbar');
-  const filled = el('i');
-  bar.append(filled);
   const from = level > 1 ? clNeed(level - 1) : 0;
   const to = clNeed(level);
   const isTop = level >= TOP_LEVEL;
   const part = isTop ? 100 : Math.round((100 * (xp - from)) / Math.max(1, to - from));
-  filled.style.width = `${Math.min(100, Math.max(2, part))}%`;
+  const bar = barOf(Math.max(2, part), 100);
   const line = isTop ? `${pts(xp)} XP · max level` : `${pts(xp)} / ${pts(to)} clan XP`;
   box.append(badge, bar, el('small', null, line));
   return box;

@@ -5,7 +5,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { everySecond } from '../../../panel/each-second.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
@@ -106,14 +106,10 @@ function showProgress(card: HTMLElement, season: SeasonState, name: string) {
   right.append(el('b', 'gold', `${pts(xp)} XP`), el('small', null, `Today +${today} XP`));
   const head = el('div', 'cxpline');
   head.append(left, right);
-  const bar = el('div', 'cbar');
-  const fill = el('i');
-  fill.style.width = `${Math.min(100, (into / rules.per_level) * 100)}%`;
-  bar.append(fill);
   const next = isDone
     ? 'You finished the track this season.'
     : `${rules.per_level - into} XP to level ${level + 1}.`;
-  card.append(head, bar, el('p', null, next));
+  card.append(head, barOf(into, rules.per_level), el('p', null, next));
   const text = open ? `🎁 Collect ${counted(open, 'reward')}` : 'Nothing to collect yet';
   v3Btn(card, text, collect, 'coin').disabled = !open;
   if (open_before)

@@ -37,12 +37,3 @@ export function answerFor<T>(screen: string, ask: () => Promise<T>, fresh = FRES
     },
   };
 }
-
-/** A bar that is filled as far as somebody is. */
-export function barOf(have: number, goal: number) {
-  const bar = el('div', 'cbar');
-  const done = el('i');
-  done.style.width = `${Math.min(100, Math.max(0, (100 * have) / goal)).toFixed(1)}%`;
-  bar.append(done);
-  return bar;
-}

@@ -6,13 +6,13 @@ import { toTheCity } from '../../../map/showing.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
-import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { answerFor, barOf } from './answers.ts';
+import { answerFor } from './answers.ts';
 
 type Tab = GoalChain['g'];
 

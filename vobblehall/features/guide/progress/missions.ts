@@ -4,12 +4,12 @@ import { confetti } from '../../../core/confetti.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { answerFor, barOf } from './answers.ts';
+import { answerFor } from './answers.ts';
 import { iconOf, v4Go } from './mission-ways.ts';
 
 const MSN = answerFor('missions', () => rpc<DailyMissions>('empire_missions'));

@@ -5,7 +5,7 @@ import { tileAt } from '../../../map/plots/grid.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
-import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -33,10 +33,6 @@ function showMortgage(box: HTMLElement, loan: Mortgage, { balance }: MeRecord) {
   const line = `${coins(paid)} of ${coins(total)} paid · next ${coins(installment)} on ${fmtDate(next_due)}`;
   // Zare Vurez counts its plots from its own corner.
   const title = `${item || 'Home'} at ${x % ISLAND},${y % ISLAND}`;
-  const bar = el('div', 'cbar');
-  const done = el('i');
-  done.style.width = `${Math.round((100 * paid) / total)}%`;
-  bar.append(done);
   const buttons = el('div', 'crow');
   const payOff = async (button: HTMLButtonElement) => {
     const isSure = await ask({ title: `Pay off the rest of this mortgage: ${coins(owed)}?`, yes: 'Pay off' });
@@ -49,7 +45,7 @@ function showMortgage(box: HTMLElement, loan: Mortgage, { balance }: MeRecord) {
   };
   v3Btn(buttons, `Pay off ${coins(owed)}`, payOff, 'ghost').disabled = balance < owed;
   row.append(itemIcon(tileAt(x, y)?.item ?? 'house'), el('b', null, title), el('small', null, line));
-  row.append(bar, buttons);
+  row.append(barOf(paid, total), buttons);
   const look = v3Btn(row, '👀', () => showPlot({ x, y }), 'ghost');
   look.title = 'Show on the map';
   look.ariaLabel = look.title;

@@ -4,7 +4,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { bringUp } from '../../../panel/in-sight.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
@@ -86,10 +86,6 @@ function showCompany(body: HTMLElement, company: CityCompany) {
   const { code, icon, name, about, profit, per_share, price, sold, shares, holders, mine, top } = company;
   const box = v3Box(body, `${icon} ${name}`, 'ccompany');
   box.dataset.company = code;
-  const owned = el('div', 'cbar');
-  const part = el('i');
-  part.style.width = `${(100 * sold) / shares}%`;
-  owned.append(part);
   const holding = `${pts(sold)} / ${pts(shares)} · ${holders} ${holders === 1 ? 'holder' : 'holders'}`;
   box.append(el('p', null, about));
   figuresOf(box, {
@@ -99,7 +95,7 @@ function showCompany(body: HTMLElement, company: CityCompany) {
   });
   kv(box, 'Income per day', coins(profit));
   kv(box, 'Owned by players', holding);
-  box.append(owned);
+  box.append(barOf(sold, shares));
   if (mine) {
     kv(
       box,

@@ -2,7 +2,7 @@ import type { EarnState, FirstStep } from '../../../../records/earning/earning.t
 import { confetti } from '../../../core/confetti.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { coins } from '../../../panel/coins.ts';
-import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { earnAct } from './earn-state.ts';
@@ -13,16 +13,12 @@ export function showFirstSteps(part: HTMLElement, { starter }: EarnState) {
   if (!open.length) return;
   const paid = starter.length - open.length;
   const box = v3Box(part, '🏁 Starter route');
-  const bar = el('div', 'cbar');
-  const fill = el('i');
-  fill.style.width = `${(100 * paid) / starter.length}%`;
-  bar.append(fill);
   const left = open.reduce((sum, { reward }) => sum + reward, 0);
   const list = el('ol', 'csteps');
   list.append(...starter.map(stepRow));
   box.append(
     el('small', null, `${paid} / ${starter.length} done`),
-    bar,
+    barOf(paid, starter.length),
     el('p', null, `Finish each step for a reward. ${coins(left)} still to earn.`),
     list,
   );

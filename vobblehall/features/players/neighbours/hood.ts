@@ -4,7 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
@@ -64,18 +64,13 @@ interface Crew {
 }
 
 function showCrew(box: HTMLElement, { areas, builders, plots, built }: Crew) {
-  const share = Math.min(100, Math.round((100 * built) / GOAL));
-  const bar = el('div', 'cbar');
-  const done = el('i');
-  done.style.width = `${share}%`;
-  bar.append(done);
   const next =
     built >= GOAL
       ? '🏆 Done! Your crew built a real neighbourhood.'
       : 'Build homes, shops and services next to each other: services raise the rent of everyone around them.';
   box.append(
     el('p', null, `${areas.map(areaName).join(', ')} · ${builders} builders · ${plots} plots`),
-    bar,
+    barOf(built, GOAL),
     el('small', null, `Crew goal: ${GOAL} buildings together in your area (${built}/${GOAL}). ${next}`),
   );
 }

@@ -1,5 +1,5 @@
 import { MOST_BONUS, type XCatalogItem, type XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
-import { v3Btn } from '../../../panel/kit.ts';
+import { barOf, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
@@ -20,15 +20,11 @@ export function xBoostBox(body: HTMLElement, { bp, raw_bp }: XWorldsRecord['me']
   const sum = el('span', null, ` of max +${xPct(MOST_BONUS)}`);
   sum.prepend(el('b', null, `+${xPct(bp)}`));
   head.append(el('h4', null, '⚡ Your $KORL empire bonus'), sum);
-  const bar = el('div', 'cbar');
-  const full = el('i');
-  full.style.width = `${(100 * bp) / MOST_BONUS}%`;
-  bar.append(full);
   const text =
     raw_bp > bp
       ? 'You reached the maximum: extra items still count for your net worth and daily map income.'
       : 'Adds to all your hourly rent and to your daily map income.';
-  box.append(head, bar, el('small', null, text));
+  box.append(head, barOf(bp, MOST_BONUS), el('small', null, text));
   body.append(box);
 }
 

@@ -2,7 +2,7 @@ import { avaEl } from '../../../core/identity/avatar.ts';
 import { showProfile } from '../../../core/identity/profile.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { AUTH, handle, isX, signOut, verified } from '../../../core/player.ts';
-import { v3Btn } from '../../../panel/kit.ts';
+import { barOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
 import { withX } from '../../../shared/x-logo.ts';
@@ -73,13 +73,9 @@ function figures(value: number, week: number, total: number) {
 function nextRank(value: number) {
   const { next, percent } = dRankOf(value);
   const part = el('div', 'lbnext');
-  const bar = el('div', 'cbar');
-  const done = el('i');
-  done.style.width = `${percent}%`;
-  bar.append(done);
   const text = next
     ? `Next desk rank: ${next.name} at ${pts(next.from)} points`
     : 'Top desk rank reached. Respect.';
-  part.append(el('small', null, text), bar);
+  part.append(el('small', null, text), barOf(percent, 100));
   return part;
 }

@@ -2,7 +2,7 @@ import { signIn } from '../../../core/identity/sign-in.ts';
 import { go, TABS } from '../../../core/page/tabs.ts';
 import { handle, isX } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
-import { v3Btn } from '../../../panel/kit.ts';
+import { barOf, v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { lss } from '../../../shared/device.ts';
 import { $, el } from '../../../shared/elements.ts';
@@ -96,12 +96,8 @@ function header(done: number, all: number) {
   const line = isAll
     ? 'All set. Climb the boards and claim on Saturday.'
     : `${done} of ${all} steps done · tap to ${ROAD.open ? 'hide' : 'see what is next'}`;
-  const bar = el('div', 'cbar');
-  const part = el('i');
-  part.style.width = `${(100 * done) / all}%`;
-  bar.append(part);
   const title = isAll ? 'You are in the race for AVAX' : 'Your road to the AVAX prize';
-  button.append(el('b', null, title), el('small', null, line), bar);
+  button.append(el('b', null, title), el('small', null, line), barOf(done, all));
   button.onclick = () => keep('open', !ROAD.open);
   return button;
 }

@@ -1,6 +1,7 @@
 import { type TradeRecord, type TradeStep, tradeLadder } from '../../../../records/wallet/trading.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
+import { barOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
@@ -39,7 +40,7 @@ function draw(box: HTMLElement, compact: boolean) {
       el('small', null, earned),
       el('small', null, line),
     );
-    if (next) box.append(bar(week_usd / next.usd));
+    if (next) box.append(barOf(week_usd, next.usd));
     return;
   }
   const steps = el('ul', 'cladder');
@@ -54,15 +55,7 @@ function step({ usd, coins }: TradeStep, span: string, traded: number) {
   item.append(
     el('b', null, `+${pts(coins)}`),
     el('small', null, `${span} · $${pts(usd)}`),
-    bar(traded / usd),
+    barOf(traded, usd),
   );
   return item;
-}
-
-function bar(share: number) {
-  const whole = el('div', 'cbar');
-  const done = el('i');
-  done.style.width = `${100 * Math.min(1, share)}%`;
-  whole.append(done);
-  return whole;
 }

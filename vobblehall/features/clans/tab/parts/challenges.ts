@@ -1,6 +1,6 @@
 import type { ClanChallenge, ClanRow } from '../../../../../records/clans/clan.ts';
 import { rpc } from '../../../../core/backend.ts';
-import { v3Box } from '../../../../panel/kit.ts';
+import { barOf, v3Box } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pct, pts } from '../../../../shared/format.ts';
 
@@ -22,16 +22,12 @@ export async function clChall(body: HTMLElement, { id }: ClanRow) {
 function challengeCard(challenge: ClanChallenge) {
   const { title, xp, descr, done } = challenge;
   const card = el('div', done ? 'done' : null);
-  const bar = el('div', 'cbar');
-  const filled = el('i');
-  bar.append(filled);
   const { part, line } = progressOf(challenge);
-  filled.style.width = `${Math.min(100, Math.max(0, part))}%`;
   card.append(
     el('b', null, `${done ? '✓ ' : ''}${title}`),
     el('em', null, `+${xp} XP`),
     el('p', null, descr),
-    bar,
+    barOf(part, 100),
     el('small', null, line),
   );
   return card;
