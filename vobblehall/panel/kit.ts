@@ -33,6 +33,12 @@ export function v3Btn(
   return button;
 }
 
+/** Says that something could not be read, with the way to try again. */
+export function sayFailed(body: HTMLElement, text: string, again: (button: HTMLButtonElement) => unknown) {
+  body.append(el('p', 'cnone', text));
+  v3Btn(body, 'Try again', again, 'ghost');
+}
+
 /** A bar that is filled as far as somebody is. */
 export function barOf(have: number, goal = 1) {
   const bar = el('div', 'cbar');

@@ -1,8 +1,7 @@
 import type { Quest, QuestBoard } from '../../../records/earning/quests.ts';
 import { rpc } from '../../core/backend.ts';
 import { confetti } from '../../core/confetti.ts';
-import { onWho, verified } from '../../core/player.ts';
-import { ZEZO } from '../../map/state.ts';
+import { verified } from '../../core/player.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { barOf, linkOut, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
@@ -13,19 +12,20 @@ import { el } from '../../shared/elements.ts';
 import { dur, pts } from '../../shared/format.ts';
 import { askToJoin } from '../land/join.ts';
 import { goToStep } from './lead.ts';
+import { readAnew } from './read-anew.ts';
 import { tellSoon } from './tell-soon.ts';
 
-/** The quests as they were last read. */
-let known: QuestBoard | undefined;
+const fill = readAnew(
+  () => rpc<QuestBoard>('empire_quests'),
+  show,
+  'Could not load the quests. Try again in a moment.',
+);
 
 export function install() {
   CERR.bad_quest = 'That quest does not exist.';
   CERR.quest_open = 'Finish the quest first.';
   CG_IT.quests = ['🧭', 'Quests · NEW', 'Explore KORLAN, earn coins every week'];
   V3P.quests = questsPanel;
-  onWho.after('quests', () => {
-    known = undefined;
-  });
 }
 
 /** What pays for using the rest of the platform: every week, and once. */
@@ -34,28 +34,10 @@ function questsPanel(body: HTMLElement) {
   if (!verified()) return askToJoin(body, 'Sign in first.');
   const part = el('div', 'cstory');
   body.append(part);
-  if (known) show(part, known);
-  else part.append(el('p', 'cnone', 'Loading…'));
-  const who = ZEZO.me?.handle;
-  rpc<QuestBoard>('empire_quests').then(
-    (board) => {
-      if (ZEZO.me?.handle !== who) return;
-      known = board;
-      show(part, board);
-    },
-    () => sayFailed(part),
-  );
-}
-
-/** What was read before stays. */
-function sayFailed(part: HTMLElement) {
-  const line = el('p', 'cnone', 'Could not load the quests. Try again in a moment.');
-  if (known) part.prepend(line);
-  else part.replaceChildren(line);
+  void fill(part);
 }
 
 function show(part: HTMLElement, board: QuestBoard) {
-  part.replaceChildren();
   const isWalletUsed = [...board.weekly, ...board.explore].some(({ url }) => url);
   if (!board.wallet && isWalletUsed && V3P.holder) askForWallet(part);
   thisWeek(part, board);

@@ -13,7 +13,7 @@ import { avaEl } from '../../core/identity/avatar.ts';
 import { onWho } from '../../core/player.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
-import { barOf, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { barOf, sayFailed, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
@@ -102,9 +102,7 @@ function showFriends(body: HTMLElement) {
   const { answer, hasFailed } = asked;
   if (!answer) {
     if (!hasFailed) return void box.append(el('div', 'cwait'));
-    box.append(el('p', null, 'Your friends list could not be loaded.'));
-    v3Btn(box, 'Try again', read, 'ghost');
-    return;
+    return sayFailed(box, 'Your friends list could not be loaded.', read);
   }
   if (!answer.friends.length) {
     const hint =

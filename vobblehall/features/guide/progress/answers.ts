@@ -1,6 +1,6 @@
 import { handle } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { sayFailed } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 
@@ -31,9 +31,7 @@ export function answerFor<T>(screen: string, ask: () => Promise<T>, fresh = FRES
       if (known.who !== handle() || known.at < ZEZO.at || Date.now() - known.at > fresh) void read();
       if (known.answer !== undefined) return fill(known.answer);
       if (!known.failed) return void part.append(el('p', 'cnone', waiting));
-      const box = v3Box(part, 'This could not be loaded');
-      box.append(el('p', null, 'Nothing is lost. Try again in a moment.'));
-      v3Btn(box, 'Try again', read, 'ghost');
+      sayFailed(part, 'This could not be loaded. Nothing is lost.', read);
     },
   };
 }

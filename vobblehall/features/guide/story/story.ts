@@ -1,6 +1,6 @@
 import type { StoryChapter, StoryState } from '../../../../records/earning/story.ts';
 import { rpc } from '../../../core/backend.ts';
-import { onWho, verified } from '../../../core/player.ts';
+import { verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -13,11 +13,15 @@ import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { askToJoin } from '../../land/join.ts';
 import { cgNext } from '../next-goal.ts';
+import { readAnew } from '../read-anew.ts';
 import { pathOf } from '../road.ts';
 import { maxSays, openChapter, stepRows } from './chapters.ts';
 
-/** The story as it was last read. */
-let known: StoryState | undefined;
+const fill = readAnew(
+  () => rpc<StoryState>('empire_story_me'),
+  show,
+  'Could not load the story. Try again in a moment.',
+);
 
 /** The first hour in the city, told by Max. Until it is over, the next goal is its next step. */
 export function install() {
@@ -26,9 +30,6 @@ export function install() {
   CERR.steps_open = 'Finish every step of this chapter first.';
   CG_IT.story = ['📖', 'Story · NEW', 'Your first hour: 5 chapters with rewards'];
   V3P.story = storyPanel;
-  onWho.after('story', () => {
-    known = undefined;
-  });
   cgNext.wrap('story', (inner) => () => {
     const story = verified() && ZEZO.me?.story;
     if (!story) return inner();
@@ -52,29 +53,12 @@ function storyPanel(body: HTMLElement) {
   if (!verified()) return askToJoin(body, 'Sign in first: you get 10,000 free coins to start.');
   const part = el('div', 'cstory');
   body.append(part);
-  if (known) show(part, known);
-  else part.append(el('p', 'cnone', 'Loading…'));
-  const who = ZEZO.me?.handle;
-  rpc<StoryState>('empire_story_me').then(
-    (story) => {
-      if (ZEZO.me?.handle !== who) return;
-      known = story;
-      show(part, story);
-    },
-    () => sayFailed(part),
-  );
-}
-
-/** What was read before stays. */
-function sayFailed(part: HTMLElement) {
-  const line = el('p', 'cnone', 'Could not load the story. Try again in a moment.');
-  if (known) part.prepend(line);
-  else part.replaceChildren(line);
+  void fill(part);
 }
 
 function show(part: HTMLElement, { chapters, current, finished }: StoryState) {
   const here = finished ? chapters.length : current - 1;
-  part.replaceChildren(pathOf(chapters, here));
+  part.append(pathOf(chapters, here));
   if (finished) showEnd(part);
   const open = chapters[here];
   if (open) openChapter(part, open, chapters.length);

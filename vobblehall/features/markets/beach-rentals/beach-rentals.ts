@@ -4,7 +4,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtWhen } from '../../../shared/format.ts';
@@ -21,10 +21,8 @@ export function v5Water(body: HTMLElement) {
   v3Head(body, '🏄 Divo Beach Rentals', 'Rent a jet ski or kayak, or rent out your own');
   const { info, failure } = hut();
   if (info) showRentals(body, info);
-  else if (failure) {
-    body.append(el('p', 'cnone', cErr(failure)));
-    v3Btn(body, 'Try again', readHut);
-  } else body.append(el('p', 'cnone', 'Opening the beach hut…'));
+  else if (failure) sayFailed(body, cErr(failure), readHut);
+  else body.append(el('p', 'cnone', 'Opening the beach hut…'));
 }
 
 export function install() {

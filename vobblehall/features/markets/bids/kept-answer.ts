@@ -1,7 +1,7 @@
 import { rpc } from '../../../core/backend.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { everySecond } from '../../../panel/each-second.ts';
-import { v3Btn } from '../../../panel/kit.ts';
+import { sayFailed } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 
@@ -55,8 +55,8 @@ export function keptAnswer<Answer>(
     /** Fills the screen with what is known, or says why nothing is. */
     show(body: HTMLElement, fill: (known: Answer) => void) {
       if (answer) fill(answer);
-      else body.append(el('p', 'cnone', failure || wait));
-      if (failure && !answer) v3Btn(body, 'Try again', changed, 'ghost');
+      else if (failure) sayFailed(body, failure, changed);
+      else body.append(el('p', 'cnone', wait));
       everySecond(body, () => {
         if (Date.now() - at > FRESH && !document.hidden) void read();
       });

@@ -4,7 +4,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { bringUp } from '../../../panel/in-sight.ts';
-import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { barOf, sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
@@ -26,7 +26,8 @@ function companiesPanel(body: HTMLElement) {
   v3Head(body, '📈 Zezo companies', 'They belong to the city. You can own shares.');
   readCompanies();
   const { list, failure } = COS;
-  if (!list) return void body.append(el('p', 'cnone', failure || 'Opening the stock register…'));
+  if (!list && failure) return sayFailed(body, failure, () => readCompanies(true));
+  if (!list) return void body.append(el('p', 'cnone', 'Opening the stock register…'));
   const rules = `Every company earns coins each day from what players build and buy. That income is shared by share: own 10 of 1,000 shares and you get 1% of it. The price rises as more shares are owned. You can own up to 20% of a company and sell back to the city for 90% of the price.`;
   if (ZEZO.me && list.some(({ mine, pending }) => mine || pending)) showDividends(body, list);
   const yieldOf = ({ per_share, price }: CityCompany) => per_share / price;

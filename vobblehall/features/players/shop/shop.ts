@@ -2,7 +2,7 @@ import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { folded } from '../../../panel/folded.ts';
-import { titleOf, v3Box, v3Btn } from '../../../panel/kit.ts';
+import { sayFailed, titleOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { cgTile, leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { partsBar } from '../../../panel/parts-bar.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
@@ -10,7 +10,7 @@ import { el } from '../../../shared/elements.ts';
 import { tlwdBox } from '../../wallet/wallet-discount.ts';
 import { showBoosts } from './boosts.ts';
 import { showFun } from './fun.ts';
-import { keepGoodsUpToDate, shopGoods } from './goods.ts';
+import { keepGoodsUpToDate, shopGoods, xLoad } from './goods.ts';
 import { showStyles } from './style.ts';
 
 declare module '../../../map/state.ts' {
@@ -52,7 +52,7 @@ export function shopPanel2(body: HTMLElement) {
   });
   if (open === 'more') return showOthers(body);
   const { worlds, look, failed } = shopGoods();
-  if (failed) return void body.append(el('p', 'cnone', 'Could not load. Try again in a moment.'));
+  if (failed) return sayFailed(body, 'Could not load. Try again in a moment.', xLoad);
   if (!worlds) return void body.append(el('div', 'cwait'), el('div', 'cwait'));
   if (open === 'boost') showBoosts(body, worlds);
   else if (open === 'style') showStyles(body, worlds, look);
