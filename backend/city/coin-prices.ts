@@ -55,6 +55,23 @@ export interface Price {
   dollars: number | null;
 }
 
+/** Finds what any price is for this buyer in each coin; nothing for one in dollars while there is no market. */
+export async function pricesFor(call: Reading, settings: PublicSettings, buyer: Player) {
+  const share = (await hasDiscount(call, buyer)) ? 1 - DISCOUNT : 1;
+  const coins = await coinPrices(call, settings).catch((error) => {
+    if (error instanceof Refused) return undefined;
+    throw error;
+  });
+  const discounted = (korl: number) => Math.min(MOST, Math.ceil(korl * share));
+  return (price: Offer['price']): Price | undefined => {
+    if (!coins)
+      return 'korl' in price ? { korl: discounted(price.korl), avax: null, dollars: null } : undefined;
+    const korl = 'korl' in price ? price.korl : (price.dollars * KORL_SHARE) / coins.korl;
+    const dollars = share * ('korl' in price ? (price.korl * coins.korl) / KORL_SHARE : price.dollars);
+    return { korl: discounted(korl), avax: parseEther((dollars / coins.avax).toFixed(6)), dollars };
+  };
+}
+
 /** What an offer costs this buyer in each coin. */
 export async function priceOf(
   call: Reading,
@@ -66,15 +83,7 @@ export async function priceOf(
     need('korl' in price, 'no_korl_price');
     return { korl: price.korl, avax: null, dollars: null };
   }
-  const share = (await hasDiscount(call, buyer)) ? 1 - DISCOUNT : 1;
-  const coins = await coinPrices(call, settings).catch((error) => {
-    // A price in $KORL holds without a market.
-    if (error instanceof Refused && 'korl' in price) return undefined;
-    throw error;
-  });
-  const full = 'korl' in price ? price.korl : (price.dollars * KORL_SHARE) / (coins?.korl ?? 0);
-  const korl = Math.min(MOST, Math.ceil(full * share));
-  if (!coins) return { korl, avax: null, dollars: null };
-  const dollars = share * ('korl' in price ? (price.korl * coins.korl) / KORL_SHARE : price.dollars);
-  return { korl, avax: parseEther((dollars / coins.avax).toFixed(6)), dollars };
+  const found = (await pricesFor(call, settings, buyer))(price);
+  need(found, 'no_korl_price');
+  return found;
 }

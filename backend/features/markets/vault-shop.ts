@@ -1,10 +1,10 @@
 /** The Vault Shop sells furniture that exists only a few times. */
 import type { VaultRow, VaultShop } from '../../../records/markets/storage.ts';
-import { priceOf } from '../../city/coin-prices.ts';
+import { pricesFor } from '../../city/coin-prices.ts';
 import { hasRoom } from '../../city/furniture.ts';
 import { tell } from '../../city/hall/news.ts';
 import { vaultItems } from '../../content/shops/vault-shop.ts';
-import { need, type Player, type Reading, Refused, reads, sale } from '../../define.ts';
+import { need, type Player, type Reading, reads, sale } from '../../define.ts';
 
 async function soldOf(call: Reading) {
   const sold = await call.all<{ code: string; made: number }>`select code, count(*) as made
@@ -16,21 +16,15 @@ export const empire_vault = reads({}, async (call, _, settings): Promise<VaultSh
   const me = await call.me();
   const sold = await soldOf(call);
   const own = await call.all<{ code: string }>`select code from furniture where owner = ${me.id}`;
-  const items: VaultRow[] = [];
-  for (const { code, name, about, supply, usd } of vaultItems) {
+  const priceOf = await pricesFor(call, settings, me);
+  const items = vaultItems.map(({ code, name, about, supply, usd }): VaultRow => {
     const mine = own.filter((piece) => piece.code === code).length;
-    const price = await priceOf(call, settings, me, { price: { dollars: usd } }).catch(withoutMarket);
+    const price = priceOf({ dollars: usd });
     const korl = price && { korl: price.korl };
-    items.push({ code, name, about, supply, usd, made: sold.get(code) ?? 0, mine, ...korl });
-  }
+    return { code, name, about, supply, usd, made: sold.get(code) ?? 0, mine, ...korl };
+  });
   return { items };
 });
-
-/** Prices in dollars can be read without one in $KORL. */
-function withoutMarket(error: unknown) {
-  if (error instanceof Refused) return undefined;
-  throw error;
-}
 
 async function leftOf(call: Reading, code: string | null) {
   const item = vaultItems.find((known) => known.code === code);
