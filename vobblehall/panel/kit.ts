@@ -79,3 +79,36 @@ export function titleOf(body: HTMLElement, title: string, subtitle?: string) {
   if (subtitle) header.append(el('small', null, subtitle));
   body.append(header);
 }
+
+type Entry<Value> = readonly [value: Value, label: string];
+
+/** A row of buttons of which one is chosen. */
+export function choiceOf<Value>(
+  title: string,
+  entries: readonly Entry<Value>[],
+  chosen: Value,
+  choose: (value: Value) => void,
+) {
+  const row = el('div', 'cseg');
+  row.role = 'group';
+  row.ariaLabel = title;
+  const buttons = entries.map(([value, label]) => {
+    const button = el('button', null, label);
+    button.type = 'button';
+    button.onclick = () => {
+      mark(value);
+      choose(value);
+    };
+    return button;
+  });
+  const mark = (picked: Value) => {
+    for (const [index, button] of buttons.entries()) {
+      const isOn = entries[index]?.[0] === picked;
+      button.classList.toggle('on', isOn);
+      button.ariaPressed = String(isOn);
+    }
+  };
+  mark(chosen);
+  row.append(...buttons);
+  return row;
+}

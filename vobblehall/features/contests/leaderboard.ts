@@ -5,7 +5,7 @@ import { myKey } from '../../map/plots/identity.ts';
 import { v5ShowProfile } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cityLoaded } from '../../map/sync/loading.ts';
-import { titleOf } from '../../panel/kit.ts';
+import { choiceOf, titleOf } from '../../panel/kit.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
@@ -64,21 +64,14 @@ export function install() {
 }
 
 function sorting() {
-  const buttons = el('div', 'cseg');
-  for (const [by, text] of [
+  const orders = [
     ['value', 'Empire value'],
     ['level', 'Level'],
-  ] as const) {
-    const button = el('button', TOPS.by === by ? 'on' : null, text);
-    button.type = 'button';
-    button.ariaPressed = String(TOPS.by === by);
-    button.onclick = () => {
-      TOPS.by = by;
-      refreshScreen('top');
-    };
-    buttons.append(button);
-  }
-  return buttons;
+  ] as const;
+  return choiceOf('Order', orders, TOPS.by, (by) => {
+    TOPS.by = by;
+    refreshScreen('top');
+  });
 }
 
 function playerRow({ handle, clan, debt, level, value }: BoardRow, place: number, called?: string) {

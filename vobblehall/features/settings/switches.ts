@@ -1,3 +1,4 @@
+import { choiceOf } from '../../panel/kit.ts';
 import { el } from '../../shared/elements.ts';
 
 interface Row {
@@ -30,26 +31,8 @@ export function choiceRow<Value extends string>(
   chosen: Value,
   choose: (value: Value) => void,
 ) {
-  const bar = el('div', 'cseg');
-  bar.role = 'group';
-  bar.ariaLabel = title;
-  for (const [value, name] of Object.entries(choices) as [Value, string][]) {
-    const button = el('button', null, name);
-    button.type = 'button';
-    button.value = value;
-    button.onclick = () => {
-      mark(value);
-      choose(value);
-    };
-    bar.append(button);
-  }
-  const mark = (value: string) => {
-    for (const button of bar.querySelectorAll('button')) {
-      button.classList.toggle('on', button.value === value);
-      button.ariaPressed = String(button.value === value);
-    }
-  };
-  mark(chosen);
+  const entries = Object.entries(choices) as [Value, string][];
+  const bar = choiceOf(title, entries, chosen, choose);
   box.append(wordsOf(title, text), bar);
   return bar;
 }

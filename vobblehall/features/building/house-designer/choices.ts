@@ -1,39 +1,6 @@
-import { el } from '../../../shared/elements.ts';
+import { choiceOf } from '../../../panel/kit.ts';
 
-type Entry<Value> = readonly [value: Value, label: string];
-
-/** A row of buttons of which one is chosen. */
-export function choiceOf<Value>(
-  title: string,
-  entries: readonly Entry<Value>[],
-  chosen: Value,
-  choose: (value: Value) => void,
-) {
-  const row = el('div', 'cseg');
-  row.role = 'group';
-  row.ariaLabel = title;
-  const buttons = entries.map(([value, label]) => {
-    const button = el('button', null, label);
-    button.type = 'button';
-    button.onclick = () => {
-      mark(value);
-      choose(value);
-    };
-    return button;
-  });
-  const mark = (picked: Value) => {
-    for (const [index, button] of buttons.entries()) {
-      const isOn = entries[index]?.[0] === picked;
-      button.classList.toggle('on', isOn);
-      button.ariaPressed = String(isOn);
-    }
-  };
-  mark(chosen);
-  row.append(...buttons);
-  return row;
-}
-
-/** The same for colours. */
+/** A row of colours of which one is chosen. */
 export function colourChoice(
   title: string,
   colours: string[],

@@ -21,7 +21,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
-import { v3Btn } from '../../../panel/kit.ts';
+import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
@@ -29,7 +29,7 @@ import { itemOf, onRoad } from '../../land/building-rules.ts';
 import { spendable, waitsForShop } from '../../land/first-shop.ts';
 import { minutesLeft } from '../../land/time-left.ts';
 import { v3House } from '../house-designers.ts';
-import { choiceOf, colourChoice } from './choices.ts';
+import { colourChoice } from './choices.ts';
 import { drawingBoard } from './drawing-board.ts';
 
 const TOOLS = [

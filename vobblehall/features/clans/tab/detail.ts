@@ -7,7 +7,7 @@ import {
 } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
-import { barOf, v3Btn, wayBack } from '../../../panel/kit.ts';
+import { barOf, choiceOf, v3Btn, wayBack } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate, pts } from '../../../shared/format.ts';
 import { signInButton } from './access.ts';
@@ -40,24 +40,18 @@ export function clDetail(box: HTMLElement, id: number, isMine: boolean) {
   if (!isMine) wayBack(box, 'All clans', backToLists);
   if (!clan) return void box.append(el('p', 'cnone', 'This clan no longer exists.'));
   box.append(headOf(clan, isMine));
-  const tabs = el('div', 'cseg clparts');
   const place = el('div');
-  box.append(tabs, place);
   const open = (part: Part) => {
     CL[isMine ? 'sub' : 'pub'] = part;
-    for (const button of tabs.querySelectorAll('button')) {
-      button.classList.toggle('on', button.value === part);
-      button.ariaPressed = String(button.value === part);
-    }
     void fill(place, clan, PARTS[part].show);
   };
-  for (const [part, { title }] of Object.entries(PARTS)) {
-    if (part === 'set' && !isMine) continue;
-    const button = el('button', null, title);
-    Object.assign(button, { type: 'button', value: part, onclick: () => open(part as Part) });
-    tabs.append(button);
-  }
-  open(isMine ? CL.sub : CL.pub);
+  const chosen = isMine ? CL.sub : CL.pub;
+  const parts = (Object.keys(PARTS) as Part[]).filter((part) => isMine || part !== 'set');
+  const titles = parts.map((part) => [part, PARTS[part].title] as const);
+  const tabs = choiceOf('About this clan', titles, chosen, open);
+  tabs.classList.add('clparts');
+  box.append(tabs, place);
+  open(chosen);
 }
 
 /** Shows a part once it is known who is in the clan. Another one may have been opened meanwhile. */

@@ -2,13 +2,13 @@ import { CLAN_LETTERS } from '../../../../records/clans/clan.ts';
 import { rpc } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { bell, sfx } from '../../../core/sounds.ts';
+import { choiceOf } from '../../../panel/kit.ts';
 import { $, el, say } from '../../../shared/elements.ts';
 import { signInButton } from './access.ts';
 import { showOwnClan } from './joining.ts';
 import { clLogo } from './logo.ts';
 import { clPickers } from './logo-pickers.ts';
 import { clUpload } from './logo-upload.ts';
-import { openSwitch } from './open-switch.ts';
 import { CL, clMe } from './state.ts';
 
 /** Fills the form for a new clan once; it stays as the player leaves it. */
@@ -20,9 +20,14 @@ export function installFounding() {
   for (const id of ['clname', 'cltag', 'clmotto']) $(id)?.addEventListener('input', clPrev);
   clUpload(pick, CL.logo, clPrev);
   clPickers(pick, CL.logo, 1, clPrev);
-  openSwitch(access, CL.open, ['Open: anyone can join', 'Closed: requests only'], (isOpen) => {
+  const ways = [
+    [true, 'Open: anyone can join'],
+    [false, 'Closed: requests only'],
+  ] as const;
+  const choose = (isOpen: boolean) => {
     CL.open = isOpen;
-  });
+  };
+  access.append(choiceOf('Who can join', ways, CL.open, choose));
   form.onsubmit = (event) => {
     event.preventDefault();
     void found(form);

@@ -3,6 +3,7 @@ import { get } from '../../../core/backend.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { lab } from '../../../core/page/prices.ts';
 import { whileOpen } from '../../../core/page/tabs.ts';
+import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pct, pts, sgn } from '../../../shared/format.ts';
 import { addPanel, boardRow } from './panel.ts';
@@ -34,17 +35,11 @@ export function install() {
 }
 
 function show(box: HTMLElement) {
-  const tabs = el('div', 'cseg');
-  for (const [kind, { name }] of Object.entries(lists)) {
-    const button = el('button', kind === GL.k ? 'on' : null, name);
-    button.type = 'button';
-    button.ariaPressed = String(kind === GL.k);
-    button.onclick = () => {
-      GL.k = kind as Kind;
-      show(box);
-    };
-    tabs.append(button);
-  }
+  const names = (Object.keys(lists) as Kind[]).map((kind) => [kind, lists[kind].name] as const);
+  const tabs = choiceOf('Gain & Loss', names, GL.k, (kind) => {
+    GL.k = kind;
+    show(box);
+  });
   const rows = GL.rows.filter(({ kind }) => kind === GL.k).sort((one, other) => one.rk - other.rk);
   const list = el('ol', 'clist');
   list.append(...rows.map(rowOf));

@@ -8,7 +8,7 @@ import { msLoad } from '../../../core/page/page-calls.ts';
 import { device, handle, verified } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
-import { barOf, v3Btn } from '../../../panel/kit.ts';
+import { barOf, choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { msLeft } from '../day-left.ts';
@@ -92,17 +92,11 @@ function content() {
 }
 
 function choice(shown: typeof MS.v) {
-  const row = el('div', 'cseg');
-  const add = (v: typeof MS.v, text: string) => {
-    const button = el('button', v === shown ? 'on' : null, text);
-    button.type = 'button';
-    button.ariaPressed = String(v === shown);
-    button.onclick = () => change({ v });
-    row.append(button);
-  };
-  add('day', 'Today');
-  add('week', MS.week.some(isReady) ? 'This week •' : 'This week');
-  return row;
+  const lists = [
+    ['day', 'Today'],
+    ['week', MS.week.some(isReady) ? 'This week •' : 'This week'],
+  ] as const;
+  return choiceOf('Missions', lists, shown, (v) => change({ v }));
 }
 
 function rowOf(mission: LobbyMission, kind: typeof MS.v) {

@@ -3,14 +3,13 @@ import { rpc } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { clLoad } from '../../../../core/page/page-calls.ts';
-import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { el, say } from '../../../../shared/elements.ts';
 import { showOwnClan } from '../joining.ts';
 import { clLogo } from '../logo.ts';
 import { clPickers } from '../logo-pickers.ts';
 import { clUpload } from '../logo-upload.ts';
-import { openSwitch } from '../open-switch.ts';
 import { CL } from '../state.ts';
 
 /** The leader changes the clan here, and everybody can leave it. */
@@ -59,9 +58,14 @@ function changeClan(body: HTMLElement, { name, motto, tag, level, ...clan }: Cla
   words.append(preview);
   const called = textField(words, 'Name', name, CLAN_LETTERS.name);
   const saying = textField(words, 'Motto', motto, CLAN_LETTERS.motto);
-  openSwitch(words, isOpen, ['Open', 'Closed'], (chosen) => {
+  const ways = [
+    [true, 'Open'],
+    [false, 'Closed'],
+  ] as const;
+  const choose = (chosen: boolean) => {
     isOpen = chosen;
-  });
+  };
+  words.append(choiceOf('Who can join', ways, isOpen, choose));
   clUpload(picture, logo, draw);
   clPickers(picture, logo, level, draw);
   const message = el('p');
