@@ -47,3 +47,30 @@ test('a linked wallet starts the week for its bonus', async () => {
   await page.getByText('Started: your wallet holds $').waitFor();
   await page.getByText('Holding: 25,000 ¢ in').waitFor();
 });
+
+test.each([
+  ['cannot tell', 503],
+  ['is slow', 200],
+])('a server that %s leaves what is known in place, and is not asked without end', async (_, status) => {
+  const page = await game.visit('/', { as: `@patient${status}` });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('earn'));
+  await page.getByText('0 / 12 today').waitFor();
+  let asked = 0;
+  await page.route('**/empire_earn', async (route) => {
+    asked++;
+    if (status !== 200) return route.fulfill({ status, body: '' });
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    return route.continue();
+  });
+  await page.evaluate(async () => {
+    const { now } = Date;
+    Date.now = () => now() + 20_000;
+    __zezoApi?.panel('earn');
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    __zezoApi?.panel('earn');
+  });
+  await page.waitForTimeout(2000);
+  expect(asked).toBe(1);
+  await page.getByText('0 / 12 today').waitFor();
+});

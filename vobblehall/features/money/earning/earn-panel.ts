@@ -1,7 +1,7 @@
 import type { EarnState } from '../../../../records/earning/earning.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { v3Head } from '../../../panel/kit.ts';
+import { sayFailed, v3Head } from '../../../panel/kit.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -31,16 +31,21 @@ const PLACES = [
 /** A way to earn fills its place, or leaves nothing there: `earnPlaces.tasks = (part, earn) => …`. */
 export const earnPlaces: Partial<Record<(typeof PLACES)[number], Fill>> = {};
 
-/** When the server was last asked from here: one that can't tell isn't asked without end. */
-let askedAt = 0;
+const PATIENCE = 15_000;
+
+/** When the server last couldn't tell: it isn't asked again at once, without end. */
+let failedAt = 0;
+/** Only the latest answer counts: two questions that each lead to the next would never come to an end. */
+let isReading = false;
 
 export function earnPanel(body: HTMLElement) {
   v3Head(body, '🪙 Earn coins', 'Quick ways to grow your city every day');
   if (!verified()) return guestCard(body);
-  const hasFailed = !EARN.d && Date.now() - askedAt < 15_000;
+  const hasFailed = Date.now() - failedAt < PATIENCE;
   if (!isFresh() && !hasFailed) read();
   if (EARN.d) earnRender(body, EARN.d);
-  else body.append(el('p', 'cnone', hasFailed ? 'Could not load. Try again in a moment.' : 'Loading…'));
+  else if (hasFailed) sayFailed(body, 'Could not load. Nothing is lost.', read);
+  else body.append(el('p', 'cnone', 'Loading…'));
 }
 
 function earnRender(body: HTMLElement, earn: EarnState) {
@@ -56,8 +61,10 @@ function earnRender(body: HTMLElement, earn: EarnState) {
 }
 
 async function read() {
-  await earnLoad(true);
-  askedAt = Date.now();
+  if (isReading) return;
+  isReading = true;
+  failedAt = (await earnLoad(true)) ? 0 : Date.now();
+  isReading = false;
   refreshScreen('earn');
 }
 
