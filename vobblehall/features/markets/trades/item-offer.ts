@@ -6,7 +6,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { nameIn } from '../../../shared/format.ts';
+import { playerField } from '../../players/social/player-field.ts';
 import { bidFor } from '../bids/bidding.ts';
 import { toGive } from '../storage/my-storage.ts';
 import { openPart } from '../storage/parts.ts';
@@ -27,25 +27,12 @@ export function forgetOther() {
 /** Below the player's own storage: what somebody else has, and the offer. */
 export function showOffer(body: HTMLElement, own: Storage) {
   const box = v3Box(body, 'Trade with a player');
-  const form = el('form', 'cwith');
-  const field = el('label', 'cfield');
-  const input = el('input');
-  Object.assign(input, { placeholder: '@player', maxLength: 40, value: name, autocomplete: 'off' });
-  input.ariaLabel = 'Player';
-  field.append(input);
-  const show = el('button', 'btn sm ghost', 'Show their storage');
-  form.append(field, show);
-  form.onsubmit = (event) => {
-    event.preventDefault();
-    if (input.value.trim()) void open(input.value, show);
-    else input.focus();
-  };
-  box.append(form);
+  playerField(box, { hint: '@player', label: 'Player', value: name, text: 'Show their storage', go: open });
   if (other) showOther(box, own, other);
 }
 
-async function open(typed: string, button: HTMLButtonElement) {
-  name = nameIn(typed) ?? typed.trim();
+async function open(player: string, button: HTMLButtonElement) {
+  name = player;
   button.disabled = true;
   try {
     other = await rpc<Storage>('empire_storage', { p_handle: name });

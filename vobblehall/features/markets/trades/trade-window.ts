@@ -7,6 +7,7 @@ import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { amountField } from '../../../panel/amount-field.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { showDialog } from '../../../shared/dialog.ts';
 import { el } from '../../../shared/elements.ts';
 import { bundle, lotIcon, lotName, lotsOf, plotsIn } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
@@ -30,7 +31,6 @@ export function tradeWith(other: string, wanted?: Plot) {
   const rules = `Pick what you give and what you want. Nothing moves until ${other} accepts; then everything swaps at once. 5% of the coins goes to the city.`;
   sheet.append(header, el('p', null, rules));
   dialog.append(sheet);
-  document.body.append(dialog);
 
   const mine = addSide(sheet, 'You give', 'Coins you give', myKey());
   const theirs = addSide(sheet, `${other} gives`, 'Coins you want', other, wanted);
@@ -70,14 +70,10 @@ export function tradeWith(other: string, wanted?: Plot) {
     summary.append(el('span', null, '⇄'));
     sumUp(summary, 'You get', theirs);
   };
-  dialog.oninput = update;
-  dialog.onclick = ({ target }) => {
-    if (target === dialog) dialog.close();
-    else update();
-  };
-  dialog.onclose = () => dialog.remove();
+  sheet.oninput = update;
+  sheet.onclick = update;
   update();
-  dialog.showModal();
+  showDialog(dialog);
 }
 
 /** Tiles made before their pictures came get them now. */

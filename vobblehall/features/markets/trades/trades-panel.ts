@@ -1,13 +1,12 @@
 import type { PlotTrade, TradedPlot, TradeStatus } from '../../../../records/markets/trades.ts';
 import { confetti } from '../../../core/confetti.ts';
-import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { nameIn, pts } from '../../../shared/format.ts';
+import { pts } from '../../../shared/format.ts';
+import { playerField } from '../../players/social/player-field.ts';
 import { bundle, lotName } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
 import { tradeWith } from './trade-window.ts';
@@ -24,30 +23,17 @@ const STATUS: Record<TradeStatus, string> = {
 export function tradesPanel(body: HTMLElement) {
   v3Head(body, '🤝 Trades', 'Swap plots and coins with other players. Both of you confirm.');
   if (!verified()) return body.append(el('p', 'cnone', 'Sign in first.'));
-  showStart(body);
+  playerField(body, {
+    hint: 'Trade with player…',
+    text: 'New trade',
+    classes: 'btn sm',
+    go: (player) => tradeWith(player),
+  });
   ownTrades.show(body, (list) => {
     const hint = 'No trades yet. Open a neighbour or an online player and tap 🤝 Trade.';
     if (!list.length) body.append(el('p', null, hint));
     for (const trade of list) showTrade(body, trade);
   });
-}
-
-function showStart(body: HTMLElement) {
-  const form = el('form', 'cwith');
-  const field = el('label', 'cfield');
-  const name = el('input');
-  Object.assign(name, { placeholder: 'Trade with player…', maxLength: 16, autocomplete: 'off' });
-  name.ariaLabel = 'Trade with player';
-  field.append(name);
-  form.append(field, el('button', 'btn sm', 'New trade'));
-  form.onsubmit = (event) => {
-    event.preventDefault();
-    if (!name.value.trim()) return name.focus();
-    const player = nameIn(name.value);
-    if (player) tradeWith(player);
-    else toast(cErr('no_player'));
-  };
-  body.append(form);
 }
 
 function showTrade(body: HTMLElement, trade: PlotTrade) {

@@ -1,11 +1,10 @@
-import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
-import { CERR, cErr } from '../../../map/sync/action-errors.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { nameIn } from '../../../shared/format.ts';
 import { hoodPanel, waysToNeighbour } from '../neighbours/hood.ts';
+import { playerField } from '../social/player-field.ts';
 import { wayTo } from '../social/player-row.ts';
 import { isAmong, PT, readPartners, setPartner } from './partners.ts';
 
@@ -36,22 +35,11 @@ function showPartners(box: HTMLElement) {
   const rules =
     'A build partner may build on your empty plots: they pay, the building and its rent are yours. Roads are free, so you can plan streets together.';
   box.append(el('p', null, rules));
-  const form = el('form', 'cwith');
-  const field = el('label', 'cfield');
-  const name = el('input');
-  Object.assign(name, { placeholder: 'Player name', maxLength: 40, autocomplete: 'off' });
-  name.ariaLabel = 'Player name';
-  field.append(name);
-  const add = el('button', 'btn sm ghost', 'Add partner');
-  form.append(field, add);
-  form.onsubmit = (event) => {
-    event.preventDefault();
-    if (!name.value.trim()) return name.focus();
-    const player = nameIn(name.value);
-    if (player) void setPartner(player, true, add);
-    else toast(cErr('no_player'));
-  };
-  box.append(form);
+  playerField(box, {
+    hint: 'Player name',
+    text: 'Add partner',
+    go: (player, button) => setPartner(player, true, button),
+  });
 
   const { partners, of } = PT;
   if (partners.length) box.append(el('b', null, 'Your partners:'));

@@ -1,0 +1,38 @@
+import { toast } from '../../../core/message.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { el } from '../../../shared/elements.ts';
+import { nameIn } from '../../../shared/format.ts';
+
+interface PlayerField {
+  /** What stands in the empty field. */
+  hint: string;
+  label?: string;
+  value?: string;
+  /** On the button, which hands itself over. */
+  text: string;
+  classes?: string;
+  go(player: string, button: HTMLButtonElement): unknown;
+}
+
+/** Adds a field for the name of another player, with what is to be done with them. */
+export function playerField(
+  box: HTMLElement,
+  { hint, label = hint, value = '', text, classes = 'btn sm ghost', go }: PlayerField,
+) {
+  const form = el('form', 'cwith');
+  const field = el('label', 'cfield');
+  const name = el('input');
+  Object.assign(name, { placeholder: hint, maxLength: 40, value, autocomplete: 'off' });
+  name.ariaLabel = label;
+  field.append(name);
+  const button = el('button', classes, text);
+  form.append(field, button);
+  form.onsubmit = (event) => {
+    event.preventDefault();
+    if (!name.value.trim()) return name.focus();
+    const player = nameIn(name.value);
+    if (player) void go(player, button);
+    else toast(cErr('no_player'));
+  };
+  box.append(form);
+}
