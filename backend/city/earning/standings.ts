@@ -35,7 +35,9 @@ export const lookups: Lookup[] = [
     look: (call, me) => call.one`select
         count(*) filter (where kind = 'home') as homes,
         count(*) filter (where kind = 'biz') as shops,
-        count(*) filter (where kind = 'deco' and code <> 'big_part') as decorations
+        count(*) filter (
+          where kind = 'deco' and code not in ('road', 'path', 'driveway', 'big_part')
+        ) as decorations
       from plots join items on code = item where owner = ${me.id}`,
   },
   {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { playerOf } from '../../city/debts.ts';
 import { note } from '../../city/earning/doings.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, enrich, wrongBalances } from '../../testing/land.ts';
+import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 
 const city = testCity();
 
@@ -11,6 +11,15 @@ async function openShop(player: Caller) {
   await player.empire_build({ p_x: 40, p_y: 46, p_item: 'lemonade' });
   city.wait(3);
   await player.empire_collect();
+}
+
+/** Lets a player be past the first chapters. */
+function payChapters(player: Caller, count: number) {
+  return city.atomic(async (call) => {
+    for (let chapter = 1; chapter <= count; chapter++)
+      await call.all`insert into paid_goals
+        values (${player.id}, 'story', '-infinity', ${String(chapter)}, 0, ${call.now})`;
+  });
 }
 
 test('a chapter opens after the one before it, and is paid once its steps are done', async () => {
@@ -39,15 +48,29 @@ test('nobody is sent back to a first shop that they have had', async () => {
   expect((await anna.empire_story_me()).chapters[0]?.done).toBe(true);
 });
 
+test('a road is nothing green', async () => {
+  const [anna] = await city.players('@Anna');
+  await clearLand(city);
+  await openShop(anna);
+  await give(city, anna, 100_000);
+  await payChapters(anna, 2);
+  const isGreen = async () => (await anna.empire_story_me()).chapters[2]?.steps[0]?.done;
+  for (const [x, p_item, green] of [
+    [41, 'road', false],
+    [42, 'tree', true],
+  ] as const) {
+    await anna.empire_buy_land({ p_x: x, p_y: 46 });
+    await anna.empire_build({ p_x: x, p_y: 46, p_item });
+    expect(await isGreen()).toBe(green);
+  }
+});
+
 test('steps that nobody can do yet are left out, and whoever claims the last chapter has finished the story', async () => {
   const [anna] = await city.players('@Anna');
   const { chapters } = await anna.empire_story_me();
   expect(chapters.flatMap(({ steps }) => steps.map(({ name }) => name))).not.toContain('Catch a fish');
   expect(chapters.every(({ steps }) => steps.length)).toBe(true);
-  await city.atomic(async (call) => {
-    for (const chapter of ['1', '2', '3', '4'])
-      await call.all`insert into paid_goals values (${anna.id}, 'story', '-infinity', ${chapter}, 0, ${call.now})`;
-  });
+  await payChapters(anna, 4);
   await expect(anna.empire_story_claim({ p_chapter: 5 })).rejects.toThrow('steps_open');
   await enrich(city, anna, 1_000_000);
   await city.atomic(async (call) => note(call, await playerOf(call, anna.id), 'walkInHotel'));

@@ -13,6 +13,7 @@ import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { kindAsked } from '../guide/story/asked-building.ts';
 import { moveCard } from '../home/best-move.ts';
 import { onRoad, ownsBusiness, ownsEmptyPlot, selMine, v3Grp, v5Fits } from '../land/building-rules.ts';
 import { buildingTile } from './building-offer.ts';
@@ -46,11 +47,18 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   if (me?.tiles === 0 && !site) moveCard(body, me);
   else body.append(el('p', null, introOf(site, me)));
   showTrophies(body, me, plot);
+  // Roads and paths, which lift no rent, follow what does.
+  const items = ZEZO.items.filter(isOrdinary).sort((one, other) => Number(!one.perk) - Number(!other.perk));
   // The first thing to build is a shop.
-  if (plot && (plot.item === 'custom' || (site && ownsBusiness()))) showDesigners(body, plot);
-  const items = ZEZO.items.filter(isOrdinary);
-  if (site && site.x < CN) offerRoad(body, site);
-  for (const [group, ...words] of site && !ownsBusiness() ? SHOPS_FIRST : GROUPS) {
+  const mayDesign = plot && (plot.item === 'custom' || (site && ownsBusiness()));
+  const asked = site && kindAsked();
+  // What is planted needs no road.
+  if (site && site.x < CN && asked !== 'deco') offerRoad(body, site);
+  const groups = [...(site && !ownsBusiness() ? SHOPS_FIRST : GROUPS)].sort(
+    ([one], [other]) => Number(other === asked) - Number(one === asked),
+  );
+  for (const [group, ...words] of groups) {
+    if (group === 'home' && mayDesign) showDesigners(body, plot);
     const offered = items.filter((item) => v3Grp(item) === group);
     showGroup(body, words, offered, me, buildingTile);
   }

@@ -7,14 +7,8 @@ import { showScreen } from '../../../panel/screens.ts';
 import { onRoad } from '../../land/building-rules.ts';
 import { emptyPlots, findNextPlot, goTo } from '../../land/first-land.ts';
 import { goToStep } from '../lead.ts';
+import { KINDS } from './asked-building.ts';
 import { finishChapter } from './finish.ts';
-
-/** What has to be built for some steps. */
-const KINDS = new Map([
-  ['shops', 'biz'],
-  ['homes', 'home'],
-  ['decorations', 'deco'],
-]);
 
 /** What the player is advised to do. */
 export interface Move {
