@@ -88,7 +88,6 @@ test('a link to an offer that stands, to one that was sold, and to one whose mar
   const guest = await game.visit(`/vobblehall/#market?i=${id}`, PHONE);
   await guest.locator('.mkitem').getByRole('button', { name: 'Sign in to buy' }).waitFor();
   await guest.goto('/vobblehall/#market?i=p999999');
-  await guest.reload();
   await guest.getByText(GONE).waitFor();
   await guest.locator('.mkcard').first().waitFor();
 

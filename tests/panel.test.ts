@@ -274,3 +274,18 @@ test('a choice, a question and a text, and what closing them means', async () =>
   }
   expect(await answers).toEqual(['coins', null, false, true, 'Café!', null]);
 });
+
+test('a button that is being pressed stays, whatever the city tells meanwhile', async () => {
+  const page = await visit();
+  await page.getByRole('button', { name: /^Pay/ }).hover();
+  await page.mouse.down();
+  const clicked = await page.evaluateHandle(() => {
+    doors.zezoPanel();
+    const text = new Promise((tell) =>
+      window.addEventListener('click', ({ target }) => tell((target as Element).textContent), { once: true }),
+    );
+    return { text };
+  });
+  await page.mouse.up();
+  expect(await clicked.evaluate(({ text }) => text)).toMatch(/^Pay/);
+});

@@ -233,6 +233,7 @@ import * as keepPlace from './panel/keep-place.ts';
 import * as menu from './panel/menu/menu.ts';
 import * as menuSearch from './panel/menu/menu-search.ts';
 import * as phonePanel from './panel/phone-panel.ts';
+import * as pressGuard from './panel/press-guard.ts';
 import * as sidePanel from './panel/side-panel.ts';
 import * as typingGuard from './panel/typing-guard.ts';
 
@@ -484,6 +485,8 @@ const features: Features = {
   'opening of the city': opening,
   'city for other scripts': pageApi,
   'performance meter': perfMeter,
+  // Around all that others add to the panel.
+  'press guard': pressGuard,
 };
 
 zezoAppLogin();
