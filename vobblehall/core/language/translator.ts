@@ -8,6 +8,8 @@ export type Texts = Record<string, string>;
 
 /** Icons and signs around a text have no language. */
 const SIGNS = /^([^A-Za-z\d$@+("]*)(.*?)([\s·›]*)$/s;
+/** Words, and the units of a time: 3h 12m. */
+const LETTERS = /[A-Za-z]{2}|\d[dhms]\b/;
 /** Players read the same texts again and again; those that name players or times would pile up. */
 const MOST = 4000;
 /** What a text leaves open. */
@@ -15,7 +17,7 @@ const SPACES = /#|\{@?\}/g;
 
 /**
  * Says an English text in a language. What isn't known as a whole is said piece by piece, as our texts are put
- * together: parts around a dot, sentences, and lists. What isn't known at all stays English.
+ * together: lines, parts around a dot, sentences, and lists. What isn't known at all stays English.
  */
 export function translator(language: string, texts: Texts) {
   const found = new Map<string, string | undefined>();
@@ -31,7 +33,7 @@ export function translator(language: string, texts: Texts) {
   function find(text: string): string | undefined {
     if (found.has(text)) return found.get(text);
     const [, before = '', words = '', after = ''] = SIGNS.exec(text) ?? [];
-    const said = /[A-Za-z]{2}/.test(words) ? findWords(words) : undefined;
+    const said = LETTERS.test(words) ? findWords(words) : undefined;
     if (found.size >= MOST) found.clear();
     found.set(text, said && before + said + after);
     return found.get(text);
@@ -40,7 +42,14 @@ export function translator(language: string, texts: Texts) {
   function findWords(text: string) {
     // A single word has no parts, and most of them are names.
     if (!text.includes(' ')) return whole(text);
-    return whole(text) ?? parts(text, ' · ', ' · ') ?? named(text) ?? sentences(text) ?? listed(text);
+    return (
+      whole(text) ??
+      parts(text, '\n', '\n') ??
+      parts(text, ' · ', ' · ') ??
+      named(text) ??
+      sentences(text) ??
+      listed(text)
+    );
   }
 
   function whole(text: string) {
@@ -63,7 +72,7 @@ export function translator(language: string, texts: Texts) {
   }
 
   function nameOf(name: string) {
-    return find(name) ?? find(name.replace(/^(an?|the) /, '')) ?? name;
+    return find(name) ?? find(name.replace(/^(an?|the) /, '')) ?? localNumbers(name, language);
   }
 
   function sentences(text: string) {
@@ -76,7 +85,10 @@ export function translator(language: string, texts: Texts) {
   }
 
   function listed(text: string) {
-    const items = text.endsWith('.') && itemsOf(text.charAt(0).toLowerCase() + text.slice(1, -1));
+    if (!text.endsWith('.')) return;
+    const alone = whole(text.slice(0, -1));
+    if (alone) return alone + stop;
+    const items = itemsOf(text.charAt(0).toLowerCase() + text.slice(1, -1));
     if (!items) return;
     const sentence = list.format(items);
     return sentence.charAt(0).toUpperCase() + sentence.slice(1) + stop;
