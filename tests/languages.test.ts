@@ -104,6 +104,11 @@ test('both languages know the same texts, and call everything by one name', () =
     for (const [english, said] of Object.entries<string>(texts)) {
       const count = (text: string) => (text.match(/#|\{@?\}/g) ?? []).sort().join('');
       if (count(english) !== count(said)) wrong.push(`${english}: ${said}`);
+      // Numbers are filled in as they come.
+      const units = (text: string) => text.match(/\$?# ?[%¢]?/g)?.map((unit) => unit.replace(' ', '')) ?? [];
+      const [asked, given] = [units(english), units(said)];
+      if (`${asked}` !== `${given}` && `${asked.sort()}` === `${given.sort()}`)
+        wrong.push(`order of ${english}: ${said}`);
       for (const [word, names] of Object.entries<string>(words))
         if (new RegExp(`\\b${word}s?\\b`, 'i').test(english) && !new RegExp(names).test(plain(said)))
           wrong.push(`${word} in ${english}: ${said}`);

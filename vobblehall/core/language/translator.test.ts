@@ -30,10 +30,11 @@ test.each([
   ['09:57 PM · ☁️ Cloudy · 5°C', '09:57 PM · ☁️ Nublado · 5°C'],
   ['Build your empire. Nobody knows this one.', 'Levanta tu imperio. Nobody knows this one.'],
   ['Work a job.', 'Trabaja.'],
-  ['Build your empire. Cloudy.', 'Levanta tu imperio. Nublado.'],
+  ['Build your empire. Lemonade Stand.', 'Levanta tu imperio. Puesto de limonada.'],
   ['Home\n\nWork a job.', 'Inicio\n\nTrabaja.'],
   ['Ready in 3h 12m', 'Listo en 3 h 12 min'],
   ['Ready in 1,500 ¢', 'Listo en 1.500 ¢'],
+  ['Ready in 3h 12m. Build your empire.', 'Listo en 3 h 12 min. Levanta tu imperio.'],
   [
     'Take your daily reward, live, laugh and build and work a job.',
     'Recoge tu premio, vive y construye y trabaja.',

@@ -8,6 +8,8 @@ export type Texts = Record<string, string>;
 
 /** Icons and signs around a text have no language. */
 const SIGNS = /^([^A-Za-z\d$@+("]*)(.*?)([\s·›]*)$/s;
+/** Between two sentences. */
+const BORDER = /(?<=[.!?]) (?=\S)/;
 /** Words, and the units of a time: 3h 12m. */
 const LETTERS = /[A-Za-z]{2}|\d[dhms]\b/;
 /** Players read the same texts again and again; those that name players or times would pile up. */
@@ -60,7 +62,8 @@ export function translator(language: string, texts: Texts) {
   function named(text: string) {
     for (const { pattern, words, kinds } of patterns) {
       const [, ...filled] = pattern.exec(text) ?? [];
-      if (!filled.length) continue;
+      // What a thing is called ends before the sentence does.
+      if (!filled.length || filled.some((name, at) => kinds[at] === '{}' && BORDER.test(name))) continue;
       const numbers = filled.filter((_, at) => kinds[at] === '#');
       const names = filled.map((name, at) => (kinds[at] === '{}' ? nameOf(name) : name));
       return fill(
@@ -76,7 +79,7 @@ export function translator(language: string, texts: Texts) {
   }
 
   function sentences(text: string) {
-    return parts(text, /(?<=[.!?]) (?=\S)/, space);
+    return parts(text, BORDER, space);
   }
 
   function parts(text: string, border: string | RegExp, between: string) {
