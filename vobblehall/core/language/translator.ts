@@ -2,7 +2,8 @@ import { localNumbers, NUMBER } from '../../shared/numbers.ts';
 
 /**
  * What a language says for our English texts. A `#` stands for any number, `{}` for a thing, which has a name in that
- * language too, and `{@}` for what somebody is called.
+ * language too, and `{@}` for what somebody is called. `##` is a number behind its sign, which other languages write
+ * in their own way.
  */
 export type Texts = Record<string, string>;
 
@@ -10,12 +11,16 @@ export type Texts = Record<string, string>;
 const SIGNS = /^([^A-Za-z\d$@+("]*)(.*?)([\s·›]*)$/s;
 /** Between two sentences. */
 const BORDER = /(?<=[.!?]) (?=\S)/;
+/** No name goes on behind the sentence that it stands in. */
+const ENDED = /[.!?] |\.$/;
+/** As our texts write dates: 24 Dec, 24 Dec 2026 or Thu 24 Dec, 13:00. */
+const DATE = /^(?:([A-Z][a-z]{2}),? )?(\d{1,2} [A-Z][a-z]{2})t?(?: (\d{4}))?(?:, (\d\d:\d\d))?$/;
 /** Words, and the units of a time: 3h 12m. */
 const LETTERS = /[A-Za-z]{2}|\d[dhms]\b/;
 /** Players read the same texts again and again; those that name players or times would pile up. */
 const MOST = 4000;
 /** What a text leaves open. */
-const SPACES = /#|\{@?\}/g;
+const SPACES = /##?|\{@?\}/g;
 
 /**
  * Says an English text in a language. What isn't known as a whole is said piece by piece, as our texts are put
@@ -46,6 +51,7 @@ export function translator(language: string, texts: Texts) {
     if (!text.includes(' ')) return whole(text);
     return (
       whole(text) ??
+      date(text) ??
       parts(text, '\n', '\n') ??
       parts(text, ' · ', ' · ') ??
       named(text) ??
@@ -59,17 +65,25 @@ export function translator(language: string, texts: Texts) {
     return words && fill(words, text.match(NUMBER) ?? [], []);
   }
 
+  function date(text: string) {
+    const [, weekday = '', day, year, time] = DATE.exec(text) ?? [];
+    const at = day ? Date.parse(`${day} ${year ?? 2000} UTC`) : 0;
+    if (!at) return;
+    const parts = { day: 'numeric', month: 'short', year: year && 'numeric', timeZone: 'UTC' } as const;
+    const said = new Intl.DateTimeFormat(language, parts as Intl.DateTimeFormatOptions).format(at);
+    return [whole(weekday), said, time].filter(Boolean).join(' ');
+  }
+
   function named(text: string) {
     for (const { pattern, words, kinds } of patterns) {
       const [, ...filled] = pattern.exec(text) ?? [];
-      // What a thing is called ends before the sentence does.
-      if (!filled.length || filled.some((name, at) => kinds[at] === '{}' && BORDER.test(name))) continue;
-      const numbers = filled.filter((_, at) => kinds[at] === '#');
+      if (!filled.length || filled.some((name) => ENDED.test(name))) continue;
+      const numbers = filled.filter((_, at) => kinds[at]?.startsWith('#'));
       const names = filled.map((name, at) => (kinds[at] === '{}' ? nameOf(name) : name));
       return fill(
         words,
         numbers,
-        names.filter((_, at) => kinds[at] !== '#'),
+        names.filter((_, at) => !kinds[at]?.startsWith('#')),
       );
     }
   }
@@ -89,7 +103,7 @@ export function translator(language: string, texts: Texts) {
 
   function listed(text: string) {
     if (!text.endsWith('.')) return;
-    const alone = whole(text.slice(0, -1));
+    const alone = whole(text.slice(0, -1)) ?? named(text.slice(0, -1));
     if (alone) return alone + stop;
     const items = itemsOf(text.charAt(0).toLowerCase() + text.slice(1, -1));
     if (!items) return;
@@ -111,7 +125,7 @@ export function translator(language: string, texts: Texts) {
   function fill(words: string, numbers: string[], names: string[]) {
     const [number, name] = [numbers.values(), names.values()];
     return words.replace(SPACES, (kind) =>
-      kind === '#' ? localNumbers(number.next().value ?? '', language) : (name.next().value ?? ''),
+      kind.startsWith('#') ? localNumbers(number.next().value ?? '', language) : (name.next().value ?? ''),
     );
   }
 
@@ -127,6 +141,6 @@ function toPattern([english, words]: [string, string]) {
   const source = english
     .replace(/[.*+?^$()|[\]\\]/g, '\\$&')
     .replace(/\{@?\}/g, '(.+?)')
-    .replaceAll('#', `(${NUMBER.source})`);
+    .replace(/(#?)#/g, `$1(${NUMBER.source})`);
   return { pattern: new RegExp(`^${source}$`), words, kinds };
 }
