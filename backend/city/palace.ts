@@ -1,16 +1,12 @@
 /** The palace that a player has put on their land, and what it brings. */
-import { PALACE, PALACE_BONUS } from '../../records/wallet/deeds.ts';
+import { PALACE } from '../../records/wallet/deeds.ts';
 import type { Call, Player, Reading } from '../define.ts';
 import type { BuiltPlot } from './buildings.ts';
+import { palaceFactor } from './economy/rent.ts';
 import { takeDown } from './take-down.ts';
 
 export function palaceOf(call: Reading, { id }: Player) {
   return call.one<BuiltPlot>`select * from plots where owner = ${id} and item = ${PALACE}`;
-}
-
-/** What a player's income is multiplied by. */
-export function palaceFactor(stands: boolean) {
-  return stands ? 1 + PALACE_BONUS : 1;
 }
 
 /** Pays what land and maps bring. Which part of it the palace has added is noted apart: contests don't count that. */

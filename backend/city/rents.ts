@@ -11,7 +11,7 @@ import { type Part, partsWith, payPartners } from './contracts/parts.ts';
 import { holderTiers } from './economy/levels.ts';
 import { ownersRent } from './economy/markets/partners.ts';
 import { moodBonus } from './economy/needs.ts';
-import { comfort, dailyRent, type Owner, starterBoost, waitingRent } from './economy/rent.ts';
+import { comfort, dailyRent, type Owner, palaceFactor, starterBoost, waitingRent } from './economy/rent.ts';
 import { RENT_BONUS } from './economy/war.ts';
 import type { Empire } from './empire.ts';
 import { keyOf, type Point } from './ground.ts';
@@ -19,7 +19,7 @@ import { marketFactor } from './hall/market-day.ts';
 import { type Effects, ordinanceOf } from './hall/ordinance.ts';
 import { korlBonus } from './korl-goods.ts';
 import { needsOf } from './needs.ts';
-import { palaceFactor, payIncome } from './palace.ts';
+import { payIncome } from './palace.ts';
 import { buildingsAround } from './surroundings.ts';
 
 export interface Business extends Point {

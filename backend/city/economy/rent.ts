@@ -3,6 +3,7 @@ import { UPGRADE_RENT } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
 import type { Zone } from '../../../records/plots.ts';
 import type { Service, Surroundings } from '../../../records/surroundings.ts';
+import { PALACE_BONUS } from '../../../records/wallet/deeds.ts';
 import { DAY } from './amounts.ts';
 
 const serviceBonus: Partial<Record<Service, number>> = {
@@ -62,6 +63,11 @@ export function dailyRent(item: CatalogItem, upgrades: number, around: Surroundi
 /** Rent stops growing after 3 days. */
 export function waitingRent(rentADay: number, minutes: number) {
   return (rentADay * Math.max(0, Math.min(minutes, 3 * DAY))) / DAY;
+}
+
+/** What a palace multiplies its owner's rent and map income by. */
+export function palaceFactor(stands: boolean) {
+  return stands ? 1 + PALACE_BONUS : 1;
 }
 
 export const STARTER_DAYS = 7;

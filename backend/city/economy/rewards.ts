@@ -1,4 +1,5 @@
 /** What the city gives for playing. */
+import { paidDollars, TRADE_RATE, type TradeRecord, tradeLadder } from '../../../records/wallet/trading.ts';
 import { roundTo } from './amounts.ts';
 import { holderTiers, usualDay } from './levels.ts';
 
@@ -51,6 +52,22 @@ export function walletLadder(level: number) {
 /** For keeping some money in a wallet for a week, once. On the city's own chain it is play money, and costs nothing. */
 export function walletBonus(chainNetwork: string) {
   return chainNetwork === 'local' ? 25_000 : 300_000;
+}
+
+/** What a trade brings by its dollars, and for the steps of the ladder that it reaches after those before it. */
+export function tradeReward(
+  chainNetwork: string,
+  { today_usd, week_usd }: Pick<TradeRecord, 'today_usd' | 'week_usd'>,
+  dollars: number,
+) {
+  const { daily, weekly } = tradeLadder(chainNetwork);
+  const steps = [{ ...daily, before: today_usd }, ...weekly.map((step) => ({ ...step, before: week_usd }))];
+  const reached = steps.filter(({ usd, before }) => before < usd && before + dollars >= usd);
+  const paid = Math.max(0, Math.min(dollars, paidDollars(chainNetwork) - today_usd));
+  return {
+    coins: Math.floor(paid * TRADE_RATE),
+    bonus: reached.reduce((sum, { coins }) => sum + coins, 0),
+  };
 }
 
 const mapShare = { zezo: 0.005, lake: 0.006, park: 0.005, farm: 0.005, snow: 0.008, neon: 0.008 };

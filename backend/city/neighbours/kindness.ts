@@ -1,12 +1,10 @@
 /** Neighbours notice what happens to the players around them, and now and then give them something. */
 import { dayOf } from '../../../records/day.ts';
-import { GIFT } from '../../../records/players/profiles.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { kindness } from '../../content/neighbours/manners.ts';
 import { giftNotes } from '../../content/neighbours/notes.ts';
 import { type Call, every, type Player, Refused } from '../../define.ts';
-import { roundTo } from '../economy/amounts.ts';
-import { usualDay } from '../economy/levels.ts';
+import { neighboursGift } from '../economy/markets/deals.ts';
 import { empireOf } from '../empire.ts';
 import { type Dice, diceOf, pick } from '../founding/dice.ts';
 import { give } from '../players/gifts.ts';
@@ -48,7 +46,7 @@ function nearest(call: Call, player: Player, coins: number) {
 
 async function surprise(call: Call, player: Player, occasion: Occasion, dice: Dice) {
   const { level } = await empireOf(call, player);
-  const coins = Math.max(GIFT.least, roundTo(10, kindness.gift * usualDay(level)));
+  const coins = neighboursGift(level);
   const neighbour = await nearest(call, player, coins);
   if (!neighbour) return;
   await give(call, neighbour, player, coins, pick(giftNotes[occasion], dice));

@@ -11,7 +11,7 @@ import { levelOf } from '../economy/levels.ts';
 import { crowd } from './crowd.ts';
 import { play } from './life.ts';
 import { tellMarkets } from './markets.ts';
-import { type Habit, habits, isShop, type Player, plots, sum, worth } from './player.ts';
+import { type Habit, habits, isShop, type Player, plots, sum, whale, worth } from './player.ts';
 import { tricks } from './tricks.ts';
 
 function short(amount: number) {
@@ -70,6 +70,7 @@ function tellCity(joinADay: number) {
 }
 
 habits.forEach(tellLife);
+tellLife({ ...whale, name: `${whale.name}, with a palace`, palace: true });
 console.log('\nThe whole city');
 [5, 10, 20].forEach(tellCity);
 tellMarkets();

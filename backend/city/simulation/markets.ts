@@ -16,7 +16,17 @@ const sources = {
   'missions, tasks, farm': ['missions', 'tasks', 'farm'],
   'daily reward, bell': ['daily reward', 'bell'],
   'wheel, golf, hunts': ['wheel and golf', 'treasure hunt', 'golden coins'],
-  'all others': ['season', 'quests', 'challenges', 'clan fights', 'city tax', 'wallet streak', 'first steps'],
+  'wallet streak, swaps': ['wallet streak', 'swaps'],
+  'all others': [
+    'season',
+    'quests',
+    'challenges',
+    'clan wars',
+    'clan clash',
+    'city tax',
+    'presents',
+    'first steps',
+  ],
   ...Object.fromEntries(pastimes.slice(1).map((pastime) => [pastime, [pastime]])),
 };
 

@@ -7,7 +7,7 @@ import { damageChance, isSpared, MEAN_REPAIR } from '../economy/damage.ts';
 import { ordinances } from '../economy/hall.ts';
 import { landCounted, landWorth } from '../economy/land.ts';
 import { holderTiers, levelOf } from '../economy/levels.ts';
-import { comfort, dailyRent, type Owner, starterBoost, waitingRent } from '../economy/rent.ts';
+import { comfort, dailyRent, type Owner, palaceFactor, starterBoost, waitingRent } from '../economy/rent.ts';
 
 export interface Habit {
   name: string;
@@ -19,18 +19,21 @@ export interface Habit {
   tier?: number;
   /** Profit a day from trading with other players, as a share of the empire's worth. */
   trading?: number;
+  palace?: boolean;
 }
+
+export const whale: Habit = {
+  name: 'Whale, half an hour and $50 a week',
+  minutes: () => 30,
+  share: 0.03,
+  coinsBoughtAWeek: 625_000,
+  tier: 3,
+};
 
 export const habits: Habit[] = [
   { name: 'Newcomer, 10 minutes a day', minutes: () => 10, share: 0.5 },
   { name: 'Eager player, an hour a day', minutes: () => 60, share: 0.15 },
-  {
-    name: 'Whale, half an hour and $50 a week',
-    minutes: () => 30,
-    share: 0.03,
-    coinsBoughtAWeek: 625_000,
-    tier: 3,
-  },
+  whale,
   { name: 'Weekly visitor, half an hour', minutes: (day) => (day % 7 === 1 ? 30 : 0), share: 0.22 },
   { name: 'Trader, half an hour a day', minutes: () => 30, share: 0.1, trading: 0.004 },
 ];
@@ -138,7 +141,7 @@ function rents(player: Player, buildings: Building[], day: number) {
   const order = (ordinances.tourism.rent ?? 0) / 4;
   const owner: Owner = {
     bonuses: [comfortable, tier, clan, meal, order],
-    factors: [starterBoost(day - 1, worth(player))],
+    factors: [starterBoost(day - 1, worth(player)), palaceFactor(Boolean(player.habit.palace))],
   };
   return shops.map(({ item, upgrades, opens }) => ({
     opens,

@@ -1,5 +1,9 @@
 /** Where players get coins from, with the minutes that it takes them. */
-import { starterBoost } from '../economy/rent.ts';
+import { paidDollars } from '../../../records/wallet/trading.ts';
+import { kindness } from '../../content/neighbours/manners.ts';
+import { neighboursGift } from '../economy/markets/deals.ts';
+import { afterTax } from '../economy/markets/taxes.ts';
+import { palaceFactor, starterBoost } from '../economy/rent.ts';
 import * as rewards from '../economy/rewards.ts';
 import { weekOfWars } from './clan-fights.ts';
 import { missions, seasonLevels, weekOfQuests } from './goals.ts';
@@ -21,6 +25,18 @@ const sixTasks: Source = {
   coins: (player, day, level) => rewards.reward('tasks', level, 0.5) * starterBoost(day - 1, worth(player)),
 };
 
+/** AVAX for $KORL on the city's own chain, for as many dollars a day as bring coins. */
+function swapped({ streak }: Player, day: number) {
+  const dollars = paidDollars('local');
+  const daysBefore = Math.min(streak - 1, (day - 1) % 7);
+  const { coins, bonus } = rewards.tradeReward(
+    'local',
+    { today_usd: 0, week_usd: daysBefore * dollars },
+    dollars,
+  );
+  return coins + bonus;
+}
+
 /** In the order in which players take them. */
 export const sources: Source[] = [
   { name: 'rent', minutes: 0.5, coins: collect },
@@ -29,7 +45,14 @@ export const sources: Source[] = [
   {
     name: 'maps',
     minutes: 0.5,
-    coins: (player) => rewards.mapIncome({ zezo: built(player), park: player.park }, player.streak - 1),
+    coins: (player) =>
+      rewards.mapIncome({ zezo: built(player), park: player.park }, player.streak - 1) *
+      palaceFactor(Boolean(player.habit.palace)),
+  },
+  {
+    name: 'presents',
+    minutes: 0,
+    coins: (_player, _day, level) => (kindness.giftsAWeek / 7) * afterTax(neighboursGift(level), 'gift'),
   },
   { name: 'missions', minutes: 4, coins: (_player, _day, level) => missions(level) },
   sixTasks,
@@ -51,6 +74,7 @@ export const sources: Source[] = [
     minutes: 1,
     coins: ({ streak }, _day, level) => rewards.walletReward(streak, level),
   },
+  { name: 'swaps', minutes: 1, coins: swapped },
   reward('farm', 8, 'farm'),
   { name: 'clan wars', minutes: 2, coins: (_player, _day, level) => weekOfWars(level) },
   {

@@ -2,9 +2,10 @@ import { dayOf } from '../../../records/day.ts';
 import type { MapIncome } from '../../../records/earning/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { note } from '../../city/earning/doings.ts';
+import { palaceFactor } from '../../city/economy/rent.ts';
 import { mapIncome } from '../../city/economy/rewards.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
-import { palaceFactor, palaceOf, payIncome } from '../../city/palace.ts';
+import { palaceOf, payIncome } from '../../city/palace.ts';
 import { need, type Player, proc, type Reading, reads } from '../../define.ts';
 
 async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {

@@ -2,13 +2,8 @@
 import { formatEther, type Hex } from 'viem';
 import { KorlSwapAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
-import {
-  paidDollars,
-  TRADE_RATE,
-  type TradeClaim,
-  type TradeRecord,
-  tradeLadder,
-} from '../../../records/wallet/trading.ts';
+import { type TradeClaim, type TradeRecord, tradeLadder } from '../../../records/wallet/trading.ts';
+import { tradeReward } from '../../city/economy/rewards.ts';
 import { type Call, edge, type Reading, reads, text } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 
@@ -31,24 +26,12 @@ async function tradedBy(call: Reading, player: string, at: Date) {
   return sums ?? { week_usd: 0, today_usd: 0, week_coins: 0 };
 }
 
-/** The bonuses that a trade reaches. */
-function bonusFor(network: string, { today_usd, week_usd }: Omit<TradeRecord, 'ladder'>, dollars: number) {
-  const { daily, weekly } = tradeLadder(network);
-  const steps = [{ ...daily, before: today_usd }, ...weekly.map((step) => ({ ...step, before: week_usd }))];
-  return steps
-    .filter(({ usd, before }) => before < usd && before + dollars >= usd)
-    .reduce((sum, { coins }) => sum + coins, 0);
-}
-
 async function credit(call: Call, network: string, { tx, log, trader, avax, at }: Trade) {
   const owner = await call.one<{ player: string }>`select player from wallets where address = ${trader}`;
   if (!owner) return 'not linked';
   const price = await call.one<{ dollars: number }>`select coin_price('AVAX', ${at})::float as dollars`;
   const dollars = Math.floor(100 * Number(avax) * (price?.dollars ?? 0)) / 100;
-  const before = await tradedBy(call, owner.player, at);
-  const bonus = bonusFor(network, before, dollars);
-  const paid = Math.max(0, Math.min(dollars, paidDollars(network) - before.today_usd));
-  const coins = Math.floor(paid * TRADE_RATE);
+  const { coins, bonus } = tradeReward(network, await tradedBy(call, owner.player, at), dollars);
   await call.fill('trades', [
     { tx, log, player: owner.player, day: dayOf(at), dollars, coins: coins + bonus },
   ]);

@@ -16,7 +16,8 @@ const counted = new Set([
   'season',
   'quests',
   'challenges',
-  'clan fights',
+  'clan wars',
+  'clan clash',
   'city tax',
 ]);
 
