@@ -1,4 +1,5 @@
 import { setup } from '../../backend/testing/founded-city.ts';
+import { bigCity } from './big-city.ts';
 import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
@@ -16,6 +17,7 @@ import { server } from './server.ts';
 const measures: Record<string, () => Promise<void>> = {
   server,
   crowd,
+  'big-city': bigCity,
   'page-start': pageStart,
   languages,
   map,

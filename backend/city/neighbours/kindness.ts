@@ -17,12 +17,14 @@ function noticed(call: Call) {
   const today = dayOf(call.now);
   const weekAgo = new Date(call.now.getTime() - 7 * 86_400_000);
   return call.all<Player & { occasion: Occasion; notes: string[] }>`
-    with seen as (
-      select player,
-        min(day) filter (where event = 'build') = ${today}::date as has_begun,
-        bool_or(event = 'repair' and day = ${today}::date) as has_repaired,
-        max(day) filter (where day < ${today}::date) < ${today}::date - 7 as was_away
-      from doings group by player having max(day) = ${today}::date
+    with here as (
+      select player, bool_or(event = 'repair') as has_repaired from doings where day = ${today}::date group by player
+    ), seen as (
+      select player, has_repaired,
+        (select min(day) from doings where doings.player = here.player and event = 'build') = ${today}::date as has_begun,
+        (select max(day) from doings where doings.player = here.player and event = 'playDay' and day < ${today}::date)
+          < ${today}::date - 7 as was_away
+      from here
     )
     select players.*,
       case when has_repaired then 'repair' when was_away then 'longAway'

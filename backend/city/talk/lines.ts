@@ -27,7 +27,7 @@ export async function addLine(call: Call, player: Player, { channel, kind, body 
 export function linesAfter(call: Reading, channel: ChatChannel, after: number, reader?: Player) {
   const lately = Math.max(after, idAt(call.now) - EFFECTS_LAST * 1000);
   return call.all<ChatMessage>`
-    with heard as (
+    with heard as not materialized (
       select * from chat_lines where channel = ${channel} and id > ${after} and at <= ${call.now} and not hidden
         and player not in (select blocked from blocks where blocks.player = ${reader?.id})
     ), shown as (

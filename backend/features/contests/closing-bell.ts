@@ -17,12 +17,13 @@ export function placeName(place: number) {
 export const closingBell = every(20, async (call) => {
   const monday = weekBegan(call.now);
   const isRunning = call.now < raceEnds(monday);
-  // Whatever week somebody has played in is closed, too.
-  await call.all`insert into race_rounds (week)
-    select week from (
-      select week from race union select week from clan_fighters union select ${dateOf(monday)}::date where ${isRunning}
-    ) weeks
-    where not exists (select from race_rounds where week = weeks.week) order by week`;
+  // Whatever week somebody has played in since the last round is closed, too.
+  await call.all`with known as (select coalesce(max(week), '-infinity') as week from race_rounds)
+    insert into race_rounds (week)
+    select week from race where week > (select week from known)
+    union select week from clan_fighters where week > (select week from known)
+    union select ${dateOf(monday)}::date where ${isRunning} and ${dateOf(monday)}::date > (select week from known)
+    order by week`;
   const open = await call.all<{ id: number; week: string }>`select id, week::text as week from race_rounds
     where closed_at is null order by week`;
   for (const round of open) if (call.now >= raceEnds(dateBegan(round.week))) await close(call, round);
