@@ -2,7 +2,7 @@
 import { parseEther } from 'viem';
 import { BURN_RATE } from '../../records/wallet/burns.ts';
 import type { PublicSettings } from '../../settings.ts';
-import { need, type Offer, type Player, type Reading, Refused } from '../define.ts';
+import { need, type Offer, type Player, type Reading, unlessRefused } from '../define.ts';
 
 const FRESH = 10 * 60_000;
 /** $KORL is cheaper than what is swapped into AVAX for the treasury. */
@@ -58,10 +58,7 @@ export interface Price {
 /** Finds what any price is for this buyer in each coin; nothing for one in dollars while there is no market. */
 export async function pricesFor(call: Reading, settings: PublicSettings, buyer: Player) {
   const share = (await hasDiscount(call, buyer)) ? 1 - DISCOUNT : 1;
-  const coins = await coinPrices(call, settings).catch((error) => {
-    if (error instanceof Refused) return undefined;
-    throw error;
-  });
+  const coins = await unlessRefused(coinPrices(call, settings));
   const discounted = (korl: number) => Math.min(MOST, Math.ceil(korl * share));
   return (price: Offer['price']): Price | undefined => {
     if (!coins)

@@ -7,6 +7,11 @@ export const CLAN_PLACES = 10;
 /** Letters in a clan's name, tag and motto, and in a message on its wall. */
 export const CLAN_LETTERS = { name: 24, tag: 5, motto: 80, post: 200 };
 
+/** A clan's tag as the server takes what somebody typed: its letters and digits. */
+export function tagIn(typed: string) {
+  return typed.toUpperCase().replace(/[^A-Z0-9]/g, '');
+}
+
 export const TOP_LEVEL = 20;
 
 /** The experience with which a level is complete. */

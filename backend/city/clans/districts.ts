@@ -1,7 +1,8 @@
 /** The districts of the clan wars: who leads where, and what is open to whom. */
 import type { WarDistrict, WarsState } from '../../../records/clans/wars.ts';
-import { districts } from '../../content/clans/clan-wars.ts';
-import type { Reading } from '../../define.ts';
+import { districts, warRules } from '../../content/clans/clan-wars.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import { attack } from './attacks.ts';
 
 const ROW = 4;
 
@@ -57,6 +58,12 @@ export function isNear({ gx, gy }: WarDistrict, clan: number, map: WarDistrict[]
       Math.abs(other.gx - gx) + Math.abs(other.gy - gy) <= 1 &&
       (other.held?.id === clan || other.clans[0]?.id === clan),
   );
+}
+
+/** Attacks a district for the player's clan, which gets more where it holds that from last week. */
+export function attackDistrict(call: Call, player: Player, district: number, isHolder: boolean) {
+  const hold_pct = isHolder ? warRules.hold_pct : 0;
+  return attack(call, player, { fight: 'wars', place: district }, warRules, { hold_pct });
 }
 
 /** The outer districts are open to every clan, those in the middle to whoever is near. */

@@ -3,7 +3,7 @@ import { dayOf } from '../../../records/day.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { kindness } from '../../content/neighbours/manners.ts';
 import { giftNotes } from '../../content/neighbours/notes.ts';
-import { type Call, every, type Player, Refused } from '../../define.ts';
+import { type Call, every, type Player, unlessRefused } from '../../define.ts';
 import { neighboursGift } from '../economy/markets/deals.ts';
 import { empireOf } from '../empire.ts';
 import { type Dice, diceOf, pick } from '../founding/dice.ts';
@@ -60,11 +60,7 @@ export const kindNeighbours = every(30 * 60, async (call) => {
   for (const { occasion, notes, ...player } of await noticed(call)) {
     const isKnown = !occasion || giftNotes[occasion].some((note) => notes.includes(note));
     if (isKnown || notes.length >= kindness.giftsAWeek) continue;
-    try {
-      await surprise(call, player, occasion, dice);
-    } catch (error) {
-      // Who got a lot from others lately gets nothing more.
-      if (!(error instanceof Refused)) throw error;
-    }
+    // Who got a lot from others lately gets nothing more.
+    await unlessRefused(surprise(call, player, occasion, dice));
   }
 });

@@ -2,6 +2,7 @@ import { canStand, MOST_GUESTS, type RoomAct, type RoomKey, SIDE, seatAt } from 
 import type { NameStyle } from '../../../records/players/name-styles.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { empireOf } from '../empire.ts';
+import { keyOf } from '../ground.ts';
 import { vipUntil } from '../vips.ts';
 import { nameStyle } from './name-style.ts';
 
@@ -81,10 +82,6 @@ export async function enterRoom(call: Call, player: Player, { room, x, y }: Plac
     values (${player.id}, ${room}, ${place.x}, ${place.y}, '', ${call.now}, ${call.now}, ${call.now}, ${level},
       ${await nameStyle(call, player)})`;
   return { ...place, act: '' as RoomAct };
-}
-
-export function keyOf({ x, y }: { x: number; y: number }) {
-  return `${x},${y}`;
 }
 
 /** The asked tile, or the nearest one on the floor where nobody is. */

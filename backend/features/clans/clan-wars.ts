@@ -1,8 +1,8 @@
 /** Clans fight for 16 districts from Monday to Sunday. */
 import type { WarAttack, WarsState } from '../../../records/clans/wars.ts';
 import { dateBegan, dateOf } from '../../../records/week.ts';
-import { attack, attacksSince } from '../../city/clans/attacks.ts';
-import { openTo, warsBetween } from '../../city/clans/districts.ts';
+import { attacksSince } from '../../city/clans/attacks.ts';
+import { attackDistrict, openTo, warsBetween } from '../../city/clans/districts.ts';
 import { logForClan } from '../../city/clans/news.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
@@ -65,10 +65,8 @@ export const wars_attack = proc({ p_district: int }, async (call, { p_district }
   need(clan.eligible, 'clan_too_small');
   need(await attacksLeft(call, me), 'no_attacks_left');
   need(openTo(clan.id, map).includes(district), 'district_locked');
-  const hold_pct = district.held?.id === clan.id ? warRules.hold_pct : 0;
-  const { pts, team, hold } = await attack(call, me, { fight: 'wars', place: p_district }, warRules, {
-    hold_pct,
-  });
+  const isHolder = district.held?.id === clan.id;
+  const { pts, team, hold } = await attackDistrict(call, me, p_district, isHolder);
   return { pts, team, hold };
 });
 

@@ -1,5 +1,5 @@
 /** What a clan may be called, and what its logo may look like. */
-import { CLAN_LETTERS } from '../../../records/clans/clan.ts';
+import { CLAN_LETTERS, tagIn } from '../../../records/clans/clan.ts';
 import { CLGLYPHS, CLSHAPES, CLTIERS, type ClanLogo, LOGO_PATH } from '../../../records/clans/logo.ts';
 import type { Clan } from '../../city/clans/members.ts';
 import { type Json, need, type Player, type Reading } from '../../define.ts';
@@ -17,9 +17,8 @@ export async function checkName(call: Reading, wanted: string, own: Clan | null 
   return name;
 }
 
-/** Whatever isn't a letter or a digit is left out, as the preview shows it. */
 export async function checkTag(call: Reading, wanted: string) {
-  const tag = wanted.toUpperCase().replace(/[^A-Z0-9]/g, '');
+  const tag = tagIn(wanted);
   need(tag.length >= 2 && tag.length <= CLAN_LETTERS.tag, 'bad_tag');
   need(!(await call.one`select id from clans where upper(tag) = ${tag}`), 'tag_taken');
   return tag;

@@ -1,16 +1,13 @@
 import { MOST_STORED, type Storage } from '../../../records/markets/storage.ts';
 import { furnitureOf } from '../../city/furniture.ts';
 import { personNamed } from '../../city/players/contacts.ts';
-import { Refused, reads, text } from '../../define.ts';
+import { reads, text, unlessRefused } from '../../define.ts';
 
 /** The caller's own furniture, or what of another player's could be traded. */
 export const empire_storage = reads({ p_handle: text }, async (call, { p_handle }): Promise<Storage> => {
   const me = await call.me();
   if (!p_handle) return { items: await furnitureOf(call, me), max: MOST_STORED };
-  const other = await personNamed(call, p_handle).catch((error) => {
-    if (error instanceof Refused) return undefined;
-    throw error;
-  });
+  const other = await unlessRefused(personNamed(call, p_handle));
   if (!other) return { items: [], max: MOST_STORED };
   const items = (await furnitureOf(call, other)).filter(({ free }) => free);
   return { items, max: MOST_STORED, handle: other.handle, mine: other.id === me.id };

@@ -15,7 +15,7 @@ import { roomWith } from '../../city/talk/hotel-guests.ts';
 import { addLine, linesAfter } from '../../city/talk/lines.ts';
 import { countOnline } from '../../city/talk/online.ts';
 import { amount, type Call, need, oneOf, type Player, reads, talk, text } from '../../define.ts';
-import { faultIn, hasLink, LIMITS, tidy, withoutLinksTo } from '../chat/manners.ts';
+import { faultIn, hasLink, LIMITS, oneLine, withoutLinksTo } from '../chat/manners.ts';
 
 const DAY = 86_400_000;
 /** So many lines and emotes may come from one player within so many seconds. */
@@ -43,7 +43,7 @@ export const empire_chat_send = talk(
   async (call, { p_channel, p_body, p_kind: kind }, { siteAddress }) => {
     const me = await call.me();
     const channel = await openTo(call, me, p_channel);
-    const body = kind === 'msg' ? tidy(p_body).replace(/\s*\n\s*/g, ' ') : p_body;
+    const body = kind === 'msg' ? oneLine(p_body) : p_body;
     if (kind === 'emote') need(EMOTES.includes(body), 'bad_emote');
     else {
       need(body.length <= MOST_CHAT_LETTERS && faultIn(body) !== 'bad_message', 'bad_text');

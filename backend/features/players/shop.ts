@@ -12,10 +12,10 @@ import {
   type Player,
   proc,
   type Reading,
-  Refused,
   reads,
   sale,
   text,
+  unlessRefused,
 } from '../../define.ts';
 
 /** Whatever belongs to a far map is sold once players can go there. */
@@ -46,11 +46,8 @@ export const xitem = sale({
 export const empire_x_all = reads({}, async (call, _, settings): Promise<XWorldsRecord> => {
   const me = await call.visitor();
   const codes = me ? await goodsOf(call, me) : [];
-  const prices = await coinPrices(call, settings).catch((error) => {
-    // A price in $KORL holds without a market.
-    if (error instanceof Refused) return undefined;
-    throw error;
-  });
+  // A price in $KORL holds without a market.
+  const prices = await unlessRefused(coinPrices(call, settings));
   const cat = onSale.map((item) => ({ ...item, usd: prices ? item.korl * prices.korl : null }));
   return { cat, me: { codes, ...bonusOf(codes) } };
 });

@@ -4,8 +4,8 @@ import { aiClanRules } from '../../../content/clans/ai-clans.ts';
 import { warRules } from '../../../content/clans/clan-wars.ts';
 import { clanLife } from '../../../content/neighbours/manners.ts';
 import { type Call, every, type Player } from '../../../define.ts';
-import { attack, attackTimes } from '../../clans/attacks.ts';
-import { isNear, openTo, warsBetween } from '../../clans/districts.ts';
+import { attackTimes } from '../../clans/attacks.ts';
+import { attackDistrict, isNear, openTo, warsBetween } from '../../clans/districts.ts';
 import { type Dice, diceOf, pick } from '../../founding/dice.ts';
 import { weekBegan } from '../../hall/week.ts';
 
@@ -31,8 +31,7 @@ async function aiClans(call: Call, fighters: Fighter[], dice: Dice) {
     const open = openTo(fighter.clan, map);
     const near = open.filter((district) => isNear(district, fighter.clan, map));
     const { id, held } = pick(near.length && dice() < STAYS ? near : open, dice);
-    const hold_pct = held?.id === fighter.clan ? warRules.hold_pct : 0;
-    await attack(call, fighter, { fight: 'wars', place: id }, warRules, { hold_pct });
+    await attackDistrict(call, fighter, id, held?.id === fighter.clan);
   }
 }
 
@@ -52,8 +51,7 @@ async function besidePlayers(call: Call, fighters: Fighter[]) {
         fighter.clan === clan &&
         fighter.made < attacksOf(fighter, call.now, clanLife.attacksUsed).length,
     );
-    const hold_pct = holds ? warRules.hold_pct : 0;
-    if (next) await attack(call, next, { fight: 'wars', place }, warRules, { hold_pct });
+    if (next) await attackDistrict(call, next, place, holds);
   }
 }
 

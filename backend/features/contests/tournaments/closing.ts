@@ -18,7 +18,7 @@ const titles: Record<string, string> = { growth: 'growth tournament', clan: 'cla
  */
 export const tournamentEnd = everyRound(20, async (errand) => {
   if (!errand.settings.tournaments || !errand.chain.pots) return;
-  const open = (await errand.atomic(unsettled)).filter(Boolean);
+  const open = await errand.atomic(unsettled);
   if (!open.length) return;
   await errand.chain.catchUp();
   for (const tournament of open)

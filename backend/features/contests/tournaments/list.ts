@@ -7,7 +7,7 @@ import {
   tournamentEnds,
 } from '../../../../records/contests/tournaments.ts';
 import { prizes } from '../../../content/town/prizes.ts';
-import { type Player, type Reading, Refused, reads } from '../../../define.ts';
+import { type Player, type Reading, reads, unlessRefused } from '../../../define.ts';
 import { placeName } from '../closing-bell.ts';
 import { feeOf } from './entering.ts';
 import { mondayOf, offered, type Tournament, teamsIn } from './scoring.ts';
@@ -33,10 +33,7 @@ interface Own {
 export const tourney_list = reads({}, async (call, _, settings): Promise<TourneyList> => {
   const me = await call.visitor();
   const fee_usd = offered[0]?.fee_usd ?? 0;
-  const fee_korl = await feeOf(call, settings, fee_usd).catch((error) => {
-    if (error instanceof Refused) return undefined;
-    throw error;
-  });
+  const fee_korl = await unlessRefused(feeOf(call, settings, fee_usd));
   const known = await call.all<Sums>`select id, kind, week::text as week, fee_usd::float as fee_usd, status,
       coalesce(sum(stake) filter (where outcome = 'in'), 0)::float / 1e18 as pot,
       (count(*) filter (where outcome = 'in'))::int as entries

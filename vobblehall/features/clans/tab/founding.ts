@@ -1,4 +1,4 @@
-import { CLAN_LETTERS } from '../../../../records/clans/clan.ts';
+import { CLAN_LETTERS, tagIn } from '../../../../records/clans/clan.ts';
 import { rpc } from '../../../core/backend.ts';
 import { errText } from '../../../core/errors.ts';
 import { bell, sfx } from '../../../core/sounds.ts';
@@ -50,10 +50,7 @@ export function clNewUi() {
 }
 
 function clPrev() {
-  const tag = typed('cltag')
-    .toUpperCase()
-    .replace(/[^A-Z0-9]/g, '')
-    .slice(0, CLAN_LETTERS.tag);
+  const tag = tagIn(typed('cltag')).slice(0, CLAN_LETTERS.tag);
   $('clprevlogo')?.replaceChildren(clLogo(CL.logo, 120, tag || 'TAG'));
   say($('clprevname'), typed('clname').trim() || 'Your clan');
   say($('clprevmotto'), typed('clmotto').trim() || 'Your motto');
