@@ -1,11 +1,11 @@
 /** The land register: who owns what where somebody wants to buy, and what land costs them. */
 import { isKept } from '../../../records/kept-land.ts';
-import { blockOf, DT, ISLAND, isLand, maybePlaza } from '../../../records/plots.ts';
+import { blockOf, DT, ISLAND, isLand, isRoad, maybePlaza } from '../../../records/plots.ts';
 import { need, type Player, type Reading } from '../../define.ts';
 import { FIRST_SHOP } from '../economy/catalogue.ts';
 import { landPrice } from '../economy/land.ts';
 import { empireOf } from '../empire.ts';
-import { keyOf, land, landInBlock, type Point, worthOfLand } from '../ground.ts';
+import { beside, keyOf, land, landInBlock, type Point, worthOfLand } from '../ground.ts';
 import { ordinanceOf } from '../hall/ordinance.ts';
 
 /** What the register tells one buyer. */
@@ -21,6 +21,8 @@ export interface Register {
   own: Point[];
   /** Whatever is owned in the neighbourhoods asked about, and next to them. */
   taken: Set<string>;
+  /** Where roads have been laid among that. */
+  roads: Set<string>;
   /** How many plots of each of those neighbourhoods are owned. */
   takenInBlock: Map<number, number>;
   /** Whose clan a block belongs to. */
@@ -41,9 +43,9 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
     where owner = ${buyer.id} and x < ${ISLAND} and deed is null`;
   const columns = points.map(({ x }) => x & ~7);
   const rows = points.map(({ y }) => y & ~7);
-  const near = await call.all<Point>`select x, y from plots
-    where x between ${Math.min(...columns) - 1} and ${Math.max(...columns) + 8}
-      and y between ${Math.min(...rows) - 1} and ${Math.max(...rows) + 8}`;
+  const near = await call.all<Point & { item: string | null }>`select x, y, item from plots
+    where x between ${Math.min(...columns) - 2} and ${Math.max(...columns) + 9}
+      and y between ${Math.min(...rows) - 2} and ${Math.max(...rows) + 9}`;
   const takenInBlock = new Map<number, number>();
   for (const { x, y } of near) takenInBlock.set(blockOf(x, y), (takenInBlock.get(blockOf(x, y)) ?? 0) + 1);
   const clans = await call.all<{ id: number; block: number }>`
@@ -55,6 +57,7 @@ export async function registerFor(call: Reading, buyer: Player, points: Point[])
     tier: perks.tier,
     own,
     taken: new Set(near.map(keyOf)),
+    roads: new Set(near.filter(({ item }) => item === 'road').map(keyOf)),
     takenInBlock,
     districts: new Map(clans.map(({ id, block }) => [block, id])),
     free: 1 - (all?.count ?? 0) / land.length,
@@ -71,6 +74,11 @@ export function isCityLand({ x, y }: Point, { districts, taken }: Register) {
 
 export function isFree(point: Point, register: Register) {
   return isLand(point.x, point.y) && !register.taken.has(keyOf(point)) && !isCityLand(point, register);
+}
+
+/** Whether a shop or a home could stand there: a street or a laid road runs beside it. */
+export function isOnStreet(point: Point, { roads }: Register) {
+  return beside(point).some((side) => isRoad(side.x, side.y) || roads.has(keyOf(side)));
 }
 
 /** The share of a neighbourhood that nobody owns. */

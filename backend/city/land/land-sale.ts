@@ -4,7 +4,7 @@ import { type Call, need, Refused } from '../../define.ts';
 import { landOpen } from '../economy/land.ts';
 import { neighbourhoodLimit, plotLimit } from '../economy/levels.ts';
 import { distance, keyOf, nextDoor, type Point, worthOfLand } from '../ground.ts';
-import { freeShare, isCityLand, isFree, pricesOf, type Register } from './land-register.ts';
+import { freeShare, isCityLand, isFree, isOnStreet, pricesOf, type Register } from './land-register.ts';
 
 /** Whether land would begin more neighbourhoods than the buyer's level allows. */
 function isTooFar(points: Point[], { own, level }: Register) {
@@ -20,9 +20,10 @@ function whyNotThere(points: Point[], register: Register) {
   const blocks = new Set(points.map(({ x, y }) => blockOf(x, y)));
   const ownHere = own.filter(({ x, y }) => blocks.has(blockOf(x, y)));
   if (ownHere.length) {
-    // Whoever is hemmed in may go on elsewhere in the neighbourhood.
-    const hasRoom = ownHere.some((mine) => nextDoor(mine).some((point) => isFree(point, register)));
-    return hasRoom ? 'not_adjacent' : null;
+    // Whoever is hemmed in may go on elsewhere in the neighbourhood. Land without a street has room for trees only.
+    const isRoom = (point: Point) =>
+      isFree(point, register) && isOnStreet(point, register) && !whyNotOwn([point], register);
+    return ownHere.some((mine) => nextDoor(mine).some(isRoom)) ? 'not_adjacent' : null;
   }
   return isTooFar(points, register) ? 'area_limit' : null;
 }

@@ -87,11 +87,11 @@ test('land hangs together, as far as the level allows', async () => {
   await anna.empire_buy_land(at(40, 40));
 });
 
-test('whoever is hemmed in goes on elsewhere in the neighbourhood', async () => {
+test('whoever is hemmed in, but for land without a street, goes on elsewhere in the neighbourhood', async () => {
   await anna.empire_buy_land(at(40, 48));
   await city.atomic(
     (call) => call.all`insert into plots (x, y, owner, land, paid)
-      values (41, 48, ${ben.id}, 1, 1), (40, 49, ${ben.id}, 1, 1), (41, 49, ${ben.id}, 1, 1)`,
+      values (41, 48, ${ben.id}, 1, 1), (40, 49, ${ben.id}, 1, 1)`,
   );
   await anna.empire_buy_land(at(44, 52));
 });

@@ -63,20 +63,15 @@ export function findSite() {
 }
 
 /**
- * Leads to free land beside the player's own, or else in the same neighbourhood. What needs no street leaves the plots
- * that have one to shops and homes.
+ * Leads to free land beside the player's own, or else in the same neighbourhood. Without a street, no shop or home can
+ * stand on it; what needs none leaves the plots that have one to them.
  */
 export function findNextPlot(needsStreet = true) {
   const own = Object.values(ZEZO.map).filter((tile) => tile.x < LAND && v3Mine(tile));
-  const beside = own.flatMap(({ x, y }) => [
-    { x: x + 1, y },
-    { x, y: y + 1 },
-    { x: x - 1, y },
-    { x, y: y - 1 },
-  ]);
-  const blocks = new Set(own.map(({ x, y }) => blockOf(x, y)));
-  const free = beside.filter(isFree);
-  const plot = free.find(({ x, y }) => onRoad(x, y) === needsStreet) ?? free[0] ?? firstFreeIn(blocks);
+  const free = own.flatMap(landAround).filter(isFree);
+  const plot =
+    free.find(({ x, y }) => onRoad(x, y) === needsStreet) ??
+    (needsStreet ? (closestOnStreet(own) ?? free[0]) : (free[0] ?? closestOnStreet(own)));
   if (plot) return goTo(plot);
   leavePanel();
   zezoHome();
@@ -123,8 +118,25 @@ function isFree({ x, y }: Plot) {
   return !ZEZO.dist[blockOf(x, y)] && isLand(x, y) && !isKept(x, y) && !maybePlaza(x, y) && !tileAt(x, y);
 }
 
-function firstFreeIn(blocks: Set<number>) {
+/** The plots that touch one: its sides come before its corners. */
+function landAround({ x, y }: Plot) {
+  const sides = [
+    { x: x + 1, y },
+    { x, y: y + 1 },
+    { x: x - 1, y },
+    { x, y: y - 1 },
+  ];
+  return [...sides, ...[1, -1].flatMap((dx) => [1, -1].map((dy) => ({ x: x + dx, y: y + dy })))];
+}
+
+/** In the neighbourhoods where the player is already: there the city sells it once nothing else touches their land. */
+function closestOnStreet(own: Plot[]) {
+  const blocks = new Set(own.map(({ x, y }) => blockOf(x, y)));
+  const plots: Plot[] = [];
   for (let x = 0; x < LAND; x++)
     for (let y = 0; y < CN; y++)
-      if (blocks.has(blockOf(x, y)) && isFree({ x, y }) && onRoad(x, y)) return { x, y };
+      if (blocks.has(blockOf(x, y)) && isFree({ x, y }) && onRoad(x, y)) plots.push({ x, y });
+  const away = (plot: Plot) =>
+    Math.min(...own.map(({ x, y }) => Math.abs(x - plot.x) + Math.abs(y - plot.y)));
+  return plots.sort((one, other) => away(one) - away(other))[0];
 }
