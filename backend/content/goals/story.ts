@@ -47,10 +47,9 @@ export const storyChapters: StoryChapter[] = [
     title: 'One tree makes a street',
     icon: '🌳',
     story:
-      'One shop is a stand. Two shops, a tree and somebody at home: that is a street, and people walk down streets. I have the exact rule in a drawer. The tree does not know it and works anyway.',
+      'One shop is a stand. A shop, a tree and somebody at home: that is a street, and people walk down streets. I have the exact rule in a drawer. The tree does not know it and works anyway.',
     steps: [
       step('Plant something green', 'Shops right beside it earn more.', 'build', 'decorations'),
-      step('Open a second business', 'The first one was getting lonely.', 'build', 'shops', 2),
       step('Build a home', 'A tent counts. All your shops earn more.', 'build', 'homes'),
     ],
   },
@@ -73,6 +72,7 @@ export const storyChapters: StoryChapter[] = [
     steps: [
       step('Catch a fish', 'Wait for the bobber to dip. Then be quick.', 'fish', 'catchFish'),
       step('Take a walk in the hotel', 'Wave, sit, dance. Nobody is judging much.', 'hotel', 'walkInHotel'),
+      step('Open a second business', 'The first one was getting lonely.', 'build', 'shops', 2),
       step('Reach level 3', 'Land and buildings raise your level.', 'emp', 'level', 3),
     ],
   },

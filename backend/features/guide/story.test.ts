@@ -73,7 +73,15 @@ test('steps that nobody can do yet are left out, and whoever claims the last cha
   await payChapters(anna, 4);
   await expect(anna.empire_story_claim({ p_chapter: 5 })).rejects.toThrow('steps_open');
   await enrich(city, anna, 1_000_000);
-  await city.atomic(async (call) => note(call, await playerOf(call, anna.id), 'walkInHotel'));
+  await clearLand(city);
+  await city.atomic(async (call) => {
+    const shop = { y: 46, owner: anna.id, land: 9_000, paid: 2_000, item: 'lemonade' };
+    await call.fill(
+      'plots',
+      [40, 41].map((x) => ({ ...shop, x })),
+    );
+    await note(call, await playerOf(call, anna.id), 'walkInHotel');
+  });
   expect(await anna.empire_story_claim({ p_chapter: 5 })).toEqual({ reward: 5_000, finished: true });
   expect((await anna.empire_me()).story).toBeNull();
   expect((await anna.empire_story_me()).finished).toBe(true);

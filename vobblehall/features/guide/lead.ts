@@ -13,6 +13,7 @@ const WAY_BACK = 44;
 
 /** Where on its screen something is done. */
 const PARTS = new Map([
+  ['free coins', '.cbox:has(.cgifts) .coin, .csteps .coin'],
   ['claimDailyReward', '.cbox:has(.cgifts)'],
   ['ringBell', '.cbox:has(.cdays)'],
   ['finishTask', '.cbox:has(.ctasks)'],
@@ -32,6 +33,11 @@ export function goToStep(where: string, event = '') {
   const part = PARTS.get(event);
   if (part) showPart(part);
   else if (where === 'emp') queueMicrotask(pointOut);
+}
+
+/** Leads to coins that wait for the player, or else to the jobs that bring some. */
+export function earnCoins() {
+  goToStep('earn', ZEZO.me?.free_coins ? 'free coins' : 'finishTask');
 }
 
 /** The screen may have to ask the server first, and is built anew with each answer. */

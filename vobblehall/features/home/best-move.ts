@@ -12,6 +12,7 @@ import { v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { earnCoins } from '../guide/lead.ts';
 import { type Move, storyMove } from '../guide/story/next-move.ts';
 import { itemOf, onRoad } from '../land/building-rules.ts';
 import { emptyPlots, findFreeLand, findNextPlot, findSite, goTo } from '../land/first-land.ts';
@@ -180,7 +181,7 @@ function freeCoins(title: string): Move {
     title,
     text: 'They wait for you: your daily reward, and what your first steps have earned.',
     button: 'Free coins',
-    act: () => showScreen('earn'),
+    act: earnCoins,
   };
 }
 

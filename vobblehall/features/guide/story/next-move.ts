@@ -3,10 +3,9 @@ import type { StoryStep } from '../../../../records/earning/story.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
-import { showScreen } from '../../../panel/screens.ts';
 import { onRoad } from '../../land/building-rules.ts';
 import { emptyPlots, findNextPlot, goTo } from '../../land/first-land.ts';
-import { goToStep } from '../lead.ts';
+import { earnCoins, goToStep } from '../lead.ts';
 import { KINDS } from './asked-building.ts';
 import { finishChapter } from './finish.ts';
 
@@ -55,7 +54,7 @@ export function nextMove(step: StoryStep) {
     return {
       text: `You need ${coins(missing)} more for it. Your first steps, jobs around town and rent bring them.`,
       button: 'Earn coins',
-      act: () => showScreen('earn'),
+      act: earnCoins,
     };
   if (site) return { text: hint, button: 'Show me', act: () => goTo(site) };
   return {

@@ -8,6 +8,7 @@ import { zezoNotify } from '../../../core/notices.ts';
 import { AUTH } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { KEY, SB } from '../../../shared/address.ts';
+import { stepDone } from '../../guide/story/step-done.ts';
 import { type Guest, newGuest, walkTo } from './guests.ts';
 import type { Tile } from './path.ts';
 
@@ -70,6 +71,7 @@ export function followRoom(stay: Stay, events: Events) {
         known = await rpc<Tile>('empire_room_move', { p_room: room, p_x: x, p_y: y, p_act });
         isIn = true;
         lost = null;
+        stepDone('walkInHotel');
         if (known.x !== x || known.y !== y) goBack(x, y);
       } catch (error) {
         if (isUnreached(error)) {
@@ -161,6 +163,7 @@ export function followRoom(stay: Stay, events: Events) {
     async send(p_kind: 'msg' | 'emote', p_body: string) {
       const line = { p_channel: `r_${room}`, p_body, p_kind };
       sent.add((await rpc<{ id: number }>('empire_chat_send', line)).id);
+      if (p_kind === 'msg') stepDone('chat');
     },
     leave() {
       isOpen = false;

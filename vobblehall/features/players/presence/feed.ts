@@ -3,6 +3,7 @@ import { rpc } from '../../../core/backend.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { stepDone } from '../../guide/story/step-done.ts';
 import { mapChannel, SX } from '../social/channels.ts';
 import { bubbleShow } from './bubble.ts';
 import { emoteShow } from './emote.ts';
@@ -42,6 +43,7 @@ export async function mapFeed() {
 export async function sendHere(p_kind: 'msg' | 'emote', p_body: string) {
   const { id } = await rpc<{ id: number }>('empire_chat_send', { p_channel: mapChannel(), p_body, p_kind });
   MF.shown.add(id);
+  if (p_kind === 'msg') stepDone('chat');
 }
 
 function play(line: ChatMessage) {

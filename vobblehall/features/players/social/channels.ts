@@ -11,6 +11,7 @@ import { isAtEnd, toEnd } from '../../../panel/in-sight.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { stepDone } from '../../guide/story/step-done.ts';
 import { nameEl } from './name.ts';
 import { ownSite } from './own-site.ts';
 import { who } from './who.ts';
@@ -192,6 +193,7 @@ function composer(channel: string) {
     button.disabled = true;
     try {
       await rpc('empire_chat_send', { p_channel: SX.ch, p_body, p_kind: 'msg' });
+      stepDone('chat');
       field.value = '';
       await load();
       toEnd();
