@@ -114,6 +114,7 @@ export { empire_gift, empire_gifts_me } from './features/players/gifts.ts';
 export { empire_set_look } from './features/players/looks.ts';
 export * from './features/players/messages.ts';
 export * from './features/players/names.ts';
+export { empire_notices } from './features/players/notices.ts';
 export * from './features/players/online.ts';
 export * from './features/players/profile.ts';
 export * from './features/players/referrals.ts';

@@ -137,6 +137,7 @@ import * as talk from './features/players/messages/thread.ts';
 import * as waitingMail from './features/players/messages/waiting.ts';
 import * as neighbours from './features/players/neighbours/hood.ts';
 import * as meetingPoints from './features/players/neighbours/meeting-points.ts';
+import * as notices from './features/players/notices.ts';
 import * as onlineOnMap from './features/players/online/online-list.ts';
 import * as greenNames from './features/players/online/pills.ts';
 import * as welcomeBack from './features/players/online/welcome-back.ts';
@@ -379,6 +380,7 @@ const features: Features = {
   'messages with a player': talk,
   'messages on Home': waitingMail,
   'news of messages': inboxNews,
+  'what happened to the player': notices,
   social,
   'who is online': online,
   'activity of others': activity,

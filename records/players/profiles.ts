@@ -1,5 +1,6 @@
 /** What players see of each other, and what passes between two of them. */
 import type { Avatar } from '../town.ts';
+import type { Notice } from './notices.ts';
 
 /** Colours of a card; the first one is everybody's until they choose. */
 export const CARD_COLOURS = [
@@ -75,6 +76,8 @@ export interface Inbox {
   unread: number;
   /** Gifts that the player hears of now, and only now. */
   gifts: Gift[];
+  /** What else has happened to the player, told once as well, the latest first. */
+  notices: Notice[];
 }
 
 export interface Thread {

@@ -46,13 +46,13 @@ export const pageApi = {
   toast: (text: string) => toast(text),
   /** Tells every message to the listener before it shows, and whether it is the city's refusal. */
   onToast(listener: (text: string, isRefusal: boolean) => void) {
-    toast.wrap('listener', (show) => (text, isWritten) => {
+    toast.wrap('listener', (show) => (text, isWritten, way) => {
       try {
         listener(text, isRefusal(text));
       } catch (error) {
         console.error(error);
       }
-      show(text, isWritten);
+      show(text, isWritten, way);
     });
   },
   /** Runs the listener after each time the panel has been built. */

@@ -3,8 +3,12 @@ import { ls, lss } from './device.ts';
 export const SETTINGS_KEY = 'korl-city-set';
 
 const defaults = {
-  /** Notices of private messages, of talk on the player's map, and of visitors in their hotel room. */
+  /**
+   * Notices of private messages, of what others do that concerns the player, of talk on their map, and of visitors in
+   * their hotel room.
+   */
   nMsg: true,
+  nNews: true,
   nChat: true,
   nRoom: true,
   /** Notices are heard. */

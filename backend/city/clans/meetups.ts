@@ -1,10 +1,13 @@
 import { EVK, EVW } from '../../../records/clans/meetups.ts';
 import { type Call, every, type Player } from '../../define.ts';
 import { diceOf, pick } from '../founding/dice.ts';
+import { inform, passOver } from '../players/notices.ts';
 import { beOnline } from '../talk/online.ts';
 import { logForClan } from './news.ts';
 
 const HOUR = 3_600_000;
+/** How long players are still led to one that has begun. */
+export const LASTS = 2 * HOUR;
 
 export interface Plan {
   kind: string;
@@ -12,12 +15,49 @@ export interface Plan {
   starts_at: Date;
 }
 
+export interface Meetup extends Plan {
+  id: number;
+  host: string;
+}
+
 /** Plans a meetup of somebody's clan. Whoever plans it comes. */
 export async function planMeetup(call: Call, host: Player, { kind, world, starts_at }: Plan) {
-  const meetup = await call.one<{ id: number }>`insert into meetups (kind, world, starts_at, clan, host)
-    values (${kind}, ${world}, ${starts_at}, ${host.clan}, ${host.id}) returning id`;
-  await call.all`insert into meetup_guests values (${meetup?.id}, ${host.id})`;
+  const meetup = await call.one<Meetup>`insert into meetups (kind, world, starts_at, clan, host)
+    values (${kind}, ${world}, ${starts_at}, ${host.clan}, ${host.id}) returning *`;
+  if (meetup) await comeTo(call, host, meetup);
   await logForClan(call, host.clan, `${host.handle} planned a meetup: ${EVK[kind]?.name} at ${EVW[world]}.`);
+}
+
+/** Such as "🎉 Party at The Village". */
+function nameOf({ kind, world }: Plan) {
+  return `${EVK[kind]?.icon} ${EVK[kind]?.name} at ${EVW[world]}`;
+}
+
+/** Somebody says that they come, and will hear when it begins. */
+export async function comeTo(call: Call, guest: Player, meetup: Meetup) {
+  const { id, host, world, starts_at: at } = meetup;
+  await stayAway(call, guest, meetup);
+  await call.all`insert into meetup_guests values (${id}, ${guest.id})`;
+  if (at <= call.now) return;
+  const news = { about: `meetup ${id}`, text: `${nameOf(meetup)} has begun`, screen: 'events', world };
+  await inform(call, [guest.id], { ...news, sender: host, at, until: new Date(at.getTime() + LASTS) });
+}
+
+export async function stayAway(call: Call, guest: Player, { id }: Meetup) {
+  await call.all`delete from meetup_guests where meetup = ${id} and player = ${guest.id}`;
+  await passOver(call, `meetup ${id}`, guest.id);
+}
+
+/** Takes a meetup off the list. Whoever wanted to come is told. */
+export async function callOff(call: Call, meetup: Meetup) {
+  const { id, host } = meetup;
+  const guests = await call.all<{ player: string }>`select player from meetup_guests
+    where meetup = ${id} and player <> ${host}`;
+  await call.all`delete from meetups where id = ${id}`;
+  await passOver(call, `meetup ${id}`);
+  const ids = guests.map(({ player }) => player);
+  const news = { about: `meetup ${id}`, text: `${nameOf(meetup)} was called off`, screen: 'events' };
+  await inform(call, ids, { ...news, sender: host });
 }
 
 /** So many meetups of neighbours' clans are always ahead, and so many neighbours come to each meetup. */

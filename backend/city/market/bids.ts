@@ -25,6 +25,11 @@ export interface Bid {
 
 type Price = Pick<Bid, 'price' | 'currency'>;
 
+/** Such as "5,000 ¢". */
+export function inWords({ price, currency }: Price) {
+  return `${price.toLocaleString('en-US')} ${currency === 'korl' ? '$KORL' : '¢'}`;
+}
+
 export function needPrice(price: number, least = 1) {
   need(price >= least, 'bad_price');
   need(price <= MOST_BID, 'price_cap');

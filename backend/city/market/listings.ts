@@ -11,6 +11,7 @@ import { noteFavours, saleSides, whyNotAgree } from '../favours.ts';
 import type { Point } from '../ground.ts';
 import { tell } from '../hall/news.ts';
 import { isHeld, isTaken } from '../holds.ts';
+import { inform } from '../players/notices.ts';
 import { handOver, type Property, propertyOf, whyNotOwn, worthFor } from './property.ts';
 
 /** What a seller asks: coins, $KORL, or either. */
@@ -117,6 +118,13 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
     price,
   };
   await tell(call, 'sale', names, front);
+  await inform(call, [listing.seller.id], {
+    ...{
+      about: `listing ${listing.id}`,
+      text: `🏠 ${buyer.handle} bought your ${names.building} for ${price}`,
+    },
+    ...{ screen: 'market', sender: buyer.id },
+  });
 }
 
 export async function buyForCoins(call: Call, buyer: Player, listing: Listing) {

@@ -11,6 +11,7 @@ import {
 } from '../../city/clans/clash/clashes.ts';
 import { type ReadyClan, readyClans, standingOf, stillOpen } from '../../city/clans/clash/readiness.ts';
 import { clashCoins, endClash } from '../../city/clans/clash/result.ts';
+import { type Challenge, forgetWord, tellOfficers } from '../../city/clans/clash/word.ts';
 import { empireOf } from '../../city/empire.ts';
 import { fightForClans, findOpponents, takeChallenges } from '../../city/neighbours/clans/clashes.ts';
 import { challengeRules, clashRules } from '../../content/clans/clan-clash.ts';
@@ -55,9 +56,9 @@ function ranking(call: Reading) {
 }
 
 async function challengesOf(call: Reading, { id }: ReadyClan) {
-  type Challenge = ClashChallenge & { ours: boolean };
+  type Row = ClashChallenge & { ours: boolean };
   const all =
-    await call.all<Challenge>`select clash_challenges.id, tag, name, logo, at, clash_challenges.clan = ${id} as ours,
+    await call.all<Row>`select clash_challenges.id, tag, name, logo, at, clash_challenges.clan = ${id} as ours,
       count(players.id)::int as members, count(account) = 0 as is_bot
     from clash_challenges
     join clans on clans.id = case when clash_challenges.clan = ${id} then other else clash_challenges.clan end
@@ -148,7 +149,11 @@ export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) =>
     where clan = ${ours.id} or other = ${ours.id}`;
   need(!open.some(({ clan, other }) => clan === theirs.id || other === theirs.id), 'clash_open');
   need(open.filter(({ clan }) => clan === ours.id).length < challengeRules.openAtATime, 'clash_many');
-  await call.fill('clash_challenges', [{ clan: ours.id, other: theirs.id, at: call.now }]);
+  const challenge = { clan: ours.id, other: theirs.id };
+  await call.fill('clash_challenges', [{ ...challenge, at: call.now }]);
+  const until = new Date(call.now.getTime() + challengeRules.hoursToAnswer * 3_600_000);
+  const text = `⚔️ [${ours.tag}] challenges your clan to a clash`;
+  await tellOfficers(call, theirs.id, challenge, { text, until });
   return true;
 });
 
@@ -158,24 +163,29 @@ function forgetOld(call: Call) {
 
 /** The first officer to answer decides. */
 export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id, p_yes }) => {
-  const ours = await ledBy(call, await call.me());
-  const asked = await call.one<{ clan: number; other: number }>`delete from clash_challenges
+  const me = await call.me();
+  const ours = await ledBy(call, me);
+  const asked = await call.one<Challenge>`delete from clash_challenges
     where id = ${p_id} and other = ${ours.id} and at > ${stillOpen(call)} returning clan, other`;
   need(asked, 'clash_gone');
-  if (!p_yes) return true;
+  await forgetWord(call, asked);
+  if (!p_yes) {
+    await tellOfficers(call, asked.clan, asked, { text: `⚔️ [${ours.tag}] declined your clan's challenge` });
+    return true;
+  }
   const theirs = await standingOf(call, asked.clan);
   need(theirs, 'no_such_clan');
   needReady(ours, theirs);
-  await beginClash(call, asked);
+  await beginClash(call, asked, me);
   return true;
 });
 
 export const clash_cancel = proc({ p_id: int }, async (call, { p_id }) => {
   const { id } = await ledBy(call, await call.me());
-  need(
-    await call.one`delete from clash_challenges where id = ${p_id} and clan = ${id} returning id`,
-    'clash_gone',
-  );
+  const challenge = await call.one<Challenge>`delete from clash_challenges
+    where id = ${p_id} and clan = ${id} returning clan, other`;
+  need(challenge, 'clash_gone');
+  await forgetWord(call, challenge);
   return true;
 });
 

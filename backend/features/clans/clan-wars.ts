@@ -8,6 +8,7 @@ import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { tell } from '../../city/hall/news.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
+import { inform } from '../../city/players/notices.ts';
 import { warParts, warRules } from '../../content/clans/clan-wars.ts';
 import { type Call, int, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
@@ -72,7 +73,7 @@ export const wars_attack = proc({ p_district: int }, async (call, { p_district }
 
 /**
  * Gives each district to the clan with the most points there, and pays the players who have fought for it and are still
- * in it. Where nobody has fought, nobody holds it.
+ * in it. Where nobody has fought, nobody holds it. All who have fought learn how it ended.
  */
 export const handOverDistricts: Closing = async (call, { began, ended }) => {
   const { map, board } = await warsBetween(call, began, ended);
@@ -81,12 +82,16 @@ export const handOverDistricts: Closing = async (call, { began, ended }) => {
   await call.fill('war_districts', held);
   for (const clan of board) {
     const own = map.filter(({ clans }) => clans[0]?.id === clan.id);
-    if (!own.length) continue;
+    const fighters = await fightersOf(call, clan.id, { began, ended });
+    if (!own.length) {
+      await tellFighters(call, fighters, '⚔️ The week of Clan Wars is over. Your clan holds no district.');
+      continue;
+    }
     const part = own.reduce(
       (sum, { center }) => sum + (center ? warParts.middleDistrict : warParts.district),
       clan === board[0] ? warParts.mostDistricts : 0,
     );
-    await payFighters(call, clan.id, part, { began, ended });
+    await payFighters(call, fighters, part, own.length);
     const names = new Intl.ListFormat('en-GB').format(own.map(({ name }) => name));
     await logForClan(call, clan.id, `The clan holds ${names} this week.`);
     for (const { center, name } of own)
@@ -96,19 +101,26 @@ export const handOverDistricts: Closing = async (call, { began, ended }) => {
 };
 
 /** AI traders and neighbours win no coins. */
-async function payFighters(
-  call: Call,
-  clan: number,
-  part: number,
-  { began, ended }: { began: Date; ended: Date },
-) {
-  const fighters = await call.all<Player>`select * from players
+function fightersOf(call: Call, clan: number, { began, ended }: { began: Date; ended: Date }) {
+  return call.all<Player>`select * from players
     where clan = ${clan} and account is not null and not is_bot and id in (
       select player from clan_attacks
       where fight = 'wars' and clan = ${clan} and at >= ${began} and at < ${ended}
     ) order by id`;
+}
+
+async function payFighters(call: Call, fighters: Player[], part: number, districts: number) {
   for (const fighter of fighters) {
     const { level } = await empireOf(call, fighter);
-    await call.pay(fighter.id, reward('clanFights', level, part), 'clan fight');
+    const coins = reward('clanFights', level, part);
+    await call.pay(fighter.id, coins, 'clan fight');
+    const held = districts === 1 ? 'a district' : `${districts} districts`;
+    const text = `🏆 Your clan won ${held} in Clan Wars. You got ${coins.toLocaleString('en-US')} ¢.`;
+    await tellFighters(call, [fighter], text);
   }
+}
+
+function tellFighters(call: Call, fighters: Player[], text: string) {
+  const ids = fighters.map(({ id }) => id);
+  return inform(call, ids, { about: 'clan wars', text, screen: 'wars' });
 }

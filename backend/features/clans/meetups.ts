@@ -1,5 +1,12 @@
 import { EVK, EVW, type Meetup, type MeetupBoard } from '../../../records/clans/meetups.ts';
-import { planMeetup } from '../../city/clans/meetups.ts';
+import {
+  callOff,
+  comeTo,
+  LASTS,
+  type Meetup as Planned,
+  planMeetup,
+  stayAway,
+} from '../../city/clans/meetups.ts';
 import { bool, int, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
 const MINUTE = 60_000;
@@ -8,8 +15,6 @@ const MINUTE = 60_000;
 const PER_CLAN = 2;
 /** Between now and the start; the page says ten minutes, and a minute passes while somebody presses the button. */
 const AHEAD = { least: 9 * MINUTE, most: 14 * 24 * 60 * MINUTE + MINUTE };
-/** How long players are still led to one that has begun. */
-const LASTS = 2 * 60 * MINUTE;
 
 /** The calls without which there is nothing to do at a meetup of that kind. */
 const needed: Record<string, string> = {
@@ -29,9 +34,7 @@ function mayPlan({ clan, clan_role }: Player) {
 /** A meetup that isn't over yet. */
 async function meetupBy(call: Reading, id: number) {
   const over = new Date(call.now.getTime() - LASTS);
-  const meetup = await call.one<{
-    host: string;
-  }>`select host from meetups where id = ${id} and starts_at > ${over}`;
+  const meetup = await call.one<Planned>`select * from meetups where id = ${id} and starts_at > ${over}`;
   need(meetup, 'meetup_gone');
   return meetup;
 }
@@ -71,16 +74,15 @@ export const empire_meetup_add = proc(
 
 export const empire_meetup_go = proc({ p_id: int, p_on: bool }, async (call, { p_id, p_on }) => {
   const me = await call.me();
-  await meetupBy(call, p_id);
-  if (p_on) await call.all`insert into meetup_guests values (${p_id}, ${me.id}) on conflict do nothing`;
-  else await call.all`delete from meetup_guests where meetup = ${p_id} and player = ${me.id}`;
+  const meetup = await meetupBy(call, p_id);
+  await (p_on ? comeTo : stayAway)(call, me, meetup);
   return { ok: true };
 });
 
 export const empire_meetup_del = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
-  const { host } = await meetupBy(call, p_id);
-  need(host === me.id, 'meetup_gone');
-  await call.all`delete from meetups where id = ${p_id}`;
+  const meetup = await meetupBy(call, p_id);
+  need(meetup.host === me.id, 'meetup_gone');
+  await callOff(call, meetup);
   return { ok: true };
 });

@@ -6,6 +6,7 @@ import { buildingWorth } from '../../city/economy/buildings.ts';
 import { influence } from '../../city/economy/war.ts';
 import { tell } from '../../city/hall/news.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
+import { inform } from '../../city/players/notices.ts';
 import { type Call, every, type Reading } from '../../define.ts';
 
 const WEEK = 7 * 86_400_000;
@@ -64,6 +65,16 @@ export const handOverBlocks: Closing = async (call, { began, ended }) => {
     const clan = await call.one<{ tag: string }>`select tag from clans where id = ${first.clan}`;
     const middle = { x: 8 * (block % 9) + 3, y: 8 * Math.floor(block / 9) + 3 };
     await tell(call, 'district', { tag: clan?.tag ?? '', district: `the ${GATES.get(block)}` }, middle);
+    const members = await call.all<{ id: string }>`select id from players where clan = ${first.clan}`;
+    await inform(
+      call,
+      members.map(({ id }) => id),
+      {
+        about: `war for ${block}`,
+        text: `🏰 Your clan holds the ${GATES.get(block)} this week`,
+        screen: 'clan',
+      },
+    );
   }
   await count(call);
 };

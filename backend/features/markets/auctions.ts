@@ -4,8 +4,17 @@ import type { ItemLook } from '../../../records/markets/offers.ts';
 import { isBeingPaid } from '../../city/contracts/bids.ts';
 import { result, timeLeft } from '../../city/economy/markets/auctions.ts';
 import { tell } from '../../city/hall/news.ts';
-import { type Bid, needFitting, needFree, needPrice, needWallet, timeToPay } from '../../city/market/bids.ts';
+import {
+  type Bid,
+  inWords,
+  needFitting,
+  needFree,
+  needPrice,
+  needWallet,
+  timeToPay,
+} from '../../city/market/bids.ts';
 import { thingOf, unboundThings } from '../../city/market/wares/wares.ts';
+import { inform, passOver } from '../../city/players/notices.ts';
 import {
   type Call,
   coins,
@@ -89,16 +98,19 @@ export const empire_auction_bid = proc(
   async (call, { p_id, p_price: price }) => {
     const me = await call.me();
     needPrice(price);
-    const { kind, thing, start, ends_at } = await openAuction(call, p_id);
-    const top = await call.one<{ highest: number | null }>`select max(price) as highest from auction_bids
-    where auction = ${p_id}`;
+    const { kind, thing, item, start, ends_at } = await openAuction(call, p_id);
+    const top = await call.one<{ bidder: string; price: number }>`select bidder, price from auction_bids
+      where auction = ${p_id} order by price desc limit 1`;
     await needFitting(call, await thingOf(call, kind, thing), me, { price, currency: 'korl' });
     await needWallet(call, me);
-    need(price >= lowestBid(start, top?.highest), 'bid_low');
+    need(price >= lowestBid(start, top?.price), 'bid_low');
     await call.fill('auction_bids', [{ auction: p_id, bidder: me.id, price }]);
     const left = timeLeft((ends_at.getTime() - call.now.getTime()) / MINUTE);
     const end = new Date(call.now.getTime() + left * MINUTE);
     await call.all`update auctions set ends_at = ${end} where id = ${p_id}`;
+    await passOver(call, `auction ${p_id}`, me.id);
+    const text = `🔨 Somebody bids ${inKorl(price)} for ${item.name}, more than you`;
+    if (top && top.bidder !== me.id) await tellBidders(call, p_id, [top.bidder], text, end);
     return true;
   },
 );
@@ -111,6 +123,15 @@ export const empire_auction_cancel = proc({ p_id: int }, async (call, { p_id }) 
   await close(call, p_id);
   return true;
 });
+
+function inKorl(price: number) {
+  return inWords({ price, currency: 'korl' });
+}
+
+/** Whoever has bid, or sells, learns how it stands; nobody learns who else has bid. */
+function tellBidders(call: Call, id: number, players: string[], text: string, until?: Date) {
+  return inform(call, players, { about: `auction ${id}`, text, screen: 'auction', ...(until && { until }) });
+}
 
 function close(call: Call, id: number) {
   return call.all`update auctions set closed_at = ${call.now} where id = ${id}`;
@@ -134,8 +155,19 @@ async function settle(call: Call, { id, kind, thing, item, seller, start }: Auct
     from auction_bids where auction = ${id}`;
   const asked = await call.all<{ bidder: string }>`select bidder from offers where auction = ${id}`;
   const best = result(start, bids, new Set(asked.map(({ bidder }) => bidder)));
-  if (!best) return close(call, id);
+  await passOver(call, `auction ${id}`);
+  if (!best) {
+    const what = asked.length ? 'paid' : 'bid';
+    await tellBidders(call, id, [seller], `🔨 Nobody ${what} for ${item.name}. It stays yours.`);
+    return close(call, id);
+  }
+  const price = inKorl(best.amount);
+  const until = timeToPay(call);
+  await tellBidders(call, id, [best.bidder], `🎉 You won ${item.name}. Pay ${price} within 24 hours.`, until);
+  // Later on, somebody else hasn't paid in time.
+  const others = asked.length ? [] : bids.map(({ bidder }) => bidder).filter((one) => one !== best.bidder);
+  await tellBidders(call, id, others, `🔨 ${item.name} went to somebody else for ${price}`);
   const won = { kind, thing, item, owner: seller, bidder: best.bidder, currency: 'korl', price: best.amount };
-  const times = { made_at: call.now, until: timeToPay(call) };
+  const times = { made_at: call.now, until };
   await call.fill('offers', [{ ...won, ...times, status: 'accepted', auction: id }]);
 }

@@ -7,6 +7,7 @@ import { whyNotAgree } from '../../city/favours.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
 import {
   type Bid,
+  inWords,
   needFitting,
   needFree,
   needPrice,
@@ -16,6 +17,7 @@ import {
   timeToPay,
 } from '../../city/market/bids.ts';
 import { ownsAny, thingOf } from '../../city/market/wares/wares.ts';
+import { inform, passOver } from '../../city/players/notices.ts';
 import {
   bool,
   type Call,
@@ -76,9 +78,23 @@ export const empire_offer_make = proc(
     const { item, owner } = thing;
     const bid = { kind, thing: p_id, item, owner: owner.id, bidder: me.id, currency, price };
     await call.fill('offers', [{ ...bid, made_at: call.now, status: 'open' }]);
+    await passOver(call, about(bid));
+    await tell(call, bid, owner.id, `📨 ${me.handle} bids ${inWords(bid)} for your ${item.name}`);
     return true;
   },
 );
+
+type Matter = Pick<Bid, 'kind' | 'thing' | 'bidder' | 'owner'>;
+
+function about({ kind, thing, bidder }: Matter) {
+  return `bid for ${kind} ${thing} by ${bidder}`;
+}
+
+/** Tells the bidder or the owner what the other one does. */
+function tell(call: Call, bid: Matter, player: string, text: string) {
+  const sender = player === bid.owner ? bid.bidder : bid.owner;
+  return inform(call, [player], { about: about(bid), text, screen: 'offers', sender });
+}
 
 async function bidOf(call: Reading, id: number | null) {
   const bid = await call.one<Bid>`select * from offers where id = ${id}`;
@@ -92,9 +108,14 @@ export const empire_offer_answer = proc(
     const me = await call.me();
     const bid = await bidOf(call, p_id);
     need(bid.owner === me.id && bid.status === 'open', 'no_offer');
-    if (p_accept) return accept(call, me, bid);
-    await call.all`update offers set status = 'declined' where id = ${p_id}`;
-    return { done: false };
+    const answer = p_accept ? await accept(call, me, bid) : { done: false };
+    if (!p_accept) await call.all`update offers set status = 'declined' where id = ${p_id}`;
+    await passOver(call, about(bid));
+    const said = p_accept ? 'accepted' : 'declined';
+    const more = p_accept && !answer.done ? ' Pay within 24 hours.' : '';
+    const text = `📨 ${me.handle} ${said} your bid of ${inWords(bid)} for ${bid.item.name}.${more}`;
+    await tell(call, bid, bid.bidder, text);
+    return answer;
   },
 );
 
@@ -126,6 +147,7 @@ export const empire_offer_cancel = proc({ p_id: int }, async (call, { p_id }) =>
   need(bid.bidder === me.id && ['open', 'accepted'].includes(bid.status), 'no_offer');
   need(bid.status === 'open' || !(await isBeingPaid(call, bid.kind, bid.thing)), 'listing_busy');
   await call.all`update offers set status = 'cancelled' where id = ${p_id}`;
+  await passOver(call, about(bid));
   return true;
 });
 
@@ -151,6 +173,7 @@ export const offer = sale({
     const thing = await thingOf(call, bid.kind, bid.thing);
     need(thing.owner.id === bid.owner, 'listing_gone');
     await sellTo(call, buyer, thing, bid);
+    await tell(call, bid, bid.owner, `💰 ${buyer.handle} paid ${inWords(bid)} for ${bid.item.name}`);
   },
 });
 

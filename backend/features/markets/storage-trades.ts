@@ -2,6 +2,7 @@
 import { ITEM_TRADE } from '../../../records/markets/trades.ts';
 import { furnitureOf } from '../../city/furniture.ts';
 import { itemTradesOf, type Pieces } from '../../city/market/trades/item-trades.ts';
+import { offerTrade } from '../../city/market/trades/trade.ts';
 import { contactNamed } from '../../city/players/contacts.ts';
 import { int, listOf, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
@@ -25,10 +26,9 @@ export const empire_trade_propose = proc(
     need(Math.max(give.length, want.length) <= ITEM_TRADE.items, 'trade_many');
     const { outgoing } = await itemTradesOf(call, me);
     need(outgoing.length < ITEM_TRADE.openOffers, 'trade_many');
-    const trade = { kind: 'items', sender: me.id, receiver: other.id, made_at: call.now };
     const gives = await freePieces(call, me, give);
     const gets = await freePieces(call, other, want);
-    await call.fill('player_trades', [{ ...trade, gives, gets, status: 'open' }]);
+    await offerTrade(call, me, { kind: 'items', receiver: other.id, gives, gets, isPresent: !want.length });
     return true;
   },
 );

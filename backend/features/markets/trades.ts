@@ -14,7 +14,7 @@ import {
   propertiesAt,
   swap,
 } from '../../city/market/trades/plot-trades.ts';
-import { closeTrade, openTrade, type Trade } from '../../city/market/trades/trade.ts';
+import { closeTrade, offerTrade, openTrade, type Trade, tellAnswer } from '../../city/market/trades/trade.ts';
 import { contactNamed, hasBlocked } from '../../city/players/contacts.ts';
 import {
   bool,
@@ -76,12 +76,8 @@ export const empire_trade_offer = proc(
     await needCoins(call, give, p_get_coins, true);
     const { refusal } = await judge(call, give, get);
     if (refusal) throw new Refused(refusal);
-    await call.fill('player_trades', [
-      {
-        ...{ kind: 'plots', sender: me.id, receiver: other.id, note: words || null, made_at: call.now },
-        ...{ gives: await offeredBy(call, give), gets: await offeredBy(call, get), status: 'open' },
-      },
-    ]);
+    const [gives, gets] = [await offeredBy(call, give), await offeredBy(call, get)];
+    await offerTrade(call, me, { kind: 'plots', receiver: other.id, gives, gets, note: words || null });
     return true;
   },
 );
@@ -94,6 +90,7 @@ export const empire_trade_answer = proc({ p_id: int, p_accept: bool }, async (ca
   need(!isMine || !p_accept, 'trade_gone');
   const status = p_accept ? await accept(call, me, trade) : isMine ? 'cancelled' : 'declined';
   await closeTrade(call, trade, status);
+  if (!isMine) await tellAnswer(call, me, trade, status);
   return { status };
 });
 

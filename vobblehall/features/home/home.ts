@@ -22,6 +22,7 @@ const PLACES = [
   'offers',
   'trades',
   'messages',
+  'notices',
   'tip',
   'neighbourhood',
   'manager',

@@ -10,6 +10,7 @@ import { switchRow } from './switches.ts';
 /** Each with the screen that it tells about. */
 const NOTICES = [
   ['nMsg', 'social', 'Private messages', 'A new message or follow request'],
+  ['nNews', 'soc', 'What happens to you', 'Trades, auctions, clan fights, tournaments and meetups'],
   ['nChat', 'soc', 'Chat on my map', 'When someone talks on the map you are on'],
   ['nRoom', 'hotel', 'Someone joins the hotel room', 'When a player walks into the room you are in'],
 ] as const;

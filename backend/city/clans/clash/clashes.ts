@@ -4,6 +4,7 @@ import { clashRules } from '../../../content/clans/clan-clash.ts';
 import type { Call, Player, Reading } from '../../../define.ts';
 import { attacksSince } from '../attacks.ts';
 import { logForClan } from '../news.ts';
+import { type Challenge, forgetWord, tellFighters, tellOfficers } from './word.ts';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
@@ -53,29 +54,47 @@ export async function attacksLeft(call: Reading, { began_at, ends_at }: Clash, {
   return { left, next_at: next_at < ends_at ? next_at : null };
 }
 
-/** Sends two clans into a clash. Their other challenges fall away. */
-export async function beginClash(call: Call, { clan, other }: { clan: number; other: number }) {
+/** Sends two clans into a clash, at the word of a player or of the city. Their other challenges fall away. */
+export async function beginClash(call: Call, { clan, other }: Challenge, by?: Player) {
   const ends_at = new Date(call.now.getTime() + clashRules.hours * HOUR);
   const clash = await call.one<Clash>`insert into clashes (began_at, ends_at)
     values (${call.now}, ${ends_at}) returning *`;
   // Nobody fights in two clashes at once, also not for a new clan.
-  await call.all`insert into clash_fighters (clash, player, clan)
+  const fighters = await call.all<{
+    player: string;
+    clan: number;
+  }>`insert into clash_fighters (clash, player, clan)
     select ${clash?.id}, id, clan from players
     where (clan = ${clan} or clan = ${other}) and id not in (
-      select player from clash_fighters join clashes on clashes.id = clash where not is_over)`;
+      select player from clash_fighters join clashes on clashes.id = clash where not is_over)
+    returning player, clan`;
   await call.all`insert into clash_sides (clash, clan, tag, size)
     select ${clash?.id}, id, tag, (select count(*) from clash_fighters where clash = ${clash?.id} and clan = clans.id)
     from clans where id = ${clan} or id = ${other}`;
-  const waiting = await call.all<{ clan: number; other: number }>`delete from clash_challenges
+  const waiting = await call.all<Challenge>`delete from clash_challenges
     where clan in (${clan}, ${other}) or other in (${clan}, ${other}) returning *`;
   const tags = await call.all<{
     id: number;
     tag: string;
   }>`select id, tag from clans where id in (${clan}, ${other})`;
+  for (const challenge of [...waiting, { clan, other }]) await forgetWord(call, challenge);
   for (const { id, tag } of tags) {
-    await logForClan(call, id === clan ? other : clan, `The clash against [${tag}] has begun.`);
+    const opponent = id === clan ? other : clan;
+    await logForClan(call, opponent, `The clash against [${tag}] has begun.`);
+    // Whoever has just accepted knows.
+    const others = fighters.filter((fighter) => fighter.clan === opponent && fighter.player !== by?.id);
+    const text = `⚔️ The clash against [${tag}] has begun: attack for your clan`;
+    await tellFighters(
+      call,
+      others.map(({ player }) => player),
+      { clan, other },
+      { text, until: ends_at },
+    );
     for (const challenge of waiting)
-      if (challenge.other === id && challenge.clan !== clan && challenge.clan !== other)
-        await logForClan(call, challenge.clan, `[${tag}] fights another clan now. Challenge somebody else.`);
+      if (challenge.other === id && challenge.clan !== clan && challenge.clan !== other) {
+        const news = `[${tag}] fights another clan now. Challenge somebody else.`;
+        await logForClan(call, challenge.clan, news);
+        await tellOfficers(call, challenge.clan, challenge, { text: `⚔️ ${news}` });
+      }
   }
 }

@@ -7,6 +7,7 @@ import { empireOf } from '../../empire.ts';
 import { tell } from '../../hall/news.ts';
 import { logForClan } from '../news.ts';
 import { type Clash, type Side, sidesOf } from './clashes.ts';
+import { forgetWord, tellFighters } from './word.ts';
 
 /** Attacks are kept for two months, as they count for the season and for the one before it. */
 const KEPT = 62 * 86_400_000;
@@ -45,6 +46,7 @@ export async function endClash(call: Call, clash: Clash) {
     if (side === winner) await tell(call, 'clash', { tag: side.tag, other: other?.tag ?? '' });
   }
   await payFighters(call, clash, winner);
+  await tellResult(call, clash, sides, winner);
   await call.all`delete from clan_attacks where fight = 'clash' and at < ${new Date(call.now.getTime() - KEPT)}`;
 }
 
@@ -60,5 +62,26 @@ async function payFighters(call: Call, { id }: Clash, winner?: Side) {
     const coins = fighter.side === winner?.clan ? win + fighter.hits * win_hit : lose;
     await call.pay(fighter.id, coins, 'clan fight');
     await call.all`update clash_fighters set coins = ${coins} where clash = ${id} and player = ${fighter.id}`;
+  }
+}
+
+/** Everybody who is still in the clan, or has got something for it. */
+async function tellResult(call: Call, { id }: Clash, sides: Side[], winner?: Side) {
+  const [one, other] = sides;
+  if (!one || !other) return;
+  const clans = { clan: one.clan, other: other.clan };
+  await forgetWord(call, clans);
+  const fighters = await call.all<{ player: string; clan: number; coins: number }>`
+    select player, clash_fighters.clan, coins from clash_fighters join players on id = player
+    where clash = ${id} and account is not null and (coins > 0 or players.clan = clash_fighters.clan)`;
+  for (const { player, clan, coins } of fighters) {
+    const tag = (clan === one.clan ? other : one).tag;
+    const result = !winner
+      ? `⚔️ Nobody won the clash against [${tag}].`
+      : winner.clan === clan
+        ? `🏆 Your clan won the clash against [${tag}].`
+        : `⚔️ Your clan lost the clash against [${tag}].`;
+    const text = coins ? `${result} You got ${coins.toLocaleString('en-US')} ¢.` : result;
+    await tellFighters(call, [player], clans, { text });
   }
 }

@@ -1,6 +1,7 @@
 /** What players offer each other, whatever it is. */
 import { TRADE, type TradeStatus } from '../../../../records/markets/trades.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
+import { inform, passOver } from '../../players/notices.ts';
 
 export interface Trade<Side = unknown> {
   id: number;
@@ -13,9 +14,37 @@ export interface Trade<Side = unknown> {
   made_at: Date;
 }
 
+type Offer = Pick<Trade, 'kind' | 'receiver' | 'gives' | 'gets'> & {
+  note?: string | null;
+  isPresent?: boolean;
+};
+
+const OPEN = TRADE.days * 86_400_000;
+/** The screen of each kind of trade. */
+const screens = { plots: 'trades', items: 'itemtrades' };
+
 /** Whatever was offered before is too old. */
 export function tradesSince({ now }: Reading) {
-  return new Date(now.getTime() - TRADE.days * 86_400_000);
+  return new Date(now.getTime() - OPEN);
+}
+
+/** Offers something to another player, who is told of it. What asks for nothing is a present. */
+export async function offerTrade(
+  call: Call,
+  me: Player,
+  { kind, receiver, gives, gets, note = null, isPresent = false }: Offer,
+) {
+  const made = await call.one<{ id: number }>`
+    insert into player_trades (kind, sender, receiver, gives, gets, note, made_at)
+    values (${kind}, ${me.id}, ${receiver}, ${JSON.stringify(gives)}, ${JSON.stringify(gets)}, ${note}, ${call.now})
+    returning id`;
+  await inform(call, [receiver], {
+    about: `trade ${made?.id}`,
+    text: isPresent ? `🎁 ${me.handle} has a present for you` : `🤝 ${me.handle} offers you a trade`,
+    screen: screens[kind],
+    sender: me.id,
+    until: new Date(call.now.getTime() + OPEN),
+  });
 }
 
 /** An open offer that the player has made or got. */
@@ -26,6 +55,22 @@ export async function openTrade(call: Reading, me: Player, id: number) {
   return trade;
 }
 
-export function closeTrade(call: Call, { id }: Trade, status: TradeStatus) {
-  return call.all`update player_trades set status = ${status} where id = ${id}`;
+export async function closeTrade(call: Call, trade: Trade, status: TradeStatus) {
+  await call.all`update player_trades set status = ${status} where id = ${trade.id}`;
+  await passOver(call, `trade ${trade.id}`);
+}
+
+/** Tells whoever made an offer what the other player says to it. */
+export function tellAnswer(call: Call, me: Player, trade: Trade, status: TradeStatus) {
+  const said = {
+    done: `🤝 ${me.handle} accepted your trade`,
+    failed: `📦 Your trade with ${me.handle} fell through: something is no longer in storage`,
+  };
+  const text = said[status as keyof typeof said] ?? `🤝 ${me.handle} declined your trade`;
+  return inform(call, [trade.sender], {
+    about: `trade ${trade.id}`,
+    text,
+    screen: screens[trade.kind],
+    sender: me.id,
+  });
 }

@@ -3,6 +3,7 @@ import { encodeFunctionData, formatEther, type Hex } from 'viem';
 import { TournamentsAbi } from '../../../../contracts/abi.ts';
 import { tournamentEnds } from '../../../../records/contests/tournaments.ts';
 import { tell } from '../../../city/hall/news.ts';
+import { inform } from '../../../city/players/notices.ts';
 import { type Call, type Errand, everyRound } from '../../../define.ts';
 import { mondayOf, offered, type Team, type Tournament, teamsIn } from './scoring.ts';
 import { prizesOf } from './sharing.ts';
@@ -98,7 +99,12 @@ function isContest(kind: string, teams: Team[]) {
 async function cancel({ chain, atomic }: Errand, id: number) {
   const args = [BigInt(id)] as const;
   await chain.pots?.send(encodeFunctionData({ abi: TournamentsAbi, functionName: 'cancel', args }));
-  await atomic((call) => call.all`update tournaments set status = 'cancelled' where id = ${id}`);
+  await atomic(async (call) => {
+    const cancelled = await call.one<Tournament>`update tournaments set status = 'cancelled'
+      where id = ${id} and status <> 'cancelled' returning *`;
+    if (cancelled)
+      await tellPlayers(call, cancelled, () => 'had too few players. Take back your part of the pot.');
+  });
 }
 
 async function pay({ chain, atomic }: Errand, id: number) {
@@ -111,8 +117,33 @@ async function pay({ chain, atomic }: Errand, id: number) {
     await chain.pots?.send(encodeFunctionData({ abi: TournamentsAbi, functionName: 'payOut', args }));
     await chain.catchUp();
   }
-  await atomic(
-    (call) => call.all`update tournaments set status = 'paid' where id = ${id} and status = 'closing'
-      and not exists (select from tournament_entries where tournament = ${id} and due > 0 and settled_tx is null)`,
-  );
+  await atomic(async (call) => {
+    const paid = await call.one<Tournament>`update tournaments set status = 'paid'
+      where id = ${id} and status = 'closing' and not exists (
+        select from tournament_entries where tournament = ${id} and due > 0 and settled_tx is null) returning *`;
+    if (paid) await tellPlayers(call, paid, resultOf);
+  });
+}
+
+interface Result {
+  player: string;
+  rank: number | null;
+  due: string;
+}
+
+function resultOf({ rank, due }: Result) {
+  const korl = Math.round(Number(formatEther(BigInt(due))));
+  const prize = korl ? ` and won ${korl.toLocaleString('en-US')} $KORL` : '';
+  return `is over${rank ? `: you took place ${rank}${prize}` : ''}`;
+}
+
+/** Everybody who took part learns how it ended. */
+async function tellPlayers(call: Call, { id, kind }: Tournament, say: (result: Result) => string) {
+  const results = await call.all<Result>`select player, rank, due::text as due from tournament_entries
+    where tournament = ${id} and outcome = 'in' and player is not null`;
+  const about = `tournament ${id}`;
+  for (const result of results) {
+    const text = `🏆 The ${titles[kind] ?? 'tournament'} ${say(result)}`;
+    await inform(call, [result.player], { about, text, screen: 'tourney' });
+  }
 }

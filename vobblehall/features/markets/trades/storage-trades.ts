@@ -4,9 +4,10 @@ import { onWho } from '../../../core/player.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { ways } from '../../../panel/menu/menu.ts';
 import { el } from '../../../shared/elements.ts';
 import { storage, withChosen } from '../storage/my-storage.ts';
-import { storageParts } from '../storage/parts.ts';
+import { openPart, storageParts } from '../storage/parts.ts';
 import { forgetOther, namesOf, showOffer } from './item-offer.ts';
 import { itemTrades } from './item-trades.ts';
 
@@ -14,6 +15,10 @@ import { itemTrades } from './item-trades.ts';
 export function install() {
   withChosen.after('trades', showOffer);
   storageParts.trade = (body) => itemTrades.show(body, (answer) => showTrades(body, answer));
+  ways.itemtrades = () => {
+    openPart('trade');
+    return true;
+  };
   onWho.after('trades of furniture', () => {
     itemTrades.forget();
     forgetOther();

@@ -5,12 +5,15 @@ import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
+import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
+import { callPanel } from '../../../panel/phone-panel.ts';
 import { openScreen } from '../../../panel/screens.ts';
 import { pts } from '../../../shared/format.ts';
 import { settings } from '../../../shared/settings.ts';
 import { whenClear } from '../../../shared/uninvited.ts';
+import { hearNotices, openActivity } from '../notices.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
@@ -24,10 +27,16 @@ export const inboxChanged = slot(() => {});
 
 export async function readInbox() {
   const inbox = await rpc<Inbox>('empire_inbox');
-  const isNew = JSON.stringify({ ...inbox, gifts: [] }) !== JSON.stringify({ ...ZEZO.inbox, gifts: [] });
+  const told = { gifts: [], notices: [] };
+  const isNew = JSON.stringify({ ...inbox, ...told }) !== JSON.stringify({ ...ZEZO.inbox, ...told });
   ZEZO.inbox = inbox;
   if (inbox.gifts.length) {
-    whenClear(() => zezoNotify('nMsg', wordsFor(inbox.gifts)));
+    const way = { text: 'See it', press: openActivity };
+    whenClear(() => zezoNotify('nMsg', wordsFor(inbox.gifts), 0, way));
+    void zezoLoad(true);
+  }
+  if (inbox.notices.length) {
+    hearNotices(inbox.notices);
     void zezoLoad(true);
   }
   if (isNew) inboxChanged();
@@ -49,10 +58,18 @@ export async function v5InboxPoll() {
   const now = await readInbox().catch(() => undefined);
   if (!before || !now) return;
   if (latest(now.requests) > latest(before.requests))
-    zezoNotify('nMsg', `📨 ${zezoT('New follow request: open Messages')}`);
+    zezoNotify('nMsg', `📨 ${zezoT('New follow request: open Messages')}`, 0, toMessages);
   else if (latest(now.convs.filter(({ h, unread }) => unread && h !== beingRead())) > latest(before.convs))
-    zezoNotify('nMsg', `💬 ${zezoT('New message: open Messages')}`);
+    zezoNotify('nMsg', `💬 ${zezoT('New message: open Messages')}`, 0, toMessages);
 }
+
+const toMessages = {
+  text: 'See it',
+  press() {
+    cgGo('social');
+    callPanel();
+  },
+};
 
 /** Whose messages are open: the next one shows up there by itself. */
 function beingRead() {

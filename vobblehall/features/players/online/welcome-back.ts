@@ -9,6 +9,8 @@ import { el } from '../../../shared/elements.ts';
 import { whenClear } from '../../../shared/uninvited.ts';
 import { collectRent } from '../../home/coins-box.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
+import { readInbox } from '../messages/inbox-news.ts';
+import { noticeButton, sawNotices, tellNotices, unseen } from '../notices.ts';
 import { othersOnline, readOnline } from '../social/who-is-online.ts';
 import { homeOf } from './homes.ts';
 import { keepLastSeen, lastSeen, newNearby } from './last-seen.ts';
@@ -16,6 +18,9 @@ import { showWhoIsOnline } from './online-list.ts';
 
 const HOUR = 3_600_000;
 const LONG = 2 * HOUR;
+
+/** So much of what happened fits on the card; Home tells of the rest. */
+const NEWS = 3;
 
 /** A card that waits for other windows to close: until it is seen, the player hasn't come back. */
 let isWaiting = false;
@@ -25,11 +30,14 @@ export function install() {
   tellCoins.wrap('welcome back', (tell) => (change) => {
     if (!wasAway()) tell(change);
   });
+  tellNotices.wrap('welcome back', (tell) => (notices) => {
+    if (!wasAway()) tell(notices);
+  });
   cityLoaded.after('welcome back', async () => {
     if (isWaiting) return;
     if (!wasAway()) return keepLastSeen();
     isWaiting = true;
-    await readOnline();
+    await Promise.all([readOnline(), readInbox().catch(() => null)]);
     whenClear(() => {
       isWaiting = false;
       greet();
@@ -68,6 +76,7 @@ function greet() {
       [`${me.tiles} / ${me.max_tiles}`, 'your plots'],
     ]),
   );
+  dialog.append(whatHappened(dialog));
   const row = el('div', 'crow');
   const add = (text: string, act: (button: HTMLButtonElement) => unknown, classes?: string) => {
     const press = (button: HTMLButtonElement) => {
@@ -82,6 +91,18 @@ function greet() {
   add('Play', () => {}, 'ghost');
   dialog.append(row);
   showUninvited(dialog);
+}
+
+/** What happened to the player meanwhile, each with the way there. */
+function whatHappened(dialog: HTMLDialogElement) {
+  const list = el('div', 'cwhat');
+  const news = unseen().slice(0, NEWS);
+  list.append(...news.map((notice) => noticeButton(notice)));
+  list.onclick = ({ target }) => {
+    if (target !== list) dialog.close();
+  };
+  sawNotices(news);
+  return list;
 }
 
 function timeAway(passed: number) {

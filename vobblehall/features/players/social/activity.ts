@@ -1,3 +1,4 @@
+import type { Notice } from '../../../../records/players/notices.ts';
 import type { Gift } from '../../../../records/players/profiles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { AUTH, onWho, verified } from '../../../core/player.ts';
@@ -8,6 +9,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
+import { goTo, sawNotices, tellNotices, unseen, withSign } from '../notices.ts';
 
 const EVERY = 60_000;
 const MOST_SHOWN = 8;
@@ -15,11 +17,14 @@ const MOST_SHOWN = 8;
 const SEEN = 'korl-city-act';
 
 /** What was last read for the player. */
-const SA: { at: number; busy: boolean; gifts?: Gift[] | undefined } = { at: 0, busy: false };
+const SA: { at: number; busy: boolean; gifts?: Gift[] | undefined; notices?: Notice[] | undefined } = {
+  at: 0,
+  busy: false,
+};
 
 /** How much has happened since the player last looked. */
 export function newsCount() {
-  return (SA.gifts ?? []).filter(isNew).length;
+  return (SA.gifts ?? []).filter(isNew).length + unseen().length;
 }
 
 /** Reads what has happened, once a minute at most. */
@@ -27,17 +32,22 @@ export async function saLoad() {
   if (!verified() || SA.busy || Date.now() - SA.at < EVERY) return;
   Object.assign(SA, { busy: true, at: Date.now() });
   const who = AUTH?.handle;
-  const answer = await rpc<{ got: Gift[] }>('empire_gifts_me').catch(() => null);
+  const [gifts, notices] = await Promise.all([
+    rpc<{ got: Gift[] }>('empire_gifts_me').catch(() => null),
+    rpc<Notice[]>('empire_notices').catch(() => null),
+  ]);
   SA.busy = false;
   if (AUTH?.handle !== who) return;
-  if (answer) SA.gifts = answer.got;
+  if (gifts) SA.gifts = gifts.got;
+  if (notices) SA.notices = notices;
   refreshScreen('soc');
 }
 
 /** What others have done for the player. Seeing it makes it old. */
 export function actPanel(body: HTMLElement) {
   if (!verified()) return void body.append(el('p', 'cnone', 'Sign in to see the gifts that you got.'));
-  const { gifts, busy } = SA;
+  const { gifts, notices, busy } = SA;
+  if (notices?.length) showNotices(body, notices);
   if (!gifts) {
     const failed = el('p', 'cnone', 'Could not load your activity. Try again in a minute.');
     return void body.append(busy ? el('div', 'cwait') : failed);
@@ -54,10 +64,33 @@ export function actPanel(body: HTMLElement) {
 }
 
 export function install() {
-  onWho.after('activity', () => {
+  onWho.after('activity', () => Object.assign(SA, { at: 0, gifts: undefined, notices: undefined }));
+  tellNotices.after('activity', () => {
     SA.at = 0;
-    SA.gifts = undefined;
   });
+}
+
+function showNotices(body: HTMLElement, notices: Notice[]) {
+  const news = new Set(unseen().map(({ id }) => id));
+  const list = el('div', 'cpeople cdone');
+  for (const notice of notices.slice(0, MOST_SHOWN)) {
+    const row = el('button');
+    row.type = 'button';
+    const { sign, words } = withSign(notice);
+    const line = el('b', null, words);
+    if (news.has(notice.id)) line.append(newDot());
+    row.append(el('i', null, sign), line, el('small', null, fmtDate(notice.at)));
+    row.onclick = () => goTo(notice);
+    list.append(row);
+  }
+  v3Box(body, '🔔 What happened').append(list);
+  sawNotices(notices);
+}
+
+function newDot() {
+  const dot = el('i', 'cnew');
+  dot.title = 'New';
+  return dot;
 }
 
 function rowOf(gift: Gift) {
@@ -65,11 +98,7 @@ function rowOf(gift: Gift) {
   row.type = 'button';
   const name = el('b', null, gift.from);
   name.translate = false;
-  if (isNew(gift)) {
-    const dot = el('i', 'cnew');
-    dot.title = 'New';
-    name.append(dot);
-  }
+  if (isNew(gift)) name.append(newDot());
   const words = el('span', null, gift.note ?? '');
   words.translate = false;
   words.dataset.noicon = '';

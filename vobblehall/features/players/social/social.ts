@@ -88,7 +88,7 @@ function parts(open: string) {
       bringUpCard();
       bringUpBody();
     });
-    if (key === 'act' && newsCount()) button.append(el('em', null, newsCount()));
+    if (key === 'act' && key !== open && newsCount()) button.append(el('em', null, newsCount()));
   }
   for (const [key, icon, label] of [
     ['social', '✉️', 'Messages'],

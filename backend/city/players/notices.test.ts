@@ -1,0 +1,54 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { inform, passOver } from './notices.ts';
+
+const city = testCity();
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  [anna, ben] = await city.players('@Anna', '@Ben');
+  await city.atomic((call) => call.all`update players set earned = 1 where id = ${anna.id}`);
+});
+
+function tell(text: string, more: Partial<Parameters<typeof inform>[2]> = {}) {
+  return city.atomic((call) =>
+    inform(call, [anna.id, ben.id], { about: text, text, screen: 'clash', sender: ben.id, ...more }),
+  );
+}
+
+async function heard(player = anna) {
+  return (await player.empire_inbox()).notices.map(({ text }) => text);
+}
+
+function inHours(hours: number) {
+  return new Date(Date.now() + hours * 3_600_000);
+}
+
+test('each player hears of something once, the next day too, and can read it again', async () => {
+  await tell('first');
+  await tell('second');
+  city.wait(24);
+  expect(await heard()).toEqual(['second', 'first']);
+  expect(await heard()).toEqual([]);
+  expect((await anna.empire_notices()).map(({ text }) => text)).toEqual(['second', 'first']);
+  // Newcomers first earn their first rent.
+  expect(await heard(ben)).toEqual([]);
+  await city.atomic((call) => call.all`update players set earned = 1 where id = ${ben.id}`);
+  expect(await heard(ben)).toEqual(['second', 'first']);
+});
+
+test('nobody hears of what is still to come, too old, passed over, or done by somebody they have blocked', async () => {
+  await tell('begins later', { at: inHours(2) });
+  await tell('ends soon', { until: inHours(1) });
+  await tell('answered');
+  await city.atomic((call) => passOver(call, 'answered'));
+  city.wait(1.5);
+  expect(await heard()).toEqual([]);
+  city.wait(1);
+  expect(await heard()).toEqual(['begins later']);
+  await tell('from Ben');
+  await anna.empire_block({ p_handle: '@Ben', p_on: true });
+  expect(await heard()).toEqual([]);
+  expect(await anna.empire_notices()).toEqual([]);
+});

@@ -1,0 +1,53 @@
+/** Players learn what has happened to them through others: at once, or as soon as they come back. */
+import type { Notice } from '../../../records/players/notices.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+
+const KEPT = 30 * 86_400_000;
+const SHOWN = 20;
+
+interface News extends Pick<Notice, 'text' | 'screen'> {
+  /** What it belongs to, such as "trade 12". */
+  about: string;
+  world?: number;
+  /** Through whom it happened. */
+  sender?: string;
+  /** When it happens, for what is known before. */
+  at?: Date;
+  /** From then on it isn't worth telling. */
+  until?: Date;
+}
+
+/** Tells players something, each of them once. Neighbours and guests have nobody who would read it. */
+export async function inform(call: Call, players: string[], { at = call.now, ...news }: News) {
+  const { about, text, screen, world = null, sender = null, until = null } = news;
+  await call.all`insert into notices (player, at, about, text, screen, world, sender, until)
+    select id, ${at}::timestamptz, ${about}, ${text}, ${screen}, ${world}::int, ${sender}, ${until}::timestamptz
+    from players where id = any(${players}) and account is not null and not is_bot`;
+  await call.all`delete from notices
+    where player = any(${players}) and at < ${new Date(call.now.getTime() - KEPT)}`;
+}
+
+/** It has gone on: who hasn't heard yet how it stood, or one player of them, needn't hear of that any more. */
+export function passOver(call: Call, about: string, player: string | null = null) {
+  return call.all`delete from notices
+    where about = ${about} and not told and (${player}::text is null or player = ${player})`;
+}
+
+/** What a player has been told, the latest first. */
+export function noticesOf(call: Reading, { id }: Player) {
+  return call.all<Notice>`select id, at, text, screen, world from notices
+    where player = ${id} and told and not exists (select from blocks where player = ${id} and blocked = sender)
+    order by at desc, id desc limit ${SHOWN}`;
+}
+
+/** What a player is told now, for the first and only time. Newcomers first earn their first rent. */
+export async function newNotices(call: Call, { id, earned }: Player) {
+  if (!earned) return [];
+  const news = await call.all<Notice>`select id, at, text, screen, world from notices
+    where player = ${id} and not told and at <= ${call.now} and coalesce(until > ${call.now}, true)
+      and not exists (select from blocks where player = ${id} and blocked = sender)
+    order by at desc, id desc limit ${SHOWN}`;
+  if (news.length)
+    await call.all`update notices set told = true where player = ${id} and not told and at <= ${call.now}`;
+  return news;
+}

@@ -1,0 +1,106 @@
+import type { MeRecord } from '../../../records/city.ts';
+import type { Notice } from '../../../records/players/notices.ts';
+import { zezoT } from '../../core/language/language.ts';
+import { zezoNotify } from '../../core/notices.ts';
+import { slot } from '../../core/slot.ts';
+import { myKey } from '../../map/plots/identity.ts';
+import { cgGo, v5World } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { callPanel } from '../../panel/phone-panel.ts';
+import { refreshScreen } from '../../panel/screens.ts';
+import { ls, lss } from '../../shared/device.ts';
+import { el } from '../../shared/elements.ts';
+import { whenClear } from '../../shared/uninvited.ts';
+import { homePlaces } from '../home/home.ts';
+
+/** By player: several may share a device. */
+const KEY = 'korl-city-notices';
+const MOST = 20;
+
+/** What the player was told on this device and hasn't looked at yet, the latest first. */
+export function unseen(): Notice[] {
+  return all()[myKey()] ?? [];
+}
+
+/** The player has looked at some of it. */
+export function sawNotices(seen: Notice[]) {
+  const ids = new Set(seen.map(({ id }) => id));
+  keep(unseen().filter(({ id }) => !ids.has(id)));
+}
+
+/** The city tells what has happened to the player, this once. */
+export function hearNotices(notices: Notice[]) {
+  keep([...notices, ...unseen()].slice(0, MOST));
+  tellNotices(notices);
+  refreshScreen('emp');
+}
+
+/** Says it with a way there, unless the player is greeted in another way. */
+export const tellNotices = slot((notices: Notice[]) => {
+  const [latest, ...more] = notices;
+  if (!latest) return;
+  const way = more.length
+    ? { text: 'See them', press: openActivity }
+    : { text: 'See it', press: () => goTo(latest) };
+  const text = more.length ? `🔔 ${notices.length} things have happened to you` : latest.text;
+  whenClear(() => zezoNotify('nNews', zezoT(text), 0, way));
+});
+
+/** Leads to what a notice is about: to its map first, if it has one. */
+export function goTo(notice: Notice) {
+  const { screen, world } = notice;
+  sawNotices([notice]);
+  if (world !== null && world !== ZEZO.world) return v5World(world);
+  cgGo(screen);
+  callPanel();
+}
+
+export function openActivity() {
+  ZEZO.socTab = 'act';
+  cgGo('soc');
+  callPanel();
+}
+
+/** The sign before a text, which has a place of its own in lists. */
+export function withSign({ text }: Notice) {
+  const [, sign = '🔔', words = text] = /^([^\w@[]+) (.*)$/s.exec(text) ?? [];
+  return { sign, words };
+}
+
+/** A notice as a button that leads there. */
+export function noticeButton(notice: Notice, more = 0) {
+  const button = el('button', 'cghot');
+  button.type = 'button';
+  const { sign, words } = withSign(notice);
+  const lines = el('span');
+  lines.append(el('b', null, words), el('small', null, more ? `and ${more} more` : 'See it'));
+  button.append(el('span', 'qi', sign), lines);
+  button.onclick = () => (more ? openActivity() : goTo(notice));
+  return button;
+}
+
+/** Home keeps it in sight until the player has looked, where no other line of Home tells the same. */
+export function install() {
+  homePlaces.notices = (part, me) => {
+    const [latest, ...more] = unseen().filter(({ screen }) => !isOnHome(screen, me));
+    if (latest) part.append(noticeButton(latest, more.length));
+  };
+}
+
+function isOnHome(screen: string, { trade, bid, to_pay }: MeRecord) {
+  const told: Record<string, unknown> = {
+    trades: trade,
+    itemtrades: trade,
+    offers: bid ?? to_pay,
+    auction: to_pay,
+  };
+  return Boolean(told[screen]);
+}
+
+function all() {
+  return ls<Record<string, Notice[]>>(KEY, {});
+}
+
+function keep(notices: Notice[]) {
+  lss(KEY, { ...all(), [myKey()]: notices });
+}
