@@ -29,6 +29,7 @@ const SIZES = {
   fu_rug: [3, 3],
   fu_sofa: [3, 1],
   fu_tv: [2, 1],
+  ho_desk: [4, 1],
   ho_dj: [4, 1],
   ho_fountain: [2, 2],
   ho_pool: [4, 4],
@@ -74,8 +75,7 @@ export const ROOMS = {
     about: 'Meet everyone here first',
     f: furniture(
       ['fu_rug', 'px', 4, 4],
-      ['fu_bar', 'pz', 4, 0],
-      ['fu_bar', 'pz', 6, 0],
+      ['ho_desk', 'pz', 4, 0],
       ['fu_plant', 'px', 0, 0],
       ['fu_plant', 'pz', 11, 0],
       ['fu_lamp', 'pz', 9, 0],

@@ -15,12 +15,12 @@ function nameOf(page: Page, handle: string) {
   return page.locator('.hname', { hasText: handle });
 }
 
-/** Taps the floor beside the player, and waits until somebody has seen them go there. */
+/** Taps the floor before the player, where no neighbour stands, and waits until somebody has seen them go there. */
 async function stepAside(page: Page, seen: Locator) {
   const place = () => seen.evaluate((element) => element.style.transform);
   const before = await place();
   const { x = 0, y = 0, width = 0 } = (await page.locator('.hname.mine').boundingBox()) ?? {};
-  await page.mouse.click(x + width / 2 - 60, y - 4);
+  await page.mouse.click(x + width / 2 - 55, y + 30);
   await expect.poll(place, { timeout: 10_000 }).not.toBe(before);
 }
 

@@ -12,9 +12,11 @@ interface Ways {
 export function header({ enter, leave }: Ways) {
   const element = el('header');
   const list = el('div', 'hrooms');
+  list.dataset.noicon = '';
   list.popover = 'auto';
   const button = v3Btn(element, '', () => list.togglePopover(), 'ghost hroom');
   button.ariaHasPopup = 'true';
+  button.dataset.noicon = '';
   const count = el('span', 'hcount');
   count.role = 'status';
   element.append(count);

@@ -7,12 +7,13 @@ import { drawFigure } from './drawing/figures.ts';
 import { drawPiece } from './drawing/furniture.ts';
 import { stillLife } from './drawing/still-life.ts';
 import { type Guest, walk } from './guests.ts';
-import { labelsOn } from './labels.ts';
+import { namesOn } from './names.ts';
 import { fromBackToFront, type Standing } from './order.ts';
 import type { Tile } from './path.ts';
 import type { Stay } from './sync.ts';
 import { watchTaps } from './taps.ts';
 import { at, fitRoom, follow, newView, type View } from './view.ts';
+import { wordsOn } from './words.ts';
 
 const MOST_SHARP = 2;
 
@@ -27,7 +28,8 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
   const surface = canvas.getContext('2d') as Surface;
   stage.append(canvas);
   const view = newView();
-  const labels = labelsOn(stage, meet);
+  const moveNames = namesOn(stage, meet);
+  const words = wordsOn(stage);
   const hovered = watchTaps(canvas, view, current, { walk: go, meet });
   let last = performance.now();
   let request = requestAnimationFrame(frame);
@@ -48,11 +50,13 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
     const sharpness = Math.min(MOST_SHARP, devicePixelRatio);
     showStill(stay.room, view, sharpness, now);
     draw(surface, stay.room, guests, view, sharpness, now, hovered());
-    labels.move(view, stay.room, guests, stay.me.h);
+    moveNames(view, guests, stay.me.h, seconds);
+    words.move(view, stay.room, guests, seconds);
   }
 
   return {
-    labels,
+    say: words.say,
+    emote: words.emote,
     close: () => cancelAnimationFrame(request),
   };
 }

@@ -21,7 +21,7 @@ export const BELOW = 420;
 const LARGEST = 1.6;
 /** Below that width a room is larger than the screen, which follows the player. */
 const NARROW = 600;
-const NARROW_SHARE = 0.62;
+const NARROW_SHARE = 0.56;
 
 export interface View {
   width: number;

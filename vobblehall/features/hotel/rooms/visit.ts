@@ -17,6 +17,7 @@ import { controls } from './controls.ts';
 import { guestMenu } from './guest-menu.ts';
 import { newGuest, standUp, walkTo } from './guests.ts';
 import { header } from './header.ts';
+import { firstSteps } from './hint.ts';
 import type { Tile } from './path.ts';
 import { openScene } from './scene.ts';
 import { type Following, followRoom, leaveHotel, type Stay } from './sync.ts';
@@ -72,8 +73,8 @@ function visit(first: RoomKey) {
     stay = { room, guests: new Map(), me };
     walkTo(room, me, { x: INSIDE.i, y: INSIDE.j });
     following = followRoom(stay, {
-      say: (who, text) => scene.labels.say(who, text),
-      emote: (who, emoji) => scene.labels.emote(who, emoji),
+      say: (who, text) => scene.say(who, text),
+      emote: (who, emoji) => scene.emote(who, emoji),
       told(news) {
         state = news ?? state;
         top.tell(news);
@@ -103,19 +104,20 @@ function visit(first: RoomKey) {
   function walk(tile: Tile) {
     const { room, me } = stay;
     if (!walkTo(room, me, tile, true)) return;
+    endHint();
     me.a = seatAt(room, tile.x, tile.y) ? 'sit' : '';
     bar.dances(false);
     void following?.report(me.a);
   }
 
   async function emote(emoji: string) {
-    scene.labels.emote(name, emoji);
+    scene.emote(name, emoji);
     await following?.send('emote', emoji);
   }
 
   async function say(text: string) {
     await following?.send('msg', text);
-    scene.labels.say(name, text);
+    scene.say(name, text);
   }
 
   function leave() {
@@ -136,6 +138,7 @@ function visit(first: RoomKey) {
     walk,
     meet: (who) => guestMenu(who, { act, say, close, forget: () => stay.guests.delete(who) }),
   });
+  const endHint = firstSteps(stage);
   enter(first);
   const close = coverPage(dialog, leave);
   open = { enter, close };

@@ -54,9 +54,11 @@ function drawPool(surface: Surface, { i, j, w, d }: Piece, seconds: number) {
   area(surface, '#efe9df', ...corners(0.2));
   area(surface, '#c9bfb0', ...corners(0.05));
   const water = surface.createLinearGradient(...back, ...front);
-  const night = 1 - 0.35 * CUR.night;
-  water.addColorStop(0, css([20 * night, 120 * night, 190 * night], 1));
-  water.addColorStop(1, css([96 * night + 20, 205 * night + 20, 240 * night + 15], 1));
+  // At night it is lit from below.
+  const { night } = CUR;
+  water.addColorStop(0, css([20, 120 + 30 * night, 190 + 10 * night], 1));
+  water.addColorStop(1, css([116 - 40 * night, 225, 255], 1));
+  if (night > 0.2) shine(surface, glowImg(40, 170, 220), 0.5 * night, ...at(i + w / 2, j + d / 2), 330, 175);
   area(surface, water, back, right, front, left);
   area(
     surface,
@@ -104,24 +106,35 @@ function drawTicker(surface: Surface, seconds: number) {
   });
 }
 
+/** From the upper bowl to the water below. */
+const FALL = 15;
+
 type Extra = (surface: Surface, piece: Piece, seconds: number, key: RoomKey) => void;
 
-/** What moves on a piece of furniture. */
+/** What moves on a piece of furniture, or is written on it. */
 const EXTRAS: Partial<Record<Piece['code'], Extra>> = {
   ho_fountain(surface, { i, j, w, d }, seconds) {
-    const [x, y] = at(i + w / 2, j + d / 2, 14);
-    for (let drop = 0; drop < 14; drop++) {
-      const share = (1.1 * seconds + drop / 14) % 1;
-      const angle = drop * 2.4;
-      const [across, down] = [Math.cos(angle) * 20 * share, Math.sin(angle) * 10 * share];
-      spot(
-        surface,
-        css([226, 246, 255], 0.9 - 0.6 * share),
-        x + across,
-        y - 22 + down - 34 * share * (0.62 - share),
-        1.7,
-        2.4,
-      );
+    const [x, y] = at(i + w / 2, j + d / 2);
+    // Water runs over the edge of the upper bowl; behind it nobody would see any.
+    surface.lineCap = 'round';
+    surface.lineWidth = 1.1;
+    for (let drop = 0; drop < 26; drop++) {
+      const share = (0.9 * seconds + drop * 0.618) % 1;
+      const angle = -0.15 + ((drop + 0.5) / 26) * (Math.PI + 0.3);
+      const fallen = FALL * share ** 2;
+      const [across, down] = [Math.cos(angle) * (19 + 5 * share), Math.sin(angle) * (9.5 + 2.5 * share)];
+      surface.strokeStyle = css([226, 246, 255], 0.85 - 0.35 * share);
+      surface.beginPath();
+      surface.moveTo(x + across, y - 27 + down + fallen);
+      surface.lineTo(x + across, y - 27 + down + fallen + 1.5 + 2.5 * share);
+      surface.stroke();
+    }
+    for (let ring = 0; ring < 3; ring++) {
+      const share = (0.5 * seconds + ring / 3) % 1;
+      surface.strokeStyle = css([255, 255, 255], 0.4 * (1 - share));
+      surface.beginPath();
+      surface.ellipse(x, y - 12, 24 + 6 * share, 12 + 3 * share, 0, 0.1, Math.PI - 0.1);
+      surface.stroke();
     }
   },
   ho_speaker(surface, { i, j }, seconds) {
@@ -133,6 +146,15 @@ const EXTRAS: Partial<Record<Piece['code'], Extra>> = {
       spot(surface, 'rgba(255,90,210,.75)', 0, 0, 3 * beat, 3.7 * beat);
       surface.restore();
     }
+  },
+  ho_desk(surface, { i, j, w }) {
+    surface.save();
+    surface.transform(1, 0.5, 0, 1, ...at(i + w / 2, j + 0.93, 20.5));
+    surface.font = '800 6.6px Unbounded, sans-serif';
+    surface.textAlign = 'center';
+    surface.fillStyle = '#ffdf8e';
+    surface.fillText('RECEPTION', 0, 2.4, 43);
+    surface.restore();
   },
   ho_dj(surface, { i, j, w }, seconds) {
     for (let light = 0; light < 8; light++) {

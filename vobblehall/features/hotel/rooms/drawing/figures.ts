@@ -23,16 +23,16 @@ export function drawFigure(surface: Surface, room: RoomKey, guest: Guest, now: n
   const hop = dances ? 7 * Math.abs(Math.sin((beat * Math.PI) / 2)) : 0;
   const step = Math.floor((dances ? beat * 2 : guest.walked * STEPS_A_TILE) % 8);
   const pose = isSitting ? 'sit' : guest.route.length || dances ? step : 'i';
-  if (!isSitting) spot(surface, 'rgba(20,8,18,.28)', x, y, 13 - hop / 2, 6.5 - hop / 4);
+  if (!isSitting) spot(surface, 'rgba(20,8,18,.22)', x, y, 12 - hop / 2, 6 - hop / 4);
   if (!drawGuest(surface, guest.h, `${front}_${pose}`, x, y - hop, TILE)) {
     const phase = guest.route.length || dances ? (step / 4) * Math.PI : 0;
     drawByHand(surface, guest.h, x, y - hop - (isSitting ? 12 : 0), phase);
   }
   if (!isWaving(guest, now)) return;
   surface.save();
-  surface.translate(x + 15, y - (isSitting ? 50 : 62));
+  surface.translate(x + 19, y - (isSitting ? 52 : 64));
   surface.rotate(0.35 * Math.sin(now / 90));
-  surface.font = '20px sans-serif';
+  surface.font = '17px sans-serif';
   surface.textAlign = 'center';
   surface.fillStyle = '#000';
   surface.fillText('👋', 0, 0);

@@ -118,13 +118,18 @@ function drawLight(surface: Surface, { light }: RoomLook) {
   area(surface, glow, at(0, 0), at(SIDE, 0), at(SIDE, SIDE), at(0, SIDE));
 }
 
+/** How far down the edge of a floor is seen. */
+export function edgeOf(walls: RoomLook['walls']) {
+  return walls ? 9 : 12;
+}
+
 function drawEdge(surface: Surface, { tiles, walls }: RoomLook) {
-  const depth = walls ? 9 : 12;
+  const depth = edgeOf(walls);
   const [left, front, right] = [at(0, SIDE), at(SIDE, SIDE), at(SIDE, 0)];
   const below = ([x, y]: [number, number]): [number, number] => [x, y + depth];
   if (!walls) drawTower(surface);
-  area(surface, tinted(tiles[0], -0.5), left, front, below(front), below(left));
-  area(surface, tinted(tiles[0], -0.36), front, right, below(right), below(front));
+  area(surface, tinted(tiles[0], -0.42), left, front, below(front), below(left));
+  area(surface, tinted(tiles[0], -0.28), front, right, below(right), below(front));
 }
 
 /** The hotel's own walls under its roof, down to the street. */

@@ -21,6 +21,7 @@ const BLOCKS: Partial<Record<PieceCode, [colour: string, height: number]>> = {
   fu_plant: ['#2f7d4a', 32],
   fu_sofa: ['#3a62d8', 14],
   fu_tv: ['#1b1d24', 30],
+  ho_desk: ['#5a3b2a', 26],
   ho_dj: ['#2a2236', 20],
   ho_fountain: ['#bfc6cf', 12],
   ho_speaker: ['#2a2a32', 36],

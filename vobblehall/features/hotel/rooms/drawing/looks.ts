@@ -9,12 +9,20 @@ export interface RoomLook {
   walls?: { left: string; back: string; trim: string };
   /** Where the windows of the back wall begin, in tiles. */
   windows: readonly number[];
-  /** What the lamps are like. */
+  /** What the lamps are like, and what they light at night: in tiles, and up. */
   light: Rgb;
+  lamps: readonly (readonly [x: number, y: number, height: number])[];
   runner?: readonly [x: number, y: number, w: number, d: number];
 }
 
 const WARM: Rgb = [255, 205, 140];
+/** Those on the left wall, and the middle of the room. */
+const USUAL = [
+  [1, 3.5, 40],
+  [1, 7.5, 40],
+  [6, 6, 0],
+  [8, 1, 30],
+] as const;
 
 export const LOOKS: Record<RoomKey, RoomLook> = {
   lobby: {
@@ -23,6 +31,7 @@ export const LOOKS: Record<RoomKey, RoomLook> = {
     walls: { left: '#f3e6d2', back: '#ead9c0', trim: '#8a5f3c' },
     windows: [1, 9],
     light: WARM,
+    lamps: USUAL,
   },
   trade: {
     floor: 'carpet',
@@ -30,14 +39,27 @@ export const LOOKS: Record<RoomKey, RoomLook> = {
     walls: { left: '#37455c', back: '#2e3a50', trim: '#b08a4a' },
     windows: [1, 4, 7, 10],
     light: [170, 205, 255],
+    lamps: USUAL,
   },
-  lounge: { floor: 'deck', tiles: ['#c8935f', '#b98353'], windows: [], light: WARM },
+  lounge: {
+    floor: 'deck',
+    tiles: ['#c8935f', '#b98353'],
+    windows: [],
+    light: WARM,
+    lamps: [
+      [3.5, 1, 0],
+      [8.5, 1, 0],
+      [1.5, 3, 0],
+      [3, 8, 0],
+    ],
+  },
   disco: {
     floor: 'gloss',
     tiles: ['#1f1530', '#191128'],
     walls: { left: '#35154a', back: '#2a123e', trim: '#120a1c' },
     windows: [],
     light: [255, 90, 210],
+    lamps: [],
   },
   vip: {
     floor: 'parquet',
@@ -45,6 +67,7 @@ export const LOOKS: Record<RoomKey, RoomLook> = {
     walls: { left: '#4a2530', back: '#3f1f2b', trim: '#d8ae3c' },
     windows: [1, 4, 7, 10],
     light: [255, 200, 110],
+    lamps: USUAL,
     runner: [4, 3, 4, 8],
   },
 };

@@ -2,7 +2,7 @@
 import { blend, css, type Rgb } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
-import { type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { bar, type Surface, spot } from '../../../../map/shapes/paint.ts';
 
 const SKIES: Record<'day' | 'night' | 'dusk', [top: Rgb, bottom: Rgb]> = {
   day: [
@@ -52,6 +52,15 @@ export function drawOutside(
   surface.fillStyle = sky;
   surface.fillRect(x, y, width, height);
   if (CUR.night > 0.5) drawStars(surface, x, y, width, ground);
+  // Between the nearest towers lie streets, not the sky.
+  bar(
+    surface,
+    css(blend(blend(bottom, top, 0.45), [26, 24, 58], 0.26 + 0.25 * CUR.night), 1),
+    x,
+    y + ground,
+    width,
+    height,
+  );
   for (const [row, { feet, share }] of ROWS.entries()) {
     const foot = y + feet * ground;
     if (foot - share * ground > y + height) continue;

@@ -6,9 +6,10 @@ import { lightStep } from '../../../../map/pictures/fitted-pictures.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { el } from '../../../../shared/elements.ts';
 import { at, BELOW, BOX, type View, WALL } from '../view.ts';
-import { drawFloor } from './floor.ts';
+import { drawFloor, edgeOf } from './floor.ts';
 import { LOOKS, type RoomLook } from './looks.ts';
 import { drawOutside } from './outside.ts';
+import { drawWallLights } from './wall-lights.ts';
 import { drawWalls } from './walls.ts';
 
 /** How far down the screen the horizon is on the roof. */
@@ -39,8 +40,9 @@ export function stillLife(stage: HTMLElement) {
       surface.setTransform(size, 0, 0, size, -BOX.left * size, -BOX.top * size);
       drawFloor(surface, key);
       drawWalls(surface, key);
-      // Without windows it is never day, and the lamps and tubes are as bright at any hour.
-      if (look.walls && look.windows.length) drawEvening(surface, look);
+      // Inside without windows it is never day.
+      if (!look.walls || look.windows.length) drawEvening(surface, look);
+      drawWallLights(surface, key);
     });
     const place = `translate(${view.x + BOX.left * view.scale}px,${view.y + BOX.top * view.scale}px)`;
     if (room.style.transform !== place) room.style.transform = place;
@@ -69,22 +71,31 @@ function renew(
 }
 
 /** At night only the lamps light the room. */
-function drawEvening(surface: Surface, { light }: RoomLook) {
+function drawEvening(surface: Surface, { light, walls, lamps }: RoomLook) {
   const { night } = CUR;
   if (night < 0.05) return;
+  const top = walls ? WALL + 7 : 0;
+  const edge = -edgeOf(walls);
+  const outline = [
+    at(0, 0, top),
+    at(12, 0, top),
+    at(12, 0, edge),
+    at(12, 12, edge),
+    at(0, 12, edge),
+    at(0, 12, top),
+  ];
   surface.save();
   surface.beginPath();
-  const top = WALL + 7;
-  for (const corner of [at(0, 0, top), at(12, 0, top), at(12, 0), at(12, 12), at(0, 12), at(0, 12, top)])
-    surface.lineTo(...corner);
+  for (const [x, y] of outline) surface.lineTo(x, y);
   surface.clip();
   surface.globalCompositeOperation = 'multiply';
-  surface.fillStyle = css([255 - 62 * night, 255 - 98 * night, 255 - 92 * night], 1);
+  surface.fillStyle = css([255 - 80 * night, 255 - 106 * night, 255 - 88 * night], 1);
   surface.fillRect(BOX.left, BOX.top, BOX.width, BOX.height);
-  surface.globalCompositeOperation = 'soft-light';
-  for (const [x, y] of [at(1, 3.5, 40), at(1, 7.5, 40), at(6, 6), at(8, 1, 30)]) {
+  surface.globalCompositeOperation = 'overlay';
+  for (const [i, j, height] of lamps) {
+    const [x, y] = at(i, j, height);
     const glow = surface.createRadialGradient(x, y, 0, x, y, 210);
-    glow.addColorStop(0, css(light, 0.8 * night));
+    glow.addColorStop(0, css(light, 0.6 * night));
     glow.addColorStop(1, css(light, 0));
     surface.fillStyle = glow;
     surface.fillRect(x - 210, y - 210, 420, 420);

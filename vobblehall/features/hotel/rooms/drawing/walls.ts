@@ -1,4 +1,4 @@
-import { DOOR, type RoomKey } from '../../../../../records/hotel.ts';
+import type { RoomKey } from '../../../../../records/hotel.ts';
 import { css, type Rgb, rgb } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { area, bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
@@ -8,10 +8,9 @@ import { drawOutside } from './outside.ts';
 import { glowing, LENGTH, onBackWall, onLeftWall } from './surfaces.ts';
 
 const PANELS = 0.34 * WALL;
-const STEP = TILE / 2;
-const GOLD = '#f0c75a';
+export const STEP = TILE / 2;
 
-type Walls = NonNullable<RoomLook['walls']>;
+export type Walls = NonNullable<RoomLook['walls']>;
 
 /** A colour made lighter, or darker for a number below 0. */
 export function tinted(colour: string, share: number) {
@@ -23,20 +22,13 @@ export function tinted(colour: string, share: number) {
 }
 
 export function drawWalls(surface: Surface, key: RoomKey) {
-  const { walls, windows, light } = LOOKS[key];
+  const { walls, windows } = LOOKS[key];
   if (!walls) return drawRailing(surface);
-  onLeftWall(surface, () => {
-    drawWall(surface, -LENGTH, walls.left, walls);
-    drawDoor(surface, walls);
-    for (const j of [3.5, 7.5]) drawLamp(surface, -j * STEP, light);
-  });
+  onLeftWall(surface, () => drawWall(surface, -LENGTH, walls.left, walls));
   onBackWall(surface, () => {
     drawWall(surface, 0, walls.back, walls);
     for (const i of windows) drawWindow(surface, (i + 0.15) * STEP, walls);
-    if (key === 'lobby') drawName(surface);
-    if (key === 'disco') drawNeon(surface, 0);
   });
-  if (key === 'disco') onLeftWall(surface, () => drawNeon(surface, -LENGTH));
   const depth = 7;
   const top = tinted(walls.back, 0.22);
   const [left, corner, right] = [at(0, 12, WALL), at(0, 0, WALL), at(12, 0, WALL)];
@@ -67,7 +59,7 @@ function drawWall(surface: Surface, from: number, colour: string, { trim }: Wall
 }
 
 function drawWindow(surface: Surface, x: number, { trim }: Walls) {
-  const [width, top, bottom] = [1.7 * STEP, -0.9 * WALL, -0.42 * WALL];
+  const [width, top, bottom] = [1.7 * STEP, -0.85 * WALL, -0.4 * WALL];
   const height = bottom - top;
   bar(surface, tinted(trim, 0.1), x - 3, top - 3, width + 6, height + 6);
   drawOutside(surface, x, top, width, height);
@@ -83,54 +75,6 @@ function drawWindow(surface: Surface, x: number, { trim }: Walls) {
     [x, top + 14],
   );
   bar(surface, tinted(trim, 0.32), x - 5, bottom + 2, width + 10, 3.4);
-}
-
-function drawDoor(surface: Surface, { trim }: Walls) {
-  const [left, width, height] = [-(DOOR.j + 1) * STEP, STEP, 0.64 * WALL];
-  bar(surface, tinted(trim, 0.08), left - 3, -height - 4, width + 6, height + 4);
-  const corridor = surface.createLinearGradient(0, -height, 0, 0);
-  corridor.addColorStop(0, '#ffe2ac');
-  corridor.addColorStop(1, '#b9793f');
-  surface.fillStyle = corridor;
-  surface.fillRect(left, -height, width, height);
-  bar(surface, 'rgba(80,40,20,.35)', left + width / 2 - 0.7, -height, 1.4, height);
-  bar(surface, GOLD, left + width / 2 - 4, -height * 0.5, 1.8, 12);
-  bar(surface, GOLD, left + width / 2 + 2.2, -height * 0.5, 1.8, 12);
-}
-
-function drawLamp(surface: Surface, x: number, light: Rgb) {
-  const y = -0.68 * WALL;
-  const glow = surface.createRadialGradient(x, y, 2, x, y, 46);
-  glow.addColorStop(0, css(light, 0.5 + 0.25 * CUR.night));
-  glow.addColorStop(1, css(light, 0));
-  surface.fillStyle = glow;
-  surface.fillRect(x - 46, y - 46, 92, 92);
-  bar(surface, GOLD, x - 1.2, y + 4, 2.4, 7);
-  spot(surface, '#fff6e0', x, y, 4.4, 5.6);
-}
-
-function drawName(surface: Surface) {
-  surface.textAlign = 'center';
-  surface.font = '800 19px Unbounded, sans-serif';
-  for (const blur of [18, 5])
-    glowing(surface, 'rgba(255,96,70,.85)', blur, () => {
-      surface.fillStyle = '#e5383b';
-      surface.fillText('KORL HOTEL', 6 * STEP, -0.74 * WALL);
-    });
-}
-
-/** Two tubes along a wall. */
-function drawNeon(surface: Surface, from: number) {
-  const tubes = [
-    ['#ff4fd8', 0.84],
-    ['#35e0ff', 0.42],
-  ] as const;
-  for (const [colour, height] of tubes)
-    for (const blur of [26, 9])
-      glowing(surface, colour, blur, () => {
-        bar(surface, colour, from + 10, -height * WALL, LENGTH - 20, 2.6);
-        bar(surface, '#fff', from + 10, -height * WALL + 0.9, LENGTH - 20, 0.8);
-      });
 }
 
 /** Glass around the roof, and lights on a string over it. */
@@ -155,16 +99,17 @@ function drawRailing(surface: Surface) {
 
 function drawStringLights(surface: Surface, from: number) {
   const top = -0.86 * WALL;
+  const bright = 0.4 + 0.6 * CUR.night;
   for (let post = 0; post <= 12; post += 4) bar(surface, '#5a4636', from + post * STEP - 1.1, top, 2.2, -top);
-  for (let span = 0; span < 3; span++)
-    for (let bulb = 0; bulb <= 10; bulb++) {
+  for (let span = 0; span < 3; span++) {
+    const bulbs = Array.from({ length: 11 }, (_, bulb): [number, number] => {
       const share = bulb / 10;
-      const x = from + (4 * span + 4 * share) * STEP;
-      const y = top + 4 * 15 * share * (1 - share);
-      const bright = 0.4 + 0.6 * CUR.night;
-      bar(surface, 'rgba(60,44,34,.8)', x - 5.6, y - 2, 11.2, 0.8);
+      return [from + (4 * span + 4 * share) * STEP, top + 60 * share * (1 - share)];
+    });
+    line(surface, '#4c3a30', 0.9, ...bulbs);
+    for (const [x, y] of bulbs)
       glowing(surface, css([255, 196, 110], bright), 12 * bright, () =>
-        spot(surface, '#ffe9b8', x, y + 1, 2),
+        spot(surface, '#ffe9b8', x, y + 2, 2),
       );
-    }
+  }
 }

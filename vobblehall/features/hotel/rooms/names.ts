@@ -1,0 +1,50 @@
+/** Names under the feet of guests. They are parts of the page, for everybody to read and press. */
+import { el } from '../../../shared/elements.ts';
+import { nameEl } from '../../players/social/name.ts';
+import { type Box, eased, liftsOf, place } from './apart.ts';
+import type { Guest } from './guests.ts';
+import { onScreen, type View } from './view.ts';
+
+const HIGH = 17;
+
+interface Plate extends Box {
+  element: HTMLButtonElement;
+  /** Up its guest's legs, where it would cover another name. */
+  lift?: number;
+}
+
+export function namesOn(stage: HTMLElement, press: (handle: string) => void) {
+  const plates = new Map<string, Plate>();
+
+  function plateOf({ h, s, lv }: Guest, isMe: boolean) {
+    const known = plates.get(h);
+    if (known) return known;
+    const element = el('button', isMe ? 'hname mine' : 'hname');
+    element.type = 'button';
+    element.append(nameEl(h.slice(1), s));
+    element.title = `Level ${lv}`;
+    element.disabled = isMe;
+    element.onclick = () => press(h);
+    stage.append(element);
+    const plate: Plate = { element, x: 0, y: 0, half: element.offsetWidth / 2, high: HIGH };
+    plates.set(h, plate);
+    return plate;
+  }
+
+  /** Brings every name to where its guest is now. */
+  return function move(view: View, guests: Guest[], me: string, seconds: number) {
+    for (const guest of guests) {
+      const feet = onScreen(view, guest.x + 0.5, guest.y + 0.5);
+      Object.assign(plateOf(guest, guest.h === me), { x: feet.x, y: feet.y + 5 * view.scale + HIGH });
+    }
+    for (const [h, { element }] of plates) {
+      if (guests.some((guest) => guest.h === h)) continue;
+      element.remove();
+      plates.delete(h);
+    }
+    for (const [plate, lift] of liftsOf([...plates.values()])) {
+      plate.lift = eased(plate.lift ?? lift, lift, seconds);
+      place(plate.element, plate.x, plate.y - HIGH - plate.lift);
+    }
+  };
+}

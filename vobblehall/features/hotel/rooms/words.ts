@@ -1,0 +1,115 @@
+/** What guests say, and their emotes, over their heads. */
+import type { RoomKey } from '../../../../records/hotel.ts';
+import { el } from '../../../shared/elements.ts';
+import { type Box, eased, liftsOf, place } from './apart.ts';
+import { type Guest, seatOf } from './guests.ts';
+import { onScreen, type View } from './view.ts';
+
+const MOST_LETTERS = 200;
+/** Of one guest. */
+const MOST_BUBBLES = 3;
+/** Pixels of the room for each bubble. More bubbles would hide everybody. */
+const SPACE = 60_000;
+/** How long words are shown, and for how long once the same guest has said something else. */
+const LASTS = 12_000;
+const LASTS_ON = 3500;
+const EMOTE_LASTS = 2600;
+const HEAD = { standing: 82, sitting: 66 };
+
+interface Speaker extends Box {
+  /** At their head. */
+  head: HTMLElement;
+  words: HTMLElement;
+  /** Above what others say in front of them. */
+  lift?: number | undefined;
+}
+
+export function wordsOn(stage: HTMLElement) {
+  const speakers = new Map<string, Speaker>();
+
+  function speakerOf(h: string) {
+    const known = speakers.get(h);
+    if (known) return known;
+    const [head, words] = [el('div', 'hhead'), el('div', 'hwords')];
+    head.append(words);
+    stage.append(head);
+    const speaker: Speaker = { head, words, x: 0, y: 0, half: 0, high: 0 };
+    speakers.set(h, speaker);
+    return speaker;
+  }
+
+  function measure(speaker: Speaker) {
+    const { offsetWidth, offsetHeight, childElementCount } = speaker.words;
+    Object.assign(speaker, { half: offsetWidth / 2, high: childElementCount && offsetHeight });
+    if (!childElementCount) speaker.lift = undefined;
+  }
+
+  function remove(speaker: Speaker, bubble: HTMLElement, milliseconds: number) {
+    setTimeout(() => bubble.classList.add('gone'), milliseconds - 500);
+    setTimeout(() => {
+      bubble.remove();
+      measure(speaker);
+    }, milliseconds);
+  }
+
+  /** The oldest words make room. */
+  function clear() {
+    const bubbles = [...stage.querySelectorAll<HTMLElement>('.hwords p')];
+    const most = Math.max(3, (stage.clientWidth * stage.clientHeight) / SPACE);
+    const oldest = bubbles.sort((one, other) => Number(one.dataset.at) - Number(other.dataset.at));
+    for (const bubble of oldest.slice(0, -most)) bubble.remove();
+    for (const speaker of speakers.values()) measure(speaker);
+  }
+
+  return {
+    /** Shows what somebody in the room says. */
+    say(h: string, text: string) {
+      const speaker = speakerOf(h);
+      const earlier = [...speaker.words.querySelectorAll('p')];
+      for (const bubble of earlier.slice(0, 1 - MOST_BUBBLES)) bubble.remove();
+      for (const bubble of earlier) remove(speaker, bubble, LASTS_ON);
+      const line = el('bdi', null, text.slice(0, MOST_LETTERS));
+      line.dir = 'auto';
+      const bubble = el('p');
+      bubble.translate = false;
+      Object.assign(bubble.dataset, { noicon: '', at: performance.now() });
+      bubble.append(el('b', null, h.slice(1)), ' ', line);
+      speaker.words.append(bubble);
+      remove(speaker, bubble, LASTS);
+      clear();
+    },
+    emote(h: string, emoji: string) {
+      const emote = el('i', 'hemote', emoji);
+      emote.dataset.noicon = '';
+      speakerOf(h).head.append(emote);
+      setTimeout(() => emote.remove(), EMOTE_LASTS);
+    },
+    /** Brings all words to where their speakers are now. */
+    move(view: View, room: RoomKey, guests: Guest[], seconds: number) {
+      const talking = new Map<Speaker, number>();
+      for (const [h, speaker] of speakers) {
+        const guest = guests.find((each) => each.h === h);
+        if (!guest) {
+          speaker.head.remove();
+          speakers.delete(h);
+          continue;
+        }
+        const feet = onScreen(view, guest.x + 0.5, guest.y + 0.5);
+        const head = feet.y - (seatOf(room, guest) ? HEAD.sitting : HEAD.standing) * view.scale;
+        place(speaker.head, feet.x, head);
+        const { half, high } = speaker;
+        if (!high) continue;
+        const edge = half + 6;
+        const x = Math.max(edge, Math.min(view.width - edge, feet.x));
+        Object.assign(speaker, { x, y: Math.max(high, head) });
+        talking.set(speaker, x - feet.x);
+      }
+      for (const [speaker, lift] of liftsOf([...talking.keys()])) {
+        speaker.lift = eased(speaker.lift ?? lift, lift, seconds);
+        const aside = talking.get(speaker) ?? 0;
+        speaker.words.classList.toggle('away', speaker.lift > 6 || Math.abs(aside) > 6);
+        place(speaker.words, aside, Math.max(speaker.high - speaker.y, -speaker.lift));
+      }
+    },
+  };
+}
