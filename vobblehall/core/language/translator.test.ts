@@ -32,6 +32,7 @@ test.each([
   ['Thu 24 Dec, 13:00', 'jue. 24 dic 13:00'],
   ['Show Lemonade Stand #5', 'Ver Puesto de limonada n.º 5'],
   ['Offer sent to @ann. Build your empire.', 'Oferta para @ann. Levanta tu imperio.'],
+  ['5,000 ¢, Lemonade Stand', '5.000 ¢, Puesto de limonada'],
   ['Home district', 'Distrito Home'],
   ['1,380 ¢ · Collect', '1.380 ¢ · Cobrar'],
   ['09:57 PM · ☁️ Cloudy · 5°C', '09:57 PM · ☁️ Nublado · 5°C'],

@@ -35,7 +35,7 @@ export function translator(language: string, texts: Texts) {
     .sort(([one], [other]) => other.length - one.length)
     .map(toPattern);
   const list = new Intl.ListFormat(language);
-  const [space, stop] = language === 'zh' ? ['', '。'] : [' ', '.'];
+  const [space, comma, stop] = language === 'zh' ? ['', '、', '。'] : [' ', ', ', '.'];
 
   function find(text: string): string | undefined {
     if (found.has(text)) return found.get(text);
@@ -102,6 +102,9 @@ export function translator(language: string, texts: Texts) {
   }
 
   function listed(text: string) {
+    const things = text.split(', ');
+    if (things.length > 1 && things.every((thing) => find(thing) || !LETTERS.test(thing)))
+      return things.map(say).join(comma);
     if (!text.endsWith('.')) return;
     const alone = whole(text.slice(0, -1)) ?? named(text.slice(0, -1));
     if (alone) return alone + stop;

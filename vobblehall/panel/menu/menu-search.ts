@@ -67,7 +67,8 @@ function nothing(typed: string) {
 /** What an entry is found by: as the player reads it, and in English. */
 function wordsOf(key: string) {
   const [, title = '', subtitle = ''] = CG_IT[key] ?? [];
-  return plain([title, subtitle, KW[key], key, zezoT(title), zezoT(subtitle)].join(' '));
+  const words = [title, subtitle, KW[key] ?? ''];
+  return plain([...words, key, ...words.map(zezoT)].join(' '));
 }
 
 /** Words that players may look for beside those they read. */
