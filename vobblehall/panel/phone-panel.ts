@@ -4,8 +4,8 @@ import { mob7, tileCard, zezoDraw } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { $, el } from '../shared/elements.ts';
 import { settings } from '../shared/settings.ts';
-import { pushAway } from './push-away.ts';
-import { keepSelVisible } from './selected-plot.ts';
+import { pushAway } from './sheet/push-away.ts';
+import { keepSelVisible } from './sheet/selected-plot.ts';
 
 /** Whether the page is laid out for a phone or a tablet, as its styles decide it. */
 export function mobPhone() {

@@ -1,6 +1,6 @@
-import { zezoDraw } from '../map/showing.ts';
-import { ZEZO } from '../map/state.ts';
-import { cv, onCanvas } from '../map/view/camera.ts';
+import { zezoDraw } from '../../map/showing.ts';
+import { ZEZO } from '../../map/state.ts';
+import { cv, onCanvas } from '../../map/view/camera.ts';
 
 const PAN = 260;
 let seen = '';
