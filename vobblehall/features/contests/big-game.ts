@@ -6,29 +6,28 @@ import { ZEZO } from '../../map/state.ts';
 import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { amountField } from '../../panel/amount-field.ts';
+import { answerFor } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
-import { refreshScreen, V3P } from '../../panel/screens.ts';
+import { V3P } from '../../panel/screens.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
 import { pct, sgn } from '../../shared/format.ts';
 
-const FRESH = 15_000;
 const SIDES = { bull: '🐂 Bulls', bear: '🐻 Bears' };
 
-let game: GameInfo | undefined;
-let failure = '';
-let askedAt = 0;
-let latest = 0;
+const GAME = answerFor('game', () => rpc<GameInfo>('empire_game_info'));
 /** What the player has typed, until it is bet. */
 let typed: number | undefined;
 
 /** Bulls against Bears: a weekly bet on the Nasdaq. */
 export function bigGame(body: HTMLElement) {
   v3Head(body, '🏟️ The Big Game', 'Bulls vs Bears on the Nasdaq week');
-  if (Date.now() - askedAt > FRESH) read();
-  if (!game) return void body.append(el('p', 'cnone', failure || 'Opening the stadium…'));
+  GAME.show(body, (game) => show(body, game), 'Opening the stadium…');
+}
+
+function show(body: HTMLElement, game: GameInfo) {
   showScore(body, game);
   if (game.mine) showOwnBet(body, game.mine, game);
   else if (!game.open) body.append(el('p', 'cnone', CLOSED));
@@ -42,22 +41,8 @@ export function install() {
   CERR.bet_limit = 'That is more than you can bet at your level.';
   V3P.game = bigGame;
   onWho.after('the Big Game', () => {
-    latest++;
-    game = undefined;
     typed = undefined;
-    askedAt = 0;
   });
-}
-
-async function read() {
-  askedAt = Date.now();
-  const asked = ++latest;
-  const answer = await rpc<GameInfo>('empire_game_info').catch(cErr);
-  // An older answer may come last.
-  if (asked !== latest) return;
-  failure = typeof answer === 'string' ? answer : '';
-  if (typeof answer !== 'string') game = answer;
-  refreshScreen('game');
 }
 
 function showScore(body: HTMLElement, { bull, bear, move, players }: GameInfo) {
@@ -113,10 +98,8 @@ async function bet(side: Side, amount: number, button: HTMLButtonElement) {
   if (!(await ask({ title: `Bet ${coins(amount)} on the ${name}?`, yes: 'Bet' }))) return;
   // The panel is built again before the action ends, and must not offer a second bet.
   const placed = (answer: GameInfo) => {
-    latest++;
-    game = answer;
+    GAME.keep(answer);
     typed = undefined;
-    askedAt = Date.now();
     return '🏟️ Bet placed!';
   };
   await zezoAct('empire_bet', { p_side: side, p_amount: amount }, placed, button);

@@ -1,13 +1,13 @@
 /** The weekly tournaments: what can be won, who leads, and how the last ones ended. */
 import type { TourneyList } from '../../../../records/contests/tournaments.ts';
 import { rpc } from '../../../core/backend.ts';
-import { onWho } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { v3Box, v3Head } from '../../../panel/kit.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { refreshScreen, V3P } from '../../../panel/screens.ts';
+import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { tellSoon } from '../../guide/tell-soon.ts';
@@ -17,11 +17,7 @@ import { isEntry } from './entering.ts';
 import { firstTime } from './first-time.ts';
 import { showOpen } from './open-card.ts';
 
-const FRESH = 15_000;
-
-/** What was last read, and when. */
-const TNY: { d?: TourneyList; at: number; failed?: boolean } = { at: 0 };
-let latest = 0;
+const TNY = answerFor('tourney', () => rpc<TourneyList>('tourney_list'));
 
 export function install() {
   V3P.tourney = tourneyPanel;
@@ -44,42 +40,25 @@ export function install() {
   tooLate.set('no_clan', 'You have left your clan meanwhile.');
   paidFor.after('tournaments', (purchase) => {
     if (!isEntry(purchase)) return;
-    void tnyLoad(true);
+    void TNY.read();
     tellSoon();
   });
-  onWho.after('tournaments', () => {
-    latest++;
-    TNY.at = 0;
-    delete TNY.d;
-  });
-}
-
-/** Reads the list, unless it is fresh; the screen shows it by itself. */
-export async function tnyLoad(force = false) {
-  if (!force && Date.now() - TNY.at < FRESH) return;
-  TNY.at = Date.now();
-  const asked = ++latest;
-  const answer = await rpc<TourneyList>('tourney_list').catch(() => undefined);
-  // An older answer may come last.
-  if (asked !== latest) return;
-  TNY.failed = !answer;
-  if (answer) TNY.d = answer;
-  refreshScreen('tourney');
 }
 
 function tourneyPanel(body: HTMLElement) {
   v3Head(body, '🏆 Tournaments', 'Weekly · pay in $KORL, win $KORL');
-  void tnyLoad();
-  const { d: list, failed } = TNY;
-  if (failed) return body.append(el('p', 'cnone', 'Could not load the tournaments. Try again in a moment.'));
-  if (!list) return body.append(el('p', 'cnone', 'Loading…'));
+  const failure = 'Could not load the tournaments. Try again in a moment.';
+  TNY.show(body, (list) => show(body, list), 'Loading…', failure);
+}
+
+function show(body: HTMLElement, list: TourneyList) {
   const open = list.list.filter(({ status }) => status === 'open');
-  for (const tournament of open) showOpen(body, tournament, list, () => tnyLoad(true));
+  for (const tournament of open) showOpen(body, tournament, list, TNY.read);
   if (!open.length) body.append(el('p', 'cnone', 'The next tournaments start on Monday.'));
   if (!list.list.some(({ me }) => me)) firstTime(body);
   showRules(body, list);
   const earlier = list.list.filter(({ status }) => status !== 'open');
-  if (earlier.length) showEarlier(body, earlier, list, () => tnyLoad(true));
+  if (earlier.length) showEarlier(body, earlier, list, TNY.read);
   const fairness =
     'For players 18+ only, where this is allowed. Prizes depend on the number of players; nothing is guaranteed. The tournament contract only lets the pot go to the winners or back to the players.';
   body.append(el('small', null, fairness));

@@ -5,15 +5,15 @@ import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Head } from '../../../panel/kit.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { answerFor } from './answers.ts';
 import { lvRoad } from './level-road.ts';
 
-const ACHIEVED = answerFor('ach', tellAchievements);
+const ACHIEVED = answerFor('ach', tellAchievements, { withCity: true });
 
 export function install() {
   V3P.ach = ownEmpire(v4Ach);

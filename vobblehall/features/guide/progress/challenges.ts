@@ -5,14 +5,14 @@ import { zezoT } from '../../../core/language/language.ts';
 import { toTheCity } from '../../../map/showing.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
-import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { barOf, choiceOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { answerFor } from './answers.ts';
 
 type Tab = GoalChain['g'];
 
@@ -22,11 +22,7 @@ const TABS: [Tab, string][] = [
   ['skill', 'Skills'],
 ];
 
-const GL = answerFor('goals', async () => {
-  const goals = await rpc<GoalChains>('empire_goals_me');
-  tellCount(goals);
-  return goals;
-});
+const GL = answerFor('goals', readGoals, { withCity: true });
 let tab: Tab = 'zezo';
 
 export function install() {
@@ -38,6 +34,12 @@ export function install() {
     toTheCity();
     showScreen('goals');
   };
+}
+
+async function readGoals() {
+  const goals = await rpc<GoalChains>('empire_goals_me');
+  tellCount(goals);
+  return goals;
 }
 
 /** The menu names as many as there are by now. */
@@ -58,19 +60,14 @@ function showGoals(body: HTMLElement) {
 function show(body: HTMLElement, { chains, claimed, total, open }: GoalChains) {
   const tabs = TABS.filter(([key]) => chains.some(({ g }) => g === key));
   const shown = tabs.some(([key]) => key === tab) ? tab : 'zezo';
-  const bar = el('nav', 'cseg');
-  bar.ariaLabel = 'Challenges';
-  for (const [key, name] of tabs) {
+  const titles = tabs.map(([key, name]) => {
     const isReady = chains.some((chain) => chain.g === key && isReached(chain));
-    const button = el('button', key === shown ? 'on' : null, `${name}${isReady ? ' •' : ''}`);
-    button.type = 'button';
-    button.ariaCurrent = key === shown ? 'page' : null;
-    button.onclick = () => {
-      tab = key;
-      refreshScreen('goals');
-    };
-    bar.append(button);
-  }
+    return [key, `${name}${isReady ? ' •' : ''}`] as const;
+  });
+  const bar = choiceOf('Challenges', titles, shown, (key) => {
+    tab = key;
+    refreshScreen('goals');
+  });
   const summary = `${claimed} / ${total} claimed${open ? ` · ${open} ready to claim` : ''}`;
   const rows = el('ul', 'caims cbox');
   rows.append(...chains.filter(({ g }) => g === shown).map(rowOf));

@@ -3,16 +3,16 @@ import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { answerFor } from './answers.ts';
 import { iconOf, v4Go } from './mission-ways.ts';
 
-const MSN = answerFor('missions', () => rpc<DailyMissions>('empire_missions'));
+const MSN = answerFor('missions', () => rpc<DailyMissions>('empire_missions'), { withCity: true });
 
 export function install() {
   V3P.missions = ownEmpire(v4Missions);

@@ -1,14 +1,17 @@
 import type { Skill, SkillSheet } from '../../../../records/goals/skills.ts';
 import { rpc } from '../../../core/backend.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { answerFor } from './answers.ts';
 
-const SK = answerFor('skills', () => rpc<SkillSheet>('empire_skills', { p_handle: '' }), 30_000);
+const SK = answerFor('skills', () => rpc<SkillSheet>('empire_skills', { p_handle: '' }), {
+  fresh: 30_000,
+  withCity: true,
+});
 
 export function install() {
   V3P.skills = ownEmpire(showSkills);

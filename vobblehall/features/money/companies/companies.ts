@@ -4,15 +4,14 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { bringUp } from '../../../panel/in-sight.ts';
-import { barOf, sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { figuresOf } from '../earning/figures.ts';
-import { COS, forgetOnSignIn, keepCompanies, readCompanies } from './register.ts';
-import { showTrade } from './trade.ts';
+import { COS, showTrade } from './trade.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
@@ -24,10 +23,10 @@ declare module '../../../map/state.ts' {
 /** The companies of the city: everybody can own a part, and gets it of what they earn. */
 function companiesPanel(body: HTMLElement) {
   v3Head(body, '📈 Zezo companies', 'They belong to the city. You can own shares.');
-  readCompanies();
-  const { list, failure } = COS;
-  if (!list && failure) return sayFailed(body, failure, () => readCompanies(true));
-  if (!list) return void body.append(el('p', 'cnone', 'Opening the stock register…'));
+  COS.show(body, (list) => show(body, list), 'Opening the stock register…');
+}
+
+function show(body: HTMLElement, list: CityCompany[]) {
   const rules = `Every company earns coins each day from what players build and buy. That income is shared by share: own 10 of 1,000 shares and you get 1% of it. The price rises as more shares are owned. You can own up to 20% of a company and sell back to the city for 90% of the price.`;
   if (ZEZO.me && list.some(({ mine, pending }) => mine || pending)) showDividends(body, list);
   const yieldOf = ({ per_share, price }: CityCompany) => per_share / price;
@@ -51,7 +50,6 @@ export function install() {
     showScreen('shares');
     return true;
   };
-  forgetOnSignIn();
 }
 
 const REFUSALS = {
@@ -72,7 +70,7 @@ function showDividends(body: HTMLElement, list: CityCompany[]) {
 
 function collect(button: HTMLButtonElement) {
   const said = ({ paid, list }: { paid: number; list: CityCompany[] }) => {
-    keepCompanies(list);
+    COS.keep(list);
     return `💰 +${coins(paid)}`;
   };
   return zezoAct('empire_co_claim', {}, said, button);

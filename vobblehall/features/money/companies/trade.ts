@@ -1,10 +1,14 @@
 import { type CityCompany, costOf, refundOf } from '../../../../records/markets/companies.ts';
+import { rpc } from '../../../core/backend.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { keepCompanies, readCompanies } from './register.ts';
+
+/** The city's companies, as they were last read. */
+export const COS = answerFor('shares', () => rpc<CityCompany[]>('empire_companies_info'));
 
 const MOST = 200;
 const SUGGESTED = 10;
@@ -65,8 +69,8 @@ async function trade<T>(
 ) {
   const keep = (answer: T & { list: CityCompany[] }) => {
     typed.delete(args.p_code);
-    keepCompanies(answer.list);
+    COS.keep(answer.list);
     return said(answer);
   };
-  if (!(await zezoAct(action, args, keep, button))) await readCompanies(true);
+  if (!(await zezoAct(action, args, keep, button))) await COS.read();
 }
