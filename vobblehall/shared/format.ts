@@ -86,6 +86,11 @@ export function dur(duration: number) {
   return `${minutes}m ${String(seconds % 60).padStart(2, '0')}s`;
 }
 
+/** The same for how long it is until a time. */
+export function durTo(time: string) {
+  return dur((Date.parse(time) - Date.now()) / 1000);
+}
+
 /** Words as a search compares them: accents are seldom typed. */
 export function plain(text: string) {
   return text.toLowerCase().normalize('NFD').replace(/\p{M}/gu, '');

@@ -9,7 +9,7 @@ import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { dur, pts } from '../../shared/format.ts';
+import { durTo, pts } from '../../shared/format.ts';
 import { askToJoin } from '../land/join.ts';
 import { goToStep } from './lead.ts';
 import { readAnew } from './read-anew.ts';
@@ -56,7 +56,7 @@ function askForWallet(part: HTMLElement) {
 }
 
 function thisWeek(part: HTMLElement, { weekly, bonus, bonus_claimed, resets }: QuestBoard) {
-  const left = dur((Date.parse(resets) - Date.now()) / 1000);
+  const left = durTo(resets);
   const line = `New quests in ${left} · all ${weekly.length} done: +${pts(bonus)} bonus`;
   const card = listOf(part, '📅 This week', line, weekly);
   if (bonus_claimed) return;

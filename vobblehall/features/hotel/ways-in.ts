@@ -9,6 +9,7 @@ import { ways } from '../../panel/menu/menu.ts';
 import { V3P } from '../../panel/screens.ts';
 import { $, el } from '../../shared/elements.ts';
 import { LMK } from '../land/landmarks/registry.ts';
+import { placeRow } from '../players/neighbours/place-row.ts';
 
 /** Opens the hotel in a room, or in the lobby. The visit takes over here; without it no way leads in. */
 export const hotelOpen = slot((_room?: string) => {});
@@ -45,18 +46,8 @@ export function install() {
 function showRooms(body: HTMLElement) {
   v3Head(body, '🏨 KORL Hotel', 'Indoor rooms: meet players, talk, dance and trade');
   const list = el('div', 'cplaces');
-  for (const [key, { i: icon, n: name, about }] of Object.entries(ROOMS)) {
-    const row = el('button');
-    row.type = 'button';
-    row.append(
-      el('span', 'qi', icon),
-      el('b', null, name),
-      el('small', null, about),
-      el('i', 'btn sm ghost', '🚪 Enter'),
-    );
-    row.onclick = () => hotelOpen(key);
-    list.append(row);
-  }
+  for (const [key, { i: icon, n: name, about: line }] of Object.entries(ROOMS))
+    list.append(placeRow({ icon, name, line, way: '🚪 Enter' }, () => hotelOpen(key)));
   const hint =
     'Tap the floor to walk, tap a player to wave, trade or send a message. The hotel stands in Korl Zezo: look for the red tower with KORL HOTEL on top.';
   body.append(list, el('p', null, hint));

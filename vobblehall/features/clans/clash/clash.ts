@@ -4,7 +4,7 @@ import { onWho } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { everySecond } from '../../../panel/each-second.ts';
-import { v3Head } from '../../../panel/kit.ts';
+import { sayFailed, v3Head } from '../../../panel/kit.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
@@ -29,7 +29,7 @@ export function clashPanel(body: HTMLElement) {
   v3Head(body, '⚔️ Clan Clash', 'Clan against clan for 48 hours. Work together to win.');
   shown = JSON.stringify(CS.d);
   if (CS.d) showState(body, CS.d);
-  else if (hasFailed) body.append(el('p', 'cnone', 'Could not load. Try again in a moment.'));
+  else if (hasFailed) sayFailed(body, 'Could not load. Try again in a moment.', read);
   else body.append(el('div', 'cwait'), el('div', 'cwait'));
   everySecond(body.lastElementChild as HTMLElement, () => {
     if (!document.hidden && Date.now() - askedAt > POLL) read();

@@ -12,7 +12,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { ago, dur, pts } from '../../../shared/format.ts';
+import { ago, durTo, pts } from '../../../shared/format.ts';
 import { arena, fire } from './arena.ts';
 import { csAgain } from './state.ts';
 
@@ -39,7 +39,7 @@ export function showFight(body: HTMLElement, live: LiveClash, rules: ClashRules)
 function counting(box: HTMLElement, before: string, until: string) {
   const line = el('p');
   everySecond(line, () => {
-    line.textContent = `${before}${dur((Date.parse(until) - Date.now()) / 1000)}.`;
+    line.textContent = `${before}${durTo(until)}.`;
   });
   box.append(line);
 }

@@ -7,7 +7,7 @@ import {
 } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
-import { barOf, choiceOf, v3Btn, wayBack } from '../../../panel/kit.ts';
+import { barOf, choiceOf, sayFailed, v3Btn, wayBack } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate, pts } from '../../../shared/format.ts';
 import { signInButton } from './access.ts';
@@ -72,8 +72,8 @@ async function fill(place: HTMLElement, clan: ClanRow, show: Show) {
       members.find(({ handle_key }) => handle_key === key),
     );
   } catch {
-    body.replaceChildren(el('p', 'cnone', "Can't be loaded right now."));
-    v3Btn(body, 'Try again', () => fill(place, clan, show), 'ghost');
+    body.replaceChildren();
+    sayFailed(body, "Can't be loaded right now.", () => fill(place, clan, show));
   }
 }
 

@@ -9,7 +9,7 @@ import { leadsSomewhere } from '../../../panel/menu/menu.ts';
 import { callPanel, leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { dur } from '../../../shared/format.ts';
+import { durTo } from '../../../shared/format.ts';
 import { attackDistrict } from './attack.ts';
 import { drawWars } from './drawing.ts';
 import { watchGestures } from './gestures.ts';
@@ -167,7 +167,7 @@ function tick() {
 function warsTop() {
   const { d } = WAR;
   if (!open || !d) return;
-  const left = dur((Date.parse(d.ends_at) - Date.now()) / 1000);
+  const left = durTo(d.ends_at);
   open.week.textContent = `Week ends in ${left} · middle districts pay double`;
   open.player.replaceChildren(...wordsFor(d));
 }

@@ -3,8 +3,9 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { dur, pts } from '../../../shared/format.ts';
+import { durTo } from '../../../shared/format.ts';
 import { warsOpen } from './overlay.ts';
+import { rankingOf } from './ranking.ts';
 import { WAR, warsLoad } from './state.ts';
 
 const ABOUT =
@@ -32,7 +33,7 @@ function showWeek(box: HTMLElement, { ends_at, clan, me, board, rules }: WarsSta
   const tiles = el('div', 'cwfigs');
   const lead = board.find(({ id }) => id === clan?.id)?.lead ?? 0;
   tiles.append(
-    tile(`⏱️ ${dur((Date.parse(ends_at) - Date.now()) / 1000)}`, 'week ends'),
+    tile(`⏱️ ${durTo(ends_at)}`, 'week ends'),
     tile(`🏰 ${lead}`, 'districts you lead'),
     tile(`⚔️ ${me ? me.left : '–'}`, 'attacks left'),
   );
@@ -45,15 +46,7 @@ function showWeek(box: HTMLElement, { ends_at, clan, me, board, rules }: WarsSta
     box.append(el('p', null, text));
   }
   if (!board.length) return;
-  const ranking = el('ol', 'cwrank');
-  for (const [index, { tag, name, lead, pts: points }] of board.entries()) {
-    const row = el('li');
-    const name_ = el('span', null, `${index + 1}. [${tag}] ${name}`);
-    name_.translate = false;
-    row.append(name_, el('em', null, `${lead} · ${pts(points)} pts`));
-    ranking.append(row);
-  }
-  box.append(el('h4', null, 'This week'), ranking);
+  box.append(el('h4', null, 'This week'), rankingOf(board));
 }
 
 function tile(figure: string, text: string) {

@@ -1,7 +1,8 @@
 /** What the sheet below the map tells: how to fight, or how a district stands. */
 import type { WarDistrict, WarsState } from '../../../../records/clans/wars.ts';
 import { el } from '../../../shared/elements.ts';
-import { dur, pts } from '../../../shared/format.ts';
+import { durTo, pts } from '../../../shared/format.ts';
+import { rankingOf } from './ranking.ts';
 import { clanCol, dById, isLocked, WAR } from './state.ts';
 
 /** What the sheet asks of the map around it. */
@@ -36,22 +37,12 @@ function aboutWeek({ rules, board, feed }: WarsState, { change }: Answers) {
   header.append(el('b', null, '⚔️ Tap a district to attack'), toggle);
   if (!WAR.more) return [header];
   const text = `The clan with the most points in a district on Sunday night holds it. Every member who attacked gets ${pts(rules.reward)} coins per district, double for the 4 middle ones ★, and the clan with the most districts gets a bonus.`;
-  const ranking = el('ol');
-  for (const [index, clan] of board.slice(0, 5).entries()) ranking.append(rankOf(clan, index));
   const news = el('ul');
   for (const { handle, tag, district, pts: points } of feed.slice(0, 6)) {
     const name = dById(district)?.name ?? `#${district}`;
     news.append(el('li', null, `⚔️ ${handle} [${tag}] hit ${name} for ${pts(points)}`));
   }
-  return [header, el('p', null, text), ranking, news];
-}
-
-function rankOf({ tag, name, lead, pts: points }: WarsState['board'][number], index: number) {
-  const row = el('li');
-  const clan = el('span', null, `${index + 1}. [${tag}] ${name}`);
-  clan.translate = false;
-  row.append(clan, el('em', null, `${lead} ${lead === 1 ? 'district' : 'districts'} · ${pts(points)}`));
-  return row;
+  return [header, el('p', null, text), rankingOf(board.slice(0, 5)), news];
 }
 
 function aboutDistrict(d: WarsState, district: WarDistrict, { change, attack, leaveFor }: Answers) {
@@ -105,6 +96,6 @@ function wayToFight({ signed_in, clan, me, rules }: WarsState, district: WarDist
   if (!clan.eligible) return { text: `Your clan needs ${rules.need} members (${clan.members} now)` };
   if (isLocked(district)) return { text: '🔒 Lead or hold a district next to it first' };
   if (me.left) return { text: `⚔️ Attack for [${clan.tag}] · ${me.left} left`, press: 'attack' };
-  const left = dur((Date.parse(me.next_at) - Date.now()) / 1000);
+  const left = durTo(me.next_at);
   return { text: `No attacks left · new ones in ${left}` };
 }

@@ -9,10 +9,6 @@ export const SS = noAnswer<SeasonState>();
 
 export const ssLoad = readerOf(SS, () => rpc<SeasonState>('empire_season_me'), FRESH);
 
-export function secondsLeft(time: string) {
-  return Math.max(0, (Date.parse(time) - Date.now()) / 1000);
-}
-
 export function counted(count: number, what: string) {
   return `${count} ${what}${count === 1 ? '' : 's'}`;
 }

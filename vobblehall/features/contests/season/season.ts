@@ -10,10 +10,10 @@ import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { dur, pts } from '../../../shared/format.ts';
+import { durTo, pts } from '../../../shared/format.ts';
 import { happenings } from '../../home/happenings.ts';
 import { waiting } from '../../home/season-row.ts';
-import { counted, SS, secondsLeft, ssLoad } from './season-state.ts';
+import { counted, SS, ssLoad } from './season-state.ts';
 import { levelTrack } from './track.ts';
 
 /** What players can do for the season, by the kinds that the server names. */
@@ -52,8 +52,7 @@ export function install() {
       {
         icon: '🏁',
         title: `Season track${signed_in ? ` · level ${level}` : ''}`,
-        line: () =>
-          `Ends in ${dur(secondsLeft(ends_at))}${open ? ` · ${counted(open, 'reward')} to collect` : ''}`,
+        line: () => `Ends in ${durTo(ends_at)}${open ? ` · ${counted(open, 'reward')} to collect` : ''}`,
         at: Date.parse(ends_at),
         go: { text: 'See it', press: () => showScreen('season') },
       },
@@ -85,7 +84,7 @@ function show(part: HTMLElement, season: SeasonState) {
   else {
     const line = el('p');
     everySecond(line, () => {
-      line.textContent = `Sign in to start your season. It ends in ${dur(secondsLeft(ends_at))}.`;
+      line.textContent = `Sign in to start your season. It ends in ${durTo(ends_at)}.`;
     });
     card.append(el('h4', null, name), line);
   }
@@ -98,7 +97,7 @@ function showProgress(card: HTMLElement, season: SeasonState, name: string) {
   const isDone = level >= rules.levels;
   const ends = el('small');
   everySecond(ends, () => {
-    ends.textContent = `${name} · ends in ${dur(secondsLeft(ends_at))}`;
+    ends.textContent = `${name} · ends in ${durTo(ends_at)}`;
   });
   const left = el('div');
   left.append(el('b', null, `Level ${level}${isDone ? ' · max' : ''}`), ends);

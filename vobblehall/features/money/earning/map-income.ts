@@ -7,7 +7,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { dur, pts } from '../../../shared/format.ts';
+import { durTo, pts } from '../../../shared/format.ts';
 import { earnPlaces } from './earn-panel.ts';
 import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
@@ -43,7 +43,7 @@ function showMapIncome(part: HTMLElement) {
     'Earned so far': total,
   });
   if (ready) v3Btn(box, `Collect ${coins(amount)}`, collect, 'coin').disabled = !amount;
-  else box.append(el('small', null, `Next payout in ${dur((Date.parse(next_at) - Date.now()) / 1000)}.`));
+  else box.append(el('small', null, `Next payout in ${durTo(next_at)}.`));
 }
 
 async function read() {

@@ -9,7 +9,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import { dur, pts } from '../../../shared/format.ts';
+import { durTo, pts } from '../../../shared/format.ts';
 import { earnPlaces } from './earn-panel.ts';
 import { earnAct } from './earn-state.ts';
 import { figuresOf } from './figures.ts';
@@ -46,8 +46,7 @@ function showSavings(part: HTMLElement) {
   if (interest) v3Btn(box, `Collect ${coins(interest)}`, collect, 'coin');
   if (amount) {
     v3Btn(box, 'Withdraw all', (button) => withdraw(amount, button), 'ghost');
-    const left = (Date.parse(next_at) - Date.now()) / 1000;
-    box.append(el('small', null, `Next interest in ${dur(left)}.`));
+    box.append(el('small', null, `Next interest in ${durTo(next_at)}.`));
   }
 }
 

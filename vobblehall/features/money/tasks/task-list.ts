@@ -8,7 +8,7 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { el } from '../../../shared/elements.ts';
-import { dur } from '../../../shared/format.ts';
+import { durTo } from '../../../shared/format.ts';
 import { earnPlaces } from '../earning/earn-panel.ts';
 import { EARN } from '../earning/earn-state.ts';
 import { EICO, finishTask, progressOf, rewardOf, startTask, whileUnderWay } from './tasks.ts';
@@ -26,7 +26,7 @@ function showTasks(part: HTMLElement, { tasks: { list, done_today, cap, next_at 
   const isBusy = list.some(({ state }) => state === 'active');
   const rows = el('ul', 'ctasks');
   for (const task of list) rows.append(rowOf(task, isBusy || isFull));
-  const left = dur((Date.parse(next_at) - Date.now()) / 1000);
+  const left = durTo(next_at);
   const next = isFull ? 'Daily limit reached. New tasks tomorrow.' : `New tasks in ${left}.`;
   box.append(rows, el('small', null, next));
 }

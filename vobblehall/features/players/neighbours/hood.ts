@@ -14,6 +14,7 @@ import { showPlot } from '../../land/show-plot.ts';
 import { wornBy } from '../looks/looks.ts';
 import { playerList, playerRow, wayTo } from '../social/player-row.ts';
 import { areaName, hood, type Neighbour } from './neighbourhood.ts';
+import { placeRow } from './place-row.ts';
 
 /** So many buildings make a neighbourhood. */
 const GOAL = 50;
@@ -94,17 +95,8 @@ function showSpots(box: HTMLElement) {
 }
 
 function spotRow(spot: MeetingPoint) {
-  const { icon, name, line } = spot;
-  const row = el('button');
-  row.type = 'button';
-  row.append(
-    el('span', 'qi', icon),
-    el('b', null, name),
-    el('small', null, line),
-    el('i', 'btn sm ghost', 'Go'),
-  );
-  row.onclick = () => showPlot(spot.stands ?? spot, { zoom: Math.max(1.2, ZEZO.zoom) });
-  return row;
+  const go = () => showPlot(spot.stands ?? spot, { zoom: Math.max(1.2, ZEZO.zoom) });
+  return placeRow({ ...spot, way: 'Go' }, go);
 }
 
 /** Ways to talk and meet elsewhere, as far as they are open. */
