@@ -5,6 +5,7 @@ import { drawFooter } from './chat/footer.ts';
 import { getToKnow } from './chat/herd.ts';
 import { drawMessages, type Message } from './chat/messages.ts';
 import { read } from './corner/calls.ts';
+import { stepAside } from './corner/step-aside.ts';
 import { cornerWindow } from './corner/window.ts';
 
 const { frame } = cornerWindow('hc', 'hcbtn', 'hcx', opened);
@@ -65,5 +66,6 @@ frame.addEventListener('click', ({ target }) => {
 });
 document.addEventListener('korl-auth', () => frame.open && draw());
 
+stepAside();
 poll();
 load();
