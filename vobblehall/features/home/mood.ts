@@ -83,7 +83,7 @@ function addChip(map: Element) {
   const button = el('button', 'onmap');
   button.id = 'cmood';
   button.type = 'button';
-  button.title = 'Your needs and mood';
+  button.title = button.ariaLabel = 'Your needs and mood';
   button.onclick = () => {
     showScreen('emp');
     callPanel();

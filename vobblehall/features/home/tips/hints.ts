@@ -51,6 +51,7 @@ function showCard(part: HTMLElement, me: MeRecord) {
     const next = v3Btn(card, '›', () => fill(1), 'ghost');
     next.title = 'Next tip';
     next.ariaLabel = 'Next tip';
+    if (step) next.focus();
   };
   fill(0);
 }
