@@ -31,7 +31,7 @@ export function install() {
 /** What pays for using the rest of the platform: every week, and once. */
 function questsPanel(body: HTMLElement) {
   v3Head(body, '🧭 Quests', 'Explore all of KORLAN and earn city coins');
-  if (!verified()) return askToJoin(body, 'Sign in first.');
+  if (!verified()) return askToJoin(body);
   const part = el('div', 'cstory');
   body.append(part);
   void fill(part);

@@ -17,7 +17,7 @@ export async function join() {
 }
 
 /** Tells guests why a screen is empty, with the way in. */
-export function askToJoin(body: HTMLElement, text: string) {
+export function askToJoin(body: HTMLElement, text = 'Sign in first.') {
   body.append(el('p', 'cnone', text));
   v3Btn(body, START, join);
 }

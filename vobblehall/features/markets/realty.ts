@@ -10,6 +10,7 @@ import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
 import { askNumber } from '../../shared/ask.ts';
 import { el, say } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
+import { askToJoin } from '../land/join.ts';
 import { lmGo } from '../land/landmarks/way-there.ts';
 import { plotRow } from '../land/plot-row.ts';
 import { v3Link } from '../wallet/linking.ts';
@@ -26,7 +27,7 @@ export function install() {
 /** Korl Realty puts players' property up for sale in $KORL. */
 export function realtyPanel(body: HTMLElement) {
   v3Head(body, '🔑 Korl Realty', 'Sell your property for real $KORL');
-  if (!verified()) return void body.append(el('p', 'cnone', 'Sign in first.'));
+  if (!verified()) return askToJoin(body);
   const part = el('div', 'cbody cfront');
   body.append(part);
   if (office) fill(part, office);

@@ -20,6 +20,7 @@ import { askChoice, askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { happenings } from '../../home/happenings.ts';
+import { askToJoin } from '../../land/join.ts';
 import { v3Link } from '../../wallet/linking.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { bidOn } from './bid.ts';
@@ -39,7 +40,7 @@ const RULES =
 export function auctionPanel(body: HTMLElement) {
   const about = 'Bid in $KORL on what players own. The highest bid wins and pays from their wallet.';
   v3Head(body, '🔨 Auction House', about);
-  if (!verified()) return body.append(el('p', 'cnone', 'Sign in first.'));
+  if (!verified()) return askToJoin(body);
   auctions.show(body, ({ wallet, won, open, my_items }) => {
     if (!wallet && (open.length || my_items.length)) showLink(body);
     for (const win of won) showWin(body, win);

@@ -10,6 +10,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { homePlaces } from '../../home/home.ts';
+import { askToJoin } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { priceIn } from './bidding.ts';
 import { aucItem } from './item-row.ts';
@@ -22,7 +23,7 @@ const offers = keptAnswer<Offers>('offers', 'empire_offers_mine');
 /** What others bid for the player's things, and what the player bids for theirs. */
 export function v5Offers(body: HTMLElement) {
   v3Head(body, '💬 Offers', 'Bids on what players own');
-  if (!verified()) return body.append(el('p', 'cnone', 'Sign in first.'));
+  if (!verified()) return askToJoin(body);
   offers.show(body, ({ in: received, out: made }) => {
     const own = v3Box(body, 'For your things');
     if (!received.length) own.append(el('p', null, `No offers yet. ${holding(OWN)}`));

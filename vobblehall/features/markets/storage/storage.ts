@@ -2,7 +2,7 @@ import { onWho, verified } from '../../../core/player.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { v3Head } from '../../../panel/kit.ts';
 import { V3P } from '../../../panel/screens.ts';
-import { el } from '../../../shared/elements.ts';
+import { askToJoin } from '../../land/join.ts';
 import { paidFor } from '../../wallet/payments/settling.ts';
 import { showStorage, storage, toGive } from './my-storage.ts';
 import { showParts, storageParts } from './parts.ts';
@@ -11,7 +11,7 @@ import { showVault, vault } from './vault-shop.ts';
 /** What players own for their homes, and where they get what hardly anybody has. */
 function storagePanel(body: HTMLElement) {
   v3Head(body, '📦 Storage & trades', ABOUT);
-  if (!verified()) return void body.append(el('p', 'cnone', 'Sign in first.'));
+  if (!verified()) return askToJoin(body);
   showParts(body);
 }
 

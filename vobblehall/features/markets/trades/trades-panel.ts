@@ -6,6 +6,7 @@ import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { askToJoin } from '../../land/join.ts';
 import { playerField } from '../../players/social/player-field.ts';
 import { bundle, lotName } from './lots.ts';
 import { ownTrades } from './own-trades.ts';
@@ -22,7 +23,7 @@ const STATUS: Record<TradeStatus, string> = {
 
 export function tradesPanel(body: HTMLElement) {
   v3Head(body, '🤝 Trades', 'Swap plots and coins with other players. Both of you confirm.');
-  if (!verified()) return body.append(el('p', 'cnone', 'Sign in first.'));
+  if (!verified()) return askToJoin(body);
   playerField(body, {
     hint: 'Trade with player…',
     text: 'New trade',

@@ -10,6 +10,7 @@ import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../../land/building-rules.ts';
+import { askToJoin } from '../../land/join.ts';
 import { plotRow } from '../../land/plot-row.ts';
 
 const FRESH = 20_000;
@@ -22,7 +23,7 @@ let at = 0;
 /** Whose businesses the player has a part of, and who has one of theirs. */
 export function vPartners(body: HTMLElement) {
   v3Head(body, '🤝 Partners', 'Run a business together and share the rent');
-  if (!verified()) return body.append(el('p', 'cnone', 'Sign in first.'));
+  if (!verified()) return askToJoin(body);
   if (Date.now() - at > FRESH) read();
   if (!shares) return body.append(el('p', 'cnone', failure || 'Loading…'));
   const isOffer = ({ status, i_own }: PartnerShare) => status === 'invited' && !i_own;

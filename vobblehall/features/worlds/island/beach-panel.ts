@@ -11,6 +11,7 @@ import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur, pts } from '../../../shared/format.ts';
+import { askToJoin } from '../../land/join.ts';
 
 /** What players can do on the beach, each for a few coins every few hours. */
 export function install() {
@@ -27,10 +28,7 @@ const ACTS = new Map([
 
 function beachPanel(body: HTMLElement) {
   v3Head(body, '🏖️ Zare Vurez', 'Play, swim and relax: coins every 4 hours');
-  if (!verified()) {
-    body.append(el('p', null, 'Sign in first.'));
-    return;
-  }
+  if (!verified()) return askToJoin(body);
   const box = v3Box(body);
   if (ZEZO.world !== 1) {
     box.append(el('p', null, 'Zare Vurez is the island east of the city.'));
