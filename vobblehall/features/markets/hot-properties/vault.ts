@@ -50,7 +50,7 @@ export function showVault(body: HTMLElement, { round, me, last }: HotInfo) {
 }
 
 function keyHolder(key: string, isMine: boolean) {
-  const row = el('div', isMine ? 'ckey mine' : 'ckey');
+  const row = el('div', isMine ? 'vkey mine' : 'vkey');
   const name = el('b', null, isMine ? 'You!' : key || 'Nobody yet');
   name.translate = isMine || !key;
   const hint = isMine ? 'Hold on until the clock hits zero' : 'Buy any hot spot to take it';
