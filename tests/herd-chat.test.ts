@@ -36,8 +36,7 @@ test('two players talk, and nothing they write harms the other', async () => {
   const [mira, joren] = await Promise.all([enter('mira'), enter('joren')]);
   const markup = `gm 🔥 <img src=x onerror="document.title='broken'">`;
   await say(mira, markup);
-  // At once, for a few seconds later it would be welcome.
-  await expect.poll(() => mira.getByLabel('Message', { exact: true }).inputValue()).toBe('');
+  // Written while the first one is on its way: a few seconds later it would be welcome.
   await say(mira, 'and once more');
   await mira.getByText('Easy, bull. Wait a few seconds.').waitFor();
   await line(joren, markup).getByRole('link', { name: '@mira' }).waitFor();

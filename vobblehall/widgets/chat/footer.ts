@@ -1,4 +1,5 @@
 import { $, el } from '../../shared/elements.ts';
+import { writeLines } from '../../shared/write-lines.ts';
 import { withX } from '../../shared/x-logo.ts';
 import { call } from '../corner/calls.ts';
 import { speaker } from './speaker.ts';
@@ -49,23 +50,15 @@ function form(sent: () => void) {
   field.ariaLabel = 'Message';
   field.autocomplete = 'off';
   const button = el('button', 'btn', 'Send');
+  // The keyboard stays while the player writes on.
+  button.onpointerdown = (event) => event.preventDefault();
   whole.append(field, button);
-  whole.onsubmit = async (event) => {
-    event.preventDefault();
-    const text = field.value.trim();
-    if (!text) return;
-    button.disabled = true;
+  const send = async (p_body: string) => {
     say('');
-    try {
-      await call('chat_post', { p_body: text });
-      field.value = '';
-      sent();
-    } catch (failure) {
-      say(refusalIn(failure));
-    }
-    button.disabled = false;
-    field.focus();
+    await call('chat_post', { p_body });
+    sent();
   };
+  writeLines(whole, field, send, (failure) => say(refusalIn(failure)));
   return whole;
 }
 

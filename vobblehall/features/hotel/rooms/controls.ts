@@ -3,6 +3,7 @@ import { toast } from '../../../core/message.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { writeLines } from '../../../shared/write-lines.ts';
 
 const EMOTES = ['🎉', '❤️', '🔥', '🚀', '😂'];
 
@@ -40,19 +41,7 @@ function sayField(say: Acts['say']) {
   const button = el('button', 'btn', 'Say');
   // The keyboard stays while the player writes on.
   button.onpointerdown = (event) => event.preventDefault();
-  form.onsubmit = async (event) => {
-    event.preventDefault();
-    const text = field.value.trim();
-    if (!text) return;
-    field.value = '';
-    try {
-      await say(text);
-    } catch (error) {
-      toast(cErr(error));
-      // What was refused can be mended, unless the player has begun anew.
-      field.value ||= text;
-    }
-  };
+  writeLines(form, field, say, (error) => toast(cErr(error)));
   form.append(field, button);
   return form;
 }

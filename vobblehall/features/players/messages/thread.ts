@@ -11,6 +11,7 @@ import { ownEmpire } from '../../../panel/own-empire.ts';
 import { openScreen, refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
+import { writeLines } from '../../../shared/write-lines.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
@@ -115,21 +116,13 @@ function composer(list: HTMLElement) {
     event.preventDefault();
     form.requestSubmit();
   };
-  form.onsubmit = async (event) => {
-    event.preventDefault();
-    const p_body = field.value.trim();
-    if (!p_body || button.disabled) return;
-    button.disabled = true;
-    try {
-      await rpc('empire_send_msg', { p_handle: known.key, p_body });
-      field.value = '';
-      await read(list);
-      toEnd();
-    } catch (error) {
-      toast(cErr(error));
-    }
-    button.disabled = false;
+  const { key: p_handle } = known;
+  const send = async (p_body: string) => {
+    await rpc('empire_send_msg', { p_handle, p_body });
+    await read(list);
+    toEnd();
   };
+  writeLines(form, field, send, (error) => toast(cErr(error)));
   form.append(field, button);
   return form;
 }

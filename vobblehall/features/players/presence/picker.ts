@@ -11,6 +11,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { callPanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { writeLines } from '../../../shared/write-lines.ts';
 import { wornBy } from '../looks/looks.ts';
 import { mapChannel, openChannel } from '../social/channels.ts';
 import { bubbleShow } from './bubble.ts';
@@ -98,21 +99,12 @@ function wordsField() {
   button.disabled = field.disabled;
   // The keyboard stays while the player writes on.
   button.onpointerdown = (event) => event.preventDefault();
-  form.onsubmit = async (event) => {
-    event.preventDefault();
-    const text = field.value.trim();
-    if (!text || button.disabled) return;
-    button.disabled = true;
-    try {
-      await sendHere('msg', text);
-      field.value = '';
-      const me = handle() ?? 'You';
-      bubbleShow({ h: me, s: { ...styleOf(wornBy(me) ?? {}), v: isVip(me) }, t: text });
-    } catch (error) {
-      toast(cErr(error));
-    }
-    button.disabled = false;
+  const send = async (text: string) => {
+    await sendHere('msg', text);
+    const me = handle() ?? 'You';
+    bubbleShow({ h: me, s: { ...styleOf(wornBy(me) ?? {}), v: isVip(me) }, t: text });
   };
+  writeLines(form, field, send, (error) => toast(cErr(error)));
   form.append(field, button);
   return form;
 }

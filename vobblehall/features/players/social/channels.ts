@@ -11,6 +11,7 @@ import { isAtEnd, toEnd } from '../../../panel/in-sight.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { writeLines } from '../../../shared/write-lines.ts';
 import { stepDone } from '../../guide/story/step-done.ts';
 import { nameEl } from './name.ts';
 import { ownSite } from './own-site.ts';
@@ -186,23 +187,14 @@ function composer(channel: string) {
   const button = el('button', 'btn', 'Send');
   // The keyboard stays while the player writes on.
   button.onpointerdown = (event) => event.preventDefault();
-  form.onsubmit = async (event) => {
-    event.preventDefault();
-    const p_body = field.value.trim();
-    if (!p_body || button.disabled) return;
-    button.disabled = true;
-    try {
-      await rpc('empire_chat_send', { p_channel: SX.ch, p_body, p_kind: 'msg' });
-      stepDone('chat');
-      field.value = '';
-      await load();
-      toEnd();
-    } catch (error) {
-      toast(cErr(error));
-    }
-    button.disabled = false;
-    field.focus();
+  const { ch: p_channel } = SX;
+  const send = async (p_body: string) => {
+    await rpc('empire_chat_send', { p_channel, p_body, p_kind: 'msg' });
+    stepDone('chat');
+    await load();
+    toEnd();
   };
+  writeLines(form, field, send, (error) => toast(cErr(error)));
   form.append(button, rules);
   return form;
 }

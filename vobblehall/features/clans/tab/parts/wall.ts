@@ -5,6 +5,7 @@ import { avaEl } from '../../../../core/identity/avatar.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el, say } from '../../../../shared/elements.ts';
 import { ago } from '../../../../shared/format.ts';
+import { writeLines } from '../../../../shared/write-lines.ts';
 
 interface Post {
   id: number;
@@ -64,21 +65,13 @@ function writingForm(reload: () => unknown) {
   const message = el('p');
   message.role = 'status';
   form.append(field);
-  const button = v3Btn(form, 'Post', () => form.requestSubmit());
+  v3Btn(form, 'Post', () => form.requestSubmit());
   form.append(message);
-  form.onsubmit = async (event) => {
-    event.preventDefault();
-    if (!input.value.trim() || button.disabled) return;
-    button.disabled = true;
-    try {
-      await rpc('clan_post', { p_body: input.value });
-      input.value = '';
-      say(message, '');
-      await reload();
-    } catch (error) {
-      say(message, errText(error, 'Failed.'), 'dn');
-    }
-    button.disabled = false;
+  const send = async (p_body: string) => {
+    await rpc('clan_post', { p_body });
+    say(message, '');
+    await reload();
   };
+  writeLines(form, input, send, (error) => say(message, errText(error, 'Failed.'), 'dn'));
   return form;
 }
