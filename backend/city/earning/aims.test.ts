@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { dateOf, weekBegan } from '../../../records/week.ts';
+import { dateOf, gameWeek } from '../../../records/week.ts';
 import { achievements } from '../../content/goals/achievements.ts';
 import { proc } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -41,7 +41,7 @@ test('what players do and have counts for every goal, from the day that the goal
   await anna.empire_build({ p_x: 40, p_y: 46, p_item: 'lemonade' });
   city.wait(7 * 24);
   await anna.empire_ping({ p_world: 0 });
-  const monday = dateOf(weekBegan(new Date(Date.now() + 7 * 86_400_000)));
+  const monday = dateOf(gameWeek(new Date(Date.now() + 7 * 86_400_000)).monday);
   expect(await have(anna, 'catchFish')).toBe(1);
   expect(await have(anna, 'catchFish', monday)).toBe(0);
   expect(await have(anna, 'playDay')).toBe(2);
