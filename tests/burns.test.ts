@@ -67,5 +67,5 @@ test('a burn counts though the page was closed on it', async () => {
   await told(page, 'Confirm the burn in your wallet…');
   await page.waitForTimeout(1000);
   await page.close();
-  await expect.poll(burned, { timeout: 25_000 }).toBe(before + 70_000);
+  await expect.poll(burned).toBe(before + 70_000);
 });

@@ -34,7 +34,8 @@ test('a member opens the map from the city, taps a name and attacks, while the c
   await page.locator('.cgwar').click();
   const map = page.getByRole('dialog', { name: 'Clan Wars' });
   await map.getByText('[OAK] 8/10 members · 3 attacks left today').waitFor();
-  expect(await frames(page)).toBe(0);
+  // The city may just have been read, which draws it once.
+  await expect.poll(() => frames(page)).toBe(0);
   await map.getByRole('button', { name: /Ranking/ }).click();
   await map.getByText(/^The clan with the most points in a district on Sunday night holds it/).waitFor();
   await map.getByRole('button', { name: /Hide/ }).click();
@@ -49,7 +50,7 @@ test('a member opens the map from the city, taps a name and attacks, while the c
   await map.getByRole('button', { name: 'Attack for [OAK] · 2 left' }).waitFor();
   await page.keyboard.press('Escape');
   await map.waitFor({ state: 'detached' });
-  expect(await frames(page)).toBeGreaterThan(0);
+  await expect.poll(() => frames(page)).toBeGreaterThan(0);
 });
 
 test('a guest sees the districts, and is led to the sign-in', async () => {

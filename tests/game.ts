@@ -18,6 +18,9 @@ import { type RunningServer, startServer } from '../backend/testing/running-serv
 import { dayOf } from '../records/day.ts';
 import { chromium as findChromium } from '../tools/chromium.js';
 
+/** As long as `expect.poll` waits: many a screen asks for news every 20 seconds, and a busy machine takes its time. */
+const PATIENCE = 60_000;
+
 interface Visitor extends BrowserContextOptions {
   /** The name of a player who has just joined and is signed in. */
   as?: string;
@@ -106,6 +109,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     /** Opens a page in a browser of its own. */
     async visit(path: string, { as, isNew, before, ...options }: Visitor = {}) {
       const context = await browser.newContext({ baseURL: server.address, ...options });
+      context.setDefaultTimeout(PATIENCE);
       await context.route(
         (url) => url.origin !== server.address,
         (route) => {

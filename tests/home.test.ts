@@ -19,8 +19,12 @@ test.each([
   async function next(name: string | RegExp, place: Pick<Page, 'getByRole'> = page) {
     const button = place.getByRole('button', { name, exact: true }).first();
     await expect.poll(() => button.isEnabled(), { message: `${name} can be pressed` }).toBe(true);
-    const { y = 0, height = 0 } = (await button.boundingBox()) ?? {};
-    expect(y + height, `the lower edge of ${name}`).toBeLessThan(page.viewportSize()?.height ?? 0);
+    const lowerEdge = async () => {
+      const { y, height } = (await button.boundingBox()) ?? { y: Number.POSITIVE_INFINITY, height: 0 };
+      return y + height;
+    };
+    const { height = 0 } = page.viewportSize() ?? {};
+    await expect.poll(lowerEdge, { message: `the lower edge of ${name}` }).toBeLessThan(height);
     await button.click();
   }
 

@@ -21,7 +21,7 @@ async function stepAside(page: Page, seen: Locator) {
   const before = await place();
   const { x = 0, y = 0, width = 0 } = (await page.locator('.hname.mine').boundingBox()) ?? {};
   await page.mouse.click(x + width / 2 - 55, y + 30);
-  await expect.poll(place, { timeout: 10_000 }).not.toBe(before);
+  await expect.poll(place).not.toBe(before);
 }
 
 function say(page: Page, text: string) {
@@ -88,5 +88,5 @@ test('a player stays in the room while the network is away, and is in one room a
 /** Both pages are as large, and so show somebody at the same place. */
 async function walkedTo(own: Page, others: Page) {
   const place = (page: Page) => nameOf(page, 'anna2').evaluate((element) => element.style.transform);
-  await expect.poll(async () => (await place(own)) === (await place(others)), { timeout: 20_000 }).toBe(true);
+  await expect.poll(async () => (await place(own)) === (await place(others))).toBe(true);
 }

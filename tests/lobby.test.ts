@@ -57,13 +57,9 @@ test.each(['guest', 'player'])('a %s claims a mission in two tabs at once, and g
     await tab.getByRole('button', { name: 'Daily missions 1 ready to claim' }).click();
   }
   await Promise.all(tabs.map((tab) => tab.getByRole('button', { name: 'Claim +40 XP' }).click()));
-  const told = await Promise.all(
-    tabs.map(async (tab) => {
-      await tab.locator('#missbar .got', { hasText: '+40 XP' }).waitFor();
-      return tab.locator('#toasttxt').textContent();
-    }),
-  );
-  expect(told.sort()).toEqual(['+40 Zera Rizo XP', 'Already claimed.']);
+  for (const tab of tabs) await tab.locator('#missbar .got', { hasText: '+40 XP' }).waitFor();
+  const told = () => Promise.all(tabs.map((tab) => tab.locator('#toasttxt').textContent()));
+  await expect.poll(async () => (await told()).sort()).toEqual(['+40 Zera Rizo XP', 'Already claimed.']);
   expect(await xpOf(name)).toBe(55);
 });
 

@@ -60,10 +60,10 @@ test('players on one map see each other wave, talk and light fireworks, and nobo
   await (await pick(anna)).getByRole('button', { name: '👋' }).click();
   await say(anna, 'Hello <b>city</b>');
   await say(cleo, 'Hello beach');
-  await expect.poll(() => seen(ben), { timeout: 15_000 }).toEqual(['👋@anna', '@annaHello <b>city</b>']);
+  await expect.poll(() => seen(ben)).toEqual(['👋@anna', '@annaHello <b>city</b>']);
   await (await pick(ben)).getByRole('button', { name: 'Fireworks' }).click();
   const all = ['👋@anna', '@annaHello <b>city</b>', '🎆 @ben lit fireworks!'];
-  await expect.poll(() => seen(anna), { timeout: 15_000 }).toHaveLength(3);
+  await expect.poll(() => seen(anna)).toHaveLength(3);
 
   const token = await ben.evaluate(() => JSON.parse(localStorage['korl-auth'] ?? '').at);
   await game.ask('/rest/v1/rpc/empire_block_set', { p_handle: '@anna', p_on: true }, token);

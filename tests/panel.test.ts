@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
 
@@ -13,6 +13,8 @@ async function visit(as?: string) {
   await openDoors(page);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.evaluate(() => {
+    // Read again by itself, the city would have the panel built once more.
+    Object.assign(__zezoApi?.zezo() ?? {}, { at: Number.POSITIVE_INFINITY });
     let built = 0;
     doors.V3P.bank = (body) => {
       doors.v3Head(body, 'Zezo Bank', `built ${++built} times`);
@@ -150,11 +152,8 @@ test('water offers fishing to whoever has the time and the boat', async () => {
       },
       { x, angler: { nextCast, hasBoat } },
     );
-    // The city may be read meanwhile, which builds the card again.
-    await vi.waitFor(async () => {
-      await page.getByRole('button', { name: 'Go fishing' }).click({ timeout: 2000 });
-      await page.getByText(answer).waitFor({ timeout: 2000 });
-    }, 60_000);
+    await page.getByRole('button', { name: 'Go fishing' }).click();
+    await page.getByText(answer).waitFor();
   }
 });
 

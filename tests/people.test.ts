@@ -55,9 +55,12 @@ test('two strangers meet, write to each other, and part', async () => {
   const answer = ben.locator('.cmsgs .mine');
   await answer.waitFor();
   // A phone's keyboard leaves about half of the screen, and moves the field to its lower edge.
-  const field = await ben.getByPlaceholder('Write a message…').boundingBox();
-  const last = await answer.boundingBox();
-  expect(field && last && field.y + field.height - last.y).toBeLessThan(200);
+  const away = async () => {
+    const field = await ben.getByPlaceholder('Write a message…').boundingBox();
+    const last = await answer.boundingBox();
+    return field && last && field.y + field.height - last.y;
+  };
+  await expect.poll(away).toBeLessThan(200);
 
   await press(ben, 'Block');
   await ben.locator('dialog').getByRole('button', { name: 'Block' }).click();

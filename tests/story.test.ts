@@ -47,8 +47,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await press(/^Ring the bell/);
   await follow('Finish a task on the map');
   await press('Start');
-  // The list is built anew each second, which on a busy machine never stands still.
-  await button(page, /^Finish/).dispatchEvent('click', undefined, { timeout: 60_000 });
+  await button(page, /^Finish/).click();
   await follow('Finish chapter 2: collect your coins', 'Collect 1,500 ¢');
 
   await follow('Plant something green');

@@ -32,7 +32,7 @@ test('a job around town: found on the map, begun at its pin, and paid as soon as
   await card.getByText(`Zezo task: ${job.title}`).waitFor();
   await card.getByRole('button', { name: 'Start task' }).click();
   await card.getByText('On the way…').waitFor();
-  await card.getByRole('button', { name: 'Finish' }).click({ timeout: 30_000 });
+  await card.getByRole('button', { name: 'Finish' }).click();
   await page.getByText(`Task done! +${2 * job.reward} coins`).waitFor();
 
   await card.getByText('Zezo task').waitFor({ state: 'detached' });

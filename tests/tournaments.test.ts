@@ -74,7 +74,7 @@ test('an entry counts although the page was closed before the wallet answered', 
   // The city's answer doesn't come through, either.
   await page.route('**/tourney-pay', (route) => route.abort());
   await enter(page);
-  await expect.poll(entries, { timeout: 60_000 }).toBe(before + 1);
+  await expect.poll(entries).toBe(before + 1);
   expect(await kept(page)).toContain('Tournament entry');
   await page.reload();
   await page.unroute('**/tourney-pay');

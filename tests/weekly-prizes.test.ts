@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core';
 import { privateKeyToAccount } from 'viem/accounts';
 import { expect, test } from 'vitest';
 import { dateOf, weekBegan } from '../records/week.ts';
@@ -29,26 +28,19 @@ function bringWallet() {
   if (location.host) localStorage['test-wallet'] ??= JSON.stringify(wallet);
 }
 
-async function openPrizes(page: Page) {
-  await page.goto('/vobblehall/#boards');
-  await expect
-    .poll(
-      async () => {
-        await page.reload();
-        return page.getByText(/^Winners · week of/).isVisible({ timeout: 2000 });
-      },
-      { timeout: 90_000, interval: 3000 },
-    )
-    .toBe(true);
+async function paidWeeks() {
+  return (await fetch(`${game.address}/rest/v1/prize_weeks?select=winners&status=eq.settled`)).json();
 }
 
 test('the winner of the week fetches the prize, once and with the wallet that won', async () => {
+  // The page reads the winners once.
+  await expect.poll(paidWeeks, { timeout: 90_000 }).toHaveLength(1);
   const page = await game.visit('/vobblehall/#boards', { before: bringWallet });
   await page.locator('#prizebox').getByRole('button', { name: 'Sign in with X' }).click();
   await page.getByLabel('Your X name').fill('ada');
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
   await page.getByRole('button', { name: '@ada' }).waitFor();
-  await openPrizes(page);
+  await page.goto('/vobblehall/#boards');
   const claim = page.getByRole('button', { name: 'Claim', exact: true });
   await claim.waitFor();
   await page.evaluate(async () => {
