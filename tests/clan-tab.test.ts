@@ -124,7 +124,7 @@ test('what can no longer be read stays, with another try', async () => {
     await side.getByRole('link', { name: 'Clans' }).click();
     return failure.isVisible();
   };
-  await expect.poll(comeBack, { interval: 500, timeout: 15_000 }).toBe(true);
+  await expect.poll(comeBack, { interval: 500 }).toBe(true);
   expect(await first.isVisible()).toBe(true);
   await page.unroute('**/clan_board*');
   await press(page, 'Try again');

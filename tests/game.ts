@@ -47,7 +47,11 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     ]);
   });
   afterEach(async () => {
-    await Promise.all(browser.contexts().map((context) => context.close()));
+    const contexts = browser.contexts();
+    // Some page may just be asking what its test answers in the server's place.
+    const pages = contexts.flatMap((context) => context.pages());
+    await Promise.all(pages.map((page) => page.unrouteAll({ behavior: 'ignoreErrors' })));
+    await Promise.all(contexts.map((context) => context.close()));
     const found = problems;
     problems = [];
     expect(found).toEqual([]);
@@ -104,6 +108,8 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       await page.context().setOffline(true);
       await meanwhile();
       await page.context().setOffline(false);
+      // The page has said by then what it had to say.
+      await page.evaluate(() => {});
       isOffline = false;
     },
     /** Opens a page in a browser of its own. */

@@ -31,9 +31,12 @@ test('a check-in once a day, and not under the name of somebody else', async () 
 });
 
 test('a higher level than the device has seen is celebrated once', async () => {
-  const { page } = await guest('GoulashGables');
-  await page.evaluate(() => localStorage.setItem('korl-pass-lv', '1'));
-  await page.reload();
+  const page = await game.visit('/app/');
+  await page.evaluate(() =>
+    Object.assign(localStorage, { 'korl-name': '"GoulashGables"', 'korl-pass-lv': '1' }),
+  );
+  // The party is over after a few seconds.
+  await page.goto('/vobblehall/#boards', { waitUntil: 'commit' });
   await page.locator('#bppill.up').waitFor();
   const level = await page.evaluate(() => window.KORL_LEVEL ?? 0);
   expect(level).toBeGreaterThan(1);

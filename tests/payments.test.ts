@@ -86,8 +86,8 @@ test('a payment of which the wallet never tells counts, also after the page was 
   await press(page, 'Popular');
   await press(page, 'Pay with $KORL');
   await reads(page, 'Payment sent. Waiting for Avalanche…');
-  await page.unrouteAll();
   await page.reload();
+  await page.unrouteAll();
   await reads(page, '+62,500 city coins');
   expect(await kept(page)).toBe(null);
 });

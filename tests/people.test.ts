@@ -25,6 +25,8 @@ async function write(page: Page, text: string) {
 test('two strangers meet, write to each other, and part', async () => {
   const phone = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
   const ben = await game.visit('/vobblehall/', { as: '@ben', ...phone });
+  // A gift is told of once, to whatever page asks first.
+  await ben.goto('about:blank');
   const anna = await game.visit('/vobblehall/?u=ben', { as: '@anna' });
   await reads(anna, /^Level 2 · #\d+ in Korl Zezo$/);
   await press(anna, /Follow$/);
@@ -45,7 +47,7 @@ test('two strangers meet, write to each other, and part', async () => {
   await write(anna, 'Anybody there?');
   await reads(anna, 'Wait for a reply before you send more messages.');
 
-  await ben.reload();
+  await ben.goto('/vobblehall/');
   await reads(ben, '@anna gave you 142 coins: “For a coffee”');
   await press(ben, /3 new messages · 1 follow request/);
   await press(ben, 'Accept');

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { isLand, isRoad, maybePlaza, zoneXY } from '../records/plots.ts';
+import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import type { Point } from './on-the-map.ts';
 import { answer, press, pressExactly, reads } from './player.ts';
@@ -61,30 +61,11 @@ async function linkWallet(page: Page) {
   await reads(page, 'Wallet linked');
 }
 
-/** A first shop beside a street, where land is cheapest. */
-async function openShop(page: Page): Promise<Point> {
-  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
-  const act = (action: string, { x, y }: Point, more = {}) =>
-    game.ask(`/rest/v1/rpc/${action}`, { p_x: x, p_y: y, ...more }, token);
-  const map = await page.evaluate(() => __zezoApi?.zezo().map ?? {});
-  for (let x = 0; x < 64; x += 8)
-    for (let y = 56; y < 80; y++) {
-      const isOpen =
-        isLand(x, y) &&
-        isRoad(x - 1, y) &&
-        !maybePlaza(x, y) &&
-        !map[`${x},${y}`] &&
-        zoneXY(x, y) === 'industrial';
-      if (!isOpen) continue;
-      await act('empire_buy_land', { x, y });
-      await act('empire_build', { x, y }, { p_item: 'lemonade' });
-      // Whoever has earned nothing may give nothing away, not even a coin of the worth.
-      await act('empire_collect', { x, y });
-      await page.reload();
-      await page.waitForFunction(() => __zezoApi?.zezo().me?.tiles);
-      return { x, y };
-    }
-  throw new Error('All industrial land is taken.');
+async function openShop(page: Page) {
+  const shop = await openFirstShop(game, await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at));
+  await page.reload();
+  await page.waitForFunction(() => __zezoApi?.zezo().me?.tiles);
+  return shop;
 }
 
 async function openMarket(page: Page) {

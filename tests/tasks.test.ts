@@ -23,11 +23,13 @@ test('a job around town: found on the map, begun at its pin, and paid as soon as
   const row = page.getByRole('listitem').filter({ hasText: job.title });
   await row.getByRole('button', { name: 'Show' }).click();
 
-  // The pin's head floats over the middle of the map.
+  // The pin's head floats over the middle of the map, once the panel has left it.
   const map = await page.locator('#ccv').boundingBox();
   if (!map) throw new Error('no map');
-  await page.waitForTimeout(600);
-  await page.touchscreen.tap(map.x + map.width / 2, map.y + map.height / 2 - 40);
+  const pin = [map.x + map.width / 2, map.y + map.height / 2 - 40] as const;
+  const onTop = () => page.evaluate(([x, y]) => document.elementFromPoint(x, y)?.id, pin);
+  await expect.poll(onTop).toBe('ccv');
+  await page.touchscreen.tap(...pin);
   const card = page.locator('#ctile');
   await card.getByText(`Zezo task: ${job.title}`).waitFor();
   await card.getByRole('button', { name: 'Start task' }).click();

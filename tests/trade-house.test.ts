@@ -55,8 +55,8 @@ test('a purchase that is under way when the page is closed ends on the next visi
   const panel = await offer(page, '0.01');
   await panel.getByRole('button', { name: 'Buy $KORL' }).click();
   await panel.getByText('Bridging to Avalanche… (in progress)').waitFor();
-  await page.unroute(/lifi\/status/);
   await page.reload();
+  await page.unroute(/lifi\/status/);
   await tradeHouse(page);
   await panel.getByText('Done! Your $KORL is in your wallet on Avalanche.').waitFor();
 });

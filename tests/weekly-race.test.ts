@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { dateOf, weekBegan } from '../records/week.ts';
+import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 
 const game = openGame({}, async (call) => {
@@ -20,22 +21,11 @@ test('the race shows who leads, and the biggest empire bears a title', async () 
     /\+16\.0% · 3 d\s+180 pts/,
   );
 
-  await page.evaluate(async () => {
-    const { at } = JSON.parse(localStorage['korl-auth']);
-    const headers = { authorization: `Bearer ${at}`, 'content-type': 'application/json' };
-    const act = async (name: string, args: object) => {
-      const body = JSON.stringify(args);
-      const { ok } = await fetch(`/rest/v1/rpc/${name}`, { method: 'POST', headers, body });
-      return ok;
-    };
-    for (let place = 0; place < 6400; place++) {
-      const plot = { p_x: place % 80, p_y: Math.floor(place / 80) };
-      if (!(await act('empire_buy_land', plot))) continue;
-      if (await act('empire_build', { ...plot, p_item: 'lemonade' })) return act('empire_collect', {});
-      await act('empire_sell_land', plot);
-    }
-  });
-  await page.reload();
+  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  // A new title is told of once, as soon as the city is read again.
+  await page.goto('about:blank');
+  await openFirstShop(game, token);
+  await page.goto('/');
   await page.getByText('You are now the Wolf of Korl Street!').waitFor();
   await page.getByRole('button', { name: 'Top' }).click();
   await page.getByText(/You hold the title .* Wolf of Korl Street/).waitFor();
