@@ -20,14 +20,23 @@ async function version() {
     packages: 'external',
   });
   for (const { contents } of outputFiles) hash.update(contents);
+  hash.update(fs.readFileSync('backend/testing/founded-city.ts'));
   for (const folder of ['backend/tables', 'backend/views'])
     for (const file of fs.readdirSync(folder).sort())
       hash.update(file).update(fs.readFileSync(`${folder}/${file}`));
   return hash.digest('hex').slice(0, 12);
 }
 
+/** In seconds. What the city does less often would come between the steps of a test that takes over a minute. */
+const OFTEN = 300;
+
 async function found(database: Database) {
-  await openStore(database).prepare();
+  const store = openStore(database);
+  await store.prepare();
+  const jobs = Object.entries(await import('../jobs.ts'));
+  const rare = jobs.filter(([, { seconds }]) => seconds > OFTEN);
+  const never = rare.map(([name]) => ({ name, done_at: 'infinity' }));
+  await store.atomic((call) => call.fill('jobs', never));
   await database.close();
 }
 
