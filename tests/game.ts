@@ -47,11 +47,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     ]);
   });
   afterEach(async () => {
-    const contexts = browser.contexts();
-    // Some page may just be asking what its test answers in the server's place.
-    const pages = contexts.flatMap((context) => context.pages());
-    await Promise.all(pages.map((page) => page.unrouteAll({ behavior: 'ignoreErrors' })));
-    await Promise.all(contexts.map((context) => context.close()));
+    await Promise.all(browser.contexts().map((context) => context.close()));
     const found = problems;
     problems = [];
     expect(found).toEqual([]);
@@ -73,7 +69,9 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     page.on('console', (message) => {
       // The browser also notes what the server refuses, which belongs to the game.
       const isRefusal = /\/(rest|auth|functions|storage)\/v1\//.test(message.location().url);
-      if (message.type() === 'error' && !isRefusal && !isOffline)
+      // It may be online again when the browser tells of what it missed.
+      const isMissed = isOffline || message.text().includes('ERR_INTERNET_DISCONNECTED');
+      if (message.type() === 'error' && !isRefusal && !isMissed)
         problems.push(`${message.text()} ${message.location().url}`);
     });
   }
@@ -108,8 +106,6 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       await page.context().setOffline(true);
       await meanwhile();
       await page.context().setOffline(false);
-      // The page has said by then what it had to say.
-      await page.evaluate(() => {});
       isOffline = false;
     },
     /** Opens a page in a browser of its own. */

@@ -88,10 +88,9 @@ test('a block of Home that fails takes nothing else with it', async () => {
       console.error = () => {};
     },
   });
-  await page.route('**/rpc/empire_me', async (route) => {
-    const answer = await route.fetch();
-    await route.fulfill({ json: { ...(await answer.json()), ledger: null } });
-  });
+  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  const me = await game.ask<object>('/rest/v1/rpc/empire_me', {}, token);
+  await page.route('**/rpc/empire_me', (route) => route.fulfill({ json: { ...me, ledger: null } }));
   await page.goto('/vobblehall/');
   await pressExactly(page, 'How to play');
   await page.getByText('The whole game in 2 minutes').waitFor();

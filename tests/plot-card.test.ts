@@ -76,14 +76,13 @@ test('whoever cannot buy a plot reads why', async () => {
   await page.getByText('Someone just bought this plot.').waitFor();
   await page.getByText('Owner: @quick').waitFor();
 
+  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  const me = await game.ask<object>('/rest/v1/rpc/empire_me', {}, token);
   for (const [balance, text] of [
     [50, 'You need 1,000 ¢ more. Collect your rent'],
     [-50, 'You are in debt. Sell something or trade back into profit first.'],
   ] as const) {
-    await page.route('**/rpc/empire_me', async (route) => {
-      const answer = await route.fetch();
-      await route.fulfill({ json: { ...(await answer.json()), balance } });
-    });
+    await page.route('**/rpc/empire_me', (route) => route.fulfill({ json: { ...me, balance } }));
     await page.reload();
     await page.waitForFunction(() => __zezoApi?.zezo().ready);
     await select(page, other);
