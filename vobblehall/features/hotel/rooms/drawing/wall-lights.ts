@@ -55,11 +55,11 @@ function drawLamp(surface: Surface, x: number, light: Rgb) {
 
 function drawName(surface: Surface) {
   surface.textAlign = 'center';
-  surface.font = '800 19px Unbounded, sans-serif';
+  surface.font = '800 18.5px Unbounded, sans-serif';
   const [x, y] = [6 * STEP, -0.74 * WALL];
   surface.strokeStyle = RED;
   surface.lineJoin = 'round';
-  surface.lineWidth = 2;
+  surface.lineWidth = 0.9;
   for (const blur of [20, 6])
     glowing(surface, 'rgba(255,84,60,.9)', blur, () => surface.strokeText('KORL HOTEL', x, y));
   // At night its tubes are brighter than their own red.
