@@ -24,6 +24,12 @@ async function stepAside(page: Page, seen: Locator) {
   await expect.poll(place).not.toBe(before);
 }
 
+/** The menu opens under the finger, which presses nothing in it. */
+async function tapFigure(page: Page, handle: string) {
+  const { x = 0, y = 0, width = 0 } = (await nameOf(page, handle).boundingBox()) ?? {};
+  await page.touchscreen.tap(x + width / 2, y - 22);
+}
+
 function say(page: Page, text: string) {
   return page
     .getByPlaceholder('Say something…')
@@ -49,6 +55,9 @@ test('players meet in a room, on a computer and on a phone', async () => {
   await ben.getByPlaceholder('Say something…').blur();
   await ben.getByRole('button', { name: '🎉' }).tap();
   await anna.locator('.hemote', { hasText: '🎉' }).waitFor();
+
+  await tapFigure(ben, 'anna');
+  await ben.getByRole('dialog', { name: '@anna' }).getByRole('button', { name: 'Close' }).tap();
 
   await nameOf(anna, 'benn').click();
   await anna.getByRole('button', { name: 'Block' }).click();

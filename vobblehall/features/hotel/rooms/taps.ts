@@ -16,6 +16,7 @@ interface Taps {
 /** Lets the player walk, meet others, and push the room aside. Gives the tile under the mouse. */
 export function watchTaps(canvas: HTMLCanvasElement, view: View, current: () => Stay, { walk, meet }: Taps) {
   let pressed: { x: number; y: number; from: Tile; isPush: boolean } | undefined;
+  let wasPush = false;
   let hovered: Tile | undefined;
 
   canvas.onpointerdown = ({ clientX: x, clientY: y, pointerId }) => {
@@ -38,10 +39,13 @@ export function watchTaps(canvas: HTMLCanvasElement, view: View, current: () => 
   canvas.onpointercancel = () => {
     pressed = undefined;
   };
-  canvas.onpointerup = ({ offsetX, offsetY }) => {
-    const isTap = pressed && !pressed.isPush;
+  canvas.onpointerup = () => {
+    wasPush = Boolean(pressed?.isPush);
     pressed = undefined;
-    if (!isTap) return;
+  };
+  // Nothing follows a click: one on a phone would else press a button of the menu that has just opened under it.
+  canvas.onclick = ({ offsetX, offsetY }) => {
+    if (wasPush) return;
     const guest = guestAt(offsetX, offsetY);
     if (guest) return meet(guest);
     const tile = tileUnder(view, { x: offsetX, y: offsetY });
