@@ -7,14 +7,9 @@ export * from './features/building/parking.ts';
 export { empire_repair } from './features/building/ruins.ts';
 export * from './features/building/upgrade.ts';
 export * from './features/chat/chat.ts';
-export {
-  clash_answer,
-  clash_attack,
-  clash_cancel,
-  clash_challenge,
-  clash_state,
-} from './features/clans/clan-clash.ts';
+export { clash_attack, clash_state } from './features/clans/clan-clash.ts';
 export { wars_attack, wars_state } from './features/clans/clan-wars.ts';
+export * from './features/clans/clash-challenges.ts';
 export * from './features/clans/headquarters.ts';
 export * from './features/clans/joining.ts';
 export * from './features/clans/leading.ts';

@@ -1,21 +1,19 @@
-/** Two clans fight for two days: one challenges, the other accepts, and all members attack. */
+/** Two clans fight for two days: how they stand, and the attacks of their members. */
 import type { ClashChallenge, ClashState, LiveClash } from '../../../records/clans/clash.ts';
 import { attack, teamworkOf } from '../../city/clans/attacks.ts';
+import { attacksLeft, type Clash, clashOf, fightsIn, sidesOf } from '../../city/clans/clash/clashes.ts';
 import {
-  attacksLeft,
-  beginClash,
-  type Clash,
-  clashOf,
-  fightsIn,
-  sidesOf,
-} from '../../city/clans/clash/clashes.ts';
-import { type ReadyClan, readyClans, standingOf, stillOpen } from '../../city/clans/clash/readiness.ts';
+  forgetOldChallenges,
+  type ReadyClan,
+  readyClans,
+  standingOf,
+  stillOpen,
+} from '../../city/clans/clash/readiness.ts';
 import { clashCoins, endClash } from '../../city/clans/clash/result.ts';
-import { type Challenge, forgetWord, tellOfficers } from '../../city/clans/clash/word.ts';
 import { empireOf } from '../../city/empire.ts';
 import { fightForClans, findOpponents, takeChallenges } from '../../city/neighbours/clans/clashes.ts';
-import { challengeRules, clashRules } from '../../content/clans/clan-clash.ts';
-import { bool, type Call, every, int, need, type Player, proc, type Reading, reads } from '../../define.ts';
+import { clashRules } from '../../content/clans/clan-clash.ts';
+import { every, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
 const SHOWN = { attacks: 12, clashes: 5, clans: 10, sureOpponents: 3, opponents: 12 };
 
@@ -125,77 +123,13 @@ export const clash_attack = proc({}, async (call) => {
   return { pts, team: team_pct };
 });
 
-/** The clan for which the player may decide. */
-async function ledBy(call: Reading, { clan, clan_role }: Player) {
-  const own = await standingOf(call, clan);
-  need(own && clan_role !== 'member', 'not_officer');
-  return own;
-}
-
-function needReady(ours: ReadyClan, theirs: ReadyClan) {
-  need(ours.members >= clashRules.need, 'clash_size');
-  need(theirs.members >= clashRules.need, 'clash_size_them');
-  need(!ours.is_busy, 'clash_busy');
-  need(!theirs.is_busy, 'clash_busy_them');
-}
-
-export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) => {
-  const ours = await ledBy(call, await call.me());
-  const theirs = await standingOf(call, p_clan);
-  need(theirs && theirs.id !== ours.id, 'no_such_clan');
-  needReady(ours, theirs);
-  await forgetOld(call);
-  const open = await call.all<{ clan: number; other: number }>`select clan, other from clash_challenges
-    where clan = ${ours.id} or other = ${ours.id}`;
-  need(!open.some(({ clan, other }) => clan === theirs.id || other === theirs.id), 'clash_open');
-  need(open.filter(({ clan }) => clan === ours.id).length < challengeRules.openAtATime, 'clash_many');
-  const challenge = { clan: ours.id, other: theirs.id };
-  await call.fill('clash_challenges', [{ ...challenge, at: call.now }]);
-  const until = new Date(call.now.getTime() + challengeRules.hoursToAnswer * 3_600_000);
-  const text = `⚔️ [${ours.tag}] challenges your clan to a clash`;
-  await tellOfficers(call, theirs.id, challenge, { text, until });
-  return true;
-});
-
-function forgetOld(call: Call) {
-  return call.all`delete from clash_challenges where at <= ${stillOpen(call)}`;
-}
-
-/** The first officer to answer decides. */
-export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id, p_yes }) => {
-  const me = await call.me();
-  const ours = await ledBy(call, me);
-  const asked = await call.one<Challenge>`delete from clash_challenges
-    where id = ${p_id} and other = ${ours.id} and at > ${stillOpen(call)} returning clan, other`;
-  need(asked, 'clash_gone');
-  await forgetWord(call, asked);
-  if (!p_yes) {
-    await tellOfficers(call, asked.clan, asked, { text: `⚔️ [${ours.tag}] declined your clan's challenge` });
-    return true;
-  }
-  const theirs = await standingOf(call, asked.clan);
-  need(theirs, 'no_such_clan');
-  needReady(ours, theirs);
-  await beginClash(call, asked, me);
-  return true;
-});
-
-export const clash_cancel = proc({ p_id: int }, async (call, { p_id }) => {
-  const { id } = await ledBy(call, await call.me());
-  const challenge = await call.one<Challenge>`delete from clash_challenges
-    where id = ${p_id} and clan = ${id} returning clan, other`;
-  need(challenge, 'clash_gone');
-  await forgetWord(call, challenge);
-  return true;
-});
-
 /** Lets the city fight and answer, and closes each clash once, also when the server was down when it ended. */
 export const clanClashes = every(60, async (call) => {
   await fightForClans(call);
   const ended =
     await call.all<Clash>`select * from clashes where not is_over and ends_at <= ${call.now} order by id`;
   for (const clash of ended) await endClash(call, clash);
-  await forgetOld(call);
+  await forgetOldChallenges(call);
   await takeChallenges(call);
   await findOpponents(call);
 });

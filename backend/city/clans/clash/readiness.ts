@@ -1,7 +1,7 @@
 /** Which clans can fight each other. */
 import type { ClashClan } from '../../../../records/clans/clash.ts';
 import { challengeRules, clashRules } from '../../../content/clans/clan-clash.ts';
-import type { Reading } from '../../../define.ts';
+import type { Call, Reading } from '../../../define.ts';
 
 export interface ReadyClan extends ClashClan {
   is_busy: boolean;
@@ -27,4 +27,8 @@ export function readyClans(call: Reading) {
 /** From then on, challenges still wait for an answer. */
 export function stillOpen({ now }: Reading) {
   return new Date(now.getTime() - challengeRules.hoursToAnswer * 3_600_000);
+}
+
+export function forgetOldChallenges(call: Call) {
+  return call.all`delete from clash_challenges where at <= ${stillOpen(call)}`;
 }
