@@ -1,5 +1,5 @@
 import { ShieldCheck } from 'lucide-static';
-import type { LobbyMission } from '../../../../records/goals/lobby-missions.ts';
+import { LOBBY_MISSIONS, type LobbyMission } from '../../../../records/goals/lobby-missions.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { isBot } from '../../../core/identity/traders.ts';
@@ -23,8 +23,8 @@ const MS = {
 };
 
 const kinds = {
-  day: { claim: 'mission_claim', xp: 40 },
-  week: { claim: 'challenge_claim', xp: 100 },
+  day: { claim: 'mission_claim', ...LOBBY_MISSIONS.daily },
+  week: { claim: 'challenge_claim', ...LOBBY_MISSIONS.weekly },
 } as const;
 
 /** Players without a name have none. */
@@ -70,7 +70,7 @@ function header() {
   title.prepend(icon);
   const dots = el('span', 'cdots');
   dots.append(...MS.list.map((mission) => el('i', mission.claimed ? 'on' : isReady(mission) ? 'rdy' : null)));
-  let line = `${claimed}/${MS.list.length} · +${kinds.day.xp} XP each`;
+  let line = `${claimed}/${MS.list.length} · +${kinds.day.each} XP each`;
   if (ready) line = `${ready} ready to claim`;
   else if (claimed === MS.list.length) line = `All done · new in ${msLeft()}`;
   button.append(title, el('small', null, line), dots);
@@ -85,8 +85,8 @@ function content() {
   list.append(...rows.map((mission) => rowOf(mission, shown)));
   const foot =
     shown === 'week'
-      ? `Finish all ${rows.length} for a +150 XP bonus. New challenges every Monday.`
-      : `Finish all ${rows.length} for a +60 XP bonus. New missions in ${msLeft()} (midnight, Amsterdam time).`;
+      ? `Finish all ${rows.length} for a +${kinds.week.all} XP bonus. New challenges every Monday.`
+      : `Finish all ${rows.length} for a +${kinds.day.all} XP bonus. New missions in ${msLeft()} (midnight, Amsterdam time).`;
   const parts = [list, el('small', null, foot)];
   return MS.week.length ? [choice(shown), ...parts] : parts;
 }
@@ -101,7 +101,7 @@ function choice(shown: typeof MS.v) {
 
 function rowOf(mission: LobbyMission, kind: typeof MS.v) {
   const { title, progress, goal, claimed } = mission;
-  const { xp } = kinds[kind];
+  const { each: xp } = kinds[kind];
   const row = el('li', claimed ? 'mrow got' : 'mrow');
   const words = el('div');
   words.append(el('b', null, title), barOf(progress, goal));
@@ -114,11 +114,11 @@ function rowOf(mission: LobbyMission, kind: typeof MS.v) {
 
 async function claim({ code }: LobbyMission, kind: typeof MS.v, button: HTMLButtonElement) {
   button.disabled = true;
-  const { claim: name, xp } = kinds[kind];
+  const { claim: name, each } = kinds[kind];
   try {
     const p_device = verified() ? null : device();
     const given = await rpc<number>(name, { p_handle: handle(), p_device, p_code: code });
-    const isMore = given > xp;
+    const isMore = given > each;
     toast(`+${given} Zera Rizo XP${isMore ? ' · bonus!' : ''}`);
     sfx('cash');
     if (isMore || kind === 'week') confetti();
