@@ -40,7 +40,7 @@ export function warsOpen() {
   warsClose();
   leavePanel();
   Object.assign(WAR, { zm: 1, px: 0, py: 0, sel: 0, more: false, lay: undefined });
-  const root = el('dialog', 'cwar');
+  const root = el('dialog', 'cwmap');
   root.ariaLabel = 'Clan Wars';
   const canvas = el('canvas');
   const bar = el('header', 'cwbar');
