@@ -16,6 +16,7 @@ import { el } from '../../shared/elements.ts';
 import { kindAsked } from '../guide/story/asked-building.ts';
 import { moveCard } from '../home/best-move.ts';
 import { onRoad, ownsBusiness, ownsEmptyPlot, selMine, v3Grp, v5Fits } from '../land/building-rules.ts';
+import { findSite } from '../land/first-land.ts';
 import { buildingTile } from './building-offer.ts';
 import { showGroup } from './catalogue-group.ts';
 import { showDesigners } from './house-designers.ts';
@@ -46,6 +47,8 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   const site = plot && !plot.item && me && me.balance >= 0 ? plot : null;
   if (me?.tiles === 0 && !site) moveCard(body, me);
   else body.append(el('p', null, introOf(site, me)));
+  if (!site && me?.tiles && me.balance >= 0 && (ownsEmptyPlot() || mayOwnMore(me)))
+    v3Btn(body, 'Show me', findSite, 'ghost');
   showTrophies(body, me, plot);
   // Roads and paths, which lift no rent, follow what does.
   const items = ZEZO.items.filter(isOrdinary).sort((one, other) => Number(!one.perk) - Number(!other.perk));
@@ -83,9 +86,14 @@ function introOf(site: PlotTile | null, me: MeRecord | null) {
   if (site) return `Pick a building for plot ${site.x % ISLAND},${site.y % ISLAND}.`;
   if (!me) return 'Sign in to build. This is what you can unlock.';
   if (me.balance < 0) return cErr('in_debt');
-  return ownsEmptyPlot()
-    ? 'Select one of your empty plots on the map to build.'
-    : 'All your plots are built on. Buy a free one on the map to build more.';
+  if (ownsEmptyPlot()) return 'Select one of your empty plots on the map to build.';
+  return mayOwnMore(me)
+    ? 'All your plots are built on. Buy a free one on the map to build more.'
+    : 'All your plots are built on. At a higher level you can own more land.';
+}
+
+function mayOwnMore({ tiles, max_tiles }: MeRecord) {
+  return tiles < max_tiles;
 }
 
 function isOrdinary(item: CatalogItem) {
