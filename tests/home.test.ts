@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
-import { pressExactly } from './player.ts';
+import { hears, pressExactly } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -49,7 +49,7 @@ test.each([
   await next('Build', dialog);
   await page.getByText('Collect your first rent').first().waitFor();
   await next(/^[1-9]\d* ¢ · Collect/);
-  await page.getByText('rent collected').waitFor();
+  await hears(page, 'rent collected');
   await next('Collect 1,000 ¢');
   await page.getByText('Take your daily reward').first().waitFor();
 });

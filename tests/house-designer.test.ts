@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { buildAtOnce } from '../backend/testing/land.ts';
 import { openGame } from './game.ts';
 import { seen } from './on-the-map.ts';
+import { hears } from './player.ts';
 
 /** Whoever joins owns a shop, two empty plots by the street, and coins to build with. */
 const game = openGame({}, async (call) => {
@@ -81,7 +82,7 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await expect.poll(() => anna.locator('#cpanel').evaluate((panel) => panel.scrollTop)).toBe(0);
   const { x, y } = await seen(anna, { x: 41, y: 40 });
   await anna.touchscreen.tap(x, y);
-  await anna.getByText('Moved').waitFor();
+  await hears(anna, 'Moved');
   await open(anna, 41);
   await press(anna, 'Redesign house');
   await press(anna, 'Erase');
@@ -94,12 +95,12 @@ test('a house drawn with a finger is seen by others, moved, drawn anew and sold'
   await press(anna, '3');
   await designer.getByText('4 × 3 floors').waitFor();
   await press(anna, 'Build my house');
-  await anna.getByText('Your house is built! Comfort +1.44%').waitFor();
+  await hears(anna, 'Your house is built! Comfort +1.44%');
   await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000);
 
   await press(anna, /Sell building \(\+/);
   await press(anna, 'Sell');
-  await anna.getByText('Sold for').waitFor();
+  await hears(anna, 'Sold for');
   const worth = 5_000 + 4 * 3 * 400 + 4 * 300 + 16 * 50;
   await expect.poll(() => coinsOf(anna)).toBe(coins - built - 1_000 + 0.6 * worth);
 });

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
+import { hears } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -89,7 +90,7 @@ test.each([
   await page.getByRole('dialog').getByRole('button', { name: '«Build»' }).click();
   await page.getByText('«Collect your first rent»').first().waitFor();
   await press('Collect now');
-  await page.getByText('rent collected»').waitFor();
+  await hears(page, 'rent collected»');
   await page.getByText('«Your first rent!»').waitFor();
   expect([...asGuest, ...(await gaps())]).toEqual([]);
 });

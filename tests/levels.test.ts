@@ -22,10 +22,11 @@ test('a check-in once a day, and not under the name of somebody else', async () 
   await levels.getByText('15 / 100 XP').waitFor();
   expect(await levels.getByRole('button', { name: 'Checked in today' }).isDisabled()).toBe(true);
   await levels.getByRole('button', { name: 'Top' }).click();
-  const others = levels.getByText(/^@\w+/).filter({ hasNotText: 'early_bird' });
-  const first = await others.first().textContent();
+  await levels.getByText(/^@\w+/).filter({ hasNotText: 'early_bird' }).first().waitFor();
 
-  const other = await guest(first?.match(/\w+/)?.[0] ?? '');
+  // The neighbours in that list may have been there today.
+  await game.join('@late_riser');
+  const other = await guest('late_riser');
   await other.levels.getByRole('button', { name: 'Daily check-in' }).click();
   await other.levels.getByText('This X name is used on another device.').waitFor();
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { city } from './on-the-map.ts';
-import { press } from './player.ts';
+import { hears, press } from './player.ts';
 
 /** Whoever joins this city owns a coffee bar beside Market Square. */
 const game = openGame({}, async (call) => {
@@ -48,7 +48,7 @@ test('who was away for two days is told of the city once', async () => {
   await card.getByText('You were away 2 days.').waitFor();
   expect(await anna.getByText('since your last visit').count()).toBe(0);
   await card.getByRole('button', { name: 'Collect rent' }).click();
-  await anna.getByText(/rent collected/).waitFor();
+  await hears(anna, 'rent collected');
 
   await anna.reload();
   await anna.waitForFunction(() => __zezoApi?.zezo().ready);

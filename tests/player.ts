@@ -15,6 +15,12 @@ export function reads(page: Page, text: string | RegExp) {
   return page.getByText(text).first().waitFor();
 }
 
+/** Waits for a message. The next one may follow after a second, so the page itself looks for it in every frame. */
+export function hears(page: Page, text: string) {
+  const isTold = (wanted: string) => document.getElementById('toasttxt')?.textContent?.includes(wanted);
+  return page.waitForFunction(isTold, text);
+}
+
 /** Fills in the one field of a dialog. */
 export async function answer(page: Page, value: string, button: string) {
   const dialog = page.getByRole('dialog');

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { isLand, isRoad, maybePlaza, plotKey, zoneXY } from '../records/plots.ts';
 import { openGame } from './game.ts';
 import { city, type Point, tap } from './on-the-map.ts';
+import { hears } from './player.ts';
 
 const game = openGame();
 
@@ -28,32 +29,32 @@ test('a newcomer makes an account, buys a plot, lives off its shop, and moves an
   await say('It pays you rent every day');
   await press(/Lemonade Stand/);
   await agree('Build');
-  await say('Lemonade Stand built!');
+  await hears(page, 'Lemonade Stand built!');
   await press(/^[1-9]\d* ¢ · Collect/);
-  await say('rent collected');
+  await hears(page, 'rent collected');
 
   await press('My empire');
   await select(page, home);
   await press('Buy this plot');
   await press(/Tent/);
   await agree('Build');
-  await say('Tent built!');
+  await hears(page, 'Tent built!');
   await press('Turn');
-  await say('Turned');
+  await hears(page, 'Turned');
   const turn = (key: string) => __zezoApi?.zezo().map[key]?.rot;
   expect(await page.evaluate(turn, plotKey(home.x, home.y))).toEqual(expect.any(Number));
 
   await select(page, shop);
   await press(/Sell building/);
   await agree('Sell');
-  await say('Sold for 3,000 ¢');
+  await hears(page, 'Sold for 3,000 ¢');
   await select(page, home);
   await press('Move');
   await tap(page, shop);
-  await say('Moved');
+  await hears(page, 'Moved');
   await press(/Sell building/);
   await agree('Sell');
-  await say('Sold for 1,200 ¢');
+  await hears(page, 'Sold for 1,200 ¢');
   await press('Sell land');
   await agree('Sell');
   await say('Free land');

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { hears } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -37,7 +38,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await press('Buy this plot');
   await press(/^Lemonade Stand/);
   await page.getByRole('dialog').getByRole('button', { name: 'Build', exact: true }).click();
-  await page.getByText('built!').first().waitFor();
+  await hears(page, 'built!');
   await follow('Collect your first rent', 'Collect now');
   await follow('Finish chapter 1: collect your coins', 'Collect 1,000 ¢');
 
