@@ -8,14 +8,19 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   await call.fill(
     'desk_accounts',
     traders.map(({ id }, index) => ({
-      ...{ player: id, value: 130_000 - 6_000 * index, week_pct: 12.5 - 4 * index },
-      ...{ total_pct: 30 - 6 * index, fills: 3 },
+      player: id,
+      value: 130_000 - 6_000 * index,
+      week_pct: 12.5 - 4 * index,
+      total_pct: 30 - 6 * index,
+      fills: 3,
     })),
   );
   await call.fill(
     'desk_trades',
     traders.map(({ id }, index) => ({
-      ...{ player: id, at: new Date(call.now.getTime() - 600_000 * (7 - index)), amount: 2500 },
+      player: id,
+      at: new Date(call.now.getTime() - 600_000 * (7 - index)),
+      amount: 2500,
       ...(index % 2
         ? { symbol: 'KORL', action: 'sell', pnl_pct: 7.25 - 3 * index }
         : { symbol: 'NVDA', action: 'buy' }),

@@ -29,8 +29,11 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
   await call.fill(
     'desk_accounts',
     traders.map((player, index) => ({
-      ...{ player, value: 100_000 + 1000 * result(index), fills: 4 },
-      ...{ week_pct: result(index), total_pct: result(index) },
+      player,
+      value: 100_000 + 1000 * result(index),
+      fills: 4,
+      week_pct: result(index),
+      total_pct: result(index),
     })),
   );
   await call.fill(

@@ -25,7 +25,9 @@ export async function furnitureOf(call: Reading, { id }: Pick<Player, 'id'>): Pr
     from furniture where owner = ${id} order by id`;
   const bound = await boundThings(call, FURNITURE, id);
   return pieces.map(({ id, code, home }) => ({
-    ...{ id, code, name: furnitureLook(code).name },
+    id,
+    code,
+    name: furnitureLook(code).name,
     home: home !== null,
     free: home === null && !bound.has(id),
     vault: Boolean(itemOf(code)),

@@ -104,7 +104,10 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
     const beforeMonday = waitingRent(played, Math.max(0, monday - from) / 60_000);
     // What waited before the debt began stays the owner's: the bailiff keeps the till from filling meanwhile.
     return {
-      ...{ x, y, rent: player.balance < 0 ? 0 : rent, waiting: waitingRent(rent, minutes) },
+      x,
+      y,
+      rent: player.balance < 0 ? 0 : rent,
+      waiting: waitingRent(rent, minutes),
       played: waitingRent(played, minutes) - beforeMonday,
       parts: parts.filter((part) => part.building === building),
     };

@@ -33,8 +33,11 @@ test('the page reads the whole city', async () => {
 
   const [district] = await read('empire_district_map', 'select=*');
   expect(district).toEqual({
-    ...{ block: expect.any(Number), hq_level: expect.any(Number), hq: expect.any(Number) },
-    ...{ tag: expect.any(String), name: expect.any(String) },
+    block: expect.any(Number),
+    hq_level: expect.any(Number),
+    hq: expect.any(Number),
+    tag: expect.any(String),
+    name: expect.any(String),
   });
   const [road, path] = await read('empire_items', 'select=*&order=sort');
   expect([road.code, path.code]).toEqual(['road', 'path']);

@@ -46,7 +46,9 @@ export function exchangeKeeper(
     if (distance * 1000n > price * NEAR)
       await act(korlSwap, encodeFunctionData({ abi: KorlSwapAbi, functionName: 'setPrice', args: [price] }));
     const left = await client.readContract({
-      ...{ address: korlToken, abi: KorlAbi, functionName: 'balanceOf' },
+      address: korlToken,
+      abi: KorlAbi,
+      functionName: 'balanceOf',
       args: [korlSwap],
     });
     if (left < KORL / 10n)

@@ -21,12 +21,10 @@ test('ETH pays for a purchase once, and comes back when it was paid already', as
   );
   const { to, data, wei } = await ask<PayQuote>('/rest/v1/rpc/empire_pay_quote', { p_ref: intent.ref });
   const wish = {
-    ...{
-      user: address,
-      originChainId: ETHEREUM,
-      destinationChainId: LOCAL_CHAIN,
-      originCurrency: zeroAddress,
-    },
+    user: address,
+    originChainId: ETHEREUM,
+    destinationChainId: LOCAL_CHAIN,
+    originCurrency: zeroAddress,
     txs: [{ to, data, value: wei }],
   };
   const swap = async () => {

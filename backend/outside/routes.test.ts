@@ -29,8 +29,14 @@ async function buyer(name: string) {
   async function buy(fromChain: number, amount: string, more = {}) {
     const before = { korl: await korl(), avax: await home.getBalance({ address }) };
     const route: Route = await ask('quote', {
-      ...{ fromChain, toChain: LOCAL_CHAIN, fromToken: zeroAddress, toToken: korlToken },
-      ...{ fromAmount: String(parseEther(amount)), fromAddress: address, toAddress: address, ...more },
+      fromChain,
+      toChain: LOCAL_CHAIN,
+      fromToken: zeroAddress,
+      toToken: korlToken,
+      fromAmount: String(parseEther(amount)),
+      fromAddress: address,
+      toAddress: address,
+      ...more,
     });
     const { to, data, value = '0', gasLimit = '0' } = route.transactionRequest;
     const sent = { to, data, value: BigInt(value), gas: BigInt(gasLimit) };

@@ -41,7 +41,10 @@ export function routeDoors(
 
   function chainOf(id: number, name: string, coin: string, priceUSD: number, rpc: string) {
     return {
-      ...{ id, name, coin, logoURI: null },
+      id,
+      name,
+      coin,
+      logoURI: null,
       nativeToken: { symbol: coin, logoURI: null, priceUSD: String(priceUSD) },
       metamask: {
         chainName: id === LOCAL_CHAIN ? 'KORL Zezo test chain' : name,
@@ -100,8 +103,11 @@ export function routeDoors(
       return json({
         action: { fromAmount, fromChainId: from, toChainId: LOCAL_CHAIN },
         estimate: {
-          ...{ fromAmount, toAmount: String(toAmount), toAmountMin: String(least) },
-          ...{ approvalAddress: korlSwap, executionDuration: from === ETHEREUM ? 30 : 2 },
+          fromAmount,
+          toAmount: String(toAmount),
+          toAmountMin: String(least),
+          approvalAddress: korlSwap,
+          executionDuration: from === ETHEREUM ? 30 : 2,
         },
         transactionRequest: { ...transactionRequest, gasLimit: hex(GAS) },
       });

@@ -107,7 +107,9 @@ test('other transactions say why they buy nothing', async () => {
 
 test('real money needs a price that the market told in the last minutes', async () => {
   const attributes = {
-    ...{ base_token_price_usd: '20', base_token_price_native_currency: '1', quote_token_price_usd: '0.5' },
+    base_token_price_usd: '20',
+    base_token_price_native_currency: '1',
+    quote_token_price_usd: '0.5',
   };
   const pool = { data: { attributes, relationships: { base_token: { data: { id: 'avax_0xa' } } } } };
   const market = createServer((_, answer) => answer.end(JSON.stringify(pool)));

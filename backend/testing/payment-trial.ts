@@ -56,8 +56,11 @@ async function buy(server: RunningServer, payer: Payer, turn: number, cityPay: H
       const quote = await server.ask<{
         steps: [{ items: [{ data: { to: Hex; data: Hex; value: string } }] }];
       }>('/outside/relay/quote', {
-        ...{ user: wallet.account.address, originChainId: ETHEREUM, destinationChainId: LOCAL_CHAIN },
-        ...{ originCurrency: zeroAddress, txs: [{ to, data, value: wei }] },
+        user: wallet.account.address,
+        originChainId: ETHEREUM,
+        destinationChainId: LOCAL_CHAIN,
+        originCurrency: zeroAddress,
+        txs: [{ to, data, value: wei }],
       });
       const [{ data: step }] = quote.steps[0].items;
       await walletAt(server, payer.key, ETHEREUM).sendTransaction({

@@ -48,8 +48,10 @@ export function wallet(choose: () => WalletProvider | undefined) {
     } catch (error) {
       if ((error as { code?: number }).code === 4001) throw error;
       const plain = {
-        ...{ chainName: n, nativeCurrency: { name: nat, symbol: nat, decimals: 18 } },
-        ...{ rpcUrls: rpc ? [rpc] : [], blockExplorerUrls: [] },
+        chainName: n,
+        nativeCurrency: { name: nat, symbol: nat, decimals: 18 },
+        rpcUrls: rpc ? [rpc] : [],
+        blockExplorerUrls: [],
       };
       const { rpcUrls, blockExplorerUrls = [], ...description } = mm ?? plain;
       const whole = (list: string[]) => list.map((address) => new URL(address, location.href).href);

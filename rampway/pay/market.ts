@@ -59,8 +59,12 @@ export const chains = kept('rw-pw-ch2', 24 * HOUR, async () => {
     .sort((one, other) => allowed.indexOf(one.id) - allowed.indexOf(other.id))
     .map(
       ({ id, name, logoURI, coin, nativeToken, metamask }): PayChain => ({
-        ...{ id, n: name, logo: logoURI ?? null, nat: nativeToken?.symbol ?? coin },
-        ...{ natLogo: nativeToken?.logoURI ?? null, natP: Number(nativeToken?.priceUSD) || 0 },
+        id,
+        n: name,
+        logo: logoURI ?? null,
+        nat: nativeToken?.symbol ?? coin,
+        natLogo: nativeToken?.logoURI ?? null,
+        natP: Number(nativeToken?.priceUSD) || 0,
         ...(metamask && { rpc: metamask.rpcUrls[0], mm: metamask }),
       }),
     );
@@ -94,7 +98,11 @@ export const tokens = kept('rw-pw-tok2', 6 * HOUR, async () => {
       .sort((one, other) => size(other) - size(one))
       .slice(0, MOST_TOKENS)
       .map(({ address: a, symbol: s, decimals: d, priceUSD, logoURI: l = null, name: n }) => ({
-        ...{ a, s, d, l, n },
+        a,
+        s,
+        d,
+        l,
+        n,
         p: Number(priceUSD),
       })),
   ]);
@@ -130,8 +138,12 @@ export interface Swap {
 /** A way from one coin to another. */
 export async function swapQuote({ amount, me, ...swap }: Swap) {
   const answer = await ask<Route & { message?: string }>('/quote', {
-    ...{ ...swap, fromAmount: amount, fromAddress: me, toAddress: me },
-    ...{ integrator: INTEGRATOR, slippage: 0.01 },
+    ...swap,
+    fromAmount: amount,
+    fromAddress: me,
+    toAddress: me,
+    integrator: INTEGRATOR,
+    slippage: 0.01,
   });
   if (!answer.transactionRequest) throw new Error(answer.message || 'No route right now.');
   return answer;

@@ -38,15 +38,23 @@ export async function quote({ pay, chainId, wrapped, value, me, zap = ZAP, ...bu
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({
-      ...{ fromChain: pay.chain.id, fromToken: pay.a, fromAddress: me },
-      ...{ toChain: chainId, toToken: wrapped, toAmount: String(value) },
-      ...{ integrator: INTEGRATOR, slippage: 0.01 },
+      fromChain: pay.chain.id,
+      fromToken: pay.a,
+      fromAddress: me,
+      toChain: chainId,
+      toToken: wrapped,
+      toAmount: String(value),
+      integrator: INTEGRATOR,
+      slippage: 0.01,
       contractCalls: [
         {
-          ...{ fromAmount: String(value), fromTokenAddress: wrapped, toContractAddress: zap },
+          fromAmount: String(value),
+          fromTokenAddress: wrapped,
+          toContractAddress: zap,
           toContractCallData:
             buy.data ?? encodeFunctionData({ abi: zapAbi, functionName: 'zapBuyWrapped', args }),
-          ...{ toContractGasLimit: '900000', toFallbackAddress: me },
+          toContractGasLimit: '900000',
+          toFallbackAddress: me,
         },
       ],
     }),

@@ -48,7 +48,12 @@ async function reward(call: Call, clan: Standing, rank: number, monday: Date) {
   const { id, members, score, ret_pct } = clan;
   await call.fill('clan_weeks', [
     {
-      ...{ week: dateOf(monday), clan: id, score, rank, members, ret_pct },
+      week: dateOf(monday),
+      clan: id,
+      score,
+      rank,
+      members,
+      ret_pct,
       challenges: mastered.length,
       all_clear: mastered.length === challenges.length,
     },

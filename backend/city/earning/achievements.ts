@@ -21,7 +21,9 @@ export async function unlock(call: Call, me: Player): Promise<Achievements> {
     new: paid.length,
     paid: paid.reduce((sum, coins) => sum + coins, 0),
     list: offered.map(({ code, icon, name, desc, level }) => ({
-      ...{ icon, name, desc },
+      icon,
+      name,
+      desc,
       reward: reward('challenges', level),
       at: unlocked.get(code)?.toISOString() ?? null,
     })),

@@ -26,7 +26,12 @@ export async function storyOf(call: Reading, me: Player, empire: Empire): Promis
       done: claimed || (index === current && isDone(step)),
     }));
     return {
-      ...{ n: index + 1, title, icon, story, steps, claimed },
+      n: index + 1,
+      title,
+      icon,
+      story,
+      steps,
+      claimed,
       reward: storyRewards[index] ?? 0,
       open: index === current,
       done: claimed || (index === current && steps.every(({ done }) => done)),

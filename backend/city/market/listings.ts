@@ -119,11 +119,10 @@ export async function sell(call: Call, buyer: Player, listing: Listing, coin: ke
   };
   await tell(call, 'sale', names, front);
   await inform(call, [listing.seller.id], {
-    ...{
-      about: `listing ${listing.id}`,
-      text: `🏠 ${buyer.handle} bought your ${names.building} for ${price}`,
-    },
-    ...{ screen: 'market', sender: buyer.id },
+    about: `listing ${listing.id}`,
+    text: `🏠 ${buyer.handle} bought your ${names.building} for ${price}`,
+    screen: 'market',
+    sender: buyer.id,
   });
 }
 

@@ -27,8 +27,11 @@ beforeEach(async () => {
 
 async function answerTo(give: number[][], get: number[][], coins: { pay?: number; ask?: number }) {
   await anna.empire_trade_offer({
-    ...{ p_to: neighbour, p_give_plots: give, p_get_plots: get },
-    ...{ p_give_coins: coins.pay ?? 0, p_get_coins: coins.ask ?? 0 },
+    p_to: neighbour,
+    p_give_plots: give,
+    p_get_plots: get,
+    p_give_coins: coins.pay ?? 0,
+    p_get_coins: coins.ask ?? 0,
   });
   await city.atomic((call) => neighbourTrades.run(call));
   expect((await anna.empire_trade_list())[0]?.status).toBe('open');

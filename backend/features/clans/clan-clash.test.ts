@@ -72,7 +72,11 @@ test('a clash goes from the challenge to the ranking, and pays everybody once', 
   await live(20, 10);
   const once = COINS.win + COINS.win_hit;
   expect(await paid()).toEqual({
-    ...{ '@OAK0': COINS.win + 4 * COINS.win_hit, '@OAK1': once, '@OAK2': once, '@OAK3': once, '@OAK4': once },
+    '@OAK0': COINS.win + 4 * COINS.win_hit,
+    '@OAK1': once,
+    '@OAK2': once,
+    '@OAK3': once,
+    '@OAK4': once,
     '@ELM0': COINS.lose,
   });
   expect(await wrongBalances(city)).toEqual([]);

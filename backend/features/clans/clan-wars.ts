@@ -52,7 +52,9 @@ export const wars_state = reads({}, async (call): Promise<WarsState> => {
         }
       : null,
     rules: { need, hold_pct, team_pct, team_max, reward: reward('clanFights', level, warParts.district) },
-    ...{ map, board, feed },
+    map,
+    board,
+    feed,
   };
 });
 

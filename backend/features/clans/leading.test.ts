@@ -60,8 +60,11 @@ test('the leader hands out ranks, officers let in and remove, and the lead can b
   await manage('leader', 'demote', 'officer2');
   await manage('leader', 'transfer', 'member2');
   expect(await rolesIn(city, clan)).toEqual({
-    ...{ '@leader': 'officer', '@officer': 'officer', '@officer2': 'member' },
-    ...{ '@member2': 'leader', '@asker': 'member' },
+    '@leader': 'officer',
+    '@officer': 'officer',
+    '@officer2': 'member',
+    '@member2': 'leader',
+    '@asker': 'member',
   });
 });
 

@@ -78,7 +78,10 @@ async function award(
       const isMember = members.includes(player);
       const empire = prizes.empire.role.replace('{place}', placeName(place));
       return {
-        ...{ round, player, address: able.get(player), place: place || null },
+        round,
+        player,
+        address: able.get(player),
+        place: place || null,
         clan_members: isMember ? members.length : null,
         role: [place && empire, isMember && prizes.clan.role].filter(Boolean).join(' · '),
         salt: `0x${randomBytes(32).toString('hex')}`,

@@ -49,7 +49,8 @@ function vaultOf({ settings, chain }: Errand) {
     async week(number: number) {
       const args = [BigInt(number)] as const;
       const [pot, promised, claimsFrom] = await chain.client.readContract({
-        ...{ ...vault, functionName: 'weeks_' },
+        ...vault,
+        functionName: 'weeks_',
         args,
       });
       return { pot, promised, claimsFrom };
@@ -97,7 +98,8 @@ async function settle(errand: Errand, { id, week }: Round, number: number) {
     const now = await errand.atomic(async (call) => call.now);
     const from = Math.max(claimsOpen(dateBegan(week)).getTime(), now.getTime());
     const data = encodeFunctionData({
-      ...{ abi: PrizeVaultAbi, functionName: 'settle' },
+      abi: PrizeVaultAbi,
+      functionName: 'settle',
       args: [
         BigInt(number),
         BigInt(Math.floor(from / 1000)),

@@ -50,8 +50,13 @@ test('attacks in a clash count to the end of the season, also once other clashes
   await city.atomic((call) =>
     call.fill('clan_attacks', [
       {
-        ...{ at: call.now, player: anna.id, clan: 1 },
-        ...{ fight: 'clash', place: 1, pts: 100, team_pct: 0 },
+        at: call.now,
+        player: anna.id,
+        clan: 1,
+        fight: 'clash',
+        place: 1,
+        pts: 100,
+        team_pct: 0,
       },
     ]),
   );

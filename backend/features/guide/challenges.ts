@@ -18,7 +18,11 @@ async function chainsOf(call: Reading, me: Player): Promise<GoalChain[]> {
   const have = await howFar(call, me, offered);
   const paid = await paidGoals(call, me, source);
   return offered.map((chain) => ({
-    ...{ code: chain.code, g: chain.tab, icon: chain.icon, name: chain.name, text: chain.text },
+    code: chain.code,
+    g: chain.tab,
+    icon: chain.icon,
+    name: chain.name,
+    text: chain.text,
     steps: chain.goals,
     rewards: chain.goals.map((_, index) => reward('challenges', usualLevel(chain, index))),
     have: have(chain.event),

@@ -20,7 +20,9 @@ async function missionsToday(call: Call, me: Player): Promise<DailyMissions> {
   const { level } = await empireOf(call, me);
   return {
     list: missions.map(({ code, name, event, goal }) => ({
-      ...{ code, name, goal },
+      code,
+      name,
+      goal,
       progress: Math.min(goal, have(event)),
       reward: reward('missions', level, missionParts.each),
       claimed: paid.has(code),

@@ -76,7 +76,8 @@ export const empire_me = reads({}, async (call): Promise<MeRecord> => {
     look: me.worn.look ?? null,
     story: await openChapterOf(call, me, empire),
     goals: goalsOf(empire, me, {
-      ...{ shops: businesses.length, cars: more?.garage.length ?? 0 },
+      shops: businesses.length,
+      cars: more?.garage.length ?? 0,
       title: Boolean(more?.title),
     }),
   };

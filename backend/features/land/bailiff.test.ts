@@ -12,7 +12,12 @@ test('after three days in debt the bailiff sells the dearest buildings at half t
     call.fill(
       'plots',
       ['lemonade', 'house', 'coffee'].map((item, index) => ({
-        ...{ x: 40 + index, y: 48, owner: anna.id, land: 9_000, paid: 2_000, item },
+        x: 40 + index,
+        y: 48,
+        owner: anna.id,
+        land: 9_000,
+        paid: 2_000,
+        item,
       })),
     ),
   );

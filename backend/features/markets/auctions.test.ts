@@ -36,8 +36,10 @@ beforeEach(async () => {
   [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   owner = anna.id;
   const wallets = [anna, ben, cem].map(({ id }, index) => ({
-    ...{ player: id, address: `0x${String(index + 1).repeat(40)}` },
-    ...{ is_korl: false, dollars: 0 },
+    player: id,
+    address: `0x${String(index + 1).repeat(40)}`,
+    is_korl: false,
+    dollars: 0,
   }));
   await city.atomic(async (call) => {
     await call.fill('wallets', wallets);

@@ -50,8 +50,12 @@ interface Offer {
 function offer(from: Caller, { give: gives = [], get = [], pay = 0, ask = 0, to = '@Anna' }: Offer) {
   const pairs = (points: Point[]) => points.map(({ x, y }) => [x, y]);
   return from.empire_trade_offer({
-    ...{ p_to: to, p_give_plots: pairs(gives), p_get_plots: pairs(get) },
-    ...{ p_give_coins: pay, p_get_coins: ask, p_note: 'Hello' },
+    p_to: to,
+    p_give_plots: pairs(gives),
+    p_get_plots: pairs(get),
+    p_give_coins: pay,
+    p_get_coins: ask,
+    p_note: 'Hello',
   });
 }
 

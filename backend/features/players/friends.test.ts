@@ -11,7 +11,8 @@ test('a friend is welcomed once, beside whoever invited them', async () => {
   const { plot } = await ben.empire_referral({ p_ref: '@ANNA' });
   expect(Math.max(Math.abs((plot?.x ?? 0) - 43), Math.abs((plot?.y ?? 0) - 46))).toBe(1);
   expect(await ben.empire_me()).toMatchObject({
-    ...{ balance: 15_000, tiles: 1 },
+    balance: 15_000,
+    tiles: 1,
     perks: { ref_by: '@Anna', invited: 0 },
   });
   expect((await anna.empire_me()).perks?.invited).toBe(1);

@@ -21,16 +21,19 @@ test('a card shows what its player owns and says', async () => {
   );
   await anna.empire_set_profile({ p_bio: 'I support the park.\n', p_color: '#3b82f6', p_fav: '$korl' });
   expect(await card()).toMatchObject({
-    ...{ handle: '@Anna', bio: 'I support the park.', color: '#3b82f6', fav: '$KORL', titles: [], look: {} },
-    ...{
-      plots: 6,
-      island: 0,
-      limited: 0,
-      garage: [{ model: 'super' }],
-      bets: null,
-      shares: [],
-      home: { x: 44, y: 51 },
-    },
+    handle: '@Anna',
+    bio: 'I support the park.',
+    color: '#3b82f6',
+    fav: '$KORL',
+    titles: [],
+    look: {},
+    plots: 6,
+    island: 0,
+    limited: 0,
+    garage: [{ model: 'super' }],
+    bets: null,
+    shares: [],
+    home: { x: 44, y: 51 },
     buildings: expect.arrayContaining([
       { item: 'lemonade', n: 2 },
       { item: 'coffee', n: 1 },

@@ -95,8 +95,14 @@ test('what the desk has counted shows in statistics, boards, badges and the repo
   });
   expect(await rowsOf('desk_stats')).toEqual([
     expect.objectContaining({
-      ...{ trades: 4, closed: 3, win_rate: 33, best_pct: 55, worst_pct: -89, realized: 450 },
-      ...{ sprint_wins: 2, fav_symbol: 'AVAX' },
+      trades: 4,
+      closed: 3,
+      win_rate: 33,
+      best_pct: 55,
+      worst_pct: -89,
+      realized: 450,
+      sprint_wins: 2,
+      fav_symbol: 'AVAX',
     }),
   ]);
   expect(await rowsOf('sprint_winners')).toHaveLength(2);
@@ -108,6 +114,12 @@ test('what the desk has counted shows in statistics, boards, badges and the repo
   expect(badges).toEqual(expect.arrayContaining(['first_call', 'diamond', 'moon_shot', 'bought_top']));
   expect(badges).not.toContain('bear_slayer');
   expect(await city.guest.korl_week_stats()).toMatchObject({
-    ...{ week_start: monday, mood: null, trades: 4, traders: 1, trades_prev: 0, calls: 0, calls_prev: 1 },
+    week_start: monday,
+    mood: null,
+    trades: 4,
+    traders: 1,
+    trades_prev: 0,
+    calls: 0,
+    calls_prev: 1,
   });
 });

@@ -52,10 +52,16 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
   const { korlToken, cityLock } = chain.contracts;
   const amount = parseEther('100000');
   await wallet.writeContract({
-    ...{ address: korlToken, abi: KorlAbi, functionName: 'approve', args: [cityLock, amount] },
+    address: korlToken,
+    abi: KorlAbi,
+    functionName: 'approve',
+    args: [cityLock, amount],
   });
   await wallet.writeContract({
-    ...{ address: cityLock, abi: CityLockAbi, functionName: 'lock', args: [amount, 90n] },
+    address: cityLock,
+    abi: CityLockAbi,
+    functionName: 'lock',
+    args: [amount, 90n],
   });
   city.wait(24);
   // The city sees it on the chain by itself.

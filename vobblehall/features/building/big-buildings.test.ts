@@ -9,7 +9,9 @@ function lay(...rows: string[]) {
     for (const [x, sign] of [...row].entries())
       if (sign !== ' ')
         ZEZO.map[`${x},${y}`] = {
-          ...{ x, y, handle: sign === 'o' ? '@ben' : '@anna' },
+          x,
+          y,
+          handle: sign === 'o' ? '@ben' : '@anna',
           item: sign === 'x' ? 'tent' : null,
         };
 }

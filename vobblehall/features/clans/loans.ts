@@ -94,8 +94,10 @@ function offerForm(box: HTMLElement, members: { handle: string; zezo: boolean }[
     const p_amount = amount();
     if (!chosen.to || p_amount < LEAST) return toast(cErr('bad_terms'));
     const offer = {
-      ...{ p_to: chosen.to, p_amount },
-      ...{ p_interest_bps: 100 * Number(chosen.interest), p_days: Number(chosen.days) },
+      p_to: chosen.to,
+      p_amount,
+      p_interest_bps: 100 * Number(chosen.interest),
+      p_days: Number(chosen.days),
     };
     return zezoAct('empire_loan_offer', offer, `📨 Offer sent to ${chosen.to}`, button);
   });

@@ -19,7 +19,10 @@ export async function itemTradesOf(call: Reading, { id: me }: Player): Promise<I
   const since = tradesSince(call);
   const isOpen = ({ status, made_at }: Row) => status === 'open' && made_at > since;
   const shown = ({ id, from, to, sender, gives, gets }: Row): ItemTrade => ({
-    ...{ id, who: sender === me ? to : from, give: gives, want: gets },
+    id,
+    who: sender === me ? to : from,
+    give: gives,
+    want: gets,
   });
   const open = rows.filter(isOpen);
   const past = rows.filter((row) => !isOpen(row)).sort((one, other) => other.id - one.id);
@@ -27,7 +30,10 @@ export async function itemTradesOf(call: Reading, { id: me }: Player): Promise<I
     incoming: open.filter(({ sender }) => sender !== me).map(shown),
     outgoing: open.filter(({ sender }) => sender === me).map(shown),
     history: past.slice(0, 10).map(({ from, to, gives, gets, status }) => ({
-      ...{ from, to, n_give: gives.length, n_want: gets.length },
+      from,
+      to,
+      n_give: gives.length,
+      n_want: gets.length,
       status: status === 'open' ? 'expired' : status,
     })),
   };

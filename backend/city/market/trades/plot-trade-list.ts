@@ -30,13 +30,16 @@ export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<P
     order by id desc`;
   const plotsOf = ({ plots }: Offered) => plots.map(({ x, y, item }): TradedPlot => [x, y, item]);
   const latest = rows.map(({ id, sender, from, to, gives, gets, note, ended }) => ({
-    ...{ id, mine: sender === me, from, to, note, status: ended ?? 'open' },
-    ...{
-      give_plots: plotsOf(gives),
-      get_plots: plotsOf(gets),
-      give_coins: gives.coins,
-      get_coins: gets.coins,
-    },
+    id,
+    mine: sender === me,
+    from,
+    to,
+    note,
+    status: ended ?? 'open',
+    give_plots: plotsOf(gives),
+    get_plots: plotsOf(gets),
+    give_coins: gives.coins,
+    get_coins: gets.coins,
   }));
   return latest.sort((one, other) => Number(other.status === 'open') - Number(one.status === 'open'));
 }

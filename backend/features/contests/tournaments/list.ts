@@ -65,14 +65,21 @@ async function shown(call: Reading, tournament: Sums, me?: Player): Promise<Tour
   const teams = isRanked ? [] : await teamsIn(call, tournament);
   const leaders = teams.map(
     ({ name, score, entries }, index): Leader => ({
-      ...{ name, score, rank: index + 1 },
+      name,
+      score,
+      rank: index + 1,
       ...(kind === 'clan' && { players: entries.length }),
     }),
   );
   const own = me && (await ownEntry(call, id, me));
   const score = teams.find((team) => team.entries.some(({ player }) => player === me?.id))?.score;
   return {
-    ...{ id, kind, status, pot, entries, fee_usd },
+    id,
+    kind,
+    status,
+    pot,
+    entries,
+    fee_usd,
     starts_at: monday.toISOString(),
     ends_at: tournamentEnds(monday).toISOString(),
     entry_until: entriesClose(monday).toISOString(),

@@ -52,7 +52,12 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
     say('Confirm your entry in your wallet…');
     const data = `0x7cbe38a2${hex64(tid)}${hex64(due)}${ref.padEnd(64, '0')}`;
     const entry = {
-      ...{ ref, thing: thingOf(tournament), label: LABEL, buyer: myKey(), at: Date.now(), door: DOOR },
+      ref,
+      thing: thingOf(tournament),
+      label: LABEL,
+      buyer: myKey(),
+      at: Date.now(),
+      door: DOOR,
       success: '🏆 You are in! Good luck.',
       amends: 'Its part of the pot goes back to your wallet when the tournament is over.',
     };

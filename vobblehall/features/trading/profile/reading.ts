@@ -40,7 +40,10 @@ export async function readTrader(handle: string): Promise<TraderProfile> {
   ]);
   const [account] = accounts;
   return {
-    ...{ account, desk, calls, fills },
+    account,
+    desk,
+    calls,
+    fills,
     // As the player writes it, not as somebody has typed it.
     handle: account?.handle ?? desk?.handle ?? handle,
     board: boards[0] ?? nothing,

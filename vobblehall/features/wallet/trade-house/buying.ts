@@ -15,7 +15,12 @@ const NATIVE = `0x${'0'.repeat(40)}` as const;
 /** What players pay with unless they pick something else. */
 export const TH_AVAX: PayAsset = {
   chain: { id: chainId, n: 'Avalanche', nat: 'AVAX', logo: null, natLogo: null, natP: 0, rpc: chainRpc },
-  ...{ a: NATIVE, s: 'AVAX', d: 18, l: null, p: 0, nat: true },
+  a: NATIVE,
+  s: 'AVAX',
+  d: 18,
+  l: null,
+  p: 0,
+  nat: true,
 };
 
 export interface Quote {

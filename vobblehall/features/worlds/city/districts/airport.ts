@@ -26,7 +26,11 @@ interface Thing {
 
 const building = (code: string, x: number, y: number, rot = 0): Thing => ({ code, x, y, rot });
 const plane = (code: string, x: number, y: number, facing: string, scale = 1): Thing => ({
-  ...{ code, x, y, facing, scale },
+  code,
+  x,
+  y,
+  facing,
+  scale,
 });
 const car = (model: string, x: number, y: number, facing: string) =>
   plane(`car_${model}`, x, y, facing, 0.8 * CARS);

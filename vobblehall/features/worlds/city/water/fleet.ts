@@ -16,7 +16,10 @@ interface Ship {
 }
 
 const ship = (code: string, column: number, speed: number, length: number, width: number): Ship => ({
-  ...{ code: `kb_${code}_`, column, speed, half: [length, width] },
+  code: `kb_${code}_`,
+  column,
+  speed,
+  half: [length, width],
 });
 
 /** The city's ships, beyond the lanes of its players. */
