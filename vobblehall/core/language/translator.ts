@@ -75,7 +75,8 @@ export function translator(language: string, texts: Texts) {
   }
 
   function named(text: string) {
-    for (const { pattern, words, kinds } of patterns) {
+    for (const { pattern, words, kinds, sure } of patterns) {
+      if (!text.includes(sure)) continue;
       const [, ...filled] = pattern.exec(text) ?? [];
       if (!filled.length || filled.some((name) => ENDED.test(name))) continue;
       const numbers = filled.filter((_, at) => kinds[at]?.startsWith('#'));
@@ -145,5 +146,7 @@ function toPattern([english, words]: [string, string]) {
     .replace(/[.*+?^$()|[\]\\]/g, '\\$&')
     .replace(/\{@?\}/g, '(.+?)')
     .replace(/(#?)#/g, `$1(${NUMBER.source})`);
-  return { pattern: new RegExp(`^${source}$`), words, kinds };
+  // Most patterns are ruled out by their longest words, long before they are tried.
+  const [sure = ''] = english.split(SPACES).sort((one, other) => other.length - one.length);
+  return { pattern: new RegExp(`^${source}$`), words, kinds, sure };
 }

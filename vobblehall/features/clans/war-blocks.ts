@@ -1,4 +1,5 @@
 import { WAR } from '../../../records/plots.ts';
+import { zezoT } from '../../core/language/language.ts';
 import { UPRIGHT } from '../../map/frame/layers.ts';
 import { putSign } from '../../map/labels/signs.ts';
 import { TH } from '../../map/plots/grid.ts';
@@ -21,7 +22,7 @@ export function v3World(surface: CanvasRenderingContext2D, { zoom, seconds }: Vi
     if (ZEZO.nolab || zoom < NAMES) continue;
     const [left, top] = GP(x + 3, y + 3);
     const font = '800 11px Unbounded, "Arial Black", sans-serif';
-    putSign(surface, { text: nameOf(block), font, ink: `rgba(${GOLD},.95)` }, left, top + 2.4 * TH);
+    putSign(surface, { text: zezoT(nameOf(block)), font, ink: `rgba(${GOLD},.95)` }, left, top + 2.4 * TH);
   }
 }
 
