@@ -19,9 +19,9 @@ export const BOX = {
 export const BELOW = 420;
 
 const LARGEST = 1.6;
-/** Below that width a room is larger than the screen, which follows the player. */
-const NARROW = 600;
-const NARROW_SHARE = 0.56;
+/** Below that width or height a room is larger than the screen, which follows the player. */
+const NARROW = { width: 600, height: 400 };
+const NARROW_SHARE = { width: 0.56, height: 0.66 };
 
 export interface View {
   width: number;
@@ -40,8 +40,9 @@ export function newView(): View {
 
 /** Fits the room into so many pixels. While somebody writes, the keyboard covers a part of it, which changes no size. */
 export function fitRoom(view: View, width: number, height: number, isWriting: boolean) {
-  const share = width < NARROW ? NARROW_SHARE : 1;
-  const scale = Math.min(width / (share * BOX.width), height / BOX.height, LARGEST);
+  const across = width < NARROW.width ? NARROW_SHARE.width : 1;
+  const down = height < NARROW.height ? NARROW_SHARE.height : 1;
+  const scale = Math.min(width / (across * BOX.width), height / (down * BOX.height), LARGEST);
   if (!isWriting || !view.scale) view.scale = scale;
   Object.assign(view, { width, height });
 }
