@@ -109,6 +109,9 @@ test('a gym and coins go for a mall on four plots, the map changes for all, and 
 
   await comeBack(benny);
   await expect.poll(() => ownerOf(benny, 40, 40)).toBe('@benny');
+  // Whoever was away is told, with the way there.
+  await press(benny, /@anna accepted your trade/);
+  await benny.locator('.trrow', { hasText: 'You → @anna' }).getByText('Done').waitFor();
 });
 
 test('a friend lays a road and builds a home on an empty plot, and no more once removed', async () => {

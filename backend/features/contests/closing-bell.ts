@@ -4,6 +4,7 @@ import { dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts
 import { closeBattle } from '../../city/clans/week-result.ts';
 import { tell } from '../../city/hall/news.ts';
 import { personsOf } from '../../city/hall/persons.ts';
+import { inform } from '../../city/players/notices.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import { type Call, every } from '../../define.ts';
 
@@ -88,4 +89,6 @@ async function award(
       };
     }),
   );
+  const text = '🏆 You won a weekly AVAX prize';
+  await inform(call, winners, { about: `prizes ${round}`, text, screen: 'prizes' });
 }
