@@ -107,7 +107,17 @@ export function bestMove(me: MeRecord): Move | undefined {
       button: 'Open Build',
       act: findSite,
     };
-  if (empty && free_coins && V3P.earn) return freeCoins(`Earn ${coins(shop - balance)} more for a shop`);
+  const missing = `Earn ${coins(shop - balance)} more for a shop`;
+  if (empty && free_coins && V3P.earn) return freeCoins(missing);
+  // A plot with a street is too good for a tree.
+  if (emptyPlots().some(({ x, y }) => onRoad(x, y)) && V3P.earn)
+    return {
+      icon: '🪙',
+      title: missing,
+      text: 'Your empty plot has a street: keep it for a shop. Jobs around town, missions and rent bring the coins.',
+      button: 'Earn coins',
+      act: earnCoins,
+    };
   if (empty && balance >= cheapestBuilding())
     return {
       icon: '🌳',
@@ -150,6 +160,7 @@ export function bestMove(me: MeRecord): Move | undefined {
       icon: '🌙',
       title: `Come back tomorrow for ${coins(rent)}`,
       text: 'Rent builds up for max 3 days. Come back often and press Collect.',
+      ...(V3P.missions && { button: 'Daily missions', act: () => showScreen('missions') }),
     };
 }
 
