@@ -18,6 +18,7 @@ const PARTS = new Map([
   ['ringBell', '.cbox:has(.cdays)'],
   ['finishTask', '.cbox:has(.ctasks)'],
   ['rest', '.cneeds'],
+  ['changeLook', '.clook > div'],
 ]);
 
 /**
@@ -27,7 +28,10 @@ const PARTS = new Map([
 export function goToStep(where: string, event = '') {
   if (where === 'build' || where === 'plot') return findSite();
   const neighbour = event === 'likeCity' && nextNeighbour();
-  if (neighbour) return goTo(neighbour);
+  if (neighbour) {
+    goTo(neighbour);
+    return queueMicrotask(() => bringUp('#ctile [data-group="owner"]'));
+  }
   if (where === 'emp') ZEZO.sel = null;
   cgGo(where);
   const part = PARTS.get(event);

@@ -1,4 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
+import { isX } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
@@ -42,7 +43,7 @@ const TIPS: Tip[] = [
     text: 'Join a clan for a shared district and a weekly bonus.',
     button: 'Find a clan',
     go: 'clans',
-    fits: ({ clan }) => !clan,
+    fits: ({ clan }) => !clan && isX(),
   },
   { text: 'Three new missions every day: quick coins for a few taps.', button: 'Missions', go: 'missions' },
   {
