@@ -19,7 +19,7 @@ const game = openGame({}, async (call) => {
     end $$`;
   await call.all`create trigger settle after insert on players for each row execute function settle()`;
   await call.all`create function hurry() returns trigger language plpgsql as $$ begin
-      new.ends_at = least(new.ends_at, now() + interval '8 seconds');
+      new.ends_at = least(new.ends_at, now() + interval '15 seconds');
       return new;
     end $$`;
   await call.all`create trigger hurry before update on auctions for each row execute function hurry()`;
