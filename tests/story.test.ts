@@ -12,7 +12,7 @@ function button(page: Page, name: string | RegExp) {
   return page.locator('#cpanel, dialog, .cintro').getByRole('button', { name, exact: true }).first();
 }
 
-test('a newcomer follows the story on a phone with one thumb, from the first minute to its third chapter', async () => {
+test('a newcomer follows the story on a phone with one thumb, from the first minute to its last chapter', async () => {
   const page = await game.visit('/', { as: '@thumb', isNew: true, ...phone });
   /** Presses what is in sight without scrolling. */
   async function press(name: string | RegExp) {
@@ -33,12 +33,16 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
     await press(way);
   }
 
+  async function build(name: string) {
+    await press('Buy this plot');
+    await press(new RegExp(`^${name}`));
+    await page.getByRole('dialog').getByRole('button', { name: 'Build', exact: true }).click();
+    await hears(page, `${name} built!`);
+  }
+
   await press('Skip');
   await follow('Buy your first plot');
-  await press('Buy this plot');
-  await press(/^Lemonade Stand/);
-  await page.getByRole('dialog').getByRole('button', { name: 'Build', exact: true }).click();
-  await hears(page, 'built!');
+  await build('Lemonade Stand');
   await follow('Collect your first rent', 'Collect now');
   await follow('Finish chapter 1: collect your coins', 'Collect 1,000 ¢');
 
@@ -49,11 +53,30 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await follow('Finish a task on the map');
   await press('Start');
   await button(page, /^Finish/).click();
+  for (const coins of ['500', '1,000', '500', '500']) await button(page, `Claim +${coins}`).click();
   await follow('Finish chapter 2: collect your coins', 'Collect 1,500 ¢');
 
   await follow('Plant something green');
-  await button(page, 'Buy this plot').waitFor();
-}, 180_000);
+  await build('Flowers');
+  await follow('Build a home');
+  await build('Tent');
+  await follow('Finish chapter 3: collect your coins', 'Collect 2,000 ¢');
+
+  await follow('Choose your look');
+  await press('Save my look');
+  await follow('Say hello in the chat');
+  await page.getByPlaceholder('Say something').fill('Hello!');
+  await press('Send');
+  await hears(page, 'Say hello in the chat');
+  await follow("Like somebody's city");
+  await press('Like this city');
+  await follow('Finish chapter 4: collect your coins', 'Collect 3,000 ¢');
+
+  await follow('Take a walk in the hotel');
+  await press(/Leave/);
+  await follow('Open a second business', 'Earn coins');
+  await press(/^Claim/);
+}, 300_000);
 
 test('a reward claimed in two tabs at once is paid once, and a lost connection leaves the quests on screen', async () => {
   const page = await game.visit('/', { as: '@twice' });
