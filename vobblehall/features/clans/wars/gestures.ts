@@ -43,13 +43,14 @@ export function watchGestures(canvas: HTMLCanvasElement, { draw, zoom, pick }: A
     Object.assign(WAR, { px: from.px + dx, py: from.py + dy });
     draw();
   };
-  canvas.onpointerup = canvas.onpointercancel = (event) => {
-    fingers.delete(event.pointerId);
+  canvas.onpointerup = canvas.onpointercancel = ({ pointerId }) => {
+    fingers.delete(pointerId);
     const [left] = fingers.values();
-    if (left) return begin(left);
-    if (isDrag || event.type === 'pointercancel') return;
-    const { left: x, top: y } = canvas.getBoundingClientRect();
-    pick(districtAt(WAR.lay, event.x - x, event.y - y));
+    if (left) begin(left);
+  };
+  // Nothing follows a click: one on a phone would else press a button that the district's card puts under it.
+  canvas.onclick = ({ offsetX, offsetY }) => {
+    if (!isDrag) pick(districtAt(WAR.lay, offsetX, offsetY));
   };
   canvas.onwheel = (event) => {
     event.preventDefault();
