@@ -13,6 +13,9 @@ import { onRoad, v5Fits } from '../../land/building-rules.ts';
 import { addToCard, refreshCard } from '../../land/card.ts';
 import { isAmong, PT, readPartners } from './partners.ts';
 
+/** Outlives the card, which is built again whenever the city has changed. */
+let chosen = '';
+
 /** On the card of a friend's empty plot: what the player can build there. */
 export function install() {
   addToCard('build partners', (card, tile) => {
@@ -46,8 +49,12 @@ function offerBuilding(card: HTMLElement, tile: PlotTile) {
   for (const { code, name, cost } of choicesFor(tile)) {
     const choice = el('option', null, `${name} · ${cost ? coins(cost) : 'Free'}`);
     choice.value = code;
+    choice.selected = code === chosen;
     list.append(choice);
   }
+  list.onchange = () => {
+    chosen = list.value;
+  };
   field.append(list);
   box.append(field);
   v3Btn(box, 'Build (you pay)', async (button) => {
