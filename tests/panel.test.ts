@@ -288,3 +288,24 @@ test('a button that is being pressed stays, whatever the city tells meanwhile', 
   await page.mouse.up();
   expect(await clicked.evaluate(({ text }) => text)).toMatch(/^Pay/);
 });
+
+test('a screen that is being read stays in place while the card of the plot above it grows', async () => {
+  const page = await visit('@reader');
+  await page.evaluate(() => {
+    let lines = 0;
+    doors.tileCard.after('news', () => {
+      lines += 5;
+      const news = document.createElement('p');
+      news.style.height = `${lines}em`;
+      document.getElementById('ctile')?.append(news);
+    });
+    __zezoApi?.select(35, 35);
+  });
+  await page.evaluate(() => document.querySelector('.cbody')?.scrollIntoView());
+  const place = async () => (await page.getByPlaceholder('Note').boundingBox())?.y ?? 0;
+  const before = await place();
+  await page.evaluate(() => doors.zezoPanel());
+  expect(await place()).toBeCloseTo(before, -1);
+  await page.evaluate(() => doors.tileCard());
+  expect(await place()).toBeCloseTo(before, -1);
+});

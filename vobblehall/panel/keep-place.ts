@@ -5,12 +5,25 @@
  */
 export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
   const top = isSameScreen ? panel.scrollTop : 0;
+  const start = top && readsBelowCard(panel) ? screenStart(panel) : undefined;
   const focused = focusedIn(panel);
   const find = focused && finderOf(panel, focused, isSameScreen);
   return () => {
     panel.scrollTop = top;
+    if (start !== undefined) panel.scrollTop += screenStart(panel) - start;
     if (find && isFree()) focusFirst(find());
   };
+}
+
+/** The card of the plot above the screen may become longer, which must not push away what the player reads. */
+function readsBelowCard(panel: HTMLElement) {
+  return panel.querySelector('.ctile:not(.cempty)') && screenStart(panel) < panel.clientHeight / 4;
+}
+
+/** Where the open screen begins, seen from the panel's upper edge. */
+function screenStart(panel: HTMLElement) {
+  const body = panel.querySelector('.cbody') ?? panel;
+  return body.getBoundingClientRect().top - panel.getBoundingClientRect().top;
 }
 
 /** A button loses the focus while its action runs. */
