@@ -153,6 +153,8 @@ test('water offers fishing to whoever has the time and the boat', async () => {
       { x, angler: { nextCast, hasBoat } },
     );
     await page.getByRole('button', { name: 'Go fishing' }).click();
+    // A picture may arrive at any time.
+    await page.evaluate(() => doors.tileCard());
     await page.getByText(answer).waitFor();
   }
 });

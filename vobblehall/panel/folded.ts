@@ -6,7 +6,8 @@ const open = new Set<string>();
 /** Adds what not everybody needs to see, folded away under a line about it. It is made once it is unfolded. */
 export function folded(body: HTMLElement, key: string, line: string, fill: (part: HTMLElement) => void) {
   const fold = el('details', 'cfold');
-  fold.append(el('summary', null, line));
+  const summary = el('summary', null, line);
+  fold.append(summary);
   fold.open = open.has(key);
   let isFilled = false;
   const show = () => {
@@ -14,9 +15,14 @@ export function folded(body: HTMLElement, key: string, line: string, fill: (part
     isFilled = true;
     fill(fold);
   };
-  fold.ontoggle = () => {
-    if (fold.open) open.add(key);
+  const remember = (isOpen: boolean) => {
+    if (isOpen) open.add(key);
     else open.delete(key);
+  };
+  // The panel may be built again before the browser tells that the fold has moved.
+  summary.onclick = () => remember(!fold.open);
+  fold.ontoggle = () => {
+    remember(fold.open);
     show();
   };
   show();

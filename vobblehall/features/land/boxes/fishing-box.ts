@@ -2,7 +2,7 @@ import { zoneXY } from '../../../../records/plots.ts';
 import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
 import { tileCard } from '../../../map/showing.ts';
-import { ZEZO } from '../../../map/state.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
@@ -32,36 +32,49 @@ export const fishSpotAt = slot((x: number, y: number): FishingSpot | null => {
   return zone === 'lake' && Math.hypot(x - 11, (y - 11) * 1.05) < 3.8 ? 'lake' : null;
 });
 
+/** Why nobody fishes there just now. It outlives the card, which is built again whenever a picture arrives. */
+let refusal: { plot: Plot; text: string; needsBoat: boolean } | undefined;
+
 /** The way to the fishing game, on the cards of the water. */
 export function install() {
   tileCard.after('fishing', () => {
     const card = $('ctile');
-    const spot = ZEZO.sel && fishSpotAt(ZEZO.sel.x, ZEZO.sel.y);
+    const plot = ZEZO.sel;
+    const spot = plot && fishSpotAt(plot.x, plot.y);
     if (!card || !spot || !V3P.fish || card.querySelector('.cfish')) return;
     const box = el('div', 'cfish');
-    const line = el('p', null, CATCH[spot]);
-    const row = buttonRow(box);
-    v3Btn(row, '🎣 Go fishing', (button) => goFishing(spot, line, row, button));
-    box.prepend(line);
+    box.append(el('p', null, CATCH[spot]));
+    v3Btn(buttonRow(box), '🎣 Go fishing', (button) => goFishing(plot, spot, button));
     card.append(box);
+    showRefusal();
   });
 }
 
-async function goFishing(spot: FishingSpot, line: HTMLElement, row: HTMLElement, button: HTMLButtonElement) {
+async function goFishing(plot: Plot, spot: FishingSpot, button: HTMLButtonElement) {
   if (!verified()) return showScreen('fish');
   button.disabled = true;
   const angler = await readAngler().catch(() => null);
-  // The player has gone on to another plot.
-  if (!line.isConnected) return;
   button.disabled = false;
+  // The player has gone on to another plot.
+  if (ZEZO.sel !== plot) return;
   if (!angler) return showScreen('fish');
   const rest = Date.parse(angler.nextCast ?? '') - Date.now();
-  if (spot === 'deep' && !angler.hasBoat) {
-    line.textContent =
-      'The deep sea needs a fishing boat. Get one in the $KORL gear shop, or fish from the beach.';
-    button.remove();
-    v3Btn(row, '💎 Gear shop', () => showScreen('gear'), 'ghost');
-  } else if (rest > 0)
-    line.textContent = `⏳ Your rod is resting: next cast in ${Math.ceil(rest / 60_000)} min.`;
-  else fishGo(spot);
+  const needsBoat = spot === 'deep' && !angler.hasBoat;
+  if (!needsBoat && !(rest > 0)) return fishGo(spot);
+  const text = needsBoat
+    ? 'The deep sea needs a fishing boat. Get one in the $KORL gear shop, or fish from the beach.'
+    : `⏳ Your rod is resting: next cast in ${Math.ceil(rest / 60_000)} min.`;
+  refusal = { plot, text, needsBoat };
+  showRefusal();
+}
+
+function showRefusal() {
+  const box = $('ctile')?.querySelector('.cfish');
+  const line = box?.querySelector('p');
+  const row = box?.querySelector<HTMLElement>('.crow');
+  if (!line || !row || !refusal || refusal.plot !== ZEZO.sel) return;
+  line.textContent = refusal.text;
+  if (!refusal.needsBoat) return;
+  row.replaceChildren();
+  v3Btn(row, '💎 Gear shop', () => showScreen('gear'), 'ghost');
 }
