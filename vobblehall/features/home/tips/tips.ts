@@ -105,6 +105,7 @@ const TIPS: Tip[] = [
     text: 'Only 10 exist: the Dezove Raza Zerova gives +10% on all your coin income.',
     button: 'See the palace',
     go: 'palace',
+    fits: ({ wallet }) => Boolean(wallet),
   },
 ];
 
