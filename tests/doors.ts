@@ -10,6 +10,7 @@ export { txNotice } from '../vobblehall/features/wallet/notices.ts';
 export { WORLDS } from '../vobblehall/map/frame/layers.ts';
 export * from '../vobblehall/map/showing.ts';
 export { addWorld, MAPS } from '../vobblehall/map/worlds.ts';
+export { glideBy } from '../vobblehall/panel/keep-place.ts';
 export * from '../vobblehall/panel/kit.ts';
 export * from '../vobblehall/panel/panel-tabs.ts';
 export * from '../vobblehall/panel/screens.ts';

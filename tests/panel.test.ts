@@ -311,3 +311,14 @@ test('a screen that is being read stays in place while the card of the plot abov
   await page.evaluate(() => doors.tileCard());
   expect(await place()).toBeCloseTo(before, -1);
 });
+
+test('the panel arrives where a button has led, though it is built again on the way', async () => {
+  const page = await visit();
+  await page.evaluate(() => {
+    const panel = document.getElementById('cpanel') as HTMLElement;
+    panel.scrollTop = 0;
+    doors.glideBy(panel, 900);
+    doors.zezoPanel();
+  });
+  await expect.poll(() => page.locator('#cpanel').evaluate((panel) => panel.scrollTop)).toBe(900);
+});

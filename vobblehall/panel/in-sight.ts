@@ -1,4 +1,5 @@
 import { $ } from '../shared/elements.ts';
+import { glideBy } from './keep-place.ts';
 
 /*
  * The panel finds back to its height whenever it is built. These come after that, and lead to what the player has just
@@ -38,7 +39,7 @@ export function bringUp(part: string) {
     const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect().bottom ?? 0;
     // The way back stays there, too.
     const back = shown.parentElement?.querySelector<HTMLElement>(':scope > .cback')?.offsetHeight ?? 0;
-    panel.scrollBy({ top: shown.getBoundingClientRect().top - tabs - back - 12, behavior: 'smooth' });
+    glideBy(panel, shown.getBoundingClientRect().top - tabs - back - 12);
   });
 }
 

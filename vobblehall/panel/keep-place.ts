@@ -4,6 +4,9 @@
  * another screen at its top.
  */
 export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
+  // It would stop on its way to what the player has asked for.
+  if (performance.now() < glide.until) panel.scrollTop = glide.to;
+  glide.until = 0;
   const top = isSameScreen ? panel.scrollTop : 0;
   const start = top && readsBelowCard(panel) ? screenStart(panel) : undefined;
   const focused = focusedIn(panel);
@@ -13,6 +16,16 @@ export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
     if (start !== undefined) panel.scrollTop += screenStart(panel) - start;
     if (find && isFree()) focusFirst(find());
   };
+}
+
+/** Longer than any browser takes. */
+const GLIDE = 1000;
+let glide = { to: 0, until: 0 };
+
+/** Scrolls the panel smoothly. If it is built again meanwhile, it is there at once. */
+export function glideBy(panel: HTMLElement, distance: number) {
+  glide = { to: panel.scrollTop + distance, until: performance.now() + GLIDE };
+  panel.scrollTo({ top: glide.to, behavior: 'smooth' });
 }
 
 /** The card of the plot above the screen may become longer, which must not push away what the player reads. */

@@ -3,6 +3,7 @@ import { LAND } from '../../../records/plots.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
+import { glideBy } from '../../panel/keep-place.ts';
 import { $ } from '../../shared/elements.ts';
 import { findSite, goTo } from '../land/first-land.ts';
 
@@ -30,7 +31,7 @@ export function goToStep(where: string, event = '') {
   const neighbour = event === 'likeCity' && nextNeighbour();
   if (neighbour) {
     goTo(neighbour);
-    return queueMicrotask(() => bringUp('#ctile [data-group="owner"]'));
+    return queueMicrotask(() => showPart('#ctile [data-group="owner"]'));
   }
   if (where === 'emp') ZEZO.sel = null;
   cgGo(where);
@@ -59,7 +60,7 @@ function bringUp(part: string) {
   const inside = panel.getBoundingClientRect();
   const upper = panel.querySelector('.ctabs')?.getBoundingClientRect().bottom ?? inside.top;
   const middle = top + height / 2 - inside.top - MIDDLE * inside.height;
-  panel.scrollBy({ top: Math.min(middle, top - upper - WAY_BACK), behavior: 'smooth' });
+  glideBy(panel, Math.min(middle, top - upper - WAY_BACK));
   return meant;
 }
 
