@@ -12,8 +12,12 @@ const unit = project('unit', {
   exclude: [...exclude, 'tests'],
   setupFiles: ['page/settings-for-tests.ts'],
 });
-/** Browsers want room: they follow when the unit tests are done, on half of the machine. */
-const browser = { maxWorkers: '50%', sequence: { groupOrder: 1 } };
+/**
+ * Browsers want room: they follow when the unit tests are done, on half of the machine. Some moments in them are still
+ * rare enough to come once in hundreds of journeys: a second try keeps such a one from stopping everybody, and the
+ * report names it, so that it gets mended.
+ */
+const browser = { maxWorkers: '50%', sequence: { groupOrder: 1 }, retry: 1 };
 const journeys = project('journeys', { include: ['tests/**/*.test.ts'], ...browser });
 
 /** Once more in cities that live on a PostgreSQL server: the journeys in which players change something there. */

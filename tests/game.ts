@@ -10,7 +10,7 @@
  * A test fails on every error that its pages print, and on every request to another host.
  */
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest';
 import type { Call } from '../backend/define.ts';
 import { openStore } from '../backend/store.ts';
 import { type CityCopy, copyOfTheCity } from '../backend/testing/founded-city.ts';
@@ -38,13 +38,27 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
   let problems: string[] = [];
   let isOffline = false;
 
-  beforeAll(async () => {
+  async function open() {
     city = await copyOfTheCity();
     if (change) await changeCity(city, change);
     [server, browser] = await Promise.all([
       startServer({ ...city.settings, ...settings }),
       chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox', '--disable-gpu'] }),
     ]);
+  }
+  async function close() {
+    await browser.close();
+    await server.end();
+    await city.remove();
+  }
+
+  beforeAll(open);
+  beforeEach(async ({ task }) => {
+    if (!task.result?.retryCount) return;
+    console.warn('Tried again after', ...(task.result.errors ?? []).map(({ stack }) => stack));
+    // What the first try left behind would fail the second one.
+    await close();
+    await open();
   });
   afterEach(async () => {
     await Promise.all(browser.contexts().map((context) => context.close()));
@@ -53,11 +67,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     expect(found).toEqual([]);
     expect(server.complaints()).toBe('');
   });
-  afterAll(async () => {
-    await browser.close();
-    await server.end();
-    await city.remove();
-  });
+  afterAll(close);
 
   async function signIn(handle: string) {
     const { access_token: at, refresh_token: rt } = await server.join(handle);
