@@ -5,8 +5,9 @@
  */
 export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
   // It would stop on its way to what the player has asked for.
-  if (performance.now() < glide.until) panel.scrollTop = glide.to;
-  glide.until = 0;
+  if (glide && performance.now() < glide.since + GLIDE && !hasActedSince(glide.since))
+    panel.scrollTop = glide.to;
+  glide = undefined;
   const top = isSameScreen ? panel.scrollTop : 0;
   const start = top && readsBelowCard(panel) ? screenStart(panel) : undefined;
   const focused = focusedIn(panel);
@@ -20,11 +21,17 @@ export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
 
 /** Longer than any browser takes. */
 const GLIDE = 1000;
-let glide = { to: 0, until: 0 };
+let glide: { to: number; since: number } | undefined;
+let lastAct = 0;
+
+/** Whether the player has pressed or scrolled anything since then, and wants to be led nowhere else. */
+export function hasActedSince(time: number) {
+  return lastAct > time;
+}
 
 /** Scrolls the panel smoothly. If it is built again meanwhile, it is there at once. */
 export function glideBy(panel: HTMLElement, distance: number) {
-  glide = { to: panel.scrollTop + distance, until: performance.now() + GLIDE };
+  glide = { to: panel.scrollTop + distance, since: performance.now() };
   panel.scrollTo({ top: glide.to, behavior: 'smooth' });
 }
 
@@ -43,6 +50,14 @@ function screenStart(panel: HTMLElement) {
 let atWork: HTMLElement | undefined;
 
 export function install() {
+  for (const act of ['pointerdown', 'wheel', 'keydown'])
+    window.addEventListener(
+      act,
+      () => {
+        lastAct = performance.now();
+      },
+      { capture: true, passive: true },
+    );
   document.addEventListener('focusout', ({ target }) => {
     if (target instanceof HTMLButtonElement && target.disabled) atWork = target;
   });

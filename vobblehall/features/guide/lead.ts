@@ -3,7 +3,7 @@ import { LAND } from '../../../records/plots.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { cgGo } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
-import { glideBy } from '../../panel/keep-place.ts';
+import { glideBy, hasActedSince } from '../../panel/keep-place.ts';
 import { $ } from '../../shared/elements.ts';
 import { findSite, goTo } from '../land/first-land.ts';
 
@@ -46,9 +46,10 @@ export function earnCoins() {
 }
 
 /** The screen may have to ask the server first, and is built anew with each answer. */
-function showPart(part: string, tries = 12) {
+function showPart(part: string, since = performance.now()) {
+  if (hasActedSince(since) || performance.now() > since + 2000) return;
   bringUp(part);
-  if (tries) setTimeout(showPart, 150, part, tries - 1);
+  setTimeout(showPart, 150, part, since);
 }
 
 /** Puts a part into the middle of the panel, or its beginning below the way back. */
