@@ -1,56 +1,84 @@
 import { handle } from '../core/player.ts';
 import { ZEZO } from '../map/state.ts';
 import { el } from '../shared/elements.ts';
+import { everySecond } from './each-second.ts';
 import { sayFailed } from './kit.ts';
 import { refreshScreen } from './screens.ts';
 
 interface Keeping {
-  /** Milliseconds after which it is asked again. */
+  /** Milliseconds after which it is asked again; 0 to ask whenever the screen is built. */
   fresh?: number;
   /** It is asked again with the city, which is read after whatever the player does. */
   withCity?: boolean;
+  /** The open screen asks again by itself, as others change it meanwhile. */
+  follows?: boolean;
 }
 
 /** What the server last told for a screen, kept for a moment, and for the player who asked. */
 export function answerFor<T>(
   screen: string,
   ask: () => Promise<T>,
-  { fresh = 15_000, withCity = false }: Keeping = {},
+  { fresh = 10_000, withCity = false, follows = false }: Keeping = {},
 ) {
-  let known: { answer?: T; who: string | null; at: number; failed?: boolean } = { who: null, at: 0 };
+  let known: T | undefined;
+  let hasFailed = false;
+  let who: string | null = null;
+  let at = 0;
   let latest = 0;
+  let isTelling = false;
 
   /** Asks now; what was known stays until the new answer has come. */
   async function read() {
-    const who = handle();
+    if (who !== handle()) keep(undefined);
+    at = Date.now();
     const asked = ++latest;
-    known = { ...(known.who === who && known), who, at: Date.now(), failed: false };
     const answer = await ask().catch(() => undefined);
     // An older answer may come last.
     if (asked !== latest) return;
-    known = answer === undefined ? { ...known, failed: true } : { answer, who, at: Date.now() };
+    const before = JSON.stringify([known, hasFailed]);
+    hasFailed = answer === undefined;
+    known = answer ?? known;
+    if (JSON.stringify([known, hasFailed]) === before) return;
+    isTelling = true;
     refreshScreen(screen);
+    isTelling = false;
+  }
+
+  /** Keeps what came with an action, before the screen is built again. */
+  function keep(answer: T | undefined) {
+    latest++;
+    known = answer;
+    hasFailed = false;
+    who = handle();
+    at = Date.now();
+  }
+
+  function renew() {
+    if (isTelling) return;
+    const isOld = Date.now() - at >= fresh || (withCity && at < ZEZO.at);
+    if (who !== handle() || (isOld && !document.hidden)) void read();
   }
 
   return {
     read,
-    /** Keeps what came with an action, before the screen is built again. */
-    keep(answer: T) {
-      latest++;
-      known = { answer, who: handle(), at: Date.now() };
+    keep,
+    /** The player has changed it: the screen asks anew, now or when it is opened. */
+    changed() {
+      at = 0;
+      refreshScreen(screen);
     },
     /** Fills a part of the screen with what is known, asks anew where that is old, and tells when it can't be read. */
     show(
       part: HTMLElement,
       fill: (answer: T) => void,
-      waiting: string,
+      waiting = 'Loading…',
       failure = 'This could not be loaded. Nothing is lost.',
     ) {
-      const isOld = Date.now() - known.at > fresh || (withCity && known.at < ZEZO.at);
-      if (isOld || known.who !== handle()) void read();
-      if (known.answer !== undefined) return fill(known.answer);
-      if (!known.failed) return void part.append(el('p', 'cnone', waiting));
-      sayFailed(part, failure, read);
+      if (follows) everySecond(part, renew);
+      else renew();
+      if (hasFailed) sayFailed(part, failure, read);
+      if (known !== undefined) fill(known);
+      else if (!hasFailed) part.append(el('p', 'cnone', waiting));
     },
   };
 }

@@ -4,6 +4,7 @@ import { confetti } from '../../core/confetti.ts';
 import { verified } from '../../core/player.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { answerFor } from '../../panel/answers.ts';
 import { barOf, linkOut, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
@@ -12,14 +13,9 @@ import { el } from '../../shared/elements.ts';
 import { durTo, pts } from '../../shared/format.ts';
 import { askToJoin } from '../land/join.ts';
 import { goToStep } from './lead.ts';
-import { readAnew } from './read-anew.ts';
 import { tellSoon } from './tell-soon.ts';
 
-const fill = readAnew(
-  () => rpc<QuestBoard>('empire_quests'),
-  show,
-  'Could not load the quests. Try again in a moment.',
-);
+const BOARD = answerFor('quests', () => rpc<QuestBoard>('empire_quests'), { fresh: 0 });
 
 export function install() {
   CERR.bad_quest = 'That quest does not exist.';
@@ -34,7 +30,8 @@ function questsPanel(body: HTMLElement) {
   if (!verified()) return askToJoin(body);
   const part = el('div', 'cstory');
   body.append(part);
-  void fill(part);
+  const failure = 'Could not load the quests. Try again in a moment.';
+  BOARD.show(part, (board) => show(part, board), 'Loading…', failure);
 }
 
 function show(part: HTMLElement, board: QuestBoard) {

@@ -4,6 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
@@ -13,15 +14,10 @@ import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { askToJoin } from '../../land/join.ts';
 import { cgNext } from '../next-goal.ts';
-import { readAnew } from '../read-anew.ts';
 import { pathOf } from '../road.ts';
 import { maxSays, openChapter, stepRows } from './chapters.ts';
 
-const fill = readAnew(
-  () => rpc<StoryState>('empire_story_me'),
-  show,
-  'Could not load the story. Try again in a moment.',
-);
+const STORY = answerFor('story', () => rpc<StoryState>('empire_story_me'), { fresh: 0 });
 
 /** The first hour in the city, told by Max. Until it is over, the next goal is its next step. */
 export function install() {
@@ -53,7 +49,8 @@ function storyPanel(body: HTMLElement) {
   if (!verified()) return askToJoin(body, 'Sign in first: you get 10,000 free coins to start.');
   const part = el('div', 'cstory');
   body.append(part);
-  void fill(part);
+  const failure = 'Could not load the story. Try again in a moment.';
+  STORY.show(part, (story) => show(part, story), 'Loading…', failure);
 }
 
 function show(part: HTMLElement, { chapters, current, finished }: StoryState) {

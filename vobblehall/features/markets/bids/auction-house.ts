@@ -8,10 +8,11 @@ import {
 } from '../../../../records/markets/auctions.ts';
 import { MOST_BID } from '../../../../records/markets/offers.ts';
 import { rpc } from '../../../core/backend.ts';
-import { onWho, verified } from '../../../core/player.ts';
+import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { holding } from '../../../panel/promises.ts';
@@ -25,10 +26,9 @@ import { v3Link } from '../../wallet/linking.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { bidOn } from './bid.ts';
 import { aucItem } from './item-row.ts';
-import { keptAnswer } from './kept-answer.ts';
 import { aucLeft, countdown } from './time-left.ts';
 
-const auctions = keptAnswer<AuctionView>('auction', 'empire_auctions');
+const auctions = answerFor('auction', () => rpc<AuctionView>('empire_auctions'), { follows: true });
 
 /** So many things are shown; whoever has more sells some first. */
 const MOST_ITEMS = 30;
@@ -60,7 +60,6 @@ export function install() {
   V3P.auction = auctionPanel;
   emptyRooms.auction = () => !ZEZO.me?.bidding;
   happenings.auctions = nextAuctions;
-  onWho.after('auctions', auctions.forget);
   Object.assign(CERR, {
     auction_over: 'This auction is over.',
     bad_hours: 'An auction runs for 6, 24, 48 or 72 hours.',

@@ -1,8 +1,10 @@
 import type { Offers, PlayerOffer } from '../../../../records/markets/offers.ts';
-import { onWho, verified } from '../../../core/player.ts';
+import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { holding } from '../../../panel/promises.ts';
@@ -14,11 +16,10 @@ import { askToJoin } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { priceIn } from './bidding.ts';
 import { aucItem } from './item-row.ts';
-import { keptAnswer } from './kept-answer.ts';
 import { aucLeft } from './time-left.ts';
 import { showWaiting } from './waiting-bids.ts';
 
-const offers = keptAnswer<Offers>('offers', 'empire_offers_mine');
+const offers = answerFor('offers', () => rpc<Offers>('empire_offers_mine'), { follows: true });
 
 /** What others bid for the player's things, and what the player bids for theirs. */
 export function v5Offers(body: HTMLElement) {
@@ -42,7 +43,6 @@ export function install() {
   V3P.offers = v5Offers;
   emptyRooms.offers = () => !ZEZO.me?.bidding;
   homePlaces.offers = showWaiting;
-  onWho.after('offers', offers.forget);
   Object.assign(CERR, {
     in_auction: 'This is in an auction right now.',
     promised: 'This is promised to somebody who has 24 hours to pay.',

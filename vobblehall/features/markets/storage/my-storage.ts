@@ -1,15 +1,15 @@
 import type { Storage, StoredItem } from '../../../../records/markets/storage.ts';
+import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { keptAnswer } from '../bids/kept-answer.ts';
 import { openPart } from './parts.ts';
 import { pieceGrid } from './piece.ts';
 
-export const storage = keptAnswer<Storage>('storage', 'empire_storage', {
-  args: { p_handle: '' },
-  wait: 'Opening your storage…',
+export const storage = answerFor('storage', () => rpc<Storage>('empire_storage', { p_handle: '' }), {
+  follows: true,
 });
 
 /** What the player has chosen to give, by number. */
@@ -19,22 +19,24 @@ export const toGive = new Set<number>();
 export const withChosen = slot((_body: HTMLElement, _storage: Storage) => {});
 
 export function showStorage(body: HTMLElement) {
-  storage.show(body, (answer) => {
-    const { items, max } = answer;
-    const free = items.filter((item) => item.free);
-    const own = v3Box(body, `My storage · ${free.length} in storage, ${items.length} / ${max} owned`);
-    if (!items.length) return showNone(own);
-    // What has been sold meanwhile is given to nobody.
-    for (const id of toGive) if (!free.some((item) => item.id === id)) toGive.delete(id);
-    const canGive = withChosen.layers.length > 0;
-    if (canGive) own.append(el('p', null, hintFor(items)));
-    pieceGrid(own, items, toGive, canGive ? toggle : undefined);
-    const row = el('div', 'crow');
-    v3Btn(row, 'Sell at the Auction House', () => showScreen('auction'), 'ghost');
-    v3Btn(row, 'Vault Shop', () => openPart('vault'), 'ghost');
-    own.append(row);
-    withChosen(body, answer);
-  });
+  storage.show(body, (answer) => fill(body, answer), 'Opening your storage…');
+}
+
+function fill(body: HTMLElement, answer: Storage) {
+  const { items, max } = answer;
+  const free = items.filter((item) => item.free);
+  const own = v3Box(body, `My storage · ${free.length} in storage, ${items.length} / ${max} owned`);
+  if (!items.length) return showNone(own);
+  // What has been sold meanwhile is given to nobody.
+  for (const id of toGive) if (!free.some((item) => item.id === id)) toGive.delete(id);
+  const canGive = withChosen.layers.length > 0;
+  if (canGive) own.append(el('p', null, hintFor(items)));
+  pieceGrid(own, items, toGive, canGive ? toggle : undefined);
+  const row = el('div', 'crow');
+  v3Btn(row, 'Sell at the Auction House', () => showScreen('auction'), 'ghost');
+  v3Btn(row, 'Vault Shop', () => openPart('vault'), 'ghost');
+  own.append(row);
+  withChosen(body, answer);
 }
 
 function showNone(box: HTMLElement) {

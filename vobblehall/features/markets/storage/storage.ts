@@ -25,8 +25,6 @@ export function install() {
     vault.changed();
   });
   onWho.after('storage', () => {
-    storage.forget();
-    vault.forget();
     toGive.clear();
   });
   Object.assign(CERR, {

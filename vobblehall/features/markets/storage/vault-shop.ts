@@ -1,24 +1,27 @@
 import type { VaultRow, VaultShop } from '../../../../records/markets/storage.ts';
+import { rpc } from '../../../core/backend.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { keptAnswer } from '../bids/kept-answer.ts';
 import { vaultImage } from './piece.ts';
 
-export const vault = keptAnswer<VaultShop>('storage', 'empire_vault', { wait: 'Opening the Vault…' });
+export const vault = answerFor('storage', () => rpc<VaultShop>('empire_vault'), { follows: true });
 
 const ABOUT =
   'Limited items for your home. Pay in $KORL or AVAX. They arrive in your storage and you can trade or auction them.';
 
 export function showVault(body: HTMLElement) {
-  vault.show(body, ({ items }) => {
-    body.append(el('p', null, ABOUT));
-    const grid = el('div', 'cqs cgoods');
-    grid.append(...items.map(itemCard));
-    const note = 'Game items, not an investment. Each one exists only as many times as shown.';
-    body.append(grid, el('small', null, note));
-  });
+  vault.show(body, (shop) => fill(body, shop), 'Opening the Vault…');
+}
+
+function fill(body: HTMLElement, { items }: VaultShop) {
+  body.append(el('p', null, ABOUT));
+  const grid = el('div', 'cqs cgoods');
+  grid.append(...items.map(itemCard));
+  const note = 'Game items, not an investment. Each one exists only as many times as shown.';
+  body.append(grid, el('small', null, note));
 }
 
 function itemCard({ code, name, about, supply, made, mine, usd, korl }: VaultRow) {

@@ -1,7 +1,6 @@
 import type { ItemTrades } from '../../../../records/markets/trades.ts';
-import { keptAnswer } from '../bids/kept-answer.ts';
+import { rpc } from '../../../core/backend.ts';
+import { answerFor } from '../../../panel/answers.ts';
 
 /** The player's trades of furniture, as the server told them last. */
-export const itemTrades = keptAnswer<ItemTrades>('storage', 'empire_trades_me', {
-  wait: 'Loading your trades…',
-});
+export const itemTrades = answerFor('storage', () => rpc<ItemTrades>('empire_trades_me'), { follows: true });

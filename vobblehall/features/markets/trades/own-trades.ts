@@ -1,5 +1,6 @@
 import type { PlotTrade } from '../../../../records/markets/trades.ts';
-import { keptAnswer } from '../bids/kept-answer.ts';
+import { rpc } from '../../../core/backend.ts';
+import { answerFor } from '../../../panel/answers.ts';
 
 /** The player's trades of plots, as the server told them last. */
-export const ownTrades = keptAnswer<PlotTrade[]>('trades', 'empire_trade_list');
+export const ownTrades = answerFor('trades', () => rpc<PlotTrade[]>('empire_trade_list'), { follows: true });

@@ -14,15 +14,13 @@ import { itemTrades } from './item-trades.ts';
 /** Trades of what lies in storage. */
 export function install() {
   withChosen.after('trades', showOffer);
-  storageParts.trade = (body) => itemTrades.show(body, (answer) => showTrades(body, answer));
+  storageParts.trade = (body) =>
+    itemTrades.show(body, (answer) => showTrades(body, answer), 'Loading your trades…');
   ways.itemtrades = () => {
     openPart('trade');
     return true;
   };
-  onWho.after('trades of furniture', () => {
-    itemTrades.forget();
-    forgetOther();
-  });
+  onWho.after('trades of furniture', forgetOther);
   Object.assign(CERR, {
     trade_gone: 'This trade is no longer open.',
     trade_full_them: "The other player's storage is full.",

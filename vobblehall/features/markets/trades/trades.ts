@@ -1,5 +1,5 @@
 import { CITY_ACCOUNT, type MeRecord } from '../../../../records/city.ts';
-import { onWho, verified } from '../../../core/player.ts';
+import { verified } from '../../../core/player.ts';
 import { bigAnchor } from '../../../map/buildings/large-buildings.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
@@ -16,7 +16,6 @@ import { actionRow } from '../../land/card-actions.ts';
 import { waysToPlayer, wayTo } from '../../players/social/player-row.ts';
 import { openPart } from '../storage/parts.ts';
 import { isFree } from './lots.ts';
-import { ownTrades } from './own-trades.ts';
 import { renewPictures, tradeWith } from './trade-window.ts';
 import { tradesPanel } from './trades-panel.ts';
 
@@ -28,7 +27,6 @@ export function install() {
   homePlaces.trades = showWaiting;
   globalThis.__tradeWith = tradeWith;
   pictureArrived.after('trade window', renewPictures);
-  onWho.after('trades', ownTrades.forget);
   waysToPlayer.after('trades', (ways, handle) => {
     if (verified()) wayTo(ways, '🤝', `Trade with ${handle}`, () => tradeWith(handle));
   });

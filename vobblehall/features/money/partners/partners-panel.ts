@@ -1,31 +1,29 @@
 import type { PartnerShare } from '../../../../records/contracts/partners.ts';
 import { rpc } from '../../../core/backend.ts';
-import { onWho, verified } from '../../../core/player.ts';
-import { CERR, cErr } from '../../../map/sync/action-errors.ts';
+import { verified } from '../../../core/player.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { holding } from '../../../panel/promises.ts';
-import { refreshScreen, V3P } from '../../../panel/screens.ts';
+import { V3P } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { plotRow } from '../../land/plot-row.ts';
 
-const FRESH = 20_000;
-
-/** What the server last told, and when it was asked. */
-let shares: PartnerShare[] | undefined;
-let failure = '';
-let at = 0;
+const PARTNERS = answerFor('partners', () => rpc<PartnerShare[]>('empire_partners_me'));
 
 /** Whose businesses the player has a part of, and who has one of theirs. */
 export function vPartners(body: HTMLElement) {
   v3Head(body, '🤝 Partners', 'Run a business together and share the rent');
   if (!verified()) return askToJoin(body);
-  if (Date.now() - at > FRESH) read();
-  if (!shares) return body.append(el('p', 'cnone', failure || 'Loading…'));
+  PARTNERS.show(body, (shares) => show(body, shares));
+}
+
+function show(body: HTMLElement, shares: PartnerShare[]) {
   const isOffer = ({ status, i_own }: PartnerShare) => status === 'invited' && !i_own;
   const offers = shares.filter(isOffer);
   if (offers.length) {
@@ -48,10 +46,6 @@ export function vPartners(body: HTMLElement) {
 
 export function install() {
   V3P.partners = vPartners;
-  onWho.after('partners', () => {
-    shares = undefined;
-    at = 0;
-  });
   Object.assign(CERR, {
     no_player: 'That player is not in Korl Zezo yet.',
     no_partners: 'Only businesses take partners.',
@@ -66,21 +60,10 @@ export function install() {
   });
 }
 
-async function read() {
-  at = Date.now();
-  try {
-    shares = await rpc<PartnerShare[]>('empire_partners_me');
-  } catch (error) {
-    failure = cErr(error);
-  }
-  refreshScreen('partners');
-}
-
 /** Does something about a partnership, and reads all of them again. */
 async function act(action: string, args: object, said: string, button: HTMLButtonElement) {
   await zezoAct(action, args, said, button);
-  at = 0;
-  refreshScreen('partners');
+  PARTNERS.changed();
 }
 
 function showOffer(box: HTMLElement, share: PartnerShare) {
