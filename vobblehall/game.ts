@@ -208,7 +208,6 @@ import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
 import * as standingSquares from './map/buildings/standing-squares.ts';
 import * as fullScreen from './map/controls/full-screen.ts';
-import * as glide from './map/controls/glide.ts';
 import * as labelsButton from './map/controls/labels-button.ts';
 import * as mapKeys from './map/controls/map-keys.ts';
 import * as mapTools from './map/controls/map-tools.ts';
@@ -230,11 +229,12 @@ import * as streetNames from './map/street-life/street-names.ts';
 import * as walkerTap from './map/street-life/walker-tap.ts';
 import * as city from './map/sync/loading.ts';
 import * as townNews from './map/sync/town-news.ts';
-import * as keepPlace from './panel/keep-place.ts';
 import * as menu from './panel/menu/menu.ts';
 import * as menuSearch from './panel/menu/menu-search.ts';
 import * as phonePanel from './panel/phone-panel.ts';
 import * as pressGuard from './panel/press-guard.ts';
+import * as glide from './panel/scrolling/glide.ts';
+import * as keepPlace from './panel/scrolling/keep-place.ts';
 import * as sidePanel from './panel/side-panel.ts';
 import * as typingGuard from './panel/typing-guard.ts';
 
@@ -322,6 +322,7 @@ const features: Features = {
   'mini-map': miniMap,
   'side panel': sidePanel,
   'place in the panel': keepPlace,
+  'ways within the panel': glide,
   'goals on the map': mapHud,
   'way through the worlds': placeInPanel,
   home,

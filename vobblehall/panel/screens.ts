@@ -1,6 +1,6 @@
 import { zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
-import { bringUpBody } from './in-sight.ts';
+import { bringUpBody } from './scrolling/in-sight.ts';
 
 /** Fills the body of the side panel. */
 export type Screen = (body: HTMLElement) => void;

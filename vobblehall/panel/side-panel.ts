@@ -1,8 +1,8 @@
 import { hasScreen, tileCard, zezoPanel } from '../map/showing.ts';
 import { $, el } from '../shared/elements.ts';
-import { keepPlace } from './keep-place.ts';
 import { tabBar } from './panel-tabs.ts';
 import { openScreen, V3P } from './screens.ts';
+import { keepPlace } from './scrolling/keep-place.ts';
 
 /** The panel beside the map: its tabs, the card of the selected plot, and the open screen. */
 export function install() {

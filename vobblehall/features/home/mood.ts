@@ -2,9 +2,9 @@ import type { NeedsMe } from '../../../records/needs.ts';
 import { rpc } from '../../core/backend.ts';
 import { handle, verified } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
-import { bringUp } from '../../panel/in-sight.ts';
 import { callPanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
+import { leadTo } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
 
 /** Below this, a need makes itself felt. */
@@ -87,7 +87,7 @@ function addChip(map: Element) {
   button.onclick = () => {
     showScreen('emp');
     callPanel();
-    bringUp('.cneeds');
+    leadTo('.cneeds');
   };
   map.append(button);
   return button;

@@ -2,9 +2,9 @@ import type { PlotTile } from '../../../records/city.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { tileCard } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
-import { bringUpBody } from '../../panel/in-sight.ts';
-import { keepPlace } from '../../panel/keep-place.ts';
 import { showScreen } from '../../panel/screens.ts';
+import { bringUpBody } from '../../panel/scrolling/in-sight.ts';
+import { keepPlace } from '../../panel/scrolling/keep-place.ts';
 import { $, el } from '../../shared/elements.ts';
 import { arrangeActions } from './card-actions.ts';
 

@@ -3,7 +3,7 @@ import { v5World } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { zezoFocus } from '../../map/view/camera.ts';
 import { MAPS } from '../../map/worlds.ts';
-import { bringUpCard } from '../../panel/in-sight.ts';
+import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
 
 /** Goes to the map that a plot lies on, and shows the plot with its card; another place may be in the middle. */
 export function showPlot(plot: Plot, { zoom = 1.3, middle = plot } = {}) {

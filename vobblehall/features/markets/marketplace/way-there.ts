@@ -1,9 +1,9 @@
 import { curTab, go, goBackTo, goOn, tab, visit } from '../../../core/page/tabs.ts';
 import { mob7 } from '../../../map/showing.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
-import { bringUp } from '../../../panel/in-sight.ts';
 import { callPanel } from '../../../panel/phone-panel.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 import { $, el } from '../../../shared/elements.ts';
 import type { MarketItem } from './markets.ts';
 import { addressOf } from './sharing.ts';
@@ -72,7 +72,7 @@ export function leaveItem() {
 function showInPanel(id: string | null) {
   inPanel = id;
   refreshScreen('mkt');
-  bringUp('.cbody');
+  leadTo('.cbody');
 }
 
 /** A link has just opened the panel: the phone app, which begins with the whole map, then doesn't send it away. */

@@ -3,11 +3,11 @@ import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
-import { bringUp } from '../../../panel/in-sight.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
+import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { figuresOf } from '../earning/figures.ts';
@@ -38,8 +38,7 @@ function show(body: HTMLElement, list: CityCompany[]) {
   if (!coFocus) return;
   const focus = `[data-company="${coFocus}"]`;
   body.querySelector(focus)?.classList.add('focus');
-  // The panel first finds back to its height.
-  queueMicrotask(() => bringUp(focus));
+  leadTo(focus);
 }
 
 export function install() {

@@ -1,8 +1,8 @@
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { bringUpBody, bringUpCard } from '../../../panel/in-sight.ts';
 import { titleOf, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
+import { bringUpBody, bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { actPanel, newsCount, saLoad } from './activity.ts';
 import { chatPanel, SX } from './channels.ts';

@@ -1,5 +1,5 @@
-import { $ } from '../shared/elements.ts';
-import { glideBy } from './keep-place.ts';
+import { $ } from '../../shared/elements.ts';
+import { glideBy, hasActedSince } from './glide.ts';
 
 /*
  * The panel finds back to its height whenever it is built. These come after that, and lead to what the player has just
@@ -30,17 +30,35 @@ export function bringUpBody({ always = false } = {}) {
   });
 }
 
-/** Shows one part of the open screen, below the tabs. */
+/** A phone's lower bar covers some of the panel. */
+const MIDDLE = 0.42;
+
+/** Puts a part of the panel into its middle, or the beginning of a long one below the tabs and the way back. */
 export function bringUp(part: string) {
-  queueMicrotask(() => {
-    const panel = $('cpanel');
-    const shown = panel?.querySelector(part);
-    if (!panel || !shown) return;
-    const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect().bottom ?? 0;
-    // The way back stays there, too.
-    const back = shown.parentElement?.querySelector<HTMLElement>(':scope > .cback')?.offsetHeight ?? 0;
-    glideBy(panel, shown.getBoundingClientRect().top - tabs - back - 12);
-  });
+  const panel = $('cpanel');
+  const shown = panel?.querySelector(part);
+  if (!panel || !shown) return;
+  const { top, height } = shown.getBoundingClientRect();
+  const inside = panel.getBoundingClientRect();
+  const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect().bottom ?? inside.top;
+  const back = panel.querySelector<HTMLElement>('.cback');
+  const upper = tabs + (back && !shown.contains(back) ? back.offsetHeight : 0) + 12;
+  glideBy(panel, Math.min(top + height / 2 - inside.top - MIDDLE * inside.height, top - upper));
+  return shown;
+}
+
+/**
+ * Leads to a part of the panel as soon as it is there: its screen may have to ask the server first, and is built anew
+ * with each answer. Whatever the player does next ends it.
+ */
+export function leadTo(part: string) {
+  const since = performance.now();
+  const go = () => {
+    if (hasActedSince(since) || performance.now() > since + 2000) return;
+    bringUp(part);
+    setTimeout(go, 150);
+  };
+  queueMicrotask(go);
 }
 
 /** Whether the player reads the latest lines of a talk, which lie at the panel's end. */

@@ -1,13 +1,12 @@
+import { arrive } from './glide.ts';
+
 /**
  * Notes where the player is in the panel, which is about to be built again. The result brings them back there: to the
  * same height, and to the control of the same name. If that is gone they stand at the beginning of its part, and on
  * another screen at its top.
  */
 export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
-  // It would stop on its way to what the player has asked for.
-  if (glide && performance.now() < glide.since + GLIDE && !hasActedSince(glide.since))
-    panel.scrollTop = glide.to;
-  glide = undefined;
+  arrive(panel);
   const top = isSameScreen ? panel.scrollTop : 0;
   const start = top && readsBelowCard(panel) ? screenStart(panel) : undefined;
   const focused = focusedIn(panel);
@@ -17,22 +16,6 @@ export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
     if (start !== undefined) panel.scrollTop += screenStart(panel) - start;
     if (find && isFree()) focusFirst(find());
   };
-}
-
-/** Longer than any browser takes. */
-const GLIDE = 1000;
-let glide: { to: number; since: number } | undefined;
-let lastAct = 0;
-
-/** Whether the player has pressed or scrolled anything since then, and wants to be led nowhere else. */
-export function hasActedSince(time: number) {
-  return lastAct > time;
-}
-
-/** Scrolls the panel smoothly. If it is built again meanwhile, it is there at once. */
-export function glideBy(panel: HTMLElement, distance: number) {
-  glide = { to: panel.scrollTop + distance, since: performance.now() };
-  panel.scrollTo({ top: glide.to, behavior: 'smooth' });
 }
 
 /** The card of the plot above the screen may become longer, which must not push away what the player reads. */
@@ -50,14 +33,6 @@ function screenStart(panel: HTMLElement) {
 let atWork: HTMLElement | undefined;
 
 export function install() {
-  for (const act of ['pointerdown', 'wheel', 'keydown'])
-    window.addEventListener(
-      act,
-      () => {
-        lastAct = performance.now();
-      },
-      { capture: true, passive: true },
-    );
   document.addEventListener('focusout', ({ target }) => {
     if (target instanceof HTMLButtonElement && target.disabled) atWork = target;
   });
