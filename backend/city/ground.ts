@@ -1,6 +1,6 @@
 /** The ground as the city sells it: plots, what lies beside them, and what land is worth. */
 import { isKept } from '../../records/kept-land.ts';
-import { blockOf, CN, isLand, plotKey, zoneXY } from '../../records/plots.ts';
+import { blockOf, CN, isLand, isRoad, plotKey, zoneXY } from '../../records/plots.ts';
 import { landWorth } from './economy/land.ts';
 
 export interface Point {
@@ -25,6 +25,11 @@ export function beside({ x, y }: Point): Point[] {
     { x: x - 1, y },
     { x, y: y - 1 },
   ];
+}
+
+/** Whether a street, or one of the roads that were laid, runs beside one of the plots. */
+export function isBesideStreet(points: Point[], laid: { has(key: string): boolean }) {
+  return points.flatMap(beside).some((side) => isRoad(side.x, side.y) || laid.has(keyOf(side)));
 }
 
 /** The eight plots around one, and itself. */

@@ -3,7 +3,7 @@ import type { CatalogItem } from '../../../records/city.ts';
 import { blockOf, isLand, isRoad, maybePlaza } from '../../../records/plots.ts';
 import { needsRoad } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
-import { beside, keyOf, type Point, squareBehind } from '../ground.ts';
+import { beside, isBesideStreet, keyOf, type Point, squareBehind } from '../ground.ts';
 import { type Dice, pick, shuffled } from './dice.ts';
 import { type District, districts } from './districts.ts';
 import { CLAN_BLOCKS, landmarks, SQUARES } from './landmarks.ts';
@@ -89,8 +89,7 @@ function build({ x, y, letter, district }: Spot, dice: Dice): Site {
 
 function isReached({ item, x, y }: Site, lanes: Map<string, Point>) {
   if (!needsRoad(item)) return true;
-  const sides = squareBehind({ x, y }, item.size).flatMap(beside);
-  return sides.some((side) => isRoad(side.x, side.y) || lanes.has(keyOf(side)));
+  return isBesideStreet(squareBehind({ x, y }, item.size), lanes);
 }
 
 /** What people build in the district around a plot, each code as often as they like it. */

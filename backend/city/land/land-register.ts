@@ -1,11 +1,11 @@
 /** The land register: who owns what where somebody wants to buy, and what land costs them. */
 import { isKept } from '../../../records/kept-land.ts';
-import { blockOf, DT, ISLAND, isLand, isRoad, maybePlaza } from '../../../records/plots.ts';
+import { blockOf, DT, ISLAND, isLand, maybePlaza } from '../../../records/plots.ts';
 import { need, type Player, type Reading } from '../../define.ts';
 import { FIRST_SHOP } from '../economy/catalogue.ts';
 import { landPrice } from '../economy/land.ts';
 import { empireOf } from '../empire.ts';
-import { beside, keyOf, land, landInBlock, type Point, worthOfLand } from '../ground.ts';
+import { keyOf, land, landInBlock, type Point, worthOfLand } from '../ground.ts';
 import { ordinanceOf } from '../hall/ordinance.ts';
 
 /** What the register tells one buyer. */
@@ -74,11 +74,6 @@ export function isCityLand({ x, y }: Point, { districts, taken }: Register) {
 
 export function isFree(point: Point, register: Register) {
   return isLand(point.x, point.y) && !register.taken.has(keyOf(point)) && !isCityLand(point, register);
-}
-
-/** Whether a shop or a home could stand there: a street or a laid road runs beside it. */
-export function isOnStreet(point: Point, { roads }: Register) {
-  return beside(point).some((side) => isRoad(side.x, side.y) || roads.has(keyOf(side)));
 }
 
 /** The share of a neighbourhood that nobody owns. */

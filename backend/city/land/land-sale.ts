@@ -3,8 +3,8 @@ import { blockOf, DT, maybePlaza, WAR, zoneXY } from '../../../records/plots.ts'
 import { type Call, need, Refused } from '../../define.ts';
 import { landOpen } from '../economy/land.ts';
 import { neighbourhoodLimit, plotLimit } from '../economy/levels.ts';
-import { distance, keyOf, nextDoor, type Point, worthOfLand } from '../ground.ts';
-import { freeShare, isCityLand, isFree, isOnStreet, pricesOf, type Register } from './land-register.ts';
+import { distance, isBesideStreet, keyOf, nextDoor, type Point, worthOfLand } from '../ground.ts';
+import { freeShare, isCityLand, isFree, pricesOf, type Register } from './land-register.ts';
 
 /** Whether land would begin more neighbourhoods than the buyer's level allows. */
 function isTooFar(points: Point[], { own, level }: Register) {
@@ -22,7 +22,7 @@ function whyNotThere(points: Point[], register: Register) {
   if (ownHere.length) {
     // Whoever is hemmed in may go on elsewhere in the neighbourhood. Land without a street has room for trees only.
     const isRoom = (point: Point) =>
-      isFree(point, register) && isOnStreet(point, register) && !whyNotOwn([point], register);
+      isFree(point, register) && isBesideStreet([point], register.roads) && !whyNotOwn([point], register);
     return ownHere.some((mine) => nextDoor(mine).some(isRoom)) ? 'not_adjacent' : null;
   }
   return isTooFar(points, register) ? 'area_limit' : null;

@@ -4,7 +4,7 @@ import { clashRules } from '../../../content/clans/clan-clash.ts';
 import type { Call, Player, Reading } from '../../../define.ts';
 import { attacksSince } from '../attacks.ts';
 import { logForClan } from '../news.ts';
-import { type Challenge, forgetWord, tellFighters, tellOfficers } from './word.ts';
+import { type Challenge, forgetWord, tellOfficers, tellPlayers } from './word.ts';
 
 const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
@@ -84,7 +84,7 @@ export async function beginClash(call: Call, { clan, other }: Challenge, by?: Pl
     // Whoever has just accepted knows.
     const others = fighters.filter((fighter) => fighter.clan === opponent && fighter.player !== by?.id);
     const text = `⚔️ The clash against [${tag}] has begun: attack for your clan`;
-    await tellFighters(
+    await tellPlayers(
       call,
       others.map(({ player }) => player),
       { clan, other },

@@ -7,7 +7,7 @@ import { empireOf } from '../../empire.ts';
 import { tell } from '../../hall/news.ts';
 import { logForClan } from '../news.ts';
 import { type Clash, type Side, sidesOf } from './clashes.ts';
-import { forgetWord, tellFighters } from './word.ts';
+import { forgetWord, tellPlayers } from './word.ts';
 
 /** Attacks are kept for two months, as they count for the season and for the one before it. */
 const KEPT = 62 * 86_400_000;
@@ -82,6 +82,6 @@ async function tellResult(call: Call, { id }: Clash, sides: Side[], winner?: Sid
         ? `🏆 Your clan won the clash against [${tag}].`
         : `⚔️ Your clan lost the clash against [${tag}].`;
     const text = coins ? `${result} You got ${coins.toLocaleString('en-US')} ¢.` : result;
-    await tellFighters(call, [player], clans, { text });
+    await tellPlayers(call, [player], clans, { text });
   }
 }

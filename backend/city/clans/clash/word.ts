@@ -8,6 +8,12 @@ export interface Challenge {
   other: number;
 }
 
+interface Word {
+  text: string;
+  /** From then on it isn't worth telling. */
+  until?: Date;
+}
+
 /** Such as "clash 3 12", whoever began it. */
 function aboutClash({ clan, other }: Challenge) {
   return `clash ${Math.min(clan, other)} ${Math.max(clan, other)}`;
@@ -18,23 +24,13 @@ export function forgetWord(call: Call, clans: Challenge) {
   return passOver(call, aboutClash(clans));
 }
 
-export async function tellOfficers(
-  call: Call,
-  clan: number,
-  clans: Challenge,
-  news: { text: string; until?: Date },
-) {
+export async function tellOfficers(call: Call, clan: number, clans: Challenge, news: Word) {
   const officers = await call.all<{ id: string }>`select id from players
     where clan = ${clan} and clan_role <> 'member'`;
   const ids = officers.map(({ id }) => id);
-  await inform(call, ids, { about: aboutClash(clans), screen: 'clash', ...news });
+  await tellPlayers(call, ids, clans, news);
 }
 
-export function tellFighters(
-  call: Call,
-  fighters: string[],
-  clans: Challenge,
-  news: { text: string; until?: Date },
-) {
-  return inform(call, fighters, { about: aboutClash(clans), screen: 'clash', ...news });
+export function tellPlayers(call: Call, players: string[], clans: Challenge, news: Word) {
+  return inform(call, players, { about: aboutClash(clans), screen: 'clash', ...news });
 }

@@ -9,6 +9,7 @@ import { AUTH } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { stepDone } from '../../guide/story/step-done.ts';
+import { sendLine } from '../../players/social/send-line.ts';
 import { type Guest, newGuest, walkTo } from './guests.ts';
 import type { Tile } from './path.ts';
 
@@ -161,9 +162,7 @@ export function followRoom(stay: Stay, events: Events) {
     report,
     /** Says something to the room; throws when that is refused. */
     async send(p_kind: 'msg' | 'emote', p_body: string) {
-      const line = { p_channel: `r_${room}`, p_body, p_kind };
-      sent.add((await rpc<{ id: number }>('empire_chat_send', line)).id);
-      if (p_kind === 'msg') stepDone('chat');
+      sent.add(await sendLine(`r_${room}`, p_kind, p_body));
     },
     leave() {
       isOpen = false;

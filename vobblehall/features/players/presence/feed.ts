@@ -3,8 +3,8 @@ import { rpc } from '../../../core/backend.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { stepDone } from '../../guide/story/step-done.ts';
 import { mapChannel, SX } from '../social/channels.ts';
+import { sendLine } from '../social/send-line.ts';
 import { bubbleShow } from './bubble.ts';
 import { emoteShow } from './emote.ts';
 import { fxShow } from './fireworks-show.ts';
@@ -41,9 +41,7 @@ export async function mapFeed() {
 
 /** Sends something to everybody on this map. The player has seen it by then. */
 export async function sendHere(p_kind: 'msg' | 'emote', p_body: string) {
-  const { id } = await rpc<{ id: number }>('empire_chat_send', { p_channel: mapChannel(), p_body, p_kind });
-  MF.shown.add(id);
-  if (p_kind === 'msg') stepDone('chat');
+  MF.shown.add(await sendLine(mapChannel(), p_kind, p_body));
 }
 
 function play(line: ChatMessage) {

@@ -12,9 +12,9 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
-import { stepDone } from '../../guide/story/step-done.ts';
 import { nameEl } from './name.ts';
 import { ownSite } from './own-site.ts';
+import { sendLine } from './send-line.ts';
 import { who } from './who.ts';
 
 const EVERY = 4000;
@@ -187,10 +187,9 @@ function composer(channel: string) {
   const button = el('button', 'btn', 'Send');
   // The keyboard stays while the player writes on.
   button.onpointerdown = (event) => event.preventDefault();
-  const { ch: p_channel } = SX;
-  const send = async (p_body: string) => {
-    await rpc('empire_chat_send', { p_channel, p_body, p_kind: 'msg' });
-    stepDone('chat');
+  const { ch } = SX;
+  const send = async (text: string) => {
+    await sendLine(ch, 'msg', text);
     await load();
     toEnd();
   };
