@@ -36,6 +36,8 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
   let server: RunningServer;
   let browser: Browser;
   let problems: string[] = [];
+  /** What the server refused, for the report of a test that waits in vain. */
+  let refusals: string[] = [];
   let isOffline = false;
 
   async function open() {
@@ -60,7 +62,9 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     await close();
     await open();
   });
-  afterEach(async () => {
+  afterEach(async ({ task }) => {
+    if (task.result?.state === 'fail' && refusals.length) console.warn('The server had refused', refusals);
+    refusals = [];
     await Promise.all(browser.contexts().map((context) => context.close()));
     const found = problems;
     problems = [];
@@ -75,6 +79,11 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
   }
 
   function watch(page: Page) {
+    page.on('response', async (answer) => {
+      if (answer.status() < 400) return;
+      const reason = await answer.text().catch(() => '');
+      refusals.push(`${new URL(answer.url()).pathname}: ${reason.slice(0, 200)}`);
+    });
     page.on('pageerror', (error) => problems.push(error.stack ?? error.message));
     page.on('console', (message) => {
       // The browser also notes what the server refuses, which belongs to the game.

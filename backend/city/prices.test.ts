@@ -27,3 +27,10 @@ test('prices move within reason, and stocks only while the exchange is open', as
   await city.atomic((call) => call.all`update price_secret set secret = 'of another city'`);
   expect(await prices('AVAX', '2026-07-04T12:00Z')).not.toEqual([saturday]);
 });
+
+test('a new city opens at the usual prices, whatever its past was', async () => {
+  const far = await city.atomic(
+    (call) => call.all`select symbol from assets where abs(ln(price_at(symbol, ${call.now}) / usual)) > 0.1`,
+  );
+  expect(far).toEqual([]);
+});

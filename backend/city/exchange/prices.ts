@@ -11,7 +11,10 @@ const STEP = 30 * 60_000;
 /** How long the charts and the profits of players look back. */
 const KEPT = 15;
 
-/** The exchange opens with a past, so that its charts and changes begin at once. */
+/**
+ * The exchange opens with a past, so that its charts and changes begin at once. The past is this city's own, and leads to
+ * the usual prices: what costs $KORL or AVAX is as dear on the first day of every city as it was meant to be.
+ */
 export const exchange = everyStart(async (call) => {
   const rows = newAssets.map((asset) => ({ ...asset, is_coin: asset.kind === 'crypto' }));
   await call.all`insert into assets (symbol, usual, swing, is_coin, kind, name)
@@ -20,8 +23,8 @@ export const exchange = everyStart(async (call) => {
   const { opened, closed } = await tradingHours(call);
   const evening = new Date(opened.getTime() - STEP);
   await call.all`insert into asset_prices (symbol, slot, at, price)
-    select symbol, slot, slot, first_price_at(symbol, slot) from assets,
-      lateral (select ${call.now}::timestamptz as now) moment,
+    select symbol, slot, slot, first_price_at(symbol, slot) * usual / first_price_at(symbol, now)
+    from assets, (select ${call.now}::timestamptz as now) moment,
       generate_series(
         case when is_coin then now - interval '25 hours' else ${evening}::timestamptz end,
         case when is_coin then now else least(${closed}, now) end,
