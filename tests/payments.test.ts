@@ -88,7 +88,7 @@ test('a payment of which the wallet never tells counts, also after the page was 
   await reads(page, 'Payment sent. Waiting for Avalanche…');
   await page.reload();
   await page.unrouteAll();
-  await reads(page, '+62,500 city coins');
+  await reads(page, '+62,500 city coins!');
   expect(await kept(page)).toBe(null);
 });
 
