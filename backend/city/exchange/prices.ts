@@ -22,9 +22,13 @@ export const exchange = everyStart(async (call) => {
     on conflict (symbol) do update set usual = excluded.usual, swing = excluded.swing, name = excluded.name`;
   const { opened, closed } = await tradingHours(call);
   const evening = new Date(opened.getTime() - STEP);
-  await call.all`insert into asset_prices (symbol, slot, at, price)
-    select symbol, slot, slot, first_price_at(symbol, slot) * usual / first_price_at(symbol, now)
-    from assets, (select ${call.now}::timestamptz as now) moment,
+  await call.all`
+    with opening as materialized (
+      select symbol, is_coin, now, usual / first_price_at(symbol, now) as scale
+      from assets, (select ${call.now}::timestamptz as now) moment
+    )
+    insert into asset_prices (symbol, slot, at, price)
+    select symbol, slot, slot, scale * first_price_at(symbol, slot) from opening,
       generate_series(
         case when is_coin then now - interval '25 hours' else ${evening}::timestamptz end,
         case when is_coin then now else least(${closed}, now) end,
