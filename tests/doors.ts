@@ -6,6 +6,7 @@ export { fishGo, readAngler } from '../vobblehall/features/land/boxes/fishing-bo
 export { actionRow } from '../vobblehall/features/land/card-actions.ts';
 export { lmGo } from '../vobblehall/features/land/landmarks/way-there.ts';
 export { cityCard } from '../vobblehall/features/land/world-cards.ts';
+export { hearNotices } from '../vobblehall/features/players/notices.ts';
 export { txNotice } from '../vobblehall/features/wallet/notices.ts';
 export { WORLDS } from '../vobblehall/map/frame/layers.ts';
 export * from '../vobblehall/map/showing.ts';

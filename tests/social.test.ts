@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { openDoors } from './open-doors.ts';
 import { press } from './player.ts';
+
+declare const doors: typeof import('./doors.ts');
 
 const game = openGame();
 
@@ -26,4 +29,18 @@ test('two players talk in a channel, and one hears nothing more from the other',
   await ben.locator('dialog').getByRole('button', { name: 'Block' }).click();
   await ben.getByText('@anna is blocked').waitFor();
   await line.waitFor({ state: 'detached' });
+});
+
+test('what has happened to a player is one press away, from another page too', async () => {
+  const page = await game.visit('/vobblehall/', { as: '@cemal' });
+  await openDoors(page);
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  await page.evaluate(() => korlGo('market'));
+  await page.getByRole('heading', { name: 'Korl Marketplace' }).waitFor();
+  await page.evaluate(() => {
+    const at = new Date().toISOString();
+    doors.hearNotices([{ id: 1, at, text: '🏷️ Somebody bids for your shop', screen: 'offers', world: null }]);
+  });
+  await press(page, 'See it');
+  await page.getByRole('heading', { name: 'Offers' }).waitFor();
 });

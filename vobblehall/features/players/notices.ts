@@ -2,11 +2,12 @@ import type { MeRecord } from '../../../records/city.ts';
 import type { Notice } from '../../../records/players/notices.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { zezoNotify } from '../../core/notices.ts';
+import { curTab, go } from '../../core/page/tabs.ts';
 import { slot } from '../../core/slot.ts';
 import { myKey } from '../../map/plots/identity.ts';
-import { cgGo, v5World } from '../../map/showing.ts';
+import { v5World } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
-import { callPanel } from '../../panel/phone-panel.ts';
+import { inTheCity } from '../../panel/in-the-city.ts';
 import { refreshScreen } from '../../panel/screens.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { el } from '../../shared/elements.ts';
@@ -50,15 +51,14 @@ export const tellNotices = slot((notices: Notice[]) => {
 export function goTo(notice: Notice) {
   const { screen, world } = notice;
   sawNotices([notice]);
-  if (world !== null && world !== ZEZO.world) return v5World(world);
-  cgGo(screen);
-  callPanel();
+  if (world === null || world === ZEZO.world) return inTheCity(screen);
+  if (curTab !== 'zezo') go('zezo');
+  v5World(world);
 }
 
 export function openActivity() {
   ZEZO.socTab = 'act';
-  cgGo('soc');
-  callPanel();
+  inTheCity('soc');
 }
 
 /** The sign before a text, which has a place of its own in lists. */

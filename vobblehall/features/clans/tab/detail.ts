@@ -7,6 +7,7 @@ import {
 } from '../../../../records/clans/clan.ts';
 import { get } from '../../../core/backend.ts';
 import { KORLB } from '../../../core/badges/badges.ts';
+import { inTheCity } from '../../../panel/in-the-city.ts';
 import { barOf, choiceOf, sayFailed, v3Btn, wayBack } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate, pts } from '../../../shared/format.ts';
@@ -14,7 +15,7 @@ import { signInButton } from './access.ts';
 import { clanName, mottoOf } from './clan-names.ts';
 import { joinButton } from './joining.ts';
 import { clLogo } from './logo.ts';
-import { backToLists, inTheCity } from './moves.ts';
+import { backToLists } from './moves.ts';
 import { clBadges } from './parts/badges.ts';
 import { clBattle } from './parts/battle.ts';
 import { clChall } from './parts/challenges.ts';

@@ -1,6 +1,4 @@
-import { curTab, go, goBackTo, goOn, visit } from '../../../core/page/tabs.ts';
-import { cgGo } from '../../../map/showing.ts';
-import { callPanel } from '../../../panel/phone-panel.ts';
+import { curTab, goBackTo, goOn, visit } from '../../../core/page/tabs.ts';
 import { CL, clRender, type Pane } from './state.ts';
 
 const LISTS = '#clans';
@@ -33,13 +31,6 @@ export function clOpen(id: number) {
 
 export function backToLists() {
   goBackTo(LISTS);
-}
-
-/** Leads to a screen of the city's panel. */
-export function inTheCity(screen: string) {
-  go('zezo');
-  cgGo(screen);
-  callPanel();
 }
 
 /**

@@ -5,10 +5,9 @@ import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
-import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
-import { callPanel } from '../../../panel/phone-panel.ts';
+import { inTheCity } from '../../../panel/in-the-city.ts';
 import { openScreen } from '../../../panel/screens.ts';
 import { pts } from '../../../shared/format.ts';
 import { settings } from '../../../shared/settings.ts';
@@ -63,13 +62,7 @@ export async function v5InboxPoll() {
     zezoNotify('nMsg', `💬 ${zezoT('New message: open Messages')}`, 0, toMessages);
 }
 
-const toMessages = {
-  text: 'See it',
-  press() {
-    cgGo('social');
-    callPanel();
-  },
-};
+const toMessages = { text: 'See it', press: () => inTheCity('social') };
 
 /** Whose messages are open: the next one shows up there by itself. */
 function beingRead() {

@@ -1,10 +1,10 @@
 import type { ClanMember, ClanRow } from '../../../../../records/clans/clan.ts';
 import { get } from '../../../../core/backend.ts';
 import { KORLB } from '../../../../core/badges/badges.ts';
+import { inTheCity } from '../../../../panel/in-the-city.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
 import { ago, fmtDay, pct, pts } from '../../../../shared/format.ts';
-import { inTheCity } from '../moves.ts';
 import { personRow } from './rows.ts';
 
 /** What each member has brought to the clan's score, and how earlier weeks went. */
