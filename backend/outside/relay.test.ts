@@ -1,10 +1,11 @@
-import { parseEther, zeroAddress } from 'viem';
+import { concat, encodeFunctionData, type Hex, parseEther, zeroAddress } from 'viem';
 import { generatePrivateKey } from 'viem/accounts';
 import { expect, test } from 'vitest';
+import { CityPayAbi, KorlAbi } from '../../contracts/abi.ts';
 import type { PayIntent, PayQuote } from '../../records/wallet/payments.ts';
 import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
 import { testServer } from '../testing/city.ts';
-import { type RelayAnswer, walletAt } from '../testing/payment-trial.ts';
+import { type RelayAnswer, settingsOf, walletAt } from '../testing/payment-trial.ts';
 
 const server = testServer();
 
@@ -44,4 +45,21 @@ test('ETH pays for a purchase once, and comes back when it was paid already', as
   // All but the network's fee.
   expect(left - (await wallet.getBalance({ address }))).toBeLessThan(price / 2n);
   await expect(ask('/outside/relay/quote', { ...wish, originCurrency: address })).rejects.toThrow('No route');
+
+  // Whoever sends it for her has no rights, and does nothing else.
+  const setting = await settingsOf(server.running);
+  const home = walletAt(server.running, generatePrivateKey(), LOCAL_CHAIN);
+  const contract = { address: setting('cityPay'), abi: CityPayAbi, eventName: 'Paid' } as const;
+  const [paid] = await home.getContractEvents({ ...contract, fromBlock: 0n });
+  expect(paid?.args.payer).not.toBe(setting('treasury'));
+  const args = [address, parseEther('500000000')] as const;
+  const transfer = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args });
+  for (const task of [
+    { to: setting('korlToken'), data: transfer },
+    { to, data: transfer },
+    { to, data: concat([data as Hex, transfer]) },
+  ])
+    await expect(ask('/outside/relay/quote', { ...wish, txs: [{ ...task, value: '0' }] })).rejects.toThrow(
+      'Only payments',
+    );
 });

@@ -1,5 +1,13 @@
 import { randomBytes } from 'node:crypto';
-import { formatEther, type Hex, isAddress, isHex, parseTransaction, zeroAddress } from 'viem';
+import {
+  formatEther,
+  type Hex,
+  isAddress,
+  isHex,
+  parseTransaction,
+  toFunctionSelector,
+  zeroAddress,
+} from 'viem';
 import { ETHEREUM, LOCAL_CHAIN, type LocalChain } from '../chain/local/local-chain.ts';
 import { GAS_PRICE } from '../chain/local/machine.ts';
 import { type Call, need } from '../define.ts';
@@ -11,6 +19,8 @@ export const ETH_IN_AVAX = 120n;
 /** Its own share, in thousandths. */
 const FEE = 3n;
 const MOST_GAS = 5_000_000n;
+/** A payment in AVAX with its reference. */
+const PAYMENT = new RegExp(`^${toFunctionSelector('payAvax(bytes16)')}[\\da-f]{32}0{32}$`, 'i');
 
 /** What is to be done on the city's chain once the ETH has come. */
 interface Task {
@@ -42,7 +52,12 @@ export function avaxFor(paid: bigint) {
  * In place of Relay, which swaps a coin of one chain into a transaction on another. It takes ETH on the city's
  * stand-in for Ethereum; what then can't be done is paid back there.
  */
-export function openRelay(store: Store, { ethereum, city, send }: LocalChain) {
+export function openRelay(store: Store, { ethereum, city, contracts, messenger }: LocalChain) {
+  /** Whether something pays the city, which is all that anybody may order. */
+  function isPayment({ to, data }: Task) {
+    return to.toLowerCase() === contracts.cityPay.toLowerCase() && PAYMENT.test(data);
+  }
+
   async function finish({ id, payer, paid, task }: Order) {
     const end = (outcome: string) => async (call: Call) =>
       need(
@@ -51,11 +66,12 @@ export function openRelay(store: Store, { ethereum, city, send }: LocalChain) {
       );
     const { to, data, otherwise } = task;
     const value = BigInt(task.value);
-    const gift = { to: city, wei: value + MOST_GAS * GAS_PRICE };
-    await send({ to, data, value }, { gift, also: end('done') })
+    const gift = { to: messenger.address, wei: value + MOST_GAS * GAS_PRICE };
+    await messenger
+      .send({ to, data, value }, { gift, also: end('done') })
       .catch((error) => {
         if (!otherwise) throw error;
-        return send({ to: otherwise, data: '0x', value }, { gift, also: end('in AVAX') });
+        return messenger.send({ to: otherwise, data: '0x', value }, { gift, also: end('in AVAX') });
       })
       .catch(() => ethereum.fund(payer, BigInt(paid), end('paid back')).catch(() => {}));
   }
@@ -108,6 +124,8 @@ export function openRelay(store: Store, { ethereum, city, send }: LocalChain) {
       const [task, ...more] = Array.isArray(txs) ? txs : [];
       if (!isAddress(String(user)) || !isTask(task) || more.length)
         return json({ message: 'A user and one transaction are needed.' }, { status: 400 });
+      if (!isPayment(task))
+        return json({ message: 'Only payments to the city go this way.' }, { status: 400 });
       const asked = (BigInt(task.value) * (1000n + FEE)) / (1000n * ETH_IN_AVAX) + 1n;
       const { to, data: input, value } = task;
       const data = await order(user as Hex, asked, { to, data: input, value });

@@ -1,4 +1,4 @@
-import { encodeFunctionData, type Hex, parseEther } from 'viem';
+import { concat, encodeFunctionData, type Hex, keccak256, parseEther, toHex } from 'viem';
 import { privateKeyToAccount } from 'viem/accounts';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import type { PayChain } from '../../../records/wallet/payments.ts';
@@ -32,7 +32,6 @@ const payChains: PayChain[] = [
 /** Two chains with play money inside the game's own database, while the settings name no other. */
 export async function openLocalChain(store: Store) {
   const { operator, contracts } = await store.atomic((call) => found(call, LOCAL_CHAIN));
-  const { address: city } = privateKeyToAccount(operator);
   const open = async (id: number) => nodeOf(await openMachine(blocksOf(store, id), id), id);
   const node = await open(LOCAL_CHAIN);
   const ethereum = await open(ETHEREUM);
@@ -48,17 +47,25 @@ export async function openLocalChain(store: Store) {
     ...contracts,
   };
 
-  /** Sends something from the city's own account, again when another transaction has come between. */
-  async function send(what: { to: Hex; data: Hex; value?: bigint }, extras: Extras) {
-    for (let tries = 1; ; tries++) {
-      const nonce = await node.request({ method: 'eth_getTransactionCount', params: [city] });
-      try {
-        return await node.send(await signed(operator, LOCAL_CHAIN, BigInt(nonce as Hex), what), extras);
-      } catch (error) {
-        if (tries === 9 || !/nonce/.test((error as Error).message)) throw error;
+  /** Sends things from an account of the server's, again when another transaction has come between. */
+  function accountOf(key: Hex) {
+    const { address } = privateKeyToAccount(key);
+    async function send(what: { to: Hex; data: Hex; value?: bigint }, extras: Extras) {
+      for (let tries = 1; ; tries++) {
+        const nonce = await node.request({ method: 'eth_getTransactionCount', params: [address] });
+        try {
+          return await node.send(await signed(key, LOCAL_CHAIN, BigInt(nonce as Hex), what), extras);
+        } catch (error) {
+          if (tries === 9 || !/nonce/.test((error as Error).message)) throw error;
+        }
       }
     }
+    return { address, send };
   }
+
+  const { address: city, send } = accountOf(operator);
+  /** Does what strangers ask for: no contract knows it, and it has no $KORL. */
+  const messenger = accountOf(keccak256(concat([operator, toHex('messenger')])));
 
   function purseOf(player: string) {
     return store.reading(
@@ -107,7 +114,7 @@ export async function openLocalChain(store: Store) {
   const gift = { to: city, wei: GIFT };
   for (const call of await unopened(node, contracts)) await send(call, { gift });
 
-  return { node, ethereum, city, settings, send, givePurse, vault, pots };
+  return { node, ethereum, city, contracts, settings, send, messenger, givePurse, vault, pots };
 }
 
 export type LocalChain = Awaited<ReturnType<typeof openLocalChain>>;
