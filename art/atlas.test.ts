@@ -3,7 +3,8 @@ import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { vaultItems } from '../backend/content/shops/vault-shop.ts';
 import { ATLAS_FOLDER } from './baker/finished.ts';
-import { BOOKS, CATALOGUE, PAGES, type Page, type PageKind } from './catalogue.ts';
+import { CATALOGUE } from './catalogue.ts';
+import { BOOKS, PAGES, type Page, type PageKind } from './pages.ts';
 
 interface Sprite {
   x: number;
@@ -15,8 +16,9 @@ interface Sprite {
 
 const read = (book: string) => JSON.parse(readFileSync(`${ATLAS_FOLDER}/${book}.json`, 'utf8'));
 const atlas = read('atlas');
+const books = Object.keys(BOOKS);
 
-test.each(BOOKS)('%s holds every picture of the catalogue that belongs there and nothing else', (book) => {
+test.each(books)('%s holds every picture of the catalogue that belongs there and nothing else', (book) => {
   const views = CATALOGUE.flatMap((subject) => subject.views);
   const isIn = (page: Page) => {
     const { apart, book: own = 'atlas' }: PageKind = PAGES[page];
@@ -35,7 +37,7 @@ test('whatever exists only a few times has a large picture, and a page that othe
   expect(pageOf('fu_sofa_0').vx).toBeUndefined();
 });
 
-test.each(BOOKS)('every picture of %s lies inside its page and none over another', async (book) => {
+test.each(books)('every picture of %s lies inside its page and none over another', async (book) => {
   const { pages, sprites: places } = read(book);
   const sprites: [code: string, sprite: Sprite][] = Object.entries(places);
   for (const [index, page] of pages.entries()) {

@@ -1,4 +1,5 @@
 import { FRONTS, type Piece, ROOMS } from '../records/hotel.ts';
+import type { Page } from './pages.ts';
 
 /** Every picture of the city: on which pages of the atlas it lies and what it is made from. */
 
@@ -20,59 +21,6 @@ export interface Subject {
   readonly views: readonly (View & { readonly page: Page })[];
 }
 
-/** Pages that are made alike. Their names are part of the picture files' names. */
-export const PAGES = {
-  front: { file: '' },
-  back: { file: 'b-', isBack: true },
-  village: { file: 'v-', world: 2 },
-  furniture: { file: 'fk-', alwaysNoon: true },
-  vault: { file: 'vx-', alwaysNoon: true, isVault: true },
-  vaultShop: { file: 'vault/', alwaysNoon: true, apart: true, larger: 3 },
-  roads: { file: 'rd-', alwaysNoon: true },
-  industry: { file: 'in-' },
-  ships: { file: 'tr-' },
-  railway: { file: 'ix-' },
-  homes: { file: 'ck-' },
-  people: { file: 'pp-' },
-  players: { file: 'py-', alwaysNoon: true, isWorn: true },
-  portraits: { file: 'pt-', alwaysNoon: true, isWorn: true },
-  park: { file: 'pk-', world: 3 },
-  hall: { file: 'ch-' },
-  cars: { file: 'cr-' },
-  places: { file: 'pl-' },
-  peopleHd: { file: 'ph-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16 },
-  playersHd: { file: 'yh-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16, isWorn: true },
-  roomsHd: { file: 'rh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
-} satisfies Record<string, PageKind>;
-
-export type Page = keyof typeof PAGES;
-
-/** Files that tell where pictures lie. */
-export const BOOKS = ['atlas', 'people-hd'] as const;
-export type Book = (typeof BOOKS)[number];
-
-export interface PageKind {
-  readonly file: string;
-  /** Loaded only once a building has been seen from behind. */
-  readonly isBack?: true;
-  /** Loaded only while this world is shown. */
-  readonly world?: number;
-  /** The game makes the night picture itself: nothing on the page gives light. */
-  readonly alwaysNoon?: true;
-  /** Furniture of which only a few pieces exist. */
-  readonly isVault?: true;
-  /** Each picture is a file of its own: a shop loads what it shows. */
-  readonly apart?: true;
-  /** Its pictures are so many times as large as those of the map. */
-  readonly larger?: number;
-  /** Fewer frames will do where pictures are mostly shown smaller than they are, which smooths them. */
-  readonly frames?: number;
-  /** The list of pictures that it belongs to, where that isn't the city's: read only by who looks from near. */
-  readonly book?: Book;
-  /** Its pictures are grey, and players' skin, hair and clothes give them colours. */
-  readonly isWorn?: true;
-}
-
 /** One side of a subject: what its code ends with, and how far it is turned. */
 type Side = Omit<View, 'code'> & { readonly ending: string };
 
@@ -89,6 +37,21 @@ const wheeling = Array.from(
   { length: 24 },
   (_, step): Side => ({ ending: `_${step}`, turn: 0, part: `${step}` }),
 );
+/** Rides repeat their movement, or the run of their lights, after so many pictures. */
+const moving = [0, 1, 2, 3, 4, 5, 6, 7].map(
+  (step): Side => ({ ending: `_${step}`, turn: 0, part: `${step}` }),
+);
+/** What drives or swims in a curve, by sixteenths of a circle to the left, the first one towards +x. */
+const circling = Array.from(
+  { length: 16 },
+  (_, step): Side => ({ ending: `_${step}`, turn: step / 4, part: '' }),
+);
+/** Chairs of a ski lift on their way up and down, in six colours. */
+const hanging = heading('nz', 'pz').flatMap(({ ending, turn }) =>
+  [0, 1, 2, 3, 4, 5].map((colour): Side => ({ ending: `${ending}_${colour}`, turn, part: `${colour}` })),
+);
+/** The awning by itself, which lies over the stall in its owner's colour. */
+const stalls: Side[] = [...front, { ending: '_awning', turn: 0, part: 'awning' }];
 /** How many letters of the hotel's name are lit. */
 const lighting = Array.from(
   { length: 10 },
@@ -170,7 +133,7 @@ function on(page: Page, room: string, plots: number, sides: readonly Side[]) {
 }
 
 /** Every piece as the rooms of the hotel turn it. What is made for them has but one side. */
-function furnitureOfRooms(): Subject[] {
+function furnitureOfHotel(): Subject[] {
   const pieces = Object.values(ROOMS).flatMap(({ f }): readonly Piece[] => f);
   const codes = new Set(pieces.map(({ code }) => code).filter((code) => code !== 'ho_pool'));
   return [...codes].toSorted().flatMap((code) => {
@@ -184,6 +147,24 @@ function furnitureOfRooms(): Subject[] {
   });
 }
 
+/** The sides that homes show and the hotel doesn't, on pages of their own: its guests load none of them. */
+function furnitureOfHomes(): Subject[] {
+  const known = new Set(furnitureOfHotel().flatMap(({ views }) => views.map(({ code }) => code)));
+  return on(
+    'homesHd',
+    'furniture',
+    0,
+    large(rooms),
+  )([FURNITURE]).map((subject) => ({
+    ...subject,
+    views: subject.views.filter(({ code }) => !known.has(code)),
+  }));
+}
+
+/** What every player can have at home. */
+const FURNITURE = `
+  fu_aquarium fu_armchair fu_bar fu_bed fu_bookshelf fu_bullgold fu_chair fu_coffeetbl fu_desk fu_dining
+  fu_fridge fu_gamingpc fu_jacuzzi fu_kitchen fu_lamp fu_piano fu_plant fu_rug fu_sofa fu_tv fu_wardrobe`;
 /** What only a few players can have at home. */
 const VAULT = `
   fu_vx_bull fu_vx_cactus fu_vx_diamond fu_vx_duck fu_vx_fire fu_vx_fountain fu_vx_guitar fu_vx_mushroom
@@ -229,9 +210,11 @@ export const CATALOGUE: readonly Subject[] = [
     v_barn v_cottage v_farmhouse v_stall v_well v_windmill
     k_bakery k_coop k_flowershop k_shed k_silo k_stable k_thatched k_windpump`,
   ...on('village', 'village', 1, front)`
-    k_arbor k_barrow k_bench k_birdhouse k_bridge k_can k_feed k_fence k_fork k_fountain k_gate
-    k_hay k_haystack k_lantern k_logbench k_mailbox k_milk k_sign k_trough k_vegbed k_wfence`,
-  ...on('village', 'village', 1, growth)`k_carrot k_corn k_pumpkin k_tomato k_wheat`,
+    k_arbor k_barrow k_birdhouse k_bridge k_can k_feed k_fence k_fork k_gate
+    k_hay k_haystack k_logbench k_mailbox k_milk k_sign k_trough k_vegbed k_wfence`,
+  ...on('green', 'village', 1, front)`k_bench k_fountain k_lantern`,
+  ...on('village', 'village', 1, growth)`
+    k_carrot k_corn k_lettuce k_melon k_pumpkin k_strawberry k_tomato k_wheat`,
 
   ...on('front', 'props', 1, frontAndBack)`
     d_bench d_busstop d_foodcart d_gazebo d_playground driveway goldbull park pool statue v_dock`,
@@ -241,10 +224,46 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('park', 'props', 1, gates)`pk_gate`,
   ...on('park', 'props', 1, front)`
     pk_burger pk_drinks pk_icecream pk_info pk_p_bench pk_p_flowers pk_p_tree pk_souvenir pk_toilets pk_trash`,
+  ...on('park', 'park', 1, front)`
+    pk_arcade pk_atm pk_balloons pk_bubbletea pk_candy pk_coffee pk_cotton pk_donut pk_firstaid pk_fries pk_hats
+    pk_hotdog pk_lemonade pk_photobooth pk_pizza pk_popcorn pk_taco pk_toyshop pk_waffle
+    pk_p_balloonarch pk_p_flags pk_p_hedge pk_p_jumpfountain pk_p_picnic pk_p_rock pk_p_topiary`,
+  ...on('park', 'park', 2, front)`pk_p_flowerclock pk_p_pond`,
 
+  ...on('rides', 'rides', 3, moving)`bullcarousel bumper ferris frisbee korlwheel pirateship`,
+  ...on('rides', 'rides', 2, moving)`
+    carousel chairswing droptower korltower obstower octopus rocketspin spacerings teacups topspin twister viplounge`,
+  ...on('rides', 'rides', 4, front)`gokarts logflume rapids`,
+  ...on('rides', 'rides', 3, front)`circus maze minigolf swanboats`,
+  ...on('rides', 'rides', 2, front)`bouncy climbwall haunted`,
+  ...on('rides', 'rides', 1, front)`motionsim spiralslide`,
+  ...on('rides', 'rides', 0, moving)`droptower_cabin korltower_cabin obstower_cabin viplounge_cabin`,
+  ...on('rides', 'rides', 0, circling)`
+    gokarts_blue gokarts_green gokarts_red gokarts_yellow logflume_log rapids_raft swanboats_swan`,
+
+  ...on('snow', 'snow', 4, front)`chalet lodge mhotel`,
+  ...on('snow', 'snow', 1, front)`lift_summit lift_valley`,
+  ...on('snow', 'snow', 0, front)`lift_pylon`,
+  ...on('snow', 'snow', 0, hanging)`lift_chair`,
+  ...on('snow', 'snow', 0, driving)`heli snowmobile`,
+  ...on('neon', 'neon', 5, front)`arena`,
+  ...on('neon', 'neon', 4, front)`
+    club loft ntower_diamondspire ntower_penthouse ntower_skyscraper ntower_whaletower`,
+  ...on('neon', 'neon', 6, front)`nmarina`,
+  ...on('market', 'market', 1, stalls)`
+    mk_baker mk_chef mk_empty mk_farmer mk_fisher mk_florist mk_grocer mk_trader`,
+  ...on('market', 'market', 0, front)`
+    mk_goods_bread mk_goods_fish mk_goods_flowers mk_goods_fruit mk_goods_meal mk_goods_veg mk_goods_wheat`,
+
+  ...on('gardens', 'garden', 0, front)`
+    fk_d_gazebo fk_d_planter fk_d_sculpture fk_flowers fk_fountain fk_g_bbq fk_g_tramp fk_lamp
+    fk_t_bush fk_t_palm fk_t_pine fk_t_round fk_tree`,
+  ...on('gardens', 'garden', 0, rooms)`
+    fk_d_bench fk_d_hedge fk_d_playground fk_g_fence fk_g_sunbed fk_pool fk_stairs
+    fk_car_hatch fk_car_pickup fk_car_sedan fk_car_sports fk_car_super fk_car_suv`,
+
+  ...on('furniture', 'furniture', 0, rooms)([FURNITURE]),
   ...on('furniture', 'furniture', 0, rooms)`
-    fu_aquarium fu_armchair fu_bar fu_bed fu_bookshelf fu_bullgold fu_chair fu_coffeetbl fu_desk fu_dining
-    fu_fridge fu_gamingpc fu_jacuzzi fu_kitchen fu_lamp fu_piano fu_plant fu_rug fu_sofa fu_tv fu_wardrobe
     fk_armchair fk_bathtub fk_bed fk_bookshelf fk_chair fk_desk fk_dining fk_dresser fk_fireplace fk_island
     fk_lamp_in fk_nightstand fk_plant fk_pouf fk_sofa fk_wardrobe`,
   ...on('vault', 'furniture', 0, rooms)([VAULT]),
@@ -265,7 +284,9 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('playersHd', 'people', 0, large(heads(HAIR_UNDER_HATS, driving)))`
     hat_cap hat_cowboy hat_crown hat_top`,
   ...on('playersHd', 'people', 0, large(driving))`look_bag look_chain`,
-  ...furnitureOfRooms(),
+  ...furnitureOfHotel(),
+  ...furnitureOfHomes(),
+  ...on('vaultHd', 'furniture', 0, large(rooms))([VAULT]),
   ...on('cars', 'vehicles', 0, driving)`
     car_ambulance car_bus car_delivery car_firetruck car_flatbed car_garbage car_hatch car_lux
     car_pickup car_police car_sedan car_sports car_super car_suv car_taxi car_van`,

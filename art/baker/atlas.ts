@@ -1,7 +1,8 @@
 import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import sharp from 'sharp';
-import { BOOKS, type Book, CATALOGUE, PAGES, type Page, type PageKind } from '../catalogue.ts';
+import { CATALOGUE } from '../catalogue.ts';
+import { BOOKS, type Book, PAGES, type Page, type PageKind } from '../pages.ts';
 import type { KeptPicture } from './cache.ts';
 import { writeClothes } from './clothes.ts';
 import {
@@ -17,7 +18,6 @@ import { type Place, pack } from './pack.ts';
 
 /** Writes the pages that the game loads, and for each book a file that tells where its pictures lie. */
 
-const SCALE = 3;
 /** Sides of a picture that is a file of its own. */
 const ALONE = 360;
 const QUALITY = { quality: 88, alphaQuality: 95, smartSubsample: true, effort: 6 };
@@ -37,7 +37,7 @@ export async function writeAtlas(pictures: ReadonlyMap<string, KeptPicture>): Pr
   const alone = (Object.keys(PAGES) as Page[]).filter(isApart).flatMap((page) => spritesOf(page, pictures));
   for (const sprite of alone) await writeAlone(sprite);
   const books: Written[] = [];
-  for (const book of BOOKS) books.push(await writeBook(book, pictures));
+  for (const book of Object.keys(BOOKS) as Book[]) books.push(await writeBook(book, pictures));
   const files = new Set(
     books.flatMap(({ pages }) => pages.flatMap(({ day, night, nm, c = day }) => [day, nm ? day : night, c])),
   );
@@ -52,10 +52,12 @@ async function writeBook(book: Book, pictures: ReadonlyMap<string, KeptPicture>)
   const sprites: Record<string, AtlasSprite> = {};
   for (const page of Object.keys(PAGES) as Page[]) {
     if (isApart(page) || bookOf(page) !== book) continue;
-    const members = spritesOf(page, pictures);
-    const written = unchanged(page, members) ?? (await writePages(page, members));
-    for (const [code, sprite] of written.sprites) sprites[code] = { ...sprite, p: pages.length + sprite.p };
-    pages.push(...written.pages);
+    for (const [file, members] of splitInto(page, spritesOf(page, pictures))) {
+      const known = unchanged(page, file, members);
+      const written = known ?? (await writePages(page, file, members));
+      for (const [code, sprite] of written.sprites) sprites[code] = { ...sprite, p: pages.length + sprite.p };
+      pages.push(...written.pages);
+    }
   }
   await writeClothes(pages, sprites);
   const rows = (list: readonly string[]) => `\n${list.join(',\n')}\n`;
@@ -65,7 +67,7 @@ async function writeBook(book: Book, pictures: ReadonlyMap<string, KeptPicture>)
   );
   writeFileSync(
     `${ATLAS_FOLDER}/${book}.json`,
-    `{"R":${SCALE},"pages":[${pageRows}],"sprites":{${spriteRows}}}\n`,
+    `{"R":${BOOKS[book]},"pages":[${pageRows}],"sprites":{${spriteRows}}}\n`,
   );
   return { pages, sprites };
 }
@@ -91,16 +93,30 @@ async function writeAlone({ code, key, file, width, height }: Sprite): Promise<v
   console.log(`${ownFile(code)}: ${Math.round(size / 1024)} KB`);
 }
 
+/** What lies together, by how the names of its files go on. */
+function splitInto(page: Page, members: readonly Sprite[]): [file: string, members: readonly Sprite[]][] {
+  const { file, isSplit }: PageKind = PAGES[page];
+  if (!isSplit) return [[file, members]];
+  const nameOf = ({ code }: Sprite) => code.split('_')[0];
+  return [...new Set(members.map(nameOf))].map((name) => [
+    `${file}${name}-`,
+    members.filter((sprite) => nameOf(sprite) === name),
+  ]);
+}
+
 /** The pages of this kind as they are, if every picture on them is still right. What has gone leaves a gap. */
-function unchanged(page: Page, members: readonly Sprite[]): Part | undefined {
+function unchanged(page: Page, file: string, members: readonly Sprite[]): Part | undefined {
   if (members.some(({ code, key }) => finished.keys[code] !== key)) return undefined;
   const codes = new Set(members.map(({ code }) => code));
   const book = finished.books.get(bookOf(page));
   if (!book) return undefined;
   const known = Object.entries(book.sprites).filter(([code]) => codes.has(code));
   const numbers = [...new Set(known.map(([, { p }]) => p))];
-  const pages = numbers.flatMap((number) => book.pages[number] ?? []);
-  const start = `atlas-day-${PAGES[page].file}`;
+  const pages = numbers.flatMap((number) => {
+    const { day, night, h, c } = book.pages[number] as AtlasPage;
+    return { day, night, ...rulesOf(page), h, ...(c && { c }) };
+  });
+  const start = `atlas-day-${file}`;
   if (!pages.every(({ day }) => day.replace(/\d+\.webp$/, '') === start)) return undefined;
   return {
     pages,
@@ -108,27 +124,29 @@ function unchanged(page: Page, members: readonly Sprite[]): Part | undefined {
   };
 }
 
-async function writePages(page: Page, members: readonly Sprite[]): Promise<Part> {
-  const { file, isBack, world, alwaysNoon, isVault }: PageKind = PAGES[page];
+/** When the game loads a page, and how it treats it. */
+function rulesOf(page: Page): Pick<AtlasPage, 'b' | 'w' | 'nm' | 'vx'> {
+  const { isBack, worlds, alwaysNoon, isVault }: PageKind = PAGES[page];
+  return {
+    b: isBack ? 1 : 0,
+    ...(worlds && { w: worlds }),
+    ...(alwaysNoon && { nm: 1 }),
+    ...(isVault && { vx: 1 }),
+  };
+}
+
+async function writePages(page: Page, file: string, members: readonly Sprite[]): Promise<Part> {
   const pages: AtlasPage[] = [];
   const sprites: [code: string, sprite: AtlasSprite][] = [];
   for (const [index, places] of pack(members).entries()) {
     const [day, night] = [`atlas-day-${file}${index}.webp`, `atlas-night-${file}${index}.webp`];
     const height = await writePage(places, 'day', day);
-    if (!alwaysNoon) await writePage(places, 'night', night);
+    if (!('alwaysNoon' in PAGES[page])) await writePage(places, 'night', night);
     for (const { item, x, y } of places) {
       const [ax, ay] = item.anchor;
       sprites.push([item.code, { x, y, w: item.width, h: item.height, ax, ay, p: index }]);
     }
-    pages.push({
-      day,
-      night,
-      b: isBack ? 1 : 0,
-      h: height,
-      ...(world && { w: world }),
-      ...(alwaysNoon && { nm: 1 }),
-      ...(isVault && { vx: 1 }),
-    });
+    pages.push({ day, night, ...rulesOf(page), h: height });
   }
   return { pages, sprites };
 }

@@ -1,7 +1,8 @@
 import { createHash } from 'node:crypto';
 import { existsSync } from 'node:fs';
-import { PAGES, type PageKind, type Subject, stretchOf, type View } from '../catalogue.ts';
+import { type Subject, stretchOf, type View } from '../catalogue.ts';
 import { Model } from '../kit/model.ts';
+import { PAGES, type PageKind, resolutionOf } from '../pages.ts';
 import type { Wish } from '../picture/renderer.ts';
 import { FLOATS_PER_VERTEX, type Solid } from '../picture/solid.ts';
 import { type KeptPicture, keep, kept } from './cache.ts';
@@ -11,7 +12,6 @@ import type { Studio } from './studio.ts';
 /** Builds a subject from the parts of the kit. The model comes empty; the view tells which side is shown. */
 export type Recipe = (model: Model, view: View) => void;
 
-const SCALE = 3;
 const PLOT = 16;
 /** A lot ends just inside its plots. */
 const RIM = 0.1;
@@ -36,8 +36,8 @@ export async function bake(
     const model = new Model(subject.recipe, subject.plots ? (subject.plots * PLOT) / 2 - RIM : 1);
     build(model, view);
     const solid = turned(model, view.turn);
-    const { larger = 1, frames = mostFrames }: PageKind = PAGES[view.page];
-    const wish: Wish = { scale: SCALE * larger, frames, stretch: stretchOf(view.code) };
+    const { frames = mostFrames }: PageKind = PAGES[view.page];
+    const wish: Wish = { scale: resolutionOf(view.page), frames, stretch: stretchOf(view.code) };
     const key = keyOf(solid, wish, await studio.version);
     const started = performance.now();
     let picture = kept(key) ?? (await fromAtlas(view.code, key));

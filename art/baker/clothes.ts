@@ -1,14 +1,13 @@
 import sharp from 'sharp';
 import { type BodyPart, CLOTHES, CLOTHES_STEP } from '../../records/players/clothes.ts';
-import { CATALOGUE, PAGES, type PageKind, type View } from '../catalogue.ts';
+import { CATALOGUE, type View } from '../catalogue.ts';
 import { Model } from '../kit/model.ts';
+import { PAGES, type PageKind, resolutionOf } from '../pages.ts';
 import { dot, TOWARDS_CAMERA } from '../picture/projection.ts';
 import { FLOATS_PER_VERTEX, type Point } from '../picture/solid.ts';
 import { pixelsPerMetre } from '../picture/views.ts';
 import { recipeOf, turned } from './bake.ts';
 import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite } from './finished.ts';
-
-const SCALE = 3;
 
 /** Writes the pages that tell what players' pictures show, and notes them in the records of those with players. */
 export async function writeClothes(pages: AtlasPage[], sprites: Record<string, AtlasSprite>): Promise<void> {
@@ -24,8 +23,7 @@ export async function writeClothes(pages: AtlasPage[], sprites: Record<string, A
       drawn.set(sprite.p, known);
       const model = new Model(subject.recipe, 1);
       (await recipeOf(subject))(model, view);
-      const { larger = 1 }: PageKind = PAGES[view.page];
-      drawParts(model, view, sprite, SCALE * larger, (x, y, part) => {
+      drawParts(model, view, sprite, resolutionOf(view.page), (x, y, part) => {
         known.pixels[(sprite.y + y) * known.width + sprite.x + x] = part * CLOTHES_STEP;
       });
     }

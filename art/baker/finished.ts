@@ -1,6 +1,6 @@
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import sharp from 'sharp';
-import { BOOKS, type Book } from '../catalogue.ts';
+import { BOOKS, type Book } from '../pages.ts';
 import { type KeptPicture, store } from './cache.ts';
 
 /**
@@ -16,7 +16,7 @@ export interface AtlasPage {
   readonly night: string;
   readonly b: number;
   readonly h: number;
-  readonly w?: number;
+  readonly w?: readonly number[];
   readonly nm?: number;
   /** Furniture of which only a few pieces exist. */
   readonly vx?: number;
@@ -43,7 +43,7 @@ const read = (file: string) => (existsSync(file) ? JSON.parse(readFileSync(file,
 
 export const finished = {
   books: new Map(
-    BOOKS.map((book): [Book, Written] => [
+    (Object.keys(BOOKS) as Book[]).map((book): [Book, Written] => [
       book,
       { pages: [], sprites: {}, ...read(`${ATLAS_FOLDER}/${book}.json`) },
     ]),

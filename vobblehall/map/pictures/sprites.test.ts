@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 const page = (name: string, more = {}) => ({ day: `${name}-day`, night: `${name}-night`, b: 0, ...more });
 const atlas = {
   R: 3,
-  pages: [page('front'), page('behind', { b: 1 }), page('village', { w: 2 }), page('furniture')],
+  pages: [page('front'), page('behind', { b: 1 }), page('village', { w: [2, 7] }), page('furniture')],
   sprites: {
     palace: { x: 0, y: 0, w: 300, h: 600, ax: 150, ay: 540, p: 0 },
     'palace@b': { x: 0, y: 0, w: 300, h: 600, ax: 150, ay: 540, p: 1 },
@@ -104,6 +104,19 @@ test('another world and the homes keep their pages, and a page that fails is ask
   }
   expect(asked).toEqual(['atlas.json', 'front-day', 'front-day', 'front-day']);
   expect(at(0, 'palace')).toEqual([]);
+});
+
+test('the page of another world comes once somebody draws from it, by day and, when it is dark, by night', async () => {
+  const { sprLoad, sprAsk, sprTick, SPR } = await open();
+  const { inLight, DAYENV } = await import('../light/light.ts');
+  await sprLoad();
+  asked.length = 0;
+  sprAsk('v_barn');
+  sprAsk('v_barn');
+  expect(asked).toEqual(['village-day']);
+  SPR.t = 0;
+  inLight({ ...DAYENV, night: 1 }, sprTick);
+  expect(asked).toContain('village-night');
 });
 
 test('the city waits for its pictures, but not for long, and not for pictures that never come', async () => {

@@ -23,8 +23,8 @@ interface Page {
   night: string;
   /** 1: buildings seen from behind, loaded once the first of them is looked for. */
   b: 0 | 1;
-  /** The only world that the page is loaded for by itself. */
-  w?: number;
+  /** The only worlds that the page is loaded for by itself. */
+  w?: number[];
   /** 1: the night picture is made from the day's. */
   nm?: 1;
   /** 1: pictures of the storage catalogue. */
@@ -87,6 +87,8 @@ let wantsBackViews = false;
 let ahead = 0;
 /** The pages with something that stands or moves on a map. */
 let outdoors = new Set<number>();
+/** The pages that somebody draws from though the shown world doesn't need them. */
+const wanted = new Set<number>();
 const requests = new Map<string, Promise<void>>();
 const failures = new Map<string, number>();
 
@@ -137,8 +139,8 @@ export function areSpritesNear() {
   return isAskedFor && !SPR.ok && performance.now() - askedAt < PATIENCE;
 }
 
-/** Where the pictures lie: "atlas" tells of the city's, "people-hd" of those that rooms show from near. */
-export async function readAtlas(book: 'atlas' | 'people-hd'): Promise<Atlas | undefined> {
+/** Where the pictures lie: "atlas" tells of the city's, "people-hd" of those that rooms show from near, "park" of rides. */
+export async function readAtlas(book: 'atlas' | 'people-hd' | 'park'): Promise<Atlas | undefined> {
   try {
     const answer = await fetch(`${FOLDER}${book}.json?v=${VERSION}`);
     return answer.ok ? await answer.json() : undefined;
@@ -228,11 +230,19 @@ export function sprAhead(world: number) {
   sprMore();
 }
 
+/** Lets the page of a picture load that no world, or another one, loads by itself; may be called at every drawing. */
+export function sprAsk(code: string) {
+  const page = SPR.m.get(code)?.p;
+  if (page === undefined || wanted.has(page)) return;
+  wanted.add(page);
+  sprMore();
+}
+
 function sprMore() {
   const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || ZEZO.world === 6;
   for (const [page, { b, w }] of SPR.pages.entries()) {
-    const isHere = w === undefined ? outdoors.has(page) : w === ZEZO.world || w === ahead;
-    if ((b && !wantsBackViews) || !isHere) continue;
+    const isHere = w ? w.includes(ZEZO.world) || w.includes(ahead) : outdoors.has(page);
+    if ((b && !wantsBackViews) || !(isHere || wanted.has(page))) continue;
     sprPage(page, 'd');
     if (isNightNear) sprPage(page, 'n');
   }

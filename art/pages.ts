@@ -1,0 +1,71 @@
+/** Loaded for no world by itself: whoever draws from the page asks for it (`sprAsk`). */
+const NOWHERE = [99];
+
+/** Pages that are made alike. Their names are part of the picture files' names. */
+export const PAGES = {
+  front: { file: '' },
+  back: { file: 'b-', isBack: true },
+  village: { file: 'v-', worlds: [2] },
+  green: { file: 'gr-', worlds: [2, 7] },
+  snow: { file: 'sn-', worlds: [5] },
+  neon: { file: 'ne-', worlds: [6] },
+  market: { file: 'mk-', worlds: NOWHERE },
+  gardens: { file: 'ga-', worlds: [4] },
+  furniture: { file: 'fk-', alwaysNoon: true },
+  vault: { file: 'vx-', alwaysNoon: true, isVault: true },
+  vaultShop: { file: 'vault/', alwaysNoon: true, apart: true, larger: 3 },
+  roads: { file: 'rd-', alwaysNoon: true },
+  industry: { file: 'in-' },
+  ships: { file: 'tr-' },
+  railway: { file: 'ix-' },
+  homes: { file: 'ck-' },
+  people: { file: 'pp-' },
+  players: { file: 'py-', alwaysNoon: true, isWorn: true },
+  portraits: { file: 'pt-', alwaysNoon: true, isWorn: true },
+  park: { file: 'pk-', worlds: [3] },
+  rides: { file: 'ri-', book: 'park', isSplit: true },
+  hall: { file: 'ch-' },
+  cars: { file: 'cr-' },
+  places: { file: 'pl-' },
+  peopleHd: { file: 'ph-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16 },
+  playersHd: { file: 'yh-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16, isWorn: true },
+  roomsHd: { file: 'rh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
+  homesHd: { file: 'hh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
+  vaultHd: { file: 'vh-', alwaysNoon: true, book: 'people-hd', larger: 2 },
+} satisfies Record<string, PageKind>;
+
+export type Page = keyof typeof PAGES;
+
+/** Files that tell where pictures lie, and how many of their pixels make one of the map's. */
+export const BOOKS = { atlas: 3, 'people-hd': 3, park: 2 } as const;
+export type Book = keyof typeof BOOKS;
+
+export interface PageKind {
+  readonly file: string;
+  /** Loaded only once a building has been seen from behind. */
+  readonly isBack?: true;
+  /** Loaded only while one of these worlds is shown. */
+  readonly worlds?: readonly number[];
+  /** The game makes the night picture itself: nothing on the page gives light. */
+  readonly alwaysNoon?: true;
+  /** Furniture of which only a few pieces exist. */
+  readonly isVault?: true;
+  /** Each picture is a file of its own: a shop loads what it shows. */
+  readonly apart?: true;
+  /** A page for each subject, named by its code up to the first dash: whoever shows one loads no other. */
+  readonly isSplit?: true;
+  /** Its pictures are so many times as large as those of the map. */
+  readonly larger?: number;
+  /** Fewer frames will do where pictures are mostly shown smaller than they are, which smooths them. */
+  readonly frames?: number;
+  /** The list of pictures that it belongs to, where that isn't the city's: read only by who looks from near. */
+  readonly book?: Book;
+  /** Its pictures are grey, and players' skin, hair and clothes give them colours. */
+  readonly isWorn?: true;
+}
+
+/** How many pixels a picture on this page has for each of the map's. */
+export function resolutionOf(page: Page): number {
+  const { book = 'atlas', larger = 1 }: PageKind = PAGES[page];
+  return BOOKS[book] * larger;
+}
