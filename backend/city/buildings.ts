@@ -1,12 +1,14 @@
 /** What stands on the plots: finding a whole building, putting it up, taking it down. */
+
 import type { CatalogItem, HouseDesign } from '../../records/city.ts';
 import { asDesigned } from '../../records/houses.ts';
 import { suitsIsland } from '../../records/island.ts';
+import { beside } from '../../records/land-sale.ts';
 import { ISLAND, isRoad, zoneXY } from '../../records/plots.ts';
 import { type Call, need, type Player, type Reading } from '../define.ts';
 import { needsRoad } from './economy/buildings.ts';
 import { itemByCode } from './economy/catalogue.ts';
-import { beside, keyOf, type Point, squareBehind, squareFrom } from './ground.ts';
+import { keyOf, type Point, squareBehind, squareFrom } from './ground.ts';
 import { isOpen, NO_WORKS, type Works } from './works.ts';
 
 /** What a building takes along when it moves. */

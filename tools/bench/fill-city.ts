@@ -1,5 +1,5 @@
-import { land } from '../../backend/city/ground.ts';
 import type { Call } from '../../backend/define.ts';
+import { land } from '../../records/land-sale.ts';
 import { dateOf, weekBegan } from '../../records/week.ts';
 
 const PLAYERS = 2000;

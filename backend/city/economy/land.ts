@@ -1,4 +1,5 @@
 /** What land is worth, what it costs, and what the city gives for it. */
+import { starterPlots } from '../../../records/land-sale.ts';
 import type { Zone } from '../../../records/plots.ts';
 import { roundTo } from './amounts.ts';
 
@@ -35,11 +36,6 @@ export const parcelDiscount = new Map([
   [15, 0.35],
 ]);
 
-/** Plots that stay cheap for everybody, so that whoever comes last finds a place. */
-function starterPlots(free: number) {
-  return free > 0.1 ? 6 : 3;
-}
-
 export interface LandOffer {
   plotsOwned: number;
   /** Share of the city's land that nobody owns. */
@@ -70,11 +66,6 @@ export function islandPrice(plotsOwned: number) {
 /** `paid` stays with the plot when players trade it: what they pay each other is never refunded. */
 export function landRefund(paid: number) {
   return Math.floor(paid * 0.5);
-}
-
-/** The last tenth of each neighbourhood is kept for players who have only a few plots. */
-export function landOpen(free: number, plotsOwned: number) {
-  return free > 0.1 || plotsOwned < starterPlots(free);
 }
 
 /** Below this share of free land, the first neighbours sell theirs and move away. */

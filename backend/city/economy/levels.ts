@@ -53,11 +53,6 @@ export function plotLimit(level: number, tier = 0) {
   return (levels[level - 1]?.[1] ?? 0) + (holderTiers[tier]?.plots ?? 0);
 }
 
-/** In how many neighbourhoods one may own land. Industry doesn't count: it is open to everybody. */
-export function neighbourhoodLimit(level: number) {
-  return 1 + Math.floor((level + 2) / 5);
-}
-
 /** What a player of this level earns on a usual day. Rewards that we are free to set are shares of it. */
 export function usualDay(level: number) {
   return roundTo(100, 5_000 * 1.18 ** (level - 1));

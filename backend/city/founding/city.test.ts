@@ -1,11 +1,12 @@
 import { describe, expect, test } from 'vitest';
 import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
+import { beside, distance, land, neighbourhoodLimit } from '../../../records/land-sale.ts';
 import { blockOf, isLand, isRoad, maybePlaza, WAR, zoneXY } from '../../../records/plots.ts';
 import { buildingWorth, MOST_UPGRADES, NOT_FOR_SALE, needsRoad } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { landCounted } from '../economy/land.ts';
-import { levelOf, neighbourhoodLimit, plotLimit } from '../economy/levels.ts';
-import { beside, distance, keyOf, land, type Point, squareBehind, worthOfLand } from '../ground.ts';
+import { levelOf, plotLimit } from '../economy/levels.ts';
+import { keyOf, type Point, squareBehind, worthOfLand } from '../ground.ts';
 import { type City, foundCity, type Plot } from './city.ts';
 
 const PLEASANT = /^(park|fountain|statue|path|pool|flowers|d_(gazebo|playground|sculpture|planter))$/;

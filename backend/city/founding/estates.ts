@@ -1,9 +1,10 @@
 /** Cuts the drawn city into estates and deals them to households that can carry them. */
+import { neighbourhoodLimit } from '../../../records/land-sale.ts';
 
 import { zoneXY } from '../../../records/plots.ts';
 import { buildingWorth, MOST_UPGRADES, needsRoad } from '../economy/buildings.ts';
 import { landCounted, landPrice } from '../economy/land.ts';
-import { levelOf, neighbourhoodLimit, plotLimit } from '../economy/levels.ts';
+import { levelOf, plotLimit } from '../economy/levels.ts';
 import { type Point, squareBehind, worthOfLand } from '../ground.ts';
 import { type Dice, shuffled } from './dice.ts';
 import { CLAN_BLOCKS } from './landmarks.ts';

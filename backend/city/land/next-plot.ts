@@ -1,7 +1,8 @@
+import { land } from '../../../records/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import type { Player, Reading } from '../../define.ts';
 import { landPrice } from '../economy/land.ts';
-import { land } from '../ground.ts';
+
 import { ordinanceOf } from '../hall/ordinance.ts';
 
 /** What one more plot costs a player beside the dearest one; none for who has no land in the city yet. */

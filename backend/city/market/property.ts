@@ -1,5 +1,7 @@
 /** What players sell to each other: a building with all its plots, or an empty plot. */
+
 import type { CatalogItem } from '../../../records/city.ts';
+import { whyNotTakeOver } from '../../../records/land-sale.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { footprint, itemOn, type Plot } from '../buildings.ts';
@@ -11,7 +13,7 @@ import { empireOf } from '../empire.ts';
 import { keyOf, type Point } from '../ground.ts';
 import { islandPlotsOf, whyNotOnIsland } from '../land/island.ts';
 import { pricesOf, registerFor } from '../land/land-register.ts';
-import { whyNotTakeOver } from '../land/land-sale.ts';
+
 import { closeTill } from '../rents.ts';
 
 export interface Property {
@@ -38,7 +40,7 @@ export function buildingWorthOf({ front, item }: Property) {
 export async function worthFor(call: Reading, player: Player, property: Property) {
   const { points } = property;
   const sold = new Set(points.map(keyOf));
-  const others = (plots: Point[]) => plots.filter((plot) => !sold.has(keyOf(plot)));
+  const others = (plots: readonly Point[]) => plots.filter((plot) => !sold.has(keyOf(plot)));
   if (isOnIsland(property)) {
     const { length } = others(await islandPlotsOf(call, player));
     const korl = points.reduce((sum, _, index) => sum + islandPrice(length + index), 0);

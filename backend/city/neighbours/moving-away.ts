@@ -1,10 +1,11 @@
 /** Neighbours make room where land runs short, so that whoever comes to the city finds a place. */
+import { land, landInBlock } from '../../../records/land-sale.ts';
 import { blockOf } from '../../../records/plots.ts';
 import type { Call } from '../../define.ts';
 import { itemOn, type Plot } from '../buildings.ts';
 import { buildingRefund } from '../economy/buildings.ts';
 import { landRefund, SCARCE } from '../economy/land.ts';
-import { land, landInBlock, type Point } from '../ground.ts';
+import type { Point } from '../ground.ts';
 import { takeDown } from '../take-down.ts';
 
 /** Below this share of free land, somebody new finds no place in a neighbourhood. */

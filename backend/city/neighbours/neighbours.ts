@@ -1,5 +1,7 @@
 /** The slow life of the neighbours who were there from the first day. */
+
 import { type CatalogItem, CITY_ACCOUNT } from '../../../records/city.ts';
+import { freeShare, isFree, nextDoor, whyNotBuy } from '../../../records/land-sale.ts';
 import { blockOf, ISLAND, zoneXY } from '../../../records/plots.ts';
 import type { Call, Player } from '../../define.ts';
 import { newBuilding, ownBuilding, putUp, touchesRoad } from '../buildings.ts';
@@ -8,10 +10,10 @@ import { itemByCode } from '../economy/catalogue.ts';
 import { empireOf } from '../empire.ts';
 import { type Dice, pick, rollFrom, shuffled } from '../founding/dice.ts';
 import { codesAt } from '../founding/sites.ts';
-import { nextDoor, type Point } from '../ground.ts';
+import type { Point } from '../ground.ts';
 import { tellOfBuilding } from '../hall/news.ts';
-import { freeShare, isFree, pricesOf, registerFor } from '../land/land-register.ts';
-import { sellLand, whyNotBuy } from '../land/land-sale.ts';
+import { pricesOf, registerFor } from '../land/land-register.ts';
+import { sellLand } from '../land/land-sale.ts';
 import { payRent, rentsOf } from '../rents.ts';
 import { takeDown } from '../take-down.ts';
 import { raise, worksFor } from '../works.ts';

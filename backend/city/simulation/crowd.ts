@@ -1,8 +1,9 @@
 /** The land and the coins of the whole city, when players join day after day. */
+import { land } from '../../../records/land-sale.ts';
 
 import { SCARCE } from '../economy/land.ts';
 import { foundCity } from '../founding/city.ts';
-import { land } from '../ground.ts';
+
 import { play, START_COINS } from './life.ts';
 import { habits, type Player, sum } from './player.ts';
 

@@ -1,9 +1,11 @@
 /** 90 days of a player who spends every coin on whatever pays back soonest. */
+
 import { buildMinutes } from '../../../records/building-time.ts';
+import { landOpen } from '../../../records/land-sale.ts';
 import { DAY } from '../economy/amounts.ts';
 import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../economy/buildings.ts';
 import { catalogue } from '../economy/catalogue.ts';
-import { landOpen, landPrice } from '../economy/land.ts';
+import { landPrice } from '../economy/land.ts';
 import { holderTiers, levelOf, plotLimit } from '../economy/levels.ts';
 import { reachedBy } from './goals.ts';
 import {

@@ -1,9 +1,10 @@
-import { ownPlot, touchesRoad } from '../../city/buildings.ts';
+import { isCityLand, whyNotBuy } from '../../../records/land-sale.ts';
+import { ownPlot } from '../../city/buildings.ts';
 import { note } from '../../city/earning/doings.ts';
 import { landRefund, parcelDiscount } from '../../city/economy/land.ts';
 import { squareFrom } from '../../city/ground.ts';
-import { isCityLand, pricesOf, registerFor } from '../../city/land/land-register.ts';
-import { claimBlock, sellLand, whyNotBuy } from '../../city/land/land-sale.ts';
+import { pricesOf, registerFor } from '../../city/land/land-register.ts';
+import { claimBlock, sellLand } from '../../city/land/land-sale.ts';
 import { bool, int, need, optional, proc, reads } from '../../define.ts';
 
 function total(prices: number[]) {
@@ -25,8 +26,6 @@ export const empire_buy_land = proc(
     const register = await registerFor(call, me, [{ x, y }]);
     if (p_claim) await claimBlock(call, { x, y }, register);
     const price = await sellLand(call, [{ x, y }], register);
-    // Whoever starts in the middle of a block can build nothing there that pays.
-    need(register.own.length || (await touchesRoad(call, [{ x, y }])), 'first_plot_road');
     await note(call, me, 'buyLand');
     return { price };
   },

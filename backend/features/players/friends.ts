@@ -1,9 +1,10 @@
+import { nextDoor, whyNotBuy } from '../../../records/land-sale.ts';
 import { INVITED_WITHIN, type Welcome } from '../../../records/players/invites.ts';
 import { ISLAND, isLand } from '../../../records/plots.ts';
 import { touchesRoad } from '../../city/buildings.ts';
-import { nextDoor, type Point, worthOfLand } from '../../city/ground.ts';
+import { type Point, worthOfLand } from '../../city/ground.ts';
 import { registerFor } from '../../city/land/land-register.ts';
-import { whyNotBuy } from '../../city/land/land-sale.ts';
+
 import { type Call, need, type Player, proc, text } from '../../define.ts';
 
 const WELCOME = 5000;

@@ -1,5 +1,7 @@
 /** Players swap whole buildings, empty plots and coins: what each may give, and how all of it moves at once. */
+
 import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
+import { whyNotTakeOver } from '../../../../records/land-sale.ts';
 import { type Call, need, type Player, type Reading, Refused } from '../../../define.ts';
 import { frontOf, type Plot } from '../../buildings.ts';
 import { owedOn } from '../../contracts/mortgages.ts';
@@ -11,7 +13,7 @@ import { agree, whyNotAgree } from '../../favours.ts';
 import { keyOf, type Point } from '../../ground.ts';
 import { spareCoins } from '../../land/first-shop.ts';
 import { pricesOf, registerFor } from '../../land/land-register.ts';
-import { whyNotTakeOver } from '../../land/land-sale.ts';
+
 import { closeTill } from '../../rents.ts';
 import { isOpen } from '../../works.ts';
 import { buildingWorthOf, handOver, type Property, propertyOf } from '../property.ts';
