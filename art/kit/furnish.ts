@@ -9,3 +9,9 @@ export function inRoom(model: Model, draw: () => void): void {
   model.lot = 5;
   model.at({ scale: ROOM_SCALE }, draw);
 }
+
+/** The same for gardens of designed houses. Shadows and light are seen as far as `reach` from the middle. */
+export function inGarden(model: Model, reach: number, draw: () => void): void {
+  inRoom(model, draw);
+  model.lot = reach * ROOM_SCALE;
+}

@@ -41,7 +41,7 @@ export function crown(
 }
 
 /** A leaf is lit as a part of its clump, or the crown would look like gravel. */
-function addLeaf(model: Model, center: Point, out: Point, size: number, green: Material): void {
+export function addLeaf(model: Model, center: Point, out: Point, size: number, green: Material): void {
   const positions: number[] = [];
   const normals: number[] = [];
   const angle = model.random() * 6;
