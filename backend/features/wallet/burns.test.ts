@@ -1,6 +1,6 @@
 import { concat, encodeFunctionData, type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
-import { KorlAbi } from '../../../contracts/abi.ts';
+import { CityPayAbi, KorlAbi, Multicall3Abi } from '../../../contracts/abi.ts';
 import { BURN_RATE, type BurnResult } from '../../../records/wallet/burns.ts';
 import { BURN } from '../../../records/wallet/payments.ts';
 import { burnMultiplier } from '../../city/economy/happy-hours.ts';
@@ -22,11 +22,15 @@ beforeEach(async () => {
   errand = errandOn(chain, city);
 });
 
-/** Sends $KORL where nobody gets it back, with something behind the call. */
+/** A call that sends $KORL away, with something behind it. */
+function transfer(to: Hex, korl: string, code = '') {
+  const args = [to, parseEther(korl)] as const;
+  return concat([encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args }), `0x${code}`]);
+}
+
+/** Sends it where nobody gets it back. */
 function burn(korl: string, code: string) {
-  const args = [BURN, parseEther(korl)] as const;
-  const transfer = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args });
-  const data = concat([transfer, `0x${code}`]);
+  const data = transfer(BURN, korl, code);
   return chain.wallet(chain.operator).sendTransaction({ to: chain.contracts.korlToken as Hex, data });
 }
 
@@ -84,6 +88,41 @@ test('a burn without a code, or with a strange one, is nobody’s', async () => 
     await expect(claim(anna, { tx })).rejects.toThrow('no_ref_in_tx');
   }
   await expect(claim(anna, { tx: `0x${'12'.repeat(32)}` })).rejects.toThrow('pending');
+});
+
+test('half of a payment is burned, and brings nothing on top', async () => {
+  const { code } = await anna.empire_burn_intent({ p_mode: 'coins' });
+  const before = await coinsOf(anna);
+  const { cityPay, korlToken } = chain.contracts;
+  const owner = chain.wallet(chain.operator);
+  await owner.sendTransaction({
+    to: korlToken,
+    data: encodeFunctionData({ abi: KorlAbi, functionName: 'approve', args: [cityPay, parseEther('1000')] }),
+  });
+  const pay = { abi: CityPayAbi, functionName: 'pay' } as const;
+  const args = [BURN, parseEther('1000'), `0x${'12'.repeat(16)}`] as const;
+  const data = concat([encodeFunctionData({ ...pay, args }), transfer(BURN, '500', code)]);
+  const tx = await owner.sendTransaction({ to: cityPay, data });
+  await expect(claim(anna, { tx })).rejects.toThrow('no_ref_in_tx');
+  expect(await coinsOf(anna)).toBe(before);
+});
+
+test('of equal burns in one transaction, everybody gets their own', async () => {
+  const { korlToken, multicall } = chain.contracts;
+  const owner = chain.wallet(chain.operator);
+  await owner.sendTransaction({ to: korlToken, data: transfer(multicall, '2000') });
+  const players = [anna, ben];
+  const codes = await Promise.all(players.map((player) => player.empire_burn_intent({ p_mode: 'gems' })));
+  const calls = codes.map(({ code }) => ({
+    target: korlToken,
+    allowFailure: false,
+    callData: transfer(BURN, '1000', code),
+  }));
+  const both = { abi: Multicall3Abi, functionName: 'aggregate3', args: [calls] } as const;
+  const tx = await owner.sendTransaction({ to: multicall, data: encodeFunctionData(both) });
+  await errand.chain.look(tx);
+  for (const [place, player] of players.entries())
+    expect(await claim(player, codes[place] ?? {})).toMatchObject({ tx, korl: 1000 });
 });
 
 test('an old price is taken only while it is the lower one', async () => {

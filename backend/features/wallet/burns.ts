@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import { encodeFunctionData, formatEther, type Hex } from 'viem';
+import { formatEther, type Hex } from 'viem';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import { BURN_RATE, type BurnIntent, type BurnMode, type BurnResult } from '../../../records/wallet/burns.ts';
 import { BURN } from '../../../records/wallet/payments.ts';
@@ -19,12 +19,11 @@ import {
   text,
 } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
+import { CODE, codeOf } from './burn-code.ts';
 
 /** For how long the price holds that a player was told, and how many burns one may begin meanwhile. */
 const HOUR = 3_600_000;
 const MOST_OPEN = 20;
-/** Hex digits of a code. */
-const CODE = 32;
 
 /** Begins a burn: gives the code that is to end the transfer. */
 export const empire_burn_intent = proc(
@@ -79,25 +78,16 @@ async function priceAt(call: Call, at: Date) {
   return price?.dollars ?? 0;
 }
 
-/** The code of a burn. It ends the call to the token, which some wallets make from within a contract of their own. */
-function codeIn(input: Hex, korl: bigint) {
-  const args = [BURN, korl] as const;
-  const transfer = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args }).slice(2);
-  const [, after] = input.toLowerCase().split(transfer);
-  return after?.slice(0, CODE);
-}
-
 /** Every burn, whether the page tells of it or not. */
 export const burn = onChain(
   'korlToken',
   KorlAbi,
   'Transfer',
-  async ({ transactionHash: tx, logIndex: log, blockNumber, args }, { chain }) => {
-    const { input } = await chain.client.getTransaction({ hash: tx });
-    const code = codeIn(input, args.value);
-    // Others burn too, such as the contract that takes payments.
+  async (event, errand) => {
+    const code = await codeOf(errand, event);
     if (!code) return async () => 'no_ref_in_tx';
-    const { timestamp } = await chain.client.getBlock({ blockNumber });
+    const { transactionHash: tx, logIndex: log, blockNumber, args } = event;
+    const { timestamp } = await errand.chain.client.getBlock({ blockNumber });
     const at = new Date(Number(timestamp) * 1000);
     const burned = { tx, log, code, korl: formatEther(args.value), at };
     return async (call, refusal) => refusal ?? credit(call, burned);
