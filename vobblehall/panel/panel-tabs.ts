@@ -1,5 +1,7 @@
 import { slot } from '../core/slot.ts';
+import { ZEZO } from '../map/state.ts';
 import { el } from '../shared/elements.ts';
+import { coins } from './coins.ts';
 import { openScreen, showScreen, V3P } from './screens.ts';
 
 export interface PanelTab {
@@ -27,7 +29,16 @@ export function tabBar() {
   bar.ariaLabel = 'City';
   const open = tabOf(openScreen());
   for (const tab of panelTabs()) if (V3P[tab.key]) bar.append(makeTab(tab, open));
+  // Home begins with it.
+  if (ZEZO.me && open !== 'emp') bar.append(purse(ZEZO.me.balance));
   return bar;
+}
+
+/** What the player has, beside whatever costs something. */
+function purse(balance: number) {
+  const line = el('p', 'cpurse', 'You have ');
+  line.append(el('b', balance < 0 ? 'dn' : 'gold', coins(balance)));
+  return line;
 }
 
 /** Some screens are reached through another one, whose tab they share. */

@@ -1,21 +1,12 @@
-import { isKept } from '../../../records/kept-land.ts';
-import {
-  blockOf,
-  CN,
-  DT,
-  ISLAND,
-  isLand,
-  LAND,
-  maybePlaza,
-  type Zone,
-  zoneXY,
-} from '../../../records/plots.ts';
+import { distance } from '../../../records/land-sale.ts';
+import { blockOf, CN, DT, ISLAND, LAND, type Zone, zoneXY } from '../../../records/plots.ts';
 import { toast } from '../../core/message.ts';
 import { isHidden } from '../../map/buildings/out-of-sight.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
 import { ON_THE_GROUND } from '../../map/frame/layers.ts';
-import { TH, TW, tileAt } from '../../map/plots/grid.ts';
+import { TH, TW } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
+import { landForSale, seeker, whyNotHere } from '../../map/plots/land-for-sale.ts';
 import { untilItChanges } from '../../map/plots/signatures.ts';
 import { addDiamond } from '../../map/shapes/plot-shape.ts';
 import { toTheCity } from '../../map/showing.ts';
@@ -26,8 +17,10 @@ import { showScreen } from '../../panel/screens.ts';
 import { anyOf } from '../../shared/chance.ts';
 import { $ } from '../../shared/elements.ts';
 import { onRoad } from './building-rules.ts';
+import { whatOpensLand } from './what-opens.ts';
 
 const MOST = 60;
+const NEAR = 1.5;
 /** So many plots from Wall Street, the first coins pay for a second plot and flowers on it, too. */
 const AFFORDABLE = 18;
 const PLAIN = new Set<Zone>(['zezo', 'suburbs', 'south']);
@@ -63,19 +56,20 @@ export function findSite() {
 }
 
 /**
- * Leads to free land beside the player's own, or else in the same neighbourhood. Without a street, no shop or home can
- * stand on it; what needs none leaves the plots that have one to them.
+ * Leads to land that the player may buy, as close to their own as there is. Without a street, no shop or home can stand
+ * on it; what needs none leaves the plots that have one to them. Behind a tower, nobody would see it.
  */
 export function findNextPlot(needsStreet = true) {
-  const own = Object.values(ZEZO.map).filter((tile) => tile.x < LAND && v3Mine(tile));
-  const free = own.flatMap(landAround).filter(isFree);
-  const plot =
-    free.find(({ x, y }) => onRoad(x, y) === needsStreet) ??
-    (needsStreet ? (closestOnStreet(own) ?? free[0]) : (free[0] ?? closestOnStreet(own)));
-  if (plot) return goTo(plot);
+  const { own } = seeker();
+  const away = (plot: Plot) => Math.min(...own.map((mine) => distance(mine, plot)));
+  const faults = (plot: Plot) =>
+    100 * Number(onRoad(plot.x, plot.y) !== needsStreet) + 10 * Number(isHidden(plot.x, plot.y)) + away(plot);
+  const order = landForSale().map((plot) => ({ plot, faults: faults(plot) }));
+  const [best] = order.sort((one, other) => one.faults - other.faults);
+  if (best) return goTo(best.plot);
   leavePanel();
   zezoHome();
-  toast('👆 Tap a green plot next to yours.');
+  toast(`🔒 ${whatOpensLand()}`);
 }
 
 /** Leads a newcomer to free land, not everybody to the same. */
@@ -88,10 +82,10 @@ export function findFreeLand() {
   toast('👆 Tap a green plot to buy it.');
 }
 
-/** Shows a plot on the map and in the panel. */
+/** Shows a plot on the map, near enough to watch a building rise there, and in the panel. */
 export function goTo({ x, y }: Plot) {
   toTheCity();
-  ZEZO.zoom = 1;
+  ZEZO.zoom = Math.max(NEAR, ZEZO.zoom);
   zezoFocus(x, y);
   selectPlot({ x, y });
   // By keys, the player goes on in its card.
@@ -111,32 +105,7 @@ const firstLand = untilItChanges(() => {
 });
 
 function isSite(x: number, y: number) {
-  return blockOf(x, y) !== DT && PLAIN.has(zoneXY(x, y)) && isFree({ x, y }) && onRoad(x, y);
-}
-
-function isFree({ x, y }: Plot) {
-  return !ZEZO.dist[blockOf(x, y)] && isLand(x, y) && !isKept(x, y) && !maybePlaza(x, y) && !tileAt(x, y);
-}
-
-/** The plots that touch one: its sides come before its corners. */
-function landAround({ x, y }: Plot) {
-  const sides = [
-    { x: x + 1, y },
-    { x, y: y + 1 },
-    { x: x - 1, y },
-    { x, y: y - 1 },
-  ];
-  return [...sides, ...[1, -1].flatMap((dx) => [1, -1].map((dy) => ({ x: x + dx, y: y + dy })))];
-}
-
-/** In the neighbourhoods where the player is already: there the city sells it once nothing else touches their land. */
-function closestOnStreet(own: Plot[]) {
-  const blocks = new Set(own.map(({ x, y }) => blockOf(x, y)));
-  const plots: Plot[] = [];
-  for (let x = 0; x < LAND; x++)
-    for (let y = 0; y < CN; y++)
-      if (blocks.has(blockOf(x, y)) && isFree({ x, y }) && onRoad(x, y)) plots.push({ x, y });
-  const away = (plot: Plot) =>
-    Math.min(...own.map(({ x, y }) => Math.abs(x - plot.x) + Math.abs(y - plot.y)));
-  return plots.sort((one, other) => away(one) - away(other))[0];
+  return (
+    blockOf(x, y) !== DT && PLAIN.has(zoneXY(x, y)) && !ZEZO.dist[blockOf(x, y)] && !whyNotHere({ x, y })
+  );
 }

@@ -2,6 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import { blockOf, DT, WAR } from '../../../records/plots.ts';
 import { verified } from '../../core/player.ts';
 import { myKey } from '../../map/plots/identity.ts';
+import { landForSale, whyNotHere } from '../../map/plots/land-for-sale.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
@@ -13,32 +14,28 @@ import { el } from '../../shared/elements.ts';
 import { asked } from './asked.ts';
 import { onRoad } from './building-rules.ts';
 import { buttonRow, chooseBuilding, figure } from './card.ts';
+import { findFreeLand, findNextPlot } from './first-land.ts';
 import { spendable } from './first-shop.ts';
 import { join, START } from './join.ts';
+import { whatOpensLand } from './what-opens.ts';
 
 /** Offers a free plot to the player, or tells why it can't be theirs. */
 export function showFreeLand(card: HTMLElement, plot: Plot) {
   const { me } = ZEZO;
   if (!verified()) return invite(card);
   if (!me) return;
+  const refusal = whyNotHere(plot);
+  if (refusal && refusal !== 'in_debt') return sayWhatOpens(card, plot, refusal);
+  if (!onRoad(plot.x, plot.y))
+    card.append(el('small', null, '🛣️ No road here yet: homes and shops need one beside them.'));
   const block = blockOf(plot.x, plot.y);
   const district = block === DT ? undefined : ZEZO.dist[block];
-  if (district && district.tag !== me.clan?.tag) {
-    const text = `This block belongs to ${district.name}. Only their members can build here.`;
-    card.append(el('p', null, text));
-    return;
-  }
-  const isAside = !onRoad(plot.x, plot.y);
-  const startsAside = isAside && !me.tiles;
-  if (startsAside) card.append(el('p', null, cErr('first_plot_road')));
-  else if (isAside)
-    card.append(el('small', null, '🛣️ No road here yet: homes and shops need one beside them.'));
   const price = asked('land', 'empire_land_price', plot, { k: myKey() });
   figure(card, 'Price:', price === undefined ? '…' : coins(price), district && ' (clan discount)');
   const claim = canClaim(me, block) ? claimBox(card, me) : null;
   const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) => buyLand(plot, button, claim?.checked));
   buy.classList.remove('sm');
-  buy.disabled = price === undefined || price > spendable(me) || me.balance < 0 || startsAside;
+  buy.disabled = price === undefined || price > spendable(me) || me.balance < 0;
   if (me.balance < 0) card.append(el('p', 'dn', cErr('in_debt')));
   else if (price !== undefined && price > me.balance) {
     const missing = coins(price - me.balance);
@@ -48,6 +45,19 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     if (V3P.coinshop && me.earned)
       v3Btn(buttonRow(card), '🪙 Buy city coins', () => showScreen('coinshop'), 'ghost');
   } else if (price !== undefined && price > spendable(me)) card.append(el('p', null, cErr('first_shop')));
+}
+
+/** Nobody is offered what the city won't sell them: only what they can do about it. */
+function sayWhatOpens(card: HTMLElement, { x, y }: Plot, refusal: string) {
+  const district = ZEZO.dist[blockOf(x, y)];
+  const text =
+    refusal === 'clan_district' && district
+      ? `This block belongs to ${district.name}. Only their members can build here.`
+      : whatOpensLand(refusal);
+  card.append(el('p', null, `🔒 ${text}`));
+  if (!landForSale().length) return;
+  const show = ZEZO.me?.tiles ? () => findNextPlot() : findFreeLand;
+  v3Btn(buttonRow(card), 'Show me land for sale', show);
 }
 
 function invite(card: HTMLElement) {

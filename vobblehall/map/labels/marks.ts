@@ -1,21 +1,14 @@
-import { isKept } from '../../../records/kept-land.ts';
-import { blockOf, DT, isLand } from '../../../records/plots.ts';
+import { distance } from '../../../records/land-sale.ts';
+import { blockOf } from '../../../records/plots.ts';
 import { bigAnchor, sizeOf } from '../buildings/large-buildings.ts';
-import { isPlaza, TH, TW, tileAt } from '../plots/grid.ts';
-import { v3Mine } from '../plots/identity.ts';
+import { TH, TW } from '../plots/grid.ts';
+import { landForSale, seeker } from '../plots/land-for-sale.ts';
 import { untilItChanges } from '../plots/signatures.ts';
 import { addDiamond } from '../shapes/plot-shape.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import type { View } from '../view/view.ts';
 
 type Surface = CanvasRenderingContext2D;
-
-const GROWTH = [
-  [1, 0],
-  [-1, 0],
-  [0, 1],
-  [0, -1],
-] as const;
 
 /** Of a plot: what stands there covers all of its ground. */
 const AROUND = 0.12;
@@ -66,25 +59,13 @@ function layOut(surface: Surface, lots: readonly Lot[], larger = 0) {
     addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, size + larger);
 }
 
-/** The plots beside the player's own that they may buy. */
+/**
+ * The land that the player may buy beside their own, or else in the same neighbourhood: marking all of it would hide the
+ * city. Newcomers are shown where a first shop does best instead.
+ */
 const buyable = untilItChanges((): Plot[] => {
-  const { me, map } = ZEZO;
-  if (!me || me.debt_since || Number(me.tiles) >= Number(me.max_tiles)) return [];
-  const free = new Map<string, Plot>();
-  for (const tile of Object.values(map)) {
-    if (!v3Mine(tile)) continue;
-    for (const [dx, dy] of GROWTH) {
-      const [x, y] = [tile.x + dx, tile.y + dy];
-      if (isForSale(x, y)) free.set(`${x},${y}`, { x, y });
-    }
-  }
-  return [...free.values()];
+  const { own } = seeker();
+  const blocks = new Set(own.map(({ x, y }) => blockOf(x, y)));
+  const near = landForSale().filter((plot) => own.some((mine) => distance(mine, plot) <= 1));
+  return near.length ? near : landForSale().filter(({ x, y }) => blocks.has(blockOf(x, y)));
 });
-
-/** Clans keep their districts to themselves. */
-function isForSale(x: number, y: number) {
-  const block = blockOf(x, y);
-  const district = block === DT ? undefined : ZEZO.dist[block];
-  const isOpen = !district || district.tag === ZEZO.me?.clan?.tag;
-  return isOpen && isLand(x, y) && !isKept(x, y) && !tileAt(x, y) && !isPlaza(x, y);
-}

@@ -42,12 +42,16 @@ const districts = untilItChanges(() =>
 );
 const blocks = untilItChanges(() => new Map<number, number>());
 
-/** Keeps what is made of the city. Every load brings a new map, and a building that changes on it is told of. */
+/**
+ * Keeps what is made of the city and of the player in it. Every load brings new records, and a building that changes on
+ * the map is told of.
+ */
 export function untilItChanges<T>(make: () => T) {
-  let made: { value: T; map: unknown; buildings: number } | undefined;
+  let made: { value: T; map: unknown; me: unknown; buildings: number } | undefined;
   return () => {
-    if (made?.map !== ZEZO.map || made.buildings !== buildings)
-      made = { value: make(), map: ZEZO.map, buildings };
+    const { map, me } = ZEZO;
+    if (made?.map !== map || made.me !== me || made.buildings !== buildings)
+      made = { value: make(), map, me, buildings };
     return made.value;
   };
 }

@@ -1,8 +1,9 @@
-import type { MeRecord } from '../../../../records/city.ts';
-import { blockOf, DT, sbKey } from '../../../../records/plots.ts';
+import { whyNotBuy } from '../../../../records/land-sale.ts';
+import { sbKey } from '../../../../records/plots.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
+import { seeker, whyNotHere } from '../../../map/plots/land-for-sale.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -38,22 +39,22 @@ export function install() {
     const { me, sel, world } = ZEZO;
     const card = $('ctile');
     // A newcomer needs one plot for a first shop.
-    if (world || !card || !sel || !me?.earned || !verified() || !isFree(sel.x, sel.y) || isOthers(sel, me))
+    if (world || !card || !sel || !me?.earned || !verified() || !isFree(sel.x, sel.y) || whyNotHere(sel))
       return;
     const squares = [...SIZES.keys()].flatMap((n) => {
-      const isOffered = n < 15 || sbKey(sel.x, sel.y) !== null;
-      return (isOffered && parcelAt(sel, n)) || [];
+      const square = n < 15 || sbKey(sel.x, sel.y) !== null ? parcelAt(sel, n) : undefined;
+      return square && isOffered(square) ? square : [];
     });
     if (squares.length)
       folded(card, 'parcels', 'Buy a whole parcel, cheaper per plot', (part) => show(part, sel, squares));
   });
 }
 
-/** Whether a clan that isn't the player's own has the block. */
-function isOthers({ x, y }: Plot, { clan }: MeRecord) {
-  const block = blockOf(x, y);
-  const district = block === DT ? undefined : ZEZO.dist[block];
-  return district !== undefined && district.tag !== clan?.tag;
+/** One that asks for a higher level is shown as something to look forward to. */
+function isOffered(square: Square) {
+  const plots = parcelPlots(square).map(([dx, dy]) => ({ x: square.x + dx, y: square.y + dy }));
+  const refusal = whyNotBuy(plots, seeker());
+  return !refusal || refusal === 'max_tiles';
 }
 
 function keyOf({ x, y, n }: Square) {
