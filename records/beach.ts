@@ -4,7 +4,7 @@ export const BEACH_ACTS = ['volley', 'swim', 'surf', 'sun'] as const;
 /** The answer of `empire_beach_me`. */
 export interface BeachDay {
   acts: {
-    act: string;
+    act: (typeof BEACH_ACTS)[number];
     /** When it may be done again; none for now. */
     next: string | null;
     /** In coins. */

@@ -48,3 +48,11 @@ function circles(ties: Tie[]): Tie[] {
 test('in every folder, files and folders import each other one way only', () => {
   expect(circles(ROOMS.flatMap(filesOf).flatMap(tiesOf))).toEqual([]);
 });
+
+test("the page takes nothing but types from the server's code", () => {
+  const server = /^import (?!type )[^;]*? from '(?:\.\.\/)+backend\/.*$/gm;
+  const taken = ['vobblehall', 'assets', 'page', 'rampway', 'records'].flatMap(filesOf).flatMap((file) => {
+    return fs.readFileSync(file, 'utf8').match(server) ?? [];
+  });
+  expect(taken).toEqual([]);
+});

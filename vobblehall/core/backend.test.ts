@@ -40,8 +40,11 @@ beforeEach(() => {
 /** The page's modules, on a device where this player has signed in. */
 async function page(signIn: Partial<SignIn> | null = null) {
   localStorage.setItem('korl-auth', JSON.stringify(signIn));
+  const backend = await import('./backend.ts');
   return {
-    ...(await import('./backend.ts')),
+    ...backend,
+    // The procedures here are made up.
+    rpc: backend.rpc as (name: string, args?: object) => Promise<unknown>,
     ...(await import('./player.ts')),
     ...(await import('./deferral.ts')),
   };

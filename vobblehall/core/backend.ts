@@ -2,6 +2,7 @@ import { KEY, SB } from '../shared/address.ts';
 import { late } from './deferral.ts';
 import { itmFix } from './items.ts';
 import { signOut, verified } from './player.ts';
+import type { Answer, Bare, Given, Name } from './procedures.ts';
 import { hdr } from './token.ts';
 
 /** Reads a view, always as a stranger. A failure carries only the status. */
@@ -29,8 +30,10 @@ export async function send<T>(path: string, body: unknown, prefer?: string): Pro
 }
 
 /** Calls one of the backend's procedures as the player. */
-export function rpc<T>(name: string, args: object = {}): Promise<T> {
-  return late(`rpc/${name}`, async () => itmFix(await send<T>(`rpc/${name}`, args)));
+export function rpc<N extends Bare>(name: N): Promise<Answer<N>>;
+export function rpc<N extends Name>(name: N, args: Given<N>): Promise<Answer<N>>;
+export function rpc(name: string, args: object = {}) {
+  return late(`rpc/${name}`, async () => itmFix(await send(`rpc/${name}`, args)));
 }
 
 function parsed(text: string) {

@@ -19,7 +19,7 @@ test('listeners hear what the player reads, and when the panel is new; one that 
     throw new Error('no');
   });
   pageApi.onPanel(() => heard.push(`panel ${ZEZO.tabv}`));
-  await zezoAct('empire_build');
+  await zezoAct('empire_build', {});
   pageApi.panel('cars');
   pageApi.panel();
   pageApi.select(3, 4);

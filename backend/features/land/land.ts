@@ -5,19 +5,22 @@ import { landRefund, parcelDiscount } from '../../city/economy/land.ts';
 import { squareFrom } from '../../city/ground.ts';
 import { pricesOf, registerFor } from '../../city/land/land-register.ts';
 import { claimBlock, sellLand } from '../../city/land/land-sale.ts';
-import { bool, int, need, optional, proc, reads } from '../../define.ts';
+import { bool, int, need, optional, proc, reads, text } from '../../define.ts';
 
 function total(prices: number[]) {
   return prices.reduce((sum, price) => sum + price, 0);
 }
 
-/** What a free plot costs the player who asks. */
-export const empire_land_price = reads({ px: int, py: int }, async (call, { px: x, py: y }) => {
-  const me = await call.me();
-  const register = await registerFor(call, me, [{ x, y }]);
-  need(!isCityLand({ x, y }, register), 'not_buildable');
-  return total(pricesOf([{ x, y }], register));
-});
+/** What a free plot costs the player who asks. The page names them as `k`, but their sign-in tells who they are. */
+export const empire_land_price = reads(
+  { px: int, py: int, k: optional(text) },
+  async (call, { px: x, py: y }) => {
+    const me = await call.me();
+    const register = await registerFor(call, me, [{ x, y }]);
+    need(!isCityLand({ x, y }, register), 'not_buildable');
+    return total(pricesOf([{ x, y }], register));
+  },
+);
 
 export const empire_buy_land = proc(
   { p_x: int, p_y: int, p_claim: optional(bool) },

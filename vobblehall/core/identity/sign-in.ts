@@ -59,7 +59,7 @@ export async function afterLogin() {
   if (!AUTH) return;
   const { avatar_url, picture } = jwtClaims(AUTH.at)?.user_metadata ?? {};
   try {
-    const { handle, kind = 'x' } = await rpc<{ handle?: string; kind?: 'x' | 'email' }>('korl_login', {
+    const { handle, kind = 'x' } = await rpc('korl_login', {
       p_device: device(),
     });
     if (!AUTH || !handle) throw new Error('not_signed_in');

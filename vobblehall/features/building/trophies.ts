@@ -22,7 +22,8 @@ export function showTrophies(body: HTMLElement, me: MeRecord | null, plot: PlotT
       tooltip: item?.blurb ?? '',
     };
     const tile = itemTile(look, async (button) => {
-      const site = { p_x: plot?.x, p_y: plot?.y, p_id: id };
+      if (!plot) return;
+      const site = { p_x: plot.x, p_y: plot.y, p_id: id };
       const said = '🏆 Trophy placed! Everyone can see it now.';
       if (await zezoAct('empire_place_award', site, said, button)) confetti();
     });

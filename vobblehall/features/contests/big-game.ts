@@ -17,7 +17,7 @@ import { pct, sgn } from '../../shared/format.ts';
 
 const SIDES = { bull: '🐂 Bulls', bear: '🐻 Bears' };
 
-const GAME = answerFor('game', () => rpc<GameInfo>('empire_game_info'));
+const GAME = answerFor('game', () => rpc('empire_game_info'));
 /** What the player has typed, until it is bet. */
 let typed: number | undefined;
 

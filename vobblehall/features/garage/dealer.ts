@@ -69,12 +69,7 @@ function vehicleRow({ id, model: code, paid }: Vehicle) {
 
 async function sell(p_id: number, name: string, button: HTMLButtonElement) {
   if (!(await ask({ title: `Sell your ${name} for 50%?`, yes: 'Sell' }))) return;
-  await zezoAct<{ back: number }>(
-    'empire_sell_car',
-    { p_id },
-    ({ back }) => `Sold for ${coins(back)}`,
-    button,
-  );
+  await zezoAct('empire_sell_car', { p_id }, ({ back }) => `Sold for ${coins(back)}`, button);
 }
 
 function showShowroom(body: HTMLElement, me: MeRecord | null) {

@@ -15,7 +15,7 @@ import { askToJoin } from '../land/join.ts';
 import { goToStep } from './lead.ts';
 import { tellSoon } from './tell-soon.ts';
 
-const BOARD = answerFor('quests', () => rpc<QuestBoard>('empire_quests'), { fresh: 0 });
+const BOARD = answerFor('quests', () => rpc('empire_quests'), { fresh: 0 });
 
 export function install() {
   CERR.bad_quest = 'That quest does not exist.';

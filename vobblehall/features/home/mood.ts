@@ -37,7 +37,7 @@ async function read() {
   const whose = handle();
   const begun = Date.now();
   try {
-    const known = await rpc<NeedsMe>('empire_needs_me');
+    const known = await rpc('empire_needs_me');
     // What the player has done meanwhile is newer.
     if (whose === handle() && ND.at <= begun) keepNeeds(known);
   } catch {

@@ -105,7 +105,7 @@ function bar(icon: string, title: string, level: number) {
 async function doIt(card: HTMLElement, act: NeedAct, done: string, button: HTMLButtonElement) {
   button.disabled = true;
   try {
-    keepNeeds(await rpc<NeedsMe>('empire_need_do', { p_act: act }));
+    keepNeeds(await rpc('empire_need_do', { p_act: act }));
   } catch (error) {
     toast(cErr(error));
     button.disabled = false;

@@ -57,7 +57,7 @@ async function countGuests(card: HTMLElement) {
   const line = el('p', 'cinside', '🟢 Checking who is inside…');
   card.insertBefore(line, card.querySelector('.crow'));
   try {
-    const state = await rpc<{ rooms: Record<string, number> }>('empire_room_state', {
+    const state = await rpc('empire_room_state', {
       p_room: 'lobby',
       p_after: 0,
     });

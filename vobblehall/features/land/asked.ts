@@ -1,5 +1,4 @@
 import { plotKey } from '../../../records/plots.ts';
-import { rpc } from '../../core/backend.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { refreshCard } from './card.ts';
 
@@ -10,17 +9,17 @@ const before = new Map<string, number>();
  * What the server says about a plot: asked once after each load of the city, and again when that fails. Undefined
  * while nothing is known.
  */
-export function asked(what: 'land' | 'rate', procedure: string, plot: Plot, more?: object) {
+export function asked(what: 'land' | 'rate', plot: Plot, ask: () => Promise<number>) {
   const answers = ZEZO[what];
   const key = plotKey(plot.x, plot.y);
   const answer = answers[key];
   if (typeof answer === 'number') return answer;
   if (!answer) {
     answers[key] = '…';
-    rpc<number>(procedure, { px: plot.x, py: plot.y, ...more }).then(
+    ask().then(
       (number) => {
-        answers[key] = Number(number);
-        before.set(what + key, Number(number));
+        answers[key] = number;
+        before.set(what + key, number);
         if (answers === ZEZO[what]) refreshCard(plot);
       },
       () => delete answers[key],

@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { blockOf, DT, WAR } from '../../../records/plots.ts';
+import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { landForSale, whyNotHere } from '../../map/plots/land-for-sale.ts';
@@ -30,7 +31,7 @@ export function showFreeLand(card: HTMLElement, plot: Plot) {
     card.append(el('small', null, '🛣️ No road here yet: homes and shops need one beside them.'));
   const block = blockOf(plot.x, plot.y);
   const district = block === DT ? undefined : ZEZO.dist[block];
-  const price = asked('land', 'empire_land_price', plot, { k: myKey() });
+  const price = asked('land', plot, () => rpc('empire_land_price', { px: plot.x, py: plot.y, k: myKey() }));
   figure(card, 'Price:', price === undefined ? '…' : coins(price), district && ' (clan discount)');
   const claim = canClaim(me, block) ? claimBox(card, me) : null;
   const buy = v3Btn(buttonRow(card), 'Buy this plot', (button) => buyLand(plot, button, claim?.checked));

@@ -1,6 +1,7 @@
 import { buildingRefund, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { hasDeed, PALACE } from '../../../records/wallet/deeds.ts';
+import { rpc } from '../../core/backend.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
@@ -34,7 +35,7 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
     card.append(el('p', null, `Designed by ${v3Mine(tile) ? 'you' : tile.handle}.`));
   if (item?.svc) card.append(el('p', null, reachOf(item)));
   if (item?.kind === 'biz' && !bqAt(tile)) {
-    const rent = asked('rate', 'empire_rate', tile);
+    const rent = asked('rate', tile, () => rpc('empire_rate', { px: x, py: y }));
     figure(card, 'Rent:', rent === undefined ? '…' : `${pts(rent)} ¢`, '/day with all bonuses');
   }
   const owed = owedOn(tile);

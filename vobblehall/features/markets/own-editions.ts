@@ -1,6 +1,7 @@
 import type { MeRecord } from '../../../records/city.ts';
 import type { Edition } from '../../../records/wallet/limited-buildings.ts';
 import { toast } from '../../core/message.ts';
+import type { Given, Name } from '../../core/procedures.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
@@ -32,7 +33,7 @@ export function showOwnEditions(
       v3Btn(
         buttons,
         `Unlist ${kind}`,
-        (button) => change('unlist', { p_listing: id }, 'Unlisted', button),
+        (button) => change('empire_ed_unlist', { p_listing: id }, 'Unlisted', button),
         'ghost',
       );
     if (!wallet) continue;
@@ -57,7 +58,7 @@ export function showEdition(box: HTMLElement, code: string, name: string, line: 
 function put({ id }: Edition, button: HTMLButtonElement) {
   const plot = selMine();
   if (!plot || plot.item) return toast(cErr('need_empty_plot'));
-  return change('place', { p_id: id, p_x: plot.x, p_y: plot.y }, '💎 Placed!', button);
+  return change('empire_ed_place', { p_id: id, p_x: plot.x, p_y: plot.y }, '💎 Placed!', button);
 }
 
 async function sell({ id }: Edition, button: HTMLButtonElement) {
@@ -68,7 +69,12 @@ async function sell({ id }: Edition, button: HTMLButtonElement) {
     yes: 'Sell',
   });
   if (price === null) return;
-  await change('list', { p_id: id, p_kind: 'sale', p_price: price, p_days: null }, '🏷️ Listed', button);
+  await change(
+    'empire_ed_list',
+    { p_id: id, p_kind: 'sale', p_price: price, p_days: null },
+    '🏷️ Listed',
+    button,
+  );
 }
 
 async function rentOut({ id }: Edition, button: HTMLButtonElement) {
@@ -83,9 +89,14 @@ async function rentOut({ id }: Edition, button: HTMLButtonElement) {
     yes: 'Rent out',
   });
   if (days === null) return;
-  await change('list', { p_id: id, p_kind: 'rent', p_price: price, p_days: days }, '🏷️ Up for rent', button);
+  await change(
+    'empire_ed_list',
+    { p_id: id, p_kind: 'rent', p_price: price, p_days: days },
+    '🏷️ Up for rent',
+    button,
+  );
 }
 
-async function change(action: string, args: object, success: string, button: HTMLButtonElement) {
-  if (await zezoAct(`empire_ed_${action}`, args, success, button)) marketChanged();
+async function change<N extends Name>(action: N, args: Given<N>, success: string, button: HTMLButtonElement) {
+  if (await zezoAct(action, args, success, button)) marketChanged();
 }

@@ -33,7 +33,7 @@ export function realtyPanel(body: HTMLElement) {
   if (office) fill(part, office);
   else part.append(el('p', 'cnone', 'Opening the office…'));
   const before = JSON.stringify(office);
-  rpc<Realty>('empire_realty_me').then(
+  rpc('empire_realty_me').then(
     (read) => {
       office = read;
       if (!part.isConnected || JSON.stringify(read) === before) return;

@@ -50,7 +50,7 @@ export function install() {
 async function read() {
   WS.at = Date.now();
   try {
-    WS.d = await rpc<WallStreet>('empire_wallstreet');
+    WS.d = await rpc('empire_wallstreet');
   } catch (error) {
     WS.failure = cErr(error);
   }

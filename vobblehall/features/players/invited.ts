@@ -1,4 +1,4 @@
-import { INVITED_WITHIN, type Welcome } from '../../../records/players/invites.ts';
+import { INVITED_WITHIN } from '../../../records/players/invites.ts';
 import { rpc } from '../../core/backend.ts';
 import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
@@ -30,7 +30,7 @@ export async function v3Ref() {
   if (isLate || friend.toLowerCase() === myKey()) return lss(DONE, 1);
   isAsking = true;
   try {
-    const { plot } = await rpc<Welcome>('empire_referral', { p_ref: friend });
+    const { plot } = await rpc('empire_referral', { p_ref: friend });
     lss(DONE, 1);
     toast(`🎁 Invited by ${friend}: +5,000 coins${plot ? ' and a free plot next to them!' : '!'}`);
     confetti();

@@ -51,7 +51,7 @@ export function install() {
 async function read() {
   asked.at = Date.now();
   try {
-    asked.answer = await rpc<Invites>('empire_ref_me');
+    asked.answer = await rpc('empire_ref_me');
     asked.hasFailed = false;
   } catch {
     asked.hasFailed = true;

@@ -31,8 +31,8 @@ export async function vipLoad() {
   if (Date.now() - VIPS.at < 60_000) return;
   VIPS.at = Date.now();
   const [names, me] = await Promise.all([
-    rpc<string[]>('empire_vip_list').catch(() => null),
-    verified() ? rpc<VipRecord>('empire_vip_me').catch(() => VIPS.me) : null,
+    rpc('empire_vip_list').catch(() => null),
+    verified() ? rpc('empire_vip_me').catch(() => VIPS.me) : null,
   ]);
   if (names) VIPS.set = new Set(names.map((name) => name.toLowerCase()));
   VIPS.me = me;

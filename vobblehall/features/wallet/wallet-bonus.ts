@@ -81,7 +81,7 @@ function showWeek(box: HTMLElement, { ready_at, last_usd, days, coins: amount }:
 async function read() {
   askedAt = Date.now();
   const asked = ++latest;
-  const answer = await rpc<WalletBonus>('wallet_bonus_me').catch(() => undefined);
+  const answer = await rpc('wallet_bonus_me').catch(() => undefined);
   // An older answer may come last.
   if (!answer || asked !== latest) return;
   bonus = answer;

@@ -17,7 +17,7 @@ export function tlwdLoad() {
 async function read() {
   if (!verified()) return;
   try {
-    TLWON = (await rpc<{ on: boolean }>('empire_tlw_discount_me')).on;
+    TLWON = (await rpc('empire_tlw_discount_me')).on;
   } catch {
     // What was known before stands.
   }

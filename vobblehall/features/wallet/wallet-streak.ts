@@ -52,7 +52,7 @@ function streakCard(wallet: MeRecord['wallet']) {
 async function read() {
   STREAK.at = Date.now();
   try {
-    STREAK.d = await rpc<WalletStreakAnswer>('empire_wallet_streak');
+    STREAK.d = await rpc('empire_wallet_streak');
   } catch {
     STREAK.off = true;
   }

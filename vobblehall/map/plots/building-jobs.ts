@@ -19,7 +19,7 @@ export async function withJobs(reading: Promise<PlotTile[]>) {
 }
 
 async function bqLoad() {
-  known = (await rpc<BuildJob[] | null>('empire_build_queue').catch(() => null)) ?? known;
+  known = (await rpc('empire_build_queue').catch(() => null)) ?? known;
   return known;
 }
 

@@ -1,6 +1,7 @@
 import { rpc } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
+import type { Answer, Given, Name } from '../../core/procedures.ts';
 import { sfx } from '../../core/sounds.ts';
 import { ZEZO } from '../state.ts';
 import { cErr } from './action-errors.ts';
@@ -11,20 +12,20 @@ import { zezoQuick } from './quick-change.ts';
  * The one way to change the city: asks the server, tells the player how it went, and shows the new map. Resolves
  * with the answer, or with nothing when the server refused.
  */
-export async function zezoAct<T>(
-  action: string,
-  args: object = {},
-  success?: string | ((answer: T) => string),
+export async function zezoAct<N extends Name>(
+  action: N,
+  args: Given<N>,
+  success?: string | ((answer: Answer<N>) => string),
   button?: HTMLButtonElement | null,
-): Promise<T | undefined> {
+): Promise<Answer<N> | undefined> {
   if (!verified()) {
     toast(cErr('sign_in'));
     return;
   }
   if (button) button.disabled = true;
-  let answer: T;
+  let answer: Answer<N>;
   try {
-    answer = await rpc<T>(action, args);
+    answer = await rpc(action, args);
   } catch (error) {
     toast(cErr(error));
     sfx('bear');

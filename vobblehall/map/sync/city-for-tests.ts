@@ -65,8 +65,16 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
   zezoDraw.after('test', () =>
     drawn.push(Object.values(ZEZO.map).map((tile) => `${tile.x},${tile.y} ${tile.item}`)),
   );
-  return { ZEZO, zezoLoad, zezoAct, answers, calls, toasts, drawn, panel, kept };
+  return { ZEZO, zezoLoad, zezoAct: zezoAct as Act, answers, calls, toasts, drawn, panel, kept };
 }
+
+/** Tests may make up what the server is asked, and what it says. */
+type Act = (
+  action: string,
+  args: object,
+  success?: string | ((answer: never) => string),
+  button?: HTMLButtonElement,
+) => Promise<unknown>;
 
 interface Options {
   /** Signed in under this handle. */

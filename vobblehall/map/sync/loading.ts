@@ -112,9 +112,9 @@ function readTraffic() {
 
 async function readMe() {
   if (!verified()) return { me: null, meErr: null };
-  const level = rpc<LevelInfo | null>('empire_level_info').catch(() => null);
+  const level = rpc('empire_level_info').catch(() => null);
   try {
-    const me = await rpc<MeRecord>('empire_me');
+    const me = await rpc('empire_me');
     return { me: withLevel(me, await level), meErr: null };
   } catch (error) {
     return { me: null, meErr: String((error as Error).message).slice(0, 160) };

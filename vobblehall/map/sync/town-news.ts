@@ -1,4 +1,4 @@
-import type { AvatarRow, HappyHour } from '../../../records/town.ts';
+import type { AvatarRow } from '../../../records/town.ts';
 import { get, rpc } from '../../core/backend.ts';
 import { slot } from '../../core/slot.ts';
 import { zezoPanel } from '../showing.ts';
@@ -45,7 +45,7 @@ async function readTown(): Promise<Omit<Town, 'at'>> {
       row('hall', 'empire_zezo_info?select=*'),
       get<AvatarRow[]>('empire_avatars?select=*').then(byHandle, () => V3.av),
       rows('list', 'empire_market_list?select=*&order=created_at.desc&limit=80'),
-      rpc<HappyHour | null>('empire_happy_info').catch(() => V3.happy),
+      rpc('empire_happy_info').catch(() => V3.happy),
       rows('holders', 'empire_holder_board?select=*'),
       row('burnt', 'korl_burn_totals?select=*'),
     ]);

@@ -40,7 +40,11 @@ export async function itemTradesOf(call: Reading, { id: me }: Player): Promise<I
 }
 
 /** Swaps the furniture of both, or tells that some of it has left storage: the offer then has failed for good. */
-export async function swapItems(call: Call, me: Player, { sender, gives, gets }: Trade<Pieces>) {
+export async function swapItems(
+  call: Call,
+  me: Player,
+  { sender, gives, gets }: Trade<Pieces>,
+): Promise<TradeStatus> {
   const other = await playerOf(call, sender);
   const [theirs, mine] = [gives, gets].map((pieces) => pieces.map(({ id }) => id)) as [number[], number[]];
   if (!(await areFree(call, other, theirs)) || !(await areFree(call, me, mine))) return 'failed';

@@ -81,7 +81,7 @@ function showAttack(box: HTMLElement, canvas: HTMLCanvasElement, live: LiveClash
 async function attackNow(button: HTMLButtonElement, canvas: HTMLCanvasElement, live: LiveClash) {
   button.disabled = true;
   try {
-    const { pts: points, team } = await rpc<{ pts: number; team: number }>('clash_attack');
+    const { pts: points, team } = await rpc('clash_attack');
     toast(`⚔️ +${pts(points)} points${team ? ` · teamwork +${team}%` : ''}`);
     sfx('cash');
     await new Promise<void>((done) => fire(canvas, live, true, done));

@@ -2,6 +2,7 @@ import type { ClashState } from '../../../../records/clans/clash.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { toast } from '../../../core/message.ts';
+import type { Given, Name } from '../../../core/procedures.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
@@ -10,7 +11,7 @@ const FRESH = 15_000;
 /** The clash of the player's clan, as far as it is known. */
 export const CS = noAnswer<ClashState>();
 
-export const csLoad = readerOf(CS, () => rpc<ClashState>('clash_state'), FRESH);
+export const csLoad = readerOf(CS, () => rpc('clash_state'), FRESH);
 
 /** Shows what an action has changed. A reading that was under way may not know of it. */
 export async function csAgain() {
@@ -20,7 +21,12 @@ export async function csAgain() {
 }
 
 /** Has the clan do something, and tells how it went. */
-export async function act(button: HTMLButtonElement, action: string, args: object, success: string) {
+export async function act<N extends Name>(
+  button: HTMLButtonElement,
+  action: N,
+  args: Given<N>,
+  success: string,
+) {
   button.disabled = true;
   const text = await rpc(action, args).then(() => success, cErr);
   toast(text);

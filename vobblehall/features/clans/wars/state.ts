@@ -21,7 +21,7 @@ export const WAR = {
   lay: undefined as Layout | undefined,
 };
 
-export const warsLoad = readerOf(WAR, () => rpc<WarsState>('wars_state'), FRESH);
+export const warsLoad = readerOf(WAR, () => rpc('wars_state'), FRESH);
 
 export function dById(id: number) {
   return WAR.d?.map.find((district) => district.id === id);

@@ -67,8 +67,8 @@ async function read(): Promise<Read> {
     get<PrizeRules[]>('prize_rules?select=*'),
     get<PrizeWeek[]>('prize_weeks?select=*&order=week_start.desc&limit=6'),
     pzPot(),
-    own ? rpc<string | null>('my_wallet') : null,
-    own ? rpc<OwnPrize[]>('my_prizes') : [],
+    own ? rpc('my_wallet') : null,
+    own ? rpc('my_prizes') : [],
     own ? get<{ created_at: string }[]>(`profiles?select=created_at&handle_key=eq.${key}`) : [],
   ]);
   return { rules: rules[0] ?? DEFAULTS, weeks, pot, wallet, mine, since: profile[0]?.created_at ?? null };

@@ -7,7 +7,7 @@ const FRESH = 30_000;
 /** The season as it was last read, for its panel, Home and What's on. */
 export const SS = noAnswer<SeasonState>();
 
-export const ssLoad = readerOf(SS, () => rpc<SeasonState>('empire_season_me'), FRESH);
+export const ssLoad = readerOf(SS, () => rpc('empire_season_me'), FRESH);
 
 export function counted(count: number, what: string) {
   return `${count} ${what}${count === 1 ? '' : 's'}`;

@@ -17,7 +17,7 @@ import { isEntry } from './entering.ts';
 import { firstTime } from './first-time.ts';
 import { showOpen } from './open-card.ts';
 
-const TNY = answerFor('tourney', () => rpc<TourneyList>('tourney_list'));
+const TNY = answerFor('tourney', () => rpc('tourney_list'));
 
 export function install() {
   V3P.tourney = tourneyPanel;

@@ -2,6 +2,7 @@ import { EVK, EVW, type Meetup, type MeetupBoard } from '../../../../records/cla
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
+import type { Given, Name } from '../../../core/procedures.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -43,7 +44,7 @@ function meetupRow(meetup: Meetup, changed: () => Promise<void>) {
   );
   row.append(el('i', null, icon), words);
 
-  async function tell(button: HTMLButtonElement, procedure: string, args: object) {
+  async function tell<N extends Name>(button: HTMLButtonElement, procedure: N, args: Given<N>) {
     button.disabled = true;
     try {
       await rpc(procedure, args);

@@ -51,10 +51,7 @@ function eventsPanel(body: HTMLElement) {
     if (known.board?.can_host && !plan.hasChildNodes()) planning(plan, known.board.rules, read);
   }
   async function read() {
-    const [rows, board] = await Promise.all([
-      whatGoesOn(),
-      rpc<MeetupBoard>('empire_board').catch(() => null),
-    ]);
+    const [rows, board] = await Promise.all([whatGoesOn(), rpc('empire_board').catch(() => null)]);
     known = { rows, board, at: Date.now() };
     show();
   }

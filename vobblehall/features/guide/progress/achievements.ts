@@ -1,5 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
-import type { Achievement, Achievements } from '../../../../records/goals/achievements.ts';
+import type { Achievement } from '../../../../records/goals/achievements.ts';
 import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
@@ -21,7 +21,7 @@ export function install() {
 
 /** Has the server unlock and pay what the player has reached, and tells of what is new. */
 export async function tellAchievements() {
-  const answer = await rpc<Achievements>('empire_achievements');
+  const answer = await rpc('empire_achievements');
   const { new: count, paid } = answer;
   if (count) {
     toast(`🏅 ${count} new ${count > 1 ? 'achievements' : 'achievement'}! +${coins(paid)}`);

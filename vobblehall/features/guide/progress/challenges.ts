@@ -37,7 +37,7 @@ export function install() {
 }
 
 async function readGoals() {
-  const goals = await rpc<GoalChains>('empire_goals_me');
+  const goals = await rpc('empire_goals_me');
   tellCount(goals);
   return goals;
 }

@@ -12,7 +12,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { iconOf, v4Go } from './mission-ways.ts';
 
-const MSN = answerFor('missions', () => rpc<DailyMissions>('empire_missions'), { withCity: true });
+const MSN = answerFor('missions', () => rpc('empire_missions'), { withCity: true });
 
 export function install() {
   V3P.missions = ownEmpire(v4Missions);

@@ -8,7 +8,7 @@ import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
-const SK = answerFor('skills', () => rpc<SkillSheet>('empire_skills', { p_handle: '' }), {
+const SK = answerFor('skills', () => rpc('empire_skills', { p_handle: '' }), {
   fresh: 30_000,
   withCity: true,
 });

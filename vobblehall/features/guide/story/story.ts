@@ -17,7 +17,7 @@ import { cgNext } from '../next-goal.ts';
 import { pathOf } from '../road.ts';
 import { maxSays, openChapter, stepRows } from './chapters.ts';
 
-const STORY = answerFor('story', () => rpc<StoryState>('empire_story_me'), { fresh: 0 });
+const STORY = answerFor('story', () => rpc('empire_story_me'), { fresh: 0 });
 
 /** The first hour in the city, told by Max. Until it is over, the next goal is its next step. */
 export function install() {

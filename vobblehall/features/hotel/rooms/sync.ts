@@ -69,7 +69,7 @@ export function followRoom(stay: Stay, events: Events) {
       reportedAt = performance.now();
       const { x, y } = me.to;
       try {
-        known = await rpc<Tile>('empire_room_move', { p_room: room, p_x: x, p_y: y, p_act });
+        known = await rpc('empire_room_move', { p_room: room, p_x: x, p_y: y, p_act });
         isIn = true;
         lost = null;
         stepDone('walkInHotel');
@@ -102,7 +102,7 @@ export function followRoom(stay: Stay, events: Events) {
       if (!isIn) await report('');
       const asked = reports;
       const question = { p_room: room, p_after: last };
-      const answer = rpc<RoomState>('empire_room_state', question).catch(() => undefined);
+      const answer = rpc('empire_room_state', question).catch(() => undefined);
       const state = await Promise.race([answer, pause(PATIENCE)]);
       if (!isOpen) return;
       if (state) merge(state, asked === reports && !isSending);

@@ -1,5 +1,6 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { canInsure, INSURANCE_WEEKS, type InsuranceInfo } from '../../../../records/contracts/insurance.ts';
+import { rpc } from '../../../core/backend.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -19,7 +20,7 @@ export function install() {
     if (ZEZO.world || !tile.item || !v3Mine(tile) || !canInsure(itemOf(tile.item))) return;
     // The first shop is for the first rent.
     if (!ZEZO.me?.earned || isFixed(tile)) return;
-    const insurance = askedAbout<InsuranceInfo>('empire_insurance_of', tile);
+    const insurance = askedAbout('insurance', tile, (place) => rpc('empire_insurance_of', place));
     if (insurance) showInsurance(card, tile, insurance);
   });
 }

@@ -83,7 +83,7 @@ async function askPrices(plot: Plot, squares: Square[]) {
     const key = keyOf(square);
     PARC.set(key, '…');
     const args = { p_x: x, p_y: y, p_size: n };
-    const quote = await rpc<Quote>('empire_parcel_price', args).catch(() => null);
+    const quote = await rpc('empire_parcel_price', args).catch(() => null);
     if (quote) PARC.set(key, quote);
     else PARC.delete(key);
     return quote;

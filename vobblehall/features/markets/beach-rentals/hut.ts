@@ -16,7 +16,7 @@ export function hut() {
 
 export async function readHut() {
   HUT.at = Date.now();
-  const reading = rpc<WaterInfo>('empire_water_info');
+  const reading = rpc('empire_water_info');
   try {
     HUT.info = await reading;
     HUT.failure = undefined;

@@ -1,6 +1,7 @@
 import { type CraftOffer, RENTAL_DAYS } from '../../../../records/markets/beach-rentals.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { verified } from '../../../core/player.ts';
+import type { Given } from '../../../core/procedures.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -52,7 +53,7 @@ export function showOnWater(model: string) {
   zezoDraw();
 }
 
-async function rent(order: object, model: string, button: HTMLButtonElement) {
+async function rent(order: Given<'empire_water_rent'>, model: string, button: HTMLButtonElement) {
   const isOut = await zezoAct('empire_water_rent', order, FUN, button);
   void readHut();
   if (!isOut) return;

@@ -1,7 +1,6 @@
 import {
   AUCTION,
   type AuctionRow,
-  type AuctionView,
   type AuctionWin,
   lowestBid,
   type SellableItem,
@@ -28,7 +27,7 @@ import { bidOn } from './bid.ts';
 import { aucItem } from './item-row.ts';
 import { aucLeft, countdown } from './time-left.ts';
 
-const auctions = answerFor('auction', () => rpc<AuctionView>('empire_auctions'), { follows: true });
+const auctions = answerFor('auction', () => rpc('empire_auctions'), { follows: true });
 
 /** So many things are shown; whoever has more sells some first. */
 const MOST_ITEMS = 30;
@@ -69,7 +68,7 @@ export function install() {
 /** The two that end first. */
 async function nextAuctions() {
   if (!verified() || emptyRooms.auction?.()) return [];
-  const { open } = await rpc<AuctionView>('empire_auctions');
+  const { open } = await rpc('empire_auctions');
   return open.slice(0, 2).map(({ item, ends_at, top, start }) => ({
     icon: '🔨',
     title: `Auction: ${item.name || 'Item'}`,

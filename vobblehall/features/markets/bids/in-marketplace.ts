@@ -1,4 +1,4 @@
-import { type AuctionRow, type AuctionView, lowestBid } from '../../../../records/markets/auctions.ts';
+import { type AuctionRow, lowestBid } from '../../../../records/markets/auctions.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -17,7 +17,7 @@ export function install() {
     tag: 'Auction',
     place: 50,
     turn: 10,
-    read: async () => (verified() ? (await rpc<AuctionView>('empire_auctions')).open : []),
+    read: async () => (verified() ? (await rpc('empire_auctions')).open : []),
     toOffer: ({ id, item, seller, top, start, ends_at, bids, mine, leader }) => ({
       id: `x${id}`,
       name: item.name || 'Item',

@@ -1,6 +1,7 @@
 import type { Offers, PlayerOffer } from '../../../../records/markets/offers.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
+import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -19,7 +20,7 @@ import { aucItem } from './item-row.ts';
 import { aucLeft } from './time-left.ts';
 import { showWaiting } from './waiting-bids.ts';
 
-const offers = answerFor('offers', () => rpc<Offers>('empire_offers_mine'), { follows: true });
+const offers = answerFor('offers', () => rpc('empire_offers_mine'), { follows: true });
 
 /** What others bid for the player's things, and what the player bids for theirs. */
 export function v5Offers(body: HTMLElement) {
@@ -64,10 +65,10 @@ function rowOf(box: HTMLElement, { pic, what, price, currency }: PlayerOffer, li
 }
 
 /** Sends an answer. Whatever came of it, the list is read again. */
-async function act(
-  action: string,
-  args: object,
-  said: string | ((answer: { done: boolean }) => string),
+async function act<N extends Name>(
+  action: N,
+  args: Given<N>,
+  said: string | ((answer: Answer<N>) => string),
   button: HTMLButtonElement,
 ) {
   await zezoAct(action, args, said, button);

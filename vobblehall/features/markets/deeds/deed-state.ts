@@ -41,7 +41,7 @@ export function dLoad(force = false): Promise<Deeds | null> {
   if (!force && Date.now() - DEED.at < FRESH) return Promise.resolve(DEED.d);
   const request = ++asked;
   DEED.at = Date.now();
-  const reading = rpc<Deeds>('empire_deeds')
+  const reading = rpc('empire_deeds')
     .then(
       (deeds) => {
         if (request === asked) take(deeds);
@@ -134,7 +134,7 @@ export function avaxText(wei: bigint) {
 export const offersOf = new Map<string, DeedOffer[]>();
 
 export async function readOffers(id: string) {
-  const offers = await rpc<DeedOffer[]>('empire_deed_offers_of', { p_token: Number(id) });
+  const offers = await rpc('empire_deed_offers_of', { p_token: Number(id) });
   offersOf.set(id, offers);
   return offers;
 }

@@ -17,7 +17,7 @@ export async function readPalaces(force = false) {
   if (!force && Date.now() - known.at < FRESH) return;
   known.at = Date.now();
   const before = JSON.stringify(known.d);
-  await rpc<Palaces>('empire_landmark').then(
+  await rpc('empire_landmark').then(
     (palaces) => {
       known.d = palaces;
     },

@@ -36,7 +36,7 @@ export async function hotLoad(force = false) {
 
 async function read() {
   const asked = ++latest;
-  const info = await rpc<HotInfo>('empire_hot_info');
+  const info = await rpc('empire_hot_info');
   // An older answer may come last.
   if (asked === latest) Object.assign(HOT, { info, at: Date.now(), skew: Date.parse(info.now) - Date.now() });
   return info;

@@ -1,4 +1,3 @@
-import type { Watching } from '../../../../records/markets/watching.ts';
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 import { MARKETS, type Market, type MarketItem } from './markets.ts';
@@ -40,7 +39,7 @@ export async function again(button: HTMLButtonElement) {
 }
 
 async function read(force: boolean) {
-  const watching = rpc<Watching>('empire_market_watching').catch(() => null);
+  const watching = rpc('empire_market_watching').catch(() => null);
   const silent: Market[] = [];
   const offers = await Promise.all(
     MARKETS.map(async (market) => {

@@ -11,7 +11,7 @@ export async function mkWatch(item: MarketItem, button: HTMLButtonElement, show:
   if (!verified()) return toast(cErr('sign_in'));
   button.disabled = true;
   try {
-    const answer = await rpc<{ n?: number } | null>('empire_market_watch_set', {
+    const answer = await rpc('empire_market_watch_set', {
       p_item: item.id,
       p_on: !item.wm,
     });

@@ -8,7 +8,7 @@ import { el } from '../../../shared/elements.ts';
 import { openPart } from './parts.ts';
 import { pieceGrid } from './piece.ts';
 
-export const storage = answerFor('storage', () => rpc<Storage>('empire_storage', { p_handle: '' }), {
+export const storage = answerFor('storage', () => rpc('empire_storage', { p_handle: '' }), {
   follows: true,
 });
 

@@ -7,7 +7,7 @@ import { pts } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { vaultImage } from './piece.ts';
 
-export const vault = answerFor('storage', () => rpc<VaultShop>('empire_vault'), { follows: true });
+export const vault = answerFor('storage', () => rpc('empire_vault'), { follows: true });
 
 const ABOUT =
   'Limited items for your home. Pay in $KORL or AVAX. They arrive in your storage and you can trade or auction them.';

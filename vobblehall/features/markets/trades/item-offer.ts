@@ -35,7 +35,7 @@ async function open(player: string, button: HTMLButtonElement) {
   name = player;
   button.disabled = true;
   try {
-    other = await rpc<Storage>('empire_storage', { p_handle: name });
+    other = await rpc('empire_storage', { p_handle: name });
   } catch (error) {
     toast(cErr(error));
     button.disabled = false;

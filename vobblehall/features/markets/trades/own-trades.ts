@@ -1,6 +1,5 @@
-import type { PlotTrade } from '../../../../records/markets/trades.ts';
 import { rpc } from '../../../core/backend.ts';
 import { answerFor } from '../../../panel/answers.ts';
 
 /** The player's trades of plots, as the server told them last. */
-export const ownTrades = answerFor('trades', () => rpc<PlotTrade[]>('empire_trade_list'), { follows: true });
+export const ownTrades = answerFor('trades', () => rpc('empire_trade_list'), { follows: true });

@@ -12,7 +12,7 @@ let latest = 0;
 export async function readBank() {
   BANK.at = Date.now();
   const asked = ++latest;
-  const answer = await rpc<BankInfo>('empire_bank_me').catch(cErr);
+  const answer = await rpc('empire_bank_me').catch(cErr);
   // An older answer may come last.
   if (asked !== latest) return;
   if (typeof answer === 'string') BANK.failure = answer;

@@ -1,5 +1,6 @@
 import { type CityCompany, costOf, refundOf } from '../../../../records/markets/companies.ts';
 import { rpc } from '../../../core/backend.ts';
+import type { Answer } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -8,7 +9,7 @@ import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 
 /** The city's companies, as they were last read. */
-export const COS = answerFor('shares', () => rpc<CityCompany[]>('empire_companies_info'));
+export const COS = answerFor('shares', () => rpc('empire_companies_info'));
 
 const MOST = 200;
 const SUGGESTED = 10;
@@ -42,8 +43,9 @@ async function buy(company: CityCompany, count: number, button: HTMLButtonElemen
   const { code, first, sold, shares } = company;
   const title = `Buy ${sharesOf(count, company)} for about ${coins(costOf(first, count, sold, shares))}?`;
   if (!(await ask({ title, yes: 'Buy' }))) return;
-  const said = ({ n }: { n: number }) => `📈 You own ${sharesOf(n, company)}`;
-  await trade('empire_co_buy', { p_code: code, p_n: count }, said, button);
+  const said = ({ n, list }: Answer<'empire_co_buy'>) =>
+    traded(code, list, `📈 You own ${sharesOf(n, company)}`);
+  if (!(await zezoAct('empire_co_buy', { p_code: code, p_n: count }, said, button))) await COS.read();
 }
 
 async function sell(company: CityCompany, wanted: number, button: HTMLButtonElement) {
@@ -53,24 +55,13 @@ async function sell(company: CityCompany, wanted: number, button: HTMLButtonElem
   const back = coins(refundOf(first, count, sold, shares));
   const title = `Sell ${sharesOf(count, company)} back to the city for about ${back}?`;
   if (!(await ask({ title, yes: 'Sell' }))) return;
-  await trade(
-    'empire_co_sell',
-    { p_code: code, p_n: count },
-    (sale: { back: number }) => `💵 +${coins(sale.back)}`,
-    button,
-  );
+  const said = (sale: Answer<'empire_co_sell'>) => traded(code, sale.list, `💵 +${coins(sale.back)}`);
+  if (!(await zezoAct('empire_co_sell', { p_code: code, p_n: count }, said, button))) await COS.read();
 }
 
-async function trade<T>(
-  action: string,
-  args: { p_code: string; p_n: number },
-  said: (answer: T) => string,
-  button: HTMLButtonElement,
-) {
-  const keep = (answer: T & { list: CityCompany[] }) => {
-    typed.delete(args.p_code);
-    COS.keep(answer.list);
-    return said(answer);
-  };
-  if (!(await zezoAct(action, args, keep, button))) await COS.read();
+/** Keeps what a trade has changed, and has the player told of it. */
+function traded(code: string, list: CityCompany[], said: string) {
+  typed.delete(code);
+  COS.keep(list);
+  return said;
 }

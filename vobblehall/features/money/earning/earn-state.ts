@@ -1,6 +1,7 @@
 import type { EarnState } from '../../../../records/earning/earning.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
+import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 
@@ -21,7 +22,7 @@ export async function earnLoad(force = false) {
   if (!verified()) return;
   if (!force && isFresh()) return EARN.d;
   const asked = ++latest;
-  const answer = await rpc<EarnState>('empire_earn').catch(() => undefined);
+  const answer = await rpc('empire_earn').catch(() => undefined);
   // An older answer may come last.
   if (answer && asked === latest) Object.assign(EARN, { d: answer, at: Date.now() });
   return answer;
@@ -32,14 +33,14 @@ export function isFresh() {
 }
 
 /** Does something that pays, and shows the Earn panel anew where it is open. */
-export async function earnAct<T>(
-  action: string,
-  args: object,
-  success: (answer: T) => string,
+export async function earnAct<N extends Name>(
+  action: N,
+  args: Given<N>,
+  success: (answer: Answer<N>) => string,
   button?: HTMLButtonElement | null,
 ) {
   let read: Promise<unknown> | undefined;
-  const said = (answer: T) => {
+  const said = (answer: Answer<N>) => {
     // The panel is built again as soon as the city has been read: by then it should know.
     read = earnLoad(true);
     return success(answer);

@@ -49,7 +49,7 @@ function showMapIncome(part: HTMLElement) {
 async function read() {
   askedAt = Date.now();
   const asked = ++latest;
-  const answer = await rpc<MapIncome>('empire_tourism_me').catch(() => undefined);
+  const answer = await rpc('empire_tourism_me').catch(() => undefined);
   // An older answer may come last.
   if (!answer || asked !== latest) return;
   income = answer;

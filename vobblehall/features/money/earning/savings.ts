@@ -2,6 +2,7 @@ import { LEAST_SAVED, type SavingsMe } from '../../../../records/earning/savings
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { onWho } from '../../../core/player.ts';
+import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { amountField } from '../../../panel/amount-field.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -53,15 +54,20 @@ function showSavings(part: HTMLElement) {
 async function read() {
   askedAt = Date.now();
   const asked = ++latest;
-  const answer = await rpc<SavingsMe>('empire_savings_me').catch(() => undefined);
+  const answer = await rpc('empire_savings_me').catch(() => undefined);
   // An older answer may come last.
   if (!answer || asked !== latest) return;
   saved = answer;
   refreshScreen('earn');
 }
 
-function act<T>(action: string, args: object, success: (answer: T) => string, button: HTMLButtonElement) {
-  const said = (answer: T) => {
+function act<N extends Name>(
+  action: N,
+  args: Given<N>,
+  success: (answer: Answer<N>) => string,
+  button: HTMLButtonElement,
+) {
+  const said = (answer: Answer<N>) => {
     read();
     return success(answer);
   };

@@ -2,6 +2,7 @@
 import { LEAST_TRADE, type Position, type StockPrice } from '../../../../records/markets/stocks.ts';
 import { zezoT } from '../../../core/language/language.ts';
 import { toast } from '../../../core/message.ts';
+import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -66,16 +67,16 @@ async function sell({ s, value }: Position, part: 0.5 | 1, button: HTMLButtonEle
   await trade('empire_stock_sell', { p_sym: s, p_part: part }, said, button);
 }
 
-async function trade<T>(
-  action: string,
-  args: object,
-  said: (answer: T) => string,
+async function trade<N extends Name>(
+  action: N,
+  args: Given<N>,
+  said: (answer: Answer<N>) => string,
   button: HTMLButtonElement,
 ) {
   await zezoAct(
     action,
     args,
-    (answer: T) => {
+    (answer) => {
       forgetPrices();
       return said(answer);
     },

@@ -43,7 +43,7 @@ async function read() {
   askedAt = Date.now();
   const asked = ++latest;
   try {
-    const answer = await rpc<StocksInfo>('empire_stocks_info');
+    const answer = await rpc('empire_stocks_info');
     // An older answer may come last.
     if (asked !== latest) return;
     known = answer;

@@ -1,5 +1,6 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { type Shareholder, takesPartners } from '../../../../records/contracts/partners.ts';
+import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -24,7 +25,7 @@ export function install() {
     if (ZEZO.world || !tile.item || !takesPartners(itemOf(tile.item))) return;
     // The first shop is for the first rent.
     const canInvite = v3Mine(tile) && ZEZO.me?.earned && !tile.damaged_at && !isFixed(tile);
-    const partners = askedAbout<Shareholder[]>('empire_partners_at', tile) ?? [];
+    const partners = askedAbout('partners', tile, (place) => rpc('empire_partners_at', place)) ?? [];
     if (partners.length) card.append(el('h4', 'cqh', '🤝 Shareholders'));
     for (const partner of partners) {
       const row = el('div', 'coffer');

@@ -1,6 +1,7 @@
 import type { PartnerShare } from '../../../../records/contracts/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
+import type { Given, Name } from '../../../core/procedures.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
@@ -14,7 +15,7 @@ import { itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { plotRow } from '../../land/plot-row.ts';
 
-const PARTNERS = answerFor('partners', () => rpc<PartnerShare[]>('empire_partners_me'));
+const PARTNERS = answerFor('partners', () => rpc('empire_partners_me'));
 
 /** Whose businesses the player has a part of, and who has one of theirs. */
 export function vPartners(body: HTMLElement) {
@@ -61,7 +62,7 @@ export function install() {
 }
 
 /** Does something about a partnership, and reads all of them again. */
-async function act(action: string, args: object, said: string, button: HTMLButtonElement) {
+async function act<N extends Name>(action: N, args: Given<N>, said: string, button: HTMLButtonElement) {
   await zezoAct(action, args, said, button);
   PARTNERS.changed();
 }

@@ -16,7 +16,7 @@ export async function readPartners() {
   const at = Date.now();
   PT.at = at;
   const before = JSON.stringify([PT.partners, PT.of, PT.near]);
-  const answer = await rpc<BuildPartners>('empire_partner_list').catch(() => null);
+  const answer = await rpc('empire_partner_list').catch(() => null);
   // Somebody else plays by now, or it was asked again.
   if (!answer || PT.at !== at) return false;
   Object.assign(PT, answer);

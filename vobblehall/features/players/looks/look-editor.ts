@@ -75,7 +75,7 @@ function v4Look(body: HTMLElement, me: MeRecord) {
 }
 
 async function save(look: AvatarLook, button: HTMLButtonElement) {
-  const saved = await zezoAct<AvatarLook>('empire_set_look', { p_look: look }, '🧍 Looking good!', button);
+  const saved = await zezoAct('empire_set_look', { p_look: look }, '🧍 Looking good!', button);
   if (!saved) return;
   V3.av[myKey()] = { ...V3.av[myKey()], look: saved };
   V3.at = 0;

@@ -25,7 +25,7 @@ declare module '../../../map/state.ts' {
 export const inboxChanged = slot(() => {});
 
 export async function readInbox() {
-  const inbox = await rpc<Inbox>('empire_inbox');
+  const inbox = await rpc('empire_inbox');
   const told = { gifts: [], notices: [] };
   const isNew = JSON.stringify({ ...inbox, ...told }) !== JSON.stringify({ ...ZEZO.inbox, ...told });
   ZEZO.inbox = inbox;

@@ -64,7 +64,7 @@ export function install() {
 /** Reads the messages anew, and shows them when there are others than before. */
 async function read(list: HTMLElement) {
   const { key, thread, failure } = known;
-  const now = await rpc<Thread>('empire_thread', { p_handle: key }).then(
+  const now = await rpc('empire_thread', { p_handle: key }).then(
     (answer) => ({ key, thread: answer }),
     (error) => ({ key, failure: cErr(error) }),
   );

@@ -1,4 +1,4 @@
-import type { ChatMessage, ChatNews } from '../../../../records/players/chat.ts';
+import type { ChatMessage } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
@@ -27,7 +27,7 @@ export async function mapFeed() {
   if (MF.w !== ZEZO.world) Object.assign(MF, { w: ZEZO.world, last: 0 });
   const { w, last } = MF;
   const asked = { p_channel: mapChannel(), p_after: last };
-  const news = await rpc<ChatNews>('empire_chat_list', asked).catch(() => null);
+  const news = await rpc('empire_chat_list', asked).catch(() => null);
   if (!news || w !== ZEZO.world) return;
   for (const line of news.msgs) {
     MF.last = Math.max(MF.last, line.id);

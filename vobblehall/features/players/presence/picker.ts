@@ -1,5 +1,5 @@
 import { EMOTES } from '../../../../records/players/chat.ts';
-import { type LookMe, styleOf } from '../../../../records/players/name-styles.ts';
+import { styleOf } from '../../../../records/players/name-styles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { handle, verified } from '../../../core/player.ts';
@@ -118,7 +118,7 @@ function openChat() {
 
 /** Whoever has no show yet finds one in the Shop. */
 async function fireworks() {
-  const look = verified() ? await rpc<LookMe>('empire_look_me').catch(() => null) : null;
+  const look = verified() ? await rpc('empire_look_me').catch(() => null) : null;
   if (look?.own.includes('fireworks')) return lightFx();
   ZEZO.shopTab = 'fun';
   showScreen('store');

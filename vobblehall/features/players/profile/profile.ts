@@ -91,12 +91,12 @@ async function read(handle: string, isMine: boolean) {
   known.at = Date.now();
   const p_handle = handle;
   const [profile, counts, gifts] = await Promise.all([
-    rpc<PlayerProfile | null>('empire_profile', { p_handle }).then(
+    rpc('empire_profile', { p_handle }).then(
       (answer) => ({ profile: answer }),
       (error) => ({ failure: cErr(error) }),
     ),
-    rpc<SocialCounts>('empire_social_counts', { p_handle }).catch(() => null),
-    isMine ? rpc<{ got: Gift[] }>('empire_gifts_me').catch(() => null) : null,
+    rpc('empire_social_counts', { p_handle }).catch(() => null),
+    isMine ? rpc('empire_gifts_me').catch(() => null) : null,
   ]);
   if (known.key !== key) return;
   const before = JSON.stringify({ ...known, at: 0 });

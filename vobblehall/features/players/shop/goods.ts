@@ -29,8 +29,8 @@ export async function xLoad() {
   askedAt = Date.now();
   const asked = ++latest;
   const [worlds, look] = await Promise.all([
-    rpc<XWorldsRecord>('empire_x_all').catch(() => known.worlds),
-    verified() ? rpc<LookMe>('empire_look_me').catch(() => known.look) : null,
+    rpc('empire_x_all').catch(() => known.worlds),
+    verified() ? rpc('empire_look_me').catch(() => known.look) : null,
   ]);
   // An older answer may come last.
   if (asked !== latest) return;

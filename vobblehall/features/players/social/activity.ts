@@ -33,8 +33,8 @@ export async function saLoad() {
   Object.assign(SA, { busy: true, at: Date.now() });
   const who = AUTH?.handle;
   const [gifts, notices] = await Promise.all([
-    rpc<{ got: Gift[] }>('empire_gifts_me').catch(() => null),
-    rpc<Notice[]>('empire_notices').catch(() => null),
+    rpc('empire_gifts_me').catch(() => null),
+    rpc('empire_notices').catch(() => null),
   ]);
   SA.busy = false;
   if (AUTH?.handle !== who) return;

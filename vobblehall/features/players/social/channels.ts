@@ -1,4 +1,4 @@
-import type { ChatChannel, ChatMessage, ChatNews } from '../../../../records/players/chat.ts';
+import type { ChatChannel, ChatMessage } from '../../../../records/players/chat.ts';
 import { MOST_CHAT_LETTERS } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
@@ -87,7 +87,7 @@ async function load(anew = false) {
   if (!box?.isConnected) return clearInterval(SX.iv);
   const known = SX.last;
   const p_after = anew ? 0 : known;
-  const news = await rpc<ChatNews>('empire_chat_list', { p_channel: ch, p_after }).catch(() => null);
+  const news = await rpc('empire_chat_list', { p_channel: ch, p_after }).catch(() => null);
   if (SX.box !== box || !box.isConnected || SX.ch !== ch) return;
   SX.hasFailed = !news;
   if (news) {

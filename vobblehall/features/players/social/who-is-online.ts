@@ -14,7 +14,7 @@ export async function readOnline(fresh = 0) {
   if (Date.now() - ON.at < fresh) return;
   ON.at = Date.now();
   const before = JSON.stringify([ON.rows, ON.hasFailed]);
-  const rows = await rpc<OnlineRow[]>('empire_online', { p_world: null }).catch(() => null);
+  const rows = await rpc('empire_online', { p_world: null }).catch(() => null);
   ON.hasFailed = !rows;
   if (rows) ON.rows = rows;
   if (JSON.stringify([ON.rows, ON.hasFailed]) !== before) onlineRead();

@@ -11,7 +11,7 @@ import { addPanel } from './panel.ts';
 export function install() {
   const box = addPanel('Earnings report', 'this week', 'ernbox', 'Earnings');
   whileOpen('boards', 120, async () => {
-    const report = await rpc<WeekReport>('korl_week_stats').catch(() => null);
+    const report = await rpc('korl_week_stats').catch(() => null);
     if (report) show(box, report);
     else box.replaceChildren(el('p', 'cnone', "The report can't be loaded right now."));
   });

@@ -33,8 +33,8 @@ export async function readMissions() {
   const isPlayer = p_handle && !isBot(p_handle);
   const [list, week] = isPlayer
     ? await Promise.all([
-        rpc<LobbyMission[]>('daily_missions', { p_handle }).catch(() => []),
-        rpc<LobbyMission[]>('weekly_challenges', { p_handle }).catch(() => []),
+        rpc('daily_missions', { p_handle }).catch(() => []),
+        rpc('weekly_challenges', { p_handle }).catch(() => []),
       ])
     : [[], []];
   if (p_handle !== handle()) return;
@@ -117,7 +117,7 @@ async function claim({ code }: LobbyMission, kind: typeof MS.v, button: HTMLButt
   const { claim: name, each } = kinds[kind];
   try {
     const p_device = verified() ? null : device();
-    const given = await rpc<number>(name, { p_handle: handle(), p_device, p_code: code });
+    const given = await rpc(name, { p_handle: handle(), p_device, p_code: code });
     const isMore = given > each;
     toast(`+${given} Zera Rizo XP${isMore ? ' · bonus!' : ''}`);
     sfx('cash');

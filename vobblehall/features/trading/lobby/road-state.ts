@@ -18,7 +18,7 @@ export async function roadLoad() {
     verified()
       ? get<{ clan_id: number }[]>(`clan_tags?select=clan_id&handle_key=eq.${key}`).catch(() => [])
       : [],
-    isX() ? rpc<string | null>('my_wallet').catch(() => null) : null,
+    isX() ? rpc('my_wallet').catch(() => null) : null,
   ]);
   // Meanwhile the player may have signed out.
   if (name === handle()) Object.assign(ROAD, { clan: clans[0]?.clan_id ?? null, wallet });

@@ -1,4 +1,3 @@
-import type { BurnIntent } from '../../../../records/wallet/burns.ts';
 import { BURN } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
@@ -35,7 +34,7 @@ export async function burnKorl(amount: string, button: HTMLButtonElement, line: 
 
 async function send(wei: bigint, line: HTMLElement) {
   say(line, 'Preparing your burn…');
-  const { code } = await rpc<BurnIntent>('empire_burn_intent', { p_mode: ZEZO.burnMode ?? 'coins' });
+  const { code } = await rpc('empire_burn_intent', { p_mode: ZEZO.burnMode ?? 'coins' });
   say(line, 'Connect your wallet…');
   const from = await pzWallet();
   await avaxChain();

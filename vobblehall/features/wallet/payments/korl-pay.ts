@@ -1,4 +1,4 @@
-import { BURN, type PayIntent } from '../../../../records/wallet/payments.ts';
+import { BURN } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
@@ -42,7 +42,7 @@ export async function korlPay(
   async function buy(say: Order['say']) {
     const { code = null, listing = null, x = null, y = null } = wish;
     const asked = { p_kind: kind, p_code: code, p_listing: listing, p_x: x, p_y: y };
-    const intent = await rpc<PayIntent>('empire_korl_intent', asked);
+    const intent = await rpc('empire_korl_intent', asked);
     const purchase = { ref: intent.ref, thing, label, success, buyer: myKey() };
     const order: Order = {
       intent,
@@ -64,7 +64,7 @@ export function install() {
 
 /** The city may have moved to another contract since its settings were written. */
 async function readPayContract() {
-  const address = await rpc<unknown>('empire_cfg_get', { p_key: 'citypay' }).catch(() => null);
+  const address = await rpc('empire_cfg_get', { p_key: 'citypay' }).catch(() => null);
   if (typeof address === 'string' && /^0x[\da-f]{40}$/i.test(address))
     SETTINGS.cityPay = address.toLowerCase();
 }

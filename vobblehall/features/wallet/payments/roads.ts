@@ -1,4 +1,4 @@
-import type { PayClaim, PayIntent, PayQuote } from '../../../../records/wallet/payments.ts';
+import type { PayClaim, PayIntent } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
@@ -54,7 +54,7 @@ export function whatFailed(error: unknown) {
 }
 
 export function quoteFor({ ref }: PayIntent) {
-  return rpc<PayQuote>('empire_pay_quote', { p_ref: ref });
+  return rpc('empire_pay_quote', { p_ref: ref });
 }
 
 function sendHere(transaction: object) {

@@ -15,7 +15,7 @@ export function tradeBonusBox(box: HTMLElement, compact = false) {
   draw(box, compact);
   if (!verified() || Date.now() - TBN.at < FRESH) return;
   TBN.at = Date.now();
-  rpc<TradeRecord>('empire_trade_me').then(
+  rpc('empire_trade_me').then(
     (record) => {
       TBN.d = record;
       if (box.isConnected) draw(box, compact);

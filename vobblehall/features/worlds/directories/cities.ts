@@ -1,4 +1,3 @@
-import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { titleOf, v3Btn } from '../../../panel/kit.ts';
@@ -19,6 +18,9 @@ const FRESH = 60_000;
 
 /** Opens a player's own city, that of the player without a handle. */
 export const mcVisit = slot((_handle?: string) => {});
+
+/** Reads all cities. */
+export const mcList = slot(async (): Promise<CityRow[]> => []);
 
 /** Adds a card for each city. */
 export const mcCards = slot((_area: HTMLElement, _cities: CityRow[]) => {});
@@ -50,7 +52,7 @@ function show(area: HTMLElement) {
 
 async function read(area: HTMLElement) {
   try {
-    Object.assign(MC, { list: (await rpc<CityRow[] | null>('empire_mycity_list')) ?? [], at: Date.now() });
+    Object.assign(MC, { list: await mcList(), at: Date.now() });
     show(area);
   } catch (error) {
     area.textContent = `Could not load the cities: ${cErr(error)}`;

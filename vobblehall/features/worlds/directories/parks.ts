@@ -1,4 +1,3 @@
-import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -19,6 +18,9 @@ export interface ParkRow {
 
 /** Opens a player's theme park, the own one without a handle. */
 export const pkOpen = slot((_owner?: string) => {});
+
+/** Reads all parks, the best first. */
+export const pkTop = slot(async (): Promise<ParkRow[]> => []);
 
 const ICONS = ['🎡', '🎢', '🎠', '🎪', '🎟️', '🏰', '🎯', '🛝'];
 const MEDALS = ['🥇', '🥈', '🥉'];
@@ -43,7 +45,7 @@ export function vParks(body: HTMLElement) {
 
 async function fill(grid: HTMLElement) {
   try {
-    const parks = await rpc<ParkRow[]>('empire_park_top');
+    const parks = await pkTop();
     if (parks.length) grid.replaceChildren(...parks.map(parkTile));
     else grid.textContent = 'No parks yet. Be the first!';
   } catch (error) {

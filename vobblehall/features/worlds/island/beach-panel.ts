@@ -48,7 +48,7 @@ function goThere() {
 
 async function showActs(box: HTMLElement) {
   try {
-    const { acts } = await rpc<BeachDay>('empire_beach_me');
+    const { acts } = await rpc('empire_beach_me');
     const tiles = el('div', 'cqs');
     tiles.append(...acts.map(actTile));
     box.replaceChildren(tiles);
@@ -58,7 +58,7 @@ async function showActs(box: HTMLElement) {
 }
 
 function actTile({ act, next, reward }: BeachDay['acts'][number]) {
-  const { icon, title, text, sound } = ACTS.get(act as 'swim') ?? { icon: '⭐', title: act, text: '' };
+  const { icon, title, text, sound } = ACTS.get(act) ?? { icon: '⭐', title: act, text: '' };
   const rest = next ? (Date.parse(next) - Date.now()) / 1000 : 0;
   const tile = el('button', 'cq');
   tile.type = 'button';

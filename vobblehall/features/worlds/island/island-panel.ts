@@ -38,7 +38,7 @@ async function addPrice(box: HTMLElement) {
 /** What the next plot costs the player in $KORL; nothing while nobody can say. */
 export async function islandPrice() {
   try {
-    return await rpc<number>('empire_island_price');
+    return await rpc('empire_island_price');
   } catch {
     return null;
   }

@@ -10,7 +10,7 @@ export async function clChall(body: HTMLElement, { id }: ClanRow) {
   const grid = el('div', 'clgoals');
   grid.append(el('div', 'cwait'));
   box.append(grid);
-  const all = await rpc<ClanChallenge[]>('clan_challenges', { p_clan: id }).catch(() => null);
+  const all = await rpc('clan_challenges', { p_clan: id }).catch(() => null);
   if (!all) return grid.replaceChildren(el('p', 'cnone', "Can't be loaded right now."));
   grid.replaceChildren(...all.map(challengeCard));
   const sum = (some: ClanChallenge[]) => pts(some.reduce((total, { xp }) => total + xp, 0));

@@ -1,4 +1,3 @@
-import type { StocksInfo } from '../../../../../records/markets/stocks.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { oneAnswer } from '../../../../shared/one-answer.ts';
 
@@ -15,7 +14,7 @@ let changes: Change[] = [];
 let days: number[][] = [];
 
 const read = oneAnswer(async () => {
-  const { prices } = await rpc<StocksInfo>('empire_stocks_info');
+  const { prices } = await rpc('empire_stocks_info');
   days = prices.map(({ day }) => day).filter((day) => day.length > 2);
   const known = prices.flatMap(({ s, p, prev }) => (prev ? { s, change: p / prev - 1 } : []));
   const first = known.filter(({ s }) => SHOWN.includes(s));
