@@ -47,7 +47,12 @@ export class Model implements Solid {
   readonly marks: { name: string; from: number }[] = [];
   private frame = new Matrix4();
 
-  constructor(name: string, lot = 7.9) {
+  /** Plain cushions and leaves have a quarter of the triangles, for views that a phone turns. */
+  constructor(
+    name: string,
+    lot = 7.9,
+    readonly isPlain = false,
+  ) {
     this.random = randomFrom(name);
     this.lot = lot;
   }
@@ -58,7 +63,9 @@ export class Model implements Solid {
 
   /** Names whatever is drawn from here on, for those who look for one part of a subject. */
   mark(name: string): void {
-    this.marks.push({ name, from: this.vertices.length });
+    const from = this.vertices.length;
+    if (this.marks.at(-1)?.from === from) this.marks.pop();
+    if (this.marks.at(-1)?.name !== name) this.marks.push({ name, from });
   }
 
   /** Moves, turns and scales everything that `draw` adds. */
@@ -91,7 +98,8 @@ export class Model implements Solid {
   /** A box with round edges: upholstery, car bodies, luggage. */
   cushion([width, height, depth]: Point, material: Material, place: Placement = {}, radius = 0.08): void {
     const round = Math.min(radius, width / 2, height / 2, depth / 2);
-    const shape = new RoundedBoxGeometry(width, height, depth, 3, round).translate(0, height / 2, 0);
+    const steps = this.isPlain ? 1 : 3;
+    const shape = new RoundedBoxGeometry(width, height, depth, steps, round).translate(0, height / 2, 0);
     this.at(place, () => this.geometry(shape, material));
   }
 
@@ -188,7 +196,9 @@ export class Model implements Solid {
     coordinates?: ArrayLike<number>,
   ): void {
     const normalFrame = new Matrix3().getNormalMatrix(this.frame);
-    const { color, glow, pattern, size, gloss, chance } = material;
+    const { color, glow, pattern, size, gloss, chance, part } = material;
+    const around = this.marks.at(-1)?.name ?? '';
+    if (part) this.mark(part);
     for (let start = 0; start < positions.length; start += 9) {
       const corners = [0, 3, 6].map((offset) => vectorAt(positions, start + offset)) as Three<Vector3>;
       const face = faceNormal(corners);
@@ -205,6 +215,7 @@ export class Model implements Solid {
         this.vertices.push(right, up, front, x, y, z, ...color, ...glow, u, v, pattern, size, gloss, chance);
       });
     }
+    if (part) this.mark(around);
   }
 
   /** A lamp that lights what is around it by night. Its reach is in metres of the plot, whatever the scale. */

@@ -1,4 +1,4 @@
-import { IcosahedronGeometry } from 'three';
+import { IcosahedronGeometry, OctahedronGeometry } from 'three';
 import { BARK, type Material, material, shaded } from './material.ts';
 import type { Model, Placement, Point } from './model.ts';
 
@@ -6,6 +6,8 @@ import type { Model, Placement, Point } from './model.ts';
 export type Clump = readonly [x: number, y: number, z: number, radius: number];
 
 const LEAF_SHAPE = new IcosahedronGeometry(1, 0).attributes.position?.array ?? [];
+/** For views that turn, which show leaves by the ten thousands. */
+const PLAIN_LEAF = new OctahedronGeometry(1, 0).attributes.position?.array ?? [];
 const GOLDEN_ANGLE = 2.399963;
 
 interface Foliage {
@@ -46,8 +48,9 @@ export function addLeaf(model: Model, center: Point, out: Point, size: number, g
   const normals: number[] = [];
   const angle = model.random() * 6;
   const [cosine, sine] = [Math.cos(angle), Math.sin(angle)];
-  for (let start = 0; start < LEAF_SHAPE.length; start += 3) {
-    const [x = 0, tall = 0, z = 0] = [LEAF_SHAPE[start], LEAF_SHAPE[start + 1], LEAF_SHAPE[start + 2]];
+  const shape = model.isPlain ? PLAIN_LEAF : LEAF_SHAPE;
+  for (let start = 0; start < shape.length; start += 3) {
+    const [x = 0, tall = 0, z = 0] = [shape[start], shape[start + 1], shape[start + 2]];
     const [right, up, front] = [x * cosine - z * sine, tall * 0.62, x * sine + z * cosine];
     positions.push(center[0] + right * size, center[1] + up * size, center[2] + front * size);
     normals.push(out[0] * 0.75 + right * 0.5, out[1] * 0.75 + up * 0.5 + 0.12, out[2] * 0.75 + front * 0.5);

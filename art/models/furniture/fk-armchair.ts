@@ -1,8 +1,8 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { material, shaded, WOOD } from '../../kit/material.ts';
+import { material, painted, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-const WOOL = material('#a8443a', { pattern: 'slab', size: 0.13 });
+const WOOL = painted(material('#a8443a', { pattern: 'slab', size: 0.13 }));
 
 /** A wing chair in tartan with a woollen throw. */
 export default function wingChair(model: Model): void {

@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { GOLD, material, WHITE } from '../../kit/material.ts';
+import { GOLD, material, painted, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 
 const FOAM = material('#fbfeff');
@@ -12,7 +12,7 @@ export default function bathtub(model: Model): void {
         const angle = (step / 32) * 2 * Math.PI;
         return [0.36 * reach * Math.cos(angle), y, 0.78 * reach * Math.sin(angle)];
       });
-    const enamel = material('#2f6f8c', { gloss: 0.6 });
+    const enamel = painted(material('#2f6f8c', { gloss: 0.6 }));
     model.skin([rim(0.62, 0.14), rim(0.86, 0.22), rim(1, 0.6)], enamel);
     model.skin([rim(1, 0.6), rim(1.1, 0.62), rim(1.08, 0.66), rim(0.9, 0.62), rim(0.7, 0.3)], WHITE);
     model.skin([rim(0.88, 0.55), rim(0.02, 0.55)], material('#8fdcee', { pattern: 'water', gloss: 0.5 }));

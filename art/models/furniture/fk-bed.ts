@@ -1,6 +1,6 @@
 import { inRoom } from '../../kit/furnish.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { material, shaded, WHITE, WOOD } from '../../kit/material.ts';
+import { material, painted, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 const PATCHES = ['#c9503a', '#f2d9a0', '#3f7f8c', '#e2a03a', '#f4efe4', '#6f8f4a'];
@@ -26,7 +26,7 @@ export default function woodenBed(model: Model): void {
         const color = inTurn(PATCHES, row * 2 + column);
         model.cushion(
           [0.215, 0.09, 0.225],
-          material(color),
+          painted(material(color)),
           { x: -0.22 + row * 0.21, y: 0.47, z: (column - 3) * 0.222 },
           0.02,
         );

@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { GOLD, material, shaded, WHITE, WOOD } from '../../kit/material.ts';
+import { GOLD, material, painted, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 /** A desk with a hutch, for letters to the other side of the lake. */
@@ -8,7 +8,7 @@ export default function writingDesk(model: Model): void {
     for (const x of [-0.26, 0.26])
       for (const z of [-0.72, 0.72]) model.cylinder([0.025, 0.04], 0.7, WOOD, { x, z }, 8);
     model.box([0.66, 0.16, 1.6], WOOD, { y: 0.58 });
-    model.box([0.72, 0.05, 1.68], shaded(WOOD, 1.25), { y: 0.74 });
+    model.box([0.72, 0.05, 1.68], painted(shaded(WOOD, 1.25)), { y: 0.74 });
     for (const z of [-0.52, 0, 0.52]) {
       model.cushion([0.03, 0.12, 0.46], shaded(WOOD, 1.2), { x: 0.33, y: 0.6, z }, 0.01);
       model.ball(0.025, GOLD, { x: 0.36, y: 0.66, z }, 1);

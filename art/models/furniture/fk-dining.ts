@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { material, shaded, WHITE, WOOD } from '../../kit/material.ts';
+import { material, painted, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 /** A long table with benches, bread and cheese. */
@@ -9,7 +9,7 @@ export default function longTable(model: Model): void {
       for (const side of [-1, 1]) model.bar([side * 0.34, 0, z], [-side * 0.2, 0.72, z], 0.045, WOOD);
     }
     model.bar([0, 0.34, -0.72], [0, 0.34, 0.72], 0.035, WOOD);
-    model.box([0.84, 0.07, 1.9], material('#c08a52', { pattern: 'plank', size: 0.17 }), { y: 0.72 });
+    model.box([0.84, 0.07, 1.9], painted(material('#c08a52', { pattern: 'plank', size: 0.17 })), { y: 0.72 });
     for (const x of [-0.68, 0.68]) {
       model.box([0.28, 0.06, 1.7], shaded(WOOD, 1.15), { x, y: 0.42 });
       for (const z of [-0.66, 0.66]) model.box([0.22, 0.42, 0.06], WOOD, { x, z });

@@ -1,8 +1,8 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { BLACK, material, shaded, WOOD } from '../../kit/material.ts';
+import { BLACK, material, painted, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-const STONE = material('#a8a098', { pattern: 'rough' });
+const STONE = painted(material('#a8a098', { pattern: 'rough' }));
 
 /** Field stones around a fire, with boots to dry. */
 export default function fireplace(model: Model): void {
@@ -23,7 +23,7 @@ export default function fireplace(model: Model): void {
       );
     }
     model.box([0.06, 0.7, 0.84], BLACK, { x: 0.14, y: 0.04 });
-    model.box([0.6, 0.11, 1.74], WOOD, { x: 0.02, y: 1.06 });
+    model.box([0.6, 0.11, 1.74], painted(WOOD), { x: 0.02, y: 1.06 });
     for (const z of [-0.14, 0.1]) model.bar([0.24, 0.1, z - 0.15], [0.26, 0.13, z + 0.2], 0.05, WOOD);
     for (const [index, z] of [-0.18, -0.04, 0.1, 0.2].entries()) {
       const flame = material(index % 2 ? '#ffd24a' : '#ff8a2a', {

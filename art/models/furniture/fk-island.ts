@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { BLACK, GOLD, material, WHITE } from '../../kit/material.ts';
+import { BLACK, GOLD, material, painted, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 const PAINT = material('#4f7f72');
@@ -10,7 +10,7 @@ export default function kitchenIsland(model: Model): void {
     model.box([0.7, 0.86, 1.5], PAINT);
     model.box([0.82, 0.08, 1.66], material('#d9a566', { pattern: 'slab', size: 0.14 }), { y: 0.86 });
     for (const z of [-0.48, 0, 0.48]) {
-      model.cushion([0.03, 0.68, 0.44], material('#5f9484'), { x: 0.35, y: 0.1, z }, 0.01);
+      model.cushion([0.03, 0.68, 0.44], painted(material('#5f9484')), { x: 0.35, y: 0.1, z }, 0.01);
       model.box([0.03, 0.02, 0.16], GOLD, { x: 0.38, y: 0.7, z });
     }
     model.cylinder(

@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { material, WHITE, WOOD } from '../../kit/material.ts';
+import { material, painted, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 /** A lamp with a jug for a foot on a small round table. */
@@ -31,7 +31,7 @@ export default function tableLamp(model: Model): void {
     model.cylinder(
       [0.21, 0.12],
       0.24,
-      material('#fff0cc', { glow: '#ffc46a', strength: 2.4 }),
+      painted(material('#fff0cc', { glow: '#ffc46a', strength: 2.4 })),
       { y: 0.94 },
       28,
     );

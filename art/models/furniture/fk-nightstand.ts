@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { material, shaded, WHITE, WOOD } from '../../kit/material.ts';
+import { material, painted, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 /** A candle, a book and a glass of water. */
@@ -8,7 +8,7 @@ export default function nightstand(model: Model): void {
     for (const x of [-0.17, 0.17])
       for (const z of [-0.18, 0.18]) model.cylinder(0.024, 0.16, WOOD, { x, z }, 6);
     model.box([0.42, 0.4, 0.46], WOOD, { y: 0.14 });
-    model.box([0.48, 0.04, 0.52], shaded(WOOD, 1.25), { y: 0.54 });
+    model.box([0.48, 0.04, 0.52], painted(shaded(WOOD, 1.25)), { y: 0.54 });
     for (const y of [0.17, 0.35]) {
       model.cushion([0.03, 0.15, 0.4], shaded(WOOD, 1.2), { x: 0.21, y }, 0.01);
       model.ball(0.025, WHITE, { x: 0.24, y: y + 0.08 }, 1);

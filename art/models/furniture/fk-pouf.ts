@@ -1,8 +1,8 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { material, shaded } from '../../kit/material.ts';
+import { material, painted, shaded } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-const WOOL = material('#e2b45a');
+const WOOL = painted(material('#e2b45a'));
 
 /** A knitted ball to put your feet on. */
 export default function pouf(model: Model): void {

@@ -1,8 +1,8 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { material, shaded, WOOD } from '../../kit/material.ts';
+import { material, painted, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-const LEATHER = material('#9a5a34', { gloss: 0.35 });
+const LEATHER = painted(material('#9a5a34', { gloss: 0.35 }));
 
 /** Logs and leather, with a deer-red blanket. */
 export default function lodgeSofa(model: Model): void {

@@ -1,8 +1,8 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { GOLD, material, shaded, WOOD } from '../../kit/material.ts';
+import { GOLD, material, painted, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-const PAINT = material('#3f6f8c');
+const PAINT = painted(material('#3f6f8c'));
 
 /** A painted wardrobe with tulips on its doors. */
 export default function paintedWardrobe(model: Model): void {

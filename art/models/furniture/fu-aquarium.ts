@@ -18,14 +18,20 @@ export default function aquarium(model: Model): void {
     model.box([0.48, 0.62, 1.48], WATER, { y: 0.6 });
     model.box([0.52, 0.07, 1.54], BLACK, { y: 1.22 });
     model.box([0.5, 0.09, 1.5], material('#f0d49a'), { y: 0.59 });
-    for (const [index, z] of [-0.6, -0.45, 0.2, 0.55].entries()) {
-      model.bar([0.25, 0.66, z], [0.25, 0.9 + (index % 2) * 0.15, z + 0.07], [0.035, 0.01], WEED, 5);
-    }
-    for (const [y, z, color] of FISH) {
-      const scales = material(color, { gloss: 0.5 });
-      model.ball(0.075, scales, { x: 0.25, y, z, scale: [0.5, 0.8, 1.4] }, 1);
-      model.triangles([0.26, y, z + 0.08, 0.26, y + 0.07, z + 0.18, 0.26, y - 0.07, z + 0.18], scales);
-    }
+    drawLife(model);
+    model.at({ turn: Math.PI }, () => drawLife(model));
     model.light(9, { x: 0.5, y: 1 }, '#6fdcff', 0.9);
   });
+}
+
+/** What is seen through the front pane. */
+function drawLife(model: Model): void {
+  for (const [index, z] of [-0.6, -0.45, 0.2, 0.55].entries()) {
+    model.bar([0.25, 0.66, z], [0.25, 0.9 + (index % 2) * 0.15, z + 0.07], [0.035, 0.01], WEED, 5);
+  }
+  for (const [y, z, color] of FISH) {
+    const scales = material(color, { gloss: 0.5 });
+    model.ball(0.075, scales, { x: 0.25, y, z, scale: [0.5, 0.8, 1.4] }, 1);
+    model.triangles([0.26, y, z + 0.08, 0.26, y + 0.07, z + 0.18, 0.26, y - 0.07, z + 0.18], scales);
+  }
 }

@@ -1,14 +1,16 @@
 import { inRoom } from '../../kit/furnish.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { GOLD, material, WHITE, WOOD } from '../../kit/material.ts';
+import { GOLD, material, painted, shaded, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
+const WALNUT = painted(material('#5a3a2b'));
 const COLORS = ['#e2503f', '#3f9a5a', '#f2b634', '#8a5fd0', '#4fb0d0'];
 
 /** A counter with a lit shelf of bottles behind it and two stools in front. */
 export default function bar(model: Model): void {
   inRoom(model, () => {
-    model.box([0.2, 1.5, 1.6], material('#4a2f24'), { x: -0.5 });
+    model.box([0.2, 1.5, 1.6], WALNUT, { x: -0.5 });
+    drawBack(model);
     for (const y of [0.85, 1.2]) {
       model.box([0.2, 0.03, 1.5], material('#ffe2a8', { glow: '#ffb84e', strength: 2 }), { x: -0.34, y });
       for (let bottle = 0; bottle < 11; bottle++) {
@@ -18,7 +20,7 @@ export default function bar(model: Model): void {
         model.cylinder(0.013, 0.24, glass, place, 6);
       }
     }
-    model.box([0.34, 0.92, 1.6], WOOD, { x: 0.08 });
+    model.box([0.34, 0.92, 1.6], painted(WOOD), { x: 0.08 });
     model.box([0.46, 0.06, 1.7], material('#2f2a30', { gloss: 0.8 }), { x: 0.1, y: 0.92 });
     model.bar([0.3, 0.2, -0.8], [0.3, 0.2, 0.8], 0.02, GOLD);
     for (const z of [-0.42, 0.42]) {
@@ -29,4 +31,20 @@ export default function bar(model: Model): void {
     model.cylinder([0.03, 0.06], 0.14, WHITE, { x: 0.14, y: 0.98, z: 0.3 }, 10);
     model.light(9, { x: -0.1, y: 1.2 }, '#ffb85a', 1);
   });
+}
+
+/** Three panels, and a cocktail in neon for those who come in from behind. */
+function drawBack(model: Model): void {
+  for (const z of [-0.52, 0, 0.52]) {
+    model.cushion([0.03, 1.32, 0.46], shaded(WALNUT, 1.3), { x: -0.605, y: 0.09, z }, 0.012);
+    model.cushion([0.03, 1.2, 0.34], shaded(WALNUT, 0.95), { x: -0.615, y: 0.15, z }, 0.012);
+  }
+  const pink = material('#ff7ac8', { glow: '#ff4fb4', strength: 2.2 });
+  const green = material('#8af0a8', { glow: '#5fe08a', strength: 2 });
+  const x = -0.65;
+  for (const side of [-1, 1]) model.bar([x, 0.86, 0], [x, 1.12, side * 0.17], 0.012, pink, 6);
+  model.bar([x, 1.12, -0.17], [x, 1.12, 0.17], 0.012, pink, 6);
+  model.bar([x, 0.86, 0], [x, 0.62, 0], 0.012, pink, 6);
+  model.bar([x, 0.62, -0.1], [x, 0.62, 0.1], 0.012, pink, 6);
+  model.bar([x, 0.98, 0.02], [x, 1.24, -0.12], 0.009, green, 6);
 }

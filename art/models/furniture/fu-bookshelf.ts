@@ -1,5 +1,5 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { material, WOOD } from '../../kit/material.ts';
+import { material, shaded, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 const COLORS = ['#d8433a', '#2f6fa8', '#f2b634', '#3f9a6a', '#f4efe4', '#8a5fb0', '#e07a34'];
@@ -9,6 +9,8 @@ export default function bookshelf(model: Model): void {
   inRoom(model, () => {
     model.box([0.05, 1.9, 0.82], WOOD, { x: -0.15 });
     for (const z of [-0.4, 0.4]) model.box([0.34, 1.9, 0.05], WOOD, { z });
+    for (const y of [0, 0.92, 1.82]) model.box([0.03, 0.08, 0.76], shaded(WOOD, 1.2), { x: -0.185, y });
+    for (const z of [-0.36, 0.36]) model.box([0.03, 1.9, 0.08], shaded(WOOD, 1.2), { x: -0.185, z });
     for (let shelf = 0; shelf <= 5; shelf++) model.box([0.34, 0.04, 0.82], WOOD, { y: shelf * 0.372 });
     for (let shelf = 0; shelf < 5; shelf++) {
       let z = -0.36;

@@ -1,6 +1,6 @@
 import { inRoom } from '../../kit/furnish.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { BLACK, DARK, material } from '../../kit/material.ts';
+import { BLACK, DARK, material, painted } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 const NEON = ['#ff4fd0', '#4fd0ff', '#8a6fff'];
@@ -10,7 +10,7 @@ export default function gamingDesk(model: Model): void {
   inRoom(model, () => {
     model.box([0.5, 0.05, 0.84], BLACK, { x: -0.12, y: 0.7 });
     for (const z of [-0.38, 0.38]) model.box([0.44, 0.7, 0.05], DARK, { x: -0.12, z });
-    model.box([0.52, 0.02, 0.86], material('#ff4fd0', { glow: '#ff3fc8', strength: 2 }), {
+    model.box([0.52, 0.02, 0.86], painted(material('#ff4fd0', { glow: '#ff3fc8', strength: 2 })), {
       x: -0.12,
       y: 0.69,
     });

@@ -1,12 +1,12 @@
 import { inRoom } from '../../kit/furnish.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { BLACK, GOLD, material, STEEL, WHITE } from '../../kit/material.ts';
+import { BLACK, GOLD, material, painted, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 const WIDTH = 2.5;
 const DEPTH = 0.62;
 const TOP = 0.9;
-const CUPBOARD = material('#3f8f86');
+const CUPBOARD = painted(material('#3f8f86'));
 const WORKTOP = material('#d9a566', { pattern: 'plank', size: 0.16 });
 const PLASTER = material('#eadfc9');
 const TILES = material('#f5ecd8', { pattern: 'slab', size: 0.13 });
@@ -16,6 +16,7 @@ export default function kitchen(model: Model): void {
   inRoom(model, () => {
     model.box([0.04, 2.05, WIDTH], PLASTER, { x: -0.37 });
     model.box([0.03, 2.05, WIDTH], TILES, { x: -0.34 });
+    drawBack(model);
     model.box([DEPTH - 0.08, 0.1, WIDTH - 0.04], BLACK, { x: -0.02 });
     model.box([DEPTH, TOP - 0.14, WIDTH], CUPBOARD, { y: 0.1 });
     model.box([DEPTH + 0.06, 0.05, WIDTH + 0.04], WORKTOP, { x: 0.01, y: TOP - 0.05 });
@@ -25,6 +26,35 @@ export default function kitchen(model: Model): void {
     model.at({ x: -0.19, y: 1.45 }, () => drawWallCupboards(model));
     model.at({ x: 0.02, y: TOP, z: 0.95 }, () => drawFruitBowl(model));
   });
+}
+
+/** Where no wall stands behind it: panels, and three pictures of herbs. */
+function drawBack(model: Model): void {
+  const x = -0.39;
+  for (let panel = 0; panel < 5; panel++) {
+    const z = (panel - 2) * 0.49;
+    model.cushion([0.03, 0.74, 0.44], shaded(CUPBOARD, 1.05), { x, y: 0.14, z }, 0.01);
+    model.cushion([0.03, 0.6, 0.3], shaded(CUPBOARD, 0.85), { x: x - 0.01, y: 0.21, z }, 0.01);
+  }
+  model.box([0.06, 0.06, WIDTH + 0.02], WORKTOP, { x, y: 0.94 });
+  model.box([0.04, 0.1, WIDTH], shaded(CUPBOARD, 0.8), { x });
+  for (const z of [-0.66, 0, 0.66]) {
+    model.box([0.03, 0.62, 0.46], WORKTOP, { x, y: 1.2, z });
+    model.box([0.032, 0.54, 0.38], WHITE, { x: x - 0.004, y: 1.24, z });
+    const [foot, leaf] = [x - 0.024, material(z ? '#5a9a46' : '#86a83a')];
+    model.bar([foot, 1.3, z], [foot, 1.7, z], 0.008, leaf, 5);
+    for (let pair = 0; pair < 4; pair++) {
+      for (const side of [-1, 1]) {
+        const place = {
+          x: foot,
+          y: 1.42 + pair * 0.08,
+          z: z + side * (0.07 - pair * 0.01),
+          tilt: side * 0.9,
+        };
+        model.ball(0.05, leaf, { ...place, scale: [0.1, 1, 0.5] }, 1);
+      }
+    }
+  }
 }
 
 /** A cupboard door under a drawer, each with a handle. */

@@ -1,8 +1,8 @@
 import { inRoom } from '../../kit/furnish.ts';
-import { BLACK, GOLD, material, WHITE } from '../../kit/material.ts';
+import { BLACK, GOLD, material, painted, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 
-const LACQUER = material('#1f2026', { gloss: 1 });
+const LACQUER = painted(material('#1f2026', { gloss: 1 }));
 
 /** A black grand with its lid up and a stool. */
 export default function piano(model: Model): void {

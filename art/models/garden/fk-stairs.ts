@@ -1,8 +1,8 @@
 import { inGarden } from '../../kit/furnish.ts';
-import { material, shaded, WHITE } from '../../kit/material.ts';
+import { material, painted, shaded, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 
-const OAK = material('#c08c55', { pattern: 'plank', size: 0.5 });
+const OAK = painted(material('#c08c55', { pattern: 'plank', size: 0.5 }));
 const STEPS = 10;
 const HEIGHT = 2.8;
 const LENGTH = 1.64;

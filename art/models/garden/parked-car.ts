@@ -1,5 +1,5 @@
 import { inGarden } from '../../kit/furnish.ts';
-import { BLACK, DARK, type Material, material, STEEL, shaded, WHITE } from '../../kit/material.ts';
+import { BLACK, DARK, type Material, material, painted, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model, Point } from '../../kit/model.ts';
 
 /** How far from the middle a car reaches, how high its parts begin, and where the glass stands: all in metres. */
@@ -27,14 +27,13 @@ const HEADLIGHT = material('#f6f3e6', { gloss: 0.9 });
 const TAIL_LIGHT = material('#c3241c', { gloss: 0.7 });
 
 /** A car that its owner can walk around: as long as a sofa, with wheels in their arches, doors and dark lamps. */
-export function parkedCar(model: Model, paint: Material, shape: CarShape, extras?: () => void): void {
+export function parkedCar(model: Model, body: Material, shape: CarShape, extras?: () => void): void {
+  const paint = painted(body);
   const { half, top, doors, shoulder } = shape;
   const axles = [-half * 0.62, half * 0.62];
   inGarden(model, 1.6, () => {
-    model.mark('colour');
     model.slab([...underside(half, axles), ...top.toReversed()], WIDTH, paint, {}, 0.055);
     drawRoof(model, paint, shape);
-    model.mark('');
     for (const side of [-1, 1]) {
       for (const x of doors)
         model.box([0.014, shoulder - FOOT - 0.16, 0.01], DARK, { x, y: FOOT + 0.1, z: side * 0.611 });
