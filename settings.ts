@@ -81,6 +81,8 @@ export const publicSettings = {
   /** How devices name the platform's wallet app and its Tessel wallet, once the player has picked one of them. */
   walletApp: 'korlan.wallet',
   tesselWallet: 'korlan.tessel',
+  /** The contract whose code every KORL Wallet runs; without it, no wallet counts as one and gets its discount. */
+  korlWallet: '',
   /** Where Relay tells what a payment costs in a coin of another chain; empty: players pay in $KORL and AVAX only. */
   relay: '',
   /**

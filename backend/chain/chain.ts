@@ -36,7 +36,7 @@ export function checkChain(settings: PublicSettings, { vaultKey, tournamentsKey 
   )
     throw new Plain('CHAIN_RPC has to look like https://chain.example, or several such with commas between.');
   for (const [name, value] of Object.entries(settings)) {
-    const isPlace = contractOf(name) || name === 'treasury';
+    const isPlace = contractOf(name) || ['treasury', 'korlWallet'].includes(name);
     if (isPlace && value && !isAddress(String(value)))
       throw new Plain(`${variableOf(name)} has to be an address on the chain: 0x and 40 digits.`);
   }

@@ -14,7 +14,7 @@ import { follow } from '../chain/follow.ts';
 import type { Block, Blocks } from '../chain/local/blocks.ts';
 import { deploy } from '../chain/local/contracts.ts';
 import { openMachine } from '../chain/local/machine.ts';
-import { nodeOf } from '../chain/local/node.ts';
+import { nodeOf, WALLET_CODE } from '../chain/local/node.ts';
 import type { Errand, Owned, Vault } from '../define.ts';
 import * as events from '../events.ts';
 import type { testCity } from './city.ts';
@@ -38,7 +38,7 @@ export function errandOn(
   { settings, atomic }: ReturnType<typeof testCity>,
 ): Errand {
   const client = createPublicClient({ transport: custom(node, { retryCount: 0 }), cacheTime: 0 });
-  Object.assign(settings, contracts, { chainId: id });
+  Object.assign(settings, contracts, { chainId: id, korlWallet: WALLET_CODE });
   const errand = { settings: Object.assign(settings, readSettings({}).server), atomic, chain: { client } };
   const owner = wallet(operator);
   function owned(to: Hex): Owned {

@@ -8,7 +8,7 @@ import type { Store } from '../../store.ts';
 import { blocksOf, type Receipt } from './blocks.ts';
 import { found, GIFT, signed } from './contracts.ts';
 import { type Extras, openMachine } from './machine.ts';
-import { nodeOf } from './node.ts';
+import { nodeOf, WALLET_CODE } from './node.ts';
 import { unopened } from './sales.ts';
 
 /** "KORL" in letters. No public chain has this number, or a wallet could send real coins to contracts of ours. */
@@ -44,6 +44,7 @@ export async function openLocalChain(store: Store) {
     lifi: '/outside/lifi',
     routeChains: `${LOCAL_CHAIN},${ETHEREUM}`,
     payChains: JSON.stringify(payChains),
+    korlWallet: WALLET_CODE,
     ...contracts,
   };
 

@@ -10,8 +10,9 @@ interface LogFilter {
   topics?: (Hex | Hex[] | null)[];
 }
 
-/** Here every account passes for a KORL Wallet, which is known by the code of such a proxy. */
-const KORL_WALLET = `0x363d3d373d3d3d363d73${'11'.repeat(20)}5af43d82803e903d91602b57fd5bf3`;
+/** Here every account passes for a KORL Wallet: a small proxy that leads to the wallets' own code. */
+export const WALLET_CODE: Hex = `0x${'11'.repeat(20)}`;
+const KORL_WALLET = `0x363d3d373d3d3d363d73${WALLET_CODE.slice(2)}5af43d82803e903d91602b57fd5bf3`;
 
 /** Answers the JSON-RPC methods that wallets, pages and servers use; errors carry `code` and `data`. */
 export function nodeOf(machine: Machine, id: number) {

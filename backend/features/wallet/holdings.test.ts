@@ -81,6 +81,20 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
   expect(await wrongBalances(city)).toEqual([]);
 });
 
+test('only what runs the wallets’ own code is a KORL Wallet', async () => {
+  const isKorl = async () => {
+    await holders.go(errand());
+    return (await city.atomic((call) => call.one<{ is_korl: boolean }>`select is_korl from wallets`))
+      ?.is_korl;
+  };
+  expect(await isKorl()).toBe(true);
+  const proxy = `363d3d373d3d3d363d73${chain.contracts.multicall.slice(2)}5af43d82803e903d91602b57fd5bf3`;
+  const hash = await wallet.deployContract({ abi: [], bytecode: `0x3d602d80600a3d3981f3${proxy}` });
+  const { contractAddress } = await wallet.getTransactionReceipt({ hash });
+  await city.atomic((call) => call.all`update wallets set address = ${contractAddress}`);
+  expect(await isKorl()).toBe(false);
+});
+
 test('a day on which $KORL leaves a KORL Wallet counts for the streak', async () => {
   await send(chain.wallet(chain.operator), wallet.account.address, '20');
   await holders.go(errand());

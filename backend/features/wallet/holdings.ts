@@ -8,8 +8,8 @@ import { type Call, type Errand, everyRound, type Player } from '../../define.ts
 import { onChain } from '../../on-chain.ts';
 
 const DAY = 86_400;
-/** A KORL Wallet is a contract: the smallest proxy there is. */
-const KORL_WALLET = /^0x363d3d373d3d3d363d73.{70}$/i;
+/** The smallest proxy there is, with the address of the contract whose code it runs. */
+const PROXY = /^0x363d3d373d3d3d363d73(.{40})5af43d82803e903d91602b57fd5bf3$/i;
 
 export interface Count {
   address: Hex;
@@ -39,6 +39,12 @@ async function balanceOf({ chain, settings }: Errand, owner: Hex) {
   return chain.client.readContract({ ...contract, functionName: 'balanceOf', args: [owner] });
 }
 
+/** Anybody can make such proxies: a KORL Wallet is one that runs the wallets' own code. */
+function isKorlWallet({ settings }: Errand, code = '0x') {
+  const [, leadsTo] = PROXY.exec(code) ?? [];
+  return `0x${leadsTo}`.toLowerCase() === settings.korlWallet.toLowerCase();
+}
+
 /** Asks the chain about a wallet. Locked $KORL counts until it is taken back, and its boost ends with the lock. */
 export async function count(errand: Errand, address: Hex): Promise<Count> {
   const { client } = errand.chain;
@@ -52,7 +58,7 @@ export async function count(errand: Errand, address: Hex): Promise<Count> {
   const running = locks.filter(({ end }) => end > Date.now() / 1000);
   return {
     address,
-    isKorl: KORL_WALLET.test(code ?? ''),
+    isKorl: isKorlWallet(errand, code),
     hold: whole(locks.reduce((sum, { amount }) => sum + amount, korl)),
     lockmult: lockBoost(running.map(({ amount, days }) => ({ korl: whole(amount), days }))),
     korl: formatEther(korl),
