@@ -150,12 +150,17 @@ test('a sign-in that was ended elsewhere ends here too', async () => {
 test('answers and failures arrive as they were sent', async () => {
   const { get, send, rpc } = await page();
   answers['/rest/v1/missing'] = new Response('{"message":"no_view"}', { status: 404 });
-  answers['/rest/v1/rpc/refused'] = new Response('{"message":"clan_full"}', { status: 400 });
+  answers['/rest/v1/rpc/refused'] = new Response('{"message":"clan_full","error":"clan_full"}', {
+    status: 400,
+  });
   answers['/rest/v1/rpc/silent'] = new Response('', { status: 502 });
   answers['/rest/v1/rpc/words'] = new Response('done');
   answers['/rest/v1/row'] = new Response(null, { status: 201 });
   await expect(get('missing')).rejects.toThrow(/^404$/);
-  await expect(rpc('refused')).rejects.toThrow('{"message":"clan_full"}');
+  await expect(rpc('refused')).rejects.toMatchObject({
+    code: 'clan_full',
+    message: '{"message":"clan_full","error":"clan_full"}',
+  });
   await expect(rpc('silent')).rejects.toThrow(/^502$/);
   expect(await rpc('words')).toBe('done');
   expect(await send('row', {}, 'return=minimal')).toBeNull();

@@ -1,5 +1,6 @@
 import { KEY, SB } from '../shared/address.ts';
 import { late } from './deferral.ts';
+import { Refusal, textOf } from './errors.ts';
 import { itmFix } from './items.ts';
 import { signOut, verified } from './player.ts';
 import type { Answer, Bare, Given, Name } from './procedures.ts';
@@ -14,7 +15,7 @@ export function get<T>(path: string): Promise<T> {
   });
 }
 
-/** Writes as the player. A failure carries the backend's text, which holds its error code. */
+/** Writes as the player. What the backend refuses is a `Refusal`. */
 export async function send<T>(path: string, body: unknown, prefer?: string): Promise<T> {
   const headers = await hdr(prefer ? { Prefer: prefer } : {});
   const answer = await fetch(`${SB}/rest/v1/${path}`, {
@@ -24,9 +25,15 @@ export async function send<T>(path: string, body: unknown, prefer?: string): Pro
   });
   const text = await answer.text();
   if (answer.ok) return parsed(text);
+  const failure = failureFrom(text || String(answer.status));
   // A new password ends the sign-ins on other devices, and this page may be on one of them.
-  if (headers.Authorization && verified() && text.includes('not_signed_in')) signOut(true);
-  throw new Error(text || String(answer.status));
+  if (headers.Authorization && verified() && textOf(failure).includes('not_signed_in')) signOut(true);
+  throw failure;
+}
+
+function failureFrom(text: string) {
+  const { error: code } = Object(parsed(text));
+  return typeof code === 'string' ? new Refusal(text, code) : new Error(text);
 }
 
 /** Calls one of the backend's procedures as the player. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { errText } from './errors.ts';
+import { errText, Refusal } from './errors.ts';
 
 const unknown = 'Something went wrong. Try again later.';
 
@@ -7,6 +7,8 @@ test.each([
   [new Error('{"code":"P0001","message":"clan_full"}'), '', 'This clan is full (10 members).'],
   [new Error('not_in_clan'), '', 'You are not in a clan.'],
   [new Error('too_many_duels'), '', 'You already have 3 open duels.'],
+  [new Refusal('{"error":"clan_full"}', 'clan_full'), '', 'This clan is full (10 members).'],
+  [new Refusal('{"error":"clan_fuller"}', 'clan_fuller'), '', unknown],
   ['too_many', '', 'You reached the maximum for this. Close or sell something first.'],
   [new Error('CLAN_FULL'), 'Failed.', 'Failed.'],
   [new Error('500'), '', unknown],

@@ -60,14 +60,33 @@ export const ERR = {
   note_check: 'No links, contract addresses or giveaway talk, please.',
 };
 
-/** The longest code goes first: "not_in_clan" holds "in_clan". The order among equals stays. */
-const byLength = Object.entries(ERR).sort(([one], [other]) => other.length - one.length);
+/** What the backend has refused, and why. The message is the whole of its answer. */
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    readonly code: string,
+  ) {
+    super(message);
+  }
+}
+
+/** What a failure says. Edge functions refuse with records of their own. */
+export function textOf(failure: unknown) {
+  if (failure instanceof Refusal) return failure.code;
+  const { message, error } = (failure ?? {}) as { message?: unknown; error?: unknown };
+  return String(message ?? error ?? failure ?? '');
+}
+
+/** The sentence for a failure, where there is one. Wallets and other services put codes between words of their own. */
+export function sentenceIn(sentences: Record<string, string>, failure: unknown) {
+  const codes = (textOf(failure).match(/\w+/g) ?? []).filter((word) => Object.hasOwn(sentences, word));
+  const [longest = ''] = codes.sort((one, other) => other.length - one.length);
+  return sentences[longest];
+}
 
 /** A sentence for the player in place of a failure's own text. */
 export function errText(error: unknown, otherwise?: string) {
-  const text = String((error as Error | null)?.message ?? error ?? '');
-  const known = byLength.find(([code]) => text.includes(code));
-  return known?.[1] ?? (otherwise || 'Something went wrong. Try again later.');
+  return sentenceIn(ERR, error) ?? (otherwise || 'Something went wrong. Try again later.');
 }
 
 /** Whether the player has a name to write under; asks for one in `line` otherwise. */

@@ -3,7 +3,7 @@ import { ls, lss } from '../../shared/device.ts';
 import { askAboutLink, expectSignIn, signInExpected, tokensIn } from '../../shared/sign-in-link.ts';
 import { jwtClaims, type SignIn, signInFrom, type Tokens } from '../../shared/sign-in-record.ts';
 import { rpc } from '../backend.ts';
-import { errText } from '../errors.ts';
+import { errText, textOf } from '../errors.ts';
 import { AUTH, device, keepName, keepSignIn, signOut } from '../player.ts';
 import { token } from '../token.ts';
 
@@ -66,7 +66,7 @@ export async function afterLogin() {
     keepSignIn({ ...AUTH, handle, kind, avatar: avatar_url || picture || null });
     keepName(handle);
   } catch (error) {
-    const nameless = String(error).includes('not_signed_in');
+    const nameless = textOf(error).includes('not_signed_in');
     authErr = failed(nameless ? 'your X account name could not be read.' : errText(error));
     // Without an answer, as when the page is left meanwhile, the next page load asks again.
     if (!(error instanceof TypeError)) signOut(true);

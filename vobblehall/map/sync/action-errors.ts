@@ -1,4 +1,4 @@
-import { ERR, errText } from '../../core/errors.ts';
+import { ERR, errText, sentenceIn, textOf } from '../../core/errors.ts';
 
 /** What the city says for each code that it refuses with. Features add theirs, or say it better. */
 export const CERR: Record<string, string> = {
@@ -210,29 +210,17 @@ export const CERR: Record<string, string> = {
 
 /** A sentence for the player in place of a refusal. */
 export function cErr(error: unknown) {
-  return sentenceFor(textOf(error)) ?? errText(error);
+  return sentenceIn(CERR, error) ?? errText(error);
 }
 
 /** The same for a payment: where money is at stake, what nobody has a sentence for is told as it came. */
 export function payErr(error: unknown) {
-  const text = textOf(error);
-  const known = sentenceFor(text);
+  const known = sentenceIn(CERR, error);
   if (known) return known;
   console.error('A payment failed', error);
-  return `Payment error: ${text.replace(/[\r\n]+/g, ' ').slice(0, 120)}`;
-}
-
-/** Wallets and edge functions refuse with records of their own. */
-function textOf(error: unknown) {
-  const { message, error: code } = (error ?? {}) as { message?: unknown; error?: unknown };
-  return String(message ?? code ?? error ?? '');
-}
-
-/** The longest code goes first, as "house_too_small" holds "too_small". */
-function sentenceFor(text: string) {
-  let found = '';
-  for (const code of Object.keys(CERR)) if (code.length > found.length && text.includes(code)) found = code;
-  return CERR[found];
+  return `Payment error: ${textOf(error)
+    .replace(/[\r\n]+/g, ' ')
+    .slice(0, 120)}`;
 }
 
 /** Whether a message is one of those sentences. */
