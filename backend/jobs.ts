@@ -37,6 +37,6 @@ export { bankDay } from './features/money/bank.ts';
 export { walletBonuses } from './features/money/wallet-bonus.ts';
 export { friendRewards } from './features/players/friend-rewards.ts';
 export { holders } from './features/wallet/holdings.ts';
-export { walletUses } from './features/wallet/uses.ts';
+export { walletUses } from './features/wallet/transfers.ts';
 export { marketPrices } from './outside/market-prices.ts';
 export { weekEnd } from './week-end.ts';

@@ -5,7 +5,7 @@ import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, enrich, give, wrongBalances } from '../../testing/land.ts';
 import { holders } from './holdings.ts';
-import { walletUses } from './uses.ts';
+import { walletUses } from './transfers.ts';
 
 const city = testCity();
 let chain: Awaited<ReturnType<typeof testChain>>;
@@ -14,6 +14,13 @@ let anna: Caller;
 
 function errand() {
   return errandOn(chain, city);
+}
+
+/** What has come counts an hour later. */
+async function stay() {
+  await holders.go(errand());
+  city.wait(1);
+  await holders.go(errand());
 }
 
 function send(from: typeof wallet, to: Hex, korl: string) {
@@ -41,7 +48,7 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
   await expect(anna.empire_build(tower)).rejects.toThrow('holder_only');
 
   await send(chain.wallet(chain.operator), wallet.account.address, '600000');
-  await holders.go(errand());
+  await stay();
   const perks = { hold: 600_000, tier: 2, lockmult: 1 };
   expect(await anna.empire_me()).toMatchObject({ perks, max_tiles: before.max_tiles + 2 });
   await anna.empire_build(tower);
@@ -79,6 +86,32 @@ test('who holds $KORL builds what is for holders, owns more land and earns more,
   await holders.go(errand());
   expect((await anna.empire_me()).rent).toBe(0);
   expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a purse that is sent on counts for nobody but who keeps it', async () => {
+  const [ben] = await city.players('@Ben');
+  const other = chain.wallet();
+  await chain.node.fund(other.account.address, parseEther('5'));
+  const address = other.account.address.toLowerCase();
+  await city.atomic((call) =>
+    call.fill('wallets', [{ player: ben.id, address, is_korl: false, dollars: 0 }]),
+  );
+  const tiers = async () => {
+    await holders.go(errand());
+    return Promise.all([anna, ben].map(async (player) => (await player.empire_me()).perks?.tier));
+  };
+  await send(chain.wallet(chain.operator), wallet.account.address, '600000');
+  await stay();
+  expect(await tiers()).toEqual([2, 0]);
+  // On its way there and back it counts for neither.
+  await send(wallet, other.account.address, '600000');
+  expect(await tiers()).toEqual([0, 0]);
+  await send(other, wallet.account.address, '600000');
+  expect(await tiers()).toEqual([0, 0]);
+  city.wait(1);
+  expect(await tiers()).toEqual([2, 0]);
+  await send(wallet, other.account.address, '1000');
+  expect(await tiers()).toEqual([2, 0]);
 });
 
 test('only what runs the wallets’ own code is a KORL Wallet', async () => {

@@ -6,6 +6,7 @@ import { empireOf } from '../../city/empire.ts';
 import { payRent, rentsOf } from '../../city/rents.ts';
 import { type Call, type Errand, everyRound, type Player } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
+import { arrivedLately, readTransfers } from './transfers.ts';
 
 const DAY = 86_400;
 /** The smallest proxy there is, with the address of the contract whose code it runs. */
@@ -14,7 +15,7 @@ const PROXY = /^0x363d3d373d3d3d363d73(.{40})5af43d82803e903d91602b57fd5bf3$/i;
 export interface Count {
   address: Hex;
   isKorl: boolean;
-  /** Whole $KORL that count for the tier, and what long locks multiply the rent by. */
+  /** Whole $KORL that count for the tier, as they have stayed for an hour, and what long locks multiply the rent by. */
   hold: number;
   lockmult: number;
   /** What is in the wallet itself. */
@@ -54,12 +55,17 @@ export async function count(errand: Errand, address: Hex): Promise<Count> {
     client.getCode({ address }),
     locksOf(errand, address),
   ]);
+  // What somebody sends on after it was counted would count for the next one, too.
+  await readTransfers(errand);
+  const { treasury, cityLock, oldCityLock } = errand.settings;
+  const own = [treasury, cityLock, oldCityLock].map((place) => place.toLowerCase());
+  const late = await errand.atomic((call) => arrivedLately(call, address, own));
   const whole = (wei: bigint) => Number(wei / 10n ** 18n);
   const running = locks.filter(({ end }) => end > Date.now() / 1000);
   return {
     address,
     isKorl: isKorlWallet(errand, code),
-    hold: whole(locks.reduce((sum, { amount }) => sum + amount, korl)),
+    hold: Math.max(0, whole(locks.reduce((sum, { amount }) => sum + amount, korl)) - late),
     lockmult: lockBoost(running.map(({ amount, days }) => ({ korl: whole(amount), days }))),
     korl: formatEther(korl),
     avax: formatEther(avax),

@@ -46,7 +46,13 @@ function showStatus(box: HTMLElement, { perks }: MeRecord) {
   if (plots) kv(box, 'More plots', `+${plots}`);
   box.append(...wayUp(tier, hold, Boolean(wallet)));
   if (holder?.checked_at)
-    box.append(el('small', null, `Checked ${ago(holder.checked_at)}. Balances refresh every hour.`));
+    box.append(
+      el(
+        'small',
+        null,
+        `Checked ${ago(holder.checked_at)}. Balances refresh every hour, and $KORL counts once it has stayed for one.`,
+      ),
+    );
 }
 
 /**

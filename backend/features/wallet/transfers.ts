@@ -1,0 +1,60 @@
+/** Follows $KORL from wallet to wallet. */
+import type { Hex } from 'viem';
+import { KorlAbi } from '../../../contracts/abi.ts';
+import { dayOf } from '../../../records/day.ts';
+import { type Errand, everyRound, type Reading } from '../../define.ts';
+
+/** Public endpoints answer for about 2,000 blocks at once; what is older than that was another day's. */
+const MOST_BLOCKS = 1900;
+const HOUR = 3_600_000;
+
+/** Notes what has moved since the last time, and who has used a KORL Wallet today: $KORL has left it. */
+export async function readTransfers({ settings, chain, atomic }: Errand) {
+  if (!settings.korlToken) return;
+  const newest = Number(await chain.client.getBlockNumber());
+  const read = await atomic((call) => call.one<{ up_to: number }>`select up_to from chain_read`);
+  const first = Math.max((read?.up_to ?? newest) + 1, newest - MOST_BLOCKS);
+  if (read && first > newest) return;
+  const transfers = await chain.client.getContractEvents({
+    address: settings.korlToken as Hex,
+    abi: KorlAbi,
+    eventName: 'Transfer',
+    fromBlock: BigInt(Math.min(first, newest)),
+    toBlock: BigInt(newest),
+    strict: true,
+  });
+  const moves = transfers.map(({ transactionHash: tx, logIndex: log, blockNumber, args }) => ({
+    tx,
+    log,
+    block: Number(blockNumber),
+    sender: args.from.toLowerCase(),
+    receiver: args.to.toLowerCase(),
+    korl: String(args.value),
+  }));
+  await atomic(async (call) => {
+    await call.all`insert into korl_moves (tx, log, block, at, sender, receiver, korl)
+      select tx, log, block, ${call.now}, sender, receiver, korl
+      from json_populate_recordset(null::korl_moves, ${JSON.stringify(moves)}) on conflict do nothing`;
+    await call.all`delete from korl_moves where at <= ${new Date(call.now.getTime() - HOUR)}`;
+    await call.all`insert into wallet_days (player, day) select player, ${dayOf(call.now)}::date from wallets
+      where is_korl and address = any(${moves.map(({ sender }) => sender)}) on conflict do nothing`;
+    await call.all`delete from chain_read`;
+    await call.all`insert into chain_read values (${newest})`;
+  });
+}
+
+export const walletUses = everyRound(60, readTransfers);
+
+/**
+ * How much more whole $KORL a wallet has than it had at its emptiest within the last hour. What it locks stays its
+ * own, and what the city gives comes from nobody else.
+ */
+export async function arrivedLately(call: Reading, address: string, own: string[]) {
+  const found = await call.one<{ korl: number }>`
+    select coalesce(ceil(greatest(max(korl), 0) / 1e18), 0)::float8 as korl from (
+      select sum(case receiver when ${address} then korl else -korl end) over (order by block desc, log desc) as korl
+      from korl_moves where at > ${new Date(call.now.getTime() - HOUR)} and sender <> receiver
+        and ((receiver = ${address} and sender <> all(${own})) or (sender = ${address} and receiver <> all(${own})))
+    ) since`;
+  return found?.korl ?? 0;
+}

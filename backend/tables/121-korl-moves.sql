@@ -1,0 +1,15 @@
+-- Where $KORL has moved within the last hour, as the city counts for holders what has stayed for so long.
+create table korl_moves (
+  tx text not null,
+  log int not null,
+  block bigint not null,
+  at timestamptz not null,
+  sender text not null,
+  receiver text not null,
+  -- In the smallest unit.
+  korl numeric not null,
+  primary key (tx, log)
+);
+create index on korl_moves (at);
+create index on korl_moves (sender);
+create index on korl_moves (receiver);
