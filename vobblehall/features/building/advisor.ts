@@ -2,6 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -61,6 +62,12 @@ const RULES: Rule[] = [
 ];
 
 export function install() {
+  CG_IT.advisor = {
+    icon: '🧠',
+    title: 'Zezo advisor',
+    subtitle: 'What your shops need for more rent',
+    groups: { build: 50 },
+  };
   V3P.advisor = ownEmpire(advPanel);
 }
 

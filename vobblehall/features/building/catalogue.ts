@@ -9,6 +9,7 @@ import { type Plot, ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
 import { bringUpBody, bringUpCard } from '../../panel/scrolling/in-sight.ts';
@@ -68,6 +69,12 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
 });
 
 export function install() {
+  CG_IT.build = {
+    icon: '🏗️',
+    title: 'Build',
+    subtitle: 'Homes, shops, towers and decor',
+    groups: { build: 40 },
+  };
   V3P.build = (body) => {
     ownEmpire(catalog)(body);
     if (!verified()) catalog(body, null);

@@ -10,6 +10,7 @@ import { amountField } from '../../panel/amount-field.ts';
 import { coins } from '../../panel/coins.ts';
 import { barOf, v3Box, v3Btn } from '../../panel/kit.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -29,6 +30,13 @@ export const clanPanel = slot((body: HTMLElement, me: MeRecord) => {
 });
 
 export function install() {
+  CG_IT.clan = {
+    icon: '🛡️',
+    title: 'Clan',
+    subtitle: 'Your clan district and HQ',
+    words: 'clan team guild',
+    groups: { me: 80 },
+  };
   V3P.clan = ownEmpire(clanPanel);
   pictureArrived.after('clan', () => refreshScreen('clan'));
   CERR.hq_finished = 'Your clan HQ has reached its highest level.';

@@ -10,6 +10,7 @@ import { answerFor } from '../../panel/answers.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { V3P } from '../../panel/screens.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
@@ -39,6 +40,13 @@ const CLOSED = 'Betting is closed. The game ends with the Friday close; new bets
 
 export function install() {
   CERR.bet_limit = 'That is more than you can bet at your level.';
+  CG_IT.game = {
+    icon: '🏟️',
+    title: 'The Big Game',
+    subtitle: 'Bulls vs Bears this week',
+    words: 'bet bulls bears nasdaq stadium arena',
+    groups: { earn: 120 },
+  };
   V3P.game = bigGame;
   onWho.after('the Big Game', () => {
     typed = undefined;

@@ -9,6 +9,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemIcon, itemTile, tileGrid } from '../../panel/item-tile.ts';
 import { v3Btn, v3Head } from '../../panel/kit.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
@@ -26,6 +27,13 @@ export function carsPanel(body: HTMLElement, me: MeRecord | null) {
 }
 
 export function install() {
+  CG_IT.cars = {
+    icon: '🚗',
+    title: 'My cars',
+    subtitle: 'Buy, drive and show off cars',
+    words: 'car drive',
+    groups: { travel: 90 },
+  };
   V3P.cars = (body) => carsPanel(body, verified() ? ZEZO.me : null);
 }
 

@@ -20,7 +20,12 @@ const BOARD = answerFor('quests', () => rpc('empire_quests'), { fresh: 0 });
 export function install() {
   CERR.bad_quest = 'That quest does not exist.';
   CERR.quest_open = 'Finish the quest first.';
-  CG_IT.quests = ['🧭', 'Quests · NEW', 'Explore KORLAN, earn coins every week'];
+  CG_IT.quests = {
+    icon: '🧭',
+    title: 'Quests · NEW',
+    subtitle: 'Explore KORLAN, earn coins every week',
+    groups: { earn: 40, compete: 50 },
+  };
   V3P.quests = questsPanel;
 }
 

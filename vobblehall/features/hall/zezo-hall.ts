@@ -7,6 +7,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { V3 } from '../../map/town.ts';
 import { v3Box, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { ago, pts } from '../../shared/format.ts';
@@ -23,6 +24,12 @@ export function v3Hall(body: HTMLElement) {
 }
 
 export function install() {
+  CG_IT.hall = {
+    icon: '🏛️',
+    title: 'Zezo Hall',
+    subtitle: 'Mayor, news, city of the week',
+    groups: { me: 130 },
+  };
   V3P.hall = v3Hall;
   pictureArrived.after('Zezo Hall', () => refreshScreen('hall'));
 }

@@ -6,6 +6,7 @@ import { tileCard } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { v3Head } from '../../panel/kit.ts';
 import { ways } from '../../panel/menu/menu.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { V3P } from '../../panel/screens.ts';
 import { $, el } from '../../shared/elements.ts';
 import { LMK } from '../land/landmarks/registry.ts';
@@ -32,6 +33,13 @@ export function install() {
   if (!hotelOpen.layers.length) return;
   window.zezoHotel = hotelOpen;
   window.__hotelOpen = hotelOpen;
+  CG_IT.hotel = {
+    icon: '🏨',
+    title: 'KORL Hotel · NEW',
+    subtitle: 'Walk in, meet players, talk, dance and trade',
+    words: 'rooms lobby bar club disco dance chat meet friends party',
+    groups: { travel: 10, me: 30 },
+  };
   V3P.hotel = showRooms;
   ways.hotel = () => {
     hotelOpen('lobby');

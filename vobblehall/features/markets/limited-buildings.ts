@@ -7,6 +7,7 @@ import { cErr } from '../../map/sync/action-errors.ts';
 import { folded } from '../../panel/folded.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
 import { $, el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
@@ -40,6 +41,12 @@ export function v5Korl(body: HTMLElement) {
 }
 
 export function install() {
+  CG_IT.korl = {
+    icon: '💎',
+    title: '$KORL market',
+    subtitle: 'Limited buildings for $KORL',
+    groups: { build: 120 },
+  };
   V3P.korl = v5Korl;
   pictureArrived.after('limited buildings', () => refreshScreen('korl'));
   paidFor.after('limited buildings', marketChanged);

@@ -6,6 +6,7 @@ import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
 import { askNumber } from '../../shared/ask.ts';
 import { el, say } from '../../shared/elements.ts';
@@ -21,6 +22,12 @@ import { mayOffer } from './property/sale-on-card.ts';
 let office: Realty | undefined;
 
 export function install() {
+  CG_IT.realty = {
+    icon: '🔑',
+    title: 'Korl Realty',
+    subtitle: 'Sell property for $KORL',
+    groups: { build: 80 },
+  };
   V3P.realty = realtyPanel;
 }
 

@@ -10,6 +10,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
@@ -40,6 +41,12 @@ export const wsRender = slot((body: HTMLElement) => {
 });
 
 export function install() {
+  CG_IT.nyse = {
+    icon: '🔔',
+    title: 'Opening bell',
+    subtitle: 'Ring it daily for free coins',
+    groups: { earn: 90 },
+  };
   V3P.nyse = nysePanel;
   onWho.after('Wall Street', () => {
     WS.d = undefined;

@@ -15,6 +15,7 @@ import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { barOf, sayFailed, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -41,6 +42,13 @@ export function v3Invite(body: HTMLElement, { handle, perks }: MeRecord) {
 }
 
 export function install() {
+  CG_IT.invite = {
+    icon: '🎁',
+    title: 'Invite friends',
+    subtitle: 'You both get coins',
+    words: 'invite friends referral',
+    groups: { earn: 130, me: 90 },
+  };
   V3P.invite = ownEmpire(v3Invite);
   onWho.after('friends', () => {
     asked.answer = undefined;

@@ -40,7 +40,12 @@ export const gameChoices = slot((box: HTMLElement) => {
 
 /** What players choose on this device, the gear that leads there, and the panel in their language. */
 export function install() {
-  CG_IT.settings = ['⚙️', 'Settings', 'Notifications, language, sound and graphics'];
+  CG_IT.settings = {
+    icon: '⚙️',
+    title: 'Settings',
+    subtitle: 'Notifications, language, sound and graphics',
+    groups: { me: 170 },
+  };
   V3P.settings = showSettings;
   cgMenu.after('gear', (body) => {
     const gear = el('button', 'btn ghost', '⚙️');

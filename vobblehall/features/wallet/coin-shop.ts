@@ -1,6 +1,7 @@
 import { COINS_PER_DOLLAR, coinPacks } from '../../../records/wallet/payments.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { v3Head } from '../../panel/kit.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { V3P } from '../../panel/screens.ts';
 import { COIN } from '../../shared/address.ts';
 import { el } from '../../shared/elements.ts';
@@ -22,6 +23,13 @@ export function coinShop(body: HTMLElement) {
 }
 
 export function install() {
+  CG_IT.coinshop = {
+    icon: '🪙',
+    title: 'Buy city coins',
+    subtitle: 'With $KORL, AVAX or any token',
+    words: 'buy coins',
+    groups: { earn: 140 },
+  };
   V3P.coinshop = coinShop;
   CERR.no_coins = 'Not enough coins. Buy more under Menu → Buy city coins (AVAX, any token or $KORL).';
 }

@@ -4,6 +4,7 @@ import { slot } from '../../core/slot.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -21,6 +22,12 @@ export const v3Holder = slot((body: HTMLElement, _me: MeRecord) => {
 });
 
 export function install() {
+  CG_IT.holder = {
+    icon: '🐋',
+    title: 'Holder perks',
+    subtitle: 'Link your wallet, lock for a boost',
+    groups: { korl: 80 },
+  };
   V3P.holder = ownEmpire(v3Holder);
   Object.assign(homePlaces, { 'korl power': showPower, 'wallet streak': showStreak });
   const showActions = linkActions();

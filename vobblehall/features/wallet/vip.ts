@@ -4,6 +4,7 @@ import { handle, verified } from '../../core/player.ts';
 import { nameStyle, v3NameCol } from '../../map/labels/owner-names.ts';
 import { isVip } from '../../map/street-life/street-names.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
@@ -65,6 +66,13 @@ export function vipPanel(body: HTMLElement) {
 
 /** Writes their names in gold and with a crown, on every map. */
 export function install() {
+  CG_IT.vip = {
+    icon: '👑',
+    title: 'Zera Rizo VIP',
+    subtitle: 'A gold name and more for 30 days',
+    words: 'vip pass gold',
+    groups: { earn: 150 },
+  };
   V3P.vip = vipPanel;
   isVip.wrap('VIPs', () => (name) => {
     if (!name) return false;

@@ -4,7 +4,7 @@ import { ZEZO } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
 import { titleOf, wayBack } from '../kit.ts';
 import { showScreen, V3P } from '../screens.ts';
-import { CG_CAT, CG_IT, type MenuGroup } from './menu-entries.ts';
+import { CG_CAT, CG_IT, entriesOf, type MenuGroup } from './menu-entries.ts';
 
 /**
  * Where an entry leads, when that isn't the screen of its key. The way tells whether it was taken: who is there
@@ -61,7 +61,7 @@ export function cgTile(key: string, press?: () => void, name?: string) {
   const entry = CG_IT[key];
   if (!entry || !(press || leadsSomewhere(key)) || (key === 'app' && isApp())) return;
   if (!press && emptyRooms[key]?.()) return;
-  const [icon, title, subtitle] = entry;
+  const { icon, title, subtitle } = entry;
   const tile = el('button', 'cq');
   tile.type = 'button';
   tile.title = subtitle;
@@ -72,6 +72,12 @@ export function cgTile(key: string, press?: () => void, name?: string) {
 
 export function install() {
   V3P.menu = (body) => cgMenu(body, ZEZO.tabv.slice('menu_'.length));
+  CG_IT.app = {
+    icon: '📱',
+    title: 'Get the app',
+    subtitle: 'Android app or iPhone home screen',
+    groups: { me: 140 },
+  };
   ways.app = () => {
     location.assign('/app/');
     return true;
@@ -89,8 +95,10 @@ function showGroup(body: HTMLElement, group: MenuGroup) {
   body.append(tiles);
 }
 
-function tilesOf({ entries }: MenuGroup) {
-  return entries.map((key) => cgTile(key)).filter((tile) => tile !== undefined);
+function tilesOf({ key: group }: MenuGroup) {
+  return entriesOf(group)
+    .map((key) => cgTile(key))
+    .filter((tile) => tile !== undefined);
 }
 
 function groupButton({ key, picture, title, subtitle }: MenuGroup, places: number) {

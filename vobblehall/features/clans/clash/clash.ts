@@ -38,7 +38,13 @@ export function clashPanel(body: HTMLElement) {
 
 export function install() {
   V3P.clash = clashPanel;
-  CG_IT.clash = ['⚔️', 'Clan Clash · NEW', 'Clan against clan for 48 hours'];
+  CG_IT.clash = {
+    icon: '⚔️',
+    title: 'Clan Clash · NEW',
+    subtitle: 'Clan against clan for 48 hours',
+    words: 'fight battle war duel attack castle',
+    groups: { compete: 70, me: 150 },
+  };
   happenings.clash = clashHappens;
   waiting.clash = { hint: 'Waiting for you', count: clashWaits };
   emptyRooms.clash = () => !ZEZO.me?.earned;

@@ -1,7 +1,7 @@
 import { clLoad } from '../../../core/page/page-calls.ts';
 import { curTab, go, tab } from '../../../core/page/tabs.ts';
 import { ways } from '../../../panel/menu/menu.ts';
-import { CG_CAT, CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { $ } from '../../../shared/elements.ts';
 import { clDetail } from './detail.ts';
 import { clFindUi, installSearch } from './finding.ts';
@@ -19,8 +19,12 @@ let isShown = false;
 
 /** The clans' own tab: the player's clan, the week's battle, and how to join or found one. */
 export function install() {
-  CG_IT.clans = ['⚔️', 'Clans', 'Join a clan and battle for the weekly prize'];
-  CG_CAT.find(({ key }) => key === 'compete')?.entries.unshift('clans');
+  CG_IT.clans = {
+    icon: '⚔️',
+    title: 'Clans',
+    subtitle: 'Join a clan and battle for the weekly prize',
+    groups: { compete: 10 },
+  };
   ways.clans = () => {
     go('clans');
     return true;

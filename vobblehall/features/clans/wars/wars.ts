@@ -11,7 +11,13 @@ import { WAR } from './state.ts';
 /** Clans fight for 16 districts every week, on a map of their own. */
 export function install() {
   globalThis.__warsOpen = overlay.warsOpen;
-  CG_IT.wars = ['⚔️', 'Clan Wars · NEW', '16 districts, clan against clan'];
+  CG_IT.wars = {
+    icon: '⚔️',
+    title: 'Clan Wars · NEW',
+    subtitle: '16 districts, clan against clan',
+    words: 'battle fight war guild team map attack',
+    groups: { compete: 30 },
+  };
   V3P.wars = warsPanel;
   Object.assign(CERR, {
     no_clan: 'Join a clan first.',

@@ -3,7 +3,7 @@ import { onWho, verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ways } from '../../../panel/menu/menu.ts';
-import { CG_CAT, CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { cgNext } from '../../guide/next-goal.ts';
@@ -17,8 +17,12 @@ let latest = 0;
 
 /** On top of the prizes: who leads the race right now, and what to do next in the city. */
 export function install() {
-  CG_IT.prizes = ['🏆', 'Weekly prizes', 'The race, its winners and the AVAX to win'];
-  CG_CAT.find(({ key }) => key === 'compete')?.entries.unshift('prizes');
+  CG_IT.prizes = {
+    icon: '🏆',
+    title: 'Weekly prizes',
+    subtitle: 'The race, its winners and the AVAX to win',
+    groups: { compete: 20 },
+  };
   ways.prizes = () => {
     go('boards');
     return true;

@@ -41,7 +41,13 @@ const month = new Intl.DateTimeFormat('en-GB', { month: 'long', timeZone: 'UTC' 
 /** A month of 30 levels for whoever plays, with coins on each. */
 export function install() {
   CERR.season_none ??= 'Nothing to collect yet. Play to reach the next level.';
-  CG_IT.season = ['🏁', 'Season track · NEW', 'Level up every month, coins per level'];
+  CG_IT.season = {
+    icon: '🏁',
+    title: 'Season track · NEW',
+    subtitle: 'Level up every month, coins per level',
+    words: 'pass month xp track levels',
+    groups: { earn: 10, compete: 80 },
+  };
   V3P.season = seasonPanel;
   // Whoever has just begun plays for the first rent.
   emptyRooms.season = () => !ZEZO.me?.earned;

@@ -21,7 +21,13 @@ const TNY = answerFor('tourney', () => rpc('tourney_list'));
 
 export function install() {
   V3P.tourney = tourneyPanel;
-  CG_IT.tourney = ['🏆', 'Tournaments · NEW', 'Weekly, win $KORL'];
+  CG_IT.tourney = {
+    icon: '🏆',
+    title: 'Tournaments · NEW',
+    subtitle: 'Weekly, win $KORL',
+    words: 'tournament win korl prize pot compete weekly',
+    groups: { compete: 40 },
+  };
   // Whoever has just begun plays for the first rent.
   emptyRooms.tourney = () => !ZEZO.me?.earned;
   Object.assign(CERR, {

@@ -26,7 +26,13 @@ const refusals = {
 };
 
 export function install() {
-  CG_IT.events = ['📅', "What's on · NEW", 'Countdowns, clan fights and meetups'];
+  CG_IT.events = {
+    icon: '📅',
+    title: "What's on · NEW",
+    subtitle: 'Countdowns, clan fights and meetups',
+    words: 'calendar event meetup party meet countdown today',
+    groups: { compete: 90, me: 160 },
+  };
   V3P.events = eventsPanel;
   // Whoever has just begun plays for the first rent.
   emptyRooms.events = () => !ZEZO.me?.earned;

@@ -8,6 +8,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -16,6 +17,12 @@ import { lvRoad } from './level-road.ts';
 const ACHIEVED = answerFor('ach', tellAchievements, { withCity: true });
 
 export function install() {
+  CG_IT.ach = {
+    icon: '🏅',
+    title: 'Achievements',
+    subtitle: 'Unlock rewards',
+    words: 'badge medal trophy level',
+  };
   V3P.ach = ownEmpire(v4Ach);
 }
 

@@ -22,12 +22,20 @@ const TABS: [Tab, string][] = [
   ['skill', 'Skills'],
 ];
 
+const ENTRY = {
+  icon: '🏆',
+  title: 'Challenges · NEW',
+  subtitle: 'Long goals in the city and for your skills',
+  words: 'challenge chain level',
+  groups: { earn: 70, me: 60 },
+};
+
 const GL = answerFor('goals', readGoals, { withCity: true });
 let tab: Tab = 'zezo';
 
 export function install() {
   V3P.goals = ownEmpire(showGoals);
-  CG_IT.goals = ['🏆', 'Challenges · NEW', 'Long goals in the city and for your skills'];
+  CG_IT.goals = ENTRY;
   CERR.bad_goal = 'This goal does not exist.';
   globalThis.__goalsOpen = (wanted = 'zezo') => {
     globalThis.__goalTab = wanted;
@@ -47,7 +55,7 @@ function tellCount({ total, chains }: GoalChains) {
   const places = chains.some(({ g }) => g === 'park')
     ? 'in the city, your park and your skills'
     : 'in the city and your skills';
-  CG_IT.goals = ['🏆', 'Challenges · NEW', `${total} goals ${places}`];
+  ENTRY.subtitle = `${total} goals ${places}`;
 }
 
 function showGoals(body: HTMLElement) {

@@ -6,6 +6,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -15,6 +16,13 @@ import { iconOf, v4Go } from './mission-ways.ts';
 const MSN = answerFor('missions', () => rpc('empire_missions'), { withCity: true });
 
 export function install() {
+  CG_IT.missions = {
+    icon: '🎯',
+    title: 'Daily missions',
+    subtitle: '3 new every day',
+    words: 'tasks daily',
+    groups: { earn: 100 },
+  };
   V3P.missions = ownEmpire(v4Missions);
   CERR.not_done = 'Finish the mission first.';
   CERR.claimed = 'Already claimed.';

@@ -15,7 +15,13 @@ const SK = answerFor('skills', () => rpc('empire_skills', { p_handle: '' }), {
 
 export function install() {
   V3P.skills = ownEmpire(showSkills);
-  CG_IT.skills = ['📊', 'Skills · NEW', 'Train 7 skills from level 1 to 99'];
+  CG_IT.skills = {
+    icon: '📊',
+    title: 'Skills · NEW',
+    subtitle: 'Train 7 skills from level 1 to 99',
+    words: 'xp level train',
+    groups: { earn: 60, me: 50 },
+  };
 }
 
 function showSkills(body: HTMLElement) {

@@ -24,7 +24,12 @@ export function install() {
   CERR.bad_chapter = 'That chapter does not exist.';
   CERR.story_locked = 'Finish the chapter before this one first.';
   CERR.steps_open = 'Finish every step of this chapter first.';
-  CG_IT.story = ['📖', 'Story · NEW', 'Your first hour: 5 chapters with rewards'];
+  CG_IT.story = {
+    icon: '📖',
+    title: 'Story · NEW',
+    subtitle: 'Your first hour: 5 chapters with rewards',
+    groups: { earn: 30, compete: 60 },
+  };
   V3P.story = storyPanel;
   cgNext.wrap('story', (inner) => () => {
     const story = verified() && ZEZO.me?.story;

@@ -5,6 +5,7 @@ import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { itemIcon } from '../../../panel/item-tile.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtWhen } from '../../../shared/format.ts';
@@ -27,6 +28,13 @@ export function v5Water(body: HTMLElement) {
 
 export function install() {
   CERR.rented_out = 'Somebody is out on the water with it. Wait until it is back.';
+  CG_IT.water = {
+    icon: '🏄',
+    title: 'Beach rentals',
+    subtitle: 'Jet skis and kayaks',
+    words: 'jet ski kayak boat sea beach rent',
+    groups: { food: 90 },
+  };
   V3P.water = v5Water;
   forgetOnSignIn();
   hangSign();

@@ -14,6 +14,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { holding } from '../../../panel/promises.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { askChoice, askNumber } from '../../../shared/ask.ts';
@@ -56,6 +57,13 @@ export function auctionPanel(body: HTMLElement) {
 }
 
 export function install() {
+  CG_IT.auction = {
+    icon: '🔨',
+    title: 'Auction House',
+    subtitle: 'Bid for what players sell',
+    words: 'bid sell korl hammer',
+    groups: { build: 90 },
+  };
   V3P.auction = auctionPanel;
   emptyRooms.auction = () => !ZEZO.me?.bidding;
   happenings.auctions = nextAuctions;

@@ -8,6 +8,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { holding } from '../../../panel/promises.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -41,6 +42,13 @@ const OWN = [{ partners: 'players can bid on your shares in businesses' }];
 const OTHERS = [{ partners: 'tap a business on the map: under its shareholders you can bid on a share' }];
 
 export function install() {
+  CG_IT.offers = {
+    icon: '📨',
+    title: 'Offers',
+    subtitle: 'Bids on what players own',
+    words: 'bid sell buy inbox',
+    groups: { korl: 160 },
+  };
   V3P.offers = v5Offers;
   emptyRooms.offers = () => !ZEZO.me?.bidding;
   homePlaces.offers = showWaiting;

@@ -10,6 +10,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { GP } from '../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 import { linkOut, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -22,6 +23,13 @@ import { avaxText, DEED, type DeedLot, dAvax, dLoad, dMine, dOwner, dUsd } from 
 export function install() {
   CERR.deed_onchain =
     'This building has an onchain deed: it can only change owner through its deed (tap it and use Sell deed).';
+  CG_IT.deeds = {
+    icon: '📜',
+    title: 'Deeds',
+    subtitle: 'Limited buildings, onchain',
+    words: 'diamond district nft spire villa buy avax',
+    groups: { build: 100 },
+  };
   V3P.deeds = vDeeds;
   tileCard.after('deeds', dCardExtra);
   UPRIGHT.dOver.after('deeds', dOver);

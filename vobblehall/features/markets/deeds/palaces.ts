@@ -28,7 +28,13 @@ const ALL_KORL = 1e9;
 export function install() {
   CERR.no_palace = `You need a ${NAME} NFT in your linked wallet first.`;
   CERR.palace_placed = 'Your palace already stands in the city. Move it there.';
-  CG_IT.palace = ['🏛️', `${NAME} · LIMITED`, 'Only 10 exist: +10% on all your coin income'];
+  CG_IT.palace = {
+    icon: '🏛️',
+    title: `${NAME} · LIMITED`,
+    subtitle: 'Only 10 exist: +10% on all your coin income',
+    words: 'golden bull nft limited',
+    groups: { earn: 20, build: 20, korl: 20 },
+  };
   V3P.palace = showPalaces;
   pictureArrived.after('palaces', () => refreshScreen('palace'));
   addToCard('palaces', (card, tile) => {

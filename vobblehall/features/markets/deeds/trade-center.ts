@@ -1,4 +1,5 @@
 import { ways } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { lmGo } from '../../land/landmarks/way-there.ts';
 
@@ -20,6 +21,12 @@ export function install() {
       { icon: '🛍️', title: '$KORL market', line: 'Limited editions', target: 'korl' },
     ],
   });
+  CG_IT.tcgo = {
+    icon: '🏦',
+    title: 'Trade Center',
+    subtitle: 'Buy $KORL, mint and trade',
+    groups: { korl: 100 },
+  };
   ways.tcgo = () => {
     lmGo('tradecenter');
     return true;

@@ -3,6 +3,7 @@ import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { folded } from '../../../panel/folded.ts';
 import { v3Box, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { homePlaces } from '../../home/home.ts';
@@ -35,6 +36,13 @@ export function install() {
   CERR.hot_rent =
     'Spots of other players are for those who have earned as much in rent. Start with one that nobody owns.';
   CERR.hot_limit = 'That is more than you can put into hot spots at your level.';
+  CG_IT.hot = {
+    icon: '🔑',
+    title: 'Hot Properties · NEW',
+    subtitle: 'Buy, flip and hold the Vault key',
+    words: 'vault key flip spot game',
+    groups: { earn: 50, build: 10 },
+  };
   V3P.hot = vHot;
   homePlaces['hot properties'] = showHotTile;
   forgetOnSignIn();

@@ -2,6 +2,7 @@ import { curTab, TABS, tab } from '../../../core/page/tabs.ts';
 import { onWho } from '../../../core/player.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { ways } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { homePlaces } from '../../home/home.ts';
@@ -21,6 +22,12 @@ export function install() {
   wayThere.install();
   pictures.install();
   view.install();
+  CG_IT.mkt = {
+    icon: '🛍️',
+    title: 'Marketplace · NEW',
+    subtitle: 'Everything players sell, in one place',
+    groups: { build: 30, korl: 50 },
+  };
   V3P.mkt = (body) => {
     // The page is being looked at, and the panel behind it.
     if (wayThere.isOnPage()) return;

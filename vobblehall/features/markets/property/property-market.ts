@@ -7,6 +7,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { V3 } from '../../../map/town.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtShort } from '../../../shared/format.ts';
@@ -46,6 +47,12 @@ export function v3Market(body: HTMLElement) {
 }
 
 export function install() {
+  CG_IT.market = {
+    icon: '🏷️',
+    title: 'Property market',
+    subtitle: 'Buy and sell plots with buildings',
+    groups: { build: 70 },
+  };
   V3P.market = v3Market;
 }
 

@@ -1,6 +1,7 @@
 import { onWho, verified } from '../../../core/player.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { askToJoin } from '../../land/join.ts';
 import { paidFor } from '../../wallet/payments/settling.ts';
@@ -18,6 +19,13 @@ function storagePanel(body: HTMLElement) {
 const ABOUT = 'Everything you own that is not in a room. Trade it, or get something rare.';
 
 export function install() {
+  CG_IT.storage = {
+    icon: '📦',
+    title: 'Storage & trades · NEW',
+    subtitle: 'Your items, trades with players and the Vault Shop',
+    words: 'vault furniture rare limited swap gift items home',
+    groups: { korl: 40, me: 40 },
+  };
   V3P.storage = storagePanel;
   Object.assign(storageParts, { store: showStorage, vault: showVault });
   paidFor.after('storage', () => {

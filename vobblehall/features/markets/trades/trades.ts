@@ -21,7 +21,12 @@ import { tradesPanel } from './trades-panel.ts';
 
 export function install() {
   V3P.trades = tradesPanel;
-  CG_IT.trades = ['🤝', 'Trades · NEW', 'Swap plots and coins with other players'];
+  CG_IT.trades = {
+    icon: '🤝',
+    title: 'Trades · NEW',
+    subtitle: 'Swap plots and coins with other players',
+    groups: { me: 20 },
+  };
   // Whoever has just begun has nothing to swap yet.
   emptyRooms.trades = () => !ZEZO.me?.earned && !ZEZO.me?.trade;
   homePlaces.trades = showWaiting;

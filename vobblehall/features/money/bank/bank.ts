@@ -2,6 +2,7 @@ import type { MeRecord } from '../../../../records/city.ts';
 import { onWho } from '../../../core/player.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -37,6 +38,13 @@ function warn(part: HTMLElement, { bank_due, balance }: MeRecord) {
 }
 
 export function install() {
+  CG_IT.bank = {
+    icon: '🏦',
+    title: 'Zezo Bank',
+    subtitle: 'Loans and mortgages',
+    words: 'loan mortgage money',
+    groups: { money: 10 },
+  };
   V3P.bank = ownEmpire(bankPanel);
   homePlaces.bank = warn;
   onWho.after('bank', forgetBank);

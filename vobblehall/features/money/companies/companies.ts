@@ -6,6 +6,7 @@ import { coins } from '../../../panel/coins.ts';
 import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { ways } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { leadTo } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
@@ -43,6 +44,13 @@ function show(body: HTMLElement, list: CityCompany[]) {
 
 export function install() {
   Object.assign(CERR, REFUSALS);
+  CG_IT.shares = {
+    icon: '📈',
+    title: 'Zezo companies',
+    subtitle: 'Own shares, earn dividends',
+    words: 'invest dividends airport arena harbor metro stock',
+    groups: { money: 30 },
+  };
   V3P.shares = companiesPanel;
   ways['shares:ARENA'] = () => {
     ZEZO.coFocus = 'ARENA';

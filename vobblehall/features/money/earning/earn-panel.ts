@@ -2,6 +2,7 @@ import type { EarnState } from '../../../../records/earning/earning.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { sayFailed, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -69,6 +70,13 @@ async function read() {
 }
 
 export function install() {
+  CG_IT.earn = {
+    icon: '🪙',
+    title: 'Daily reward',
+    subtitle: 'Free coins, tasks and the starter route',
+    words: 'daily reward coins free',
+    groups: { earn: 80 },
+  };
   V3P.earn = earnPanel;
   Object.assign(earnPlaces, {
     boost: showBoost,

@@ -3,6 +3,7 @@ import { zezoT } from '../../../core/language/language.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { ways } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { lmGo } from '../../land/landmarks/way-there.ts';
@@ -26,6 +27,13 @@ const ABOUT: Record<AssetKind, string> = {
 
 /** The door at the Nasdaq Tower, for stocks, funds and crypto. */
 export function install() {
+  CG_IT.nasdaq = {
+    icon: '📊',
+    title: 'Nasdaq Tower',
+    subtitle: 'Stocks, ETFs and crypto',
+    words: 'trade stocks invest funds bitcoin crypto exchange portfolio',
+    groups: { money: 40 },
+  };
   V3P.nasdaq = nasdaqPanel;
   for (const tab of Object.keys(TABS) as Tab[])
     ways[`nasdaq:${tab}`] = () => {

@@ -4,6 +4,7 @@ import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { sgn } from '../../../shared/format.ts';
@@ -19,6 +20,13 @@ let STK = 'NVDA';
 
 /** The door on Wall Street, where stocks are traded. */
 export function install() {
+  CG_IT.stocks = {
+    icon: '📈',
+    title: 'Trade stocks',
+    subtitle: 'Real prices, paid in coins',
+    words: 'trade stocks invest shares exchange',
+    groups: { money: 50 },
+  };
   V3P.stocks = v5Stocks;
   const enter = (parent: HTMLElement) =>
     v3Btn(parent, '📈 Trade real stocks', () => showScreen('stocks'), 'ghost');

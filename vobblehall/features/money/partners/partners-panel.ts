@@ -7,6 +7,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { holding } from '../../../panel/promises.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -46,6 +47,13 @@ function show(body: HTMLElement, shares: PartnerShare[]) {
 }
 
 export function install() {
+  CG_IT.partners = {
+    icon: '🤝',
+    title: 'Partners',
+    subtitle: 'Run a business together',
+    words: 'share rent business invest friend',
+    groups: { money: 60 },
+  };
   V3P.partners = vPartners;
   Object.assign(CERR, {
     no_player: 'That player is not in Korl Zezo yet.',

@@ -4,6 +4,7 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { V3 } from '../../../map/town.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { openScreen, V3P } from '../../../panel/screens.ts';
 import { anyOf } from '../../../shared/chance.ts';
@@ -15,6 +16,13 @@ import { v5StageLook } from './stage.ts';
 let draft: AvatarLook | undefined;
 
 export function install() {
+  CG_IT.look = {
+    icon: '🧍',
+    title: 'My look',
+    subtitle: 'Edit your character',
+    words: 'character avatar',
+    groups: { me: 110 },
+  };
   V3P.look = ownEmpire(v4Look);
 }
 

@@ -4,6 +4,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -31,6 +32,13 @@ export function v5Social(body: HTMLElement) {
 }
 
 export function install() {
+  CG_IT.social = {
+    icon: '💬',
+    title: 'Messages',
+    subtitle: 'Chats and follow requests',
+    words: 'messages dm inbox',
+    groups: { me: 120 },
+  };
   V3P.social = ownEmpire(v5Social);
   inboxChanged.after('inbox screen', () => refreshScreen('social'));
 }

@@ -54,7 +54,13 @@ export function install() {
     v3Head(body, '🏘️ Neighbours & meeting points', 'Build together, help each other and meet up in the city.');
     hoodPanel(body);
   };
-  CG_IT.hood = ['🏘️', 'Neighbours & meeting points · NEW', 'Your crew, your neighbours, where to meet'];
+  CG_IT.hood = {
+    icon: '🏘️',
+    title: 'Neighbours & meeting points · NEW',
+    subtitle: 'Your crew, your neighbours, where to meet',
+    words: 'neighbor neighbour crew friends meet square online',
+    groups: { me: 10 },
+  };
 }
 
 interface Crew {

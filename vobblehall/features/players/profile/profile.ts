@@ -9,6 +9,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { backBtn, titleOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { ways } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
 import { callPanel } from '../../../panel/phone-panel.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
@@ -66,6 +67,13 @@ export function v5Profile(body: HTMLElement, name = '') {
 }
 
 export function install() {
+  CG_IT.profile = {
+    icon: '👤',
+    title: 'My profile',
+    subtitle: 'Your look, bio and stats',
+    words: 'me profile',
+    groups: { me: 100 },
+  };
   V3P.profile = (body) => v5Profile(body, ZEZO.profileOf);
   // From the menu, the player's own.
   ways.profile = () => {

@@ -4,6 +4,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { folded } from '../../../panel/folded.ts';
 import { sayFailed, titleOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { cgTile, leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { partsBar } from '../../../panel/parts-bar.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -61,6 +62,13 @@ export function shopPanel2(body: HTMLElement) {
 }
 
 export function install() {
+  CG_IT.store = {
+    icon: '🛍️',
+    title: 'Shop',
+    subtitle: 'Boosts, style, fireworks: $KORL, AVAX or any token',
+    words: 'shop buy korl avax style boost',
+    groups: { korl: 10 },
+  };
   V3P.store = shopPanel2;
   CERR.have_it = 'You already own this one.';
   keepGoodsUpToDate();

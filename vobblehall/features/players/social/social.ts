@@ -1,6 +1,7 @@
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { titleOf, v3Btn } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { bringUpBody, bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
@@ -33,6 +34,13 @@ export function socPanel(body: HTMLElement) {
 }
 
 export function install() {
+  CG_IT.soc = {
+    icon: '💬',
+    title: 'Social',
+    subtitle: 'Live chat, who is online, friends',
+    words: 'chat friends social online talk',
+    groups: { me: 70 },
+  };
   V3P.soc = socPanel;
   blockedSomebody.after('chat', () => void SX.load(true));
   const own = ownSite();

@@ -10,6 +10,7 @@ import { V3 } from '../../../map/town.ts';
 import { tileGrid } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -33,6 +34,12 @@ const KINDS: [kind: StyleKind, title: string, about: (targets: Targets) => strin
 ];
 
 export function install() {
+  CG_IT.style = {
+    icon: '✨',
+    title: 'Style shop',
+    subtitle: 'Skins, hats and car paint',
+    groups: { korl: 90 },
+  };
   V3P.style = ownEmpire(v3Style);
   pictureArrived.after('style shop', repaintStyles);
   townRead.after('style shop', () => {

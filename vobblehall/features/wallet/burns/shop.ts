@@ -3,6 +3,7 @@ import { P, pricesCame } from '../../../core/page/prices.ts';
 import { slot } from '../../../core/slot.ts';
 import { v3Box, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
@@ -20,6 +21,12 @@ export const shopPanel = slot((body: HTMLElement) => {
 let showForm: (body: HTMLElement) => void;
 
 export function install() {
+  CG_IT.shop = {
+    icon: '🔥',
+    title: 'AVAX Shop',
+    subtitle: 'Burn $KORL for coins or gems',
+    groups: { korl: 70 },
+  };
   V3P.shop = shopPanel;
   showForm = burnForm();
   pricesCame.after('AVAX Shop', () => refreshScreen('shop'));

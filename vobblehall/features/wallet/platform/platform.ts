@@ -31,6 +31,30 @@ const screens: [key: string, title: string, subtitle: string, button: string, ta
   ['korlpage', '💎 $KORL', 'The token behind Korl Zezo', 'Open the page of $KORL'],
 ];
 
+const menuEntries = {
+  ...(PLAT.launch && {
+    launch: {
+      icon: '🚀',
+      title: 'KORL Rampway',
+      subtitle: 'Launch your own token',
+      words: 'token launch',
+      groups: { korl: 120 },
+    },
+  }),
+  bourseway: {
+    icon: '🌐',
+    title: 'Bourseway',
+    subtitle: SETTINGS.platform ? 'Any token, 16 chains' : 'Swap AVAX and $KORL',
+    groups: { korl: 110 },
+  },
+  korlpage: {
+    icon: '💎',
+    title: SETTINGS.platform ? '$KORL & spinwell' : 'About $KORL',
+    subtitle: 'The token behind the city',
+    groups: { korl: 130 },
+  },
+};
+
 export function install() {
   for (const [key, title, subtitle, text, tab] of screens) {
     if (!PLAT[key]) continue;
@@ -46,10 +70,7 @@ export function install() {
       });
     };
   }
-  if (!SETTINGS.platform) {
-    CG_IT.bourseway = ['🌐', 'Bourseway', 'Swap AVAX and $KORL'];
-    CG_IT.korlpage = ['💎', 'About $KORL', 'The token behind the city'];
-  }
+  Object.assign(CG_IT, menuEntries);
   zezoPanel.after('windows of the platform', () => {
     if (openScreen() !== openedFor) openedFor = '';
   });

@@ -5,7 +5,7 @@ import { zezoPanel } from '../../../map/showing.ts';
 import { linkOut, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
-import { CG_CAT, CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el, say } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
@@ -39,8 +39,12 @@ export function install() {
     body.append(el('small', null, `Pay with ${coins}. ${way}`));
     linkOut(body, 'More options on the Bourseway ↗', '/trade/');
   };
-  CG_IT.trade = ['🏦', 'Trade House', 'Buy $KORL with any coin'];
-  CG_CAT.find(({ key }) => key === 'korl')?.entries.push('trade');
+  CG_IT.trade = {
+    icon: '🏦',
+    title: 'Trade House',
+    subtitle: 'Buy $KORL with any coin',
+    groups: { korl: 180 },
+  };
   LMK.set('tradehouse', {
     label: 'TRADE HOUSE',
     col: 'rgba(122,90,18,.95)',

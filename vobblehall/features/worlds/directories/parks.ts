@@ -3,6 +3,7 @@ import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { titleOf, v3Btn } from '../../../panel/kit.ts';
 import { ways } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -29,6 +30,13 @@ const MEDALS = ['🥇', '🥈', '🥉'];
 export function install() {
   if (!pkOpen.layers.length) return;
   V3P.parks = vParks;
+  CG_IT.park = {
+    icon: '🎢',
+    title: 'My theme park · NEW',
+    subtitle: 'Build rides and a rollercoaster, visit other parks',
+    words: 'theme park rides rollercoaster',
+    groups: { travel: 60 },
+  };
   ways.park = () => {
     pkOpen();
     return true;

@@ -8,6 +8,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur, pts } from '../../../shared/format.ts';
@@ -16,6 +17,12 @@ import { askToJoin } from '../../land/join.ts';
 /** What players can do on the beach, each for a few coins every few hours. */
 export function install() {
   CERR.beach_rest = 'You just did that. Come back in a few hours.';
+  CG_IT.beach = {
+    icon: '⛴️',
+    title: 'Water taxi',
+    subtitle: 'To Zare Vurez and the beach',
+    groups: { travel: 70 },
+  };
   V3P.beach = beachPanel;
 }
 

@@ -32,7 +32,13 @@ export function install() {
 function openGates() {
   const names = destinations().map(({ name }) => name);
   if (!names.length) return;
-  CG_IT.airport = ['✈️', 'Airport', `Fly to ${list.format(names)}`];
+  CG_IT.airport = {
+    icon: '✈️',
+    title: 'Airport',
+    subtitle: `Fly to ${list.format(names)}`,
+    words: 'fly travel map',
+    groups: { travel: 80 },
+  };
   V3P.airport = (body) => {
     v3Head(body, NAME, 'Fly to every map of Korl Zezo.');
     v5Airport(body);
