@@ -8,7 +8,7 @@ const LANTERN = material('#fff2d2', { glow: '#ffd28a', strength: 3 });
 
 /** A bench of curled iron and warm wood, with a lantern beside it to read by. */
 export default function bench(model: Model): void {
-  inGarden(model, 2.1, () => {
+  inGarden(model, 1.6, () => {
     model.at({ z: 0.14 }, () => drawBench(model));
     model.at({ x: -0.2, z: -0.72 }, () => {
       model.cylinder([0.07, 0.05], 0.3, DARK, {}, 10);
@@ -26,7 +26,7 @@ export default function bench(model: Model): void {
       );
       model.ball(0.14, LANTERN, { x: 0.3, y: 2.24 });
       model.cylinder([0.15, 0.03], 0.08, DARK, { x: 0.3, y: 2.34 }, 12);
-      model.light(28, { x: 0.45, y: 2.2 }, '#ffbd68', 1.3);
+      model.light(26, { x: 0.45, y: 2.2 }, '#ffbd68', 1.3);
     });
   });
 }

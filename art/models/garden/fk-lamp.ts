@@ -6,7 +6,7 @@ const PANE = material('#fff2d2', { glow: '#ffcf80', strength: 3 });
 
 /** An old lantern of four panes on a fluted post. */
 export default function gardenLamp(model: Model): void {
-  inGarden(model, 1.9, () => {
+  inGarden(model, 1.7, () => {
     model.turned(
       [
         [0.14, 0],
@@ -34,6 +34,6 @@ export default function gardenLamp(model: Model): void {
       model.cylinder([0.26, 0.06], 0.16, DARK, { y: 0.34 }, 4);
       model.ball(0.04, DARK, { y: 0.53 }, 1);
     });
-    model.light(30, { y: 2.4 }, '#ffbd68', 1.3);
+    model.light(28, { y: 2.4 }, '#ffbd68', 1.3);
   });
 }
