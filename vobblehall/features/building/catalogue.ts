@@ -6,7 +6,7 @@ import { slot } from '../../core/slot.ts';
 import { selectPlot } from '../../map/controls/tap.ts';
 import { zezoPanel } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
+import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
@@ -69,6 +69,7 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
 });
 
 export function install() {
+  Object.assign(CERR, REFUSALS);
   CG_IT.build = {
     icon: '🏗️',
     title: 'Build',
@@ -87,6 +88,19 @@ export function install() {
     else bringUpCard();
   });
 }
+
+const REFUSALS = {
+  bad_item: 'Unknown building.',
+  tile_built: 'There is already a building here.',
+  no_award: 'That trophy is already placed.',
+  nothing_built: 'Nothing to sell here.',
+  need_parcel: 'You need a full 2×2 or 3×3 block of your own empty plots for this.',
+  no_road:
+    'Homes, businesses and services must touch a road. Lay a road on a plot next to it first: roads are free.',
+  wrong_zone: "That building can't go in this district.",
+  industry_zone: 'Factories and other industry go in the Industrial Zone.',
+  still_building: 'Still being built or upgraded. Wait until it is done, or finish it now with $KORL.',
+};
 
 function introOf(site: PlotTile | null, me: MeRecord | null) {
   // Zare Vurez counts its plots from its own corner.

@@ -15,6 +15,8 @@ const PER_LEVEL = 100 * UPGRADE_RENT;
 
 /** Lets owners make a shop better from its card. */
 export function install() {
+  CERR.max_upgrade = 'This business is fully upgraded.';
+  CERR.damaged = 'Repair it first.';
   CERR.no_upgrade = 'Only businesses can be upgraded.';
   addToCard('upgrades of shops', (card, tile) => {
     const item = ZEZO.byCode[tile.item ?? ''];

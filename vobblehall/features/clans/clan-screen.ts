@@ -30,6 +30,7 @@ export const clanPanel = slot((body: HTMLElement, me: MeRecord) => {
 });
 
 export function install() {
+  Object.assign(CERR, REFUSALS);
   CG_IT.clan = {
     icon: '🛡️',
     title: 'Clan',
@@ -41,6 +42,17 @@ export function install() {
   pictureArrived.after('clan', () => refreshScreen('clan'));
   CERR.hq_finished = 'Your clan HQ has reached its highest level.';
 }
+
+const REFUSALS = {
+  not_in_your_clan: 'You can only lend to members of your clan.',
+  not_yourself: "You can't lend to yourself.",
+  bad_terms: 'Check the amount, interest and term.',
+  too_many_offers: 'You have 5 open offers already.',
+  no_offer: 'This offer is no longer open.',
+  lender_short: "The lender doesn't have the coins anymore.",
+  no_loan: 'This loan is already closed.',
+  not_yet: 'You can collect once the loan is overdue.',
+};
 
 function invite(body: HTMLElement) {
   const box = v3Box(body, null, 'awning');

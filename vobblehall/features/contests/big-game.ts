@@ -39,6 +39,12 @@ function show(body: HTMLElement, game: GameInfo) {
 const CLOSED = 'Betting is closed. The game ends with the Friday close; new bets open on Monday.';
 
 export function install() {
+  Object.assign(CERR, {
+    bets_closed:
+      'Betting is closed for this week. The game ends with the Friday close; new bets open on Monday.',
+    already_bet: 'You already placed your bet this week.',
+    bad_side: 'Pick Bulls or Bears.',
+  });
   CERR.bet_limit = 'That is more than you can bet at your level.';
   CG_IT.game = {
     icon: '🏟️',

@@ -5,6 +5,7 @@ import { verified } from '../../core/player.ts';
 import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { itemIcon, itemTile, tileGrid } from '../../panel/item-tile.ts';
@@ -27,6 +28,8 @@ export function carsPanel(body: HTMLElement, me: MeRecord | null) {
 }
 
 export function install() {
+  CERR.garage_full = 'Your garage is full: max 5 cars, 3 boats, 4 jet skis or kayaks and 2 jets.';
+  CERR.korl_vehicle = "Vehicles bought with $KORL can't be sold for coins.";
   CG_IT.cars = {
     icon: '🚗',
     title: 'My cars',

@@ -12,6 +12,7 @@ import { carKind, vehicleName } from './vehicles.ts';
 
 /** Lets players park their cars at home, where everybody sees them. */
 export function install() {
+  CERR.not_driveway = 'Park on one of your driveways.';
   CERR.no_car = 'That car isn’t in your garage.';
   addToCard('cars on the driveway', (card, tile) => {
     if (tile.item === 'driveway' && v3Mine(tile) && !isFixed(tile)) offerParking(card, tile);

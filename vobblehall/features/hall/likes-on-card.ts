@@ -4,6 +4,7 @@ import { tileAt } from '../../map/plots/grid.ts';
 import { v3Mine, v3Perks } from '../../map/plots/identity.ts';
 import { tileCard } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { townRead } from '../../map/sync/town-news.ts';
 import { V3 } from '../../map/town.ts';
@@ -18,6 +19,11 @@ let shown = 0;
 
 /** On the card of another player's plot: the way to like their city, and to see all of it. */
 export function install() {
+  Object.assign(CERR, {
+    liked: 'You already liked this city this week.',
+    like_limit: 'You can like 20 cities per week.',
+    self_like: "You can't like your own city.",
+  });
   tileCard.after('likes', showLikes);
   townRead.after('likes on the card', () => {
     if (likesHere() !== shown) tileCard();

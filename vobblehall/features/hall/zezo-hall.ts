@@ -3,6 +3,7 @@ import type { LikesRow, NewsItem } from '../../../records/town.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
 import { myKey } from '../../map/plots/identity.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { V3 } from '../../map/town.ts';
 import { v3Box, v3Head } from '../../panel/kit.ts';
@@ -24,6 +25,8 @@ export function v3Hall(body: HTMLElement) {
 }
 
 export function install() {
+  CERR.not_mayor = 'Only the Mayor can do that.';
+  CERR.ordinance_wait = 'The Mayor can sign one ordinance per 24 hours.';
   CG_IT.hall = {
     icon: '🏛️',
     title: 'Zezo Hall',

@@ -1,4 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
 import { cgTile, menuGroups } from '../../panel/menu/menu.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
@@ -59,6 +60,7 @@ export function cgHome(body: HTMLElement, me: MeRecord) {
 }
 
 export function install() {
+  CERR.nothing_to_collect = 'No rent to collect yet.';
   V3P.emp = ownEmpire(cgHome);
   Object.assign(homePlaces, {
     debt: showDebt,

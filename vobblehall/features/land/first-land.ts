@@ -11,6 +11,7 @@ import { untilItChanges } from '../../map/plots/signatures.ts';
 import { addDiamond } from '../../map/shapes/plot-shape.ts';
 import { toTheCity } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoFocus, zezoHome } from '../../map/view/camera.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
@@ -27,6 +28,11 @@ const PLAIN = new Set<Zone>(['zezo', 'suburbs', 'south']);
 
 /** Shows whoever owns nothing yet where a first shop can stand. */
 export function install() {
+  Object.assign(CERR, {
+    first_shop: 'These coins are kept for your first shop. Build it, and the rest is yours to spend.',
+    first_shop_plot: 'This plot is kept for your first shop. Build that here, then anything you like.',
+    first_plot_road: 'Your first shop needs a street beside it. Start on one of the green plots.',
+  });
   ON_THE_GROUND.marks.after('first land', (surface, { seconds }) => {
     if (!ZEZO.ready || ZEZO.me?.tiles) return;
     surface.beginPath();

@@ -6,6 +6,7 @@ import { v9Ori } from '../../map/buildings/buildings.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { v5ShowProfile } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { leavePanel } from '../../panel/phone-panel.ts';
@@ -16,6 +17,11 @@ import { actionRow } from './card-actions.ts';
 
 /** Turning and moving the player's own building, and the way to every owner's profile. */
 export function install() {
+  Object.assign(CERR, {
+    move_blocked: 'No room there: every plot you move to must be yours and empty.',
+    cant_move: 'This building cannot be moved.',
+    nothing_here: 'There is nothing to move on that plot.',
+  });
   addToCard('plot actions', (card, tile) => {
     const isMine = v3Mine(tile);
     const canTurn = isMine && !isFixed(tile) && tile.item && !isGround(tile.item);

@@ -31,15 +31,18 @@ const ZINFO: Partial<Record<Zone, string>> = {
 };
 
 const REFUSALS = {
-  max_upgrade: 'This business is fully upgraded.',
-  damaged: 'Repair it first.',
-  not_driveway: 'Park on one of your driveways.',
-  bets_closed:
-    'Betting is closed for this week. The game ends with the Friday close; new bets open on Monday.',
-  already_bet: 'You already placed your bet this week.',
-  bad_side: 'Pick Bulls or Bears.',
-  not_done: 'Finish the mission first.',
-  claimed: 'Already claimed.',
-  bad_mission: 'That mission is not active today.',
-  bad_look: 'Something is wrong with that look.',
+  not_buildable: "You can't build here: that is a road, a plaza or the empty strip beside the railway.",
+  tile_taken: 'Someone just bought this plot.',
+  sell_building_first: 'Sell the building on this plot first.',
+  max_tiles: 'You own the most plots your level allows. Level up to expand.',
+  not_adjacent: 'In a neighbourhood where you already own land, a new plot must touch one of your plots.',
+  area_limit:
+    'You already own land in as many neighbourhoods as your level allows. Level up to start in another one, or buy next to your own plots. The Industrial Zone and Industrial Park are always open.',
+  kept_for_newcomers: 'The last free plots here are kept for new players.',
+  clan_district: 'This block belongs to another clan.',
+  district_taken: 'Another clan already owns this block.',
+  clan_has_district: 'Your clan already has a district.',
+  block_not_empty: 'Only an empty block can become a clan district.',
+  downtown_is_open: "Downtown is open to everyone and can't be a clan district.",
+  war_block: 'The 4 blocks around Downtown are a war zone: no clan can claim them as a district.',
 };

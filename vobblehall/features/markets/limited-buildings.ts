@@ -3,7 +3,7 @@ import { tileAt } from '../../map/plots/grid.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { tileCard } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
+import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { folded } from '../../panel/folded.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
@@ -41,6 +41,8 @@ export function v5Korl(body: HTMLElement) {
 }
 
 export function install() {
+  CERR.place_first = 'Place it on a plot first.';
+  CERR.need_empty_plot = 'Select one of your empty plots on the map first.';
   CG_IT.korl = {
     icon: '💎',
     title: '$KORL market',

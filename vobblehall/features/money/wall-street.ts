@@ -5,7 +5,7 @@ import { avaEl } from '../../core/identity/avatar.ts';
 import { onWho } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { sfx } from '../../core/sounds.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
+import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
@@ -41,6 +41,7 @@ export const wsRender = slot((body: HTMLElement) => {
 });
 
 export function install() {
+  CERR.bell_done = 'You already rang the bell today. Come back tomorrow!';
   CG_IT.nyse = {
     icon: '🔔',
     title: 'Opening bell',

@@ -1,6 +1,7 @@
 import { INVITED_WITHIN } from '../../../records/players/invites.ts';
 import { rpc } from '../../core/backend.ts';
 import { confetti } from '../../core/confetti.ts';
+import { textOf } from '../../core/errors.ts';
 import { toast } from '../../core/message.ts';
 import { myKey, v3Perks } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
@@ -37,7 +38,7 @@ export async function v3Ref() {
     ZEZO.at = 0;
     void zezoLoad(true);
   } catch (error) {
-    const isAnswer = Object.keys(refusals).some((code) => String(error).includes(code));
+    const isAnswer = Object.hasOwn(refusals, textOf(error));
     if (isAnswer) lss(DONE, 1);
   } finally {
     isAsking = false;

@@ -2,6 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import { TIERS } from '../../../records/wallet/holdings.ts';
 import { slot } from '../../core/slot.ts';
 import { zezoPanel } from '../../map/showing.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
@@ -22,6 +23,8 @@ export const v3Holder = slot((body: HTMLElement, _me: MeRecord) => {
 });
 
 export function install() {
+  CERR.no_wallet = 'Link your wallet first (Holder perks).';
+  CERR.wallet_first = 'Use your KORL Wallet today first (a swap or a send), then claim.';
   CG_IT.holder = {
     icon: '🐋',
     title: 'Holder perks',

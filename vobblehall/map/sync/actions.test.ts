@@ -47,11 +47,11 @@ test.each([
 });
 
 test('a refusal is told to the player, and the button works again', async () => {
-  const refuse = new Error('{"message":"not_yourself"}');
+  const refuse = new Error('{"message":"no_coins"}');
   const city = await openCity({ player: '@anna', answers: { empire_lend: refuse } });
   const pressed = button();
   expect(await city.zezoAct('empire_lend', {}, 'Lent', pressed)).toBeUndefined();
-  expect(city.toasts).toEqual(["You can't lend to yourself."]);
+  expect(city.toasts).toEqual(['Not enough coins.']);
   expect(pressed.disabled).toBe(false);
 });
 
@@ -70,8 +70,8 @@ test('what succeeded stays a success when its sentence fails, and when the city 
 });
 
 test.each([
-  ['sell_building_first', CERR.sell_building_first],
-  [new Error('P0001: house_too_small'), CERR.house_too_small],
+  ['not_yours', CERR.not_yours],
+  [new Error('P0001: other_gets_too_much'), CERR.other_gets_too_much],
   ['slow_down', 'Easy, bull. Too many trades in a short time, wait a few minutes.'],
   ['constructor', 'Something went wrong. Try again later.'],
   [undefined, 'Something went wrong. Try again later.'],

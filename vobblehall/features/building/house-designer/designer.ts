@@ -18,7 +18,7 @@ import { payHost } from '../../../core/overlays.ts';
 import { drawCustom } from '../../../map/buildings/custom-house.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
@@ -50,6 +50,8 @@ const FIRST: SimpleHouseDesign = {
 let HB: (SimpleHouseDesign & { plot: PlotTile; tool: string }) | null = null;
 
 export function install() {
+  CERR.too_small_house = 'Your house needs at least 4 rooms (3D houses: 4 walls and 4 floor tiles).';
+  CERR.bad_design = 'Something is wrong with this design.';
   v3House.after('house designer', (plot) => {
     if (!plot || HB) return;
     const refusal = whyNotOn(plot);

@@ -31,6 +31,7 @@ export function install() {
     bad_room: 'This room does not exist.',
     bad_tile: 'You cannot stand there.',
     seat_taken: 'Somebody sits there already.',
+    vip_only: 'This one is for Zera Rizo VIP members only.',
   });
   hotelOpen.wrap(
     'visit',

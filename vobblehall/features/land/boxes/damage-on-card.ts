@@ -1,6 +1,7 @@
 import { DAYS_TO_REPAIR, repairCost } from '../../../../records/damage.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -19,6 +20,7 @@ const kinds = new Map([
 
 /** Tells on the card of a building that it is damaged, and lets its owner repair it. */
 export function install() {
+  CERR.not_damaged = 'Nothing to repair here.';
   addToCard('damage', (card, tile) => {
     if (!tile.item || !tile.damaged_at) return;
     const { x, y, damaged_at, damage_kind } = tile;

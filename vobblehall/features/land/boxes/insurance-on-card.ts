@@ -15,6 +15,7 @@ import { askedAbout } from './asked-about.ts';
 
 /** On the card of the player's own home or business: whether it is insured, and for how much it can be. */
 export function install() {
+  CERR.repair_first = 'Repair the building first, then insure it.';
   CERR.no_insurance = 'Only homes and businesses in the city can be insured.';
   addToCard('insurance', (card, tile) => {
     if (ZEZO.world || !tile.item || !v3Mine(tile) || !canInsure(itemOf(tile.item))) return;

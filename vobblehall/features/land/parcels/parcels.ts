@@ -6,6 +6,7 @@ import { verified } from '../../../core/player.ts';
 import { seeker, whyNotHere } from '../../../map/plots/land-for-sale.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { folded } from '../../../panel/folded.ts';
@@ -35,6 +36,7 @@ const PARC = new Map<string, Quote | '…'>();
 
 /** On the card of free land: the same land with that around it, in one piece. */
 export function install() {
+  CERR.bad_size = 'Pick a parcel from 2×2 up to a whole superblock (15×15).';
   tileCard.after('parcels', () => {
     const { me, sel, world } = ZEZO;
     const card = $('ctile');

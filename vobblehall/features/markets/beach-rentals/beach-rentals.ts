@@ -27,6 +27,7 @@ export function v5Water(body: HTMLElement) {
 }
 
 export function install() {
+  CERR.max_rentals = 'You can rent 2 at a time.';
   CERR.rented_out = 'Somebody is out on the water with it. Wait until it is back.';
   CG_IT.water = {
     icon: '🏄',

@@ -70,6 +70,8 @@ export function install() {
   Object.assign(CERR, {
     auction_over: 'This auction is over.',
     bad_hours: 'An auction runs for 6, 24, 48 or 72 hours.',
+    bid_low: 'Your bid is too low. It must be at least 5% above the highest bid.',
+    has_bids: 'This auction already has bids, so it can’t be cancelled.',
   });
 }
 

@@ -56,6 +56,7 @@ export function install() {
     in_auction: 'This is in an auction right now.',
     promised: 'This is promised to somebody who has 24 hours to pay.',
     bidder_not_fit: "They can't have this right now. Wait, or decline their offer.",
+    buyer_no_coins: 'The buyer no longer has enough coins.',
   });
 }
 

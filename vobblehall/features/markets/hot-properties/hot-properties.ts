@@ -32,6 +32,7 @@ export function vHot(body: HTMLElement) {
 }
 
 export function install() {
+  CERR.already_yours = 'You already own this hot spot. Wait until someone buys it from you.';
   CERR.hot_price = 'The price has just changed. Have a look at the new one.';
   CERR.hot_rent =
     'Spots of other players are for those who have earned as much in rent. Start with one that nobody owns.';

@@ -3,6 +3,7 @@ import type { Lease } from '../../../../records/property.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { V3 } from '../../../map/town.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -47,6 +48,14 @@ export function v3Market(body: HTMLElement) {
 }
 
 export function install() {
+  Object.assign(CERR, {
+    listed: 'This plot is listed for sale. Unlist it first.',
+    price_high: 'That is far above what it is worth. Ask for less.',
+    price_low: 'That is far below what it is worth. Ask for more.',
+    too_dear: 'That is far more than the city would ask you for the same.',
+    trophy_plot: "Trophies can't be sold or rented.",
+    island_korl: 'Zare Vurez plots are paid in $KORL.',
+  });
   CG_IT.market = {
     icon: '🏷️',
     title: 'Property market',

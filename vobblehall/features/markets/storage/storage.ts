@@ -44,5 +44,6 @@ export function install() {
       'One of the items is standing in a room or is in an auction. Only items in storage can be traded.',
     trade_gone: 'This offer is no longer open.',
     too_many: 'Storage is full (200 items).',
+    in_use: 'That item is in one of your homes. Take it out first.',
   });
 }

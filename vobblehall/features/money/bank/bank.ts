@@ -1,5 +1,6 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { onWho } from '../../../core/player.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -38,6 +39,7 @@ function warn(part: HTMLElement, { bank_due, balance }: MeRecord) {
 }
 
 export function install() {
+  Object.assign(CERR, REFUSALS);
   CG_IT.bank = {
     icon: '🏦',
     title: 'Zezo Bank',
@@ -49,3 +51,13 @@ export function install() {
   homePlaces.bank = warn;
   onWho.after('bank', forgetBank);
 }
+
+const REFUSALS = {
+  loan_open: 'Pay back your current loan first.',
+  loan_limit: 'That is more than the bank lends you right now.',
+  loan_gone: 'That loan is already closed.',
+  mortgage_home: 'Mortgages are only for homes.',
+  mortgage_small: 'Mortgages are for homes of 10,000 coins or more.',
+  mortgage_max: 'You already have 3 mortgages. Pay one off first.',
+  mortgaged: 'The bank still has a share in this home. Pay off the mortgage first, or sell it to the city.',
+};

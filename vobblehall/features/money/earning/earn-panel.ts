@@ -1,6 +1,7 @@
 import type { EarnState } from '../../../../records/earning/earning.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { sayFailed, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
@@ -70,6 +71,12 @@ async function read() {
 }
 
 export function install() {
+  Object.assign(CERR, {
+    daily_done: "You already claimed today's reward. Come back tomorrow!",
+    bad_step: 'Unknown step.',
+    step_open: 'Finish that step first.',
+    step_paid: 'You already have the coins for that step.',
+  });
   CG_IT.earn = {
     icon: '🪙',
     title: 'Daily reward',

@@ -3,6 +3,7 @@ import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { onWho } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -19,6 +20,8 @@ let askedAt = 0;
 let latest = 0;
 
 export function install() {
+  CERR.no_visitors = 'Build something first: tourists come for your buildings.';
+  CERR.not_ready = 'Not ready yet. Wait a little.';
   earnPlaces['map income'] = showMapIncome;
   onWho.after('map income', () => {
     latest++;

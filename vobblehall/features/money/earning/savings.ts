@@ -3,7 +3,7 @@ import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { onWho } from '../../../core/player.ts';
 import type { Answer, Given, Name } from '../../../core/procedures.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { amountField } from '../../../panel/amount-field.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -22,6 +22,12 @@ let askedAt = 0;
 let latest = 0;
 
 export function install() {
+  Object.assign(CERR, {
+    min_1000: 'Save at least 1,000 coins.',
+    savings_max: 'You can save up to 1,000,000 coins.',
+    no_savings: 'There is nothing in your savings.',
+    no_interest_yet: 'Interest is paid per full day. Come back tomorrow.',
+  });
   earnPlaces.savings = showSavings;
   onWho.after('savings', () => {
     latest++;

@@ -66,6 +66,7 @@ export function install() {
     other_part_big: 'That is more rent than partners of their level get. Offer less of it.',
     part_gone: 'That partnership has ended.',
     partner_sale: 'This business is for sale right now. Ask its owner.',
+    share_full: 'Max 4 partners and 70% per business.',
   });
 }
 

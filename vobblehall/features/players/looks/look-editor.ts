@@ -1,6 +1,7 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { type AvatarLook, LOOK } from '../../../../records/players/looks.ts';
 import { myKey } from '../../../map/plots/identity.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { V3 } from '../../../map/town.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
@@ -16,6 +17,7 @@ import { v5StageLook } from './stage.ts';
 let draft: AvatarLook | undefined;
 
 export function install() {
+  CERR.bad_look = 'Something is wrong with that look.';
   CG_IT.look = {
     icon: '🧍',
     title: 'My look',

@@ -1,7 +1,7 @@
 import type { Inbox } from '../../../../records/players/profiles.ts';
 import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -32,6 +32,11 @@ export function v5Social(body: HTMLElement) {
 }
 
 export function install() {
+  Object.assign(CERR, {
+    you_blocked: 'You have blocked this player. Unblock them first.',
+    bad_msg: 'Write 1 to 500 characters.',
+    wait_reply: 'Wait for a reply before you send more messages.',
+  });
   CG_IT.social = {
     icon: '💬',
     title: 'Messages',

@@ -6,7 +6,7 @@ import { AUTH, onWho } from '../../../core/player.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { backBtn, titleOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -67,6 +67,7 @@ export function v5Profile(body: HTMLElement, name = '') {
 }
 
 export function install() {
+  Object.assign(CERR, REFUSALS);
   CG_IT.profile = {
     icon: '👤',
     title: 'My profile',
@@ -93,6 +94,18 @@ export function install() {
     known.at = 0;
   });
 }
+
+const REFUSALS = {
+  bio_too_long: 'Keep your bio under 160 characters.',
+  bio_no_links: 'No links or addresses in your bio.',
+  bad_color: 'Pick one of the colours.',
+  bad_fav: 'A ticker is letters and numbers only, like NVDA.',
+  gift_self: "You can't gift yourself.",
+  gift_amount: 'A gift is between 100 and 25,000 coins.',
+  gift_limit: "You reached today's gift limit (50,000 coins).",
+  gift_full: 'This player already got the maximum in gifts today.',
+  bad_note: 'Keep your note under 80 characters.',
+};
 
 async function read(handle: string, isMine: boolean) {
   const { key } = known;

@@ -4,6 +4,7 @@ import type { Style, StyleKind } from '../../../../records/town.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { townRead, v3Load } from '../../../map/sync/town-news.ts';
 import { V3 } from '../../../map/town.ts';
@@ -34,6 +35,11 @@ const KINDS: [kind: StyleKind, title: string, about: (targets: Targets) => strin
 ];
 
 export function install() {
+  Object.assign(CERR, {
+    no_gems: 'Not enough gems. Burn $KORL for gems in the AVAX Shop.',
+    owned: 'You already own this style.',
+    no_building: 'Select one of your buildings on the map first.',
+  });
   CG_IT.style = {
     icon: '✨',
     title: 'Style shop',

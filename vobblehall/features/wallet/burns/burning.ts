@@ -1,5 +1,6 @@
 import { BURN } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
+import { textOf } from '../../../core/errors.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { korlAddr, v3Call } from '../../../core/wallet/reads.ts';
@@ -63,18 +64,18 @@ async function arrival(code: string, answered: AbortSignal) {
   return tx;
 }
 
-const reasons: [codes: RegExp, text: string | undefined][] = [
+const reasons: [codes: RegExp, text: string][] = [
   [/low_balance/, "You don't have that much $KORL in this wallet."],
   [/no_(korl_)?price/, 'The $KORL price is not available right now. Try again later.'],
   [/too_many/, 'Too many open burns. Wait a bit and try again.'],
-  [/wrong_chain/, CERR.wrong_chain],
 ];
 
 function reasonOf(error: unknown) {
-  const { message = error } = (error ?? {}) as { message?: unknown };
-  const text = String(message);
+  const text = textOf(error);
   if (isCancelled(error)) return 'You cancelled the burn.';
   const known = reasons.find(([codes]) => codes.test(text))?.[1];
   // What the game itself says about the wallet helps as it is.
-  return known ?? (/wallet app|gave no account/.test(text) ? text : 'The burn failed. Try again.');
+  return (
+    known ?? CERR[text] ?? (/wallet app|gave no account/.test(text) ? text : 'The burn failed. Try again.')
+  );
 }

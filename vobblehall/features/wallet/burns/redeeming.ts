@@ -32,7 +32,7 @@ export async function burnRedeem(tx: string, line: HTMLElement, tries = 0): Prom
     await new Promise((done) => setTimeout(done, PAUSE));
     return burnRedeem(tx, line, tries + 1);
   }
-  const ended = endings.find(([codes]) => codes.test(result.message))?.[1];
+  const ended = endingOf(result.message);
   if (ended) forgetBurn(tx);
   const waits = `Your $KORL is burned, but the coins are not in yet. Tap "${FINISH}" in a minute.`;
   say(line, ended ?? waits, 'dn');
@@ -52,11 +52,10 @@ export async function claimBurn(burn: { tx?: string; code?: string | undefined }
 }
 
 /** After these there is nothing left to wait for. */
-const endings: [codes: RegExp, text: string | undefined][] = [
-  [/tx_used|code_used/, 'This burn was already counted.'],
-  [/tx_failed/, CERR.tx_failed],
-  [/no_ref_in_tx/, CERR.no_ref_in_tx],
-];
+function endingOf(code: string) {
+  if (code === 'tx_used' || code === 'code_used') return 'This burn was already counted.';
+  return ['tx_failed', 'no_ref_in_tx'].includes(code) ? CERR[code] : undefined;
+}
 
 function celebrate(result: BurnResult, line: HTMLElement) {
   const text = v3BurnMsg(result);

@@ -1,6 +1,7 @@
 import { BURN_RATE } from '../../../../records/wallet/burns.ts';
 import { P, pricesCame } from '../../../core/page/prices.ts';
 import { slot } from '../../../core/slot.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { v3Box, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
@@ -21,6 +22,7 @@ export const shopPanel = slot((body: HTMLElement) => {
 let showForm: (body: HTMLElement) => void;
 
 export function install() {
+  CERR.bad_mode = 'Pick coins or gems.';
   CG_IT.shop = {
     icon: '🔥',
     title: 'AVAX Shop',

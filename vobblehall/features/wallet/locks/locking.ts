@@ -1,4 +1,5 @@
 import { confetti } from '../../../core/confetti.ts';
+import { textOf } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
 import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
@@ -83,14 +84,11 @@ function wait(button: HTMLButtonElement) {
 const reasons = new Map([
   ['other_wallet', 'Link this wallet first: only what the linked one locks counts for you.'],
   ['other_owner', 'Another account holds this lock. Change to it in your wallet and try again.'],
-  ...(['short_of_korl', 'wrong_chain', 'tx_failed', 'tx_timeout'] as const).map(
-    (code) => [code, CERR[code]] as const,
-  ),
 ]);
 
 /** What the player reads when nothing came of it. */
 function whyNot(error: unknown, otherwise: string) {
   if (isCancelled(error)) return 'You cancelled.';
-  const { message = error } = (error ?? {}) as { message?: unknown };
-  return reasons.get(String(message)) ?? otherwise;
+  const code = textOf(error);
+  return reasons.get(code) ?? CERR[code] ?? otherwise;
 }

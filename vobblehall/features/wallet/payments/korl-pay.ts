@@ -4,7 +4,7 @@ import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { GE } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
+import { CERR, cErr } from '../../../map/sync/action-errors.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { payChoose } from './chooser.ts';
@@ -58,9 +58,30 @@ export async function korlPay(
 
 /** Goes on with what the player has paid for on an earlier visit. */
 export function install() {
+  Object.assign(CERR, REFUSALS);
   followAll();
   setTimeout(readPayContract, 1500);
 }
+
+const REFUSALS = {
+  bad_ref: 'This order expired. Close the window and try again.',
+  bad_wallet: 'Connect a wallet first.',
+  korl_only: 'This one is for sale in $KORL only.',
+  pay_korl: 'This is paid in $KORL.',
+  wrong_wallet: 'Pay from the same wallet you started with.',
+  no_ref_in_tx: 'That payment is missing its code. Contact the team.',
+  amount_mismatch: 'The amount that arrived does not match. Contact the team with your transaction.',
+  price_cap:
+    "Too high: the city never charges more than 300,000 $KORL, and player prices can't go above the total supply.",
+  seller_no_wallet: "The owner hasn't linked a wallet, so they can't receive $KORL.",
+  no_korl_price: 'The $KORL price is not available right now.',
+  price_old: 'That price has run out. Start again for a new one.',
+  short_of_korl: "There isn't enough $KORL in this wallet.",
+  pay_slow: "Your payment is still on its way. You don't need to pay again: it counts as soon as it arrives.",
+  tx_failed: 'The transaction failed on Avalanche.',
+  tx_timeout: 'Avalanche is slow right now. Check your wallet and try again.',
+  wrong_chain: 'Your wallet is still on another network. Change it to Avalanche and try again.',
+};
 
 /** The city may have moved to another contract since its settings were written. */
 async function readPayContract() {

@@ -31,8 +31,7 @@ test.each([
     answers: { 'zezo-pay': () => answers.shift() },
   });
   (await import('../finish-now.ts')).install();
-  const { followAll } = await import('./settling.ts');
-  followAll();
+  (await import('./korl-pay.ts')).install();
   await vi.advanceTimersByTimeAsync(2500);
   expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toHaveLength(2);
   await vi.advanceTimersByTimeAsync(5000);
