@@ -166,6 +166,13 @@ export const publicSettings = {
 export const serverSettings = {
   /** The port that the game is served on. */
   port: 4280,
+  /**
+   * The addresses of our own proxies, between commas: what they say about where a visitor comes from counts. Without
+   * them, all who come through a proxy share one address and its limits.
+   */
+  proxies: '127.0.0.1,::1',
+  /** How many new players one address may bring in an hour: accounts, and names of guests. */
+  newcomers: 40,
   /** The folder of the embedded database and of uploaded files. */
   dataDir: 'data',
   /** A PostgreSQL server to use instead of the embedded database. */

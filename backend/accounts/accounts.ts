@@ -2,7 +2,7 @@
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { handle, need, text } from '../define.ts';
 import { type Doors, fields, json } from '../http/http.ts';
-import { limit } from '../http/limit.ts';
+import { type Limit, limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
 import type { Post } from './mail.ts';
 import { mailLinks } from './mail-links.ts';
@@ -22,6 +22,7 @@ interface Needs {
   tokens: Tokens;
   post: Post;
   settings: PublicSettings & ServerSettings;
+  newcomers: Limit;
 }
 
 function emailOf(given: Record<string, unknown>) {
@@ -38,7 +39,7 @@ function newPassword(given: Record<string, unknown>) {
   return password;
 }
 
-export function accountDoors({ store, tokens, post, settings }: Needs): Doors {
+export function accountDoors({ store, tokens, post, settings, newcomers }: Needs): Doors {
   const signIns = limit(10, 10);
   const links = mailLinks({ store, tokens, post, settings });
 
@@ -52,7 +53,9 @@ export function accountDoors({ store, tokens, post, settings }: Needs): Doors {
     async 'POST /auth/v1/signup'(visit) {
       const given = fields(visit);
       const email = emailOf(given);
-      const password = await sealed(newPassword(given));
+      const chosen = newPassword(given);
+      newcomers.count(visit.from);
+      const password = await sealed(chosen);
       const { korl_handle: asked = null } = (given.data ?? {}) as { korl_handle?: unknown };
       const wanted = handle(asked) ? asked : null;
       // The first sign-up with an address holds it while its mail can still be opened. Were it replaced, the

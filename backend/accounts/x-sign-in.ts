@@ -1,8 +1,9 @@
 /** Signing in with X, by its OAuth 2.0 service or by our stand-in for it. */
 import { createHash, randomBytes } from 'node:crypto';
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
-import { need } from '../define.ts';
+import { need, unlessRefused } from '../define.ts';
 import { type Doors, redirect, type Visit } from '../http/http.ts';
+import type { Limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
 import { pageToReturnTo, returning } from './returning.ts';
 import type { Tokens } from './tokens.ts';
@@ -11,9 +12,18 @@ interface Needs {
   store: Store;
   tokens: Tokens;
   settings: PublicSettings & ServerSettings;
+  newcomers: Limit;
   /** Where this server answers itself. */
   self: () => string;
 }
+
+interface Person {
+  id: string;
+  username: string;
+  profile_image_url?: string;
+}
+
+const MANY = 'Too many new players came from your network. Try again in an hour.';
 
 /** What the browser keeps while its player is at X: `state`, `verifier` and the `page` to return to. */
 const cookie = 'korl-x';
@@ -24,7 +34,7 @@ export function callbackOf(visit: Visit, settings: PublicSettings) {
   return new URL('/auth/v1/callback', site).href;
 }
 
-export function xSignInDoors({ store, tokens, settings, self }: Needs): Doors {
+export function xSignInDoors({ store, tokens, settings, newcomers, self }: Needs): Doors {
   /** Asks X who came back with this code. */
   async function profile(visit: Visit, code: string, verifier: string) {
     const service = settings.xApi || `${self()}/outside/x`;
@@ -45,7 +55,17 @@ export function xSignInDoors({ store, tokens, settings, self }: Needs): Doors {
       headers: { authorization: `Bearer ${access_token}` },
     });
     const { data } = await person.json();
-    return data as { id: string; username: string; profile_image_url?: string };
+    return data as Person;
+  }
+
+  function accountOf({ id, username, profile_image_url }: Person, { from }: Visit) {
+    return store.atomic(async (call) => {
+      if (!(await call.one`select from accounts where x_id = ${id}`)) newcomers.count(from);
+      return call.one<{ id: string }>`
+        insert into accounts (kind, x_id, wanted, avatar, created_at, confirmed_at)
+        values ('x', ${id}, ${`@${username}`}, ${profile_image_url}, ${call.now}, ${call.now})
+        on conflict (x_id) do update set wanted = excluded.wanted, avatar = excluded.avatar returning id`;
+    });
   }
 
   return {
@@ -85,13 +105,8 @@ export function xSignInDoors({ store, tokens, settings, self }: Needs): Doors {
         ? await profile(visit, code, trip.get('verifier') ?? '').catch(() => undefined)
         : undefined;
       if (!person?.username) return returning(page, { error_description: 'X did not tell who you are.' });
-      const account = await store.atomic(
-        (call) => call.one<{ id: string }>`
-          insert into accounts (kind, x_id, wanted, avatar, created_at, confirmed_at)
-          values ('x', ${person.id}, ${`@${person.username}`}, ${person.profile_image_url}, ${call.now}, ${call.now})
-          on conflict (x_id) do update set wanted = excluded.wanted, avatar = excluded.avatar returning id`,
-      );
-      need(account, 'not_signed_in');
+      const account = await unlessRefused(accountOf(person, visit));
+      if (!account) return returning(page, { error_description: MANY });
       return returning(page, await tokens.start(account.id));
     },
   };

@@ -5,6 +5,7 @@ import { chainOf } from '../chain/chain.ts';
 import type { Database } from '../database/database.ts';
 import { edge, need, proc, text } from '../define.ts';
 import type { Doors } from '../http/http.ts';
+import { limit } from '../http/limit.ts';
 import { openStore } from '../store.ts';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
 import { callDoors } from './calls.ts';
@@ -44,6 +45,7 @@ beforeAll(async () => {
       look: async () => 'pending',
       catchUp: async () => {},
     },
+    newcomers: limit(10, 1),
     procedures: { insert_visitors },
     functions,
   });

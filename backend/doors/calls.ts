@@ -3,6 +3,7 @@ import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import type { Tokens } from '../accounts/tokens.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
 import { type Doors, fields, json, type Visit } from '../http/http.ts';
+import type { Limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
 
 interface Needs {
@@ -10,13 +11,26 @@ interface Needs {
   tokens: Tokens;
   settings: PublicSettings & ServerSettings;
   chain: Chain;
+  newcomers: Limit;
   procedures: Record<string, Procedure>;
   functions: Record<string, EdgeFunction>;
 }
 
-export function callDoors({ store, tokens, settings, chain, ...known }: Needs): Doors {
+export function callDoors({ store, tokens, settings, chain, newcomers, ...known }: Needs): Doors {
   const procedures = new Map(Object.entries(known.procedures));
   const functions = new Map(Object.entries(known.functions));
+
+  /** A guest's first call takes a name for good. */
+  function asGuest(call: Call, from: string): Call {
+    return {
+      ...call,
+      async player(handle, device) {
+        const isKnown = await call.one`select from players where handle_key = ${handle?.toLowerCase()}`;
+        if (!isKnown) newcomers.count(from);
+        return call.player(handle, device);
+      },
+    };
+  }
 
   async function run(name: string, visit: Visit) {
     const procedure = procedures.get(name);
@@ -26,7 +40,10 @@ export function callDoors({ store, tokens, settings, chain, ...known }: Needs): 
     need(session || !procedure.ask, 'not_signed_in');
     const told = await procedure.ask?.(settings, args);
     const transaction = procedure.readsOnly ? store.reading : store.atomic;
-    const result = await transaction((call) => procedure.run(call, args, settings, told), session);
+    const result = await transaction(
+      (call) => procedure.run(session ? call : asGuest(call, visit.from), args, settings, told),
+      session,
+    );
     // The page forgets what it remembers of the city after every call but these.
     return json(result, { headers: procedure.leavesCity ? { 'x-reads': '1' } : {} });
   }

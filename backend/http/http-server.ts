@@ -1,6 +1,7 @@
 import http from 'node:http';
 import { need, Refused } from '../define.ts';
 import { type Answer, type Door, type Doors, json, type Visit } from './http.ts';
+import { originOf } from './origin.ts';
 import { send } from './sending.ts';
 
 const largestBody = 2_000_000;
@@ -61,7 +62,7 @@ function refusal(error: unknown, request: http.IncomingMessage): Answer {
 }
 
 /** Answers every visit at the door that stands for its address. */
-export function httpServer(doors: Doors) {
+export function httpServer(doors: Doors, proxies: string[] = []) {
   const stars = Object.keys(doors)
     .filter((name) => name.endsWith('*'))
     .map((name) => name.slice(0, -1))
@@ -87,7 +88,7 @@ export function httpServer(doors: Doors) {
         rest,
         headers: request.headers,
         body: await bodyOf(request),
-        from: request.socket.remoteAddress ?? '',
+        from: originOf(request, proxies),
       };
       await send(request, response, await door(visit));
     } catch (error) {

@@ -11,7 +11,7 @@ export interface Visit {
   readonly rest: string;
   readonly headers: IncomingHttpHeaders;
   readonly body: Buffer;
-  /** Where it came from. */
+  /** The network it came from. */
   readonly from: string;
 }
 

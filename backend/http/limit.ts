@@ -1,5 +1,7 @@
 import { need } from '../define.ts';
 
+export type Limit = ReturnType<typeof limit>;
+
 /** Lets everybody try something a few times within some minutes. */
 export function limit(times: number, minutes: number) {
   const tries = new Map<string, number>();

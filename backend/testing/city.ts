@@ -98,7 +98,7 @@ export function testCity(madeUp: Record<string, Procedure> = {}) {
       return Promise.all(
         handles.map(async (handle) => {
           const { caller, session } = await signIn('email');
-          await caller.email_claim({ p_handle: handle });
+          await caller.email_claim({ p_handle: handle, p_device: `${handle}'s phone` });
           const me = await store.atomic((call) => call.me(), session);
           return callerOf(me.id, session);
         }),

@@ -64,7 +64,7 @@ export function invest(city: City, { id }: { id: string }, symbol: string, coins
   });
 }
 
-/** Lets players have been here long enough to win prizes, with a wallet for them. */
+/** Lets players have been here long enough to win prizes, each with a device and a wallet for them. */
 export function letWin(city: City, ...players: { id: string }[]) {
   return city.atomic(async (call) => {
     for (const { id } of players) {
@@ -74,6 +74,7 @@ export function letWin(city: City, ...players: { id: string }[]) {
         select ${id}, 'test', 0, ${since}::timestamptz + make_interval(days => day) from generate_series(1, 8) day`;
       const address = `0x${id.replaceAll('-', '').padEnd(40, '0').slice(0, 40)}`;
       await call.all`insert into prize_wallets values (${id}, ${address}, ${since})`;
+      await call.fill('devices', [{ device: id, player: id }]);
     }
   });
 }

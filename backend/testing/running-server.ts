@@ -11,7 +11,7 @@ export type RunningServer = Awaited<ReturnType<typeof startServer>>;
 /** Starts the built server with settings from the environment, such as `DATA_DIR`. */
 export async function startServer(env: NodeJS.ProcessEnv) {
   const server = spawn(process.execPath, ['--import', './backend/testing/time.js', '.build/server.js'], {
-    env: { ...process.env, PORT: '0', ...env },
+    env: { ...process.env, PORT: '0', NEWCOMERS: '1000000', ...env },
     // By the fourth one the server notices when whoever started it is gone.
     stdio: ['ignore', 'pipe', 'pipe', 'ipc'],
   });

@@ -5,7 +5,10 @@ export interface Person {
   id: string;
   /** On how many days coins of theirs have moved. */
   days: number;
-  /** Somebody who was here before plays on the same device. A wallet never belongs to two players. */
+  /**
+   * Somebody who was here before plays on the same device, or nobody knows on which one they play. A wallet never
+   * belongs to two players.
+   */
   shares: boolean;
   counts: boolean;
 }
@@ -14,7 +17,7 @@ export interface Person {
 export async function personsOf(call: Reading, ids: string[]) {
   const found = await call.all<Omit<Person, 'counts'>>`select id,
       (select count(distinct (at at time zone 'UTC')::date) from ledger where player = players.id) as days,
-      exists (
+      not exists (select from devices where player = players.id) or exists (
         select from devices own join devices theirs using (device) join players others on others.id = theirs.player
         where own.player = players.id and (others.created_at, others.id) < (players.created_at, players.id)
       ) as shares

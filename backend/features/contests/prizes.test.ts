@@ -50,6 +50,7 @@ async function runner(
     const player = await call.one<{ id: string }>`with joined as (
         insert into accounts (kind, created_at) values (${kind}, ${since}) returning id
       ) insert into players (handle, account, created_at) select ${handle}, id, ${since} from joined returning id`;
+    await call.fill('devices', [{ device: handle, player: player?.id }]);
     for (let day = 0; day < days; day++)
       await call.all`insert into ledger (player, kind, delta, at)
         values (${player?.id}, 'test', 0, ${new Date(call.now.getTime() - day * 86_400_000)})`;

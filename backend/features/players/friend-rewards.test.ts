@@ -9,14 +9,15 @@ test('friends pay once for each step, when they have played for a week on a devi
   const [anna] = await city.players('@Anna');
   await anna.korl_login({ p_device: "Anna's phone" });
   city.wait(1);
-  const friends = await city.players('@Ben', '@Cem', '@Dana', '@Emil');
-  const [ben, , , emil] = friends;
+  const friends = await city.players('@Ben', '@Cem', '@Dana', '@Emil', '@Fake');
+  const [ben, , , emil, fake] = friends;
   for (const friend of friends) {
     await friend.empire_referral({ p_ref: '@Anna' });
     await enrich(city, friend, 16_000);
   }
   await ben.korl_login({ p_device: "Ben's phone" });
   await emil.korl_login({ p_device: "Anna's phone" });
+  await city.atomic((call) => call.all`delete from devices where player = ${fake.id}`);
   const paid = async () => {
     await city.atomic(friendRewards.run);
     return (await anna.empire_ref_me()).earned;
@@ -37,6 +38,7 @@ test('friends pay once for each step, when they have played for a week on a devi
   const { friends: list, active } = await anna.empire_ref_me();
   expect(active).toBe(3);
   expect(list).toContainEqual({ handle: '@Ben', lv: 5, days: 7, counts: true });
-  expect(list).toContainEqual({ handle: '@Emil', lv: 2, days: 7, counts: false });
+  for (const handle of ['@Emil', '@Fake'])
+    expect(list).toContainEqual({ handle, lv: 2, days: 7, counts: false });
   expect(await wrongBalances(city)).toEqual([]);
 });

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { testServer } from '../testing/city.ts';
+
+const server = testServer({ NEWCOMERS: '3' });
+
+async function post(path: string, body: object, from: string) {
+  const headers = { 'content-type': 'application/json', 'x-forwarded-for': from };
+  return (await server.fetch(path, { method: 'POST', headers, body: JSON.stringify(body) })).status;
+}
+
+test('an address brings so many accounts and names of guests in an hour', async () => {
+  const signUp = (name: string, from: string) =>
+    post('/auth/v1/signup', { email: `${name}@city.test`, password: 'lives here' }, from);
+  const play = (name: string, from: string) =>
+    post('/rest/v1/rpc/pass_checkin', { p_handle: name, p_device: name }, from);
+  const [home, school] = ['203.0.113.7', '198.51.100.1'];
+  expect(await signUp('one', home)).toBe(200);
+  expect(await play('@two', home)).toBe(200);
+  expect(await play('@three', home)).toBe(200);
+  expect(await play('@four', home)).toBe(429);
+  expect(await signUp('five', home)).toBe(429);
+  expect(await play('@three', home)).toBe(200);
+  expect(await play('@four', school)).toBe(200);
+});
