@@ -168,7 +168,8 @@ test('answers and failures arrive as they were sent', async () => {
 });
 
 test("the other tabs' reads wait for the city, then start four at a time", async () => {
-  const { get, rpc, install } = await page();
+  const { get, rpc, install, LATER } = await page();
+  LATER.push('profiles?', 'rpc/desk_');
   vi.stubGlobal('location', { hash: '', search: '' });
   install();
   get('profiles?select=*&handle_key=eq.@ada');
@@ -188,7 +189,8 @@ test.each([
   ['#boards', ''],
   ['', '?u=ada'],
 ])('nothing waits on a page opened at "%s%s"', async (hash, search) => {
-  const { get, install } = await page();
+  const { get, install, LATER } = await page();
+  LATER.push('prize_rules');
   vi.stubGlobal('location', { hash, search });
   install();
   await get('prize_rules?select=*');

@@ -5,12 +5,14 @@
 export const LATE = {
   on: false,
   q: [] as (() => void)[],
-  re: /^(rpc\/)?(vobble_rounds|vobble_oracles|vobble_alltime_board|prize_rules|prize_weeks|my_prizes|desk_|pass_board|pass_checkins|chat_feed|korl_badges|profiles\?|brainstorm_|daily_missions|weekly_challenges)/,
 };
+
+/** How the other tabs' reads begin, by the features that ask for them at the start. */
+export const LATER: string[] = [];
 
 /** Runs a call at once, or when the other tabs' turn comes. */
 export function late<T>(name: string, call: () => Promise<T>): Promise<T> {
-  if (!LATE.on || !LATE.re.test(name)) return call();
+  if (!LATE.on || !LATER.some((start) => name.startsWith(start))) return call();
   return new Promise((settle) => {
     LATE.q.push(() => settle(call()));
   });

@@ -1,56 +1,12 @@
-import type {
-  Avatar,
-  BlockHolder,
-  BurnTotals,
-  HappyHour,
-  HolderRow,
-  InfluenceRow,
-  LikesRow,
-  MarketDay,
-  NewsItem,
-  PlotListing,
-  Style,
-  ZezoHall,
-} from '../../records/town.ts';
-
-/** What the page knows of the town besides its map. Each load replaces every field as a whole. */
+/** What the page knows of the town besides its map: a field for each feature that tells of something there. */
 export interface Town {
   /** When the last load began; 0 makes the next one read again. */
   at: number;
-  /** The styles for sale have been read. */
-  ok: boolean;
-  /** Styles, in the shop's order. */
-  cos: Style[];
-  /** The newspaper, newest first. */
-  events: NewsItem[];
-  market: MarketDay | null;
-  /** The ten players liked most this week. */
-  likes: LikesRow[];
-  war: InfluenceRow[];
-  ctl: BlockHolder[];
-  hall: ZezoHall | null;
-  /** What players wear, by their handles in lower case. */
-  av: Record<string, Avatar>;
-  /** What players sell and let, newest first. */
-  list: PlotListing[];
-  happy: HappyHour | null;
-  holders: HolderRow[];
-  burnt: BurnTotals | null;
 }
 
-export const V3: Town = {
-  at: 0,
-  ok: false,
-  cos: [],
-  events: [],
-  market: null,
-  likes: [],
-  war: [],
-  ctl: [],
-  hall: null,
-  av: Object.create(null),
-  list: [],
-  happy: null,
-  holders: [],
-  burnt: null,
-};
+export const V3 = { at: 0 } as Town;
+
+type Part = Exclude<keyof Town, 'at'>;
+
+/** How each of those fields is read. What can't be read stays as it was: a lost connection doesn't undress the town. */
+export const TOWN: { [Name in Part]?: () => Promise<Town[Name]> } = {};

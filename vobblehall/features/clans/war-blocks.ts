@@ -1,12 +1,22 @@
 import { WAR } from '../../../records/plots.ts';
+import type { BlockHolder, InfluenceRow } from '../../../records/town.ts';
+import { get } from '../../core/backend.ts';
 import { zezoT } from '../../core/language/language.ts';
 import { UPRIGHT } from '../../map/frame/layers.ts';
 import { putSign } from '../../map/labels/signs.ts';
 import { TH } from '../../map/plots/grid.ts';
 import { ZEZO } from '../../map/state.ts';
-import { V3 } from '../../map/town.ts';
+import { TOWN, V3 } from '../../map/town.ts';
 import { GP } from '../../map/view/projection.ts';
 import type { View } from '../../map/view/view.ts';
+
+declare module '../../map/town.ts' {
+  interface Town {
+    /** What clans have built around Downtown. */
+    war: InfluenceRow[];
+    ctl: BlockHolder[];
+  }
+}
 
 const GOLD = '245,197,66';
 /** From further away only the outlines show. */
@@ -27,6 +37,9 @@ export function v3World(surface: CanvasRenderingContext2D, { zoom, seconds }: Vi
 }
 
 export function install() {
+  Object.assign(V3, { war: [], ctl: [] });
+  TOWN.war = () => get('empire_war_live?select=*');
+  TOWN.ctl = () => get('empire_war_control?select=*');
   UPRIGHT.v3World.after('war blocks', v3World);
 }
 

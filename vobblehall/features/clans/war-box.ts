@@ -1,6 +1,8 @@
 import { GATES } from '../../../records/clans/own-clan.ts';
+import { townChanged } from '../../map/sync/town-news.ts';
 import { V3 } from '../../map/town.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
+import { refreshScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
 import { clanPanel } from './clan-screen.ts';
@@ -21,6 +23,7 @@ export function v3War(body: HTMLElement) {
 }
 
 export function install() {
+  townChanged.after('war for Downtown', () => refreshScreen('clan'));
   clanPanel.after('war for Downtown', v3War);
 }
 

@@ -1,7 +1,16 @@
-import { townRead } from '../../map/sync/town-news.ts';
-import { V3 } from '../../map/town.ts';
+import type { HappyHour, MarketDay } from '../../../records/town.ts';
+import { get, rpc } from '../../core/backend.ts';
+import { firstRow, townRead } from '../../map/sync/town-news.ts';
+import { TOWN, V3 } from '../../map/town.ts';
 import { $, el } from '../../shared/elements.ts';
 import { pct } from '../../shared/format.ts';
+
+declare module '../../map/town.ts' {
+  interface Town {
+    market: MarketDay | null;
+    happy: HappyHour | null;
+  }
+}
 
 /** What the map tells at a glance, in this order; a feature adds its own. */
 export const mapChips: (() => HTMLElement | null)[] = [marketChip, happyChip];
@@ -13,6 +22,9 @@ export function v3Chip() {
 }
 
 export function install() {
+  Object.assign(V3, { market: null, happy: null });
+  TOWN.market = () => get<MarketDay[]>('empire_market?select=*').then(firstRow);
+  TOWN.happy = () => rpc('empire_happy_info');
   townRead.after('chips on the map', v3Chip);
 }
 

@@ -1,11 +1,13 @@
 import { ORD, ordinanceCodes } from '../../../records/ordinances.ts';
-import type { LikesRow, NewsItem } from '../../../records/town.ts';
+import type { LikesRow, NewsItem, ZezoHall } from '../../../records/town.ts';
+import { get } from '../../core/backend.ts';
 import { avaEl } from '../../core/identity/avatar.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
 import { myKey } from '../../map/plots/identity.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
-import { V3 } from '../../map/town.ts';
+import { firstRow, townChanged } from '../../map/sync/town-news.ts';
+import { TOWN, V3 } from '../../map/town.ts';
 import { v3Box, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
@@ -16,6 +18,16 @@ import { lotPicture } from '../land/lot-picture.ts';
 import { showPlot } from '../land/show-plot.ts';
 import { v3Visit } from './visit.ts';
 
+declare module '../../map/town.ts' {
+  interface Town {
+    /** The newspaper, newest first. */
+    events: NewsItem[];
+    /** The ten players liked most this week. */
+    likes: LikesRow[];
+    hall: ZezoHall | null;
+  }
+}
+
 /** Who governs the city, whom it loves, and what is new. */
 export function v3Hall(body: HTMLElement) {
   v3Head(body, '🏛️ Zezo Hall', 'The Mayor, the news and the city of the week');
@@ -25,6 +37,11 @@ export function v3Hall(body: HTMLElement) {
 }
 
 export function install() {
+  Object.assign(V3, { events: [], likes: [], hall: null });
+  TOWN.events = () => get('empire_events?select=*&order=at.desc&limit=30');
+  TOWN.likes = () => get('empire_likes_week?select=*&order=likes.desc&limit=10');
+  TOWN.hall = () => get<ZezoHall[]>('empire_zezo_info?select=*').then(firstRow);
+  townChanged.after('Zezo Hall', () => refreshScreen('hall'));
   CERR.not_mayor = 'Only the Mayor can do that.';
   CERR.ordinance_wait = 'The Mayor can sign one ordinance per 24 hours.';
   CG_IT.hall = {

@@ -1,8 +1,9 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
+import { townChanged } from '../../map/sync/town-news.ts';
 import { cgTile, menuGroups } from '../../panel/menu/menu.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
-import { V3P } from '../../panel/screens.ts';
+import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { roadCard } from '../guide/road.ts';
 import { openChapter } from '../guide/story/chapters.ts';
@@ -60,6 +61,7 @@ export function cgHome(body: HTMLElement, me: MeRecord) {
 }
 
 export function install() {
+  townChanged.after('home', () => refreshScreen('emp'));
   CERR.nothing_to_collect = 'No rent to collect yet.';
   V3P.emp = ownEmpire(cgHome);
   Object.assign(homePlaces, {

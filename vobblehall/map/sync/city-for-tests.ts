@@ -41,6 +41,7 @@ export async function openCity({ player = '', store = {}, ...more }: Options = {
   });
   vi.stubGlobal('document', {
     getElementById: (id: string) => ({ ccv: canvas, cpanel: panel })[id] ?? null,
+    querySelector: () => null,
     createElement: () => ({}),
   });
   vi.stubGlobal('fetch', async (address: string, init?: { body?: string }) => {

@@ -1,21 +1,31 @@
 import { ISLAND } from '../../../../records/plots.ts';
 import type { Lease } from '../../../../records/property.ts';
+import type { PlotListing } from '../../../../records/town.ts';
+import { get } from '../../../core/backend.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { V3 } from '../../../map/town.ts';
+import { townChanged } from '../../../map/sync/town-news.ts';
+import { TOWN, V3 } from '../../../map/town.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtShort } from '../../../shared/format.ts';
 import { itemOf } from '../../land/building-rules.ts';
 import { plotRow } from '../../land/plot-row.ts';
 import { plotBuyBtns } from './buying.ts';
 import { priceTxt } from './prices.ts';
+
+declare module '../../../map/town.ts' {
+  interface Town {
+    /** What players sell and let, newest first. */
+    list: PlotListing[];
+  }
+}
 
 /** What players offer each other: plots with all that stands on them. */
 export function v3Market(body: HTMLElement) {
@@ -48,6 +58,9 @@ export function v3Market(body: HTMLElement) {
 }
 
 export function install() {
+  V3.list = [];
+  TOWN.list = () => get('empire_market_list?select=*&order=created_at.desc&limit=80');
+  townChanged.after('property market', () => refreshScreen('market'));
   Object.assign(CERR, {
     listed: 'This plot is listed for sale. Unlist it first.',
     price_high: 'That is far above what it is worth. Ask for less.',

@@ -1,14 +1,24 @@
-import type { Avatar } from '../../../../records/town.ts';
+import type { Avatar, AvatarRow } from '../../../../records/town.ts';
+import { get } from '../../../core/backend.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
 import { SPR } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { drawBody, PERSON_SIZE, poseOf } from '../../../map/street-life/person.ts';
-import { V3 } from '../../../map/town.ts';
+import { TOWN, V3 } from '../../../map/town.ts';
 import { drawDressed } from './dressed.ts';
 import { lookDraw } from './figure/figure.ts';
 
+declare module '../../../map/town.ts' {
+  interface Town {
+    /** What players wear, by their handles in lower case. */
+    av: Record<string, Avatar>;
+  }
+}
+
 /** Players walk through the city in what they have put on. */
 export function install() {
+  V3.av = byHandle([]);
+  TOWN.av = () => get<AvatarRow[]>('empire_avatars?select=*').then(byHandle);
   drawBody.wrap('looks', (inner) => (surface, x, y, figure) => {
     const worn = wornBy(figure.name);
     const isDressed =
@@ -18,6 +28,12 @@ export function install() {
         : drawFigure(surface, worn, figure.ph, x, y));
     if (!isDressed) inner(surface, x, y, figure);
   });
+}
+
+function byHandle(avatars: AvatarRow[]) {
+  const worn: Record<string, Avatar> = Object.create(null);
+  for (const { handle, avatar } of avatars) worn[handle.toLowerCase()] = avatar ?? {};
+  return worn;
 }
 
 /** What a player wears. */

@@ -1,13 +1,14 @@
 import { isGround, NOT_FOR_SALE } from '../../../../records/buildings.ts';
 import type { MeRecord } from '../../../../records/city.ts';
 import type { Style, StyleKind } from '../../../../records/town.ts';
+import { get } from '../../../core/backend.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
-import { townRead, v3Load } from '../../../map/sync/town-news.ts';
-import { V3 } from '../../../map/town.ts';
+import { townChanged, townRead, v3Load } from '../../../map/sync/town-news.ts';
+import { TOWN, V3 } from '../../../map/town.ts';
 import { tileGrid } from '../../../panel/item-tile.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
@@ -22,6 +23,13 @@ import { isFixed, itemOf, selMine } from '../../land/building-rules.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { repaintStyles, stylePicture, type Targets } from './style-picture.ts';
 
+declare module '../../../map/town.ts' {
+  interface Town {
+    /** Styles, in the shop's order. */
+    cos: Style[];
+  }
+}
+
 const KINDS: [kind: StyleKind, title: string, about: (targets: Targets) => string][] = [
   ['skin', 'Building skins', aboutBuilding],
   ['hat', 'Hats', () => 'Everybody in town sees it on you'],
@@ -35,6 +43,9 @@ const KINDS: [kind: StyleKind, title: string, about: (targets: Targets) => strin
 ];
 
 export function install() {
+  V3.cos = [];
+  TOWN.cos = () => get('empire_cosmetics?select=*&order=sort');
+  townChanged.after('style shop', () => refreshScreen('style'));
   Object.assign(CERR, {
     no_gems: 'Not enough gems. Burn $KORL for gems in the AVAX Shop.',
     owned: 'You already own this style.',

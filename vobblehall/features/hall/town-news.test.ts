@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { later, openCity } from './city-for-tests.ts';
+import { later, openCity } from '../../map/sync/city-for-tests.ts';
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -8,19 +8,15 @@ afterEach(() => {
 const offer = (id: number) => ({ id, kind: 'sale', x: 1, y: 2, seller: '@bob', price: 500 });
 
 async function openTown(answers = {}) {
-  const city = await openCity({ answers: { empire_happy_info: null, ...empty, ...answers } });
-  const { V3 } = await import('../town.ts');
-  const { v3Load } = await import('./town-news.ts');
+  const city = await openCity({ answers: { empire_market: [], empire_avatars: [], ...answers } });
+  vi.stubGlobal('ImageData', Object);
+  const { V3 } = await import('../../map/town.ts');
+  const { v3Load } = await import('../../map/sync/town-news.ts');
+  (await import('./map-chips.ts')).install();
+  (await import('../players/looks/looks.ts')).install();
+  (await import('../markets/property/property-market.ts')).install();
   return { ...city, V3, v3Load };
 }
-
-const empty = Object.fromEntries(
-  [
-    ...['empire_cosmetics', 'empire_events', 'empire_market', 'empire_likes_week', 'empire_war_live'],
-    ...['empire_war_control', 'empire_zezo_info', 'empire_avatars', 'empire_market_list'],
-    ...['empire_holder_board', 'korl_burn_totals'],
-  ].map((view) => [view, []]),
-);
 
 test('what players wear is found by their handles, and what fails stays as it was', async () => {
   const town = await openTown({
@@ -29,7 +25,7 @@ test('what players wear is found by their handles, and what fails stays as it wa
     empire_market_list: [offer(1)],
   });
   await town.v3Load();
-  expect(town.V3).toMatchObject({ av: { '@bob': { hat: 'hat_crown' } }, market: { mult: 1.1 }, ok: true });
+  expect(town.V3).toMatchObject({ av: { '@bob': { hat: 'hat_crown' } }, market: { mult: 1.1 } });
   Object.assign(town.answers, { empire_market_list: new Error('gone'), empire_market: [] });
   await town.v3Load(true);
   expect(town.V3).toMatchObject({ list: [offer(1)], market: null });
