@@ -3,7 +3,7 @@ import net from 'node:net';
 
 /** An IPv6 connection has as many addresses as it likes, whose first half is the same. */
 function networkOf(address: string) {
-  if (!net.isIPv6(address)) return address;
+  if (!net.isIPv6(address) || address === '::1') return address;
   const [start = '', end] = address.split('::').map((half) => half.split(':').filter(Boolean));
   const zeros = end ? Array(Math.max(0, 8 - start.length - end.length)).fill('0') : [];
   return [...start, ...zeros, ...(end ?? [])].slice(0, 4).join(':');
