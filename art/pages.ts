@@ -10,8 +10,8 @@ export const PAGES = {
   snow: { file: 'sn-', worlds: [5] },
   neon: { file: 'ne-', worlds: [6] },
   market: { file: 'mk-', worlds: NOWHERE },
-  gardens: { file: 'ga-', worlds: [4] },
-  furniture: { file: 'fk-', alwaysNoon: true },
+  gardens: { file: 'ga-', worlds: [4], isPainted: true },
+  furniture: { file: 'fk-', alwaysNoon: true, isPainted: true },
   vault: { file: 'vx-', alwaysNoon: true, isVault: true },
   vaultShop: { file: 'vault/', alwaysNoon: true, apart: true, larger: 3 },
   roads: { file: 'rd-', alwaysNoon: true },
@@ -62,6 +62,8 @@ export interface PageKind {
   readonly book?: Book;
   /** Its pictures are grey, and players' skin, hair and clothes give them colours. */
   readonly isWorn?: true;
+  /** Players paint parts of its pictures, those that `painted` marks. */
+  readonly isPainted?: true;
 }
 
 /** How many pixels a picture on this page has for each of the map's. */

@@ -114,7 +114,9 @@ function unchanged(page: Page, file: string, members: readonly Sprite[]): Part |
   const numbers = [...new Set(known.map(([, { p }]) => p))];
   const pages = numbers.flatMap((number) => {
     const { day, night, h, c } = book.pages[number] as AtlasPage;
-    return { day, night, ...rulesOf(page), h, ...(c && { c }) };
+    // A part can be marked without changing its picture.
+    const isMarked = c && !('isPainted' in PAGES[page]);
+    return { day, night, ...rulesOf(page), h, ...(isMarked && { c }) };
   });
   const start = `atlas-day-${file}`;
   if (!pages.every(({ day }) => day.replace(/\d+\.webp$/, '') === start)) return undefined;

@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import { type BodyPart, CLOTHES, CLOTHES_STEP } from '../../records/players/clothes.ts';
+import { CLOTHES, CLOTHES_STEP } from '../../records/players/clothes.ts';
 import { CATALOGUE, type View } from '../catalogue.ts';
 import { Model } from '../kit/model.ts';
 import { PAGES, type PageKind, resolutionOf } from '../pages.ts';
@@ -9,12 +9,17 @@ import { pixelsPerMetre } from '../picture/views.ts';
 import { recipeOf, turned } from './bake.ts';
 import { ATLAS_FOLDER, type AtlasPage, type AtlasSprite } from './finished.ts';
 
-/** Writes the pages that tell what players' pictures show, and notes them in the records of those with players. */
+/** What players paint as they like. */
+const PAINTED = ['colour'];
+
+/** Writes the pages that tell which part of a picture takes which colour, and notes them in the records of its page. */
 export async function writeClothes(pages: AtlasPage[], sprites: Record<string, AtlasSprite>): Promise<void> {
   const drawn = new Map<number, { pixels: Buffer; width: number; height: number }>();
   for (const subject of CATALOGUE) {
-    const worn = subject.views.filter(({ page }) => (PAGES[page] as PageKind).isWorn);
-    for (const view of worn) {
+    for (const view of subject.views) {
+      const { isWorn, isPainted }: PageKind = PAGES[view.page];
+      if (!isWorn && !isPainted) continue;
+      const parts: readonly string[] = isWorn ? CLOTHES : PAINTED;
       const sprite = sprites[view.code];
       const page = sprite && pages[sprite.p];
       // A page on which nobody has changed keeps its own.
@@ -24,7 +29,7 @@ export async function writeClothes(pages: AtlasPage[], sprites: Record<string, A
       const model = new Model(subject.recipe, 1);
       (await recipeOf(subject))(model, view);
       drawParts(model, view, sprite, resolutionOf(view.page), (x, y, part) => {
-        known.pixels[(sprite.y + y) * known.width + sprite.x + x] = part * CLOTHES_STEP;
+        known.pixels[(sprite.y + y) * known.width + sprite.x + x] = (parts.indexOf(part) + 1) * CLOTHES_STEP;
       });
     }
   }
@@ -42,7 +47,7 @@ async function emptyPage({ day }: AtlasPage) {
   return { pixels: Buffer.alloc(width * height), width, height };
 }
 
-type Told = (x: number, y: number, part: number) => void;
+type Told = (x: number, y: number, part: string) => void;
 
 function drawParts(model: Model, view: View, sprite: AtlasSprite, scale: number, told: Told): void {
   const triangles = nearest(turned(model, view.turn).vertices, sprite, scale);
@@ -53,8 +58,7 @@ function drawParts(model: Model, view: View, sprite: AtlasSprite, scale: number,
       const near = [pixel, ...[-1, 1, -sprite.w, sprite.w].map((step) => pixel + step)];
       const seen = near.map((place) => triangles[place] ?? -1).find((triangle) => triangle >= 0);
       if (seen === undefined) continue;
-      const name = model.marks.findLast(({ from }) => from <= seen)?.name ?? '';
-      told(x, y, CLOTHES.indexOf(name as BodyPart) + 1);
+      told(x, y, model.marks.findLast(({ from }) => from <= seen)?.name ?? '');
     }
   }
 }

@@ -2,7 +2,7 @@ import { inRoom } from '../../kit/furnish.ts';
 import { GOLD, material, painted, shaded, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-const PAINT = material('#7fa89a');
+const PAINT = painted(material('#7fa89a'));
 
 /** Plates on the shelves, drawers below. */
 export default function dresser(model: Model): void {
@@ -11,7 +11,7 @@ export default function dresser(model: Model): void {
     model.box([0.56, 0.05, 1.48], material('#c08a52'), { y: 0.86 });
     for (const y of [0.08, 0.34, 0.6]) {
       for (const z of [-0.35, 0.35]) {
-        model.cushion([0.03, 0.22, 0.64], painted(shaded(PAINT, 1.2)), { x: 0.25, y, z }, 0.01);
+        model.cushion([0.03, 0.22, 0.64], shaded(PAINT, 1.2), { x: 0.25, y, z }, 0.01);
         model.ball(0.026, GOLD, { x: 0.285, y: y + 0.11, z }, 1);
       }
     }

@@ -2,7 +2,7 @@ import { inRoom } from '../../kit/furnish.ts';
 import { BLACK, GOLD, material, painted, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
-const PAINT = material('#4f7f72');
+const PAINT = painted(material('#4f7f72'));
 
 /** A butcher block with a basket of apples and pans above. */
 export default function kitchenIsland(model: Model): void {
