@@ -8,6 +8,7 @@ import { zezoPanel } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { CERR, cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import { MOVES } from '../../panel/best-move.ts';
 import { v3Box, v3Btn } from '../../panel/kit.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
@@ -21,7 +22,7 @@ import { findSite } from '../land/first-land.ts';
 import { buildingTile } from './building-offer.ts';
 import { showGroup } from './catalogue-group.ts';
 import { showDesigners } from './house-designers.ts';
-import { showTrophies } from './trophies.ts';
+import { placeTrophy, showTrophies } from './trophies.ts';
 
 const GROUPS = [
   ['home', 'Homes', 'Raise the rent of all your businesses'],
@@ -87,6 +88,7 @@ export function install() {
     if (plot && !plot.item) bringUpBody();
     else bringUpCard();
   });
+  MOVES.trophy = { place: 50, find: placeTrophy };
 }
 
 const REFUSALS = {

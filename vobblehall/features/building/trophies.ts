@@ -2,7 +2,9 @@ import type { MeRecord, PlotTile } from '../../../records/city.ts';
 import { confetti } from '../../core/confetti.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
+import type { Move } from '../../panel/best-move.ts';
 import { itemTile, tileGrid } from '../../panel/item-tile.ts';
+import { emptyPlots, goTo } from '../land/first-land.ts';
 
 const MEDALS = ['🥇', '🥈', '🥉'];
 
@@ -30,4 +32,17 @@ export function showTrophies(body: HTMLElement, me: MeRecord | null, plot: PlotT
     tile.disabled = !plot || Boolean(plot.item);
     grid.append(tile);
   }
+}
+
+/** On to an empty plot with a trophy that stands nowhere yet. */
+export function placeTrophy({ awards }: MeRecord): Move | undefined {
+  const [site] = emptyPlots();
+  if (!site || !awards.length) return;
+  return {
+    icon: '🏆',
+    title: 'Put up your trophy',
+    text: 'It costs nothing and stands on an empty plot for everybody to see. Shops beside it earn more.',
+    button: 'Choose a place',
+    act: () => goTo(site),
+  };
 }

@@ -8,10 +8,11 @@ import { CERR } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { firstRow, townChanged } from '../../map/sync/town-news.ts';
 import { TOWN, V3 } from '../../map/town.ts';
+import { MOVES } from '../../panel/best-move.ts';
 import { v3Box, v3Head } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
-import { refreshScreen, V3P } from '../../panel/screens.ts';
+import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { ago, pts } from '../../shared/format.ts';
 import { lotPicture } from '../land/lot-picture.ts';
@@ -52,6 +53,18 @@ export function install() {
   };
   V3P.hall = v3Hall;
   pictureArrived.after('Zezo Hall', () => refreshScreen('hall'));
+  MOVES.ordinance = {
+    place: 40,
+    find: () =>
+      Boolean(V3.hall?.is_waiting) &&
+      V3.hall?.mayor?.toLowerCase() === myKey() && {
+        icon: '👑',
+        title: 'You are the Mayor',
+        text: 'Sign an ordinance for the whole city. If you let the first day pass, the city clerk signs for you.',
+        button: 'Choose an ordinance',
+        act: () => showScreen('hall'),
+      },
+  };
 }
 
 function showMayor(body: HTMLElement) {

@@ -1,10 +1,22 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { MeRecord } from '../../../records/city.ts';
 import { keepSignIn } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { V3 } from '../../map/town.ts';
+import { bestMove, MOVES } from '../../panel/best-move.ts';
 import { V3P } from '../../panel/screens.ts';
-import { bestMove } from './best-move.ts';
+import * as catalogue from '../building/catalogue.ts';
+import * as sites from '../building/sites/site-card.ts';
+import * as clans from '../clans/tab/clans-tab.ts';
+import * as story from '../guide/story/story.ts';
+import * as hall from '../hall/zezo-hall.ts';
+import * as damage from '../land/boxes/damage-on-card.ts';
+import * as plotCard from '../land/plot-card.ts';
+import { earnMoves } from '../money/earning/earn-moves.ts';
+import * as earn from '../money/earning/earn-panel.ts';
+import * as partners from '../money/partners/partners-panel.ts';
+import * as airport from '../worlds/travel/airport.ts';
+import * as home from './home.ts';
 
 const settled = {
   handle: '@anna',
@@ -17,12 +29,19 @@ const settled = {
   next_plot: 4000,
   awards: [],
 };
-const noScreens: string[] = [];
-const allScreens = ['earn', 'clans', 'lakes'];
+type Screen = 'earn' | 'clans' | 'lakes';
+const noScreens: Screen[] = [];
+const allScreens: Screen[] = ['earn', 'clans', 'lakes'];
+
+vi.stubGlobal('location', { search: '', hash: '' });
+for (const feature of [home, plotCard, damage, hall, catalogue, partners, story, sites, airport, earn, clans])
+  feature.install();
+const moves = { ...MOVES };
 
 beforeEach(() => {
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
-  for (const key of allScreens) delete V3P[key];
+  Object.assign(MOVES, moves);
+  delete V3P.lakes;
 });
 
 test.each([
@@ -52,7 +71,10 @@ test.each([
   ['nothing else there yet', { balance: 4299 }, 0, noScreens, 'Come back tomorrow for 700 ¢'],
   ['nothing to wait for', { balance: 4299, rent: 0 }, 0, noScreens, undefined],
 ] as const)('the best move with %s', (_, me, emptyPlots, screens, title) => {
-  for (const key of screens) V3P[key] = () => {};
+  const there: readonly Screen[] = screens;
+  if (there.includes('lakes')) V3P.lakes = () => {};
+  if (!there.includes('clans')) delete MOVES.clan;
+  if (!there.includes('earn')) for (const name of Object.keys(earnMoves)) delete MOVES[name];
   const plots = [
     { x: 1, y: 1, handle: '@Anna', item: 'lemonade' },
     { x: 1, y: 2, handle: '@ben', item: null },
@@ -83,7 +105,6 @@ test('a shop that is being built is waited for, not collected from', () => {
 });
 
 test('a Mayor signs, and a trophy is put up, before anything is built', () => {
-  V3P.hall = () => {};
   V3.hall = { mayor: '@Anna', ordinance: 'green', is_waiting: true };
   const record = { ...settled, awards: [{}] } as unknown as MeRecord;
   Object.assign(ZEZO, { me: record, map: { 1: { x: 1, y: 1, handle: '@anna' } } });

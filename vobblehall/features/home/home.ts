@@ -1,13 +1,14 @@
 import type { MeRecord } from '../../../records/city.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { townChanged } from '../../map/sync/town-news.ts';
+import { MOVES } from '../../panel/best-move.ts';
 import { cgTile, menuGroups } from '../../panel/menu/menu.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { roadCard } from '../guide/road.ts';
 import { openChapter } from '../guide/story/chapters.ts';
-import { moveCard } from './best-move.ts';
+import { coinMoves, moveCard } from './best-move.ts';
 import { showCoins, showDebt } from './coins-box.ts';
 import { lvBar } from './level-line.ts';
 import { showHelp, showStats } from './stats.ts';
@@ -75,6 +76,7 @@ export function install() {
     stats: showStats,
     help: showHelp,
   } satisfies typeof homePlaces);
+  Object.assign(MOVES, coinMoves);
 }
 
 /** One story at a time: the road to the top goes on where Max's story ends. */

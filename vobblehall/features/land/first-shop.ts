@@ -13,6 +13,11 @@ export function cheapestShop() {
   return costs.length ? Math.min(...costs) : 5000;
 }
 
+/** What the next shop costs the player. */
+export function shopPrice({ first_shop }: MeRecord) {
+  return first_shop ?? cheapestShop();
+}
+
 /** What a building costs the player: a first shop never more than there is. */
 export function priceFor({ kind, cost }: CatalogItem, me: MeRecord | null) {
   const isFirstShop = kind === 'biz' && cost === cheapestShop();

@@ -7,6 +7,7 @@ import { isPlaza, tileAt } from '../../map/plots/grid.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { tileCard } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
+import { MOVES } from '../../panel/best-move.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showScreen, V3P } from '../../panel/screens.ts';
@@ -15,6 +16,7 @@ import { el } from '../../shared/elements.ts';
 import { itemOf } from './building-rules.ts';
 import { buttonRow, emptyCard } from './card.ts';
 import { showFreeLand } from './free-land.ts';
+import { landMoves } from './land-moves.ts';
 import { cityLotPicture, lotPicture } from './lot-picture.ts';
 import { showOwned } from './owned-plot.ts';
 
@@ -25,6 +27,7 @@ export function install() {
   pictureArrived.after('plot card', () => {
     if (ZEZO.sel) tileCard();
   });
+  Object.assign(MOVES, landMoves);
 }
 
 function showPlot() {

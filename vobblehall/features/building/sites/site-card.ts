@@ -1,9 +1,13 @@
 import type { BuildJob } from '../../../../records/building-time.ts';
 import { slot } from '../../../core/slot.ts';
 import { bqAt, bqLeft } from '../../../map/plots/building-jobs.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { MOVES, type Move } from '../../../panel/best-move.ts';
 import { el } from '../../../shared/elements.ts';
+import { itemOf } from '../../land/building-rules.ts';
 import { addToCard } from '../../land/card.ts';
-import { timeLeft } from '../../land/time-left.ts';
+import { goTo } from '../../land/first-land.ts';
+import { minutesLeft, timeLeft } from '../../land/time-left.ts';
 
 /** Offers to have the player's own building finished at once. What is returned is told the seconds left. */
 export const offerRush = slot(
@@ -32,4 +36,17 @@ export function install() {
     show();
     const timer = setInterval(() => (box.isConnected ? show() : clearInterval(timer)), 1000);
   });
+  MOVES['building site'] = { place: 200, find: watchSite };
+}
+
+function watchSite(): Move | undefined {
+  const site = Object.values(ZEZO.map).find((tile) => bqAt(tile)?.mine);
+  if (!site?.item || !site.job) return;
+  return {
+    icon: '🏗️',
+    title: `Your ${itemOf(site.item).name} opens in ${minutesLeft(bqLeft(site.job))}`,
+    text: 'Until then it earns nothing. Have a look at how it grows, or come back when it is open.',
+    button: 'Show me',
+    act: () => goTo(site),
+  };
 }

@@ -1,5 +1,8 @@
 import { clLoad } from '../../../core/page/page-calls.ts';
 import { curTab, go, tab } from '../../../core/page/tabs.ts';
+import { isX } from '../../../core/player.ts';
+import { cgGo } from '../../../map/showing.ts';
+import { MOVES } from '../../../panel/best-move.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { $ } from '../../../shared/elements.ts';
@@ -40,6 +43,18 @@ export function install() {
     isShown = curTab === 'clans';
     if (isShown) return clShow(wasShown);
   });
+  MOVES.clan = {
+    place: 160,
+    find: ({ clan }) =>
+      !clan &&
+      isX() && {
+        icon: '🛡️',
+        title: 'Join a clan',
+        text: 'A clan gives you a district, a shared HQ and a weekly bonus on profit.',
+        button: 'Find a clan',
+        act: () => cgGo('clans'),
+      },
+  };
 }
 
 /** Reads the clans whenever the player comes to them; among them, only what isn't known yet. */

@@ -2,22 +2,13 @@ import type { MeRecord } from '../../../../records/city.ts';
 import type { StoryStep } from '../../../../records/earning/story.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoHome } from '../../../map/view/camera.ts';
+import type { Move } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { onRoad } from '../../land/building-rules.ts';
 import { emptyPlots, findNextPlot, goTo } from '../../land/first-land.ts';
 import { earnCoins, goToStep } from '../lead.ts';
 import { KINDS } from './asked-building.ts';
 import { finishChapter } from './finish.ts';
-
-/** What the player is advised to do. */
-export interface Move {
-  icon: string;
-  title: string;
-  text: string;
-  /** Without a button, there is nothing to do but wait. */
-  button?: string;
-  act?(button: HTMLButtonElement): unknown;
-}
 
 /** What brings the story on; nothing where the best move tells more about it. */
 export function storyMove({ story }: MeRecord): Move | undefined {

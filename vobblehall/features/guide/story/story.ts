@@ -5,6 +5,7 @@ import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { answerFor } from '../../../panel/answers.ts';
+import { MOVES } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
@@ -16,6 +17,7 @@ import { askToJoin } from '../../land/join.ts';
 import { cgNext } from '../next-goal.ts';
 import { pathOf } from '../road.ts';
 import { maxSays, openChapter, stepRows } from './chapters.ts';
+import { storyMove } from './next-move.ts';
 
 const STORY = answerFor('story', () => rpc('empire_story_me'), { fresh: 0 });
 
@@ -47,6 +49,7 @@ export function install() {
       },
     };
   });
+  MOVES.story = { place: 100, find: storyMove };
 }
 
 function storyPanel(body: HTMLElement) {

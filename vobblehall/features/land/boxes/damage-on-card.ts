@@ -3,12 +3,14 @@ import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
+import { MOVES, type Move } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { ago } from '../../../shared/format.ts';
-import { itemAt } from '../building-rules.ts';
+import { itemAt, itemOf } from '../building-rules.ts';
 import { addToCard, buttonRow } from '../card.ts';
+import { goTo } from '../first-land.ts';
 
 const kinds = new Map([
   ['fire', '🔥 Burned down'],
@@ -38,4 +40,17 @@ export function install() {
       zezoAct('empire_repair', { p_x: x, p_y: y }, said, button),
     );
   });
+  MOVES.repair = { place: 20, find: repairRuin };
+}
+
+function repairRuin(): Move | undefined {
+  const ruin = Object.values(ZEZO.map).find((tile) => tile.damaged_at && v3Mine(tile));
+  if (!ruin?.item) return;
+  return {
+    icon: '🧯',
+    title: `Repair your ${itemOf(ruin.item).name}`,
+    text: `It earns nothing until it is repaired. After ${DAYS_TO_REPAIR} days without a repair the building is cleared away and only the plot stays.`,
+    button: 'Show me',
+    act: () => goTo(ruin),
+  };
 }

@@ -2,12 +2,14 @@ import type { EarnState } from '../../../../records/earning/earning.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { MOVES } from '../../../panel/best-move.ts';
 import { sayFailed, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { guestCard } from '../../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { showDaily } from './daily-reward.ts';
+import { earnMoves } from './earn-moves.ts';
 import { EARN, earnLoad, isFresh } from './earn-state.ts';
 import { showFirstSteps } from './first-steps.ts';
 import { showMoreWays } from './more-ways.ts';
@@ -93,4 +95,5 @@ export function install() {
   } satisfies typeof earnPlaces);
   // Links from the platform's wallet open it.
   if (new URLSearchParams(location.search).get('tab') === 'earn') ZEZO.tabv = 'earn';
+  Object.assign(MOVES, earnMoves);
 }

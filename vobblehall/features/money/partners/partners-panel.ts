@@ -1,3 +1,4 @@
+import type { MeRecord } from '../../../../records/city.ts';
 import type { PartnerShare } from '../../../../records/contracts/partners.ts';
 import { rpc } from '../../../core/backend.ts';
 import { verified } from '../../../core/player.ts';
@@ -5,11 +6,12 @@ import type { Given, Name } from '../../../core/procedures.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { answerFor } from '../../../panel/answers.ts';
+import { MOVES, type Move } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { holding } from '../../../panel/promises.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { itemOf } from '../../land/building-rules.ts';
@@ -68,6 +70,17 @@ export function install() {
     partner_sale: 'This business is for sale right now. Ask its owner.',
     share_full: 'Max 4 partners and 70% per business.',
   });
+  MOVES.partnership = { place: 90, find: ({ partner_offer: offer }) => offer && answerOffer(offer) };
+}
+
+function answerOffer({ owner, item, pct, price }: NonNullable<MeRecord['partner_offer']>): Move {
+  return {
+    icon: '🤝',
+    title: `${owner} wants you as a partner`,
+    text: `You pay ${coins(price)} once and get ${pct}% of the rent of their ${itemOf(item).name}.`,
+    button: 'See the offer',
+    act: () => showScreen('partners'),
+  };
 }
 
 /** Does something about a partnership, and reads all of them again. */

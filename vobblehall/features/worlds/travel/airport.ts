@@ -2,9 +2,10 @@ import { zoneXY } from '../../../../records/plots.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { addWorld } from '../../../map/worlds.ts';
+import { MOVES, type Move } from '../../../panel/best-move.ts';
 import { v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { emptyCard } from '../../land/card.ts';
 import { destinations, v5Airport } from './departures.ts';
@@ -26,6 +27,23 @@ export function install() {
     card.append(header);
     v5Airport(card);
   });
+  MOVES['another map'] = { place: 170, find: findPayingMap };
+}
+
+/** Where buildings pay every day, by their screens. */
+const PAYING_MAPS = { lakes: 'Korl Lakes', snow: 'Vude Dadu', neon: 'Vuvu Rud' };
+const oneOf = new Intl.ListFormat('en-GB', { type: 'disjunction' });
+
+function findPayingMap(): Move | undefined {
+  const maps = Object.entries(PAYING_MAPS).flatMap(([screen, name]) => (V3P[screen] ? name : []));
+  if (!maps.length) return;
+  return {
+    icon: '🗺️',
+    title: 'Build on another map',
+    text: `Every extra map adds +10% to your daily map income. Fly to ${oneOf.format(maps)} from the airport.`,
+    button: 'See the maps',
+    act: () => showScreen('menu_travel'),
+  };
 }
 
 /** It opens with the first map that planes can go to. */
