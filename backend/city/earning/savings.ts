@@ -57,6 +57,16 @@ export async function takeOut(call: Call, player: string, most: number) {
   return coins;
 }
 
+/** Pays the interest out that has come together, and tells how much that is. */
+export async function takeInterest(call: Call, player: string) {
+  const account = await savingsOf(call, player);
+  const { interest, earned } = account;
+  if (!interest) return 0;
+  await keepSavings(call, player, { ...account, interest: 0, earned: earned + interest });
+  await call.pay(player, interest, 'interest');
+  return interest;
+}
+
 /** Brings back what the purse lacks for something due, and tells what is in the purse then: savings hide nothing. */
 export async function fillPurse(call: Call, player: string, due: number) {
   const purse = await call.one<{ balance: number }>`select balance from players where id = ${player}`;

@@ -1,9 +1,13 @@
 /** The city's companies: which ones have anything to live on, who owns them, and what they pay every day. */
 import { dayOf } from '../../../records/day.ts';
+import { refundOf } from '../../../records/markets/companies.ts';
 import type { Action } from '../../content/events.ts';
 import { type Company, companies } from '../../content/town/companies.ts';
 import { type Call, every, type Reading } from '../../define.ts';
 import { dividend, sharesOf } from '../economy/markets/companies.ts';
+
+/** What the ledger calls buying and selling them. */
+export const SHARES = 'shares';
 
 /** The ledger's kinds of what players pay the city for. A feature that sells something else adds its own. */
 const paidFor: Partial<Record<Action, string[]>> = {
@@ -29,6 +33,30 @@ export async function sharesNow({ one }: Reading) {
     (select count(*) from players where account is not null) as players,
     (select coalesce(max(sum), 0) from (select sum(count) from company_shares group by company) owned) as owned`;
   return Math.max(sharesOf(known?.players ?? 0), known?.owned ?? 0);
+}
+
+/** Takes shares back. Those bought last go first, as they haven't brought anything yet. */
+export async function takeSharesBack(call: Call, player: string, code: string, count: number) {
+  const first = companies.find((company) => company.code === code)?.price ?? 0;
+  const all = await call.one<{ owned: number }>`select sum(count) as owned from company_shares
+    where company = ${code}`;
+  const back = refundOf(first, count, all?.owned ?? count, await sharesNow(call));
+  await call.all`update company_shares set count = count - ${count}, counted = least(counted, count - ${count})
+    where player = ${player} and company = ${code}`;
+  await call.pay(player, back, SHARES);
+  return back;
+}
+
+/** Pays out a player's dividends in whole coins; what is left of one stays. */
+export async function takeDividends(call: Call, player: string) {
+  const due = await call.all<{ paid: number }>`with due as (
+      select player, company, floor(dividends) as paid from company_shares where player = ${player}
+    )
+    update company_shares set dividends = dividends - paid from due
+    where company_shares.player = due.player and company_shares.company = due.company returning paid`;
+  const paid = due.reduce((sum, each) => sum + each.paid, 0);
+  if (paid) await call.pay(player, paid, 'dividends');
+  return paid;
 }
 
 /** What the city was paid on an average day for what a company lives on. */

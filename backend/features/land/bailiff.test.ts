@@ -5,6 +5,27 @@ import { bailiff } from './bailiff.ts';
 
 const city = testCity();
 
+test('savings, stocks and shares pay before anything is let off', async () => {
+  await clearLand(city);
+  const [anna] = await city.players('@Anna');
+  await give(city, anna, 40_000);
+  await anna.empire_co_buy({ p_code: 'PORT', p_n: 1 });
+  await anna.empire_savings_deposit({ p_amount: 1_000 });
+  const stock = { player: anna.id, symbol: 'BTC', qty: 0.01, cost: 500 };
+  await city.atomic((call) => call.fill('stock_positions', [stock]));
+  const { balance } = await anna.empire_me();
+  await give(city, anna, -balance - 1_000_000);
+  city.wait(73);
+  await city.atomic((call) => bailiff.run(call));
+  const left = await city.atomic(
+    (call) => call.all`select player from company_shares where count > 0
+      union all select player from stock_positions union all select player from savings where amount > 0`,
+  );
+  expect(left).toEqual([]);
+  expect((await anna.empire_me()).balance).toBe(0);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
 test('after three days in debt the bailiff sells the dearest buildings at half their price', async () => {
   await clearLand(city);
   const [anna] = await city.players('@Anna');

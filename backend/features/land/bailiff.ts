@@ -7,12 +7,14 @@ import { debtSince } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/market/listings.ts';
 import { takeDown } from '../../city/take-down.ts';
 import { type Call, every, type Player } from '../../define.ts';
+import { sellPapers } from './papers.ts';
 
 const MINUTES = 10;
 const GRACE = 3 * 86_400_000;
 
-/** Sells buildings at half their price until the debt is paid, first what brings most after the bank has had its share. */
+/** Sells papers, then buildings at half their price until the debt is paid, first what brings most after the bank has had its share. */
 async function sellOff(call: Call, debtor: Player) {
+  let balance = await sellPapers(call, debtor);
   const buildings = await call.all<BuiltPlot & { owed: number }>`
     select plots.*, coalesce(amount * weeks, 0) as owed from plots left join bank_loans using (building)
     where owner = ${debtor.id} and item is not null`;
@@ -20,7 +22,6 @@ async function sellOff(call: Call, debtor: Player) {
     const price = Math.round((itemOn(building)?.cost ?? 0) / 2);
     return price ? { building, back: Math.max(0, price - building.owed) } : [];
   });
-  let { balance } = debtor;
   for (const { building, back } of sales.sort((a, b) => b.back - a.back)) {
     if (balance >= 0) return;
     const rest = back - (await payBackParts(call, building, back));
@@ -41,9 +42,8 @@ async function startAgain(call: Call, debtor: Player, debt: number) {
   const price = land.reduce((sum, { paid }) => sum + landRefund(paid), 0);
   const balance = price ? await call.pay(debtor.id, price, 'bailiff') : debt;
   // Whoever still has something to sell pays with that.
-  const others = await call.one`select owner from vehicles where owner = ${debtor.id} and paid > 0
-    union all select player from stock_positions where player = ${debtor.id}`;
-  if (balance < 0 && !others) await letOff(call, debtor.id, -balance);
+  const vehicle = await call.one`select from vehicles where owner = ${debtor.id} and paid > 0`;
+  if (balance < 0 && !vehicle) await letOff(call, debtor.id, -balance);
 }
 
 /** Comes to players who have been in debt for three days. Until then, their tills stand still. */

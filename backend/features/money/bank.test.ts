@@ -179,21 +179,16 @@ test('when the bailiff sells a home, the bank has its share first', async () => 
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test.each([
-  ['loses everything is let off', false, 0],
-  ['has put it into shares still owes it', true, -4_500],
-])('a borrower who %s', async (_, isTrader, left) => {
+test('a borrower who loses everything is let off', async () => {
   await anna.empire_bank_borrow({ p_amount: 10_000 });
   await city.atomic((call) => call.all`delete from vehicles where owner = ${anna.id}`);
   await give(city, anna, -20_000);
-  const stock = { player: anna.id, symbol: 'AAPL', qty: 1, cost: 20_000 };
-  if (isTrader) await city.atomic((call) => call.fill('stock_positions', [stock]));
   city.wait(14 * DAY);
   await openBank();
   city.wait(3 * DAY);
   // The stand and the land bring 6,500 coins.
   await city.atomic((call) => bailiff.run(call));
-  expect(await balance()).toBe(left);
+  expect(await balance()).toBe(0);
   expect(await wrongBalances(city)).toEqual([]);
 });
 

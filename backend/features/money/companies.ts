@@ -2,11 +2,15 @@ import { type CityCompany, costOf, refundOf } from '../../../records/markets/com
 import { note } from '../../city/earning/doings.ts';
 import { mostShares } from '../../city/economy/markets/companies.ts';
 import { tell } from '../../city/hall/news.ts';
-import { openCompanies, sharesNow } from '../../city/market/companies.ts';
+import {
+  openCompanies,
+  SHARES,
+  sharesNow,
+  takeDividends,
+  takeSharesBack,
+} from '../../city/market/companies.ts';
 import { type Call, coins, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
-/** What the ledger calls it. */
-const SHARES = 'shares';
 const MOST_SHOWN = 3;
 /** From this part of a company on, its largest owner is news. */
 const NEWSWORTHY = 0.05;
@@ -83,28 +87,17 @@ export const empire_co_buy = proc({ p_code: text, p_n: coins }, async (call, { p
   return { n: mine + p_n, list: await companiesFor(call, me) };
 });
 
-/** Takes shares back. Those bought last go first, as they haven't brought anything yet. */
 export const empire_co_sell = proc({ p_code: text, p_n: coins }, async (call, { p_code, p_n }) => {
   const me = await call.me();
-  const { first, sold, shares, mine } = await companyOf(call, me, p_code);
+  const { code, mine } = await companyOf(call, me, p_code);
   need(p_n <= mine, 'not_enough_shares');
-  const back = refundOf(first, p_n, sold, shares);
-  await call.all`update company_shares set count = count - ${p_n}, counted = least(counted, count - ${p_n})
-    where player = ${me.id} and company = ${p_code}`;
-  await call.pay(me.id, back, SHARES);
+  const back = await takeSharesBack(call, me.id, code, p_n);
   return { back, list: await companiesFor(call, me) };
 });
 
-/** Pays out the dividends in whole coins; what is left of one stays. */
 export const empire_co_claim = proc({}, async (call) => {
   const me = await call.me();
-  const due = await call.all<{ paid: number }>`with due as (
-      select player, company, floor(dividends) as paid from company_shares where player = ${me.id}
-    )
-    update company_shares set dividends = dividends - paid from due
-    where company_shares.player = due.player and company_shares.company = due.company returning paid`;
-  const paid = due.reduce((sum, each) => sum + each.paid, 0);
+  const paid = await takeDividends(call, me.id);
   need(paid, 'no_dividends');
-  await call.pay(me.id, paid, 'dividends');
   return { paid, list: await companiesFor(call, me) };
 });

@@ -1,6 +1,13 @@
 import { LEAST_SAVED, type SavingsMe } from '../../../records/earning/savings.ts';
 import { note } from '../../city/earning/doings.ts';
-import { DAY, hasWalletPerk, keepSavings, savingsOf, takeOut } from '../../city/earning/savings.ts';
+import {
+  DAY,
+  hasWalletPerk,
+  keepSavings,
+  savingsOf,
+  takeInterest,
+  takeOut,
+} from '../../city/earning/savings.ts';
 import { MOST_SAVED } from '../../city/economy/bank.ts';
 import { coins, need, optional, proc, reads } from '../../define.ts';
 
@@ -27,11 +34,8 @@ export const empire_savings_deposit = proc({ p_amount: coins }, async (call, { p
 
 export const empire_savings_collect = proc({}, async (call) => {
   const me = await call.me();
-  const account = await savingsOf(call, me.id);
-  const { interest: interest_paid, earned } = account;
+  const interest_paid = await takeInterest(call, me.id);
   need(interest_paid, 'no_interest_yet');
-  await keepSavings(call, me.id, { ...account, interest: 0, earned: earned + interest_paid });
-  await call.pay(me.id, interest_paid, 'interest');
   return { interest_paid };
 });
 

@@ -1,0 +1,28 @@
+import { takeInterest, takeOut } from '../../city/earning/savings.ts';
+import { partFor, sellAt } from '../../city/exchange/orders.ts';
+import { takeDividends, takeSharesBack } from '../../city/market/companies.ts';
+import type { Call, Player } from '../../define.ts';
+
+/** Sells what a debtor has put into the bank, the exchange and the city's companies, until nothing is owed any more. */
+export async function sellPapers(call: Call, debtor: Player) {
+  const balance = async () =>
+    (await call.one<{ balance: number }>`select balance from players where id = ${debtor.id}`)?.balance ?? 0;
+  await takeOut(call, debtor.id, -debtor.balance);
+  await takeInterest(call, debtor.id);
+  await takeDividends(call, debtor.id);
+
+  const stocks = await call.all<{ symbol: string; price: number }>`
+    select symbol, price_at(symbol, ${call.now})::float8 as price from stock_positions where player = ${debtor.id}`;
+  for (const { symbol, price } of stocks) {
+    if ((await balance()) >= 0) break;
+    await sellAt(call, debtor, symbol, await partFor(call, debtor, symbol, 1), price);
+  }
+
+  const shares = await call.all<{ company: string; count: number }>`select company, count from company_shares
+    where player = ${debtor.id} and count > 0`;
+  for (const { company, count } of shares) {
+    if ((await balance()) >= 0) break;
+    await takeSharesBack(call, debtor.id, company, count);
+  }
+  return balance();
+}
