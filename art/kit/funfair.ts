@@ -1,0 +1,125 @@
+import type { View } from '../catalogue.ts';
+import { ringOf } from './glass.ts';
+import { inTurn } from './lists.ts';
+import { CREAM, GOLD, type Material, material, shaded, WHITE } from './material.ts';
+import type { FlatPoint, Model, Placement, Point } from './model.ts';
+import { prism, roundedPlan } from './towers.ts';
+
+/** What the rides of a theme park have in common. */
+
+const SHIRTS = ['#e8413c', '#ffc93a', '#2f86e0', '#f4efe4', '#35b06a', '#f06fb0', '#8a5be0', '#ff8a2f'].map(
+  (color) => material(color),
+);
+const SKINS = ['#f3c8a2', '#c98d5c', '#ffdcbc', '#8f5a36', '#e5b184'].map((color) => material(color));
+const HAIR = ['#3a2518', '#8a4a1e', '#e0b04a', '#1f1a1c', '#b5482a'].map((color) => material(color));
+/** How bright a bulb is in four pictures that follow each other. */
+const FADING = [3.6, 1.5, 0.75, 0.75];
+
+/** Paint that shines in its own colour by night, as if lit from within. */
+export function litPaint(color: string, strength = 0.5): Material {
+  return material(color, { gloss: 0.3, glow: color, strength });
+}
+
+/** How far a ride has come with its eight pictures: 0 at first, 7/8 at last. */
+export function shareOf({ part }: View): number {
+  return Number(part) / 8;
+}
+
+/** Every fourth bulb is lit, the next one with each picture. A closed row needs a number that four divides. */
+export function runningLights(
+  model: Model,
+  bulbs: readonly Point[],
+  color: string,
+  { part }: View,
+  radius = 0.36,
+): void {
+  for (const [index, [x, y, z]] of bulbs.entries()) {
+    const age = (((Number(part) - index) % 4) + 4) % 4;
+    const paint = material(age ? color : '#fffbe6', { glow: color, strength: inTurn(FADING, age) });
+    model.ball(radius, paint, { x, y, z }, 1);
+  }
+}
+
+/** As many points on the way as bulbs shall hang there, both ends included. */
+export function rowOf(count: number, from: Point, to: Point): Point[] {
+  const at = (axis: 0 | 1 | 2, part: number) => from[axis] + (to[axis] - from[axis]) * part;
+  return Array.from({ length: count }, (_, index) => {
+    const part = index / (count - 1);
+    return [at(0, part), at(1, part), at(2, part)];
+  });
+}
+
+/** The ground of a ride, with round corners and a kerb. */
+export function rideGround(model: Model, [width, depth]: FlatPoint, floor: Material, round = 5): void {
+  const plan = (less: number) => roundedPlan([width - less, depth - less], [round, round, round, round]);
+  prism(model, plan(0), 0, 0.34, CREAM);
+  prism(model, plan(1.1), 0.3, 0.1, floor);
+}
+
+/** Posts with two rails along a row of points. */
+export function railing(model: Model, way: readonly FlatPoint[], paint: Material, height = 1.9): void {
+  for (const [index, [x, z]] of way.entries()) {
+    model.cylinder(0.2, height + 0.2, paint, { x, z }, 8);
+    model.ball(0.3, GOLD, { x, y: height + 0.3, z }, 1);
+    const next = way[index + 1];
+    if (next)
+      for (const y of [height * 0.5, height]) model.bar([x, y, z], [next[0], y, next[1]], 0.12, paint, 6);
+  }
+}
+
+/** A railing around the middle, open for `gap` of the circle at its front corner. */
+export function roundRailing(model: Model, radius: number, paint: Material, gap = 0.14): void {
+  const posts = Math.round(radius * 1.5);
+  const way = Array.from({ length: posts + 1 }, (_, post): FlatPoint => {
+    const angle = Math.PI / 4 + 2 * Math.PI * (gap / 2 + (post / posts) * (1 - gap));
+    return [radius * Math.sin(angle), radius * Math.cos(angle)];
+  });
+  railing(model, way, paint);
+}
+
+/** Sells tickets: a round hut under a striped cone. */
+export function ticketBooth(model: Model, color: string, place: Placement): void {
+  const light = material('#ffe2ae', { glow: '#ffb24a', strength: 2.2 });
+  model.at(place, () => {
+    model.cylinder(1.9, 1.9, material(color), {}, 12);
+    model.cylinder(1.7, 1.6, light, { y: 1.9 }, 12);
+    for (const [x, , z] of ringOf(6, 1.75, 0)) model.cylinder(0.16, 1.7, WHITE, { x, y: 1.9, z }, 6);
+    stripedCone(model, [2.6, 1.9], [material(color), WHITE], 12, { y: 3.5 });
+    model.ball(0.4, GOLD, { y: 5.5 }, 1);
+    model.light(7, { y: 2.6, x: 2.4, z: 2.4 }, '#ffb85a', 1.1);
+  });
+}
+
+/** Wedges of cloth in turn that meet at the top, with a hem that hangs down. */
+export function stripedCone(
+  model: Model,
+  [radius, height]: FlatPoint,
+  cloths: readonly Material[],
+  wedges: number,
+  place: Placement,
+  hem = 0.5,
+): void {
+  const edge = ringOf(wedges, radius, 0);
+  model.at(place, () => {
+    for (const [wedge, [x, y, z]] of edge.entries()) {
+      const [toX, , toZ] = inTurn(edge, wedge + 1);
+      const cloth = inTurn(cloths, wedge);
+      model.triangles([x, y, z, toX, y, toZ, 0, height, 0], cloth);
+      model.quad([x, y - hem, z], [toX, y - hem, toZ], [toX, y, toZ], [x, y, z], shaded(cloth, 0.88));
+    }
+  });
+}
+
+/** Sits on its place and looks towards +x; whoever cheers throws up both arms. */
+export function rider(model: Model, index: number, place: Placement, isCheering = false): void {
+  const [shirt, skin] = [inTurn(SHIRTS, index), inTurn(SKINS, index)];
+  model.at(place, () => {
+    model.cushion([1.1, 1.8, 1.6], shirt, {}, 0.4);
+    model.ball(0.78, skin, { x: 0.06, y: 2.5 }, 1);
+    model.ball(0.82, inTurn(HAIR, index * 3), { x: -0.12, y: 2.7, scale: [1, 0.86, 1.02] }, 1);
+    for (const side of [-1, 1]) {
+      const hand: Point = isCheering ? [0.4, 3.5, side * 1.25] : [1.2, 0.9, side * 0.7];
+      model.bar([0.1, 1.5, side * 0.75], hand, 0.24, isCheering ? skin : shirt, 6);
+    }
+  });
+}

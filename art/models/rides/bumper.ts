@@ -1,0 +1,109 @@
+import type { View } from '../../catalogue.ts';
+import { star } from '../../kit/emblems.ts';
+import {
+  litPaint,
+  rideGround,
+  rider,
+  rowOf,
+  runningLights,
+  shareOf,
+  ticketBooth,
+} from '../../kit/funfair.ts';
+import { inTurn } from '../../kit/lists.ts';
+import { BLACK, DARK, GOLD, material, STEEL, WHITE } from '../../kit/material.ts';
+import type { Model, Placement, Point } from '../../kit/model.ts';
+
+const BLUE_LIGHT = '#4d5dff';
+const WALL = litPaint('#3d4fe0', 1.1);
+const FLOOR = material('#3b4257', { gloss: 0.7, pattern: 'slab', size: 3, glow: '#3246ff', strength: 0.32 });
+const CARS = ['#e8392f', '#ffc62e', '#2fbf6b', '#ff7ab8', '#35a9e8', '#ff8a2a', '#a05be8'].map((color) =>
+  litPaint(color, 0.9),
+);
+const [WIDTH, DEPTH, TOP] = [41, 25, 13.5];
+/** Where each car is at home, which way it looks, and whom it is after. */
+const PLACES = [
+  [-14, -5.6, 0.5],
+  [-6.6, -6, 3.3],
+  [-11.5, 6, -0.4],
+  [-2.4, 4.6, 2.6],
+  [4.4, -5.4, 0.2],
+  [12.8, -3.6, 3.5],
+  [9.4, 6.2, 1.2],
+] as const;
+
+/** Seven cars that push each other about below a frame of lights. */
+export default function bumperCars(model: Model, view: View): void {
+  model.lot = 20;
+  rideGround(model, [46.6, 30.6], material('#d3c4ae', { pattern: 'slab', size: 2 }), 4);
+  model.box([WIDTH + 1.6, 1.5, DEPTH + 1.6], WALL, { y: 0.3 });
+  model.box([WIDTH, 0.1, DEPTH], FLOOR, { y: 1.8 });
+  drawKerb(model);
+  for (const [index, [x, z, turn]] of PLACES.entries()) {
+    const time = 2 * Math.PI * (shareOf(view) + (index % 2) * 0.5);
+    const push = 1.5 * Math.cos(time) + 0.5 * Math.cos(2 * time);
+    drawCar(model, index, {
+      x: x + push * Math.cos(turn),
+      y: 1.9,
+      z: z - push * Math.sin(turn),
+      turn: turn + 0.22 * Math.sin(time),
+    });
+  }
+  drawFrame(model, view);
+  ticketBooth(model, '#3d4fe0', { x: 20.6, z: 12.6, scale: 0.9 });
+  for (const x of [-14, 0, 14]) for (const z of [-6, 6]) model.light(13, { x, y: 9, z }, '#8a9cff', 1);
+}
+
+function drawKerb(model: Model): void {
+  for (const side of [-1, 1]) {
+    model.box([WIDTH + 1.6, 0.9, 0.9], WHITE, { y: 1.8, z: (side * (DEPTH + 0.7)) / 2 });
+    model.box([0.9, 0.9, DEPTH + 1.6], WHITE, { y: 1.8, x: (side * (WIDTH + 0.7)) / 2 });
+  }
+}
+
+/** A rubber ring around a round body, and a pole that ends in sparks. */
+function drawCar(model: Model, index: number, place: Placement): void {
+  const paint = inTurn(CARS, index);
+  model.at(place, () => {
+    model.cushion([6.6, 1, 4.4], BLACK, { y: 0.1 }, 0.5);
+    model.cushion([5.8, 1.7, 3.7], paint, { y: 0.7 }, 0.8);
+    model.cushion([2.2, 1.2, 3], paint, { x: 1.6, y: 1.7 }, 0.5);
+    model.box([2.2, 0.3, 2.6], DARK, { x: -0.6, y: 2.2 });
+    model.cushion([0.8, 2.2, 3], WHITE, { x: -2.2, y: 1.8 }, 0.3);
+    for (const z of [-1, 1])
+      model.ball(0.42, material('#fff7dd', { glow: '#fff0c0', strength: 3 }), { x: 2.8, y: 1.7, z }, 1);
+    rider(model, index, { x: -0.7, y: 1.8, scale: 1.1 }, index % 3 === 0);
+    model.cylinder(0.13, TOP - 3.4, STEEL, { x: -2.7, y: 1.4 }, 5);
+    model.ball(0.4, material('#dff0ff', { glow: '#a8c8ff', strength: 3.4 }), { x: -2.7, y: TOP - 2 }, 1);
+  });
+}
+
+function drawFrame(model: Model, view: View): void {
+  const [x, z] = [WIDTH / 2 + 0.6, DEPTH / 2 + 0.6];
+  const corners: Point[] = [
+    [-x, TOP, z],
+    [x, TOP, z],
+    [x, TOP, -z],
+    [-x, TOP, -z],
+  ];
+  for (const [index, corner] of corners.entries()) {
+    const next = inTurn(corners, index + 1);
+    model.bar([corner[0], 0.4, corner[2]], corner, 0.6, WHITE);
+    model.ball(1.1, GOLD, { x: corner[0], y: TOP + 0.6, z: corner[2] });
+    model.bar(corner, next, 0.75, WALL, 8);
+    model.bar([corner[0], TOP - 1.7, corner[2]], [next[0], TOP - 1.7, next[2]], 0.3, GOLD, 6);
+    const bulbs = rowOf(index % 2 ? 17 : 25, corner, next).map(
+      ([left, up, front]): Point => [left, up + 0.9, front],
+    );
+    runningLights(model, bulbs.slice(0, -1), BLUE_LIGHT, view, 0.46);
+  }
+  for (const across of [-7, 7]) model.bar([across, TOP, -z], [across, TOP, z], 0.22, STEEL, 6);
+  model.at({ y: TOP + 3.2, z }, () => {
+    const paint = material('#ffd23a', { gloss: 0.5, glow: '#ffc83a', strength: 2.4 });
+    for (const [left, size] of [
+      [-5, 1.9],
+      [0, 2.9],
+      [5, 1.9],
+    ] as const)
+      star(model, size, paint, { x: left }, 0.7);
+  });
+}
