@@ -4,7 +4,15 @@ import { countCoins } from './city/contests/race.ts';
 import { payLenders } from './city/debts.ts';
 import { fillPurse } from './city/earning/savings.ts';
 import { coinsKept } from './city/land/first-shop.ts';
-import { type Account, type Call, handle as isHandle, need, type Player, Refused } from './define.ts';
+import {
+  type Account,
+  type Call,
+  handle as isHandle,
+  need,
+  type Player,
+  Refused,
+  type Rules,
+} from './define.ts';
 
 /** Whose token came with a call. */
 export interface Session {
@@ -29,6 +37,7 @@ export function hashed(secret: string) {
 }
 
 interface Around {
+  rules: Rules;
   /** The names of what the city can be asked for. */
   calls?: ReadonlySet<string>;
   /** Gets the tables that the call changes. */
@@ -40,11 +49,12 @@ export function callOn(
   client: pg.ClientBase,
   session: Session | undefined,
   now: Date,
-  { calls = new Set(), written = new Set() }: Around = {},
+  { rules, calls = new Set(), written = new Set() }: Around,
 ): Call {
   const call: Call = {
     now,
     has: (name) => calls.has(name),
+    rules,
 
     async all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
       const text = sql.reduce((before, after, index) => `${before}$${index}${after}`);

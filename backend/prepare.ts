@@ -2,6 +2,7 @@ import fs from 'node:fs';
 import type pg from 'pg';
 import { callOn, hashed } from './call.ts';
 import type { Seed } from './define.ts';
+import { rules } from './rules.ts';
 import { seeds } from './seeds.ts';
 
 /** The SQL files of a folder by their names. They lie at the same place for the source and for the bundle. */
@@ -39,7 +40,7 @@ export async function prepare(client: pg.ClientBase, now: Date) {
   for (const [name, seed] of Object.entries<Seed>(seeds)) {
     const known = done.has(`seeds/${name}`);
     if (known && !seed.again) continue;
-    await seed.run(callOn(client, undefined, now));
+    await seed.run(callOn(client, undefined, now, { rules }));
     if (!known) await note(`seeds/${name}`);
   }
   if (tables.length) await client.query('analyze');

@@ -1,9 +1,8 @@
 /** Which buildings are insured. What happens to one is paid for, however late its owner repairs it. */
-import type { Call, Player, Reading } from '../../define.ts';
-import type { BuiltPlot } from '../buildings.ts';
+import { type Building, ending, type Player, type Reading } from '../../define.ts';
 import type { Point } from '../ground.ts';
 
-export async function insuredUntil(call: Reading, { building }: BuiltPlot) {
+export async function insuredUntil(call: Reading, { building }: Building) {
   const insurance = await call.one<{
     until: Date;
   }>`select until from insurances where building = ${building}`;
@@ -11,7 +10,7 @@ export async function insuredUntil(call: Reading, { building }: BuiltPlot) {
 }
 
 /** Whether the insurance pays for something that happens, or has happened, at a time. */
-export async function isInsured(call: Reading, building: BuiltPlot, at: Date) {
+export async function isInsured(call: Reading, building: Building, at: Date) {
   const until = await insuredUntil(call, building);
   return until !== null && until > at;
 }
@@ -22,6 +21,6 @@ export function coveredOf(call: Reading, { id }: Player) {
     where owner = ${id} and until > damaged_at`;
 }
 
-export function endInsurance(call: Call, { building }: BuiltPlot) {
-  return call.all`delete from insurances where building = ${building}`;
-}
+export const insurance = ending({
+  end: (call, { building }) => call.all`delete from insurances where building = ${building}`,
+});

@@ -1,7 +1,6 @@
 /** Homes that the bank has paid for: they stay its security until their owners have paid it back. */
 import type { MeRecord } from '../../../records/city.ts';
-import type { Call, Player, Reading } from '../../define.ts';
-import type { BuiltPlot } from '../buildings.ts';
+import { type Building, type Call, ending, type Player, type Reading } from '../../define.ts';
 import { mortgage } from '../economy/bank.ts';
 import type { Point } from '../ground.ts';
 
@@ -17,7 +16,7 @@ export async function takeMortgage(call: Call, me: Player, { x, y }: Point, cost
 }
 
 /** What the bank still gets for a building. */
-export async function owedOn(call: Reading, { building }: BuiltPlot) {
+export async function owedOn(call: Reading, { building }: Building) {
   const loan = await call.one<{ owed: number }>`select amount * weeks as owed from bank_loans
     where building = ${building}`;
   return loan?.owed ?? 0;
@@ -29,6 +28,7 @@ export function mortgagesOf(call: Reading, { id }: Player) {
 }
 
 /** The bank takes what a home still brings when it goes, and asks for no more. */
-export async function endMortgage(call: Call, { building }: BuiltPlot) {
-  await call.all`delete from bank_loans where building = ${building}`;
-}
+export const mortgages = ending({
+  owed: owedOn,
+  end: (call, { building }) => call.all`delete from bank_loans where building = ${building}`,
+});

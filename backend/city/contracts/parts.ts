@@ -1,6 +1,5 @@
 /** Parts of businesses that belong to other players, who get theirs whenever rent is paid out. */
-import type { Call, Player, Reading } from '../../define.ts';
-import type { BuiltPlot } from '../buildings.ts';
+import { type Building, type Call, ending, type Player, type Reading } from '../../define.ts';
 import { payBack, playerOf } from '../debts.ts';
 import { endBids } from './bids.ts';
 
@@ -32,11 +31,7 @@ export async function payPartners(call: Call, owner: Player, rent: number, parts
 }
 
 /** Gives the partners of a building their price back, out of `most` coins, and tells what that took. */
-export async function payBackParts(
-  call: Call,
-  { building, owner }: BuiltPlot,
-  most = Number.POSITIVE_INFINITY,
-) {
+async function payOut(call: Call, { building, owner }: Building, most: number) {
   const parts = await call.all<Part>`select * from partners
     where building = ${building} and since is not null order by since, id`;
   let paid = 0;
@@ -48,14 +43,22 @@ export async function payBackParts(
   return paid;
 }
 
-/** Partners stay when a business is sold. A new owner has invited nobody, and may have been one of them. */
-export async function handOverParts(call: Call, { building }: BuiltPlot, owner: Player) {
-  const parts = await call.all<Part>`delete from partners
-    where building = ${building} and (since is null or player = ${owner.id}) returning id`;
+async function endBidsFor(call: Call, parts: Pick<Part, 'id'>[]) {
   for (const { id } of parts) await endBids(call, 'share', id);
 }
 
-export async function endParts(call: Call, { building }: BuiltPlot) {
-  const parts = await call.all<Part>`delete from partners where building = ${building} returning id`;
-  for (const { id } of parts) await endBids(call, 'share', id);
-}
+export const parts = ending({
+  payOut,
+  /** Partners stay when a business is sold. A new owner has invited nobody, and may have been one of them. */
+  async handOver(call, { building }, owner) {
+    const gone = await call.all<Part>`delete from partners
+      where building = ${building} and (since is null or player = ${owner.id}) returning id`;
+    await endBidsFor(call, gone);
+  },
+  async end(call, { building }) {
+    await endBidsFor(
+      call,
+      await call.all<Part>`delete from partners where building = ${building} returning id`,
+    );
+  },
+});

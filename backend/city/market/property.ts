@@ -6,7 +6,6 @@ import { ISLAND } from '../../../records/plots.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { footprint, itemOn, type Plot } from '../buildings.ts';
 import { coinsFor } from '../coin-prices.ts';
-import { handOverParts } from '../contracts/parts.ts';
 import { buildingWorth } from '../economy/buildings.ts';
 import { islandPrice } from '../economy/land.ts';
 import { empireOf } from '../empire.ts';
@@ -15,6 +14,7 @@ import { islandPlotsOf, whyNotOnIsland } from '../land/island.ts';
 import { pricesOf, registerFor } from '../land/land-register.ts';
 
 import { closeTill } from '../rents.ts';
+import { changeOwner } from '../take-down.ts';
 
 export interface Property {
   /** The plot with the building's code. */
@@ -68,7 +68,7 @@ export async function whyNotOwn(call: Reading, buyer: Player, property: Property
 export async function handOver(call: Call, seller: Player, buyer: Player, { front, points }: Property) {
   if (front.item !== null) {
     await closeTill(call, seller, front, await empireOf(call, seller));
-    await handOverParts(call, front, buyer);
+    await changeOwner(call, front, buyer);
   }
   const plots = JSON.stringify(points.map(({ x, y }) => ({ x, y })));
   await call.all`update vehicles set x = null, y = null

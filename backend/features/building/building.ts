@@ -10,14 +10,12 @@ import {
   putUp,
   roomFor,
 } from '../../city/buildings.ts';
-import { owedOn } from '../../city/contracts/mortgages.ts';
-import { payBackParts } from '../../city/contracts/parts.ts';
 import { buildingRefund } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { squareFrom } from '../../city/ground.ts';
 import { closeTill } from '../../city/rents.ts';
-import { takeDown } from '../../city/take-down.ts';
+import { sellToCity } from '../../city/take-down.ts';
 import { int, need, optional, proc, text } from '../../define.ts';
 import { build, itemForSale } from './ordering.ts';
 
@@ -82,9 +80,7 @@ export const empire_sell_building = proc(plot, async (call, { p_x, p_y }) => {
   const building = await ownBuilding(call, me, { x: p_x, y: p_y }, 'nothing_built');
   const item = itemOn(building);
   await closeTill(call, me, building, await empireOf(call, me));
-  const refund = item ? buildingRefund(item, await owedOn(call, building)) : 0;
-  const back = refund - (await payBackParts(call, building));
-  await takeDown(call, building);
+  const back = await sellToCity(call, building, item ? buildingRefund(item) : 0);
   if (back) await call.pay(me.id, back, 'building sold');
   return { back };
 });

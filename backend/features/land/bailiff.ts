@@ -1,11 +1,10 @@
 import { ISLAND } from '../../../records/plots.ts';
 import { type BuiltPlot, itemOn } from '../../city/buildings.ts';
-import { payBackParts } from '../../city/contracts/parts.ts';
 import { letOff } from '../../city/debts.ts';
 import { landRefund } from '../../city/economy/land.ts';
 import { debtSince } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/market/listings.ts';
-import { takeDown } from '../../city/take-down.ts';
+import { sellToCity } from '../../city/take-down.ts';
 import { type Call, every, type Player } from '../../define.ts';
 import { sellPapers } from './papers.ts';
 
@@ -20,12 +19,11 @@ async function sellOff(call: Call, debtor: Player) {
     where owner = ${debtor.id} and item is not null`;
   const sales = buildings.flatMap((building) => {
     const price = Math.round((itemOn(building)?.cost ?? 0) / 2);
-    return price ? { building, back: Math.max(0, price - building.owed) } : [];
+    return price ? { building, price, back: Math.max(0, price - building.owed) } : [];
   });
-  for (const { building, back } of sales.sort((a, b) => b.back - a.back)) {
+  for (const { building, price } of sales.sort((a, b) => b.back - a.back)) {
     if (balance >= 0) return;
-    const rest = back - (await payBackParts(call, building, back));
-    await takeDown(call, building);
+    const rest = await sellToCity(call, building, price, true);
     if (rest) balance = await call.pay(debtor.id, rest, 'bailiff');
   }
   if (balance < 0) await startAgain(call, debtor, balance);

@@ -1,0 +1,4 @@
+/** What ends with a building. */
+export { insurance } from './city/contracts/insurance.ts';
+export { mortgages } from './city/contracts/mortgages.ts';
+export { parts } from './city/contracts/parts.ts';
