@@ -30,7 +30,7 @@ export { tournamentWeek } from './features/contests/tournaments/scoring.ts';
 export { marketMood } from './features/hall/market-mood.ts';
 export { marketReport } from './features/hall/market-report.ts';
 export { clerk } from './features/hall/ordinances.ts';
-export * from './features/land/bailiff.ts';
+export { bailiff } from './features/land/bailiff.ts';
 export { auctioneer } from './features/markets/auctions.ts';
 export { tokenReading } from './features/markets/deeds/reading.ts';
 export { bankDay } from './features/money/bank.ts';

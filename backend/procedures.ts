@@ -84,9 +84,9 @@ export {
   empire_co_sell,
   empire_companies_info,
 } from './features/money/companies.ts';
-export * from './features/money/earning.ts';
+export { empire_daily_claim, empire_earn, empire_starter_claim } from './features/money/earning.ts';
 export * from './features/money/exchange.ts';
-export * from './features/money/map-income.ts';
+export { empire_tourism_claim, empire_tourism_me } from './features/money/map-income.ts';
 export {
   empire_partner_answer,
   empire_partner_end,
@@ -97,7 +97,7 @@ export {
 export * from './features/money/savings.ts';
 export { empire_task_finish, empire_task_start } from './features/money/tasks.ts';
 export { empire_trade_me } from './features/money/trading.ts';
-export * from './features/money/wall-street.ts';
+export { empire_bell_ring, empire_wallstreet } from './features/money/wall-street.ts';
 export { wallet_bonus_me } from './features/money/wallet-bonus.ts';
 export * from './features/players/build-partners.ts';
 export * from './features/players/channels.ts';
@@ -121,7 +121,11 @@ export { save_profile } from './features/trading/profile.ts';
 export { korl_week_stats } from './features/trading/week-report.ts';
 export { empire_burn_intent } from './features/wallet/burns.ts';
 export * from './features/wallet/vip.ts';
-export * from './features/wallet/wallet.ts';
+export {
+  empire_tlw_discount_me,
+  empire_wallet_streak,
+  empire_wallet_streak_claim,
+} from './features/wallet/wallet.ts';
 export * from './features/worlds/beach.ts';
 export { empire_island_price } from './features/worlds/island.ts';
 export { empire_cfg_get, empire_korl_intent, empire_pay_quote } from './payments/intents.ts';

@@ -1,5 +1,6 @@
 import type { Rules } from './define.ts';
 import * as endings from './endings.ts';
+import * as ledger from './ledger.ts';
 
 /** What features add to the rules of others, a list for each kind. */
-export const rules: Rules = { endings };
+export const rules: Rules = { endings, ledger: Object.assign({}, ...Object.values(ledger)) };

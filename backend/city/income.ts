@@ -1,40 +1,19 @@
 import type { Income } from '../../records/wallet/wall-street.ts';
 import type { Reading } from '../define.ts';
 
-/** The ledger's kinds that are income, by their source. A feature that pays for playing adds its own. */
-const kinds: Record<keyof Income, string[]> = {
-  rampway: [],
-  bourseway: ['trade', 'trade bonus'],
-  rent: [
-    'rent',
-    'shared rent',
-    'wallet streak',
-    'daily reward',
-    'first steps',
-    'task',
-    'mission',
-    'achievement',
-    'challenge',
-    'story',
-    'quest',
-    'season',
-    'clan fight',
-    'interest',
-    'dividends',
-    'visitors',
-  ],
-  bell: ['bell'],
-  burn: ['burn'],
-};
-
-const known = Object.entries(kinds).flatMap(([source, its]) => its.map((kind) => ({ source, kind })));
+/** The ledger's kinds that are income, with their sources. */
+function incomes({ rules }: Reading) {
+  return Object.entries(rules.ledger).flatMap(([kind, { income: source }]) =>
+    source ? { kind, source } : [],
+  );
+}
 
 /** What a player has earned since Monday, and in all. */
 export async function incomeOf(call: Reading, player: string) {
   const sums = await call.all<{ source: keyof Income; week: number; all: number }>`
     select source, sum(delta) as all,
       coalesce(sum(delta) filter (where at >= date_trunc('week', ${call.now}::timestamptz, 'Europe/Amsterdam')), 0) as week
-    from ledger join json_to_recordset(${JSON.stringify(known)}) as income (source text, kind text) using (kind)
+    from ledger join json_to_recordset(${JSON.stringify(incomes(call))}) as income (source text, kind text) using (kind)
     where player = ${player} group by source`;
   const none: Income = { rampway: 0, bourseway: 0, rent: 0, bell: 0, burn: 0 };
   const week = { ...none };
@@ -51,6 +30,6 @@ export function topEarners(call: Reading) {
   return call.all<{ handle: string; earned: number }>`select handle, sum(delta) as earned
     from ledger join players on players.id = player
     where at >= date_trunc('week', ${call.now}::timestamptz, 'Europe/Amsterdam')
-      and kind = any(${known.map(({ kind }) => kind)}) and not is_bot
+      and kind = any(${incomes(call).map(({ kind }) => kind)}) and not is_bot
     group by handle having sum(delta) > 0 order by earned desc, handle limit 5`;
 }

@@ -4,7 +4,7 @@ import { zoneXY } from '../../records/plots.ts';
 import { surroundingsOf } from '../../records/surroundings.ts';
 import { PALACE } from '../../records/wallet/deeds.ts';
 import { weekBegan } from '../../records/week.ts';
-import type { Call, Player, Reading } from '../define.ts';
+import { type Call, ledger, type Player, type Reading } from '../define.ts';
 import { type BuiltPlot, itemOn } from './buildings.ts';
 import { noteForRace } from './contests/race.ts';
 import { type Part, partsWith, payPartners } from './contracts/parts.ts';
@@ -21,6 +21,9 @@ import { korlBonus } from './korl-goods.ts';
 import { needsOf } from './needs.ts';
 import { payIncome } from './palace.ts';
 import { buildingsAround } from './surroundings.ts';
+
+/** For the race it is noted where it is paid out, as $KORL adds to it. */
+export const rentCoins = ledger({ rent: { income: 'rent' } });
 
 export interface Business extends Point {
   /** Coins a day with all bonuses; none while the owner is in debt. */

@@ -1,9 +1,11 @@
 /** Attacks for a clan, on a district or in a clash: what they count, and how many of them a player has made. */
 import { attackPoints } from '../../content/clans/clan-wars.ts';
-import type { Call, Player, Reading } from '../../define.ts';
+import { type Call, ledger, type Player, type Reading } from '../../define.ts';
 import { note } from '../earning/doings.ts';
 import { empireOf } from '../empire.ts';
 import { rollFrom } from '../founding/dice.ts';
+
+export const fightCoins = ledger({ 'clan fight': { income: 'rent', race: 'played' } });
 
 /** One of the city's fights: a district, or a clash, by its number. */
 export interface Fight {

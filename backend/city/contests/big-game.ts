@@ -2,8 +2,10 @@
 import type { Side } from '../../../records/markets/big-game.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { bigGame } from '../../content/town/big-game.ts';
-import type { Call, Reading } from '../../define.ts';
+import { type Call, ledger, type Reading } from '../../define.ts';
 import { payoutOf, winner } from '../economy/markets/big-game.ts';
+
+export const betCoins = ledger({ bet: { paidFor: 'bet' } });
 
 /** What the ledger calls it. */
 const BET = 'bet';

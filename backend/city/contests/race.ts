@@ -4,24 +4,6 @@ import type { Call } from '../../define.ts';
 import { type RaceWeek, raceGrowth, racePercent, racePoints } from '../economy/race.ts';
 import { noteForTournament } from './tournament-growth.ts';
 
-/**
- * The ledger's kinds of coins that are earned by playing. Rent is noted where it is paid out. A feature that pays for
- * harvests adds its own.
- */
-const PLAYED = new Set(['visitors', 'task', 'mission', 'quest', 'challenge', 'season', 'clan fight']);
-
-/** What the city gets for land and buildings, and what it gives for those that it takes back. */
-const INVESTED = new Set([
-  'land',
-  'building',
-  'upgrade',
-  'house redesigned',
-  'mortgage',
-  'land sold',
-  'building sold',
-  'bailiff',
-]);
-
 interface Runner extends RaceWeek {
   worth_before: number;
 }
@@ -70,6 +52,7 @@ export async function noteForRace(
 
 /** Notes coins that have moved, if the race counts them. */
 export async function countCoins(call: Call, player: string, delta: number, kind: string) {
-  if (PLAYED.has(kind)) await noteForRace(call, player, { played: delta });
-  if (INVESTED.has(kind)) await noteForRace(call, player, { invested: -delta });
+  const { race } = call.rules.ledger[kind] ?? {};
+  if (race === 'played') await noteForRace(call, player, { played: delta });
+  if (race === 'invested') await noteForRace(call, player, { invested: -delta });
 }

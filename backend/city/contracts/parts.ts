@@ -1,7 +1,9 @@
 /** Parts of businesses that belong to other players, who get theirs whenever rent is paid out. */
-import { type Building, type Call, ending, type Player, type Reading } from '../../define.ts';
+import { type Building, type Call, ending, ledger, type Player, type Reading } from '../../define.ts';
 import { payBack, playerOf } from '../debts.ts';
 import { endBids } from './bids.ts';
+
+export const sharedRent = ledger({ 'shared rent': { income: 'rent' } });
 
 export interface Part {
   id: number;

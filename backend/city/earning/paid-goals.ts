@@ -1,5 +1,14 @@
 /** Pays for goals, each once. */
-import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { type Call, ledger, need, type Player, type Reading } from '../../define.ts';
+
+export const goalCoins = ledger({
+  mission: { income: 'rent', race: 'played' },
+  quest: { income: 'rent', race: 'played' },
+  challenge: { income: 'rent', race: 'played' },
+  season: { income: 'rent', race: 'played' },
+  achievement: { income: 'rent' },
+  story: { income: 'rent' },
+});
 
 /** Each is also the kind of its coins in the ledger. */
 export type Source = 'mission' | 'achievement' | 'challenge' | 'story' | 'quest' | 'season';

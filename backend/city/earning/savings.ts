@@ -1,6 +1,8 @@
 /** What players have put away at the bank. */
-import type { Call, Reading } from '../../define.ts';
+import { type Call, ledger, type Reading } from '../../define.ts';
 import { type Savings, savingsInterest } from '../economy/bank.ts';
+
+export const interestCoins = ledger({ interest: { income: 'rent' } });
 
 export const DAY = 86_400_000;
 

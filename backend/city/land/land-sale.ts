@@ -1,9 +1,14 @@
 /** Selling the city's land. */
 import { whyNotBuy } from '../../../records/land-sale.ts';
 import { blockOf, DT, maybePlaza, WAR } from '../../../records/plots.ts';
-import { type Call, need, Refused } from '../../define.ts';
+import { type Call, ledger, need, Refused } from '../../define.ts';
 import { type Point, worthOfLand } from '../ground.ts';
 import { pricesOf, type Register } from './land-register.ts';
+
+export const landCoins = ledger({
+  land: { race: 'invested', paidFor: 'buyLand' },
+  'land sold': { race: 'invested' },
+});
 
 /** Sells some plots in one piece, or refuses; `parcel` is the side of the square they make. */
 export async function sellLand(call: Call, points: Point[], register: Register, parcel?: number) {

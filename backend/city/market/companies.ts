@@ -1,31 +1,29 @@
 /** The city's companies: which ones have anything to live on, who owns them, and what they pay every day. */
 import { dayOf } from '../../../records/day.ts';
 import { refundOf } from '../../../records/markets/companies.ts';
-import type { Action } from '../../content/events.ts';
 import { type Company, companies } from '../../content/town/companies.ts';
-import { type Call, every, type Reading } from '../../define.ts';
+import { type Call, every, ledger, type Reading } from '../../define.ts';
 import { dividend, sharesOf } from '../economy/markets/companies.ts';
+
+export const dividendCoins = ledger({ dividends: { income: 'rent' } });
 
 /** What the ledger calls buying and selling them. */
 export const SHARES = 'shares';
 
-/** The ledger's kinds of what players pay the city for. A feature that sells something else adds its own. */
-const paidFor: Partial<Record<Action, string[]>> = {
-  bet: ['bet'],
-  build: ['building', 'house redesigned'],
-  repair: ['repair'],
-  buyLand: ['land'],
-  upgrade: ['upgrade'],
-};
 /** A company lives on what it earned in these days, so that one without guests today still pays. */
 const DAYS = 7;
 
-function kindsOf({ earnsFrom }: Company) {
-  return earnsFrom.flatMap((action) => paidFor[action] ?? []);
+/** The ledger's kinds of what players pay a company for. */
+function kindsOf({ rules }: Reading, { earnsFrom }: Company) {
+  return Object.entries(rules.ledger).flatMap(([kind, { paidFor }]) =>
+    paidFor && earnsFrom.includes(paidFor) ? kind : [],
+  );
 }
 
 /** A company whose every source is still to come has no shares yet. */
-export const openCompanies = companies.filter((company) => kindsOf(company).length);
+export function openCompanies(call: Reading) {
+  return companies.filter((company) => kindsOf(call, company).length);
+}
 
 /** How many shares each company has: more as the city fills, and never fewer than are owned. */
 export async function sharesNow({ one }: Reading) {
@@ -60,9 +58,9 @@ export async function takeDividends(call: Call, player: string) {
 }
 
 /** What the city was paid on an average day for what a company lives on. */
-async function paidADay({ one }: Reading, company: Company, day: string) {
-  const paid = await one<{ coins: number }>`select coalesce(-sum(delta), 0) as coins from ledger
-    where kind = any(${kindsOf(company)}) and delta < 0
+async function paidADay(call: Reading, company: Company, day: string) {
+  const paid = await call.one<{ coins: number }>`select coalesce(-sum(delta), 0) as coins from ledger
+    where kind = any(${kindsOf(call, company)}) and delta < 0
       and at >= (${day}::date - ${DAYS - 1}::int)::timestamp at time zone 'Europe/Amsterdam'
       and at < (${day}::date + 1)::timestamp at time zone 'Europe/Amsterdam'`;
   return (paid?.coins ?? 0) / DAYS;
@@ -81,5 +79,6 @@ export const companyDays = every(600, async (call) => {
   const due = await call.all<{ day: string }>`select day::date from generate_series(
       coalesce((select max(day) + 1 from company_days), ${today}::date - 1), ${today}::date - 1, interval '1 day'
     ) day order by day`;
-  for (const { day } of due) for (const company of openCompanies) await payDividends(call, company, day);
+  for (const { day } of due)
+    for (const company of openCompanies(call)) await payDividends(call, company, day);
 });

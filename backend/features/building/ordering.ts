@@ -9,7 +9,14 @@ import type { Point } from '../../city/ground.ts';
 import { tellOfBuilding } from '../../city/hall/news.ts';
 import { coinsKept, priceFor } from '../../city/land/first-shop.ts';
 import { worksFor } from '../../city/works.ts';
-import { type Call, need, type Player } from '../../define.ts';
+import { type Call, ledger, need, type Player } from '../../define.ts';
+
+export const buildingCoins = ledger({
+  building: { race: 'invested', paidFor: 'build' },
+  'house redesigned': { race: 'invested', paidFor: 'build' },
+  upgrade: { race: 'invested', paidFor: 'upgrade' },
+  'building sold': { race: 'invested' },
+});
 
 /** How long the guests have waited for the first shop of somebody who has never collected rent: it opens at once. */
 const QUEUE = 4 * 3_600_000;

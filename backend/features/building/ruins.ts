@@ -4,7 +4,9 @@ import { isInsured } from '../../city/contracts/insurance.ts';
 import { note } from '../../city/earning/doings.ts';
 import { DAYS_TO_REPAIR, repairCost } from '../../city/economy/damage.ts';
 import { takeDown } from '../../city/take-down.ts';
-import { type Call, every, int, need, type Player, proc } from '../../define.ts';
+import { type Call, every, int, ledger, need, type Player, proc } from '../../define.ts';
+
+export const repairCoins = ledger({ repair: { paidFor: 'repair' } });
 
 const HOUR = 3_600_000;
 /** After so long, neighbours have mended what is theirs. */

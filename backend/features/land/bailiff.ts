@@ -5,8 +5,10 @@ import { landRefund } from '../../city/economy/land.ts';
 import { debtSince } from '../../city/empire.ts';
 import { isBeingPaid } from '../../city/market/listings.ts';
 import { sellToCity } from '../../city/take-down.ts';
-import { type Call, every, type Player } from '../../define.ts';
+import { type Call, every, ledger, type Player } from '../../define.ts';
 import { sellPapers } from './papers.ts';
+
+export const bailiffCoins = ledger({ bailiff: { race: 'invested' } });
 
 const MINUTES = 10;
 const GRACE = 3 * 86_400_000;

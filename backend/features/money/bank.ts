@@ -7,8 +7,10 @@ import { LOANS, loanLimit, MORTGAGES, mortgage } from '../../city/economy/bank.t
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
 import { payRent, rentsOf } from '../../city/rents.ts';
-import { type Call, coins, every, int, need, type Player, proc, reads, text } from '../../define.ts';
+import { type Call, coins, every, int, ledger, need, type Player, proc, reads, text } from '../../define.ts';
 import { build, itemForSale } from '../building/ordering.ts';
+
+export const mortgageCoins = ledger({ mortgage: { race: 'invested' } });
 
 type Home = { x: number; y: number; item: string };
 

@@ -33,7 +33,7 @@ async function companiesFor(call: Reading, me: Player | undefined): Promise<City
     per_share: number;
   }>`select distinct on (company) company, per_share
     from company_days order by company, day desc`;
-  return openCompanies.map(({ code, icon, name, about, price: first }) => {
+  return openCompanies(call).map(({ code, icon, name, about, price: first }) => {
     const all = held.filter(({ company }) => company === code);
     const owners = all.filter(({ n }) => n > 0);
     const sold = owners.reduce((sum, { n }) => sum + n, 0);

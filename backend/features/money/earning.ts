@@ -5,8 +5,10 @@ import { note } from '../../city/earning/doings.ts';
 import { firstStepsOf } from '../../city/earning/first-steps.ts';
 import { SMALL_EMPIRE, STARTER_DAYS, starterBoost } from '../../city/economy/rent.ts';
 import { type Empire, empireOf } from '../../city/empire.ts';
-import { need, type Player, proc, type Reading, reads, text } from '../../define.ts';
+import { ledger, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 import { tasksOf } from './tasks.ts';
+
+export const rewardCoins = ledger({ 'daily reward': { income: 'rent' }, 'first steps': { income: 'rent' } });
 
 const DAY = 86_400_000;
 

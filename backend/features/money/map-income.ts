@@ -6,7 +6,9 @@ import { palaceFactor } from '../../city/economy/rent.ts';
 import { mapIncome } from '../../city/economy/rewards.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
 import { palaceOf, payIncome } from '../../city/palace.ts';
-import { need, type Player, proc, type Reading, reads } from '../../define.ts';
+import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
+
+export const visitorCoins = ledger({ visitors: { income: 'rent', race: 'played' } });
 
 async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
   const today = dayOf(call.now);

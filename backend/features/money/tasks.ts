@@ -7,7 +7,9 @@ import { starterBoost } from '../../city/economy/rent.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { type Empire, empireOf } from '../../city/empire.ts';
 import { corners, TASKS_AT_A_TIME, type Task, taskSeconds, tasks } from '../../content/town/tasks.ts';
-import { int, need, type Player, proc, type Reading } from '../../define.ts';
+import { int, ledger, need, type Player, proc, type Reading } from '../../define.ts';
+
+export const taskCoins = ledger({ task: { income: 'rent', race: 'played' } });
 
 const ROUND = 2 * 3_600_000;
 /** No job comes twice within so many rounds, which are a day. */

@@ -4,8 +4,10 @@ import { KorlSwapAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
 import { type TradeClaim, type TradeRecord, tradeLadder } from '../../../records/wallet/trading.ts';
 import { tradeReward } from '../../city/economy/rewards.ts';
-import { type Call, edge, type Reading, reads, text } from '../../define.ts';
+import { type Call, edge, ledger, type Reading, reads, text } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
+
+export const tradeCoins = ledger({ trade: { income: 'bourseway' }, 'trade bonus': { income: 'bourseway' } });
 
 interface Trade {
   tx: string;

@@ -4,9 +4,11 @@ import { note } from '../../city/earning/doings.ts';
 import { openingBell } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
 import { incomeOf, topEarners } from '../../city/income.ts';
-import { need, type Player, proc, type Reading, reads } from '../../define.ts';
+import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
 import { burnedSoFar } from '../wallet/burns.ts';
 import { thisWeek } from './this-week.ts';
+
+export const bellCoins = ledger({ bell: { income: 'bell' } });
 
 /** The bell pays more every day in a row, up to this one. */
 const MOST_DAYS = 7;

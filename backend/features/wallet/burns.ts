@@ -9,6 +9,7 @@ import { tell } from '../../city/hall/news.ts';
 import {
   type Call,
   edge,
+  ledger,
   need,
   oneOf,
   optional,
@@ -20,6 +21,8 @@ import {
 } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 import { CODE, codeOf } from './burn-code.ts';
+
+export const burnCoins = ledger({ burn: { income: 'burn' } });
 
 /** For how long the price holds that a player was told, and how many burns one may begin meanwhile. */
 const HOUR = 3_600_000;

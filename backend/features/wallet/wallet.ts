@@ -4,7 +4,9 @@ import { hasDiscount } from '../../city/coin-prices.ts';
 import { note } from '../../city/earning/doings.ts';
 import { walletLadder, walletReward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
-import { need, type Player, proc, type Reading, reads } from '../../define.ts';
+import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
+
+export const streakCoins = ledger({ 'wallet streak': { income: 'rent' } });
 
 async function korlWallet(call: Reading, player: Player) {
   return call.one`select player from wallets where player = ${player.id} and is_korl`;

@@ -160,8 +160,8 @@ export async function swap(call: Call, me: Party, other: Party) {
   for (const [from, to] of parties) {
     const coins = from.pays - to.pays;
     if (coins <= 0) continue;
-    await call.pay(from.player.id, -coins, 'trade');
-    await call.pay(to.player.id, afterTax(coins, 'sale'), 'trade');
+    await call.pay(from.player.id, -coins, 'swap');
+    await call.pay(to.player.id, afterTax(coins, 'sale'), 'swap');
   }
   for (const [from, to] of parties)
     for (const property of from.gives) await handOver(call, from.player, to.player, property);

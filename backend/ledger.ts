@@ -1,0 +1,20 @@
+/** What the coins in the ledger count for. */
+export { fightCoins } from './city/clans/attacks.ts';
+export { betCoins } from './city/contests/big-game.ts';
+export { sharedRent } from './city/contracts/parts.ts';
+export { goalCoins } from './city/earning/paid-goals.ts';
+export { interestCoins } from './city/earning/savings.ts';
+export { landCoins } from './city/land/land-sale.ts';
+export { dividendCoins } from './city/market/companies.ts';
+export { rentCoins } from './city/rents.ts';
+export { buildingCoins } from './features/building/ordering.ts';
+export { repairCoins } from './features/building/ruins.ts';
+export { bailiffCoins } from './features/land/bailiff.ts';
+export { mortgageCoins } from './features/money/bank.ts';
+export { rewardCoins } from './features/money/earning.ts';
+export { visitorCoins } from './features/money/map-income.ts';
+export { taskCoins } from './features/money/tasks.ts';
+export { tradeCoins } from './features/money/trading.ts';
+export { bellCoins } from './features/money/wall-street.ts';
+export { burnCoins } from './features/wallet/burns.ts';
+export { streakCoins } from './features/wallet/wallet.ts';
