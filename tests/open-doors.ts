@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core';
 async function script() {
   const options = { bundle: true, format: 'iife', globalName: 'doors', target: 'es2022' } as const;
   const { outputFiles } = await build({ ...options, entryPoints: ['tests/doors.ts'], write: false });
-  return outputFiles[0]?.text ?? '';
+  return `${outputFiles[0]?.text} globalThis.doors = doors;`;
 }
 
 let built: Promise<string> | undefined;

@@ -13,7 +13,7 @@ async function gameScript() {
   const entryPoints = ['vobblehall/core/wallet/provider.ts'];
   const options = { bundle: true, format: 'iife', globalName: 'wallet', write: false } as const;
   const { outputFiles } = await build({ ...options, entryPoints });
-  return `${outputFiles[0]?.text} wallet.install();`;
+  return `${outputFiles[0]?.text} globalThis.wallet = wallet; wallet.install();`;
 }
 
 const script = gameScript();

@@ -7,7 +7,7 @@ const page = '.build/page';
 /** The server puts it into the page while the city has a chain of its own. */
 const testWallet = 'vobblehall/test-wallet/provider.ts';
 
-/** The page's own scripts, read from its markup: a new one is a tag there and a file of the same name. */
+/** The scripts of the page beside the game, read from its markup: a new one is a tag there and a file of the same name. */
 function pageScripts() {
   const markup = fs.readFileSync('page/index.html', 'utf8');
   return [...markup.matchAll(/<script src="\/([^"?]+)\.js"/g)].map(([, name]) => `${name}.ts`);
@@ -46,8 +46,15 @@ export async function buildAll() {
   /** @type {import('esbuild').BuildOptions} */
   const shared = { bundle: true, target: 'es2022', sourcemap: true, logLevel: 'warning' };
   /** @type {import('esbuild').BuildOptions} */
-  const forPage = { ...shared, outbase: '.', outdir: page };
+  const forPage = { ...shared, minify: true, outbase: '.', outdir: page };
   await Promise.all([
+    build({
+      ...forPage,
+      format: 'esm',
+      splitting: true,
+      chunkNames: 'vobblehall/parts/[name]-[hash]',
+      entryPoints: ['vobblehall/game.ts'],
+    }),
     build({ ...forPage, format: 'iife', entryPoints: [...pageScripts(), testWallet] }),
     build({ ...forPage, format: 'esm', entryPoints: onDemandModules() }),
     build({

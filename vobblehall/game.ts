@@ -67,7 +67,7 @@ import * as neighbourhoodRating from './features/home/neighbourhood/rating.ts';
 import * as seasonRow from './features/home/season-row.ts';
 import * as hints from './features/home/tips/hints.ts';
 import * as neonSign from './features/hotel/neon-sign.ts';
-import * as hotelRooms from './features/hotel/rooms/visit.ts';
+import * as hotelRooms from './features/hotel/rooms.ts';
 import * as hotel from './features/hotel/ways-in.ts';
 import * as damageOnCard from './features/land/boxes/damage-on-card.ts';
 import * as fishingBox from './features/land/boxes/fishing-box.ts';

@@ -38,7 +38,7 @@ async function backToTheGame() {
 /** A file marked with its content never changes. Everything else is asked for, and kept in case nobody answers. */
 async function answer(request: Request) {
   const { url } = request;
-  const isMarked = /[?&]v=/.test(url);
+  const isMarked = /[?&]v=|\/parts\//.test(url);
   const kept = await caches.open('korl-zezo');
   // The page is one and the same whatever its address adds.
   const name = isMarked ? url : url.replace(/[?#].*/, '');

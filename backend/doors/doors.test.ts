@@ -1,3 +1,4 @@
+import fs from 'node:fs';
 import { expect, test } from 'vitest';
 import { testServer } from '../testing/city.ts';
 
@@ -28,7 +29,9 @@ test('the browser keeps what has not changed, and marked files for ever', async 
 
   const markup = await (await server.fetch('/vobblehall/')).text();
   const script = /src="(\/assets\/[^"]+\?v=\w+)"/.exec(markup)?.[1] ?? '';
-  expect((await server.fetch(script)).headers.get('cache-control')).toContain('immutable');
+  const [part] = fs.readdirSync('.build/page/vobblehall/parts');
+  for (const marked of [script, `/vobblehall/parts/${part}`])
+    expect((await server.fetch(marked)).headers.get('cache-control')).toContain('immutable');
   expect(markup.indexOf('SETTINGS =')).toBeLessThan(markup.indexOf(script));
   expect(markup).not.toContain('signingKey');
 });

@@ -79,7 +79,8 @@ export function pageDoors(settings: PublicSettings, more = ''): Doors {
       if (!type && (await find(`${name}/index.html`))) return redirect(`${name}/${address.search}`);
       const body = type && (await find(name));
       if (!body) return nobodyHere;
-      return { type, body, kept: address.searchParams.has('v') ? 'forever' : 'unchanged' };
+      const isMarked = address.searchParams.has('v') || name.startsWith('/vobblehall/parts/');
+      return { type, body, kept: isMarked ? 'forever' : 'unchanged' };
     },
   };
 }

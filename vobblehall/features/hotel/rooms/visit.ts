@@ -1,18 +1,17 @@
 /** A visit to the hotel: its rooms lie over the whole page until the player leaves. */
-import { INSIDE, isRoom, type RoomAct, type RoomKey, seatAt } from '../../../../records/hotel.ts';
+import { INSIDE, type RoomAct, type RoomKey, seatAt } from '../../../../records/hotel.ts';
 import type { RoomState } from '../../../../records/players/hotel-guests.ts';
 import { styleOf } from '../../../../records/players/name-styles.ts';
 import { signIn } from '../../../core/identity/sign-in.ts';
 import { toast } from '../../../core/message.ts';
-import { handle, onWho, verified } from '../../../core/player.ts';
+import { handle, verified } from '../../../core/player.ts';
 import { coverPage } from '../../../map/frame/frame-loop.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
-import { CERR, cErr } from '../../../map/sync/action-errors.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
 import { el } from '../../../shared/elements.ts';
 import { wornBy } from '../../players/looks/looks.ts';
 import { roomPictures } from '../pictures.ts';
-import { hotelOpen } from '../ways-in.ts';
 import { controls } from './controls.ts';
 import { guestMenu } from './guest-menu.ts';
 import { newGuest, standUp, walkTo } from './guests.ts';
@@ -25,24 +24,11 @@ import { type Following, followRoom, leaveHotel, type Stay } from './sync.ts';
 /** The open visit. */
 let open: { enter(room: RoomKey): void; close(): void } | undefined;
 
-export function install() {
-  Object.assign(CERR, {
-    room_full: 'This room is full (30 players). Try another room.',
-    bad_room: 'This room does not exist.',
-    bad_tile: 'You cannot stand there.',
-    seat_taken: 'Somebody sits there already.',
-    vip_only: 'This one is for Zera Rizo VIP members only.',
-  });
-  hotelOpen.wrap(
-    'visit',
-    () =>
-      (room = 'lobby') =>
-        visit(isRoom(room) ? room : 'lobby'),
-  );
-  onWho.after('hotel', () => open?.close());
+export function endVisit() {
+  open?.close();
 }
 
-function visit(first: RoomKey) {
+export function visit(first: RoomKey) {
   if (open) return open.enter(first);
   if (!verified()) {
     toast('Sign in to enter the hotel.');

@@ -1,0 +1,21 @@
+import { isRoom } from '../../../records/hotel.ts';
+import { onWho } from '../../core/player.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
+import { hotelOpen } from './ways-in.ts';
+
+/** The rooms come with the first visit. */
+export function install() {
+  let rooms: typeof import('./rooms/visit.ts') | undefined;
+  Object.assign(CERR, {
+    room_full: 'This room is full (30 players). Try another room.',
+    bad_room: 'This room does not exist.',
+    bad_tile: 'You cannot stand there.',
+    seat_taken: 'Somebody sits there already.',
+    vip_only: 'This one is for Zera Rizo VIP members only.',
+  });
+  hotelOpen.wrap('visit', () => async (room = 'lobby') => {
+    rooms = await import('./rooms/visit.ts');
+    rooms.visit(isRoom(room) ? room : 'lobby');
+  });
+  onWho.after('hotel', () => rooms?.endVisit());
+}
