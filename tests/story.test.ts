@@ -33,11 +33,11 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
     await press(way);
   }
 
-  async function build(name: string) {
+  async function build(name: string, said = 'built!') {
     await press('Buy this plot');
     await press(new RegExp(`^${name}`));
     await page.getByRole('dialog').getByRole('button', { name: 'Build', exact: true }).click();
-    await hears(page, `${name} built!`);
+    await hears(page, `${name} ${said}`);
   }
 
   await press('Skip');
@@ -56,10 +56,13 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   for (const coins of ['500', '1,000', '500', '500']) await button(page, `Claim +${coins}`).click();
   await follow('Finish chapter 2: collect your coins', 'Collect 1,500 ¢');
 
-  await follow('Plant something green');
-  await build('Flowers');
-  await follow('Build a home');
-  await build('Tent');
+  await follow('Open a second business');
+  await build('Lemonade Stand', 'opens in 1m');
+  await follow('Upgrade a business', 'Earn coins');
+  await button(page, 'Claim +1,500').click();
+  await follow('Upgrade a business');
+  await press(/^Upgrade to level 2/);
+  await page.getByRole('dialog').getByRole('button', { name: 'Upgrade', exact: true }).click();
   await follow('Finish chapter 3: collect your coins', 'Collect 2,000 ¢');
 
   await follow('Choose your look');
@@ -74,8 +77,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
 
   await follow('Take a walk in the hotel');
   await press(/Leave/);
-  await follow('Open a second business', 'Earn coins');
-  await press(/^Claim/);
+  await follow('Finish chapter 5: collect your coins', 'Collect 5,000 ¢');
 }, 300_000);
 
 test('a reward claimed in two tabs at once is paid once, and a lost connection leaves the quests on screen', async () => {

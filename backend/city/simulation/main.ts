@@ -60,6 +60,21 @@ function tellLife(habit: Habit) {
   console.log(`  weeks without anything new: ${quiet.join(', ') || 'none'}`);
 }
 
+/** Whether building pays from the second day on: what comes for showing up stays below the rent. */
+function tellFirstWeek() {
+  console.log('\nThe first week of somebody who follows the guide, twenty minutes a day');
+  play({ name: 'Follower', minutes: () => 20, share: 0 }, 0.25, (player, day) => {
+    if (day > 7) return;
+    const income = player.days.at(-1)?.income;
+    const coins = (...names: string[]) => sum(names.map((name) => income?.get(name) ?? 0));
+    const [rent, claims] = [coins('rent'), coins('daily reward', 'bell')];
+    const shops = player.buildings.filter(isShop).length;
+    console.log(
+      `  day ${day}: level ${levelOf(worth(player))}, ${shops} shops, rent ${short(rent)}, for showing up ${short(claims)}`,
+    );
+  });
+}
+
 function tellCity(joinADay: number) {
   const { free: asFree, days } = crowd(joinADay, [30, 60, 90]);
   const news = days.map(
@@ -69,6 +84,7 @@ function tellCity(joinADay: number) {
   console.log(`  ${joinADay} join a day, land as dear as with ${percent(asFree)} free: ${news.join('; ')}`);
 }
 
+tellFirstWeek();
 habits.forEach(tellLife);
 tellLife({ ...whale, name: `${whale.name}, with a palace`, palace: true });
 console.log('\nThe whole city');

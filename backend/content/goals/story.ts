@@ -44,13 +44,13 @@ export const storyChapters: StoryChapter[] = [
     ],
   },
   {
-    title: 'One tree makes a street',
-    icon: '🌳',
+    title: 'Two doors make a street',
+    icon: '🏪',
     story:
-      'One shop is a stand. A shop, a tree and somebody at home: that is a street, and people walk down streets. I have the exact rule in a drawer. The tree does not know it and works anyway.',
+      'One shop is a stand. Two shops are a street, and people walk down streets. Then hang a bigger sign over one of them. I have the exact rule in a drawer. The sign does not know it and works anyway.',
     steps: [
-      step('Plant something green', 'Shops right beside it earn more.', 'build', 'decorations'),
-      step('Build a home', 'A tent counts. All your shops earn more.', 'build', 'homes'),
+      step('Open a second business', 'Two tills ring better than one.', 'build', 'shops', 2),
+      step('Upgrade a business', 'Its card says what that brings a day.', 'plot', 'upgrade'),
     ],
   },
   {
@@ -72,7 +72,6 @@ export const storyChapters: StoryChapter[] = [
     steps: [
       step('Catch a fish', 'Wait for the bobber to dip. Then be quick.', 'fish', 'catchFish'),
       step('Take a walk in the hotel', 'Wave, sit, dance. Nobody is judging much.', 'hotel', 'walkInHotel'),
-      step('Open a second business', 'The first one was getting lonely.', 'build', 'shops', 2),
       step('Reach level 3', 'Land and buildings raise your level.', 'emp', 'level', 3),
     ],
   },

@@ -1,5 +1,5 @@
-import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT, upgradeCost } from '../../../records/buildings.ts';
-import type { CatalogItem, PlotTile } from '../../../records/city.ts';
+import { canUpgrade, MOST_UPGRADES, UPGRADE_RENT } from '../../../records/buildings.ts';
+import { rpc } from '../../core/backend.ts';
 import { v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
@@ -8,8 +8,9 @@ import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { ask } from '../../shared/ask.ts';
 import { el } from '../../shared/elements.ts';
-import { isFixed } from '../land/building-rules.ts';
-import { addToCard, buttonRow } from '../land/card.ts';
+import { asked } from '../land/asked.ts';
+import { addToCard, buttonRow, figure } from '../land/card.ts';
+import { gainOfUpgrade, nextUpgrade } from '../land/next-upgrade.ts';
 
 const PER_LEVEL = 100 * UPGRADE_RENT;
 
@@ -20,21 +21,19 @@ export function install() {
   CERR.no_upgrade = 'Only businesses can be upgraded.';
   addToCard('upgrades of shops', (card, tile) => {
     const item = ZEZO.byCode[tile.item ?? ''];
-    if (item && canChange(tile) && canUpgrade(item)) offerUpgrade(card, tile, item);
+    const next = nextUpgrade(tile);
+    if (next) offerUpgrade(card, next);
+    else if (item && canUpgrade(item) && v3Mine(tile) && tile.upg === MOST_UPGRADES)
+      card.append(el('small', null, `⭐ Fully upgraded (+${MOST_UPGRADES * PER_LEVEL}% rent)`));
   });
 }
 
-function canChange(tile: PlotTile) {
-  return v3Mine(tile) && !tile.damaged_at && !isFixed(tile);
-}
-
-function offerUpgrade(card: HTMLElement, { x, y, upg }: PlotTile, item: CatalogItem) {
-  const upgrades = upg ?? 0;
-  if (upgrades === MOST_UPGRADES) {
-    card.append(el('small', null, `⭐ Fully upgraded (+${MOST_UPGRADES * PER_LEVEL}% rent)`));
-    return;
-  }
-  const price = coins(upgradeCost(item, upgrades));
+function offerUpgrade(card: HTMLElement, { tile, cost }: NonNullable<ReturnType<typeof nextUpgrade>>) {
+  const { x, y } = tile;
+  const upgrades = tile.upg ?? 0;
+  const price = coins(cost);
+  const rent = asked('rate', tile, () => rpc('empire_rate', { px: x, py: y }));
+  if (rent) figure(card, 'Next upgrade:', `+${coins(gainOfUpgrade(rent, upgrades))}`, '/day');
   const said = (answer: { upg: number }) => `⬆️ Level ${answer.upg + 1}! Rent +${PER_LEVEL * answer.upg}%`;
   v3Btn(buttonRow(card), `⬆️ Upgrade to level ${upgrades + 2} · ${price}`, async (button) => {
     const isSure = await ask({

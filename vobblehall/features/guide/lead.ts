@@ -5,6 +5,7 @@ import { cgGo } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { bringUp, leadTo } from '../../panel/scrolling/in-sight.ts';
 import { findSite, goTo } from '../land/first-land.ts';
+import { bestUpgrade } from '../land/next-upgrade.ts';
 
 /** Where on its screen something is done. */
 const PARTS = new Map([
@@ -21,6 +22,8 @@ const PARTS = new Map([
  * a screen of the menu, there to the part where the event comes about.
  */
 export function goToStep(where: string, event = '') {
+  const upgrade = event === 'upgrade' && bestUpgrade();
+  if (upgrade) return goTo(upgrade.tile);
   if (where === 'build' || where === 'plot') return findSite();
   const neighbour = event === 'likeCity' && nextNeighbour();
   if (neighbour) {

@@ -6,6 +6,7 @@ import type { Move } from '../../../panel/best-move.ts';
 import { coins } from '../../../panel/coins.ts';
 import { onRoad } from '../../land/building-rules.ts';
 import { emptyPlots, findNextPlot, goTo } from '../../land/first-land.ts';
+import { bestUpgrade } from '../../land/next-upgrade.ts';
 import { earnCoins, goToStep } from '../lead.ts';
 import { KINDS } from './asked-building.ts';
 import { finishChapter } from './finish.ts';
@@ -32,6 +33,8 @@ export function nextMove(step: StoryStep) {
   const { go, hint, event } = step;
   const kind = KINDS.get(event);
   const { me } = ZEZO;
+  const upgrade = event === 'upgrade' ? bestUpgrade() : undefined;
+  if (upgrade && me && upgrade.cost > me.balance) return earnMore(upgrade.cost - me.balance);
   if (!kind || !me) return { text: hint, button: 'Show me', act: () => goToStep(go, event) };
   const site = emptyPlots().find(({ x, y }) => kind === 'deco' || onRoad(x, y));
   const missing = cheapest(kind, me) + (site ? 0 : (me.next_plot ?? 0)) - me.balance;
@@ -41,17 +44,20 @@ export function nextMove(step: StoryStep) {
       button: 'Show my empire',
       act: zezoHome,
     };
-  if (missing > 0)
-    return {
-      text: `You need ${coins(missing)} more for it. Your first steps, jobs around town and rent bring them.`,
-      button: 'Earn coins',
-      act: earnCoins,
-    };
+  if (missing > 0) return earnMore(missing);
   if (site) return { text: hint, button: 'Show me', act: () => goTo(site) };
   return {
     text: 'It needs a plot of its own. The ones next to yours are the best.',
     button: 'Show me',
     act: () => findNextPlot(kind !== 'deco'),
+  };
+}
+
+function earnMore(missing: number) {
+  return {
+    text: `You need ${coins(missing)} more for it. Your first steps, jobs around town and rent bring them.`,
+    button: 'Earn coins',
+    act: earnCoins,
   };
 }
 
