@@ -30,7 +30,8 @@ export function showOwned(card: HTMLElement, tile: PlotTile) {
   const { x, y } = tile;
   const item = tile.item ? itemAt(tile) : null;
   card.append(el('p', null, ownerOf(tile)));
-  if (item?.blurb) card.append(el('small', null, item.blurb));
+  // Its owner has read it in the catalogue, and wants to see what can be done.
+  if (item?.blurb && !v3Mine(tile)) card.append(el('small', null, item.blurb));
   if (item?.code === 'custom')
     card.append(el('p', null, `Designed by ${v3Mine(tile) ? 'you' : tile.handle}.`));
   if (item?.svc) card.append(el('p', null, reachOf(item)));
