@@ -53,8 +53,7 @@ test('a road is nothing green', async () => {
   await clearLand(city);
   await openShop(anna);
   await give(city, anna, 100_000);
-  await payChapters(anna, 2);
-  const isGreen = async () => (await anna.empire_story_me()).chapters[2]?.steps[0]?.done;
+  const isGreen = async () => (await anna.empire_earn()).starter.find(({ code }) => code === 'tree')?.done;
   for (const [x, p_item, green] of [
     [41, 'road', false],
     [42, 'tree', true],

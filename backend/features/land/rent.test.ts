@@ -47,7 +47,7 @@ test('what stands around a business raises or lowers its rent', async () => {
   await stand(anna, 43, 51, 'lemonade');
   await city.atomic((call) => call.all`delete from plots where owner <> ${anna.id}`);
   const alone = await rate();
-  expect(alone).toBe(700);
+  expect(alone).toBe(1000);
   const steps: [item: string, x: number, y: number, share: number][] = [
     ['police', 46, 54, 0.05],
     ['police', 40, 48, 0.05],
@@ -89,7 +89,7 @@ test('homes, clan and level raise all rents of their owner', async () => {
   });
   await stand(anna, 46, 41, 'palace');
   expect(await anna.empire_me()).toMatchObject({ level: 12, comfort: 2_400 });
-  expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(700 * 1.28));
+  expect(await anna.empire_rate({ px: 43, py: 51 })).toBe(Math.round(1000 * 1.28));
 });
 
 test('nobody in debt collects or earns, but what waited before goes with the sale of the shop', async () => {

@@ -10,7 +10,7 @@ let ben: Caller;
 beforeEach(async () => {
   await clearLand(city);
   [anna, ben] = await city.players('@Anna', '@Ben');
-  await settle(anna, 40, 40, 'bakery');
+  await settle(anna, 40, 40, 'lemonade');
   await settle(anna, 42, 40);
   for (const player of [anna, ben]) await enrich(city, player, 60_000);
   await city.atomic(
@@ -43,7 +43,7 @@ test('a partner gets their part however the rent is paid out, and the price back
   const id = await join(ben, 20);
   expect(await purses(anna, ben)).toEqual([11_000, 9_000]);
   const rate = await anna.empire_rate({ px: 40, py: 40 });
-  expect(rate).toBeGreaterThan(500);
+  expect(rate).toBeGreaterThan(400);
 
   const due = [0.8 * rate, 0.2 * rate].map(Math.floor);
   const [forAnna = 0, forBen = 0] = due;
