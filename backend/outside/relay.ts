@@ -1,18 +1,12 @@
 import { randomBytes } from 'node:crypto';
-import {
-  formatEther,
-  type Hex,
-  isAddress,
-  isHex,
-  parseTransaction,
-  toFunctionSelector,
-  zeroAddress,
-} from 'viem';
+import { formatEther, type Hex, isAddress, isHex, slice, toFunctionSelector, zeroAddress } from 'viem';
+import { RpcError } from '../chain/local/failures.ts';
 import { ETHEREUM, LOCAL_CHAIN, type LocalChain } from '../chain/local/local-chain.ts';
 import { GAS_PRICE } from '../chain/local/machine.ts';
 import { type Call, need } from '../define.ts';
 import { type Doors, fields, json } from '../http/http.ts';
 import type { Store } from '../store.ts';
+import { GIFT, type playMoney, readTransaction } from './play-money.ts';
 
 /** How much AVAX it gives for one ETH. */
 export const ETH_IN_AVAX = 120n;
@@ -52,7 +46,11 @@ export function avaxFor(paid: bigint) {
  * In place of Relay, which swaps a coin of one chain into a transaction on another. It takes ETH on the city's
  * stand-in for Ethereum; what then can't be done is paid back there.
  */
-export function openRelay(store: Store, { ethereum, city, contracts, messenger }: LocalChain) {
+export function openRelay(
+  store: Store,
+  { ethereum, city, contracts, messenger }: LocalChain,
+  { againstAvax }: Pick<ReturnType<typeof playMoney>, 'againstAvax'>,
+) {
   /** Whether something pays the city, which is all that anybody may order. */
   function isPayment({ to, data }: Task) {
     return to.toLowerCase() === contracts.cityPay.toLowerCase() && PAYMENT.test(data);
@@ -87,12 +85,17 @@ export function openRelay(store: Store, { ethereum, city, contracts, messenger }
 
   /** Notes which order a transaction pays, together with its block. */
   async function deposit(raw: Hex) {
-    const { to, data = '0x', value = 0n } = parseTransaction(raw);
-    const isForUs = to?.toLowerCase() === city.toLowerCase();
-    const also = (call: Call) => call.all`update relay_orders set paid = ${String(value)}::numeric
-      where id = ${data} and paid is null and asked <= ${String(value)}::numeric`;
-    const hash = await ethereum.send(raw, isForUs ? { also } : {});
-    if (isForUs) await work();
+    const sent = await readTransaction(raw);
+    if (!sent) return ethereum.request({ method: 'eth_sendRawTransaction', params: [raw] });
+    const { from, to, data = '0x', value } = sent;
+    if (to?.toLowerCase() !== city.toLowerCase()) throw new RpcError(-32000, GIFT);
+    async function also(call: Call) {
+      const paid = await call.one`update relay_orders set paid = ${value}::numeric where id = ${data}
+        and paid is null and asked <= ${value}::numeric and lower(payer) = ${from.toLowerCase()} returning id`;
+      if (!paid) throw new RpcError(-32000, 'Relay has no such order from this wallet.');
+    }
+    const hash = await ethereum.send(raw, { also });
+    await work();
     return hash;
   }
 
@@ -126,6 +129,8 @@ export function openRelay(store: Store, { ethereum, city, contracts, messenger }
         return json({ message: 'A user and one transaction are needed.' }, { status: 400 });
       if (!isPayment(task))
         return json({ message: 'Only payments to the city go this way.' }, { status: 400 });
+      const reason = await againstAvax(user as Hex, slice(task.data, 4, 20));
+      if (reason) return json({ message: reason }, { status: 400 });
       const asked = (BigInt(task.value) * (1000n + FEE)) / (1000n * ETH_IN_AVAX) + 1n;
       const { to, data: input, value } = task;
       const data = await order(user as Hex, asked, { to, data: input, value });

@@ -6,6 +6,7 @@ import { coinPrices } from '../city/coin-prices.ts';
 import { type Answer, type Doors, json } from '../http/http.ts';
 import type { Store } from '../store.ts';
 import type { exchangeKeeper } from './exchange-keeper.ts';
+import { GIFT } from './play-money.ts';
 import { avaxFor, ETH_IN_AVAX, type openRelay } from './relay.ts';
 
 const SUPPLY = 1e9;
@@ -90,6 +91,7 @@ export function routeDoors(
         return refusal('No available quotes for the requested transfer');
       if (!isAddress(fromAddress) || !isAddress(toAddress) || !/^[1-9]\d{0,29}$/.test(fromAmount))
         return refusal('An address or the amount is wrong.', 400);
+      if (toAddress.toLowerCase() !== fromAddress.toLowerCase()) return refusal(GIFT, 400);
       const paid = BigInt(fromAmount);
       const value = from === ETHEREUM ? avaxFor(paid) : paid;
       const toAmount = await korlFor(value);

@@ -48,11 +48,11 @@ export async function startServer(env: NodeJS.ProcessEnv) {
     },
     /** What the server had to say about its own errors. */
     complaints: () => complaints,
-    /** Makes an account with a name and tells its tokens. */
-    async join(handle: string) {
+    /** Makes an account with a name, on a device of its own or another one's, and tells its tokens. */
+    async join(handle: string, device = handle) {
       const account = { email: `${handle.slice(1)}@city.test`, password: `${handle} lives here` };
       const tokens = await ask<Tokens>('/auth/v1/signup', account);
-      await ask('/rest/v1/rpc/email_claim', { p_handle: handle }, tokens.access_token);
+      await ask('/rest/v1/rpc/email_claim', { p_handle: handle, p_device: device }, tokens.access_token);
       return tokens;
     },
     /** Stops it in order, or at once with `SIGKILL`. */

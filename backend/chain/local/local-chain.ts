@@ -3,7 +3,7 @@ import { privateKeyToAccount } from 'viem/accounts';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import type { PayChain } from '../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../settings.ts';
-import { type Call, need, type Owned, type Vault } from '../../define.ts';
+import { type Call, need, type Owned, Refused, type Vault } from '../../define.ts';
 import type { Store } from '../../store.ts';
 import { blocksOf, type Receipt } from './blocks.ts';
 import { found, GIFT, signed } from './contracts.ts';
@@ -74,19 +74,33 @@ export async function openLocalChain(store: Store) {
     );
   }
 
-  /** Something to play with, once for each player. Two visits at the same moment find each other's. */
-  async function givePurse(player: string, address: Hex) {
-    const known = await purseOf(player);
-    if (!known) {
-      const data = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args: [address, KORL] });
-      const also = (call: Call) => call.all`insert into purses values (${player}, ${address}, ${call.now})`;
-      await send({ to: contracts.korlToken, data }, { gift: { to: address, wei: AVAX }, also }).catch(
-        async (error) => {
-          if (!(await purseOf(player))) throw error;
-        },
-      );
+  /** Whoever has played on the same device may be the same person; without one, anybody may. */
+  async function mayHavePurse(call: Call, player: string) {
+    const devices = await call.all<{ had: boolean }>`select exists (
+        select from devices theirs join purses using (player) where theirs.device = devices.device
+      ) as had from devices where player = ${player}`;
+    return devices.length > 0 && !devices.some(({ had }) => had);
+  }
+
+  async function openPurse(player: string, address: Hex) {
+    if (!(await store.reading((call) => mayHavePurse(call, player)))) return;
+    const data = encodeFunctionData({ abi: KorlAbi, functionName: 'transfer', args: [address, KORL] });
+    async function also(call: Call) {
+      need(await mayHavePurse(call, player), 'had');
+      await call.all`insert into purses values (${player}, ${address}, ${call.now})`;
     }
-    if (known?.ether) return;
+    await send({ to: contracts.korlToken, data }, { gift: { to: address, wei: AVAX }, also }).catch(
+      (error) => {
+        if (!(error instanceof Refused)) throw error;
+      },
+    );
+  }
+
+  /** Something to play with, once for each person. Two visits at the same moment find each other's. */
+  async function givePurse(player: string, address: Hex) {
+    if (!(await purseOf(player))) await openPurse(player, address);
+    const purse = await purseOf(player);
+    if (!purse || purse.ether) return;
     const also = async (call: Call) =>
       need(
         await call.one`update purses set ether = true where player = ${player} and not ether returning player`,

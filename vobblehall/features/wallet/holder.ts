@@ -60,7 +60,7 @@ function showStatus(box: HTMLElement, { perks }: MeRecord) {
       el(
         'small',
         null,
-        `Checked ${ago(holder.checked_at)}. Balances refresh every hour, and $KORL counts once it has stayed for one.`,
+        `Checked ${ago(holder.checked_at)}. Balances refresh every hour. New $KORL counts after an hour.`,
       ),
     );
 }

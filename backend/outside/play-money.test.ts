@@ -1,0 +1,69 @@
+import { encodeFunctionData, type Hex, parseEther } from 'viem';
+import { generatePrivateKey } from 'viem/accounts';
+import { expect, test } from 'vitest';
+import { CityPayAbi, KorlAbi, KorlSwapAbi } from '../../contracts/abi.ts';
+import type { PayIntent } from '../../records/wallet/payments.ts';
+import { ETHEREUM, LOCAL_CHAIN } from '../chain/local/local-chain.ts';
+import { testServer } from '../testing/city.ts';
+import { settingsOf, walletAt } from '../testing/payment-trial.ts';
+
+const server = testServer();
+
+/** Somebody with a purse, on a device of their own or on a friend's. */
+async function player(handle: string, device = handle) {
+  const { running } = server;
+  const { access_token: token } = await running.join(handle, device);
+  const key = generatePrivateKey();
+  const wallet = walletAt(running, key, LOCAL_CHAIN);
+  const { address } = wallet.account;
+  await running.ask('/functions/v1/test-purse', { address: address.toLowerCase() }, token);
+  const order = () =>
+    running.ask<PayIntent>('/rest/v1/rpc/empire_korl_intent', { p_kind: 'coins', p_code: '2' }, token);
+  return { wallet, address, order, onEthereum: walletAt(running, key, ETHEREUM) };
+}
+
+test('play money is given to each person once, can’t be given away, and pays for its own player', async () => {
+  const [anna, ben] = [await player('@Anna'), await player('@Ben')];
+  const setting = await settingsOf(server.running);
+  const [korlToken, cityPay, korlSwap] = [setting('korlToken'), setting('cityPay'), setting('korlSwap')];
+  const balance = ({ address }: typeof anna) =>
+    ben.wallet.readContract({ address: korlToken, abi: KorlAbi, functionName: 'balanceOf', args: [address] });
+  const again = await player('@Anna2', '@Anna');
+  expect([await balance(anna), await balance(ben), await balance(again)]).toEqual([
+    parseEther('250000'),
+    parseEther('250000'),
+    0n,
+  ]);
+
+  const korl = (functionName: 'transfer' | 'approve', to: Hex) => ({
+    to: korlToken,
+    data: encodeFunctionData({ abi: KorlAbi, functionName, args: [to, parseEther('9')] }),
+  });
+  const buy = encodeFunctionData({ abi: KorlSwapAbi, functionName: 'buy', args: [anna.address, 0n] });
+  const pay = ({ to, amount, ref }: PayIntent, payee = to) => {
+    const args = [payee as Hex, parseEther(amount), `0x${ref}`] as const;
+    return { to: cityPay, data: encodeFunctionData({ abi: CityPayAbi, functionName: 'pay', args }) };
+  };
+  const own = await ben.order();
+  const gift = 'It can’t be given away';
+  const tricks: [object, string][] = [
+    [{ to: anna.address, value: 1n }, gift],
+    [korl('transfer', anna.address), gift],
+    [korl('approve', anna.address), gift],
+    [{ to: korlSwap, data: buy, value: 1n }, gift],
+    [pay(await anna.order()), 'somebody else’s'],
+    [pay(own, anna.address), 'no such payment'],
+    [pay({ ...own, ref: '12'.repeat(16) }), 'no such payment'],
+    [{ data: '0x00' }, gift],
+  ];
+  for (const [transaction, refusal] of tricks)
+    await expect(ben.wallet.sendTransaction({ ...transaction, gas: 300_000n }), refusal).rejects.toThrow(
+      refusal,
+    );
+  await expect(ben.onEthereum.sendTransaction({ to: anna.address, value: 1n, gas: 30_000n })).rejects.toThrow(
+    gift,
+  );
+
+  await ben.wallet.sendTransaction({ ...korl('approve', cityPay), gas: 300_000n });
+  expect(await balance(anna)).toBe(parseEther('250000'));
+});
