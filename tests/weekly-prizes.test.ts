@@ -13,6 +13,7 @@ const game = openGame({}, async (call) => {
     values ('x', 'standing-in:@ada', '@ada', ${since}) returning id`;
   const ada = await call.one<{ id: string }>`insert into players (handle, account, created_at)
     values ('@ada', ${account?.id}, ${since}) returning id`;
+  await call.fill('devices', [{ device: 'her phone', player: ada?.id }]);
   for (let day = 0; day < 8; day++)
     await call.all`insert into ledger (player, kind, delta, at)
       values (${ada?.id}, 'test', 0, ${new Date(since.getTime() + day * DAY)})`;
