@@ -25,7 +25,26 @@ function onDemandModules() {
   );
 }
 
-/** Marks the page's own scripts and styles with their content, so that a browser never keeps an old one. */
+/** @param {string} file */
+function markOf(file) {
+  return createHash('sha256').update(fs.readFileSync(file)).digest('hex').slice(0, 8);
+}
+
+/** Marks each picture that the books of the atlas name with its content, so that a browser never shows an old one. */
+function writeBooks() {
+  const folder = 'vobblehall/zezo';
+  fs.mkdirSync(`${page}/${folder}`, { recursive: true });
+  for (const book of fs.readdirSync(`public/${folder}`).filter((file) => file.endsWith('.json'))) {
+    const text = fs.readFileSync(`public/${folder}/${book}`, 'utf8');
+    const marked = text.replace(/"([\w-]+\.webp)"/g, (name, picture) => {
+      const file = `public/${folder}/${picture}`;
+      return fs.existsSync(file) ? `"${picture}?v=${markOf(file)}"` : name;
+    });
+    fs.writeFileSync(`${page}/${folder}/${book}`, marked);
+  }
+}
+
+/** Marks the page's own scripts and styles likewise. */
 function writePage() {
   const markup = fs.readFileSync('page/index.html', 'utf8');
   const marked = markup.replace(/(src|href)="(\/[^"?]+\.(?:js|css))"/g, (_tag, attribute, address) => {
@@ -33,8 +52,7 @@ function writePage() {
       (at) => fs.existsSync(at),
     );
     if (!file) throw new Error(`The page names ${address}, which nothing makes.`);
-    const mark = createHash('sha256').update(fs.readFileSync(file)).digest('hex').slice(0, 8);
-    return `${attribute}="${address}?v=${mark}"`;
+    return `${attribute}="${address}?v=${markOf(file)}"`;
   });
   fs.mkdirSync(`${page}/vobblehall`, { recursive: true });
   fs.writeFileSync(`${page}/vobblehall/index.html`, marked);
@@ -70,6 +88,7 @@ export async function buildAll() {
       entryPoints: ['backend/main.ts'],
     }),
   ]);
+  writeBooks();
   writePage();
   return new URL('../.build/server.js', import.meta.url).href;
 }

@@ -30,8 +30,11 @@ test('the browser keeps what has not changed, and marked files for ever', async 
   const markup = await (await server.fetch('/vobblehall/')).text();
   const script = /src="(\/assets\/[^"]+\?v=\w+)"/.exec(markup)?.[1] ?? '';
   const [part] = fs.readdirSync('.build/page/vobblehall/parts');
-  for (const marked of [script, `/vobblehall/parts/${part}`])
-    expect((await server.fetch(marked)).headers.get('cache-control')).toContain('immutable');
+  const { pages } = await (await server.fetch('/vobblehall/zezo/atlas.json')).json();
+  const caching = async (address: string) => (await server.fetch(address)).headers.get('cache-control');
+  for (const marked of [script, `/vobblehall/parts/${part}`, `/vobblehall/zezo/${pages[0].day}`])
+    expect(await caching(marked)).toContain('immutable');
+  expect(await caching(script.replace(/\w+$/, '0'))).toBe('no-cache');
   expect(markup.indexOf('SETTINGS =')).toBeLessThan(markup.indexOf(script));
   expect(markup).not.toContain('signingKey');
 });

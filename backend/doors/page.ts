@@ -1,4 +1,5 @@
 /** The page, its scripts and its pictures. */
+import { createHash } from 'node:crypto';
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import type { PublicSettings } from '../../settings.ts';
@@ -37,6 +38,8 @@ const nobodyHere: Answer = {
 interface Kept {
   changed: number;
   body: Buffer;
+  /** What the build adds to the addresses of its content. */
+  mark: string;
 }
 
 /** `more` is markup that stands before the page's first script, after its settings. */
@@ -48,11 +51,13 @@ export function pageDoors(settings: PublicSettings, more = ''): Doors {
     const found = await fs.stat(file).catch(() => undefined);
     if (!found?.isFile()) return undefined;
     const known = kept.get(file);
-    if (known?.changed === found.mtimeMs) return known.body;
+    if (known?.changed === found.mtimeMs) return known;
     const text = await fs.readFile(file);
     const body = file.endsWith('.html') ? withSettings(text.toString()) : text;
-    kept.set(file, { changed: found.mtimeMs, body });
-    return body;
+    const mark = createHash('sha256').update(text).digest('hex').slice(0, 8);
+    const fresh = { changed: found.mtimeMs, body, mark };
+    kept.set(file, fresh);
+    return fresh;
   }
 
   /** What was built, what lies ready, or a style of the page, by its address. */
@@ -77,10 +82,11 @@ export function pageDoors(settings: PublicSettings, more = ''): Doors {
       const name = path.posix.normalize(`/${rest}`).replace(/\/$/, '/index.html');
       const type = types[path.extname(name)];
       if (!type && (await find(`${name}/index.html`))) return redirect(`${name}/${address.search}`);
-      const body = type && (await find(name));
-      if (!body) return nobodyHere;
-      const isMarked = address.searchParams.has('v') || name.startsWith('/vobblehall/parts/');
-      return { type, body, kept: isMarked ? 'forever' : 'unchanged' };
+      const found = type && (await find(name));
+      if (!found) return nobodyHere;
+      // A page of another version asks for what was here then: it gets what is here now, and must not keep it as that.
+      const isMarked = address.searchParams.get('v') === found.mark || name.startsWith('/vobblehall/parts/');
+      return { type, body: found.body, kept: isMarked ? 'forever' : 'unchanged' };
     },
   };
 }

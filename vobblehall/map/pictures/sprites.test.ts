@@ -22,7 +22,7 @@ beforeEach(() => {
   asked = [];
   vi.resetModules();
   vi.stubGlobal('fetch', async (address: string) => {
-    const [, name = ''] = /zezo\/(.+)\?v=/.exec(address) ?? [];
+    const [, name = ''] = /zezo\/(.+)/.exec(address) ?? [];
     asked.push(name);
     return { ok: !missing.includes(name), json: async () => atlas, blob: async () => name };
   });

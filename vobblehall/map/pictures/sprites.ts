@@ -45,8 +45,6 @@ type Picture = ImageBitmap | HTMLCanvasElement;
 export type Look = 'd' | 'n';
 
 const FOLDER = '/vobblehall/zezo/';
-/** Changes with the pictures, so that no browser shows old ones. */
-const VERSION = '34';
 const ATTEMPTS = 3;
 /** How long the first drawing of the city waits for its pictures, in milliseconds. */
 const PATIENCE = 1500;
@@ -142,7 +140,7 @@ export function areSpritesNear() {
 /** Where the pictures lie: "atlas" tells of the city's, "people-hd" of those that rooms show from near, "park" of rides. */
 export async function readAtlas(book: 'atlas' | 'people-hd' | 'park'): Promise<Atlas | undefined> {
   try {
-    const answer = await fetch(`${FOLDER}${book}.json?v=${VERSION}`);
+    const answer = await fetch(`${FOLDER}${book}.json`);
     return answer.ok ? await answer.json() : undefined;
   } catch {
     return undefined;
@@ -180,9 +178,9 @@ async function fetchPage(page: number, look: Look, { day, night }: Page) {
   pictureArrived(page, look);
 }
 
-/** One of the atlas's files. */
+/** One of the atlas's files, as a book names it: with the mark of its content. */
 export async function fetchPicture(file: string) {
-  const answer = await fetch(`${FOLDER}${file}?v=${VERSION}`);
+  const answer = await fetch(FOLDER + file);
   if (!answer.ok) throw new Error(answer.statusText);
   // An image element would be decoded at its first drawing, and halt the map for as long.
   return createImageBitmap(await answer.blob());
