@@ -1,0 +1,79 @@
+import type { View } from '../../catalogue.ts';
+import { runningLights } from '../../kit/funfair.ts';
+import { ringOf } from '../../kit/glass.ts';
+import { type Material, shaded } from '../../kit/material.ts';
+import type { FlatPoint, Model, Point } from '../../kit/model.ts';
+
+/**
+ * What slides along a mast, square to the screen. The game lays its picture over the tower's, so it leaves out
+ * what the mast hides. It is drawn where it rests, and the game lifts it from there.
+ */
+
+const STEPS = 44;
+
+/** Turns a profile of [radius, height] pairs about a mast, from above inwards to below outwards. */
+export function aroundMast(
+  model: Model,
+  mast: number,
+  profile: readonly FlatPoint[],
+  paintOf: Material | ((step: number) => Material),
+): void {
+  const rings = profile.map(([radius, y]): Point[] => {
+    const hidden = Math.asin(Math.min(1, mast / radius));
+    return Array.from({ length: STEPS + 1 }, (_, step) => {
+      const angle = Math.PI + hidden + (step / STEPS) * 2 * (Math.PI - hidden);
+      return [radius * Math.sin(angle), y, radius * Math.cos(angle)];
+    });
+  });
+  for (const [index, outer] of rings.slice(1).entries()) {
+    const inner = rings[index] as Point[];
+    for (let step = 0; step < STEPS; step++) {
+      const [a, b, c, d] = [outer[step], outer[step + 1], inner[step + 1], inner[step]] as [
+        Point,
+        Point,
+        Point,
+        Point,
+      ];
+      model.quad(a, b, c, d, typeof paintOf === 'function' ? paintOf(step) : paintOf);
+    }
+  }
+}
+
+/** Places around a mast from which one sees past it, with the angle at which each looks outwards. */
+export function seatsAround(
+  count: number,
+  radius: number,
+  mast: number,
+): { x: number; z: number; turn: number }[] {
+  return ringOf(count, radius, 0, { turn: Math.PI / count }).flatMap(([x, , z]) =>
+    z < 0 && Math.abs(x) < mast + 0.8 ? [] : { x, z, turn: Math.atan2(x, z) - Math.PI / 2 },
+  );
+}
+
+/** Lights that run around it; those behind the mast are dark. */
+export function lightsAround(
+  model: Model,
+  [count, radius, y]: readonly [number, number, number],
+  mast: number,
+  color: string,
+  view: View,
+): void {
+  for (const [index, [x, , z]] of ringOf(count, radius, y).entries()) {
+    if (z < 0 && Math.abs(x) < mast + 0.4) continue;
+    const step = (((Number(view.part) - index) % 4) + 4) % 4;
+    runningLights(model, [[x, y, z]], color, { ...view, part: `${step}` }, 0.42);
+  }
+}
+
+/** A round mast with upright ribs. */
+export function ribbedMast(
+  model: Model,
+  radius: number,
+  from: number,
+  height: number,
+  paint: Material,
+): void {
+  model.cylinder(radius * 0.93, height, paint, { y: from }, 24);
+  for (const [x, , z] of ringOf(8, radius * 0.87, 0, { turn: Math.PI / 8 }))
+    model.cylinder(radius * 0.13, height, shaded(paint, 1.25), { x, y: from, z }, 6);
+}
