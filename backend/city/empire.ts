@@ -1,8 +1,7 @@
 /** What a player's land, buildings and vehicles are worth together, and the level that this gives. */
 
 import { ISLAND } from '../../records/plots.ts';
-import type { Perks } from '../../records/wallet/holdings.ts';
-import type { Player, Reading } from '../define.ts';
+import type { Empire, Player, Reading } from '../define.ts';
 import { type Holdings, perksOf } from './holders.ts';
 
 declare module '../define.ts' {
@@ -12,13 +11,6 @@ declare module '../define.ts' {
     earned: number;
     created_at: Date;
   }
-}
-
-export interface Empire {
-  value: number;
-  level: number;
-  tiles: number;
-  perks: Perks;
 }
 
 export async function empireOf(call: Reading, player: Player): Promise<Empire> {

@@ -1,4 +1,5 @@
 import type { Perks } from '../../records/wallet/holdings.ts';
+import { rentBonus } from '../define.ts';
 import { holderTiers, tierOf } from './economy/levels.ts';
 
 /** What the city last counted in a player's wallet and locks. */
@@ -16,3 +17,9 @@ export function perksOf(holdings: Holdings | null): Perks {
   const mult = (1 + (holderTiers[tier]?.rent ?? 0)) * lockmult;
   return { wallet, hold, tier, lockmult, mult, holder: { checked_at } };
 }
+
+export const holderRent = rentBonus({
+  share: async (_call, _owner, { perks }) => holderTiers[perks.tier]?.rent ?? 0,
+  factor: async (_call, _owner, { perks }) => perks.lockmult,
+  isBought: true,
+});

@@ -1,5 +1,5 @@
 import type { Income } from '../../records/wallet/wall-street.ts';
-import type { Reading } from '../define.ts';
+import type { Call, Player, Reading } from '../define.ts';
 
 /** The ledger's kinds that are income, with their sources. */
 function incomes({ rules }: Reading) {
@@ -32,4 +32,17 @@ export function topEarners(call: Reading) {
     where at >= date_trunc('week', ${call.now}::timestamptz, 'Europe/Amsterdam')
       and kind = any(${incomes(call).map(({ kind }) => kind)}) and not is_bot
     group by handle having sum(delta) > 0 order by earned desc, handle limit 5`;
+}
+
+/** Pays what land and maps bring. What some bonuses have added to it is noted apart. */
+export async function payIncome(call: Call, player: Player, income: number, kind: string) {
+  const parts = [{ kind, coins: income }];
+  for (const { apart } of Object.values(call.rules.rentBonuses)) {
+    const [plain] = parts;
+    if (!apart || !plain) continue;
+    const coins = await apart.of(call, player, plain.coins);
+    plain.coins -= coins;
+    parts.push({ kind: apart.kind, coins });
+  }
+  for (const part of parts) if (part.coins) await call.pay(player.id, part.coins, part.kind);
 }

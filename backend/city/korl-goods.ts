@@ -1,7 +1,7 @@
 /** What players own of what the Shop sells for $KORL. */
 import { MOST_BONUS } from '../../records/wallet/korl-goods.ts';
 import { korlGoods } from '../content/shops/korl-goods.ts';
-import { type Call, need, type Player, type Reading } from '../define.ts';
+import { type Call, need, type Player, type Reading, rentBonus } from '../define.ts';
 
 export async function goodsOf(call: Reading, player: Player) {
   const goods = await call.all<{ code: string }>`select code from korl_goods
@@ -20,6 +20,8 @@ export function bonusOf(codes: string[]) {
 export async function korlBonus(call: Reading, player: Player) {
   return bonusOf(await goodsOf(call, player)).bp / 10_000;
 }
+
+export const boosterRent = rentBonus({ share: korlBonus, isBought: true });
 
 const BETWEEN_FIREWORKS = 3 * 3_600_000;
 

@@ -1,5 +1,5 @@
 import { NEED_ACTS, type NeedAct, type NeedsMe } from '../../records/needs.ts';
-import type { Call, Player, Reading } from '../define.ts';
+import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
 import { FILLS_A_MINUTE, levelAfter, moodBonus, ON_ARRIVAL, REST } from './economy/needs.ts';
 
 const HOUR = 3_600_000;
@@ -31,6 +31,10 @@ export async function needsOf(call: Reading, player: Player): Promise<NeedsMe> {
   const mood = Math.round(all.reduce((sum, level) => sum + level, 0) / all.length);
   return { mood, bonus_bp: Math.round(10_000 * moodBonus(mood)), ...levels, ...next };
 }
+
+export const moodRent = rentBonus({
+  share: async (call, owner) => moodBonus((await needsOf(call, owner)).mood),
+});
 
 /** Whoever goes on with a pastime feels a little better every minute. */
 export async function enjoy(call: Call, player: Player, pastime: keyof typeof PASTIMES) {

@@ -1,6 +1,6 @@
 /** The palace that a player has put on their land, and what it brings. */
 import { PALACE } from '../../records/wallet/deeds.ts';
-import type { Call, Player, Reading } from '../define.ts';
+import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
 import type { BuiltPlot } from './buildings.ts';
 import { palaceFactor } from './economy/rent.ts';
 import { takeDown } from './take-down.ts';
@@ -9,13 +9,20 @@ export function palaceOf(call: Reading, { id }: Player) {
   return call.one<BuiltPlot>`select * from plots where owner = ${id} and item = ${PALACE}`;
 }
 
-/** Pays what land and maps bring. Which part of it the palace has added is noted apart: contests don't count that. */
-export async function payIncome(call: Call, player: Player, amount: number, kind: string) {
-  const stands = Boolean(await palaceOf(call, player));
-  const plain = Math.ceil(amount / palaceFactor(stands));
-  await call.pay(player.id, plain, kind);
-  if (amount > plain) await call.pay(player.id, amount - plain, 'palace');
+/** What the palace multiplies its owner's income by. */
+export async function palaceBoost(call: Reading, owner: Player) {
+  return palaceFactor(Boolean(await palaceOf(call, owner)));
 }
+
+export const palaceRent = rentBonus({
+  factor: palaceBoost,
+  isBought: true,
+  // Contests don't count that part.
+  apart: {
+    kind: 'palace',
+    of: async (call, owner, income) => income - Math.ceil(income / (await palaceBoost(call, owner))),
+  },
+});
 
 /** Takes down what belongs to somebody else by now. */
 export async function settlePalaces(call: Call) {

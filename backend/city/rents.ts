@@ -1,26 +1,16 @@
 /** The rent of a player's businesses: what they earn a day, and what waits to be collected. */
 import { NOT_FOR_SALE } from '../../records/buildings.ts';
 import { zoneXY } from '../../records/plots.ts';
-import { surroundingsOf } from '../../records/surroundings.ts';
-import { PALACE } from '../../records/wallet/deeds.ts';
 import { weekBegan } from '../../records/week.ts';
-import { type Call, ledger, type Player, type Reading } from '../define.ts';
+import { type Call, type Empire, ledger, type Player, type Reading } from '../define.ts';
 import { type BuiltPlot, itemOn } from './buildings.ts';
 import { noteForRace } from './contests/race.ts';
 import { type Part, partsWith, payPartners } from './contracts/parts.ts';
-import { holderTiers } from './economy/levels.ts';
 import { ownersRent } from './economy/markets/partners.ts';
-import { moodBonus } from './economy/needs.ts';
-import { comfort, dailyRent, type Owner, palaceFactor, starterBoost, waitingRent } from './economy/rent.ts';
-import { RENT_BONUS } from './economy/war.ts';
-import type { Empire } from './empire.ts';
+import { comfort, dailyRent, type Owner, waitingRent } from './economy/rent.ts';
 import { keyOf, type Point } from './ground.ts';
-import { marketFactor } from './hall/market-day.ts';
-import { type Effects, ordinanceOf } from './hall/ordinance.ts';
-import { korlBonus } from './korl-goods.ts';
-import { needsOf } from './needs.ts';
-import { payIncome } from './palace.ts';
-import { buildingsAround } from './surroundings.ts';
+import { payIncome } from './income.ts';
+import { surroundingsFor } from './surroundings.ts';
 
 /** For the race it is noted where it is paid out, as $KORL adds to it. */
 export const rentCoins = ledger({ rent: { income: 'rent' } });
@@ -42,34 +32,19 @@ export interface Rents {
   comfort: number;
 }
 
-async function ownerOf(
-  call: Reading,
-  player: Player,
-  empire: Empire,
-  comfortable: number,
-  ordinance: Effects,
-  hasPalace: boolean,
-): Promise<Record<'owner' | 'withoutKorl', Owner>> {
-  const clan = await call.one<{ hq_level: number; blocks: number }>`select hq_level,
-      (select count(*) from war_control where clan = clans.id) as blocks
-    from clans where id = ${player.clan}`;
-  const { tier, lockmult } = empire.perks;
-  const daysHere = (call.now.getTime() - player.created_at.getTime()) / 86_400_000;
-  const bonuses = [
-    comfortable,
-    0.02 * (clan?.hq_level ?? 0),
-    RENT_BONUS * (clan?.blocks ?? 0),
-    ordinance.rent ?? 0,
-    moodBonus((await needsOf(call, player)).mood),
-  ];
-  const factors = [starterBoost(daysHere, empire.value), await marketFactor(call)];
-  return {
-    owner: {
-      bonuses: [...bonuses, holderTiers[tier]?.rent ?? 0, await korlBonus(call, player)],
-      factors: [...factors, lockmult, palaceFactor(hasPalace)],
-    },
-    withoutKorl: { bonuses, factors },
-  };
+/** What adds to all rents of a player, and what is left of that without $KORL. */
+async function bonusesOf(call: Reading, player: Player, empire: Empire, comfortable: number) {
+  const all: Owner = { bonuses: [comfortable], factors: [] };
+  const played: Owner = { bonuses: [comfortable], factors: [] };
+  for (const { share, factor, isBought } of Object.values(call.rules.rentBonuses)) {
+    const bonus = await share?.(call, player, empire);
+    const times = await factor?.(call, player, empire);
+    for (const owner of isBought ? [all] : [all, played]) {
+      if (bonus !== undefined) owner.bonuses.push(bonus);
+      if (times !== undefined) owner.factors.push(times);
+    }
+  }
+  return { all, played };
 }
 
 /** The rents of all businesses, or only of the one on a plot. */
@@ -90,20 +65,18 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
   const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
   if (!shops.length) return { businesses: [], comfort: comfortable };
-  const ordinance = await ordinanceOf(call);
-  const hasPalace = standing.some(({ item }) => item === PALACE);
-  const { owner, withoutKorl } = await ownerOf(call, player, empire, comfortable, ordinance, hasPalace);
+  const bonuses = await bonusesOf(call, player, empire, comfortable);
   const monday = weekBegan(call.now).getTime();
-  const buildings = await buildingsAround(call, shops);
+  const surroundings = await surroundingsFor(call, player, shops);
   const parts = await partsWith(call, player);
   const businesses = shops.map(({ x, y, item, building, upg, rent_from }) => {
-    const around = surroundingsOf({ x, y, item, owner: player.id, clan: player.clan }, buildings, ordinance);
+    const around = surroundings({ x, y, item });
     // What only holders may build pays only holders.
-    const rent = item.hold_min > empire.perks.hold ? 0 : dailyRent(item, upg, around, owner);
+    const rent = item.hold_min > empire.perks.hold ? 0 : dailyRent(item, upg, around, bonuses.all);
     const from = (rent_from ?? call.now).getTime();
     const minutes = (call.now.getTime() - from) / 60_000;
     const isPlain = !item.hold_min && item.lvl < NOT_FOR_SALE;
-    const played = isPlain ? dailyRent(item, upg, around, withoutKorl) : 0;
+    const played = isPlain ? dailyRent(item, upg, around, bonuses.played) : 0;
     const beforeMonday = waitingRent(played, Math.max(0, monday - from) / 60_000);
     // What waited before the debt began stays the owner's: the bailiff keeps the till from filling meanwhile.
     return {

@@ -1,8 +1,9 @@
 import { ISLAND } from '../../records/plots.ts';
-import type { Building } from '../../records/surroundings.ts';
-import type { Reading } from '../define.ts';
+import { type Building, surroundingsOf } from '../../records/surroundings.ts';
+import type { Player, Reading } from '../define.ts';
 import { catalogue, itemByCode } from './economy/catalogue.ts';
 import type { Point } from './ground.ts';
+import { ordinanceOf } from './hall/ordinance.ts';
 
 /** From one plot with a building's code to another, however large both are. */
 const farthest = Math.max(...catalogue.map(({ radius, size }) => radius + size - 1)) + 2;
@@ -30,4 +31,12 @@ export async function buildingsAround(call: Reading, points: Point[]): Promise<B
     const item = itemByCode.get(code);
     return item ? [{ ...place, item, clan: clans.get(place.owner) ?? null }] : [];
   });
+}
+
+/** Tells what stands around each of a player's buildings, as the Mayor's order lets it count. */
+export async function surroundingsFor(call: Reading, { id: owner, clan }: Player, own: Point[]) {
+  const buildings = await buildingsAround(call, own);
+  const ordinance = await ordinanceOf(call);
+  return (building: Pick<Building, 'x' | 'y' | 'item'>) =>
+    surroundingsOf({ ...building, owner, clan }, buildings, ordinance);
 }

@@ -1,6 +1,7 @@
-/** What a player's record tells about their clan and the loans within it. */
+/** What players have of their clan: a part in its rent, and what their record tells about it and the loans within. */
 import type { Loan, OwnClan } from '../../../records/clans/own-clan.ts';
-import type { Player, Reading } from '../../define.ts';
+import { type Player, type Reading, rentBonus } from '../../define.ts';
+import { HQ_RENT, RENT_BONUS } from '../economy/war.ts';
 
 /** For how many days a closed loan is still told. */
 const DAYS = 3;
@@ -21,3 +22,13 @@ export function loansOf(call: Reading, { id }: Player) {
       and (closed_at is null or owed > 0 or closed_at > ${call.now}::timestamptz - make_interval(days => ${DAYS}))
     order by closed_at is null desc, loans.id desc`;
 }
+
+/** The headquarters and the blocks around Downtown add to the rent of every member. */
+export const clanRent = rentBonus({
+  async share(call, { clan }) {
+    const own = await call.one<{ hq_level: number; blocks: number }>`select hq_level,
+        (select count(*) from war_control where clan = clans.id) as blocks
+      from clans where id = ${clan}`;
+    return own ? HQ_RENT * own.hq_level + RENT_BONUS * own.blocks : 0;
+  },
+});

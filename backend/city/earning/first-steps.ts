@@ -1,8 +1,7 @@
 import type { FirstStep } from '../../../records/earning/earning.ts';
 import { starterSteps } from '../../content/goals/starter-route.ts';
-import type { Player, Reading } from '../../define.ts';
+import type { Empire, Player, Reading } from '../../define.ts';
 import { starterRoute } from '../economy/rewards.ts';
-import type { Empire } from '../empire.ts';
 import { howFar } from './aims.ts';
 
 /** The first steps in the city, with what each pays and how far the player is. */

@@ -1,6 +1,5 @@
 import type { Goal } from '../../../records/earning/goals.ts';
-import type { Player } from '../../define.ts';
-import type { Empire } from '../empire.ts';
+import type { Empire, Player } from '../../define.ts';
 
 /** The steps of the way to the top title that a player has done. */
 export function goalsOf(

@@ -2,8 +2,8 @@
 import { ISLAND } from '../../../records/plots.ts';
 import type { Action, Aim, GameEvent } from '../../content/events.ts';
 import { exploreQuests } from '../../content/goals/quests.ts';
-import type { Player, Reading } from '../../define.ts';
-import { type Empire, empireOf } from '../empire.ts';
+import type { Empire, Player, Reading } from '../../define.ts';
+import { empireOf } from '../empire.ts';
 import { skillsOf } from './skills.ts';
 
 type Standing = Exclude<GameEvent, Action>;

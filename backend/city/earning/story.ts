@@ -1,8 +1,7 @@
 import type { StoryChapter, StoryState } from '../../../records/earning/story.ts';
 import { type StoryStep, storyChapters } from '../../content/goals/story.ts';
-import type { Player, Reading } from '../../define.ts';
+import type { Empire, Player, Reading } from '../../define.ts';
 import { storyRewards } from '../economy/rewards.ts';
-import type { Empire } from '../empire.ts';
 import { canBeReached, howFar } from './aims.ts';
 import { paidGoals } from './paid-goals.ts';
 

@@ -1,5 +1,5 @@
 import { marketDays } from '../../content/town/market-days.ts';
-import type { Call, Reading } from '../../define.ts';
+import { type Call, type Reading, rentBonus } from '../../define.ts';
 
 /** How the Nasdaq has moved since its last opening, in per cent. On days without trading it hasn't. */
 async function moveOfTheDay({ one, now }: Reading) {
@@ -22,7 +22,9 @@ export async function setMarketDay(call: Call) {
 }
 
 /** What the day multiplies every rent by. */
-export async function marketFactor(call: Reading) {
-  const day = await call.one<{ mult: number }>`select mult from market_day`;
-  return day?.mult ?? 1;
-}
+export const marketRent = rentBonus({
+  async factor(call) {
+    const day = await call.one<{ mult: number }>`select mult from market_day`;
+    return day?.mult ?? 1;
+  },
+});

@@ -1,5 +1,5 @@
 import { ORD, type OrdinanceCode } from '../../../records/ordinances.ts';
-import type { Call, Player, Reading } from '../../define.ts';
+import { type Call, type Player, type Reading, rentBonus } from '../../define.ts';
 import { ordinances } from '../economy/hall.ts';
 import { tell } from './news.ts';
 
@@ -22,6 +22,8 @@ export async function ordinanceOf(call: Reading): Promise<Effects> {
   const order = await call.one<{ code: OrdinanceCode }>`select code from ordinances order by id desc limit 1`;
   return order ? ordinances[order.code] : {};
 }
+
+export const ordinanceRent = rentBonus({ share: async (call) => (await ordinanceOf(call)).rent ?? 0 });
 
 /** Puts an order into force. Without a Mayor's hand, the city's clerk signs in the Mayor's name. */
 export async function sign(call: Call, code: OrdinanceCode, mayor: Player | null) {

@@ -4,8 +4,18 @@ import { dailyOf } from '../../city/earning/daily-reward.ts';
 import { note } from '../../city/earning/doings.ts';
 import { firstStepsOf } from '../../city/earning/first-steps.ts';
 import { SMALL_EMPIRE, STARTER_DAYS, starterBoost } from '../../city/economy/rent.ts';
-import { type Empire, empireOf } from '../../city/empire.ts';
-import { ledger, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
+import { empireOf } from '../../city/empire.ts';
+import {
+  type Empire,
+  ledger,
+  need,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+  rentBonus,
+  text,
+} from '../../define.ts';
 import { tasksOf } from './tasks.ts';
 
 export const rewardCoins = ledger({ 'daily reward': { income: 'rent' }, 'first steps': { income: 'rent' } });
@@ -21,6 +31,10 @@ function boostOf(call: Reading, me: Player, { value }: Empire): EarnState['boost
     limit: SMALL_EMPIRE,
   };
 }
+
+export const starterRent = rentBonus({
+  factor: async (call, me, empire) => boostOf(call, me, empire).mult,
+});
 
 /** Every way to earn coins today. */
 export const empire_earn = reads({}, async (call): Promise<EarnState> => {

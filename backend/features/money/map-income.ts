@@ -2,10 +2,10 @@ import { dayOf } from '../../../records/day.ts';
 import type { MapIncome } from '../../../records/earning/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { note } from '../../city/earning/doings.ts';
-import { palaceFactor } from '../../city/economy/rent.ts';
 import { mapIncome } from '../../city/economy/rewards.ts';
+import { payIncome } from '../../city/income.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
-import { palaceOf, payIncome } from '../../city/palace.ts';
+import { palaceBoost } from '../../city/palace.ts';
 import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
 export const visitorCoins = ledger({ visitors: { income: 'rent', race: 'played' } });
@@ -30,9 +30,8 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
   const { worth = 0, deco = 0, biz = 0 } = built ?? {};
   const streak = last?.running ? last.streak : 0;
   const plain = mapIncome({ zezo: worth }, 0);
-  const hasPalace = Boolean(await palaceOf(call, me));
   const boosters = await korlBonus(call, me);
-  const amount = Math.floor(mapIncome({ zezo: worth }, streak, boosters) * palaceFactor(hasPalace));
+  const amount = Math.floor(mapIncome({ zezo: worth }, streak, boosters) * (await palaceBoost(call, me)));
   return {
     parts: { zezo: plain },
     values: { zezo: worth },

@@ -5,9 +5,9 @@ import { note } from '../../city/earning/doings.ts';
 import { jobsIn } from '../../city/earning/task-rounds.ts';
 import { starterBoost } from '../../city/economy/rent.ts';
 import { reward } from '../../city/economy/rewards.ts';
-import { type Empire, empireOf } from '../../city/empire.ts';
+import { empireOf } from '../../city/empire.ts';
 import { corners, TASKS_AT_A_TIME, type Task, taskSeconds, tasks } from '../../content/town/tasks.ts';
-import { int, ledger, need, type Player, proc, type Reading } from '../../define.ts';
+import { type Empire, int, ledger, need, type Player, proc, type Reading } from '../../define.ts';
 
 export const taskCoins = ledger({ task: { income: 'rent', race: 'played' } });
 

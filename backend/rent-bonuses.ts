@@ -1,0 +1,9 @@
+/** What makes all of a player's businesses earn more or less. */
+export { clanRent } from './city/clans/own-clan.ts';
+export { marketRent } from './city/hall/market-day.ts';
+export { ordinanceRent } from './city/hall/ordinance.ts';
+export { holderRent } from './city/holders.ts';
+export { boosterRent } from './city/korl-goods.ts';
+export { moodRent } from './city/needs.ts';
+export { palaceRent } from './city/palace.ts';
+export { starterRent } from './features/money/earning.ts';
