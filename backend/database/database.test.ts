@@ -68,3 +68,14 @@ test.skipIf(process.env.DATABASE_SERVER)(
     expect(rows.map(({ subject }) => subject)).toEqual(['before', 'after']);
   },
 );
+
+test.skipIf(process.env.DATABASE_SERVER)('others get their turn while questions queue up', async () => {
+  let answers = 0;
+  const questions = Array.from({ length: 100 }, async () => {
+    await database.pool.query('select count(*) from generate_series(1, 10000)');
+    answers++;
+  });
+  await new Promise((done) => setTimeout(done, 1));
+  expect(answers).toBeLessThan(questions.length);
+  await Promise.all(questions);
+});

@@ -1,6 +1,17 @@
 import { Duplex } from 'node:stream';
 import type { PGlite } from '@electric-sql/pglite';
 
+/** For how many milliseconds the database may work before everybody else in this process gets a turn. */
+const LONGEST = 5;
+let heard = 0;
+
+/** The database answers without ever going back to the event loop, so a queue for it would keep new visitors unheard. */
+async function hearOthers() {
+  if (performance.now() - heard < LONGEST) return;
+  await new Promise(setImmediate);
+  heard = performance.now();
+}
+
 /**
  * What the PostgreSQL client takes for its connection to a server. All messages of a statement reach the
  * embedded database together, as each visit costs as much as a small statement.
@@ -51,6 +62,7 @@ export class EmbeddedSocket extends Duplex {
     const onRawData = (part: Uint8Array) => parts.push(Buffer.from(part));
     // Its own file system writes through to the disk.
     await (await this.#opened).execProtocolRawStream(message, { syncToFs: false, onRawData });
+    await hearOthers();
     const answer = Buffer.concat(parts);
     this.#isOver = isPanic(answer);
     if (answer.length) this.push(answer);
