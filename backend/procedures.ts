@@ -37,11 +37,11 @@ export { empire_story_claim, empire_story_me } from './features/guide/story.ts';
 export { empire_happy_info } from './features/hall/happy-hour.ts';
 export { empire_like } from './features/hall/likes.ts';
 export { empire_set_ordinance } from './features/hall/ordinances.ts';
-export * from './features/home/empire.ts';
+export { empire_level_info, empire_me } from './features/home/empire.ts';
 export * from './features/home/needs.ts';
 export * from './features/hotel/hotel.ts';
 export * from './features/land/land.ts';
-export * from './features/land/rent.ts';
+export { empire_collect, empire_rate } from './features/land/rent.ts';
 export * from './features/levels/levels.ts';
 export {
   empire_auction_bid,

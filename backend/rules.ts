@@ -1,10 +1,19 @@
-import type { Rules } from './define.ts';
+import type { MeRecord } from '../records/city.ts';
+import type { RecordPart, Rules } from './define.ts';
 import * as endings from './endings.ts';
 import * as ledger from './ledger.ts';
+import * as record from './player-record.ts';
 import * as rentBonuses from './rent-bonuses.ts';
+
+type Together<Parts> = (Parts extends unknown ? (one: Parts) => void : never) extends (all: infer All) => void
+  ? All
+  : never;
+type Fields<Parts extends Record<string, RecordPart>> = Together<Awaited<ReturnType<Parts[keyof Parts]>>>;
 
 /** What features add to the rules of others, a list for each kind. */
 export const rules: Rules = {
+  // Fails to compile when the page reads a field that no part tells.
+  record: record satisfies Fields<typeof record> extends MeRecord ? object : never,
   rentBonuses,
   endings,
   ledger: Object.assign({}, ...Object.values(ledger)),

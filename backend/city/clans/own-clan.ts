@@ -1,6 +1,6 @@
 /** What players have of their clan: a part in its rent, and what their record tells about it and the loans within. */
 import type { Loan, OwnClan } from '../../../records/clans/own-clan.ts';
-import { type Player, type Reading, rentBonus } from '../../define.ts';
+import { type Player, type Reading, recordPart, rentBonus } from '../../define.ts';
 import { HQ_RENT, RENT_BONUS } from '../economy/war.ts';
 
 /** For how many days a closed loan is still told. */
@@ -14,7 +14,7 @@ export async function clanOf(call: Reading, { clan }: Player) {
   return found ?? null;
 }
 
-export function loansOf(call: Reading, { id }: Player) {
+function loansOf(call: Reading, { id }: Player) {
   return call.all<Loan>`select loans.id, lender = ${id} as mine, lenders.handle as lender, borrowers.handle as borrower,
       amount, interest_bps, term_days, status, due_at, owed
     from loans join players lenders on lenders.id = lender join players borrowers on borrowers.id = borrower
@@ -22,6 +22,11 @@ export function loansOf(call: Reading, { id }: Player) {
       and (closed_at is null or owed > 0 or closed_at > ${call.now}::timestamptz - make_interval(days => ${DAYS}))
     order by closed_at is null desc, loans.id desc`;
 }
+
+export const ownClan = recordPart(async (call, me) => ({
+  clan: await clanOf(call, me),
+  loans: await loansOf(call, me),
+}));
 
 /** The headquarters and the blocks around Downtown add to the rent of every member. */
 export const clanRent = rentBonus({

@@ -1,5 +1,5 @@
 /** What players owe the bank. */
-import type { Player, Reading } from '../../define.ts';
+import { type Player, type Reading, recordPart } from '../../define.ts';
 import { savingsOf } from '../earning/savings.ts';
 import { loanOwed } from '../economy/bank.ts';
 
@@ -31,7 +31,7 @@ export function nextPayment(loan: Loan) {
 }
 
 /** What the bank takes within the next days, when a player has less than that in purse and savings. */
-export async function dueSoon(call: Reading, { id, balance }: Player) {
+async function dueSoon(call: Reading, { id, balance }: Player) {
   const soon = new Date(call.now.getTime() + NOTICE);
   const loans = await call.all<Loan>`select * from bank_loans where player = ${id} and due_at <= ${soon}
     order by due_at`;
@@ -41,3 +41,5 @@ export async function dueSoon(call: Reading, { id, balance }: Player) {
   const { amount: saved } = await savingsOf(call, id);
   return balance + saved < coins ? { at: first.due_at.toISOString(), coins } : null;
 }
+
+export const bankDue = recordPart(async (call, me) => ({ bank_due: await dueSoon(call, me) }));

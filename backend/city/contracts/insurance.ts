@@ -1,5 +1,5 @@
 /** Which buildings are insured. What happens to one is paid for, however late its owner repairs it. */
-import { type Building, ending, type Player, type Reading } from '../../define.ts';
+import { type Building, ending, type Reading, recordPart } from '../../define.ts';
 import type { Point } from '../ground.ts';
 
 export async function insuredUntil(call: Reading, { building }: Building) {
@@ -16,10 +16,10 @@ export async function isInsured(call: Reading, building: Building, at: Date) {
 }
 
 /** The damaged buildings of a player whose repair costs nothing. */
-export function coveredOf(call: Reading, { id }: Player) {
-  return call.all<Point>`select x, y from plots join insurances using (building)
-    where owner = ${id} and until > damaged_at`;
-}
+export const coveredRuins = recordPart(async (call, { id }) => ({
+  covered: await call.all<Point>`select x, y from plots join insurances using (building)
+    where owner = ${id} and until > damaged_at`,
+}));
 
 export const insurance = ending({
   end: (call, { building }) => call.all`delete from insurances where building = ${building}`,

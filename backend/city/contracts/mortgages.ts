@@ -1,6 +1,6 @@
 /** Homes that the bank has paid for: they stay its security until their owners have paid it back. */
 import type { MeRecord } from '../../../records/city.ts';
-import { type Building, type Call, ending, type Player, type Reading } from '../../define.ts';
+import { type Building, type Call, ending, type Player, type Reading, recordPart } from '../../define.ts';
 import { mortgage } from '../economy/bank.ts';
 import type { Point } from '../ground.ts';
 
@@ -22,10 +22,10 @@ export async function owedOn(call: Reading, { building }: Building) {
   return loan?.owed ?? 0;
 }
 
-export function mortgagesOf(call: Reading, { id }: Player) {
-  return call.all<NonNullable<MeRecord['mortgages']>[number]>`select x, y, amount * weeks as owed
-    from bank_loans join plots using (building) where player = ${id} order by due_at, id`;
-}
+export const ownMortgages = recordPart(async (call, { id }) => ({
+  mortgages: await call.all<NonNullable<MeRecord['mortgages']>[number]>`select x, y, amount * weeks as owed
+    from bank_loans join plots using (building) where player = ${id} order by due_at, id`,
+}));
 
 /** The bank takes what a home still brings when it goes, and asks for no more. */
 export const mortgages = ending({

@@ -1,8 +1,8 @@
 import type { Goal } from '../../../records/earning/goals.ts';
-import type { Empire, Player } from '../../define.ts';
+import { type Empire, type Player, recordPart } from '../../define.ts';
 
 /** The steps of the way to the top title that a player has done. */
-export function goalsOf(
+function goalsOf(
   { level, value, tiles }: Empire,
   { earned, clan, worn }: Player,
   { shops, cars, title }: { shops: number; cars: number; title: boolean },
@@ -28,3 +28,12 @@ export function goalsOf(
   ];
   return conditions.flatMap(([goal, isDone]) => (isDone ? [goal] : []));
 }
+
+export const reachedGoals = recordPart(async (call, me, empire) => {
+  const has = await call.one<{ shops: number; cars: number; title: boolean }>`select
+    (select count(*) from plots join items on code = item where owner = ${me.id} and kind = 'biz'
+      and damaged_at is null and coalesce(ready_at <= ${call.now}, true)) as shops,
+    (select count(*) from vehicles where owner = ${me.id}) as cars,
+    exists (select from race where player = ${me.id} and place <= 3) as title`;
+  return { goals: has ? goalsOf(empire, me, has) : [] };
+});

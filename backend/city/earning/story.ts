@@ -1,6 +1,6 @@
 import type { StoryChapter, StoryState } from '../../../records/earning/story.ts';
 import { type StoryStep, storyChapters } from '../../content/goals/story.ts';
-import type { Empire, Player, Reading } from '../../define.ts';
+import { type Empire, type Player, type Reading, recordPart } from '../../define.ts';
 import { storyRewards } from '../economy/rewards.ts';
 import { canBeReached, howFar } from './aims.ts';
 import { paidGoals } from './paid-goals.ts';
@@ -41,8 +41,8 @@ export async function storyOf(call: Reading, me: Player, empire: Empire): Promis
 }
 
 /** The chapter that the player is in; nothing once the story is over. */
-export async function openChapterOf(call: Reading, me: Player, empire: Empire) {
+export const openChapter = recordPart(async (call, me, empire) => {
   const { chapters } = await storyOf(call, me, empire);
   const chapter = chapters.find(({ open }) => open);
-  return chapter ? { chapter, of: chapters.length } : null;
-}
+  return { story: chapter ? { chapter, of: chapters.length } : null };
+});

@@ -2,7 +2,15 @@
 
 import { plotKey } from '../../../records/plots.ts';
 import type { OwnListing } from '../../../records/property.ts';
-import { type Call, need, type Player, type Reading, Refused, type Scarce } from '../../define.ts';
+import {
+  type Call,
+  need,
+  type Player,
+  type Reading,
+  Refused,
+  recordPart,
+  type Scarce,
+} from '../../define.ts';
 import type { Plot } from '../buildings.ts';
 import { coinsFor } from '../coin-prices.ts';
 import { note } from '../earning/doings.ts';
@@ -46,6 +54,10 @@ export function listingsOf(call: Reading, player: Player) {
   return call.all<OwnListing>`select id, x, y, price, korl from plot_listings join plots using (x, y)
     where listing = id and owner = ${player.id} order by listed_at desc, id desc`;
 }
+
+export const ownListings = recordPart(async (call, me) => ({
+  perks: { listings: await listingsOf(call, me) },
+}));
 
 /** Whether somebody is paying for one of a player's offers right now. */
 export async function isBeingPaid(call: Reading, seller: Player) {

@@ -1,17 +1,32 @@
 /** Cars that players buy for coins, and boats, jets and small craft for $KORL. */
 import type { CarModel } from '../../../records/city.ts';
-import { COMMISSION, carRefund, ROOM } from '../../../records/garage.ts';
+import { COMMISSION, carRefund, ROOM, type Vehicle } from '../../../records/garage.ts';
 import { vehicles } from '../../city/economy/vehicles.ts';
 import { empireOf } from '../../city/empire.ts';
 import { noteFavours, whyNotAgree } from '../../city/favours.ts';
 import { isOut } from '../../city/market/rides.ts';
-import { type Call, int, need, optional, type Player, proc, type Reading, sale, text } from '../../define.ts';
+import {
+  type Call,
+  int,
+  need,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+  recordPart,
+  sale,
+  text,
+} from '../../define.ts';
 
 function modelOf(code: string | null) {
   const model = vehicles.find((each) => each.code === code);
   need(model, 'bad_model');
   return model;
 }
+
+export const ownVehicles = recordPart(async (call, { id }) => ({
+  garage: await call.all<Vehicle>`select id, model, paid, skin from vehicles where owner = ${id} order by id`,
+}));
 
 async function needRoom(call: Reading, { id }: Player, { kind }: CarModel) {
   const owned = await call.all<{ model: string }>`select model from vehicles where owner = ${id}`;

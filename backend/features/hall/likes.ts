@@ -5,16 +5,18 @@ import { giveTrophy } from '../../city/hall/awards.ts';
 import { tell } from '../../city/hall/news.ts';
 import { personsOf } from '../../city/hall/persons.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
-import { handle, need, type Player, proc, type Reading } from '../../define.ts';
+import { handle, need, type Player, proc, type Reading, recordPart } from '../../define.ts';
 
 const PRIZE = 5000;
 
 /** Whose cities a player has liked this week. */
-export async function likedBy(call: Reading, player: Player) {
+async function likedBy(call: Reading, player: Player) {
   const liked = await call.all<{ handle: string }>`select handle from likes join players on id = liked
     where week = ${weekBegan(call.now)} and player = ${player.id} order by handle_key`;
   return liked.map((each) => each.handle);
 }
+
+export const ownLikes = recordPart(async (call, me) => ({ perks: { liked: await likedBy(call, me) } }));
 
 /** Likes somebody's city, once a week. */
 export const empire_like = proc({ p_handle: handle }, async (call, { p_handle }) => {

@@ -1,7 +1,17 @@
 import { note } from '../../city/earning/doings.ts';
 import { empireOf } from '../../city/empire.ts';
-import { payRent, rentsOf } from '../../city/rents.ts';
-import { int, need, type Player, proc, reads } from '../../define.ts';
+import { forOwner, payRent, rentsOf } from '../../city/rents.ts';
+import { int, need, type Player, proc, reads, recordPart } from '../../define.ts';
+
+export const ownRents = recordPart(async (call, me, empire) => {
+  const { businesses, comfort } = await rentsOf(call, me, empire);
+  return {
+    pending: forOwner(businesses, 'waiting'),
+    rent: forOwner(businesses, 'rent'),
+    earned: me.earned,
+    comfort: Math.round(comfort * 10_000),
+  };
+});
 
 /** What anybody's business earns a day, with all bonuses. */
 export const empire_rate = reads({ px: int, py: int }, async (call, { px, py }) => {

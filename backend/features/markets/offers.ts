@@ -31,6 +31,7 @@ import {
   type Reading,
   Refused,
   reads,
+  recordPart,
   sale,
   text,
 } from '../../define.ts';
@@ -177,8 +178,8 @@ export const offer = sale({
   },
 });
 
-/** For the player's own record: the latest bid that waits for an answer, and what is to be paid first. */
-export async function bidsOf(call: Reading, me: Player) {
+/** The latest bid that waits for an answer, and what is to be paid first. */
+export const ownBids = recordPart(async (call, me) => {
   type Waiting = { from: string; what: string; price: number; currency: Currency };
   const bid = await call.one<Waiting>`select handle as from, item->>'name' as what, price, currency
     from offers join players on players.id = bidder
@@ -190,4 +191,4 @@ export async function bidsOf(call: Reading, me: Player) {
     union all select id from offers where ${me.id} in (bidder, owner) limit 1`;
   const bidding = Boolean(busy) || (await ownsAny(call, me));
   return { bid: bid ?? null, to_pay: to_pay ?? null, bidding };
-}
+});

@@ -13,6 +13,7 @@ import {
   proc,
   type Reading,
   reads,
+  recordPart,
   rentBonus,
   text,
 } from '../../define.ts';
@@ -34,6 +35,14 @@ function boostOf(call: Reading, me: Player, { value }: Empire): EarnState['boost
 
 export const starterRent = rentBonus({
   factor: async (call, me, empire) => boostOf(call, me, empire).mult,
+});
+
+/** What waits on the Earn panel. */
+export const freeCoins = recordPart(async (call, me, empire) => {
+  const { claimed, next } = await dailyOf(call, me);
+  const steps = await firstStepsOf(call, me, empire);
+  const waiting = steps.reduce((sum, step) => sum + (step.done && !step.claimed ? step.reward : 0), 0);
+  return { free_coins: waiting + (claimed ? 0 : next) };
 });
 
 /** Every way to earn coins today. */

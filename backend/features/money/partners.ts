@@ -21,6 +21,7 @@ import {
   type Reading,
   Refused,
   reads,
+  recordPart,
   text,
 } from '../../define.ts';
 
@@ -45,7 +46,7 @@ export const empire_partners_at = reads({ p_x: int, p_y: int }, async (call, { p
 });
 
 /** The latest invitation that waits for the player's answer. */
-export async function offerTo(call: Reading, { id }: Player) {
+async function offerTo(call: Reading, { id }: Player) {
   const offer = await call.one<Pick<PartnerShare, 'owner' | 'item' | 'pct' | 'price'>>`
     select handle as owner, item, pct, price
     from partners join plots using (building) join players on players.id = owner
@@ -54,10 +55,15 @@ export async function offerTo(call: Reading, { id }: Player) {
 }
 
 /** What a player's partners would get back, by the plots of the businesses. */
-export function owedToPartners(call: Reading, { id }: Player) {
+function owedToPartners(call: Reading, { id }: Player) {
   return call.all<MeRecord['shared'][number]>`select x, y, sum(price)::bigint as owed
     from partners join plots using (building) where owner = ${id} and since is not null group by x, y`;
 }
+
+export const ownPartners = recordPart(async (call, me) => ({
+  partner_offer: await offerTo(call, me),
+  shared: await owedToPartners(call, me),
+}));
 
 /** Whom an owner means. Neighbours answer nobody, so nobody waits for them. */
 async function playerNamed(call: Reading, name: string) {

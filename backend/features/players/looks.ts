@@ -3,7 +3,7 @@ import type { Avatar } from '../../../records/town.ts';
 import { note } from '../../city/earning/doings.ts';
 import { type Dice, pick, rollFrom } from '../../city/founding/dice.ts';
 import { neighboursOf } from '../../city/neighbours/neighbours.ts';
-import { json, need, once, proc } from '../../define.ts';
+import { json, need, once, proc, recordPart } from '../../define.ts';
 
 declare module '../../define.ts' {
   interface Player {
@@ -11,6 +11,8 @@ declare module '../../define.ts' {
     worn: Avatar;
   }
 }
+
+export const ownLook = recordPart(async (_call, { worn }) => ({ look: worn.look ?? null }));
 
 export const empire_set_look = proc({ p_look: json }, async (call, { p_look }) => {
   const me = await call.me();

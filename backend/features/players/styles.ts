@@ -12,7 +12,7 @@ import {
   optional,
   type Player,
   proc,
-  type Reading,
+  recordPart,
   text,
 } from '../../define.ts';
 
@@ -25,11 +25,12 @@ export const styles = everyStart(async (call) => {
 });
 
 /** A player's gems, and what they have bought and wear. */
-export async function stylesOf(call: Reading, player: Player) {
-  return call.one<Pick<Perks, 'gems' | 'owned' | 'avatar'>>`select gems, worn as avatar,
+export const ownStyles = recordPart(async (call, { id }) => {
+  const perks = await call.one<Pick<Perks, 'gems' | 'owned' | 'avatar'>>`select gems, worn as avatar,
       array(select code from owned_styles where player = players.id order by at, code) as owned
-    from players where id = ${player.id}`;
-}
+    from players where id = ${id}`;
+  return { perks: perks ?? {} };
+});
 
 export const empire_cos_buy = proc({ p_code: text }, async (call, { p_code: code }) => {
   const me = await call.me();

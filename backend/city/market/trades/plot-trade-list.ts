@@ -1,6 +1,6 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import type { PlotTrade, TradedPlot, TradeStatus } from '../../../../records/markets/trades.ts';
-import type { Player, Reading } from '../../../define.ts';
+import { type Player, type Reading, recordPart } from '../../../define.ts';
 import { itemTradesOf } from './item-trades.ts';
 import type { Offered } from './plot-trades.ts';
 import { type Trade, tradesSince } from './trade.ts';
@@ -44,8 +44,7 @@ export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<P
   return latest.sort((one, other) => Number(other.status === 'open') - Number(one.status === 'open'));
 }
 
-/** For the player's own record. */
-export async function tradeFor(call: Reading, me: Player): Promise<MeRecord['trade']> {
+async function tradeFor(call: Reading, me: Player): Promise<MeRecord['trade']> {
   // Every load of the city asks, and mostly nothing waits: that is told without reading old trades.
   const waiting = await call.one`select id from player_trades
     where receiver = ${me.id} and status = 'open' and made_at > ${tradesSince(call)} limit 1`;
@@ -55,3 +54,5 @@ export async function tradeFor(call: Reading, me: Player): Promise<MeRecord['tra
   const [items] = (await itemTradesOf(call, me)).incoming;
   return items ? { from: items.who, kind: 'items' } : null;
 }
+
+export const waitingTrade = recordPart(async (call, me) => ({ trade: await tradeFor(call, me) }));

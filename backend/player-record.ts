@@ -1,0 +1,22 @@
+/** What players are told about themselves. */
+export { ownClan } from './city/clans/own-clan.ts';
+export { bankDue } from './city/contracts/bank-loans.ts';
+export { coveredRuins } from './city/contracts/insurance.ts';
+export { ownMortgages } from './city/contracts/mortgages.ts';
+export { reachedGoals } from './city/earning/goals.ts';
+export { openChapter } from './city/earning/story.ts';
+export { trophies } from './city/hall/awards.ts';
+export { landPrices } from './city/land/next-plot.ts';
+export { ownListings } from './city/market/listings.ts';
+export { waitingTrade } from './city/market/trades/plot-trade-list.ts';
+export { invites } from './city/players/invites.ts';
+export { ownEditions } from './city/wallet/editions.ts';
+export { ownVehicles } from './features/garage/garage.ts';
+export { ownLikes } from './features/hall/likes.ts';
+export { self } from './features/home/empire.ts';
+export { ownRents } from './features/land/rent.ts';
+export { ownBids } from './features/markets/offers.ts';
+export { freeCoins } from './features/money/earning.ts';
+export { ownPartners } from './features/money/partners.ts';
+export { ownLook } from './features/players/looks.ts';
+export { ownStyles } from './features/players/styles.ts';
