@@ -1,13 +1,11 @@
+import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { v5World, zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { MAPS } from '../../map/worlds.ts';
-import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import { callPanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
-import { join } from '../land/join.ts';
-import { goToStep } from './lead.ts';
 import { cgNext, type NextGoal } from './next-goal.ts';
 
 interface Flight {
@@ -49,16 +47,15 @@ export function install() {
   zezoPanel.after('goals on the map', cgHud);
 }
 
-function goalButton({ icon, text, chapter, screen }: NextGoal) {
-  const title = `Next goal: ${text}`;
-  const button = screen
-    ? mapButton('cgobj', title, () => goToStep(screen))
-    : mapButton('cgobj', title, join, false);
+function goalButton({ icon, text, chapter }: NextGoal) {
+  // What it leads to may have changed under the same words.
+  const go = (button: HTMLButtonElement) => cgNext().go(button);
+  const button = mapButton('cgobj', `Next goal: ${text}`, go, verified());
   const steps = chapter ? ` · ${chapter.title} ${chapter.done}/${chapter.steps}` : '';
   const words = el('span');
   words.append(el('small', null, `Next goal${steps}`), el('b', null, text));
   button.append(el('i', null, icon), words);
-  if (!screen || leadsSomewhere(screen)) button.append(el('em', null, 'Go ›'));
+  button.append(el('em', null, 'Go ›'));
   return button;
 }
 
@@ -72,12 +69,17 @@ function flightButton({ icon, label, title, classes = '', press }: Flight) {
 }
 
 /** A button to something in the panel, which comes in where it waits beside the map, or to a dialog. */
-function mapButton(classes: string, title: string, open: () => void, isInPanel = true) {
+function mapButton(
+  classes: string,
+  title: string,
+  open: (button: HTMLButtonElement) => unknown,
+  isInPanel = true,
+) {
   const button = el('button', classes);
   button.type = 'button';
   button.title = title;
   button.onclick = () => {
-    open();
+    open(button);
     if (isInPanel) callPanel();
   };
   return button;

@@ -1,26 +1,24 @@
 import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { ZEZO } from '../../map/state.ts';
-import { chapterOf, goalsList } from './goals.ts';
+import { bestMove, type Move } from '../../panel/best-move.ts';
+import { join } from '../land/join.ts';
+import { goToStep } from './lead.ts';
 
-export interface NextGoal {
-  icon: string;
+export interface NextGoal extends Pick<Move, 'icon'> {
   text: string;
-  /** The screen that it leads to; guests come to an account. */
-  screen: string | null;
+  /** Does it, or leads to where it is done. */
+  go(button: HTMLButtonElement): unknown;
   /** The chapter that it is a step of, and how many of its steps are done. */
   chapter?: { title: string; done: number; steps: number };
 }
 
-/** What the player works towards. */
+const openHome = () => goToStep('emp');
+
+/** The one next step, as the map and the boards name it: the same that Home begins with. */
 export const cgNext = slot((): NextGoal => {
-  if (!ZEZO.me || !verified()) return { icon: '👋', text: 'Sign in and get 10,000 free coins', screen: null };
-  const chapters = goalsList(ZEZO.me);
-  const chapter = chapters[chapterOf(chapters)];
-  const open = chapter?.steps.find(({ done }) => !done);
-  if (!chapter || !open)
-    return { icon: '🐺', text: 'You are the Wolf of Korl Street. Stay in the top 3!', screen: 'top' };
-  const { icon, title, steps } = chapter;
-  const done = steps.filter((step) => step.done).length;
-  return { icon, text: open.text, screen: open.screen, chapter: { title, done, steps: steps.length } };
+  if (!ZEZO.me || !verified()) return { icon: '👋', text: 'Sign in and get 10,000 free coins', go: join };
+  const move = bestMove(ZEZO.me);
+  if (!move) return { icon: '🏠', text: 'See what your empire needs', go: openHome };
+  return { icon: move.icon, text: move.title, go: move.act ?? openHome };
 });

@@ -52,20 +52,13 @@ test.each([
   ['no land', { tiles: 0, rent: 0 }, 0, allScreens, 'Buy your first plot'],
   ['the first coin', { earned: 0, pending: 1 }, 0, allScreens, 'Collect your first rent'],
   ['an empty plot', { balance: 5000 }, 1, allScreens, 'Build a shop on your empty plot'],
-  ['an empty plot, no coins', { balance: 4999, free_coins: 1500 }, 1, allScreens, 'Earn 1 ¢ more for a shop'],
   ['an empty plot, reward taken', { balance: 4999 }, 1, allScreens, 'Plant something beside your shop'],
-  [
-    'a reward and land to buy',
-    { balance: 4300, free_coins: 1500 },
-    0,
-    ['earn'],
-    'Buy the plot next to yours',
-  ],
+  ['a reward and land to buy', { balance: 7500, free_coins: 1500 }, 0, ['earn'], 'Take 1,500 ¢ for free'],
   ['a reward and few coins', { balance: 4299, free_coins: 1500 }, 0, ['earn'], 'Take 1,500 ¢ for free'],
   ['coins for land and a shop', { balance: 7500 }, 0, allScreens, 'Buy the plot next to yours'],
   ['all plots of the level', { balance: 7500, tiles: 4 }, 0, allScreens, 'Join a clan'],
   ['too few coins for both', {}, 0, allScreens, 'Join a clan'],
-  ['coins for land and a tree', { balance: 4300 }, 0, noScreens, 'Buy the plot next to yours'],
+  ['coins for land and a tree', { balance: 4300 }, 0, noScreens, 'Come back tomorrow for 700 ¢'],
   ['an empty plot and few coins', { balance: 300 }, 1, noScreens, 'Plant something beside your shop'],
   ['a first shop and no room for it', { first_shop: 5000 }, 0, noScreens, 'Make room for your first shop'],
   ['nothing else there yet', { balance: 4299 }, 0, noScreens, 'Come back tomorrow for 700 ¢'],
@@ -120,4 +113,23 @@ test('plots are counted in words', () => {
   expect(bestMove(record)?.text).toContain('You own 1 empty plot.');
   Object.assign(ZEZO, { me: record, map: { 1: empty(1), 2: empty(2) } });
   expect(bestMove(record)?.text).toContain('You own 2 empty plots.');
+});
+
+test('what pays back soonest comes first, and what was put away comes back tomorrow', () => {
+  const device = new Map<string, string>();
+  const getItem = (key: string) => device.get(key) ?? null;
+  vi.stubGlobal('localStorage', { getItem, setItem: device.set.bind(device) });
+  const lemonade = { code: 'lemonade', name: 'Lemonade Stand', kind: 'biz', cost: 5000, rent: 500, lvl: 1 };
+  const stand = { x: 1, y: 1, handle: '@anna', item: 'lemonade' };
+  Object.assign(ZEZO, { map: { 1: stand }, items: [lemonade], byCode: { lemonade } });
+  const move = (more: object) => {
+    const record = { ...settled, level: 1, clan: { tag: 'OAK' }, ...more } as unknown as MeRecord;
+    ZEZO.me = record;
+    return bestMove(record);
+  };
+  expect(move({ balance: 2400 })?.title).toBe('Earn 100 ¢ more for an upgrade');
+  expect(move({ balance: 9500, next_plot: 4000 })?.title).toBe('Buy the plot next to yours');
+  expect(move({ balance: 20_000, next_plot: 6000 })?.title).toBe('Upgrade your Lemonade Stand');
+  move({ balance: 20_000, next_plot: 6000 })?.later?.();
+  expect(move({ balance: 20_000, next_plot: 6000 })?.title).toBe('Buy the plot next to yours');
 });

@@ -1,4 +1,5 @@
 import type { MeRecord } from '../../../records/city.ts';
+import { zezoPanel } from '../../map/showing.ts';
 import { type Advice, bestMove } from '../../panel/best-move.ts';
 import { coins } from '../../panel/coins.ts';
 import { v3Btn } from '../../panel/kit.ts';
@@ -14,7 +15,20 @@ export function moveCard(body: HTMLElement, me: MeRecord) {
   const name = el('small');
   name.append(el('b', 'dn', 'Best move now'));
   card.append(name, el('h4', null, `${move.icon} ${move.title}`), el('p', null, move.text));
-  if (move.button && move.act) v3Btn(card, move.button, move.act);
+  const buttons = el('div', 'crow');
+  if (move.button && move.act) v3Btn(buttons, move.button, move.act);
+  const { later } = move;
+  if (later)
+    v3Btn(
+      buttons,
+      'Not today',
+      () => {
+        later();
+        zezoPanel();
+      },
+      'ghost',
+    );
+  if (buttons.hasChildNodes()) card.append(buttons);
   body.append(card);
 }
 

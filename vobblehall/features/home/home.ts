@@ -2,6 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { townChanged } from '../../map/sync/town-news.ts';
 import { MOVES } from '../../panel/best-move.ts';
+import { folded } from '../../panel/folded.ts';
 import { cgTile, menuGroups } from '../../panel/menu/menu.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
@@ -26,9 +27,7 @@ const PLACES = [
   'trades',
   'messages',
   'notices',
-  'tip',
-  'neighbourhood',
-  'manager',
+  'more',
   'daily',
   'hot properties',
   'marketplace',
@@ -45,12 +44,19 @@ const PLACES = [
   'help',
 ] as const;
 
+/** What has advice of its own, folded away below the one next step. */
+const ADVISERS = ['tip', 'neighbourhood', 'manager', 'road'] as const;
+
 /** A feature fills its place, or leaves nothing there: `homePlaces.needs = (part, me) => …`. */
-export const homePlaces: Partial<Record<(typeof PLACES)[number], Fill>> = {};
+export const homePlaces: Partial<Record<(typeof PLACES | typeof ADVISERS)[number], Fill>> = {};
 
 /** Home: how much the player has, what to do now, and where everything is. */
 export function cgHome(body: HTMLElement, me: MeRecord) {
-  for (const place of PLACES) {
+  fillPlaces(body, me, PLACES);
+}
+
+function fillPlaces(body: HTMLElement, me: MeRecord, places: readonly (keyof typeof homePlaces)[]) {
+  for (const place of places) {
     const part = el('div');
     try {
       homePlaces[place]?.(part, me);
@@ -71,7 +77,11 @@ export function install() {
     daily: showDaily,
     level: (part, me) => part.append(lvBar(me)),
     'best move': moveCard,
+    more: showMore,
     story: showStory,
+    road: (part, me) => {
+      if (!me.story) roadCard(part, me);
+    },
     everything: showGroups,
     stats: showStats,
     help: showHelp,
@@ -79,10 +89,14 @@ export function install() {
   Object.assign(MOVES, coinMoves);
 }
 
-/** One story at a time: the road to the top goes on where Max's story ends. */
-function showStory(part: HTMLElement, me: MeRecord) {
-  if (me.story) openChapter(part, me.story.chapter, me.story.of);
-  else roadCard(part, me);
+/** The road to the top goes on where Max's story ends, but takes days: it stands with what else there is to do. */
+function showStory(part: HTMLElement, { story }: MeRecord) {
+  if (story) openChapter(part, story.chapter, story.of);
+}
+
+/** Until the first rent has come, newcomers have enough to do. */
+function showMore(part: HTMLElement, me: MeRecord) {
+  if (me.earned) folded(part, 'more to do', 'More to do', (fold) => fillPlaces(fold, me, ADVISERS));
 }
 
 /** What gives free coins every day. */

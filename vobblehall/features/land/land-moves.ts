@@ -2,9 +2,11 @@ import type { MeRecord } from '../../../records/city.ts';
 import { ZEZO } from '../../map/state.ts';
 import { zezoHome } from '../../map/view/camera.ts';
 import type { Advice, Move } from '../../panel/best-move.ts';
-import { onRoad } from './building-rules.ts';
-import { emptyPlots, findFreeLand, findNextPlot, findSite } from './first-land.ts';
-import { shopPrice } from './first-shop.ts';
+import { coins } from '../../panel/coins.ts';
+import { itemOf, onRoad } from './building-rules.ts';
+import { emptyPlots, findFreeLand, findNextPlot, findSite, goTo } from './first-land.ts';
+import { shopPrice, spendable } from './first-shop.ts';
+import { bestUpgrade } from './next-upgrade.ts';
 
 /** What to do next with land, and where there is none. */
 export const landMoves: Record<string, Advice> = {
@@ -57,12 +59,36 @@ export const landMoves: Record<string, Advice> = {
         act: findSite,
       },
   },
+  upgrade: { place: 145, find: upgradeShop },
   'plot for a shop': {
     place: 150,
     find: (me) => canSettle(me) && me.balance >= 1.5 * shopPrice(me) && nextPlot(me),
   },
-  'next plot': { place: 180, find: (me) => canSettle(me) && nextPlot(me) },
 };
+
+/** Unless a new shop with its land would pay back sooner. */
+function upgradeShop(me: MeRecord): Move | undefined {
+  const upgrade = bestUpgrade();
+  if (!upgrade || upgrade.cost > spendable(me)) return;
+  const { cost, rent, tile } = upgrade;
+  if (me.tiles < me.max_tiles && bestNewShop(me) > rent / cost) return;
+  return {
+    icon: '⬆️',
+    title: `Upgrade your ${itemOf(tile.item ?? '').name}`,
+    text: `It then brings ${coins(rent)} more a day, before your bonuses, for ${coins(cost)}.`,
+    button: 'Show me',
+    act: () => goTo(tile),
+  };
+}
+
+/** The most that a new shop earns a day for each coin that it costs with its land; 0 while there is too little for one. */
+function bestNewShop({ balance, level, next_plot }: MeRecord) {
+  const shops = ZEZO.items.filter(
+    ({ kind, cost, lvl, zone }) => kind === 'biz' && cost && lvl <= level && !zone,
+  );
+  const paid = shops.map(({ cost, rent }) => ({ rent, cost: cost + (next_plot ?? 0) }));
+  return Math.max(0, ...paid.map(({ cost, rent }) => (cost > balance ? 0 : rent / cost)));
+}
 
 function canSettle({ balance, tiles, max_tiles, next_plot }: MeRecord) {
   return tiles < max_tiles && balance >= (next_plot ?? 0) + cheapestBuilding();

@@ -60,13 +60,13 @@ function invitation(pot: Pot | null) {
   if (pot) part.append(el('b', 'bpot', potText(pot)), el('small', null, "in this week's pot"));
   // The city itself may not have been read yet.
   const isKnown = ZEZO.me || !verified();
-  const { text, screen } = isKnown ? cgNext() : { text: 'Collect your rent and build on', screen: null };
+  const goal = isKnown ? cgNext() : null;
   const next = el('p');
-  next.append('Your next step: ', el('b', null, text));
+  next.append('Your next step: ', el('b', null, goal?.text ?? 'Collect your rent and build on'));
   part.append(next);
   v3Btn(part, verified() ? 'Play on' : 'Play now', () => {
     go('zezo');
-    showScreen(screen ?? 'emp');
+    showScreen('emp');
   });
   return part;
 }

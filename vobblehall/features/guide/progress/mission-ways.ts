@@ -1,9 +1,7 @@
-import { MOST_UPGRADES } from '../../../../records/buildings.ts';
 import { toast } from '../../../core/message.ts';
-import { v3Mine } from '../../../map/plots/identity.ts';
 import { cgGo } from '../../../map/showing.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { findNextPlot, goTo } from '../../land/first-land.ts';
+import { bestUpgrade } from '../../land/next-upgrade.ts';
 import { goToStep } from '../lead.ts';
 
 /** Where a mission is done: an entry of the menu, there at what brings the event about, or a place on the map. */
@@ -49,14 +47,9 @@ export function v4Go(mission: string) {
   if (hint) toast(hint);
 }
 
-/** Leads to the cheapest of the player's businesses that can still be made better. */
+/** Leads to the business that an upgrade pays most for. */
 function findShop() {
-  const shops = Object.values(ZEZO.map).flatMap((tile) => {
-    const item = ZEZO.byCode[tile.item ?? ''];
-    const isBetter = item?.kind === 'biz' && v3Mine(tile) && (tile.upg ?? 0) < MOST_UPGRADES;
-    return isBetter ? { tile, cost: item.cost } : [];
-  });
-  const [best] = shops.sort((one, other) => one.cost - other.cost);
+  const best = bestUpgrade();
   if (best) goTo(best.tile);
   else cgGo('emp');
   toast('Tap Upgrade on the card of your business.');

@@ -36,18 +36,9 @@ export function install() {
   cgNext.wrap('story', (inner) => () => {
     const story = verified() && ZEZO.me?.story;
     if (!story) return inner();
-    const { n, icon, steps } = story.chapter;
-    const open = steps.find(({ done }) => !done);
-    return {
-      icon,
-      text: open?.name ?? `Finish chapter ${n}: collect your coins`,
-      screen: 'story',
-      chapter: {
-        title: `Story ${n}/${story.of}`,
-        done: steps.filter(({ done }) => done).length,
-        steps: steps.length,
-      },
-    };
+    const { n, steps } = story.chapter;
+    const done = steps.filter((step) => step.done).length;
+    return { ...inner(), chapter: { title: `Story ${n}/${story.of}`, done, steps: steps.length } };
   });
   MOVES.story = { place: 100, find: storyMove };
 }
