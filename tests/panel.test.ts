@@ -130,7 +130,7 @@ test('the catalogue begins with what can be built, and tells of later buildings 
   expect(await bakery.count()).toBe(0);
   await page.locator('.cfold summary').nth(1).click();
   await page.evaluate(() => doors.zezoPanel());
-  expect(await bakery.textContent()).toMatch(/\+590 ¢\/day.*Level 3/);
+  expect(await bakery.textContent()).toMatch(/\+1,050 ¢\/day.*Level 3/);
 });
 
 test('water offers fishing to whoever has the time and the boat', async () => {
