@@ -52,6 +52,8 @@ export const publicSettings = {
    * database's table `refunds`.
    */
   cityPay: '',
+  /** The one before it: whoever still has an old page open pays there, and gets what they paid for. */
+  oldCityPay: '',
   /**
    * Holds $KORL that players lock for a boost. The old one gives back what they locked of an earlier token, which no
    * longer counts.

@@ -6,4 +6,4 @@ export * from './features/markets/deeds/events.ts';
 export { trade } from './features/money/trading.ts';
 export { burn } from './features/wallet/burns.ts';
 export { locking, unlocking } from './features/wallet/holdings.ts';
-export { payment } from './payments/credit.ts';
+export { earlierPayment, payment } from './payments/credit.ts';

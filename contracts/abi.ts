@@ -35,7 +35,6 @@ export const CityPayAbi = /* @__PURE__ */ parseAbi([
   'constructor(address korl_, address treasury_)',
   'event Paid(bytes16 indexed ref, address indexed payer, address indexed to, address token, uint256 amount)',
   'function korl() view returns (address)', // 0x52080ba1
-  'function paid(bytes16 ref) view returns (bool)', // 0xab58b22f
   'function pay(address to, uint256 amount, bytes16 ref)', // 0x64b766ea
   'function payAvax(bytes16 ref) payable', // 0x8eeaa635
   'function treasury() view returns (address)', // 0x61d027b3

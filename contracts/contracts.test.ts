@@ -98,8 +98,9 @@ test.each<[Role, string]>([
   expect(known).toEqual(expect.arrayContaining(selectors.split(' ')));
 });
 
-test('a player who sells gets 95 %, and one reference pays once', async () => {
+test('a player who sells gets 95 %, and one reference pays once, whatever others pay with it', async () => {
   const pay = [address(bob), korl('100'), ref('plot')];
+  await write(city, 'cityPay', 'payAvax', [ref('plot')], 1n);
   await write(ada, 'cityPay', 'pay', pay);
   expect([await purse(ada), await purse(bob), await purse(at.treasury)]).toEqual([
     korl('900'),

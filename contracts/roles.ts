@@ -20,6 +20,12 @@ export const roles = {
     abi: abi.CityPayAbi,
     needs: ['korlToken', 'treasury'],
   },
+  oldCityPay: {
+    code: 'CityPay',
+    title: 'Old pay contract',
+    abi: abi.CityPayAbi,
+    needs: ['korlToken', 'treasury'],
+  },
   cityLock: { code: 'CityLock', title: 'City lock', abi: abi.CityLockAbi, needs: ['korlToken'] },
   oldCityLock: { code: 'CityLock', title: 'Old city lock', abi: abi.CityLockAbi, needs: ['korlToken'] },
   deeds: { code: 'Deeds', title: 'City deeds', abi: abi.DeedsAbi, needs: ['treasury'] },

@@ -28,6 +28,7 @@ const abis = new Map<string, Abi>([
   ['korlToken', KorlAbi],
   ['korlSwap', KorlSwapAbi],
   ['cityPay', CityPayAbi],
+  ['oldCityPay', CityPayAbi],
 ]);
 
 function callIn(abi: Abi, data: Hex = '0x') {
@@ -93,7 +94,7 @@ export function playMoney(store: Store, { contracts }: Pick<LocalChain, 'contrac
       return name === 'transfer' && receiver === BURN ? againstBurn(from, data?.slice(TRANSFER) ?? '') : GIFT;
     }
     if (role === 'korlSwap') return name === 'buy' && receiver !== from.toLowerCase() ? GIFT : '';
-    if (role !== 'cityPay') return '';
+    if (abis.get(role) !== CityPayAbi) return '';
     return name === 'pay' ? againstKorl(from, args) : againstAvax(from, receiver);
   }
 

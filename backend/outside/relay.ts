@@ -53,7 +53,8 @@ export function openRelay(
 ) {
   /** Whether something pays the city, which is all that anybody may order. */
   function isPayment({ to, data }: Task) {
-    return to.toLowerCase() === contracts.cityPay.toLowerCase() && PAYMENT.test(data);
+    const places = [contracts.cityPay, contracts.oldCityPay].map((place) => place.toLowerCase());
+    return places.includes(to.toLowerCase()) && PAYMENT.test(data);
   }
 
   async function finish({ id, payer, paid, task }: Order) {

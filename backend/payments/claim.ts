@@ -29,7 +29,8 @@ export const claimPayment = edge(
     const { chain: city, settings } = errand;
     const isHere = !relay && (chain ?? settings.chainId) === settings.chainId;
     const seen = tx && isHere && /^0x[\da-f]{64}$/i.test(tx) ? await city.look(tx as Hex) : undefined;
-    const found = seen instanceof Map ? (seen.get('payment') ?? 'no_ref_in_tx') : seen;
+    const found =
+      seen instanceof Map ? (seen.get('payment') ?? seen.get('earlierPayment') ?? 'no_ref_in_tx') : seen;
     if (!ref) return found === 'pending' || !found ? { error: 'pending' } : outcomeOf(found);
 
     let payment = await paymentOf(errand, ref);

@@ -27,6 +27,13 @@ interface Payment extends Order {
   outcome: string | null;
 }
 
+/** Who has been paid as the city asked, or the city itself: from others, nothing can be asked back. */
+async function isOurs(call: Call, { ref, payee }: Paid) {
+  return (
+    payee === BURN || Boolean(await call.one`select from payments where ref = ${ref} and payee = ${payee}`)
+  );
+}
+
 /** Hands over what a payment is for, in the transaction that counts it. */
 async function credit(call: Call, { ref, payee, coin, amount, at }: Paid) {
   const payment =
@@ -52,11 +59,12 @@ function note(call: Call, ref: string, outcome: string, at: Date) {
     where ref = ${ref} and outcome is distinct from 'credited'`;
 }
 
-/** Somebody has to pay it back. */
-async function owe(call: Call, { ref, payer, payee, coin, amount, at, tx, log }: Paid, reason: string) {
-  if (amount)
+/** Whoever has the money has to pay it back. What doesn't fit may be a stranger's, and leaves the payment open. */
+async function owe(call: Call, paid: Paid, reason: string) {
+  const { ref, payer, payee, coin, amount, at, tx, log } = paid;
+  if (amount && (await isOurs(call, paid)))
     await call.fill('refunds', [{ tx, log, at, payer, payee, coin, amount: String(amount), ref, reason }]);
-  await note(call, ref, reason, at);
+  if (reason !== 'amount_mismatch') await note(call, ref, reason, at);
   return reason;
 }
 
@@ -66,23 +74,27 @@ function burnedOf({ coin, payee, amount }: Paid) {
   return payee === BURN ? amount / 2n : amount / 50n;
 }
 
+const paidTo = (role: 'cityPay' | 'oldCityPay') =>
+  onChain(role, CityPayAbi, 'Paid', async (event, { chain }) => {
+    const { timestamp } = await chain.client.getBlock({ blockNumber: event.blockNumber });
+    const { ref, payer, to, token, amount } = event.args;
+    const paid: Paid = {
+      ref: ref.slice(2).toLowerCase(),
+      payer: payer.toLowerCase(),
+      payee: to.toLowerCase(),
+      coin: token === zeroAddress ? 'AVAX' : 'KORL',
+      amount,
+      at: new Date(Number(timestamp) * 1000),
+      tx: event.transactionHash,
+      log: event.logIndex,
+    };
+    return async (call, refusal) => {
+      const outcome = await (refusal ? owe(call, paid, refusal) : credit(call, paid));
+      await call.all`update payments set burned = burned + ${String(burnedOf(paid))}::numeric where ref = ${paid.ref}`;
+      return outcome;
+    };
+  });
+
 /** Every payment, however it came about. The reference says whose it is. */
-export const payment = onChain('cityPay', CityPayAbi, 'Paid', async (event, { chain }) => {
-  const { timestamp } = await chain.client.getBlock({ blockNumber: event.blockNumber });
-  const { ref, payer, to, token, amount } = event.args;
-  const paid: Paid = {
-    ref: ref.slice(2).toLowerCase(),
-    payer: payer.toLowerCase(),
-    payee: to.toLowerCase(),
-    coin: token === zeroAddress ? 'AVAX' : 'KORL',
-    amount,
-    at: new Date(Number(timestamp) * 1000),
-    tx: event.transactionHash,
-    log: event.logIndex,
-  };
-  return async (call, refusal) => {
-    const outcome = await (refusal ? owe(call, paid, refusal) : credit(call, paid));
-    await call.all`update payments set burned = burned + ${String(burnedOf(paid))}::numeric where ref = ${paid.ref}`;
-    return outcome;
-  };
-});
+export const payment = paidTo('cityPay');
+export const earlierPayment = paidTo('oldCityPay');

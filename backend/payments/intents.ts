@@ -31,8 +31,8 @@ async function payeeOf(call: Call, { seller }: Offer) {
 }
 
 /**
- * What was asked for and not paid yet. Whoever begins again pays with the same reference, which the contract takes
- * once: nobody pays twice for a slow answer. A price that has fallen since is a reason for a new one.
+ * What was asked for and not paid yet. Whoever begins again pays the same with the same reference, which the contract
+ * takes once from a wallet: nobody pays twice for a slow answer. A price that has fallen since is a reason for a new one.
  */
 function begun(
   call: Call,

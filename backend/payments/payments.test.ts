@@ -1,7 +1,8 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { parseEther, toHex } from 'viem';
+import { type Hex, parseEther, toHex } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
+import { CityPayAbi } from '../../contracts/abi.ts';
 import { marketPrices } from '../outside/market-prices.ts';
 import { type Caller, testCity } from '../testing/city.ts';
 import { wrongBalances } from '../testing/land.ts';
@@ -95,6 +96,30 @@ test('what buys nothing goes on the list for refunds, once', async () => {
     'price_old',
   ]);
   expect(await coinsOf(anna)).toBe(before);
+});
+
+test('a stranger’s payment with the same reference keeps nobody from paying', async () => {
+  const intent = await anna.empire_korl_intent(pack);
+  const stranger = bank.chain.wallet();
+  await bank.chain.node.fund(stranger.account.address, parseEther('1'));
+  const { cityPay } = bank.chain.contracts;
+  const tiny = { address: cityPay, abi: CityPayAbi, functionName: 'payAvax', gas: 300_000n } as const;
+  const tx = await stranger.writeContract({ ...tiny, args: [`0x${intent.ref}`], value: 1n });
+  expect(await claim({ tx })).toEqual({ error: 'amount_mismatch' });
+  expect(await claim({ ref: intent.ref, tx: await pay(intent) })).toEqual({ ok: true, kind: 'coins' });
+  // What went to a purse that the city never named is nobody's to pay back.
+  const made = { to: bank.wallet.account.address, amount: '1000', ref: '12'.repeat(16) };
+  expect(await claim({ tx: await pay(made) })).toEqual({ error: 'bad_ref' });
+  expect(await refunds()).toMatchObject([{ amount: '1', reason: 'amount_mismatch' }]);
+});
+
+test('what an old page pays to the contract before still counts', async () => {
+  const { ref } = await anna.empire_korl_intent(pack);
+  const { data, wei } = await anna.empire_pay_quote({ p_ref: ref });
+  const to = bank.chain.contracts.oldCityPay;
+  const tx = await bank.wallet.sendTransaction({ to, data: data as Hex, value: BigInt(wei), gas: 300_000n });
+  expect(await claim({ tx })).toEqual({ ok: true });
+  expect(await claim({ ref })).toEqual({ ok: true, kind: 'coins' });
 });
 
 test('other transactions say why they buy nothing', async () => {
