@@ -1,7 +1,7 @@
 import type { View } from '../catalogue.ts';
 import { ringOf } from './glass.ts';
 import { inTurn } from './lists.ts';
-import { CREAM, GOLD, type Material, material, shaded, WHITE } from './material.ts';
+import { CREAM, type Material, material, shaded, WHITE } from './material.ts';
 import type { FlatPoint, Model, Placement, Point } from './model.ts';
 import { prism, roundedPlan } from './towers.ts';
 
@@ -18,6 +18,15 @@ const FADING = [3.6, 1.5, 0.75, 0.75];
 /** Paint that shines in its own colour by night, as if lit from within. */
 export function litPaint(color: string, strength = 0.5): Material {
   return material(color, { gloss: 0.3, glow: color, strength });
+}
+
+/** Gold that stays golden by night. */
+export const GILT = material('#f0b93a', { gloss: 0.7, glow: '#ffae2e', strength: 0.85 });
+
+/** Lamps in a circle, low enough to colour the ground and whoever stands on it. */
+export function floodlights(model: Model, radius: number, color: string, count = 6): void {
+  for (const [x, y, z] of ringOf(count, radius, 5, { turn: Math.PI / 4 }))
+    model.light(12, { x, y, z }, color, 1.9);
 }
 
 /** How far a ride has come with its eight pictures: 0 at first, 7/8 at last. */
@@ -60,7 +69,7 @@ export function rideGround(model: Model, [width, depth]: FlatPoint, floor: Mater
 export function railing(model: Model, way: readonly FlatPoint[], paint: Material, height = 1.9): void {
   for (const [index, [x, z]] of way.entries()) {
     model.cylinder(0.2, height + 0.2, paint, { x, z }, 8);
-    model.ball(0.3, GOLD, { x, y: height + 0.3, z }, 1);
+    model.ball(0.3, GILT, { x, y: height + 0.3, z }, 1);
     const next = way[index + 1];
     if (next)
       for (const y of [height * 0.5, height]) model.bar([x, y, z], [next[0], y, next[1]], 0.12, paint, 6);
@@ -85,7 +94,7 @@ export function ticketBooth(model: Model, color: string, place: Placement): void
     model.cylinder(1.7, 1.6, light, { y: 1.9 }, 12);
     for (const [x, , z] of ringOf(6, 1.75, 0)) model.cylinder(0.16, 1.7, WHITE, { x, y: 1.9, z }, 6);
     stripedCone(model, [2.6, 1.9], [material(color), WHITE], 12, { y: 3.5 });
-    model.ball(0.4, GOLD, { y: 5.5 }, 1);
+    model.ball(0.4, GILT, { y: 5.5 }, 1);
     model.light(7, { y: 2.6, x: 2.4, z: 2.4 }, '#ffb85a', 1.1);
   });
 }

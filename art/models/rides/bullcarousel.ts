@@ -1,6 +1,8 @@
 import type { View } from '../../catalogue.ts';
 import { bull } from '../../kit/bull.ts';
 import {
+  floodlights,
+  GILT,
   litPaint,
   rideGround,
   roundRailing,
@@ -10,7 +12,7 @@ import {
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { CREAM, GOLD, material, shaded } from '../../kit/material.ts';
+import { CREAM, material, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 
 const GOLD_LIGHT = '#ffae1e';
@@ -27,7 +29,8 @@ const [COUNT, EAVES, RADIUS] = [12, 16.5, 16.8];
 export default function bullCarousel(model: Model, view: View): void {
   const turn = shareOf(view) * 2 * ((2 * Math.PI) / COUNT);
   rideGround(model, [46.8, 46.8], material('#d8c2a0', { pattern: 'slab', size: 2.2 }), 22);
-  roundRailing(model, 21.6, GOLD, 0.12);
+  floodlights(model, 19.5, '#ffb84a', 10);
+  roundRailing(model, 21.6, GILT, 0.12);
   for (const [x, z] of [
     [20, 13],
     [13, 20],

@@ -1,6 +1,7 @@
 import type { View } from '../../catalogue.ts';
 import { star } from '../../kit/emblems.ts';
 import {
+  GILT,
   litPaint,
   rideGround,
   rider,
@@ -10,12 +11,14 @@ import {
   ticketBooth,
 } from '../../kit/funfair.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { BLACK, DARK, GOLD, material, STEEL, WHITE } from '../../kit/material.ts';
+import { BLACK, DARK, material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 
 const BLUE_LIGHT = '#4d5dff';
 const WALL = litPaint('#3d4fe0', 1.1);
-const FLOOR = material('#3b4257', { gloss: 0.7, pattern: 'slab', size: 3, glow: '#3246ff', strength: 0.32 });
+const FLOOR = ['#44508c', '#2f3866'].map((color) =>
+  material(color, { gloss: 0.6, glow: '#3c55ff', strength: 0.5 }),
+);
 const CARS = ['#e8392f', '#ffc62e', '#2fbf6b', '#ff7ab8', '#35a9e8', '#ff8a2a', '#a05be8'].map((color) =>
   litPaint(color, 0.9),
 );
@@ -36,7 +39,7 @@ export default function bumperCars(model: Model, view: View): void {
   model.lot = 20;
   rideGround(model, [46.6, 30.6], material('#d3c4ae', { pattern: 'slab', size: 2 }), 4);
   model.box([WIDTH + 1.6, 1.5, DEPTH + 1.6], WALL, { y: 0.3 });
-  model.box([WIDTH, 0.1, DEPTH], FLOOR, { y: 1.8 });
+  drawFloor(model);
   drawKerb(model);
   for (const [index, [x, z, turn]] of PLACES.entries()) {
     const time = 2 * Math.PI * (shareOf(view) + (index % 2) * 0.5);
@@ -53,6 +56,17 @@ export default function bumperCars(model: Model, view: View): void {
   for (const x of [-14, 0, 14]) for (const z of [-6, 6]) model.light(13, { x, y: 9, z }, '#8a9cff', 1);
 }
 
+/** Large squares that shine through the glass. */
+function drawFloor(model: Model): void {
+  const [columns, rows] = [10, 6];
+  const [width, depth] = [WIDTH / columns, DEPTH / rows];
+  for (let column = 0; column < columns; column++)
+    for (let row = 0; row < rows; row++) {
+      const place = { x: (column + 0.5) * width - WIDTH / 2, y: 1.8, z: (row + 0.5) * depth - DEPTH / 2 };
+      model.box([width, 0.1, depth], inTurn(FLOOR, column + row), place);
+    }
+}
+
 function drawKerb(model: Model): void {
   for (const side of [-1, 1]) {
     model.box([WIDTH + 1.6, 0.9, 0.9], WHITE, { y: 1.8, z: (side * (DEPTH + 0.7)) / 2 });
@@ -63,7 +77,7 @@ function drawKerb(model: Model): void {
 /** A rubber ring around a round body, and a pole that ends in sparks. */
 function drawCar(model: Model, index: number, place: Placement): void {
   const paint = inTurn(CARS, index);
-  model.at(place, () => {
+  model.at({ scale: 1.14, ...place }, () => {
     model.cushion([6.6, 1, 4.4], BLACK, { y: 0.1 }, 0.5);
     model.cushion([5.8, 1.7, 3.7], paint, { y: 0.7 }, 0.8);
     model.cushion([2.2, 1.2, 3], paint, { x: 1.6, y: 1.7 }, 0.5);
@@ -71,9 +85,9 @@ function drawCar(model: Model, index: number, place: Placement): void {
     model.cushion([0.8, 2.2, 3], WHITE, { x: -2.2, y: 1.8 }, 0.3);
     for (const z of [-1, 1])
       model.ball(0.42, material('#fff7dd', { glow: '#fff0c0', strength: 3 }), { x: 2.8, y: 1.7, z }, 1);
-    rider(model, index, { x: -0.7, y: 1.8, scale: 1.1 }, index % 3 === 0);
-    model.cylinder(0.13, TOP - 3.4, STEEL, { x: -2.7, y: 1.4 }, 5);
-    model.ball(0.4, material('#dff0ff', { glow: '#a8c8ff', strength: 3.4 }), { x: -2.7, y: TOP - 2 }, 1);
+    rider(model, index, { x: -0.7, y: 1.8, scale: 1.05 }, index % 3 === 0);
+    model.cylinder(0.13, TOP - 4.6, STEEL, { x: -2.7, y: 1.4 }, 5);
+    model.ball(0.4, material('#dff0ff', { glow: '#a8c8ff', strength: 3.4 }), { x: -2.7, y: TOP - 3.2 }, 1);
   });
 }
 
@@ -87,10 +101,10 @@ function drawFrame(model: Model, view: View): void {
   ];
   for (const [index, corner] of corners.entries()) {
     const next = inTurn(corners, index + 1);
-    model.bar([corner[0], 0.4, corner[2]], corner, 0.6, WHITE);
-    model.ball(1.1, GOLD, { x: corner[0], y: TOP + 0.6, z: corner[2] });
+    model.bar([corner[0], 0.4, corner[2]], corner, 0.5, WHITE);
+    model.ball(1.1, GILT, { x: corner[0], y: TOP + 0.6, z: corner[2] });
     model.bar(corner, next, 0.75, WALL, 8);
-    model.bar([corner[0], TOP - 1.7, corner[2]], [next[0], TOP - 1.7, next[2]], 0.3, GOLD, 6);
+    model.bar([corner[0], TOP - 1.7, corner[2]], [next[0], TOP - 1.7, next[2]], 0.3, GILT, 6);
     const bulbs = rowOf(index % 2 ? 17 : 25, corner, next).map(
       ([left, up, front]): Point => [left, up + 0.9, front],
     );

@@ -1,5 +1,7 @@
 import type { View } from '../../catalogue.ts';
 import {
+  floodlights,
+  GILT,
   litPaint,
   rideGround,
   roundRailing,
@@ -10,7 +12,7 @@ import {
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { CREAM, GOLD, type Material, material, shaded, WHITE } from '../../kit/material.ts';
+import { CREAM, type Material, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Placement } from '../../kit/model.ts';
 
 const ROSE = litPaint('#f2638f', 1.1);
@@ -35,13 +37,12 @@ export default function carousel(model: Model, view: View): void {
     for (const [horse, [x, , z]] of ringOf(HORSES, 9.6, 0, { turn }).entries()) {
       const leap = Math.sin(2 * Math.PI * shareOf(view) + horse * Math.PI);
       const heading = turn + (horse / HORSES) * 2 * Math.PI;
-      model.cylinder(0.17, EAVES - 1, GOLD, { x, y: 1, z }, 6);
+      model.cylinder(0.17, EAVES - 1, GILT, { x, y: 1, z }, 6);
       drawHorse(model, horse, { x, y: 2.7 + 0.9 * leap, z, turn: heading, roll: 0.12 * leap });
     }
     drawTent(model, turn, view);
   });
-  for (const [x, , z] of ringOf(4, 10, 0, { turn: Math.PI / 4 }))
-    model.light(13, { x, y: 8, z }, '#ff9a9a', 1.2);
+  floodlights(model, 10.5, '#ff9a9a');
 }
 
 /** Mirrors between golden frames, lit from within. */
@@ -49,14 +50,14 @@ function drawColumn(model: Model): void {
   model.cylinder(3.6, EAVES, ROSE, { y: 1 }, 12);
   for (let side = 0; side < 12; side++)
     model.at({ turn: (side / 12) * 2 * Math.PI, y: 2.6 }, () => {
-      model.box([1.5, 7, 0.2], GOLD, { z: 3.55 });
+      model.box([1.5, 7, 0.2], GILT, { z: 3.55 });
       model.box([1.1, 6.2, 0.2], MIRROR, { y: 0.4, z: 3.65 });
     });
 }
 
 function drawHorse(model: Model, index: number, place: Placement): void {
   const coat = inTurn(COATS, index);
-  const mane = index % 2 ? material('#3f2313') : GOLD;
+  const mane = index % 2 ? material('#3f2313') : GILT;
   model.at({ scale: 1.35, ...place }, () => {
     model.ball(1, coat, { y: 1.4, scale: [1.65, 0.82, 0.7] });
     model.bar([1.1, 1.7, 0], [2.1, 3.1, 0], [0.62, 0.4], coat);
@@ -81,14 +82,14 @@ function drawLeg(model: Model, coat: Material, [hip, knee, hoof]: [number, numbe
 function drawTent(model: Model, turn: number, view: View): void {
   const cloth = [ROSE, MILK];
   model.at({ y: EAVES }, () => {
-    model.cylinder(12.2, 0.5, GOLD, {}, 36);
+    model.cylinder(12.2, 0.5, GILT, {}, 36);
     for (const [board, [x, , z]] of ringOf(24, 12.2, 0).entries()) {
       const heading = (board / 24) * 2 * Math.PI;
       model.ball(1, inTurn([MILK, ROSE], board), { x, y: 0.2, z, turn: heading, scale: [1.7, 1.5, 0.3] }, 1);
     }
     runningLights(model, ringOf(32, 12.7, 1.1), ROSE_LIGHT, view, 0.42);
     model.at({ turn }, () => stripedCone(model, [12.1, 5], cloth, 24, { y: 1.6 }));
-    model.cylinder([2.6, 2.2], 1.8, GOLD, { y: 5.6 }, 12);
+    model.cylinder([2.6, 2.2], 1.8, GILT, { y: 5.6 }, 12);
     runningLights(model, ringOf(8, 2.7, 7.3), ROSE_LIGHT, view, 0.42);
     model.at({ turn }, () => stripedCone(model, [3.2, 2.8], cloth, 12, { y: 7.4 }));
     model.ball(0.8, material('#ffe28a', { gloss: 0.8, glow: '#ffd070', strength: 3.4 }), { y: 10.6 });

@@ -1,5 +1,7 @@
 import type { View } from '../../catalogue.ts';
 import {
+  floodlights,
+  GILT,
   litPaint,
   rideGround,
   rider,
@@ -11,7 +13,7 @@ import {
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { DARK, GOLD, material, WHITE } from '../../kit/material.ts';
+import { DARK, material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 
 const YELLOW_LIGHT = '#ffc81e';
@@ -32,8 +34,7 @@ export default function chairSwing(model: Model, view: View): void {
     drawTent(model, turn, view);
     for (const [seat, [x, , z]] of ringOf(COUNT, 1, 0, { turn }).entries()) drawSeat(model, seat, x, z);
   });
-  for (const [x, , z] of ringOf(4, 9, 0, { turn: Math.PI / 4 }))
-    model.light(15, { x, y: 16, z }, '#ffc04a', 1.1);
+  floodlights(model, 10.5, '#ffc04a');
 }
 
 function drawMast(model: Model, view: View): void {
@@ -45,7 +46,7 @@ function drawMast(model: Model, view: View): void {
 
 function drawTent(model: Model, turn: number, view: View): void {
   model.cylinder([3, RIM], 3, RED, { y: -3 }, 24);
-  model.cylinder(RIM + 0.2, 1.3, GOLD, {}, 24);
+  model.cylinder(RIM + 0.2, 1.3, GILT, {}, 24);
   model.at({ turn }, () => stripedCone(model, [RIM + 0.9, 4.4], [YELLOW, RED], COUNT * 2, { y: 1.5 }));
   runningLights(model, ringOf(24, RIM + 0.6, 0.7), YELLOW_LIGHT, view, 0.46);
   model.ball(1.1, material('#fff0b0', { glow: '#ffd75a', strength: 3.4 }), { y: 6.4 });

@@ -1,8 +1,8 @@
 import { star } from '../../kit/emblems.ts';
-import { litPaint, rideGround, stripedCone, ticketBooth } from '../../kit/funfair.ts';
+import { GILT, litPaint, rideGround, stripedCone, ticketBooth } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { DARK, GOLD, material, shaded, WHITE } from '../../kit/material.ts';
+import { DARK, material, shaded, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement, Point } from '../../kit/model.ts';
 import { flag } from '../../kit/street.ts';
 import { stringLights } from '../../kit/yard.ts';
@@ -58,7 +58,7 @@ function drawRoof(model: Model): void {
       const corners = [below[side], below[next], above[next], above[side]] as [Point, Point, Point, Point];
       model.quad(...corners, inTurn(CLOTH, side));
     }
-  model.cylinder(2.7, 1.2, GOLD, { y: 29.8 }, 16);
+  model.cylinder(2.7, 1.2, GILT, { y: 29.8 }, 16);
   for (const [x, , z] of ringOf(12, 2.8, 0)) model.ball(0.42, BULB, { x, y: 30.4, z }, 1);
   stripedCone(model, [3.3, 3.4], CLOTH, 12, { y: 31.4 });
   flag(model, 5, '#2f86e0', { y: 34, scale: 1.5 });
@@ -78,7 +78,7 @@ function drawPorch(model: Model): void {
       model.box([5.4, 6.2, 0.4], material('#5a2014', { glow: '#ff8a3a', strength: 1.2 }), { z: 2.5 });
       for (const side of [-1, 1]) {
         model.cushion([1.7, 6.4, 0.8], inTurn(CLOTH, 0), { x: side * 2.7, z: 2.7 }, 0.3);
-        model.cylinder(0.5, 10, GOLD, { x: side * 4.9, z: 2.8 }, 8);
+        model.cylinder(0.5, 10, GILT, { x: side * 4.9, z: 2.8 }, 8);
         model.ball(0.9, BULB, { x: side * 4.9, y: 10.6, z: 2.8 });
       }
       model.box([10.6, 2.2, 0.7], inTurn(CLOTH, 0), { y: 7.6, z: 2.8 });
@@ -92,7 +92,7 @@ function drawElephant(model: Model, place: Placement): void {
   const grey = material('#9aa3b5', { glow: '#8fa0d0', strength: 0.25 });
   model.at({ scale: 1.3, ...place }, () => {
     model.cylinder([2.3, 2], 1.4, inTurn(CLOTH, 0), {}, 12);
-    model.cylinder(2.1, 0.2, GOLD, { y: 1.4 }, 12);
+    model.cylinder(2.1, 0.2, GILT, { y: 1.4 }, 12);
     for (const x of [-0.9, 0.9])
       for (const z of [-0.7, 0.7]) model.cylinder(0.5, 2, grey, { x, y: 1.6, z }, 8);
     model.ball(1.75, grey, { y: 4.2, scale: [1.15, 0.95, 0.9] });

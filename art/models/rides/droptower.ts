@@ -1,7 +1,15 @@
 import type { View } from '../../catalogue.ts';
-import { litPaint, rideGround, roundRailing, runningLights, ticketBooth } from '../../kit/funfair.ts';
+import {
+  floodlights,
+  GILT,
+  litPaint,
+  rideGround,
+  roundRailing,
+  runningLights,
+  ticketBooth,
+} from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { GOLD, material, STEEL, WHITE } from '../../kit/material.ts';
+import { material, STEEL, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
 import { ribbedMast } from './mast.ts';
@@ -15,6 +23,7 @@ const TOP = 47;
 export default function dropTower(model: Model, view: View): void {
   rideGround(model, [30.6, 30.6], material('#d2c2b2', { pattern: 'slab', size: 2 }), 8);
   roundRailing(model, 13.8, WHITE);
+  floodlights(model, 10.5, '#ff7a5a');
   ticketBooth(model, '#e0392c', { x: 12.4, z: 12.4, scale: 0.95 });
   model.cylinder([9.6, 9], 1.4, STEEL, { y: 0.4 }, 32);
   model.cylinder(8.8, 0.1, material('#8f2a22'), { y: 1.8 }, 32);
@@ -66,5 +75,5 @@ function drawHead(model: Model, view: View): void {
   });
   runningLights(model, bulbs, RED_LIGHT, view, 0.46);
   model.box([2.2, 0.9, 2.2], edge, { y: 14.6 });
-  model.ball(0.9, GOLD, { y: 16 });
+  model.ball(0.9, GILT, { y: 16 });
 }

@@ -1,5 +1,7 @@
 import type { View } from '../../catalogue.ts';
 import {
+  floodlights,
+  GILT,
   litPaint,
   railing,
   rideGround,
@@ -11,7 +13,7 @@ import {
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { GOLD, material, WHITE } from '../../kit/material.ts';
+import { material, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 
 const BLUE_LIGHT = '#4aa8ff';
@@ -25,18 +27,19 @@ const [RADIUS, AXLE, COUNT, HALF] = [20.5, 26.5, 12, 2.6];
 export default function ferrisWheel(model: Model, view: View): void {
   const turn = shareOf(view) * 2 * ((2 * Math.PI) / COUNT);
   rideGround(model, [46.4, 30], material('#c9cfd6', { pattern: 'slab', size: 2 }), 6);
+  floodlights(model, 13, '#7ab8ff', 8);
   drawStation(model);
   drawLegs(model, -HALF - 1.6);
   model.at({ y: AXLE }, () => {
     const joints = ringOf(COUNT, RADIUS, 0, { turn }).map(([x, , y]): Point => [x, y, 0]);
     for (const z of [-HALF, HALF]) drawSide(model, joints, z);
     for (const [index, [x, y]] of joints.entries()) {
-      model.bar([x, y, -HALF], [x, y, HALF], 0.2, GOLD, 6);
+      model.bar([x, y, -HALF], [x, y, HALF], 0.2, GILT, 6);
       drawGondola(model, index, [x, y, 0]);
     }
     const bulbs = ringOf(48, RADIUS + 0.7, 0, { turn }).map(([x, , y]): Point => [x, y, HALF]);
     runningLights(model, bulbs, BLUE_LIGHT, view, 0.42);
-    model.at({ z: -HALF - 2, tilt: Math.PI / 2 }, () => model.cylinder(1.4, 2 * HALF + 4, GOLD, {}, 14));
+    model.at({ z: -HALF - 2, tilt: Math.PI / 2 }, () => model.cylinder(1.4, 2 * HALF + 4, GILT, {}, 14));
   });
   drawLegs(model, HALF + 1.6);
   for (const [x, y] of [
@@ -72,7 +75,7 @@ function drawGondola(model: Model, index: number, [x, y]: Point): void {
     model.cylinder(2.3, 0.3, WHITE, { y: 1.4 }, 12);
     for (const side of [-1, 1])
       rider(model, index % 2 ? 2 : 3 + side, { x: side * 0.9, y: 0.7, scale: 0.82 });
-    model.cylinder(0.14, 4.6, GOLD, {}, 6);
+    model.cylinder(0.14, 4.6, GILT, {}, 6);
     stripedCone(model, [2.6, 1.3], [paint, WHITE], 8, { y: 4 }, 0.3);
   });
 }

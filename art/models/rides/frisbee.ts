@@ -1,5 +1,7 @@
 import type { View } from '../../catalogue.ts';
 import {
+  floodlights,
+  GILT,
   litPaint,
   rideGround,
   rider,
@@ -10,7 +12,7 @@ import {
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { GOLD, material, STEEL, WHITE } from '../../kit/material.ts';
+import { material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
 
@@ -18,12 +20,13 @@ const GREEN_LIGHT = '#2aff6e';
 const LEG = litPaint('#22a55a', 1);
 const ARM = litPaint('#f3efe2', 0.8);
 const DISC = [litPaint('#2fcf74', 1.3), litPaint('#ffd23a', 1.2)];
-const [AXLE, REACH, SWING, SEATS] = [37, 25, 1.35, 16];
+const [AXLE, REACH, SWING, SEATS] = [37, 25, 1.15, 16];
 
 /** A disc full of people on a pendulum, higher than the trees at both ends. */
 export default function frisbee(model: Model, view: View): void {
   const share = shareOf(view);
   rideGround(model, [46.8, 46.8], material('#b9cdbb', { pattern: 'slab', size: 2.2 }), 12);
+  floodlights(model, 17, '#6fffa0', 10);
   towardsTheViewer(model, 0, () => {
     drawLegs(model, -7);
     model.at({ y: AXLE, roll: SWING * Math.sin(2 * Math.PI * share) }, () => {
@@ -32,7 +35,7 @@ export default function frisbee(model: Model, view: View): void {
       runningLights(model, rowOf(16, [0, -2.6, 1.7], [0, -REACH + 2, 1.4]), GREEN_LIGHT, view, 0.5);
       model.at({ y: -REACH, turn: share * 2 * ((2 * Math.PI) / SEATS) }, () => drawDisc(model, view));
     });
-    model.at({ y: AXLE, z: -8, tilt: Math.PI / 2 }, () => model.cylinder(2.1, 16, GOLD, {}, 16));
+    model.at({ y: AXLE, z: -8, tilt: Math.PI / 2 }, () => model.cylinder(2.1, 16, GILT, {}, 16));
     drawLegs(model, 7, view);
     model.cylinder([11, 10.4], 1.2, STEEL, { y: 0.4 }, 32);
     for (const x of [-14, 14]) model.light(17, { x, y: 18, z: 12 }, '#7affa8', 0.9);
@@ -48,7 +51,7 @@ function drawDisc(model: Model, view: View): void {
     const to = inTurn(ringOf(SEATS, 8.4, 0), wedge + 1);
     model.triangles([...from, ...to, 0, 0.6, 0], inTurn(DISC, wedge));
   }
-  model.cylinder([2.4, 1.6], 3, GOLD, {}, 16);
+  model.cylinder([2.4, 1.6], 3, GILT, {}, 16);
   for (const [seat, [x, , z]] of ringOf(SEATS, 7.4, 0, { turn: Math.PI / SEATS }).entries()) {
     const turn = Math.atan2(x, z) + Math.PI / 2;
     model.at({ x, y: -0.1, z, turn }, () => {

@@ -1,7 +1,7 @@
 import type { View } from '../../catalogue.ts';
-import { litPaint, rider } from '../../kit/funfair.ts';
+import { GILT, litPaint, rider } from '../../kit/funfair.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { GOLD, material } from '../../kit/material.ts';
+import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
 import { ICE_LIGHT, MAST } from './korltower.ts';
@@ -33,7 +33,7 @@ export default function skyDropCabin(model: Model, view: View): void {
         [7.2, 0.9],
         [7, 0.2],
       ],
-      GOLD,
+      GILT,
     );
     aroundMast(
       model,

@@ -1,6 +1,13 @@
 import type { View } from '../../catalogue.ts';
 import { brilliant } from '../../kit/emblems.ts';
-import { litPaint, rideGround, roundRailing, runningLights, ticketBooth } from '../../kit/funfair.ts';
+import {
+  floodlights,
+  litPaint,
+  rideGround,
+  roundRailing,
+  runningLights,
+  ticketBooth,
+} from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { material, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
@@ -16,6 +23,7 @@ const TOP = 46;
 export default function skyDrop(model: Model, view: View): void {
   rideGround(model, [30.6, 30.6], material('#bccbd6', { pattern: 'slab', size: 2 }), 8);
   roundRailing(model, 13.9, STEEL);
+  floodlights(model, 10.5, '#6fdcff');
   ticketBooth(model, '#2c8fc4', { x: 12.4, z: 12.4, scale: 0.95 });
   model.cylinder([9.4, 8.8], 1.4, WHITE, { y: 0.4 }, 8);
   runningLights(model, ringOf(24, 9.2, 1.7), ICE_LIGHT, view, 0.42);

@@ -1,9 +1,17 @@
 import type { View } from '../../catalogue.ts';
 import { coin } from '../../kit/emblems.ts';
-import { litPaint, rideGround, runningLights, shareOf, ticketBooth } from '../../kit/funfair.ts';
+import {
+  floodlights,
+  GILT,
+  litPaint,
+  rideGround,
+  runningLights,
+  shareOf,
+  ticketBooth,
+} from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { GOLD, material, WHITE } from '../../kit/material.ts';
+import { material, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
 
@@ -21,6 +29,7 @@ const TALLER = 1.15;
 export default function giantWheel(model: Model, view: View): void {
   const turn = shareOf(view) * 2 * ((2 * Math.PI) / COUNT);
   rideGround(model, [46.8, 46.8], material('#cfae94', { pattern: 'slab', size: 2.2 }), 15);
+  floodlights(model, 18, '#ff9458', 10);
   model.cylinder([15, 13.6], 1.6, WHITE, { y: 0.4 }, 8);
   model.cylinder(13.2, 0.2, material('#b5443c', { pattern: 'slab', size: 1.6 }), { y: 2 }, 8);
   towardsTheViewer(model, 0, () => {
@@ -56,7 +65,7 @@ function drawWheel(model: Model, turn: number, view: View): void {
   }
   runningLights(model, around(64, RADIUS + 0.9, HALF), RED_LIGHT, view, 0.5);
   for (const [index, [x, y]] of joints.entries()) {
-    model.bar([x, y, -HALF], [x, y, HALF], 0.3, GOLD, 6);
+    model.bar([x, y, -HALF], [x, y, HALF], 0.3, GILT, 6);
     drawCabin(model, index, [x * 1.09, y * 1.09, 0]);
   }
 }
@@ -83,7 +92,7 @@ function drawCabin(model: Model, index: number, [x, y]: Point): void {
     for (const [barX, , barZ] of ringOf(8, 2.3, 0))
       model.cylinder(0.16, 1.7, paint, { x: barX, y: 1.7, z: barZ }, 5);
     model.ball(2.42, paint, { y: 3.4, scale: [1, 0.45, 1] });
-    model.ball(0.4, GOLD, { y: 4.6 }, 1);
+    model.ball(0.4, GILT, { y: 4.6 }, 1);
   });
 }
 
@@ -93,5 +102,5 @@ function drawLegs(model: Model, z: number): void {
     model.bar([x, 1, z + out], [0, AXLE, z], [1.2, 0.8], LEG, 10);
     model.cylinder([2, 1.7], 1.6, WHITE, { x, y: 1, z: z + out }, 10);
   }
-  model.bar([-8.6, 13, z + out * 0.66], [8.6, 13, z + out * 0.66], 0.5, GOLD);
+  model.bar([-8.6, 13, z + out * 0.66], [8.6, 13, z + out * 0.66], 0.5, GILT);
 }

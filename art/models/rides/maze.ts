@@ -1,7 +1,7 @@
-import { litPaint, rideGround, rider, ticketBooth } from '../../kit/funfair.ts';
+import { GILT, litPaint, rideGround, rider, ticketBooth } from '../../kit/funfair.ts';
 import { hedge } from '../../kit/garden.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { GOLD, material, WHITE } from '../../kit/material.ts';
+import { material, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { crown } from '../../kit/trees.ts';
 
@@ -66,7 +66,7 @@ function drawTopiary(model: Model, [x, z]: FlatPoint): void {
 }
 
 function drawLantern(model: Model, [x, z]: FlatPoint): void {
-  model.cylinder(0.16, 4.6, GOLD, { x, z }, 6);
+  model.cylinder(0.16, 4.6, GILT, { x, z }, 6);
   model.ball(0.62, LANTERN, { x, y: 5, z }, 1);
   model.light(9, { x, y: 4.6, z }, '#ffcf6a', 1.5);
 }
@@ -76,10 +76,10 @@ function drawSummerHouse(model: Model): void {
   const roof = litPaint('#3fae8a', 1);
   model.cylinder([5, 4.7], 0.7, WHITE, {}, 8);
   for (const [x, , z] of ringOf(8, 4, 0.7)) model.cylinder(0.34, 6.4, WHITE, { x, y: 0.7, z }, 10);
-  model.cylinder(4.8, 0.8, GOLD, { y: 7 }, 24);
+  model.cylinder(4.8, 0.8, GILT, { y: 7 }, 24);
   model.ball(4.4, roof, { y: 7.6, scale: [1, 0.85, 1] }, 3);
   for (const [x, , z] of ringOf(12, 4.9, 0)) model.ball(0.36, LANTERN, { x, y: 7.5, z }, 1);
-  model.cylinder([0.5, 0.2], 2.6, GOLD, { y: 11 }, 8);
+  model.cylinder([0.5, 0.2], 2.6, GILT, { y: 11 }, 8);
   model.ball(0.9, LANTERN, { y: 14.2 });
   model.light(14, { x: 2, y: 5, z: 2 }, '#ffd27a', 1.6);
 }

@@ -1,6 +1,6 @@
-import { litPaint, rideGround, rider } from '../../kit/funfair.ts';
+import { GILT, litPaint, rideGround, rider } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { BLACK, DARK, GOLD, material, STEEL, WHITE } from '../../kit/material.ts';
+import { BLACK, DARK, material, STEEL, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model, Point } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
 
@@ -29,7 +29,7 @@ export default function motionSimulator(model: Model): void {
 /** A thin rod that slides in a thick one. */
 function drawLeg(model: Model, foot: Point, head: Point): void {
   const half: Point = [(foot[0] + head[0]) / 2, (foot[1] + head[1]) / 2, (foot[2] + head[2]) / 2];
-  model.bar(foot, head, 0.36, GOLD);
+  model.bar(foot, head, 0.36, GILT);
   model.bar(foot, half, 0.66, STEEL, 10);
 }
 

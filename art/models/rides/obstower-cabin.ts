@@ -1,6 +1,6 @@
 import type { View } from '../../catalogue.ts';
-import { litPaint } from '../../kit/funfair.ts';
-import { GOLD, material } from '../../kit/material.ts';
+import { GILT, litPaint } from '../../kit/funfair.ts';
+import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
 import { aroundMast, lightsAround } from './mast.ts';
@@ -34,7 +34,7 @@ export default function skyTowerCabin(model: Model, view: View): void {
         [7.4, 5.4],
         [8, 4.9],
       ],
-      GOLD,
+      GILT,
     );
     aroundMast(
       model,

@@ -1,7 +1,15 @@
 import type { View } from '../../catalogue.ts';
-import { litPaint, rideGround, roundRailing, runningLights, ticketBooth } from '../../kit/funfair.ts';
+import {
+  floodlights,
+  GILT,
+  litPaint,
+  rideGround,
+  roundRailing,
+  runningLights,
+  ticketBooth,
+} from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { DARK, GOLD, material, STEEL } from '../../kit/material.ts';
+import { DARK, material, STEEL } from '../../kit/material.ts';
 import type { FlatPoint, Model, Point } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
 import { ribbedMast } from './mast.ts';
@@ -16,6 +24,7 @@ const TOP = 46;
 export default function skyTower(model: Model, view: View): void {
   rideGround(model, [30.6, 30.6], material('#cfd3d0', { pattern: 'slab', size: 2 }), 15);
   roundRailing(model, 13.9, STEEL);
+  floodlights(model, 10.5, '#cfdcff');
   ticketBooth(model, '#3a5a9c', { x: 12.2, z: 12.2, scale: 0.95 });
   const foot: FlatPoint[] = [
     [9.8, 0.4],
@@ -32,7 +41,7 @@ export default function skyTower(model: Model, view: View): void {
   });
   runningLights(model, spiral, PEARL_LIGHT, view, 0.44);
   model.cylinder([2, 3.4], 1.6, NAVY, { y: TOP - 1 }, 20);
-  model.cylinder(3.5, 0.6, GOLD, { y: TOP + 0.6 }, 20);
+  model.cylinder(3.5, 0.6, GILT, { y: TOP + 0.6 }, 20);
   towardsTheViewer(model, TOP + 4.6, () => drawGlasses(model));
   for (const y of [10, 24, 38]) model.light(15, { x: 6, y, z: 6 }, '#c9d6ff', 0.8);
 }
@@ -45,12 +54,12 @@ function drawGlasses(model: Model): void {
         model.cylinder([1.5, 1.7], 4, DARK, { y: -6 }, 20);
         model.cylinder([1.7, 2.9], 3, NAVY, { y: -2 }, 20);
         model.cylinder(2.9, 3.2, NAVY, { y: 1 }, 20);
-        model.cylinder(3.05, 0.7, GOLD, { y: 3.7 }, 20);
+        model.cylinder(3.05, 0.7, GILT, { y: 3.7 }, 20);
         model.cylinder(2.5, 0.2, lens, { y: 4.3 }, 20);
       });
     }
     model.box([3, 1.6, 2.4], DARK, { y: -0.6, z: -1 });
-    model.cylinder(0.8, 1.8, GOLD, { y: 0.6, z: -1 }, 12);
+    model.cylinder(0.8, 1.8, GILT, { y: 0.6, z: -1 }, 12);
     model.cylinder(1, 4, DARK, { y: -4.4, z: -0.6 }, 12);
   });
 }

@@ -1,5 +1,7 @@
 import type { View } from '../../catalogue.ts';
 import {
+  floodlights,
+  GILT,
   litPaint,
   rideGround,
   rider,
@@ -10,7 +12,7 @@ import {
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { BLACK, GOLD, material, shaded, WHITE } from '../../kit/material.ts';
+import { BLACK, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
 
@@ -35,8 +37,7 @@ export default function octopus(model: Model, view: View): void {
     model.at({ turn: angle }, () => drawArm(model, arm, lift, view));
   }
   drawHead(model);
-  for (const [x, , z] of ringOf(4, 9, 0, { turn: Math.PI / 4 }))
-    model.light(14, { x, y: 12, z }, '#c080ff', 1);
+  floodlights(model, 10.5, '#c080ff');
 }
 
 /** Reaches out along z, with suckers that shine below. */
@@ -62,7 +63,7 @@ function drawArm(model: Model, index: number, lift: number, view: View): void {
     model.cylinder([0.7, 0.5], 3.6, SKIN, { y: 0, z: -0.6 }, 8);
     for (const side of [-0.85, 0.85])
       rider(model, index % 2 ? 2 : 4, { x: side, y: 0.8, z: 0.5, turn: -Math.PI / 2, scale: 0.85 }, true);
-    model.ring(1.95, 0.24, GOLD, { y: 1.3, tilt: Math.PI / 2 });
+    model.ring(1.95, 0.24, GILT, { y: 1.3, tilt: Math.PI / 2 });
   });
 }
 

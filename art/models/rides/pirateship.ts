@@ -1,7 +1,16 @@
 import type { View } from '../../catalogue.ts';
-import { litPaint, rideGround, rider, runningLights, shareOf, ticketBooth } from '../../kit/funfair.ts';
+import {
+  floodlights,
+  GILT,
+  litPaint,
+  rideGround,
+  rider,
+  runningLights,
+  shareOf,
+  ticketBooth,
+} from '../../kit/funfair.ts';
 import { drawHull, type Hull, railHeight } from '../../kit/hull.ts';
-import { BLACK, GOLD, material, WHITE, WOOD } from '../../kit/material.ts';
+import { BLACK, material, WHITE, WOOD } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 
 const AMBER_LIGHT = '#ff9a2a';
@@ -16,26 +25,27 @@ const HULL: Hull = {
   deck: material('#c98d54', { pattern: 'plank', size: 0.7 }),
   bands: [
     { top: 0.4, paint: litPaint('#6d3a1d', 0.4) },
-    { top: 0.52, paint: GOLD },
+    { top: 0.52, paint: GILT },
     { top: 0.86, paint: litPaint('#b53a24', 1.2) },
-    { top: 1, paint: GOLD },
+    { top: 1, paint: GILT },
   ],
 };
-const [AXLE, ARMS, REACH] = [29, 20, 0.86];
+const [AXLE, ARMS, REACH] = [29, 20, 0.75];
 
 /** A galleon that swings between two wooden frames, with a skull at the masthead. */
 export default function pirateShip(model: Model, view: View): void {
   const swing = REACH * Math.sin(2 * Math.PI * shareOf(view));
   model.lot = 20;
   rideGround(model, [46.6, 30.6], material('#d9c08c', { pattern: 'plank', size: 1.6 }), 4);
+  floodlights(model, 13, '#ffb060', 8);
   drawSea(model);
   drawFrame(model, -6.4);
   model.at({ y: AXLE, roll: swing }, () => {
     for (const z of [-4.4, 4.4])
-      for (const x of [-5, 5]) model.bar([0, 0, z], [x, 3.4 - ARMS, z * 0.86], 0.42, GOLD);
+      for (const x of [-5, 5]) model.bar([0, 0, z], [x, 3.4 - ARMS, z * 0.86], 0.42, GILT);
     model.at({ y: -ARMS - 1.6 }, () => drawShip(model, view));
   });
-  model.bar([0, AXLE, -7.4], [0, AXLE, 7.4], 0.9, GOLD, 12);
+  model.bar([0, AXLE, -7.4], [0, AXLE, 7.4], 0.9, GILT, 12);
   drawFrame(model, 6.4, view);
   ticketBooth(model, '#8a4a24', { x: 19.6, z: 11.6 });
   for (const x of [-13, 0, 13]) model.light(15, { x, y: 9, z: 9 }, '#ffa04a', 1.2);
@@ -51,7 +61,7 @@ function drawShip(model: Model, view: View): void {
       rider(model, row * 2 + (side + 1) / 2, { x, y: deck(x) + 0.3, z: side * 1.45 }, true);
   }
   model.box([3.4, 3, 6], HULL.bands[2]?.paint ?? WOOD, { x: -11.8, y: 3.8 });
-  model.box([3.9, 0.5, 6.6], GOLD, { x: -11.8, y: 6.8 });
+  model.box([3.9, 0.5, 6.6], GILT, { x: -11.8, y: 6.8 });
   for (const z of [-1.7, 0, 1.7])
     model.box([0.2, 1.5, 1], material('#ffdf9a', { glow: '#ffb347', strength: 2.4 }), {
       x: -13.5,
@@ -59,7 +69,7 @@ function drawShip(model: Model, view: View): void {
       z,
     });
   model.bar([11.4, 6.4, 0], [17.6, 9.6, 0], [0.5, 0.2], WOOD);
-  model.ball(1, GOLD, { x: 13, y: 6.2, scale: [1.3, 1.1, 0.9] });
+  model.ball(1, GILT, { x: 13, y: 6.2, scale: [1.3, 1.1, 0.9] });
   const rail = Array.from({ length: 16 }, (_, bulb): Point => {
     const part = 0.1 + (bulb / 15) * 0.78;
     const width =

@@ -1,6 +1,8 @@
 import type { View } from '../../catalogue.ts';
 import { star } from '../../kit/emblems.ts';
 import {
+  floodlights,
+  GILT,
   litPaint,
   rideGround,
   rider,
@@ -11,7 +13,7 @@ import {
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { GOLD, material, STEEL, shaded, WHITE } from '../../kit/material.ts';
+import { material, STEEL, shaded, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
 
@@ -39,8 +41,7 @@ export default function rocketSpin(model: Model, view: View): void {
       );
     });
   }
-  for (const [x, , z] of ringOf(4, 9, 0, { turn: Math.PI / 4 }))
-    model.light(14, { x, y: 11, z }, '#ff9a5a', 1.1);
+  floodlights(model, 10.5, '#ff9a5a');
 }
 
 /** Looks towards +x, with a trail of fire. */
@@ -89,7 +90,7 @@ function drawTower(model: Model, view: View): void {
   model.turned(shaft, TOWER, {}, 24);
   for (const level of [5, 8, 11, 14])
     runningLights(model, ringOf(8, 2.75 - level * 0.02, level), FLAME_LIGHT, view, 0.4);
-  model.cylinder([3.6, 3], 1.4, GOLD, { y: TOP - 0.4 }, 16);
+  model.cylinder([3.6, 3], 1.4, GILT, { y: TOP - 0.4 }, 16);
   model.ball(5, material('#f3e3a8', { glow: '#ffe08a', strength: 1.25 }), { y: TOP + 5.4 }, 3);
   for (const [x, y, z, size] of [
     [2.4, 7.4, 3.4, 1.3],
@@ -103,8 +104,8 @@ function drawTower(model: Model, view: View): void {
       { x, y: TOP + y - 1, z },
       1,
     );
-  model.ring(7, 0.36, FINS[1] ?? GOLD, { y: TOP + 5.4, tilt: Math.PI / 2 - 0.35, roll: 0.3 });
+  model.ring(7, 0.36, FINS[1] ?? GILT, { y: TOP + 5.4, tilt: Math.PI / 2 - 0.35, roll: 0.3 });
   runningLights(model, ringOf(24, 5.9, 1.2), FLAME_LIGHT, view, 0.42);
   towardsTheViewer(model, TOP + 13.2, () => star(model, 2.2, FLAME, {}, 0.8));
-  model.cylinder(0.25, 3, GOLD, { y: TOP + 9.8 }, 6);
+  model.cylinder(0.25, 3, GILT, { y: TOP + 9.8 }, 6);
 }

@@ -1,5 +1,7 @@
 import type { View } from '../../catalogue.ts';
 import {
+  floodlights,
+  GILT,
   litPaint,
   rideGround,
   rider,
@@ -9,7 +11,7 @@ import {
   ticketBooth,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
-import { GOLD, material, STEEL, WHITE } from '../../kit/material.ts';
+import { material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
 
@@ -34,7 +36,7 @@ export default function spaceRings(model: Model, view: View): void {
       runningLights(model, bulbs, AQUA_LIGHT, view, 0.5);
       model.at({ turn: half + 0.4 }, () => {
         drawRing(model, 11, 0.7, MIDDLE);
-        model.at({ tilt: half + 0.9 }, () => {
+        model.at({ tilt: half }, () => {
           drawRing(model, 8.7, 0.65, INNER);
           drawSeats(model);
         });
@@ -42,8 +44,7 @@ export default function spaceRings(model: Model, view: View): void {
       drawPlanet(model);
     });
   });
-  for (const [x, , z] of ringOf(4, 9, 0, { turn: Math.PI / 4 }))
-    model.light(14, { x, y: 14, z }, '#6ff5f0', 0.9);
+  floodlights(model, 10.5, '#6ff5f0');
 }
 
 function drawRing(
@@ -56,8 +57,8 @@ function drawRing(
   model.at(place, () => {
     model.ring(radius, thick, paint);
     for (const side of [-1, 1]) {
-      model.ball(thick * 1.7, GOLD, { y: side * radius });
-      model.ball(thick * 1.7, GOLD, { x: side * radius });
+      model.ball(thick * 1.7, GILT, { y: side * radius });
+      model.ball(thick * 1.7, GILT, { x: side * radius });
     }
   });
 }
@@ -86,6 +87,6 @@ function drawStand(model: Model): void {
   for (const side of [-1, 1]) {
     model.bar([side * 14.4, 1, 0], [side * 13.2, AXLE, 0], [1.3, 0.8], WHITE, 10);
     model.bar([side * 14.4, 1, 0], [side * 4, 1.4, 0], 0.8, WHITE, 10);
-    model.ball(1.6, GOLD, { x: side * 13.4, y: AXLE });
+    model.ball(1.6, GILT, { x: side * 13.4, y: AXLE });
   }
 }

@@ -1,7 +1,7 @@
-import { litPaint, rideGround, rider, stripedCone } from '../../kit/funfair.ts';
+import { GILT, litPaint, rideGround, rider, stripedCone } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { GOLD, material, WHITE } from '../../kit/material.ts';
+import { material, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { flag } from '../../kit/street.ts';
 
@@ -26,7 +26,7 @@ export default function spiralSlide(model: Model): void {
   }
   drawSlide(model);
   model.at({ y: HEIGHT + 0.4 }, () => {
-    model.cylinder([2, 3], 0.9, GOLD, {}, 16);
+    model.cylinder([2, 3], 0.9, GILT, {}, 16);
     for (const [x, , z] of ringOf(6, 2.3, 0)) model.cylinder(0.18, 3.4, WHITE, { x, y: 0.9, z }, 6);
     model.cylinder(1.5, 3.2, material('#ffe2ae', { glow: '#ffb24a', strength: 2.4 }), { y: 0.9 }, 12);
     stripedCone(model, [3.5, 3.8], PAINT, 12, { y: 4.5 });

@@ -1,7 +1,7 @@
-import { litPaint, rideGround, ticketBooth } from '../../kit/funfair.ts';
+import { GILT, litPaint, rideGround, ticketBooth } from '../../kit/funfair.ts';
 import { flowerBed } from '../../kit/garden.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { GOLD, material, WHITE, WOOD } from '../../kit/material.ts';
+import { material, WHITE, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { bush, crown } from '../../kit/trees.ts';
 
@@ -20,7 +20,7 @@ export default function swanPond(model: Model): void {
   for (const [index, [x, z]] of outline(36).entries()) {
     const [outX, outZ] = [x * 1.13, z * 1.13];
     if (index % 2 === 0) {
-      model.cylinder(0.14, 2, GOLD, { x: outX, y: 0.4, z: outZ }, 6);
+      model.cylinder(0.14, 2, GILT, { x: outX, y: 0.4, z: outZ }, 6);
       model.ball(0.6, PINK, { x: outX, y: 2.7, z: outZ }, 1);
     } else
       model.ball(0.8, inTurn([WHITE, SAND], index >> 1), { x: outX, y: 0.5, z: outZ, scale: [1, 0.6, 1] }, 1);

@@ -1,5 +1,7 @@
 import type { View } from '../../catalogue.ts';
 import {
+  floodlights,
+  GILT,
   litPaint,
   rideGround,
   rider,
@@ -10,7 +12,7 @@ import {
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { GOLD, material, WHITE } from '../../kit/material.ts';
+import { material, WHITE } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement, Point } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
 
@@ -33,8 +35,7 @@ export default function teacups(model: Model, view: View): void {
   for (const [cup, [x, , z]] of ringOf(COUNT, 8.9, 1.6, { turn }).entries())
     drawCup(model, cup, { x, y: 1.6, z, turn: turn + (cup / COUNT) * 2 * Math.PI - share * 2 * Math.PI });
   drawPot(model, view);
-  for (const [x, , z] of ringOf(4, 9, 0, { turn: Math.PI / 4 }))
-    model.light(13, { x, y: 8, z }, '#7dffc8', 0.9);
+  floodlights(model, 10.5, '#7dffc8');
 }
 
 /** Twelve wedges like the petals on a saucer. */
@@ -60,7 +61,7 @@ function drawCup(model: Model, index: number, place: Placement): void {
   model.at(place, () => {
     model.cylinder([2.6, 3.7], 0.35, WHITE, {}, 24);
     model.turned(bowl, paint, {}, 24);
-    model.ring(3.15, 0.22, GOLD, { y: 3.4, tilt: Math.PI / 2 });
+    model.ring(3.15, 0.22, GILT, { y: 3.4, tilt: Math.PI / 2 });
     const handle: Point[] = [
       [0, 2.9, 3.1],
       [0, 3, 4.5],
@@ -68,8 +69,8 @@ function drawCup(model: Model, index: number, place: Placement): void {
       [0, 1.2, 2.8],
     ];
     tube(model, handle, 0.32, paint);
-    model.cylinder(0.8, 0.3, GOLD, { y: 3 }, 12);
-    model.cylinder(0.2, 2, GOLD, { y: 1.4 }, 6);
+    model.cylinder(0.8, 0.3, GILT, { y: 3 }, 12);
+    model.cylinder(0.2, 2, GILT, { y: 1.4 }, 6);
     for (const [seat, angle] of [0.6, 2.7, 4.8].entries())
       rider(model, seat + 2, {
         x: 1.9 * Math.cos(angle),
@@ -108,16 +109,16 @@ function drawPot(model: Model, view: View): void {
     [-3, 2.4, 3],
   ];
   model.at({ y: 1.6, scale: 1.12 }, () => {
-    model.cylinder([2.6, 2], 1, GOLD, { y: -0.2 }, 20);
+    model.cylinder([2.6, 2], 1, GILT, { y: -0.2 }, 20);
     model.turned(belly, CHINA);
     model.turned(lid, MINT);
-    model.ball(0.8, GOLD, { y: 10.6 });
+    model.ball(0.8, GILT, { y: 10.6 });
     tube(model, spout, 0.75, CHINA);
-    tube(model, handle, 0.5, GOLD);
+    tube(model, handle, 0.5, GILT);
     runningLights(model, ringOf(12, 2.75, 8.1), MINT_LIGHT, view, 0.34);
     for (const [x, , z] of ringOf(8, 4.55, 0)) {
       model.ball(0.75, inTurn(CUPS, 0), { x, y: 3.6, z }, 1);
-      model.ball(0.3, GOLD, { x: x * 1.14, y: 3.6, z: z * 1.14 }, 1);
+      model.ball(0.3, GILT, { x: x * 1.14, y: 3.6, z: z * 1.14 }, 1);
     }
   });
   model.light(12, { x: 5, y: 13, z: 5 }, '#a8ffe0', 0.6);

@@ -1,6 +1,8 @@
 import type { View } from '../../catalogue.ts';
 import { star } from '../../kit/emblems.ts';
 import {
+  floodlights,
+  GILT,
   litPaint,
   rideGround,
   rider,
@@ -9,7 +11,7 @@ import {
   shareOf,
   ticketBooth,
 } from '../../kit/funfair.ts';
-import { GOLD, material, STEEL, WHITE } from '../../kit/material.ts';
+import { material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
 
@@ -23,6 +25,7 @@ const [APART, AXLE, ARM] = [13.6, 17.5, 9.5];
 export default function topSpin(model: Model, view: View): void {
   const turn = shareOf(view) * 2 * Math.PI;
   rideGround(model, [30.6, 30.6], material('#c9c4d6', { pattern: 'slab', size: 2 }), 6);
+  floodlights(model, 11, '#ff8ae0');
   towardsTheViewer(model, 0, () => {
     for (const side of [-1, 1]) model.at({ x: side * APART }, () => drawTower(model, side, view));
     model.at({ y: AXLE, tilt: turn }, () => {
@@ -53,11 +56,11 @@ function drawTower(model: Model, side: number, view: View): void {
   model.box([2.2, height - 5, 0.5], PANEL, { y: 3, z: 3.15, tilt: -0.075 });
   for (const edge of [-1.35, 1.35])
     runningLights(model, rowOf(12, [edge, 2.6, 4.1], [edge, height - 0.6, 2.4]), PINK_LIGHT, view, 0.42);
-  model.box([3.8, 1, 5.2], GOLD, { y: height });
+  model.box([3.8, 1, 5.2], GILT, { y: height });
   model.at({ y: height + 3, turn: side * 0.1 }, () =>
     star(model, 2.5, material('#ffd84a', { gloss: 0.6, glow: '#ffd04a', strength: 2.6 }), {}, 0.9),
   );
-  model.at({ y: AXLE, z: 0, roll: Math.PI / 2 }, () => model.cylinder(1.8, 6, GOLD, { y: -3 }, 16));
+  model.at({ y: AXLE, z: 0, roll: Math.PI / 2 }, () => model.cylinder(1.8, 6, GILT, { y: -3 }, 16));
 }
 
 /** A weight at the other end keeps the balance. */

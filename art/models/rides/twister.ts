@@ -1,5 +1,7 @@
 import type { View } from '../../catalogue.ts';
 import {
+  floodlights,
+  GILT,
   litPaint,
   rideGround,
   rider,
@@ -10,13 +12,13 @@ import {
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { GOLD, material, WHITE } from '../../kit/material.ts';
+import { material, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
 import { tube } from '../../kit/tube.ts';
 
 const LIME_LIGHT = '#b4ff2a';
 const LIME = litPaint('#9fd62f', 1.2);
-const STORM = [litPaint('#8fa3b4', 0.6), litPaint('#d5e0e6', 0.8)];
+const STORM = ['#8fa3b4', '#d5e0e6'].map((color) => material(color, { glow: '#86c832', strength: 0.7 }));
 const CARS = ['#ff6a3a', '#ffd03a', '#3aa0ff'].map((color) => litPaint(color, 0.9));
 const [ARMS, TOP] = [3, 27];
 
@@ -33,15 +35,14 @@ export default function twister(model: Model, view: View): void {
   for (let arm = 0; arm < ARMS; arm++)
     model.at({ y: 1.6, turn: turn + (arm / ARMS) * 2 * Math.PI }, () => {
       model.bar([0, 1.6, 0], [0, 1.2, 7.8], 0.8, LIME);
-      model.at({ z: 7.8, turn: -4 * turn }, () => drawCrown(model));
+      model.at({ z: 7.8, turn: -3 * turn }, () => drawCrown(model));
     });
-  for (const [x, , z] of ringOf(4, 9, 0, { turn: Math.PI / 4 }))
-    model.light(14, { x, y: 12, z }, '#d0ff7a', 0.9);
+  floodlights(model, 10.5, '#d0ff7a');
 }
 
 /** Three cars that look outwards. */
 function drawCrown(model: Model): void {
-  model.cylinder([1.5, 1], 2, GOLD, {}, 12);
+  model.cylinder([1.5, 1], 2, GILT, {}, 12);
   for (let car = 0; car < 3; car++)
     model.at({ turn: (car / 3) * 2 * Math.PI }, () => {
       model.bar([0, 1, 0], [0, 1, 2.4], 0.4, WHITE, 6);
@@ -71,7 +72,7 @@ function drawStorm(model: Model, turn: number, view: View): void {
     const wind = Array.from({ length: 16 }, (_, step): Point => {
       const part = step / 15;
       const [x, y, z] = middle(part);
-      const angle = 3 * turn * (1 / 3) + (start / 3) * 2 * Math.PI + part * 7;
+      const angle = turn + (start / 3) * 2 * Math.PI + part * 7;
       const out = radius(part) + 1.1 + 0.4 * part;
       return [x + out * Math.sin(angle), y, z + out * Math.cos(angle)];
     });

@@ -1,7 +1,7 @@
 import type { View } from '../../catalogue.ts';
-import { litPaint, rider } from '../../kit/funfair.ts';
+import { GILT, litPaint, rider } from '../../kit/funfair.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { GOLD, material, WHITE } from '../../kit/material.ts';
+import { material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { towardsTheViewer } from '../../kit/neon.ts';
 import { aroundMast, lightsAround, seatsAround } from './mast.ts';
@@ -54,7 +54,7 @@ function drawGuests(model: Model): void {
   const flame = material('#ffe2a0', { glow: '#ffb54a', strength: 3.4 });
   for (const [index, { x, z, turn }] of seatsAround(12, 6.9, MAST).entries())
     model.at({ x, y: 1.2, z, turn: turn + Math.PI }, () => {
-      model.cushion([0.5, 2.8, 1.8], GOLD, { x: -1 }, 0.2);
+      model.cushion([0.5, 2.8, 1.8], GILT, { x: -1 }, 0.2);
       rider(model, index + 1, { scale: 0.95 });
       model.cylinder(0.62, 0.12, WHITE, { x: 2.3, y: 1.85 }, 10);
       if (index % 2) model.cylinder(0.16, 0.9, flame, { x: 3.2, y: 1.85 }, 6);
@@ -75,5 +75,5 @@ function drawCanopy(model: Model): void {
       (step) => inTurn(CANOPY, Math.floor(step / 4)),
     );
   });
-  for (const { x, z } of seatsAround(8, 6.1, MAST)) model.cylinder(0.15, 8.8, GOLD, { x, y: 0.8, z }, 6);
+  for (const { x, z } of seatsAround(8, 6.1, MAST)) model.cylinder(0.15, 8.8, GILT, { x, y: 0.8, z }, 6);
 }

@@ -1,8 +1,16 @@
 import type { View } from '../../catalogue.ts';
-import { litPaint, rideGround, roundRailing, runningLights, ticketBooth } from '../../kit/funfair.ts';
+import {
+  floodlights,
+  GILT,
+  litPaint,
+  rideGround,
+  roundRailing,
+  runningLights,
+  ticketBooth,
+} from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
-import { GOLD, material } from '../../kit/material.ts';
+import { material } from '../../kit/material.ts';
 import type { FlatPoint, Model } from '../../kit/model.ts';
 import { ribbedMast } from './mast.ts';
 
@@ -15,7 +23,8 @@ const TOP = 38;
 /** A golden mast on a velvet stage, crowned. The table with its guests is a picture of its own. */
 export default function skyLounge(model: Model, view: View): void {
   rideGround(model, [30.6, 30.6], material('#d9cbd8', { pattern: 'slab', size: 2 }), 10);
-  roundRailing(model, 14, GOLD);
+  roundRailing(model, 14, GILT);
+  floodlights(model, 11, '#c08aff');
   for (const [x, z] of [
     [13.4, 9],
     [9, 13.4],
