@@ -40,7 +40,13 @@ export { empire_set_ordinance } from './features/hall/ordinances.ts';
 export { empire_level_info, empire_me } from './features/home/empire.ts';
 export * from './features/home/needs.ts';
 export * from './features/hotel/hotel.ts';
-export * from './features/land/land.ts';
+export {
+  empire_buy_land,
+  empire_buy_parcel,
+  empire_land_price,
+  empire_parcel_price,
+  empire_sell_land,
+} from './features/land/land.ts';
 export { empire_collect, empire_rate } from './features/land/rent.ts';
 export * from './features/levels/levels.ts';
 export {

@@ -2,6 +2,7 @@ import type { MeRecord } from '../records/city.ts';
 import type { RecordPart, Rules } from './define.ts';
 import * as endings from './endings.ts';
 import * as ledger from './ledger.ts';
+import * as measures from './measures.ts';
 import * as record from './player-record.ts';
 import * as rentBonuses from './rent-bonuses.ts';
 
@@ -16,5 +17,6 @@ export const rules: Rules = {
   record: record satisfies Fields<typeof record> extends MeRecord ? object : never,
   rentBonuses,
   endings,
+  measures,
   ledger: Object.assign({}, ...Object.values(ledger)),
 };

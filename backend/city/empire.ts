@@ -1,7 +1,7 @@
 /** What a player's land, buildings and vehicles are worth together, and the level that this gives. */
 
 import { ISLAND } from '../../records/plots.ts';
-import type { Empire, Player, Reading } from '../define.ts';
+import { type Empire, measure, type Player, type Reading } from '../define.ts';
 import { type Holdings, perksOf } from './holders.ts';
 
 declare module '../define.ts' {
@@ -33,3 +33,11 @@ export async function debtSince(call: Reading, player: Player) {
     where id > coalesce((select max(id) from balances where balance >= 0), 0) order by id limit 1`;
   return fall?.at ?? null;
 }
+
+export const empireSize = measure({
+  tells: ['level', 'worth', 'plots'],
+  async look(call, me, { empire }) {
+    const { level, value, tiles } = empire ?? (await empireOf(call, me));
+    return { level, worth: value, plots: tiles };
+  },
+});

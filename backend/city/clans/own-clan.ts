@@ -1,6 +1,6 @@
 /** What players have of their clan: a part in its rent, and what their record tells about it and the loans within. */
 import type { Loan, OwnClan } from '../../../records/clans/own-clan.ts';
-import { type Player, type Reading, recordPart, rentBonus } from '../../define.ts';
+import { measure, type Player, type Reading, recordPart, rentBonus } from '../../define.ts';
 import { HQ_RENT, RENT_BONUS } from '../economy/war.ts';
 
 /** For how many days a closed loan is still told. */
@@ -36,4 +36,9 @@ export const clanRent = rentBonus({
       from clans where id = ${clan}`;
     return own ? HQ_RENT * own.hq_level + RENT_BONUS * own.blocks : 0;
   },
+});
+
+export const clanJoined = measure({
+  tells: ['clan'],
+  look: async (_call, { clan }) => ({ clan: clan === null ? 0 : 1 }),
 });

@@ -1,8 +1,7 @@
 /** What every goal asks: whether anybody can reach it yet, and how far a player is. */
 import { type Action, type Aim, actions, type GameEvent } from '../../content/events.ts';
-import type { Player, Reading } from '../../define.ts';
+import type { Player, Question, Reading } from '../../define.ts';
 import { done } from './doings.ts';
-import { lookups, type Question } from './standings.ts';
 
 function isAction(event: GameEvent): event is Action {
   return Object.hasOwn(actions, event);
@@ -14,9 +13,10 @@ function isAction(event: GameEvent): event is Action {
  */
 export function canBeReached(call: Reading, { event, goal }: Aim): boolean {
   if (isAction(event)) return call.has(actions[event][0] ?? '');
-  const lookup = lookups.find(({ tells }) => tells.includes(event));
-  if (!lookup) return false;
-  return !lookup.most || goal <= lookup.most(call, (aim) => canBeReached(call, aim));
+  const measures = Object.values(call.rules.measures).filter(({ tells }) => tells.includes(event));
+  const canReach = (aim: Aim) => canBeReached(call, aim);
+  const limits = measures.map(({ most }) => most?.(call, canReach) ?? Number.POSITIVE_INFINITY);
+  return goal <= limits.reduce((sum, limit) => sum + limit, 0);
 }
 
 /** How far a player is with each event that some goals ask for, in all or since a day written YYYY-MM-DD. */
@@ -31,8 +31,10 @@ export async function howFar(
   const found: Partial<Record<GameEvent, number>> = doings.length
     ? Object.fromEntries(await done(call, [me.id], doings, since))
     : {};
-  for (const { tells, look } of lookups)
-    if (tells.some((event) => asked.has(event)))
-      Object.assign(found, await look(call, me, { since, ...known }));
+  for (const { tells, look } of Object.values(call.rules.measures)) {
+    if (!tells.some((event) => asked.has(event))) continue;
+    const have = (await look(call, me, { since, ...known })) ?? {};
+    for (const event of tells) found[event] = (found[event] ?? 0) + (have[event] ?? 0);
+  }
   return (event: GameEvent) => found[event] ?? 0;
 }

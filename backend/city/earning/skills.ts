@@ -1,5 +1,5 @@
 import { EXPERIENCE_A_DAY, experienceFor, skills, TOP_LEVEL } from '../../content/goals/skills.ts';
-import type { Player, Reading } from '../../define.ts';
+import { measure, type Player, type Reading } from '../../define.ts';
 
 const training = JSON.stringify(
   skills.flatMap(({ code, trained }) =>
@@ -25,3 +25,13 @@ export async function skillsOf(call: Reading, me: Player) {
     return { ...skill, xp, level: levelAt(xp) };
   });
 }
+
+export const skillLevels = measure({
+  tells: [
+    ...(['businessSkill', 'buildingSkill', 'tradingSkill', 'socialSkill'] as const),
+    ...(['showmanSkill', 'outdoorsSkill', 'loyaltySkill'] as const),
+  ],
+  async look(call, me) {
+    return Object.fromEntries((await skillsOf(call, me)).map(({ code, level }) => [`${code}Skill`, level]));
+  },
+});

@@ -1,6 +1,6 @@
 import type { StoryChapter, StoryState } from '../../../records/earning/story.ts';
 import { type StoryStep, storyChapters } from '../../content/goals/story.ts';
-import { type Empire, type Player, type Reading, recordPart } from '../../define.ts';
+import { type Empire, measure, type Player, type Reading, recordPart } from '../../define.ts';
 import { storyRewards } from '../economy/rewards.ts';
 import { canBeReached, howFar } from './aims.ts';
 import { paidGoals } from './paid-goals.ts';
@@ -45,4 +45,11 @@ export const openChapter = recordPart(async (call, me, empire) => {
   const { chapters } = await storyOf(call, me, empire);
   const chapter = chapters.find(({ open }) => open);
   return { story: chapter ? { chapter, of: chapters.length } : null };
+});
+
+export const chaptersRead = measure({
+  tells: ['story'],
+  look: (call, me) => call.one`select count(*) as story from paid_goals
+    where player = ${me.id} and source = 'story'`,
+  most: (call) => (call.has('empire_story_claim') ? Number.POSITIVE_INFINITY : 0),
 });

@@ -8,6 +8,7 @@ import { isOut } from '../../city/market/rides.ts';
 import {
   type Call,
   int,
+  measure,
   need,
   optional,
   type Player,
@@ -101,4 +102,9 @@ export const vehicle = sale({
     await needRoom(call, buyer, model);
     await call.fill('vehicles', [{ owner: buyer.id, model: model.code, paid: 0 }]);
   },
+});
+
+export const vehiclesOwned = measure({
+  tells: ['vehicles'],
+  look: (call, me) => call.one`select count(*) as vehicles from vehicles where owner = ${me.id}`,
 });

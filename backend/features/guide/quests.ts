@@ -11,7 +11,7 @@ import {
   questParts,
   weeklyQuests,
 } from '../../content/goals/quests.ts';
-import { need, type Player, proc, type Reading, reads, text } from '../../define.ts';
+import { measure, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
 /** Claims the bonus for all quests of a week. */
 const ALL = 'all';
@@ -66,4 +66,11 @@ export const empire_quest_claim = proc({ p_code: text }, async (call, { p_code: 
     quest.reward,
   );
   return { reward: quest.reward };
+});
+
+export const questsExplored = measure({
+  tells: ['explored'],
+  look: (call, me) => call.one`select count(*) as explored from paid_goals
+    where player = ${me.id} and source = 'quest' and day = '-infinity'`,
+  most: (_call, canReach) => exploreQuests.filter(canReach).length,
 });

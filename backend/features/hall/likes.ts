@@ -5,7 +5,7 @@ import { giveTrophy } from '../../city/hall/awards.ts';
 import { tell } from '../../city/hall/news.ts';
 import { personsOf } from '../../city/hall/persons.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
-import { handle, need, type Player, proc, type Reading, recordPart } from '../../define.ts';
+import { handle, measure, need, type Player, proc, type Reading, recordPart } from '../../define.ts';
 
 const PRIZE = 5000;
 
@@ -53,3 +53,8 @@ export const honourLoved: Closing = async (call, { number, began }) => {
   const winner = await call.one<Player>`select * from players where id = ${loved}`;
   if (winner) await tell(call, 'loved', { player: winner.handle });
 };
+
+export const likesGot = measure({
+  tells: ['likes'],
+  look: (call, me) => call.one`select count(*) as likes from likes where liked = ${me.id}`,
+});

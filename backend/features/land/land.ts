@@ -1,11 +1,12 @@
 import { isCityLand, whyNotBuy } from '../../../records/land-sale.ts';
+import { ISLAND } from '../../../records/plots.ts';
 import { ownPlot } from '../../city/buildings.ts';
 import { note } from '../../city/earning/doings.ts';
 import { landRefund, parcelDiscount } from '../../city/economy/land.ts';
 import { squareFrom } from '../../city/ground.ts';
 import { pricesOf, registerFor } from '../../city/land/land-register.ts';
 import { claimBlock, sellLand } from '../../city/land/land-sale.ts';
-import { bool, int, need, optional, proc, reads, text } from '../../define.ts';
+import { bool, int, measure, need, optional, proc, reads, text } from '../../define.ts';
 
 function total(prices: number[]) {
   return prices.reduce((sum, price) => sum + price, 0);
@@ -68,4 +69,22 @@ export const empire_buy_parcel = proc(corner, async (call, { p_x, p_y, p_size })
   const price = await sellLand(call, plots, register, p_size);
   await note(call, me, 'buyLand', plots.length);
   return { plots: plots.length, price };
+});
+
+export const townLand = measure({
+  tells: ['maps'],
+  look: (call, me) => call.one`select exists (
+    select from plots where owner = ${me.id} and x < ${ISLAND})::int as maps`,
+  most: () => 1,
+});
+
+export const buildingsOwned = measure({
+  tells: ['homes', 'shops', 'decorations'],
+  look: (call, me) => call.one`select
+      count(*) filter (where kind = 'home') as homes,
+      count(*) filter (where kind = 'biz') as shops,
+      count(*) filter (
+        where kind = 'deco' and code not in ('road', 'path', 'driveway', 'big_part')
+      ) as decorations
+    from plots join items on code = item where owner = ${me.id}`,
 });

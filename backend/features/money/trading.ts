@@ -4,7 +4,7 @@ import { KorlSwapAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
 import { type TradeClaim, type TradeRecord, tradeLadder } from '../../../records/wallet/trading.ts';
 import { tradeReward } from '../../city/economy/rewards.ts';
-import { type Call, edge, ledger, type Reading, reads, text } from '../../define.ts';
+import { type Call, edge, ledger, measure, type Reading, reads, text } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 
 export const tradeCoins = ledger({ trade: { income: 'bourseway' }, 'trade bonus': { income: 'bourseway' } });
@@ -71,4 +71,10 @@ export const claimTrade = edge({ tx: text }, async ({ atomic, chain }, { tx }): 
       from trades join players on players.id = player where tx = ${hash} group by handle`,
   );
   return found ?? {};
+});
+
+export const dollarsTraded = measure({
+  tells: ['tradeOnBourseway'],
+  look: (call, me, { since }) => call.one`select coalesce(sum(dollars), 0)::float as "tradeOnBourseway"
+    from trades where player = ${me.id} and day >= ${since}::date`,
 });

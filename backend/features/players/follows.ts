@@ -2,7 +2,7 @@ import type { SocialCounts } from '../../../records/players/profiles.ts';
 import { note } from '../../city/earning/doings.ts';
 import { welcomeFollower } from '../../city/neighbours/answers.ts';
 import { contactNamed, personNamed } from '../../city/players/contacts.ts';
-import { bool, need, proc, reads, text } from '../../define.ts';
+import { bool, measure, need, proc, reads, text } from '../../define.ts';
 
 /** How many follow somebody, whom they follow, and whether the caller does; guests see the numbers. */
 export const empire_social_counts = reads({ p_handle: text }, async (call, { p_handle }) => {
@@ -47,3 +47,9 @@ export const empire_follow_answer = proc(
     return true;
   },
 );
+
+export const followersOf = measure({
+  tells: ['followers'],
+  look: (call, me) => call.one`select count(*) as followers from follows
+    where followed = ${me.id} and accepted_at <= ${call.now}`,
+});

@@ -10,6 +10,7 @@ import {
   type Call,
   edge,
   ledger,
+  measure,
   need,
   oneOf,
   optional,
@@ -131,3 +132,10 @@ export const claimBurn = edge(
     return burned;
   },
 );
+
+export const korlBurned = measure({
+  tells: ['burnKorl'],
+  look: (call, me, { since }) => call.one`select coalesce(sum(korl), 0)::float as "burnKorl"
+    from burns join burn_codes using (code)
+    where player = ${me.id} and (at at time zone 'Europe/Amsterdam')::date >= ${since}::date`,
+});

@@ -1,7 +1,7 @@
 import type { Hex } from 'viem';
 import { settleSavings } from '../../city/earning/savings.ts';
 import { empireOf } from '../../city/empire.ts';
-import { type Errand, edge, need, oneOf, optional, Refused, text, wallet } from '../../define.ts';
+import { type Errand, edge, measure, need, oneOf, optional, Refused, text, wallet } from '../../define.ts';
 import { settle } from '../markets/deeds/reading.ts';
 import { count, note } from './holdings.ts';
 import { issuedAt, type Proof } from './proof.ts';
@@ -68,4 +68,9 @@ export const fetchPurse = edge({ address: wallet }, async (errand, { address }) 
   need(errand.chain.givePurse, 'no_function', 404);
   await errand.chain.givePurse((await player(errand)).id, address as Hex);
   return true;
+});
+
+export const walletLinked = measure({
+  tells: ['wallet'],
+  look: (call, me) => call.one`select count(*) as wallet from wallets where player = ${me.id}`,
 });

@@ -2,7 +2,7 @@
 import type { Hex } from 'viem';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import { dayOf } from '../../../records/day.ts';
-import { type Errand, everyRound, type Reading } from '../../define.ts';
+import { type Errand, everyRound, measure, type Reading } from '../../define.ts';
 
 /** Public endpoints answer for about 2,000 blocks at once; what is older than that was another day's. */
 const MOST_BLOCKS = 1900;
@@ -58,3 +58,10 @@ export async function arrivedLately(call: Reading, address: string, own: string[
     ) since`;
   return found?.korl ?? 0;
 }
+
+/** Days are what the city keeps of what a wallet has sent. */
+export const daysSent = measure({
+  tells: ['sendFromWallet'],
+  look: (call, me, { since }) => call.one`select count(*) as "sendFromWallet" from wallet_days
+    where player = ${me.id} and day >= ${since}::date`,
+});

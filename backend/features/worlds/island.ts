@@ -1,13 +1,13 @@
 /** Land on Zare Vurez, which players pay for in $KORL. */
 import { ISLAND_PLOTS, isIslandLand } from '../../../records/island.ts';
 import { isKept } from '../../../records/kept-land.ts';
-import { plotKey } from '../../../records/plots.ts';
+import { ISLAND, plotKey } from '../../../records/plots.ts';
 import { priceOf } from '../../city/coin-prices.ts';
 import { islandPrice } from '../../city/economy/land.ts';
 import { empireOf } from '../../city/empire.ts';
 import { type Point, worthOfLand } from '../../city/ground.ts';
 import { islandPlotsOf, whyNotOnIsland } from '../../city/land/island.ts';
-import { need, type Order, type Reading, Refused, reads, sale } from '../../define.ts';
+import { measure, need, type Order, type Reading, Refused, reads, sale } from '../../define.ts';
 
 function priceAfter(own: Point[]) {
   return { price: { korl: islandPrice(own.length) } };
@@ -54,4 +54,11 @@ export const land = sale({
       set korl = ceil(korl * ${dearer}::numeric), avax = ceil(avax * ${dearer}::numeric), dollars = dollars * ${dearer}
       where player = ${buyer.id} and kind = 'land' and outcome is null and (x, y) <> (${point.x}, ${point.y})`;
   },
+});
+
+export const islandLand = measure({
+  tells: ['maps'],
+  look: (call, me) => call.one`select exists (
+    select from plots where owner = ${me.id} and x >= ${ISLAND})::int as maps`,
+  most: () => 1,
 });
