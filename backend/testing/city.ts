@@ -15,9 +15,10 @@ import { afterAll, afterEach, beforeAll, beforeEach } from 'vitest';
 import { readSettings } from '../../settings.ts';
 import type { Session } from '../call.ts';
 import type { Database } from '../database/database.ts';
-import { type Arguments, type Call, check, type Procedure, type Shape } from '../define.ts';
+import { type Arguments, type Call, check, type Procedure, type Rules, type Shape } from '../define.ts';
 import * as functions from '../functions.ts';
 import * as procedures from '../procedures.ts';
+import { rules } from '../rules.ts';
 import { openStore, type Store } from '../store.ts';
 import { type CityCopy, copyOfTheCity } from './founded-city.ts';
 import { type RunningServer, startServer } from './running-server.ts';
@@ -41,8 +42,21 @@ const undone = {
   rollback: 'rollback to savepoint call',
 };
 
-/** Its players can also call the procedures that a test makes up. */
-export function testCity(madeUp: Record<string, Procedure> = {}) {
+/** A feature that a test makes up, by the lists that it joins. */
+interface MadeUp extends Partial<Rules> {
+  procedures?: Record<string, Procedure>;
+}
+
+/** The city's rules, with those of a feature that a test makes up. */
+function rulesWith(added: Partial<Rules>): Rules {
+  const lists = Object.entries(rules).map(([name, list]) => [
+    name,
+    { ...list, ...added[name as keyof Rules] },
+  ]);
+  return Object.fromEntries(lists);
+}
+
+export function testCity({ procedures: madeUp, ...added }: MadeUp = {}) {
   const known: Record<string, Procedure> = { ...procedures, ...madeUp };
   const calls = new Set(Object.keys({ ...known, ...functions }));
   let city: CityCopy;
@@ -60,7 +74,7 @@ export function testCity(madeUp: Record<string, Procedure> = {}) {
   beforeEach(async () => {
     passed = 0;
     await database.pool.query('begin');
-    store = openStore(database, { words: undone, clock, calls });
+    store = openStore(database, { words: undone, clock, calls, rules: rulesWith(added) });
   });
   afterEach(async () => {
     await database.pool.query('rollback');

@@ -11,7 +11,7 @@ import { payOnce } from './paid-goals.ts';
 import { skillsOf } from './skills.ts';
 
 const empire_fish = proc({}, async (call) => note(call, await call.me(), 'catchFish'));
-const city = testCity({ empire_fish });
+const city = testCity({ procedures: { empire_fish } });
 
 async function have(player: Caller, event: Parameters<typeof canBeReached>[1]['event'], since?: string) {
   return city.atomic(async (call) => {

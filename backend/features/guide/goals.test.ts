@@ -10,7 +10,7 @@ const missions = Object.values(missionGroups).flat();
 type Fisher = Caller & { empire_fish(): Promise<void> };
 
 const today = testCity();
-const city = testCity({ empire_fish });
+const city = testCity({ procedures: { empire_fish } });
 let anna: Fisher;
 
 beforeEach(async () => {

@@ -1,0 +1,82 @@
+import { beforeEach, expect, test } from 'vitest';
+import { ownBuilding } from './city/buildings.ts';
+import { ending, int, ledger, measure, proc, recordPart, rentBonus, type Told } from './define.ts';
+import { type Caller, testCity } from './testing/city.ts';
+import { clearLand, openBuildings, wrongBalances } from './testing/land.ts';
+
+const VET = 500;
+const EGGS = 700;
+
+/** Hens live beside a shop, bring it guests and lay eggs. Their vet is paid when the shop is sold. */
+const hen_buy = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
+  const me = await call.me();
+  const { building } = await ownBuilding(call, me, { x, y }, 'no_shop');
+  await call.fill('hens', [{ building, player: me.id }]);
+});
+const hen_eggs = proc({}, async (call) => call.pay((await call.me()).id, EGGS, 'eggs'));
+
+const city = testCity({
+  procedures: { hen_buy, hen_eggs },
+  record: {
+    hens: recordPart(async (call, { id }): Promise<Told> => {
+      const hens = await call.all`select building from hens where player = ${id}`;
+      return { hens: hens.length } as object;
+    }),
+  },
+  rentBonuses: {
+    hens: rentBonus({
+      factor: async (call, { id }) => ((await call.one`select from hens where player = ${id}`) ? 3 : 1),
+    }),
+  },
+  ledger: ledger({ eggs: { income: 'rent', race: 'played' } }),
+  measures: {
+    hens: measure({
+      tells: ['parkRides'],
+      look: (call, { id }) => call.one`select count(*) as "parkRides" from hens where player = ${id}`,
+    }),
+  },
+  endings: {
+    hens: ending({
+      owed: async (call, { building }) =>
+        (await call.one`select from hens where building = ${building}`) ? VET : 0,
+      end: (call, { building }) => call.all`delete from hens where building = ${building}`,
+    }),
+  },
+});
+
+type Farmer = Caller & {
+  hen_buy(at: { p_x: number; p_y: number }): Promise<void>;
+  hen_eggs(): Promise<number>;
+};
+const SHOP = { p_x: 40, p_y: 40 };
+let anna: Farmer;
+
+beforeEach(async () => {
+  await city.atomic((call) => call.all`create table hens (building bigint, player text)`);
+  await clearLand(city);
+  [anna] = (await city.players('@Anna')) as [Farmer];
+  await anna.empire_buy_land(SHOP);
+  await anna.empire_build({ ...SHOP, p_item: 'lemonade' });
+});
+
+test('a new feature tells its part of the record, raises rents and pays income', async () => {
+  const { rent, ...others } = await anna.empire_me();
+  expect(others).toMatchObject({ hens: 0 });
+  await anna.hen_buy(SHOP);
+  expect(await anna.empire_me()).toMatchObject({ hens: 1, rent: 3 * rent });
+
+  await anna.hen_eggs();
+  expect((await anna.empire_wallstreet()).me?.week.rent).toBe(EGGS);
+  const race = await city.atomic((call) => call.one`select played from race where player = ${anna.id}`);
+  expect(race).toEqual({ played: EGGS });
+});
+
+test('what a new feature ties to a building is paid from its price, and ends with it', async () => {
+  const { back } = await anna.empire_sell_building(SHOP);
+  await anna.empire_build({ ...SHOP, p_item: 'lemonade' });
+  await openBuildings(city);
+  await anna.hen_buy(SHOP);
+  expect(await anna.empire_sell_building(SHOP)).toEqual({ back: back - VET });
+  expect(await anna.empire_me()).toMatchObject({ hens: 0 });
+  expect(await wrongBalances(city)).toEqual([]);
+});
