@@ -1,7 +1,12 @@
-/** Where the karts, rafts, logs and swans of a park go round: metres from the middle of their ride, y upwards. */
+/** Ways through the rides of a park, in metres: a cell is 16 wide, and pictures show a height of 1 as 2.45 px. */
 
+/** From the middle of the ride: along u, upwards and along v. */
 type Place = readonly [x: number, y: number, z: number];
 
+/** How high the cabins of towers rise from where they rest. */
+export const LIFTS = { droptower: 30, korltower: 34, obstower: 31, viplounge: 20 } as const;
+
+/** Where karts, rafts, logs and swans go round. */
 export const COURSES = {
   gokarts: [
     [-20, 0, 16.6],

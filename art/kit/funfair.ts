@@ -4,6 +4,7 @@ import { inTurn } from './lists.ts';
 import { CREAM, type Material, material, shaded, WHITE } from './material.ts';
 import type { FlatPoint, Model, Placement, Point } from './model.ts';
 import { prism, roundedPlan } from './towers.ts';
+import { crown } from './trees.ts';
 
 /** What the rides of a theme park have in common. */
 
@@ -84,6 +85,19 @@ export function roundRailing(model: Model, radius: number, paint: Material, gap 
     return [radius * Math.sin(angle), radius * Math.cos(angle)];
   });
   railing(model, way, paint);
+}
+
+/** A lawn within a round kerb, with a clipped bush in a ring of flowers. */
+export function roundBed(model: Model, radius: number, blossoms: readonly string[], place: Placement): void {
+  const leaves = material('#4c9436', { pattern: 'leaf' });
+  model.at(place, () => {
+    model.cylinder(radius, 0.9, CREAM, {}, 20);
+    model.cylinder(radius - 0.4, 0.1, material('#62b03e', { pattern: 'lawn' }), { y: 0.9 }, 20);
+    crown(model, [[0, 2.3, 0, radius * 0.48]], leaves, { leaf: 0.4, leaves: 30 });
+    const flowers = Math.round(radius * 5);
+    for (const [flower, [x, y, z]] of ringOf(flowers, radius * 0.76, 1.3).entries())
+      model.ball(0.42, material(inTurn(blossoms, flower)), { x, y, z }, 0);
+  });
 }
 
 /** Sells tickets: a round hut under a striped cone. */

@@ -1,15 +1,6 @@
 import type { View } from '../../catalogue.ts';
 import { star } from '../../kit/emblems.ts';
-import {
-  GILT,
-  litPaint,
-  rideGround,
-  rider,
-  rowOf,
-  runningLights,
-  shareOf,
-  ticketBooth,
-} from '../../kit/funfair.ts';
+import { litPaint, rideGround, rider, runningLights, shareOf, ticketBooth } from '../../kit/funfair.ts';
 import { inTurn } from '../../kit/lists.ts';
 import { BLACK, DARK, material, STEEL, WHITE } from '../../kit/material.ts';
 import type { Model, Placement, Point } from '../../kit/model.ts';
@@ -19,10 +10,12 @@ const WALL = litPaint('#3d4fe0', 1.1);
 const FLOOR = ['#44508c', '#2f3866'].map((color) =>
   material(color, { gloss: 0.6, glow: '#3c55ff', strength: 0.5 }),
 );
+const STRIPES = [litPaint('#3d4fe0', 1.2), litPaint('#ff5f9e', 1.1)];
+const STAR = material('#ffd23a', { gloss: 0.5, glow: '#ffc83a', strength: 2.4 });
 const CARS = ['#e8392f', '#ffc62e', '#2fbf6b', '#ff7ab8', '#35a9e8', '#ff8a2a', '#a05be8'].map((color) =>
   litPaint(color, 0.9),
 );
-const [WIDTH, DEPTH, TOP] = [41, 25, 13.5];
+const [WIDTH, DEPTH] = [41, 25];
 /** Where each car is at home, which way it looks, and whom it is after. */
 const PLACES = [
   [-14, -5.6, 0.5],
@@ -34,13 +27,14 @@ const PLACES = [
   [9.4, 6.2, 1.2],
 ] as const;
 
-/** Seven cars that push each other about below a frame of lights. */
+/** Seven cars that push each other about on a floor of light. */
 export default function bumperCars(model: Model, view: View): void {
   model.lot = 20;
   rideGround(model, [46.6, 30.6], material('#d3c4ae', { pattern: 'slab', size: 2 }), 4);
   model.box([WIDTH + 1.6, 1.5, DEPTH + 1.6], WALL, { y: 0.3 });
   drawFloor(model);
   drawKerb(model);
+  drawWalls(model, view);
   for (const [index, [x, z, turn]] of PLACES.entries()) {
     const time = 2 * Math.PI * (shareOf(view) + (index % 2) * 0.5);
     const push = 1.5 * Math.cos(time) + 0.5 * Math.cos(2 * time);
@@ -51,7 +45,6 @@ export default function bumperCars(model: Model, view: View): void {
       turn: turn + 0.22 * Math.sin(time),
     });
   }
-  drawFrame(model, view);
   ticketBooth(model, '#3d4fe0', { x: 20.6, z: 12.6, scale: 0.9 });
   for (const x of [-14, 0, 14]) for (const z of [-6, 6]) model.light(13, { x, y: 9, z }, '#8a9cff', 1);
 }
@@ -77,7 +70,7 @@ function drawKerb(model: Model): void {
 /** A rubber ring around a round body, and a pole that ends in sparks. */
 function drawCar(model: Model, index: number, place: Placement): void {
   const paint = inTurn(CARS, index);
-  model.at({ scale: 1.14, ...place }, () => {
+  model.at({ scale: 1.3, ...place }, () => {
     model.cushion([6.6, 1, 4.4], BLACK, { y: 0.1 }, 0.5);
     model.cushion([5.8, 1.7, 3.7], paint, { y: 0.7 }, 0.8);
     model.cushion([2.2, 1.2, 3], paint, { x: 1.6, y: 1.7 }, 0.5);
@@ -86,38 +79,37 @@ function drawCar(model: Model, index: number, place: Placement): void {
     for (const z of [-1, 1])
       model.ball(0.42, material('#fff7dd', { glow: '#fff0c0', strength: 3 }), { x: 2.8, y: 1.7, z }, 1);
     rider(model, index, { x: -0.7, y: 1.8, scale: 1.05 }, index % 3 === 0);
-    model.cylinder(0.13, TOP - 4.6, STEEL, { x: -2.7, y: 1.4 }, 5);
-    model.ball(0.4, material('#dff0ff', { glow: '#a8c8ff', strength: 3.4 }), { x: -2.7, y: TOP - 3.2 }, 1);
+    model.cylinder(0.13, 5.4, STEEL, { x: -2.7, y: 1.4 }, 5);
+    model.ball(0.4, material('#dff0ff', { glow: '#a8c8ff', strength: 3.4 }), { x: -2.7, y: 7 }, 1);
   });
 }
 
-function drawFrame(model: Model, view: View): void {
-  const [x, z] = [WIDTH / 2 + 0.6, DEPTH / 2 + 0.6];
-  const corners: Point[] = [
-    [-x, TOP, z],
-    [x, TOP, z],
-    [x, TOP, -z],
-    [-x, TOP, -z],
-  ];
-  for (const [index, corner] of corners.entries()) {
-    const next = inTurn(corners, index + 1);
-    model.bar([corner[0], 0.4, corner[2]], corner, 0.5, WHITE);
-    model.ball(1.1, GILT, { x: corner[0], y: TOP + 0.6, z: corner[2] });
-    model.bar(corner, next, 0.75, WALL, 8);
-    model.bar([corner[0], TOP - 1.7, corner[2]], [next[0], TOP - 1.7, next[2]], 0.3, GILT, 6);
-    const bulbs = rowOf(index % 2 ? 17 : 25, corner, next).map(
-      ([left, up, front]): Point => [left, up + 0.9, front],
+/** Striped walls behind the floor, highest where they meet, with stars above their lights. */
+function drawWalls(model: Model, view: View): void {
+  for (const [length, away, turn, mirror] of [
+    [WIDTH, DEPTH, 0, 1],
+    [DEPTH, WIDTH, Math.PI / 2, -1],
+  ] as const)
+    model.at({ turn }, () =>
+      model.at({ z: -away / 2 - 0.4 }, () => {
+        const panels = Math.round(length / 2.6);
+        const width = length / panels;
+        const topAt = (part: number) =>
+          8.4 + 3.4 * Math.abs(Math.sin(part * Math.PI * (length > 30 ? 3 : 2)));
+        for (let panel = 0; panel < panels; panel++)
+          model.box([width, topAt((panel + 0.5) / panels), 0.8], inTurn(STRIPES, panel), {
+            x: (panel + 0.5) * width - length / 2,
+            y: 1.8,
+          });
+        const bulbs = Array.from({ length: panels * 2 }, (_, bulb): Point => {
+          const part = (bulb + 0.5) / (panels * 2);
+          return [mirror * (part - 0.5) * length, 2.4 + topAt((Math.floor(bulb / 2) + 0.5) / panels), 0.3];
+        });
+        runningLights(model, bulbs, BLUE_LIGHT, view, 0.5);
+        for (const x of length > 30 ? [-13.6, 0, 13.6] : [-6.2, 6.2])
+          model.at({ x, y: 7.6, z: 0.7 }, () => star(model, 2.5, STAR, {}, 0.6));
+      }),
     );
-    runningLights(model, bulbs.slice(0, -1), BLUE_LIGHT, view, 0.46);
-  }
-  for (const across of [-7, 7]) model.bar([across, TOP, -z], [across, TOP, z], 0.22, STEEL, 6);
-  model.at({ y: TOP + 3.2, z }, () => {
-    const paint = material('#ffd23a', { gloss: 0.5, glow: '#ffc83a', strength: 2.4 });
-    for (const [left, size] of [
-      [-5, 1.9],
-      [0, 2.9],
-      [5, 1.9],
-    ] as const)
-      star(model, size, paint, { x: left }, 0.7);
-  });
+  model.cylinder(1.2, 14, WHITE, { x: -WIDTH / 2 - 0.4, z: -DEPTH / 2 - 0.4 }, 10);
+  model.ball(1.9, STAR, { x: -WIDTH / 2 - 0.4, y: 15, z: -DEPTH / 2 - 0.4 });
 }

@@ -6,6 +6,7 @@ import {
   railing,
   rideGround,
   rider,
+  roundBed,
   runningLights,
   shareOf,
   stripedCone,
@@ -26,7 +27,7 @@ const [RADIUS, AXLE, COUNT, HALF] = [20.5, 26.5, 12, 2.6];
 /** Open gondolas below parasols on a wheel of white steel, which stands along the street. */
 export default function ferrisWheel(model: Model, view: View): void {
   const turn = shareOf(view) * 2 * ((2 * Math.PI) / COUNT);
-  rideGround(model, [46.4, 30], material('#c9cfd6', { pattern: 'slab', size: 2 }), 6);
+  rideGround(model, [46.8, 46.8], material('#c9cfd6', { pattern: 'slab', size: 2 }), 12);
   floodlights(model, 13, '#7ab8ff', 8);
   drawStation(model);
   drawLegs(model, -HALF - 1.6);
@@ -90,12 +91,19 @@ function drawLegs(model: Model, z: number): void {
 }
 
 function drawStation(model: Model): void {
+  model.cylinder([14.6, 14], 0.5, material('#e9dcc0', { pattern: 'slab', size: 1.6 }), { y: 0.3 }, 36);
   model.box([15, 1.4, 9], material('#b8814e', { pattern: 'plank', size: 0.9 }), { y: 0.3 });
   for (const side of [-1, 1])
     railing(
       model,
-      [9, 13, 17, 21].map((x) => [side * x, 12.6]),
+      [4, 7.5, 11, 14.5].map((x) => [side * x, 18.6]),
       WHITE,
     );
-  ticketBooth(model, '#2f86e0', { x: 17.5, z: 8.6 });
+  for (const [x, z] of [
+    [-17.4, 17.4],
+    [-17.4, -17.4],
+    [17.4, -17.4],
+  ] as const)
+    roundBed(model, 3.8, ['#3f8fe8', '#ffffff', '#ff8fb5'], { x, y: 0.4, z });
+  ticketBooth(model, '#2f86e0', { x: 18.4, z: 18.4 });
 }

@@ -5,6 +5,7 @@ import {
   litPaint,
   rideGround,
   rider,
+  roundBed,
   rowOf,
   runningLights,
   shareOf,
@@ -41,6 +42,12 @@ export default function frisbee(model: Model, view: View): void {
     for (const x of [-14, 14]) model.light(17, { x, y: 18, z: 12 }, '#7affa8', 0.9);
     model.light(18, { y: 12, z: 15 }, '#7affa8', 0.9);
   });
+  for (const [x, z] of [
+    [-18, 18],
+    [18, -18],
+    [-18, -18],
+  ] as const)
+    roundBed(model, 3.6, ['#ffd23a', '#ffffff'], { x, y: 0.4, z });
   ticketBooth(model, '#22a55a', { x: 18.6, z: 18.6, scale: 1.05 });
 }
 

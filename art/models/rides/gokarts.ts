@@ -107,7 +107,7 @@ function drawFloodlights(model: Model): void {
     [-22, -2],
     [-5, 2],
   ] as const)
-    model.light(17, { x, y: 12, z }, '#eef2ff', 1.1);
+    model.light(16, { x, y: 7, z }, '#eef2ff', 1.7);
 }
 
 function drawPit(model: Model, place: Placement): void {

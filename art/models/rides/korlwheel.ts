@@ -5,6 +5,7 @@ import {
   GILT,
   litPaint,
   rideGround,
+  roundBed,
   runningLights,
   shareOf,
   ticketBooth,
@@ -38,6 +39,11 @@ export default function giantWheel(model: Model, view: View): void {
     drawLegs(model, HALF + 2);
     model.at({ y: AXLE - 5.6, z: HALF + 3.2, scale: [1, TALLER, 1] }, () => coin(model, 4.9, {}));
   });
+  for (const [x, z] of [
+    [-17, 17],
+    [17, -17],
+  ] as const)
+    roundBed(model, 3.6, ['#e8403a', '#ffcf3f'], { x, y: 0.4, z });
   for (const [x, z] of [
     [19, 8],
     [8, 19],

@@ -5,7 +5,7 @@ import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { flag, streetLamp } from '../../kit/street.ts';
 import { bush, palmTree } from '../../kit/trees.ts';
 
-const FELT = material('#2fa85a', { glow: '#3aff8a', strength: 0.42 });
+const FELT = material('#2fa85a', { glow: '#3aff8a', strength: 0.8 });
 const KERB = litPaint('#f0673c', 0.6);
 const GRASS = material('#74bb48', { pattern: 'lawn', size: 2 });
 const PANE = material('#ffe2a0', { glow: '#ffb040', strength: 2.6 });

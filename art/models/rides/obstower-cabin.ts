@@ -6,7 +6,7 @@ import { towardsTheViewer } from '../../kit/neon.ts';
 import { aroundMast, lightsAround } from './mast.ts';
 import { MAST, PEARL_LIGHT } from './obstower.ts';
 
-const SHELL = litPaint('#f7f5ee', 0.9);
+const SHELL = litPaint('#f7f5ee', 1.5);
 const RED = litPaint('#e2503c', 0.9);
 const POST = litPaint('#f7f5ee', 0.6);
 

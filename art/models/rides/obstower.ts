@@ -16,7 +16,7 @@ import { ribbedMast } from './mast.ts';
 
 export const MAST = 1.9;
 export const PEARL_LIGHT = '#dfe8ff';
-const WHITE_MAST = material('#f5f4ee', { gloss: 0.4, glow: '#c9d6ff', strength: 0.7 });
+const WHITE_MAST = material('#f5f4ee', { gloss: 0.4, glow: '#c9d6ff', strength: 1.4 });
 const NAVY = litPaint('#3a5a9c', 0.9);
 const TOP = 46;
 

@@ -6,6 +6,7 @@ import {
   litPaint,
   rideGround,
   rider,
+  roundBed,
   rowOf,
   runningLights,
   shareOf,
@@ -35,6 +36,11 @@ export default function topSpin(model: Model, view: View): void {
     model.box([17, 0.5, 8], STEEL, { y: 0.3 });
     for (const x of [-6, 0, 6]) model.light(13, { x, y: 12, z: 10 }, '#ff8ae0', 1);
   });
+  for (const [x, z] of [
+    [-2, 13],
+    [13, -2],
+  ] as const)
+    roundBed(model, 1.9, ['#ff6fd0', '#ffd23a'], { x, y: 0.4, z });
   ticketBooth(model, '#c738a8', { x: 12, z: 12 });
 }
 
