@@ -9,6 +9,7 @@ import { languages } from './languages.ts';
 import { map } from './map.ts';
 import { marketplace } from './marketplace.ts';
 import { memory } from './memory.ts';
+import { news } from './news.ts';
 import { pageStart } from './page-start.ts';
 import { payments } from './payments.ts';
 import { server } from './server.ts';
@@ -19,6 +20,7 @@ const measures: Record<string, () => Promise<void>> = {
   crowd,
   'big-city': bigCity,
   'page-start': pageStart,
+  news,
   languages,
   map,
   marketplace,

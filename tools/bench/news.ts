@@ -1,0 +1,74 @@
+import { chromium, type Page } from 'playwright-core';
+import { cityOfTraders, type Trader } from '../../backend/testing/kill-trial.ts';
+import { startServer } from '../../backend/testing/running-server.ts';
+import { chromium as findChromium } from '../chromium.js';
+import { openMap } from './map.ts';
+import { milliseconds } from './times.ts';
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+const MINUTES = 2;
+/** The plots between the streets that the traders' city has free. */
+const PLOTS = [48, 49, 50, 51].map((y) => ({ x: 40, y }));
+
+/** What a page asks for while its player rests, what a purchase of land makes it ask, and when another page shows it. */
+export async function news() {
+  const { city, traders } = await cityOfTraders(2);
+  const server = await startServer(city.settings);
+  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
+  async function open(trader: Trader) {
+    const context = await browser.newContext({ viewport: { width: 1280, height: 720 } });
+    const page = await context.newPage();
+    await signIn(page, trader);
+    await openMap(page, server.address);
+    return page;
+  }
+  const [buyer, watcher] = (await Promise.all(traders.map(open))) as [Page, Page];
+  await watcher.waitForTimeout(10_000);
+  const rest = requestsOf(watcher);
+  await watcher.waitForTimeout(MINUTES * 60_000);
+  console.log(`  a resting page asks ${rest()} in ${MINUTES} minutes`);
+
+  for (const plot of PLOTS) {
+    const [own, other] = [requestsOf(buyer), requestsOf(watcher)];
+    await buyer.evaluate(({ x, y }) => __zezoApi?.select(x, y), plot);
+    await buyer.getByRole('button', { name: 'Buy this plot' }).click();
+    const delay = await milliseconds(() => seesOwner(watcher, plot));
+    await buyer.waitForTimeout(Math.max(0, 4000 - delay));
+    console.log(`  a purchase of land: another player sees it after ${delay.toFixed()} ms`);
+    console.log(`    the buyer's page asked ${own()}`);
+    console.log(`    the other one asked ${other()}`);
+    await buyer.waitForTimeout(5000 + Math.random() * 10_000);
+  }
+  await browser.close();
+  await server.end();
+  await city.remove();
+}
+
+async function signIn(page: Page, { token, handle }: Trader) {
+  const record = { at: token, rt: '', exp: Date.now() + 3_600_000, handle, kind: 'email', avatar: null };
+  await page.addInitScript((kept) => {
+    if (location.host) localStorage['korl-auth'] = kept;
+  }, JSON.stringify(record));
+}
+
+function seesOwner(page: Page, { x, y }: Point) {
+  return page.waitForFunction((plot) => __zezoApi?.zezo().map[plot], `${x},${y}`, { timeout: 60_000 });
+}
+
+/** Counts what a page asks of the server from now on, and tells it with the names, the most frequent first. */
+function requestsOf(page: Page) {
+  const counts = new Map<string, number>();
+  page.on('request', (request) => {
+    const name = new URL(request.url()).pathname.split('/').slice(-2).join('/');
+    counts.set(name, (counts.get(name) ?? 0) + 1);
+  });
+  return () => {
+    const sorted = [...counts].sort(([, one], [, other]) => other - one);
+    const sum = sorted.reduce((total, [, count]) => total + count, 0);
+    return `${sum} times (${sorted.map(([name, count]) => `${name} ${count}`).join(', ')})`;
+  };
+}
