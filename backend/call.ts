@@ -4,6 +4,7 @@ import { countCoins } from './city/contests/race.ts';
 import { payLenders } from './city/debts.ts';
 import { fillPurse } from './city/earning/savings.ts';
 import { coinsKept } from './city/land/first-shop.ts';
+import { writtenBy } from './database/written.ts';
 import {
   type Account,
   type Call,
@@ -20,14 +21,13 @@ export interface Session {
   account: string;
 }
 
-/** Each template in the code is a statement whose plan the database keeps under a name, with the tables it writes to. */
+/** Each template in the code is a statement whose plan the database keeps under a name, with what it writes to. */
 const statements = new Map<TemplateStringsArray, { name: string; writes: string[] }>();
 
 function statementOf(sql: TemplateStringsArray) {
   const known = statements.get(sql);
   if (known) return known;
-  const writes = sql.join('').matchAll(/\b(?:insert\s+into|update|delete\s+from)\s+"?(\w+)/gi);
-  const statement = { name: `s${statements.size}`, writes: Array.from(writes, ([, table = '']) => table) };
+  const statement = { name: `s${statements.size}`, writes: writtenBy(sql.join('')) };
   statements.set(sql, statement);
   return statement;
 }
@@ -40,7 +40,7 @@ interface Around {
   rules: Rules;
   /** The names of what the city can be asked for. */
   calls?: ReadonlySet<string>;
-  /** Gets the tables that the call changes. */
+  /** Gets what the call writes to: `table` where rows come or go, else `table.column`. */
   written?: Set<string>;
 }
 
@@ -59,7 +59,7 @@ export function callOn(
     async all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
       const text = sql.reduce((before, after, index) => `${before}$${index}${after}`);
       const { name, writes } = statementOf(sql);
-      for (const table of writes) written.add(table);
+      for (const place of writes) written.add(place);
       return (await client.query({ name, text, values })).rows as Row[];
     },
 

@@ -87,7 +87,7 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     page.on('pageerror', (error) => problems.push(error.stack ?? error.message));
     page.on('console', (message) => {
       // The browser also notes what the server refuses, which belongs to the game.
-      const isRefusal = /\/(rest|auth|functions|storage)\/v1\//.test(message.location().url);
+      const isRefusal = /\/(rest|auth|functions|storage|news)\/v1\//.test(message.location().url);
       // It may be online again when the browser tells of what it missed.
       const isMissed = isOffline || message.text().includes('ERR_INTERNET_DISCONNECTED');
       if (message.type() === 'error' && !isRefusal && !isMissed)

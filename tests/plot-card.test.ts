@@ -72,7 +72,10 @@ test('whoever cannot buy a plot reads why', async () => {
   await select(page, plot);
   await expect.poll(() => buy.isEnabled()).toBe(true);
   const { access_token } = await game.join('@quick');
-  await game.ask('/rest/v1/rpc/empire_buy_land', { p_x: plot.x, p_y: plot.y }, access_token);
+  await page.route('**/rpc/empire_buy_land', async (route) => {
+    await game.ask('/rest/v1/rpc/empire_buy_land', { p_x: plot.x, p_y: plot.y }, access_token);
+    await route.continue();
+  });
   await buy.click();
   await page.getByText('Someone just bought this plot.').waitFor();
   await page.getByText('Owner: @quick').waitFor();

@@ -6,6 +6,7 @@ import * as signIn from './core/identity/sign-in.ts';
 import { loadBots } from './core/identity/traders.ts';
 import * as items from './core/items.ts';
 import * as language from './core/language/page-texts.ts';
+import * as news from './core/news/news.ts';
 import * as drawer from './core/page/drawer.ts';
 import * as feedBlanker from './core/page/feed-blanker.ts';
 import * as glyphs from './core/page/glyphs.ts';
@@ -256,6 +257,7 @@ const features: Features = {
   'identity bar': identityBar,
   sounds,
   tabs,
+  'what has changed': news,
   'page icons': glyphs,
   drawer,
   page,

@@ -3,6 +3,7 @@ import { PGlite } from '@electric-sql/pglite';
 import { NodeFS } from '@electric-sql/pglite/nodefs';
 import pg from 'pg';
 import { EmbeddedSocket } from './embedded-socket.ts';
+import { listenOn } from './listening.ts';
 
 // Large numbers come as numbers, and a day as its text.
 for (const type of [20, 1700]) pg.types.setTypeParser(type, Number);
@@ -16,6 +17,8 @@ export interface Database {
   readonly pool: pg.Pool;
   /** Missing for a PostgreSQL server, whose transactions run side by side and sometimes have to be repeated. */
   readonly embedded?: () => Promise<PGlite>;
+  /** Hears what servers tell on a channel, and tells how to stop. Missing for the embedded database, which has one. */
+  readonly listen?: (channel: string, hear: (text: string) => void) => () => Promise<void>;
   close(): Promise<void>;
 }
 
@@ -94,5 +97,9 @@ export async function openFolder(dir: string): Promise<Database> {
 
 export function openServer(connectionString: string, max = 10): Database {
   const pool = poolOf({ connectionString, max });
-  return { pool, close: () => pool.end() };
+  return {
+    pool,
+    listen: (channel, hear) => listenOn(connectionString, channel, hear),
+    close: () => pool.end(),
+  };
 }

@@ -1,29 +1,64 @@
 /** What the page may read: the views, where they come from, and what they last answered. */
+import { createHash } from 'node:crypto';
 import type { Database } from './database.ts';
 
 export interface View {
   columns: Set<string>;
-  /** What it reads, also through other views. */
-  tables: Set<string>;
+  /** The tables that it reads, also through other views, and their columns, such as `plots` and `plots.item`. */
+  sources: Set<string>;
 }
 
 const sql = `
-  with recursive sources as (
-    select view_name, table_name, table_schema from information_schema.view_table_usage where view_schema = 'page'
+  with recursive uses as (
+    select ev_class as view, refobjid as source, attname
+    from pg_rewrite
+    join pg_depend on classid = 'pg_rewrite'::regclass and objid = pg_rewrite.oid
+      and refclassid = 'pg_class'::regclass and refobjid <> ev_class
+    left join pg_attribute on attrelid = refobjid and attnum = refobjsubid and attnum > 0
+  ), sources as (
+    select * from uses
     union
-    select sources.view_name, inner_one.table_name, inner_one.table_schema
-    from sources join information_schema.view_table_usage inner_one
-      on inner_one.view_schema = sources.table_schema and inner_one.view_name = sources.table_name
+    select sources.view, uses.source, uses.attname from sources join uses on uses.view = sources.source
   )
-  select table_name::text as view, array_agg(column_name::text) as columns,
-    array(select sources.table_name::text from sources where view_name = columns.table_name) as tables
-  from information_schema.columns where table_schema = 'page' group by columns.table_name`;
+  select relname::text as name,
+    array(select attname::text from pg_attribute where attrelid = views.oid and attnum > 0) as columns,
+    array(
+      select concat_ws('.', pg_class.relname, attname) from sources join pg_class on pg_class.oid = source
+      where view = views.oid
+    ) as sources
+  from pg_class views where relnamespace = 'page'::regnamespace`;
 
 export async function viewsOf({ pool }: Database) {
-  const { rows } = await pool.query<{ view: string; columns: string[]; tables: string[] }>(sql);
+  const { rows } = await pool.query<{ name: string; columns: string[]; sources: string[] }>(sql);
+  const withTables = (sources: string[]) => sources.flatMap((source) => [source, source.split('.')[0] ?? '']);
   return new Map<string, View>(
-    rows.map(({ view, columns, tables }) => [view, { columns: new Set(columns), tables: new Set(tables) }]),
+    rows.map(({ name, columns, sources }) => [
+      name,
+      { columns: new Set(columns), sources: new Set(withTables(sources)) },
+    ]),
   );
+}
+
+function reads({ sources }: View, written: Iterable<string>) {
+  for (const place of written) if (sources.has(place)) return true;
+  return false;
+}
+
+/** The views that may answer something else after these tables or columns were written to. */
+export function viewsOn(written: ReadonlySet<string>, views: ReadonlyMap<string, View>) {
+  return Array.from(views).flatMap(([name, view]) => (reads(view, written) ? [name] : []));
+}
+
+const marks = new WeakMap<Buffer, string>();
+
+/** Short for an answer's rows, in whatever order the database found them. */
+export function markOf(answer: Buffer) {
+  const known = marks.get(answer);
+  if (known) return known;
+  const rows = answer.toString().slice(1, -1).split(/, \n /).sort();
+  const mark = createHash('sha256').update(rows.join('\n')).digest('base64url').slice(0, 12);
+  marks.set(answer, mark);
+  return mark;
 }
 
 /**
@@ -35,8 +70,7 @@ export function rememberedAnswers() {
   let since = 0;
   return {
     forget(written: Set<string>) {
-      for (const view of answers.keys())
-        if ([...written].some((table) => view.tables.has(table))) answers.delete(view);
+      for (const view of answers.keys()) if (reads(view, written)) answers.delete(view);
     },
     get(view: View, question: string, ask: () => Promise<Buffer>) {
       if (Date.now() - since > 1000) {

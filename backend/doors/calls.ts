@@ -1,6 +1,7 @@
 /** `/rest/v1/` and `/functions/v1/`: what the page asks of the city. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import type { Tokens } from '../accounts/tokens.ts';
+import { markOf, viewsOn } from '../database/views.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
 import { type Doors, fields, json, type Visit } from '../http/http.ts';
 import type { Limit } from '../http/limit.ts';
@@ -40,12 +41,24 @@ export function callDoors({ store, tokens, settings, chain, newcomers, ...known 
     need(session || !procedure.ask, 'not_signed_in');
     const told = await procedure.ask?.(settings, args);
     const transaction = procedure.readsOnly ? store.reading : store.atomic;
+    const written = new Set<string>();
     const result = await transaction(
       (call) => procedure.run(session ? call : asGuest(call, visit.from), args, settings, told),
       session,
+      written,
     );
-    // The page forgets what it remembers of the city after every call but these.
-    return json(result, { headers: procedure.leavesCity ? { 'x-reads': '1' } : {} });
+    return json(result, { headers: await effectOf(procedure, written) });
+  }
+
+  /** The page forgets what it remembers of the city, unless the call has left that as it was, and asks anew what changed. */
+  async function effectOf(
+    { leavesCity }: Procedure,
+    written: ReadonlySet<string>,
+  ): Promise<Record<string, string>> {
+    return {
+      'x-changes': viewsOn(written, await store.views()).join(' '),
+      ...(leavesCity && { 'x-reads': '1' }),
+    };
   }
 
   async function runFunction(visit: Visit, given: Record<string, unknown>) {
@@ -64,7 +77,8 @@ export function callDoors({ store, tokens, settings, chain, newcomers, ...known 
   return {
     async 'GET /rest/v1/*'({ rest, address }) {
       const body = await store.view(rest, address.searchParams);
-      return { type: 'application/json', body, kept: 'unchanged' };
+      const isOrdered = address.searchParams.has('order');
+      return { type: 'application/json', body, kept: 'unchanged', ...(!isOrdered && { mark: markOf(body) }) };
     },
 
     'POST /rest/v1/rpc/*': (visit) => run(visit.rest, visit),

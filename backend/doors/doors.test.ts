@@ -87,5 +87,5 @@ test('a page from elsewhere may ask, and learns what only read', async () => {
   const body = JSON.stringify({ p_handle: '@somebody' });
   const reading = await server.fetch('/rest/v1/rpc/email_name_free', { method: 'POST', body });
   expect(reading.headers.get('x-reads')).toBe('1');
-  expect(reading.headers.get('access-control-expose-headers')).toBe('x-reads');
+  expect(reading.headers.get('access-control-expose-headers')).toContain('x-reads');
 });

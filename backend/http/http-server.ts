@@ -41,12 +41,12 @@ const invitation = new Headers({
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, POST, PUT',
   'access-control-allow-headers': 'apikey, authorization, content-type, prefer, x-upsert',
-  'access-control-expose-headers': 'x-reads',
+  'access-control-expose-headers': 'etag, x-changes, x-reads',
   'access-control-max-age': '86400',
 });
 
 function isForOtherPages({ pathname }: URL) {
-  return /^\/(rest|functions|auth|storage)\/v1\//.test(pathname);
+  return /^\/(rest|functions|auth|storage|news)\/v1\//.test(pathname);
 }
 
 /** What the page reads its error codes from. Whatever wasn't meant as a refusal stays in the server's log. */

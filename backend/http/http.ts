@@ -1,5 +1,5 @@
 /** What doors are made of: the visits to an address, and their answers. */
-import type { IncomingHttpHeaders } from 'node:http';
+import type { IncomingHttpHeaders, ServerResponse } from 'node:http';
 import { Refused } from '../define.ts';
 
 /** A request, read to its end. */
@@ -22,6 +22,10 @@ export interface Answer {
   readonly body?: Buffer | string;
   /** For how long the browser may use it: until it has changed, or for ever; never when left out. */
   readonly kept?: 'unchanged' | 'forever';
+  /** Stands for the body's content in place of its own sum. */
+  readonly mark?: string;
+  /** Goes on with an answer that has no end yet, until the visitor leaves. */
+  readonly live?: (connection: ServerResponse) => void;
 }
 
 export type Door = (visit: Visit) => Promise<Answer> | Answer;

@@ -39,13 +39,17 @@ export async function send(request: IncomingMessage, response: ServerResponse, a
   const type = answer.type ?? 'text/plain';
   const isText = /^text|json|javascript|svg/.test(type);
   const headers: OutgoingHttpHeaders = {
-    ...(body.length && { 'content-type': isText ? `${type}; charset=utf-8` : type }),
+    ...((body.length || answer.live) && { 'content-type': isText ? `${type}; charset=utf-8` : type }),
     'x-content-type-options': 'nosniff',
     'cache-control': cacheControl[answer.kept ?? 'never'],
     ...answer.headers,
   };
+  if (answer.live) {
+    response.writeHead(200, headers).flushHeaders();
+    return answer.live(response);
+  }
   if (answer.kept) {
-    headers.etag = tagOf(body);
+    headers.etag = answer.mark ? `"${answer.mark}"` : tagOf(body);
     if (request.headers['if-none-match'] === headers.etag) return response.writeHead(304, headers).end();
   }
   if (isText && body.length > 1000) {

@@ -2,17 +2,21 @@ import { KEY, SB } from '../shared/address.ts';
 import { late } from './deferral.ts';
 import { Refusal, textOf } from './errors.ts';
 import { itmFix } from './items.ts';
+import { askView, forgetViews } from './news/kept-views.ts';
 import { signOut, verified } from './player.ts';
 import type { Answer, Bare, Given, Name } from './procedures.ts';
 import { hdr } from './token.ts';
 
 /** Reads a view, always as a stranger. A failure carries only the status. */
 export function get<T>(path: string): Promise<T> {
-  return late(path, async () => {
-    const answer = await fetch(`${SB}/rest/v1/${path}`, { headers: { apikey: KEY } });
-    if (!answer.ok) throw new Error(String(answer.status));
-    return itmFix(await answer.json());
-  });
+  return late(path, async () => itmFix(JSON.parse(await askView(path, (anew) => read(path, anew)))));
+}
+
+async function read(path: string, anew: boolean) {
+  const headers = { apikey: KEY };
+  const answer = await fetch(`${SB}/rest/v1/${path}`, anew ? { headers, cache: 'no-cache' } : { headers });
+  if (!answer.ok) throw new Error(String(answer.status));
+  return answer;
 }
 
 /** Writes as the player. What the backend refuses is a `Refusal`. */
@@ -24,6 +28,7 @@ export async function send<T>(path: string, body: unknown, prefer?: string): Pro
     body: JSON.stringify(body),
   });
   const text = await answer.text();
+  if (answer.ok) forgetViews(answer.headers.get('x-changes')?.split(' '));
   if (answer.ok) return parsed(text);
   const failure = failureFrom(text || String(answer.status));
   // A new password ends the sign-ins on other devices, and this page may be on one of them.

@@ -1,3 +1,4 @@
+import { newsCame } from '../core/news/news.ts';
 import { curTab, tab } from '../core/page/tabs.ts';
 import { slot } from '../core/slot.ts';
 import { zezoInput } from './controls/pointer-input.ts';
@@ -35,4 +36,9 @@ export function install() {
     zezoLoad();
     wxFetch();
   }, EVERY);
+  newsCame.after('city', (names) => {
+    if (curTab !== 'zezo' || !names.has('empire_map')) return;
+    ZEZO.at = 0;
+    return zezoLoad();
+  });
 }

@@ -1,0 +1,34 @@
+import pg from 'pg';
+
+/** Between two tries to be heard again. */
+const PAUSE = 2000;
+
+/** Hears on a connection of its own what is told on a channel of the database, and tells how to stop. */
+export function listenOn(connectionString: string, channel: string, hear: (text: string) => void) {
+  let client: pg.Client | undefined;
+  let retry: ReturnType<typeof setTimeout> | undefined;
+  let isOver = false;
+
+  async function connect() {
+    const opened = new pg.Client({ connectionString });
+    client = opened;
+    opened.on('notification', ({ payload = '' }) => hear(payload));
+    opened.on('error', () => opened.end().catch(() => {}));
+    opened.once('end', () => {
+      if (!isOver) retry = setTimeout(connect, PAUSE);
+    });
+    try {
+      await opened.connect();
+      await opened.query(`listen ${channel}`);
+    } catch {
+      await opened.end().catch(() => {});
+    }
+  }
+
+  void connect();
+  return async () => {
+    isOver = true;
+    clearTimeout(retry);
+    await client?.end();
+  };
+}

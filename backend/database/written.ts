@@ -1,0 +1,23 @@
+/** Leaves out what stands in brackets. An open end of them stays. */
+function withoutBrackets(sql: string): string {
+  const shorter = sql.replace(/\([^()]*\)/g, '');
+  return shorter === sql ? sql : withoutBrackets(shorter);
+}
+
+/** `set a = 1, b = 2 where …` names the columns a and b; nothing when it says it otherwise. */
+function columnsAfter(set: string) {
+  const [list = ''] = withoutBrackets(set).split(/\)|\b(?:where|from|returning)\b/i, 1);
+  const columns = list.split(',').map((part) => /^\s*"?(\w+)"?\s*=/.exec(part)?.[1]);
+  return columns.every((column) => column !== undefined) ? columns : undefined;
+}
+
+/** What a statement writes to: `table` where rows come or go, `table.column` for what only changes in them. */
+export function writtenBy(sql: string) {
+  const writes = sql.matchAll(
+    /\b(insert\s+into|delete\s+from|(?<!\bdo\s+)update)\s+"?(\w+)"?(?:\s+(?:as\s+)?\w+)??(\s+set\b)?/gi,
+  );
+  return Array.from(writes).flatMap(({ 0: text, 2: table = '', 3: set, index }) => {
+    const columns = set && columnsAfter(sql.slice(index + text.length));
+    return columns ? columns.map((column) => `${table}.${column}`) : [table];
+  });
+}

@@ -1,0 +1,161 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+const now = Date.parse('2026-03-10T12:00:00Z');
+let seen: EventTarget & { hidden: boolean };
+
+/** The streams that the page has opened, and what else it has asked. */
+let streams: Stream[];
+let asked: string[];
+let answers: Record<string, string>;
+
+interface Stream {
+  names: string | null;
+  tell(marks: object): void;
+  cut(): void;
+  isClosed: boolean;
+}
+
+/** What a view answers stands for its own mark. */
+function answer(path: string) {
+  const view = /\/rest\/v1\/(\w+)/.exec(path)?.[1] ?? '';
+  asked.push(path.replace(/^.*\/v1\//, ''));
+  return new Response(JSON.stringify([answers[view]]), { headers: { etag: `"${answers[view]}"` } });
+}
+
+function openStream(address: string, signal: AbortSignal) {
+  const { readable, writable } = new TransformStream<Uint8Array, Uint8Array>();
+  const writer = writable.getWriter();
+  const stream: Stream = {
+    names: new URL(address).searchParams.get('names'),
+    tell: (marks) => void writer.write(new TextEncoder().encode(`data: ${JSON.stringify(marks)}\n\n`)),
+    cut: () => void writer.close(),
+    isClosed: false,
+  };
+  signal.addEventListener('abort', () => {
+    stream.isClosed = true;
+    writer.abort().catch(() => {});
+  });
+  streams.push(stream);
+  return new Response(readable);
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now });
+  vi.resetModules();
+  [streams, asked, answers] = [[], [], { plots: 'a', board: 'b' }];
+  seen = Object.assign(new EventTarget(), { hidden: false });
+  vi.stubGlobal('document', seen);
+  vi.stubGlobal('localStorage', undefined);
+  const taken = new Set<string>();
+  const request = async (name: string, _: object, run: (lock: object | null) => Promise<boolean>) => {
+    if (taken.has(name)) return run(null);
+    taken.add(name);
+    return run({}).finally(() => taken.delete(name));
+  };
+  vi.stubGlobal('navigator', { locks: { request } });
+  vi.stubGlobal('fetch', async (address: string, { signal }: RequestInit) =>
+    signal ? openStream(address, signal) : answer(address),
+  );
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+async function openPage() {
+  const { newsCame, install } = await import('./news.ts');
+  const { get, rpc } = await import('../backend.ts');
+  install();
+  const heard: string[][] = [];
+  newsCame.after('test', (names) => heard.push([...names]));
+  const read = () => Promise.all([get('plots?select=*'), get('board?select=*&limit=5')]);
+  await read();
+  await vi.advanceTimersByTimeAsync(1000);
+  return { heard, read, rpc };
+}
+
+/** Lets what was told arrive. */
+const arrived = () => vi.advanceTimersByTimeAsync(1);
+
+test('what was read is asked again only when the server tells of a change', async () => {
+  const { heard, read } = await openPage();
+  expect(streams.map(({ names }) => names)).toEqual(['plots,board']);
+  streams[0]?.tell({ plots: 'a', board: 'b' });
+  await arrived();
+  // A part of a view doesn't tell the mark of the whole.
+  await read();
+  await read();
+  expect(asked.splice(0)).toEqual(['plots?select=*', 'board?select=*&limit=5', 'board?select=*&limit=5']);
+  answers.plots = 'c';
+  streams[0]?.tell({ plots: 'c' });
+  await arrived();
+  expect(heard).toEqual([['plots']]);
+  expect(await read()).toEqual([['c'], ['b']]);
+  expect(asked).toEqual(['plots?select=*']);
+});
+
+test('a stream that was cut is opened again, and tells what the page has missed', async () => {
+  const { heard } = await openPage();
+  streams[0]?.tell({ plots: 'a', board: 'b' });
+  await vi.advanceTimersByTimeAsync(24_000);
+  streams[0]?.tell({});
+  await vi.advanceTimersByTimeAsync(6000);
+  streams[0]?.cut();
+  await vi.advanceTimersByTimeAsync(500);
+  expect(streams).toHaveLength(2);
+  streams[1]?.tell({ plots: 'c', board: 'b' });
+  await arrived();
+  expect(heard).toEqual([['plots']]);
+});
+
+test('where no stream lasts, every reading asks, and the pauses grow', async () => {
+  const { read } = await openPage();
+  await vi.advanceTimersByTimeAsync(3_600_000);
+  expect(streams.length).toBeLessThan(40);
+  asked = [];
+  await read();
+  await read();
+  expect(asked).toHaveLength(4);
+});
+
+test('a connection that has died in silence is given up', async () => {
+  await openPage();
+  await vi.advanceTimersByTimeAsync(36_000);
+  expect(streams.map(({ isClosed }) => isClosed)).toEqual([true, false]);
+});
+
+test('nobody listens in a hidden page, which catches up once it is seen', async () => {
+  const { heard } = await openPage();
+  streams[0]?.tell({ plots: 'a' });
+  await arrived();
+  seen.hidden = true;
+  seen.dispatchEvent(new Event('visibilitychange'));
+  await vi.advanceTimersByTimeAsync(3_600_000);
+  expect(streams.map(({ isClosed }) => isClosed)).toEqual([true]);
+  seen.hidden = false;
+  seen.dispatchEvent(new Event('visibilitychange'));
+  await arrived();
+  streams[1]?.tell({ plots: 'c' });
+  await arrived();
+  expect(heard).toEqual([['plots']]);
+});
+
+test('what the player has changed is asked again before the server tells of it', async () => {
+  const { read, rpc } = await openPage();
+  streams[0]?.tell({ plots: 'a', board: 'b' });
+  await arrived();
+  await read();
+  asked = [];
+  answers.plots = 'mine';
+  await rpc('empire_collect');
+  await read();
+  expect(asked).toEqual(['rpc/empire_collect', 'plots?select=*', 'board?select=*&limit=5']);
+});
+
+test('of many windows only a few listen', async () => {
+  for (let window = 0; window < 5; window++) {
+    vi.resetModules();
+    await openPage();
+  }
+  expect(streams).toHaveLength(3);
+});

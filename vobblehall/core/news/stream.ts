@@ -1,0 +1,96 @@
+import { KEY } from '../../shared/address.ts';
+
+/** The server gives a sign of life every 12 seconds. */
+const PATIENCE = 30_000;
+/** What was heard still holds while a cut stream is being opened again. */
+const BELIEVED = 45_000;
+/** Whoever has heard a stream for a shorter time is behind a network that keeps none. */
+const SHORT = 10_000;
+const LONGEST_PAUSE = 300_000;
+/** A browser without HTTP/2 has six connections for all windows that show the game. */
+const MOST_WINDOWS = 3;
+
+/**
+ * An answer of the server that has no end. It is opened again whenever it was cut, and rests while nobody looks at the
+ * page.
+ */
+export function streamFrom(address: () => string, hear: (data: string) => void) {
+  let current: AbortController | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let openedAt = 0;
+  let heardAt = Number.NEGATIVE_INFINITY;
+  let failures = 0;
+  /** Up to so many milliseconds everybody waits before asking anything, the more the more listen. */
+  let spread = 0;
+
+  async function open() {
+    close();
+    if (document.hidden) return;
+    const own = new AbortController();
+    current = own;
+    openedAt = Date.now();
+    await inFewWindows(() => read(own.signal).catch(() => {}));
+    if (current !== own) return;
+    current = undefined;
+    failures = heardAt - openedAt < SHORT ? failures + 1 : 0;
+    const pause = failures ? Math.min(1000 * 2 ** failures, LONGEST_PAUSE) : 500;
+    timer = setTimeout(open, Math.random() * (pause + spread));
+  }
+
+  function close() {
+    clearTimeout(timer);
+    current?.abort();
+    current = undefined;
+  }
+
+  async function read(signal: AbortSignal) {
+    const answer = await fetch(address(), { headers: { apikey: KEY }, signal });
+    if (!answer.ok || !answer.body) return;
+    const reader = answer.body.pipeThrough(new TextDecoderStream()).getReader();
+    let rest = '';
+    for (;;) {
+      const { done, value } = await reader.read();
+      if (done) return;
+      heardAt = Date.now();
+      const lines = (rest + value).split('\n');
+      rest = lines.pop() ?? '';
+      for (const line of lines) take(line);
+    }
+  }
+
+  function take(line: string) {
+    const [, field, value = ''] = /^(\w+): (.*)$/.exec(line) ?? [];
+    if (field === 'retry') spread = Number(value);
+    if (field === 'data') hear(value);
+  }
+
+  document.addEventListener('visibilitychange', () => void open());
+  setInterval(() => {
+    // A phone that has slept, or changed its network, isn't told that the connection is gone.
+    if (current && Date.now() - Math.max(openedAt, heardAt) > PATIENCE) current.abort();
+  }, 5000);
+
+  return {
+    open: () => void open(),
+    isHeard: () => Date.now() - heardAt < BELIEVED,
+    /** Runs it when it is this page's turn. */
+    inTurn: (run: () => void) => setTimeout(run, Math.random() * spread),
+  };
+}
+
+/** Runs it, unless enough windows of this browser do so already. */
+async function inFewWindows(run: () => Promise<void>) {
+  const { locks } = navigator;
+  if (!locks) return run();
+  const runIfFree = async (lock: Lock | null) => {
+    if (lock) await run();
+    return Boolean(lock);
+  };
+  try {
+    for (let place = 0; place < MOST_WINDOWS; place++)
+      if (await locks.request(`korl-news-${place}`, { ifAvailable: true }, runIfFree)) return;
+  } catch {
+    // Where the browser blocks its store, it refuses locks too.
+    await run();
+  }
+}
