@@ -3,6 +3,7 @@ import { privateKeyToAccount } from 'viem/accounts';
 import { KorlAbi } from '../../../contracts/abi.ts';
 import type { PayChain } from '../../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../../settings.ts';
+import { getsPurse } from '../../city/economy/persons.ts';
 import { type Call, need, type Owned, Refused, type Vault } from '../../define.ts';
 import type { Store } from '../../store.ts';
 import { blocksOf, type Receipt } from './blocks.ts';
@@ -79,7 +80,7 @@ export async function openLocalChain(store: Store) {
     const devices = await call.all<{ had: boolean }>`select exists (
         select from devices theirs join purses using (player) where theirs.device = devices.device
       ) as had from devices where player = ${player}`;
-    return devices.length > 0 && !devices.some(({ had }) => had);
+    return getsPurse(devices);
   }
 
   async function openPurse(player: string, address: Hex) {

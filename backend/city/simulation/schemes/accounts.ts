@@ -40,6 +40,10 @@ export interface Account {
   shares: number[];
   /** At the exchange, where a share costs what it did on average. */
   stocks: number;
+  /** Somebody brought them by a link. */
+  isInvited?: boolean;
+  /** Has had play money, on top of what the schemer's first account got. */
+  hasPurse?: boolean;
 }
 
 export interface Spot {

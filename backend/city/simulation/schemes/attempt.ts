@@ -15,12 +15,13 @@ import {
 } from './accounts.ts';
 import { alone, sellShares } from './moves/alone.ts';
 import { games } from './moves/games.ts';
+import { spares } from './moves/spares.ts';
 import { together } from './moves/together.ts';
 import { waiting } from './moves/waiting.ts';
 import type { Rules } from './rules.ts';
 
 /** Everything but waiting. */
-export const actions = { ...alone, ...together, ...games };
+export const actions = { ...alone, ...together, ...games, ...spares };
 export const waits = waiting;
 const moves = { ...actions, ...waits };
 

@@ -7,6 +7,7 @@ import { winnings } from '../../economy/markets/big-game.ts';
 import { mayAgree } from '../../economy/markets/deals.ts';
 import { mostHeld, partsOf } from '../../economy/markets/hot-properties.ts';
 import { mayOwnParts } from '../../economy/markets/partners.ts';
+import { countsAsPerson, getsPurse } from '../../economy/persons.ts';
 import { PLOT_WORTH } from '../player.ts';
 
 /** What the city asks somebody with so many plots for one more. */
@@ -33,6 +34,10 @@ export const rules = {
     refundOf(price, count, owned, shares),
   /** What a winner gets, by what the players staked on both sides. */
   winnings: (stake: number, _own: number, _other: number) => winnings(stake),
+  countsAsPerson,
+  getsPurse,
+  /** Whether play money pays for what somebody buys. */
+  pursePays: (isOwn: boolean) => isOwn,
 };
 
 export type Rules = typeof rules;
@@ -68,6 +73,9 @@ export const naive: Record<string, Partial<Rules>> = {
     refundOf: (company, count, owned, shares) =>
       Math.floor(0.9 * count * steepPrice(company, (owned - (count + 1) / 2) / shares)),
   },
+  'whoever plays for a week is a person': { countsAsPerson: (days) => days >= 7 },
+  'every account gets play money': { getsPurse: () => true },
+  'play money pays for anybody': { pursePays: () => true },
   'winners of a bet share what players staked': {
     winnings: (stake, own, other) => Math.floor((0.95 * (own + other) * stake) / own),
   },
