@@ -4,6 +4,7 @@ import path from 'node:path';
 import { build } from 'esbuild';
 
 const page = '.build/page';
+const game = 'vobblehall/game.ts';
 /** The server puts it into the page while the city has a chain of its own. */
 const testWallet = 'vobblehall/test-wallet/provider.ts';
 
@@ -12,6 +13,24 @@ function pageScripts() {
   const markup = fs.readFileSync('page/index.html', 'utf8');
   return [...markup.matchAll(/<script src="\/([^"?]+)\.js"/g)].map(([, name]) => `${name}.ts`);
 }
+
+/**
+ * Gives each part of the game that comes later what the game began with. As that is the same for all of them, it stays in
+ * one file instead of falling into a piece for each set of parts that share it.
+ * @type {import('esbuild').Plugin}
+ */
+const partsOfTheGame = {
+  name: 'parts of the game',
+  setup({ onResolve, onLoad }) {
+    onResolve({ filter: /^\./ }, ({ kind, path: address, resolveDir }) =>
+      kind === 'dynamic-import' ? { path: path.join(resolveDir, address), namespace: 'part' } : undefined,
+    );
+    onLoad({ filter: /./, namespace: 'part' }, ({ path: file }) => ({
+      contents: `import ${JSON.stringify(path.resolve(game))}; export * from ${JSON.stringify(file)};`,
+      resolveDir: path.dirname(file),
+    }));
+  },
+};
 
 /** Modules that the page asks for when it first needs them, each `NAME.module.ts`. */
 function onDemandModules() {
@@ -44,8 +63,11 @@ function writeBooks() {
   }
 }
 
-/** Marks the page's own scripts and styles likewise. */
-function writePage() {
+/**
+ * Marks the page's own scripts and styles likewise, and lets it ask at once for what the game begins with.
+ * @param {import('esbuild').Metafile} built
+ */
+function writePage({ outputs }) {
   const markup = fs.readFileSync('page/index.html', 'utf8');
   const marked = markup.replace(/(src|href)="(\/[^"?]+\.(?:js|css))"/g, (_tag, attribute, address) => {
     const file = [page + address, `page${address.replace('/vobblehall', '')}`, `public${address}`].find(
@@ -54,8 +76,14 @@ function writePage() {
     if (!file) throw new Error(`The page names ${address}, which nothing makes.`);
     return `${attribute}="${address}?v=${markOf(file)}"`;
   });
-  fs.mkdirSync(`${page}/vobblehall`, { recursive: true });
-  fs.writeFileSync(`${page}/vobblehall/index.html`, marked);
+  const first = outputs[`${page}/vobblehall/game.js`]?.imports ?? [];
+  const asked = first.map(
+    ({ path: file }) => `<link rel="modulepreload" href="${file.slice(page.length)}">\n`,
+  );
+  fs.writeFileSync(
+    `${page}/vobblehall/index.html`,
+    marked.replace('<link rel="preload"', `${asked.join('')}$&`),
+  );
 }
 
 /** Bundles each script of the page, and the server, whose address it returns. */
@@ -65,13 +93,15 @@ export async function buildAll() {
   const shared = { bundle: true, target: 'es2022', sourcemap: true, logLevel: 'warning' };
   /** @type {import('esbuild').BuildOptions} */
   const forPage = { ...shared, minify: true, outbase: '.', outdir: page };
-  await Promise.all([
+  const [{ metafile }] = await Promise.all([
     build({
       ...forPage,
       format: 'esm',
       splitting: true,
       chunkNames: 'vobblehall/parts/[name]-[hash]',
-      entryPoints: ['vobblehall/game.ts'],
+      entryPoints: [game],
+      plugins: [partsOfTheGame],
+      metafile: true,
     }),
     build({ ...forPage, format: 'iife', entryPoints: [...pageScripts(), testWallet] }),
     build({ ...forPage, format: 'esm', entryPoints: onDemandModules() }),
@@ -89,6 +119,6 @@ export async function buildAll() {
     }),
   ]);
   writeBooks();
-  writePage();
+  writePage(metafile);
   return new URL('../.build/server.js', import.meta.url).href;
 }

@@ -30,11 +30,13 @@ function filesOf(room: string) {
 
 function tiesOf(file: string): Tie[] {
   const from = file.split(path.sep);
-  return [...fs.readFileSync(file, 'utf8').matchAll(/\bfrom '(\.[^']+)'/g)].map(([, address = '']) => {
-    const to = path.join(file, '..', address).split(path.sep);
-    const parts = from.findIndex((part, index) => part !== to[index]) + 1;
-    return { file, above: from.slice(0, parts).join('/'), below: to.slice(0, parts).join('/') };
-  });
+  return [...fs.readFileSync(file, 'utf8').matchAll(/\b(?:from |import\()'(\.[^']+)'/g)].map(
+    ([, address = '']) => {
+      const to = path.join(file, '..', address).split(path.sep);
+      const parts = from.findIndex((part, index) => part !== to[index]) + 1;
+      return { file, above: from.slice(0, parts).join('/'), below: to.slice(0, parts).join('/') };
+    },
+  );
 }
 
 /** What is left once everything has gone that imports nothing more, or that nobody imports. */

@@ -30,14 +30,20 @@ export async function pageStart() {
     const [median] = visits.sort((one, other) => one.time - other.time).slice(2);
     if (!median) continue;
     const { time, bytes, requests } = median;
-    console.log(`  ${name}: the city after ${time.toFixed()} ms, ${requests} requests, ${kilobytes(bytes)}`);
+    const total = kilobytes(sum(Object.values(bytes)));
+    const kinds = `${kilobytes(bytes.Script)} of them scripts, ${kilobytes(bytes.Stylesheet)} styles`;
+    console.log(`  ${name}: the city after ${time.toFixed()} ms, ${requests} requests, ${total}, ${kinds}`);
   }
   await browser.close();
   await server.end();
   await city.remove();
 }
 
-function kilobytes(bytes: number) {
+function sum(numbers: number[]) {
+  return numbers.reduce((total, number) => total + number, 0);
+}
+
+function kilobytes(bytes = 0) {
   return `${(bytes / 1000).toFixed()} kB`;
 }
 
@@ -52,15 +58,18 @@ async function firstVisit(browser: Browser, address: string, { slowness, network
     const conditions = { offline: false, latency, downloadThroughput: speed, uploadThroughput: speed };
     await devTools.send('Network.emulateNetworkConditions', conditions);
   }
-  let [bytes, requests] = [0, 0];
-  devTools.on('Network.requestWillBeSent', () => requests++);
-  devTools.on('Network.loadingFinished', ({ encodedDataLength }) => {
-    bytes += encodedDataLength;
+  const kinds = new Map<string, string>();
+  /** By kind. */
+  const bytes: Record<string, number> = {};
+  devTools.on('Network.requestWillBeSent', ({ requestId, type = '' }) => kinds.set(requestId, type));
+  devTools.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+    const kind = kinds.get(requestId) ?? '';
+    bytes[kind] = (bytes[kind] ?? 0) + encodedDataLength;
   });
   await page.goto(address, { waitUntil: 'commit' });
   const time = await cityIsSeen(page);
   await context.close();
-  return { time, bytes, requests };
+  return { time, bytes, requests: kinds.size };
 }
 
 /** Milliseconds from the click on the link until the map shows more than a few plain colours. */

@@ -1,11 +1,12 @@
 import { isRoom } from '../../../records/hotel.ts';
+import { part } from '../../core/parts.ts';
 import { onWho } from '../../core/player.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { hotelOpen } from './ways-in.ts';
 
-/** The rooms come with the first visit. */
+const rooms = part(() => import('./rooms/visit.ts'));
+
 export function install() {
-  let rooms: typeof import('./rooms/visit.ts') | undefined;
   Object.assign(CERR, {
     room_full: 'This room is full (30 players). Try another room.',
     bad_room: 'This room does not exist.',
@@ -13,9 +14,11 @@ export function install() {
     seat_taken: 'Somebody sits there already.',
     vip_only: 'This one is for Zera Rizo VIP members only.',
   });
-  hotelOpen.wrap('visit', () => async (room = 'lobby') => {
-    rooms = await import('./rooms/visit.ts');
-    rooms.visit(isRoom(room) ? room : 'lobby');
-  });
-  onWho.after('hotel', () => rooms?.endVisit());
+  hotelOpen.wrap(
+    'visit',
+    () =>
+      (room = 'lobby') =>
+        rooms.use(({ visit }) => visit(isRoom(room) ? room : 'lobby')),
+  );
+  onWho.after('hotel', () => rooms.here?.endVisit());
 }

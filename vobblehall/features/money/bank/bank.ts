@@ -2,33 +2,14 @@ import type { MeRecord } from '../../../../records/city.ts';
 import { onWho } from '../../../core/player.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { ownEmpire } from '../../../panel/own-empire.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { fmtDate } from '../../../shared/format.ts';
 import { homePlaces } from '../../home/home.ts';
-import { buttonRow } from '../../land/card.ts';
-import { lmGo } from '../../land/landmarks/way-there.ts';
-import { BANK, forgetBank, readBank } from './account.ts';
-import { showCashLoan } from './cash-loan.ts';
-import { showMortgages } from './mortgages.ts';
-
-const FRESH = 20_000;
-
-/** What the player owes the bank, and what it would lend. */
-export function bankPanel(body: HTMLElement, me: MeRecord) {
-  v3Head(body, '🏦 Korl Zezo Bank', 'Borrow coins or buy a home with a mortgage');
-  if (Date.now() - BANK.at > FRESH) readBank();
-  if (BANK.d) {
-    showCashLoan(body, BANK.d, me);
-    showMortgages(body, BANK.d, me);
-  } else body.append(el('p', 'cnone', BANK.failure ?? 'Opening the bank…'));
-  const row = buttonRow(body);
-  v3Btn(row, '📍 Show the bank on the map', () => lmGo('citybank'), 'ghost');
-  if (V3P.earn) v3Btn(row, '🐷 Savings', () => showScreen('earn'), 'ghost');
-}
+import { forgetBank } from './account.ts';
 
 /** Warns on Home who can't pay what is due soon. */
 function warn(part: HTMLElement, { bank_due, balance }: MeRecord) {
@@ -47,7 +28,7 @@ export function install() {
     words: 'loan mortgage money',
     groups: { money: 10 },
   };
-  V3P.bank = ownEmpire(bankPanel);
+  V3P.bank = whenOpened(() => import('./bank-screen.ts'));
   homePlaces.bank = warn;
   onWho.after('bank', forgetBank);
 }

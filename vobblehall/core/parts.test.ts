@@ -1,0 +1,40 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { part, whyMissing } from './parts.ts';
+
+const pages = new Map<string, { status: number; text: string }>();
+const load = vi.fn(async () => ({ greet: () => 'hello' }));
+
+beforeEach(() => {
+  vi.stubGlobal('document', { querySelector: (link: string) => (link.includes('core.js') ? {} : null) });
+  vi.stubGlobal('fetch', async (address: string) => {
+    const { status, text } = pages.get(address.split('/').at(-1) ?? '') ?? { status: 404, text: '' };
+    if (!status) throw new TypeError('Failed to fetch');
+    return { status, ok: status === 200, text: async () => text };
+  });
+  load.mockClear();
+});
+
+/** Stands for a function as the builder leaves it. */
+function named(file: string) {
+  return Object.assign(() => load(), { toString: () => `()=>import("./${file}")` });
+}
+
+test.each([
+  ['the network is away', 0, 'Check your connection'],
+  ['the server is busy', 503, 'Check your connection'],
+  ['another version is out', 404, 'new version'],
+])('nothing is imported while %s, and the next call tries again', async (_why, status, words) => {
+  const bank = part(named(`bank-${status}.js`));
+  pages.set(`bank-${status}.js`, {
+    status: 200,
+    text: `import{a}from"./core.js";import"./shared-${status}.js";`,
+  });
+  pages.set(`shared-${status}.js`, { status, text: '' });
+  const failure = await bank.bring().catch((error) => whyMissing(error).text);
+  expect(failure).toContain(words);
+  expect(load).not.toHaveBeenCalled();
+
+  pages.set(`shared-${status}.js`, { status: 200, text: '' });
+  expect((await bank.bring()).greet()).toBe('hello');
+  expect(bank.here).toBeDefined();
+});

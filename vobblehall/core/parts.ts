@@ -1,0 +1,77 @@
+import { toast, type Way } from './message.ts';
+
+const FOLDER = '/vobblehall/parts/';
+
+/** The server has other files by now: only a fresh page finds them. */
+class OtherVersion extends Error {}
+
+/** Files that have arrived, or are on their way. */
+const files = new Map<string, Promise<unknown>>();
+
+/**
+ * A part of the game that comes when it is first needed, and is there from then on. After a failure the next call tries
+ * again.
+ */
+export function part<Exports>(load: () => Promise<Exports>) {
+  let coming: Promise<Exports> | undefined;
+  const it = {
+    /** What it exports, once it is here. */
+    here: undefined as Exports | undefined,
+    bring() {
+      coming ??= arrival(load).then(
+        (exports) => {
+          it.here = exports;
+          return exports;
+        },
+        (failure) => {
+          coming = undefined;
+          throw failure;
+        },
+      );
+      return coming;
+    },
+    /** Brings it for something that the player does. Who waits in vain is told why. */
+    async use<Result>(act: (exports: Exports) => Result) {
+      const exports = await it.bring().catch((failure) => {
+        const { text, way } = whyMissing(failure);
+        toast(text, false, way);
+      });
+      return exports && act(exports);
+    },
+  };
+  return it;
+}
+
+/** What to tell a player who waits for a part that can't be had, and the way on where there is one. */
+export function whyMissing(failure: unknown): { text: string; way?: Way } {
+  if (!(failure instanceof OtherVersion))
+    return { text: 'This did not arrive. Check your connection and try again.' };
+  const way = { text: 'Load it', press: () => location.reload() };
+  return { text: 'There is a new version of the city.', way };
+}
+
+/** Some browsers never ask again for a module that they once failed to get: its files must be there before. */
+async function arrival<Exports>(load: () => Promise<Exports>) {
+  // The builder leaves nothing in the function but the name of the file.
+  const [, file] = /import\("\.\/(?:parts\/)?([^"]+)"\)/.exec(String(load)) ?? [];
+  if (file) await fetchFile(file);
+  return load();
+}
+
+function fetchFile(name: string) {
+  const known = files.get(name);
+  if (known) return known;
+  const request = fetchWithImports(name);
+  files.set(name, request);
+  request.catch(() => files.delete(name));
+  return request;
+}
+
+async function fetchWithImports(name: string) {
+  if (document.querySelector(`link[rel=modulepreload][href$="${name}"]`)) return;
+  const answer = await fetch(FOLDER + name);
+  if (answer.status === 404) throw new OtherVersion(name);
+  if (!answer.ok) throw new Error(`${name}: ${answer.status}`);
+  const imports = (await answer.text()).matchAll(/\b(?:from|import)"\.\/([^"]+)"/g);
+  await Promise.all([...imports].map(([, other = '']) => fetchFile(other)));
+}
