@@ -12,6 +12,7 @@ export { waitingTrade } from './city/market/trades/plot-trade-list.ts';
 export { invites } from './city/players/invites.ts';
 export { ownEditions } from './city/wallet/editions.ts';
 export { ownVehicles } from './features/garage/garage.ts';
+export { finishedGoals } from './features/guide/finished.ts';
 export { ownLikes } from './features/hall/likes.ts';
 export { self } from './features/home/empire.ts';
 export { ownRents } from './features/land/rent.ts';

@@ -47,6 +47,7 @@ import * as whatsOn from './features/contests/whats-on/whats-on.ts';
 import * as carDealer from './features/garage/dealer.ts';
 import * as driveway from './features/garage/driveway.ts';
 import * as celebrations from './features/guide/celebrations.ts';
+import * as finishedGoals from './features/guide/finished.ts';
 import * as guide from './features/guide/guide.ts';
 import * as intro from './features/guide/intro.ts';
 import * as mapHud from './features/guide/map-hud.ts';
@@ -374,6 +375,7 @@ const features: Features = {
   'look editor': lookEditor,
   'style shop': styleShop,
   'daily missions': missions,
+  'finished goals': finishedGoals,
   achievements,
   challenges,
   skills,

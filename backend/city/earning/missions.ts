@@ -1,24 +1,34 @@
 /** Which three missions a player has on a day. */
 import { dayOf } from '../../../records/day.ts';
 import { type Mission, missionGroups } from '../../content/goals/daily-missions.ts';
-import type { Call, Player } from '../../define.ts';
+import type { Call, Player, Reading } from '../../define.ts';
 import { shuffled } from '../founding/dice.ts';
 import { canBeReached } from './aims.ts';
 import { possibleFor } from './mission-conditions.ts';
 
 const all = Object.values(missionGroups).flat();
 
+function named(codes: string[]) {
+  return codes.flatMap((code) => all.filter((mission) => mission.code === code));
+}
+
+function givenTo(call: Reading, me: Player) {
+  return call.all<{ codes: string[]; today: boolean }>`select codes, day = ${dayOf(call.now)}::date as today
+    from missions where player = ${me.id} order by day desc limit 20`;
+}
+
+/** Today's, as far as the player has looked at them. */
+export async function knownMissions(call: Reading, me: Player) {
+  const [latest] = await givenTo(call, me);
+  return latest?.today ? named(latest.codes) : [];
+}
+
 /** Those that were given already stay as they are until midnight, whatever has changed since. */
 export async function missionsOf(call: Call, me: Player) {
   const today = dayOf(call.now);
-  const given = await call.all<{
-    codes: string[];
-    today: boolean;
-  }>`select codes, day = ${today}::date as today
-    from missions where player = ${me.id} order by day desc limit 20`;
+  const given = await givenTo(call, me);
   const [latest] = given;
-  const codes = latest?.today ? latest.codes : await choose();
-  return codes.flatMap((code) => all.filter((mission) => mission.code === code));
+  return named(latest?.today ? latest.codes : await choose());
 
   async function choose() {
     const possible = await possibleFor(call, me);

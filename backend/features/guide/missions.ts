@@ -2,18 +2,17 @@ import { dayOf, minuteOf } from '../../../records/day.ts';
 import type { DailyMissions } from '../../../records/goals/missions.ts';
 import { howFar } from '../../city/earning/aims.ts';
 import { note } from '../../city/earning/doings.ts';
-import { missionsOf } from '../../city/earning/missions.ts';
+import { knownMissions, missionsOf } from '../../city/earning/missions.ts';
 import { paidGoals, payOnce } from '../../city/earning/paid-goals.ts';
 import { reward } from '../../city/economy/rewards.ts';
 import { empireOf } from '../../city/empire.ts';
-import { missionParts } from '../../content/goals/daily-missions.ts';
-import { type Call, need, type Player, proc, talk, text } from '../../define.ts';
+import { type Mission, missionParts } from '../../content/goals/daily-missions.ts';
+import { need, type Player, proc, type Reading, talk, text } from '../../define.ts';
 
 /** Stands for all three, where the others have their codes. */
 const ALL = 'all3';
 
-async function missionsToday(call: Call, me: Player): Promise<DailyMissions> {
-  const missions = await missionsOf(call, me);
+async function missionsToday(call: Reading, me: Player, missions: Mission[]): Promise<DailyMissions> {
   const today = dayOf(call.now);
   const have = await howFar(call, me, missions, { since: today });
   const paid = await paidGoals(call, me, 'mission', today);
@@ -33,11 +32,26 @@ async function missionsToday(call: Call, me: Player): Promise<DailyMissions> {
   };
 }
 
-export const empire_missions = talk({}, async (call) => missionsToday(call, await call.me()));
+/** Done, and not paid yet. */
+export async function readyMissions(call: Reading, me: Player) {
+  const { list, bonus, bonus_claimed } = await missionsToday(call, me, await knownMissions(call, me));
+  const ready = list.filter(({ claimed, progress, goal }) => !claimed && progress >= goal);
+  const isAllDone =
+    list.length > 0 && list.every(({ claimed, progress, goal }) => claimed || progress >= goal);
+  return [
+    ...ready.map(({ code, reward: coins }) => ({ coins, args: { p_code: code } })),
+    ...(isAllDone && !bonus_claimed ? [{ coins: bonus, args: { p_code: ALL } }] : []),
+  ];
+}
+
+export const empire_missions = talk({}, async (call) => {
+  const me = await call.me();
+  return missionsToday(call, me, await missionsOf(call, me));
+});
 
 export const empire_mission_claim = proc({ p_code: text }, async (call, { p_code: code }) => {
   const me = await call.me();
-  const { list, bonus } = await missionsToday(call, me);
+  const { list, bonus } = await missionsToday(call, me, await missionsOf(call, me));
   const source = 'mission';
   const day = dayOf(call.now);
   if (code === ALL) {

@@ -44,6 +44,13 @@ async function boardOf(call: Reading, me: Player) {
   return { board, week };
 }
 
+/** Done, and not paid yet. */
+export async function readyQuests(call: Reading, me: Player) {
+  const { weekly, explore } = (await boardOf(call, me)).board;
+  const ready = [...weekly, ...explore].filter(({ done }) => done);
+  return ready.map(({ code, reward: coins }) => ({ coins, args: { p_code: code } }));
+}
+
 export const empire_quests = reads({}, async (call) => (await boardOf(call, await call.me())).board);
 
 /** Pays for a quest, or for all quests of the week. */

@@ -22,7 +22,7 @@ export function install() {
   CERR.quest_open = 'Finish the quest first.';
   CG_IT.quests = {
     icon: '🧭',
-    title: 'Quests · NEW',
+    title: 'Quests',
     subtitle: 'Explore KORLAN, earn coins every week',
     groups: { earn: 40, compete: 50 },
   };

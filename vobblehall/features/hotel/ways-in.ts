@@ -35,7 +35,7 @@ export function install() {
   window.__hotelOpen = hotelOpen;
   CG_IT.hotel = {
     icon: '🏨',
-    title: 'KORL Hotel · NEW',
+    title: 'KORL Hotel',
     subtitle: 'Walk in, meet players, talk, dance and trade',
     words: 'rooms lobby bar club disco dance chat meet friends party',
     groups: { travel: 10, me: 30 },

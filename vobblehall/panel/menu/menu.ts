@@ -1,10 +1,12 @@
 import { slot } from '../../core/slot.ts';
-import { cgGo } from '../../map/showing.ts';
+import { cgGo, zezoPanel } from '../../map/showing.ts';
 import { ZEZO } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
 import { titleOf, wayBack } from '../kit.ts';
-import { showScreen, V3P } from '../screens.ts';
+import { panelTabs } from '../panel-tabs.ts';
+import { openScreen, showScreen, V3P } from '../screens.ts';
 import { CG_CAT, CG_IT, entriesOf, type MenuGroup } from './menu-entries.ts';
+import { isNew, lastVisited, noteVisit } from './visited.ts';
 
 /**
  * Where an entry leads, when that isn't the screen of its key. The way tells whether it was taken: who is there
@@ -24,9 +26,28 @@ export function leadsSomewhere(key: string) {
 export const cgMenu = slot((body: HTMLElement, key: string) => {
   const group = CG_CAT.find((each) => each.key === key);
   if (group) return showGroup(body, group);
+  const tiles = el('div', 'cqs cgnow');
+  tiles.append(...forNow().flatMap((entry) => cgTile(entry) ?? []));
+  if (tiles.hasChildNodes()) body.append(el('h4', 'cqh', 'For you now'), tiles);
   titleOf(body, '🧭 Explore the city', 'Everything you can do, sorted by what you want');
   body.append(menuGroups(true));
 });
+
+/** What the menu begins with. */
+const AT_HAND = 4;
+
+/** What waits for the player there, then what is new, then where they were last. */
+function forNow() {
+  const tabs = panelTabs().map(({ key }) => key);
+  const waiting = ZEZO.me?.finished.map(({ screen }) => screen) ?? [];
+  const fresh = entries().filter((key) => isNew(key, entries));
+  const all = new Set([...waiting, ...fresh, ...lastVisited(entries)]);
+  return [...all].filter((key) => !tabs.includes(key)).slice(0, AT_HAND);
+}
+
+function entries() {
+  return Object.keys(CG_IT).filter(leadsSomewhere);
+}
 
 /** A button for each group that leads anywhere, for the menu with the number of its entries. */
 export function menuGroups(counted = false) {
@@ -66,6 +87,9 @@ export function cgTile(key: string, press?: () => void, name?: string) {
   tile.type = 'button';
   tile.title = subtitle;
   tile.append(el('span', 'qi', icon), el('b', null, name ?? title), el('small', null, subtitle));
+  const done = ZEZO.me?.finished.find(({ screen }) => screen === key);
+  if (done) tile.append(el('em', null, `🎁 ${done.count}`));
+  else if (isNew(key, entries)) tile.append(el('em', null, 'NEW'));
   tile.onclick = press ?? (() => cgGo(key));
   return tile;
 }
@@ -82,6 +106,12 @@ export function install() {
     location.assign('/app/');
     return true;
   };
+  let shown = '';
+  zezoPanel.after('visits of the menu', () => {
+    const screen = openScreen();
+    if (screen !== shown && CG_IT[screen]) noteVisit(screen, entries);
+    shown = screen;
+  });
   cgGo.wrap('menu', () => (key) => {
     if (!ways[key]?.()) showScreen(key);
   });

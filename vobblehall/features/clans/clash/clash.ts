@@ -40,7 +40,7 @@ export function install() {
   V3P.clash = clashPanel;
   CG_IT.clash = {
     icon: '⚔️',
-    title: 'Clan Clash · NEW',
+    title: 'Clan Clash',
     subtitle: 'Clan against clan for 48 hours',
     words: 'fight battle war duel attack castle',
     groups: { compete: 70, me: 150 },

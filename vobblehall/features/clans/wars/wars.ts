@@ -13,7 +13,7 @@ export function install() {
   globalThis.__warsOpen = overlay.warsOpen;
   CG_IT.wars = {
     icon: '⚔️',
-    title: 'Clan Wars · NEW',
+    title: 'Clan Wars',
     subtitle: '16 districts, clan against clan',
     words: 'battle fight war guild team map attack',
     groups: { compete: 30 },

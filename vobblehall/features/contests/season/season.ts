@@ -43,7 +43,7 @@ export function install() {
   CERR.season_none ??= 'Nothing to collect yet. Play to reach the next level.';
   CG_IT.season = {
     icon: '🏁',
-    title: 'Season track · NEW',
+    title: 'Season track',
     subtitle: 'Level up every month, coins per level',
     words: 'pass month xp track levels',
     groups: { earn: 10, compete: 80 },

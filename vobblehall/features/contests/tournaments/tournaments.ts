@@ -23,7 +23,7 @@ export function install() {
   V3P.tourney = tourneyPanel;
   CG_IT.tourney = {
     icon: '🏆',
-    title: 'Tournaments · NEW',
+    title: 'Tournaments',
     subtitle: 'Weekly, win $KORL',
     words: 'tournament win korl prize pot compete weekly',
     groups: { compete: 40 },

@@ -24,7 +24,7 @@ const TABS: [Tab, string][] = [
 
 const ENTRY = {
   icon: '🏆',
-  title: 'Challenges · NEW',
+  title: 'Challenges',
   subtitle: 'Long goals in the city and for your skills',
   words: 'challenge chain level',
   groups: { earn: 70, me: 60 },

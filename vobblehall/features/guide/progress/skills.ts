@@ -17,7 +17,7 @@ export function install() {
   V3P.skills = ownEmpire(showSkills);
   CG_IT.skills = {
     icon: '📊',
-    title: 'Skills · NEW',
+    title: 'Skills',
     subtitle: 'Train 7 skills from level 1 to 99',
     words: 'xp level train',
     groups: { earn: 60, me: 50 },

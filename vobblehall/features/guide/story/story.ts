@@ -28,7 +28,7 @@ export function install() {
   CERR.steps_open = 'Finish every step of this chapter first.';
   CG_IT.story = {
     icon: '📖',
-    title: 'Story · NEW',
+    title: 'Story',
     subtitle: 'Your first hour: 5 chapters with rewards',
     groups: { earn: 30, compete: 60 },
   };

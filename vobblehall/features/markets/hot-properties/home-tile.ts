@@ -25,7 +25,7 @@ function fill(tile: HTMLElement) {
   const { round, me } = info;
   const line = el('small');
   const words = el('span');
-  words.append(el('b', null, 'Hot Properties · NEW'), line);
+  words.append(el('b', null, 'Hot Properties'), line);
   tile.replaceChildren(el('i', null, '🔑'), words, el('em', null, coins(round.vault)));
   const holder = me.key
     ? 'You hold the key'

@@ -39,7 +39,7 @@ export function install() {
   CERR.hot_limit = 'That is more than you can put into hot spots at your level.';
   CG_IT.hot = {
     icon: '🔑',
-    title: 'Hot Properties · NEW',
+    title: 'Hot Properties',
     subtitle: 'Buy, flip and hold the Vault key',
     words: 'vault key flip spot game',
     groups: { earn: 50, build: 10 },

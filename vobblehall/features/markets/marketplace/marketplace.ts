@@ -24,7 +24,7 @@ export function install() {
   view.install();
   CG_IT.mkt = {
     icon: '🛍️',
-    title: 'Marketplace · NEW',
+    title: 'Marketplace',
     subtitle: 'Everything players sell, in one place',
     groups: { build: 30, korl: 50 },
   };

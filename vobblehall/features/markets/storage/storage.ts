@@ -21,7 +21,7 @@ const ABOUT = 'Everything you own that is not in a room. Trade it, or get someth
 export function install() {
   CG_IT.storage = {
     icon: '📦',
-    title: 'Storage & trades · NEW',
+    title: 'Storage & trades',
     subtitle: 'Your items, trades with players and the Vault Shop',
     words: 'vault furniture rare limited swap gift items home',
     groups: { korl: 40, me: 40 },

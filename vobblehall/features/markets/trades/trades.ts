@@ -23,7 +23,7 @@ export function install() {
   V3P.trades = tradesPanel;
   CG_IT.trades = {
     icon: '🤝',
-    title: 'Trades · NEW',
+    title: 'Trades',
     subtitle: 'Swap plots and coins with other players',
     groups: { me: 20 },
   };

@@ -32,7 +32,7 @@ export function install() {
   V3P.parks = vParks;
   CG_IT.park = {
     icon: '🎢',
-    title: 'My theme park · NEW',
+    title: 'My theme park',
     subtitle: 'Build rides and a rollercoaster, visit other parks',
     words: 'theme park rides rollercoaster',
     groups: { travel: 60 },

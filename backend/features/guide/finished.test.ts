@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { note } from '../../city/earning/doings.ts';
+import { testCity } from '../../testing/city.ts';
+import { wrongBalances } from '../../testing/land.ts';
+
+const city = testCity();
+
+test('everything that is done is paid in one go, and once', async () => {
+  const [anna] = await city.players('@Anna');
+  expect((await anna.empire_missions()).list).toHaveLength(3);
+  expect((await anna.empire_me()).finished).toEqual([]);
+  await city.atomic(async (call) => {
+    // Each is counted by what players do for it.
+    await call.all`update missions set codes = '{bell,chat,like}' where player = ${anna.id}`;
+    for (const event of ['ringBell', 'chat', 'likeCity'] as const)
+      for (let times = 0; times < 5; times++) await note(call, { id: anna.id } as never, event);
+  });
+  const { finished, balance } = await anna.empire_me();
+  const waiting = finished.reduce((sum, { coins }) => sum + coins, 0);
+  expect(finished).toContainEqual(expect.objectContaining({ screen: 'missions', count: 4 }));
+  // Finished missions may bring a quest to its end, too.
+  const { coins } = await anna.empire_finished_claim();
+  expect(coins).toBeGreaterThanOrEqual(waiting);
+  const after = await anna.empire_me();
+  expect(after.balance).toBe(balance + coins);
+  expect(after.finished).toEqual([]);
+  expect(await anna.empire_finished_claim()).toEqual({ coins: 0 });
+  expect(await wrongBalances(city)).toEqual([]);
+});

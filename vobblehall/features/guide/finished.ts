@@ -1,0 +1,31 @@
+import { confetti } from '../../core/confetti.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { MOVES } from '../../panel/best-move.ts';
+import { coins } from '../../panel/coins.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
+import { tellSoon } from './tell-soon.ts';
+
+/** What is done and waits for its coins is collected on Home, all at once. */
+export function install() {
+  MOVES.finished = {
+    place: 102,
+    find({ finished }) {
+      if (!finished.length) return;
+      const names = finished.map(({ screen, count }) => `${CG_IT[screen]?.title ?? screen}: ${count}`);
+      return {
+        icon: '🎁',
+        title: `Collect ${coins(finished.reduce((sum, each) => sum + each.coins, 0))} that you have earned`,
+        text: `Done and waiting for you. ${names.join(', ')}.`,
+        button: 'Collect all',
+        act: collect,
+      };
+    },
+  };
+}
+
+async function collect(button: HTMLButtonElement) {
+  const said = (answer: { coins: number }) => `🎁 +${coins(answer.coins)}`;
+  if (!(await zezoAct('empire_finished_claim', {}, said, button))) return;
+  confetti();
+  tellSoon();
+}
