@@ -38,9 +38,17 @@ async function greet() {
   await earnLoad(true);
   if (ls(SHOWN, '') === dayOf(new Date())) return;
   whenClear(() => {
-    // It may have been taken meanwhile.
-    if (EARN.d?.daily.claimed === false) open(EARN.d.daily);
+    // It may have been taken, or shown, meanwhile.
+    if (EARN.d?.daily.claimed === false && ls(SHOWN, '') !== dayOf(new Date())) open(EARN.d.daily);
   });
+}
+
+/** The reward that waits for the player today, for a greeting that names it, too: there is no other one then. */
+export async function dailyForGreeting() {
+  await earnLoad();
+  if (EARN.d?.daily.claimed !== false) return;
+  lss(SHOWN, dayOf(new Date()));
+  return EARN.d.daily;
 }
 
 function open(daily: DailyReward) {

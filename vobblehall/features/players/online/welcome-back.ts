@@ -1,3 +1,4 @@
+import type { DailyReward } from '../../../../records/earning/earning.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { tellCoins } from '../../../map/sync/last-visit.ts';
@@ -9,6 +10,8 @@ import { el } from '../../../shared/elements.ts';
 import { whenClear } from '../../../shared/uninvited.ts';
 import { collectRent } from '../../home/coins-box.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
+import { dailyForGreeting } from '../../money/earning/daily-greeting.ts';
+import { claimDaily } from '../../money/earning/daily-reward.ts';
 import { readInbox } from '../messages/inbox-news.ts';
 import { noticeButton, sawNotices, tellNotices, unseen } from '../notices.ts';
 import { othersOnline, readOnline } from '../social/who-is-online.ts';
@@ -37,10 +40,14 @@ export function install() {
     if (isWaiting) return;
     if (!wasAway()) return keepLastSeen();
     isWaiting = true;
-    await Promise.all([readOnline(), readInbox().catch(() => null)]);
+    const [daily] = await Promise.all([
+      dailyForGreeting().catch(() => undefined),
+      readOnline(),
+      readInbox().catch(() => null),
+    ]);
     whenClear(() => {
       isWaiting = false;
-      greet();
+      greet(daily);
       keepLastSeen();
     });
   });
@@ -56,7 +63,7 @@ function wasAway() {
   return at !== undefined && Date.now() - at >= LONG && verified() && Boolean(ZEZO.me?.tiles);
 }
 
-function greet() {
+function greet(daily?: DailyReward) {
   const { me } = ZEZO;
   const before = lastSeen();
   if (!me || !before) return;
@@ -87,7 +94,8 @@ function greet() {
   };
   const hasRent = rent >= 1 && me.balance >= 0;
   if (hasRent) add('Collect rent', collectRent, 'coin');
-  add('See who is online', showWhoIsOnline, hasRent ? 'ghost' : undefined);
+  if (daily) add(`Daily reward: ${coins(daily.next)}`, claimDaily, 'coin');
+  add('See who is online', showWhoIsOnline, hasRent || daily ? 'ghost' : undefined);
   add('Play', () => {}, 'ghost');
   dialog.append(row);
   showUninvited(dialog);
