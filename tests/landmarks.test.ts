@@ -19,7 +19,7 @@ test('the outermost plot of a landmark brings its card up on a phone in full scr
   });
   const card = page.locator('#ctile');
   await card.getByText('Korl Zezo Bank').waitFor();
-  expect(await card.textContent()).toContain('Coming soon');
+  expect(await card.textContent()).toContain('or buy a home in parts');
   await page.getByRole('button', { name: 'Close' }).first().tap();
   await page.locator('#cpanel').waitFor({ state: 'hidden' });
   const { x, y } = await seen(page, { x: 36, y: 30 });

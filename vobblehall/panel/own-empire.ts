@@ -32,7 +32,7 @@ export function guestCard(body: HTMLElement) {
   byX.onclick = signIn;
   const others = el('div', 'crow');
   const accounts = globalThis.korlAcct;
-  if (accounts) v3Btn(others, 'Email account', () => accounts.open('login'), 'ghost');
+  if (accounts) v3Btn(others, 'Email account', () => accounts.open('signup'), 'ghost');
   if (V3P.guide) v3Btn(others, '❓ How to play', () => showScreen('guide'), 'ghost');
   card.append(el('p', null, text), byX, others);
 }

@@ -46,6 +46,26 @@ async function close(call: Call, { id, week }: { id: number; week: string }) {
   const best = await call.one<{ handle: string }>`select handle from race join players on players.id = player
     where week = ${week} and place = 1`;
   if (best) await tell(call, 'race', { player: best.handle });
+  await tellPlaces(call, id, week);
+}
+
+/** Everybody else learns how they did, and who the AVAX prizes are for. */
+async function tellPlaces(call: Call, round: number, week: string) {
+  const others = await call.all<{
+    player: string;
+    place: number;
+    of: number;
+    kind: string;
+  }>`select player, place, kind,
+      count(*) over () as of
+    from race join players on players.id = player join accounts on accounts.id = account
+    where week = ${week} and place is not null
+      and not exists (select from prizes where prizes.round = ${round} and prizes.player = race.player)`;
+  for (const { player, place, of, kind } of others) {
+    const hint = place <= PRIZES && kind !== 'x' ? ' AVAX prizes are for accounts with X.' : '';
+    const text = `🏁 You finished ${placeName(place)} of ${of} in last week's race.${hint}`;
+    await inform(call, [player], { about: `race ${round}`, text, screen: 'top' });
+  }
 }
 
 /** Players with the wallets for their prizes, of those who have been here with X for long enough and are no spare accounts. */

@@ -76,7 +76,7 @@ function guestBar() {
 let settling: ReturnType<typeof setTimeout>;
 
 function nameField() {
-  const label = el('label', 'cfield', 'Your X name');
+  const label = el('label', 'cfield', 'Your name as a guest');
   const field = el('input');
   field.id = 'handle';
   field.maxLength = 16;

@@ -10,8 +10,12 @@ export async function join() {
   const accounts = globalThis.korlAcct;
   if (!accounts) return signIn();
   const way = await askChoice({ title: START }, [
-    { value: signIn, title: 'Sign in with X', text: 'With Clans and chat' },
-    { value: () => accounts.open('signup'), title: 'Email account', text: 'Free, on every device' },
+    { value: signIn, title: 'Sign in with X', text: 'With AVAX prizes, clans and chat' },
+    {
+      value: () => accounts.open('signup'),
+      title: 'Email account',
+      text: 'Free, on every device. Without AVAX prizes and clans',
+    },
   ]);
   way?.();
 }

@@ -64,7 +64,7 @@ export const CG_CAT: MenuGroup[] = [
     icon: '🌽',
     picture: 'lot-stall-day',
     title: 'Food & fun',
-    subtitle: 'Eat once a week, fish, race and play',
+    subtitle: 'What there is to do beside business',
   },
   {
     key: 'korl',

@@ -34,8 +34,8 @@ function lmCard(plot: Plot) {
   if (picture) header.append(picture);
   card.append(header);
   const open = place.btn?.filter(isOpen) ?? [];
-  if (place.text && V3P[place.tab]) card.append(el('p', null, place.text));
-  else if (place.btn && !open.length) card.append(el('p', null, 'Coming soon'));
+  const text = V3P[place.tab] ? place.text : (place.about ?? itemOf(tile?.item ?? '').blurb);
+  if (text) card.append(el('p', null, text));
   showWays(card, open);
   return true;
 }
@@ -45,9 +45,10 @@ function placeOf(tile: PlotTile) {
   return LMK.get(code) ?? PLACES.get(code) ?? unregistered(tile);
 }
 
-/** A landmark whose feature is still to come. */
+/** A landmark without a screen of its own. */
 function unregistered({ item }: PlotTile): Place {
-  return { title: itemOf(item ?? '').name, sub: 'Owned by the city', tab: '', btn: [] };
+  const { name, blurb } = itemOf(item ?? '');
+  return { title: name, sub: 'Owned by the city', tab: '', about: blurb };
 }
 
 function pictureOf({ item }: Place, tile: PlotTile | undefined) {

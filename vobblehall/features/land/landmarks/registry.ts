@@ -13,6 +13,8 @@ export interface Place {
   /** The screen of the place. `text` holds from the day on which it opens. */
   tab: string;
   text?: string;
+  /** What can be said about it before. */
+  about?: string;
   btn?: Way[];
 }
 

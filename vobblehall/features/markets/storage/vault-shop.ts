@@ -10,7 +10,7 @@ import { vaultImage } from './piece.ts';
 export const vault = answerFor('storage', () => rpc('empire_vault'), { follows: true });
 
 const ABOUT =
-  'Limited items for your home. Pay in $KORL or AVAX. They arrive in your storage and you can trade or auction them.';
+  'Limited items: once they are sold, only players have them. Pay in $KORL or AVAX. They arrive in your storage and you can trade or auction them.';
 
 export function showVault(body: HTMLElement) {
   vault.show(body, (shop) => fill(body, shop), 'Opening the Vault…');

@@ -5,6 +5,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { openScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow } from '../../land/card.ts';
+import { LMK } from '../../land/landmarks/registry.ts';
 import { earnPlaces } from '../../money/earning/earn-panel.ts';
 import { PLAT } from './sites.ts';
 import { tradeBonusBox } from './trade-bonus.ts';
@@ -56,6 +57,28 @@ const menuEntries = {
 };
 
 export function install() {
+  // Pages that only the platform has.
+  if (SETTINGS.platform)
+    for (const link of document.querySelectorAll<HTMLElement>('[data-platform]')) link.hidden = false;
+  LMK.set('tradefloorhq', {
+    label: 'BOURSEWAY',
+    col: 'rgba(29,78,216,.95)',
+    tab: 'bourseway',
+    title: '🌐 Bourseway Headquarters',
+    sub: 'Owned by the city',
+    text: menuEntries.bourseway.subtitle,
+    btn: [{ icon: '🌐', title: 'Open the Bourseway', target: 'bourseway' }],
+  });
+  if (PLAT.launch)
+    LMK.set('launchhq', {
+      label: 'RAMPWAY',
+      col: 'rgba(190,18,60,.95)',
+      tab: 'launch',
+      title: '🚀 Rampway Headquarters',
+      sub: 'Owned by the city',
+      text: 'New tokens start here.',
+      btn: [{ icon: '🚀', title: 'Open the Rampway', target: 'launch' }],
+    });
   for (const [key, title, subtitle, text, tab] of screens) {
     if (!PLAT[key]) continue;
     V3P[key] = (body) => {

@@ -60,9 +60,9 @@ function presence({ p }: HighwayCar) {
 }
 
 const SIGNS = [
-  [-8, 'NEXT ZEZO', 'COMING SOON'],
+  [-8, 'LEAVING TOWN', 'YOUR RENT STAYS'],
   [34.5, 'KORL ZEZO', 'EXIT 39 · DOWNTOWN'],
-  [CN + 8, 'NEXT ZEZO', 'COMING SOON'],
+  [CN + 8, 'LEAVING TOWN', 'YOUR RENT STAYS'],
 ] as const;
 
 const v4HwSigns: Layer = (surface, view) => {
