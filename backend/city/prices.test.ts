@@ -34,3 +34,12 @@ test('a new city opens at the usual prices, whatever its past was', async () => 
   );
   expect(far).toEqual([]);
 });
+
+test('the week of a new city is no larger than any other, though most of it lies before the founding', async () => {
+  const week = await city.atomic(
+    (call) => call.all<{ symbol: string; change: number }>`select symbol, change from (
+      select symbol, abs(price_at(symbol, ${call.now}) / price_at(symbol, ${call.now}::timestamptz - interval '7 days') - 1)
+        as change from assets where symbol in ('IXIC', 'QQQ', 'SPY')) moves where change > 0.12`,
+  );
+  expect(week).toEqual([]);
+});
