@@ -5,7 +5,17 @@ import { giveTrophy } from '../../city/hall/awards.ts';
 import { tell } from '../../city/hall/news.ts';
 import { personsOf } from '../../city/hall/persons.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
-import { handle, measure, need, type Player, proc, type Reading, recordPart } from '../../define.ts';
+import { inform } from '../../city/players/notices.ts';
+import {
+  type Call,
+  handle,
+  measure,
+  need,
+  type Player,
+  proc,
+  type Reading,
+  recordPart,
+} from '../../define.ts';
 
 const PRIZE = 5000;
 
@@ -45,6 +55,7 @@ export const honourLoved: Closing = async (call, { number, began }) => {
   for (const { player, liked } of likes)
     if (persons.get(player)?.counts) hearts.set(liked, (hearts.get(liked) ?? 0) + 1);
   const [best] = [...hearts].sort(([, one], [, other]) => other - one);
+  await consoleLiked(call, likes, best?.[0]);
   if (!best) return;
   const [loved] = best;
   await call.all`update weeks set loved = ${loved} where number = ${number}`;
@@ -53,6 +64,21 @@ export const honourLoved: Closing = async (call, { number, began }) => {
   const winner = await call.one<Player>`select * from players where id = ${loved}`;
   if (winner) await tell(call, 'loved', { player: winner.handle });
 };
+
+/** Whoever has the most likes, but from fewer players who count, reads why somebody else won. */
+async function consoleLiked(call: Call, likes: { liked: string }[], winner?: string) {
+  const all = new Map<string, number>();
+  for (const { liked } of likes) all.set(liked, (all.get(liked) ?? 0) + 1);
+  const [first] = [...all].sort(([, one], [, other]) => other - one);
+  if (!first || first[0] === winner || first[1] <= (winner ? (all.get(winner) ?? 0) : 0)) return;
+  const text =
+    '❤️ Your city had the most likes last week. Only likes from players who have built a city of their own count for the trophy.';
+  await inform(call, [first[0]], {
+    about: `loved ${call.now.toISOString().slice(0, 10)}`,
+    text,
+    screen: 'hall',
+  });
+}
 
 export const likesGot = measure({
   tells: ['likes'],

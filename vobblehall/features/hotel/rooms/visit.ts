@@ -2,7 +2,6 @@
 import { INSIDE, type RoomAct, type RoomKey, seatAt } from '../../../../records/hotel.ts';
 import type { RoomState } from '../../../../records/players/hotel-guests.ts';
 import { styleOf } from '../../../../records/players/name-styles.ts';
-import { signIn } from '../../../core/identity/sign-in.ts';
 import { toast } from '../../../core/message.ts';
 import { handle, verified } from '../../../core/player.ts';
 import { coverPage } from '../../../map/frame/frame-loop.ts';
@@ -10,6 +9,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { el } from '../../../shared/elements.ts';
+import { join } from '../../land/join.ts';
 import { wornBy } from '../../players/looks/looks.ts';
 import { roomPictures } from '../pictures.ts';
 import { controls } from './controls.ts';
@@ -32,7 +32,7 @@ export function visit(first: RoomKey) {
   if (open) return open.enter(first);
   if (!verified()) {
     toast('Sign in to enter the hotel.');
-    signIn();
+    join();
     return;
   }
   void roomPictures();

@@ -24,13 +24,19 @@ export async function v7Invite(tile: PlotTile, button?: HTMLButtonElement) {
     yes: 'Next',
   });
   if (pct === null) return;
-  const price = await askNumber({
-    title: 'What do they pay you once for it? (coins)',
-    value: Math.round(((cost || USUAL_COST) * pct) / 100),
-    least: 0,
-    yes: 'Send offer',
-  });
-  if (price === null) return;
-  const offer = { p_x: tile.x, p_y: tile.y, p_handle: handle, p_pct: pct, p_price: price };
-  await zezoAct('empire_partner_invite', offer, `🤝 Offer sent to ${handle}`, button);
+  const offer = { p_x: tile.x, p_y: tile.y, p_handle: handle, p_pct: pct };
+  let value = Math.round(((cost || USUAL_COST) * pct) / 100);
+  // A price that was refused is asked for again, lower, with everything else as it was.
+  for (;;) {
+    const price = await askNumber({
+      title: 'What do they pay you once for it? (coins)',
+      value,
+      least: 0,
+      yes: 'Send offer',
+    });
+    if (price === null) return;
+    const said = `🤝 Offer sent to ${handle}`;
+    if (await zezoAct('empire_partner_invite', { ...offer, p_price: price }, said, button)) return;
+    value = Math.floor(price / 2);
+  }
 }

@@ -1,7 +1,6 @@
 import type { ChatChannel, ChatMessage } from '../../../../records/players/chat.ts';
 import { MOST_CHAT_LETTERS } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
-import { signIn } from '../../../core/identity/sign-in.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -12,6 +11,7 @@ import { refreshScreen } from '../../../panel/screens.ts';
 import { isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
+import { join } from '../../land/join.ts';
 import { nameEl } from './name.ts';
 import { ownSite } from './own-site.ts';
 import { sendLine } from './send-line.ts';
@@ -179,7 +179,7 @@ function composer(channel: string) {
   if (!verified()) {
     field.disabled = true;
     field.placeholder = 'Sign in to chat';
-    v3Btn(form, 'Sign in to chat', signIn);
+    v3Btn(form, 'Sign in to chat', join);
     form.append(rules);
     return form;
   }
