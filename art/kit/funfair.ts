@@ -35,7 +35,10 @@ export function shareOf({ part }: View): number {
   return Number(part) / 8;
 }
 
-/** Every fourth bulb is lit, the next one with each picture. A closed row needs a number that four divides. */
+/**
+ * Every fourth bulb is lit, the next one with each picture; one drawn between two of them keeps the first one's
+ * lights. A closed row needs a number that four divides.
+ */
 export function runningLights(
   model: Model,
   bulbs: readonly Point[],
@@ -44,7 +47,7 @@ export function runningLights(
   radius = 0.36,
 ): void {
   for (const [index, [x, y, z]] of bulbs.entries()) {
-    const age = (((Number(part) - index) % 4) + 4) % 4;
+    const age = (((Math.floor(Number(part)) - index) % 4) + 4) % 4;
     const paint = material(age ? color : '#fffbe6', { glow: color, strength: inTurn(FADING, age) });
     model.ball(radius, paint, { x, y, z }, 1);
   }
