@@ -5,17 +5,20 @@ import { openGame } from './game.ts';
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
-/** Gives the player land, so that nobody leads them to it. */
+/** Gives the player a shop and its first rent, so that nobody leads them there. */
 async function settle(page: Page) {
-  await page.evaluate(async () => {
-    const { at } = JSON.parse(localStorage['korl-auth']);
-    const headers = { authorization: `Bearer ${at}`, 'content-type': 'application/json' };
-    for (let place = 0; place < 6400; place++) {
-      const body = JSON.stringify({ p_x: place % 80, p_y: Math.floor(place / 80) });
-      const { ok } = await fetch('/rest/v1/rpc/empire_buy_land', { method: 'POST', headers, body });
-      if (ok) return;
-    }
-  });
+  const { at } = await page.evaluate(() => JSON.parse(localStorage['korl-auth']));
+  const done = (name: string, body: object) =>
+    game.ask(`/rest/v1/rpc/${name}`, body, at).then(
+      () => true,
+      () => false,
+    );
+  for (let place = 0; place < 6400; place++) {
+    const plot = { p_x: place % 80, p_y: Math.floor(place / 80) };
+    if (!(await done('empire_buy_land', plot))) continue;
+    expect(await done('empire_build', { ...plot, p_item: 'lemonade' })).toBe(true);
+    return expect.poll(() => done('empire_collect', {})).toBe(true);
+  }
 }
 
 test('one window at a time: the reward greets players once a day, after the intro', async () => {
@@ -33,7 +36,7 @@ test('one window at a time: the reward greets players once a day, after the intr
 
   await page.evaluate(() => __zezoApi?.panel('earn'));
   await page.getByText('Come back tomorrow for day 2.').waitFor();
-  await page.getByRole('button', { name: 'Claim +500' }).click();
+  await page.getByRole('button', { name: 'Claim +500' }).first().click();
   await page.getByText('1 / 8 done').waitFor();
 });
 

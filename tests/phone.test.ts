@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
@@ -82,13 +82,14 @@ test('in the phone app the city fills the screen, and its panels come as sheets 
 
   await page.evaluate(() => __zezoApi?.select(34, 34));
   await tabs.getByRole('button', { name: 'Menu' }).tap();
-  const title = panel.getByText('Explore the city');
-  await expect.poll(async () => Math.round((await title.boundingBox())?.y ?? 0)).toBeLessThan(300);
+  const upperEdge = async (part: Locator) => Math.round((await part.boundingBox())?.y ?? Number.NaN);
+  // The menu begins with its search.
+  await expect.poll(() => upperEdge(panel.getByRole('searchbox'))).toBeLessThan(300);
   await panel.evaluate((sheet) => sheet.scrollTo(0, 0));
   const device = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ys: number[]) =>
     device.send('Input.dispatchTouchEvent', { type, touchPoints: ys.map((y) => ({ x: 195, y })) });
-  await expect.poll(async () => Math.round((await panel.boundingBox())?.y ?? 0)).toBe(223);
+  await expect.poll(() => upperEdge(panel)).toBe(223);
   await touch('touchStart', 240);
   for (const y of [260, 300, 380]) await touch('touchMove', y);
   await touch('touchEnd');

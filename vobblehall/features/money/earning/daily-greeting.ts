@@ -36,7 +36,8 @@ async function greet() {
   isTried = true;
   // The map shows the jobs around town from it, on every visit.
   await earnLoad(true);
-  if (ls(SHOWN, '') === dayOf(new Date())) return;
+  // Whoever builds their first shop is in the middle of it.
+  if (!ZEZO.me?.earned || ls(SHOWN, '') === dayOf(new Date())) return;
   whenClear(() => {
     // It may have been taken, or shown, meanwhile.
     if (EARN.d?.daily.claimed === false && ls(SHOWN, '') !== dayOf(new Date())) open(EARN.d.daily);
