@@ -24,6 +24,7 @@ interface Payment extends Order {
   korl: string;
   avax: string | null;
   made_at: Date;
+  seen: string | null;
   outcome: string | null;
 }
 
@@ -38,7 +39,7 @@ async function isOurs(call: Call, { ref, payee }: Paid) {
 async function credit(call: Call, { ref, payee, coin, amount, at }: Paid) {
   const payment =
     await call.one<Payment>`select player, kind, code, listing, x, y, payee, korl::text, avax::text,
-      made_at, outcome
+      made_at, seen, outcome
     from payments where ref = ${ref}`;
   need(payment, 'bad_ref');
   need(payment.outcome !== 'credited', 'paid_twice');

@@ -41,13 +41,13 @@ function begun(
   { code, listing, x, y }: Order,
   payee: string,
   { korl }: Price,
-  oldest = new Date(0),
+  { since: oldest, seen = null }: { since?: Date | null; seen?: string | null },
 ) {
-  const since = new Date(Math.max(call.now.getTime() - HOUR / 2, oldest.getTime()));
+  const since = new Date(Math.max(call.now.getTime() - HOUR / 2, oldest?.getTime() ?? 0));
   return call.one<{ ref: string; korl: string }>`select ref, korl::text from payments
     where player = ${me.id} and kind = ${kind} and made_at >= ${since} and outcome is null and payee = ${payee}
       and code is not distinct from ${code} and listing is not distinct from ${listing}
-      and x is not distinct from ${x} and y is not distinct from ${y}
+      and x is not distinct from ${x} and y is not distinct from ${y} and seen is not distinct from ${seen}
       and korl * 0.95 <= ${String(parseEther(String(korl)))}::numeric
     order by made_at desc limit 1`;
 }
@@ -68,12 +68,15 @@ export const empire_korl_intent = proc(
     const payee = await payeeOf(call, offer);
     if (sale.scarce) await hold(call, me, await sale.scarce(call, order));
     const price = await priceOf(call, settings, me, offer);
-    const known = await begun(call, me, kind, order, payee, price, offer.since ?? undefined);
+    const known = await begun(call, me, kind, order, payee, price, offer);
     if (known) return { amount: formatEther(BigInt(known.korl)), to: payee, ref: known.ref };
     const ref = randomBytes(16).toString('hex');
     const { korl, avax, dollars } = price;
     const due = { korl: String(parseEther(String(korl))), avax: avax && String(avax), dollars };
-    await call.fill('payments', [{ ref, player: me.id, kind, ...order, payee, ...due, made_at: call.now }]);
+    const { seen } = offer;
+    await call.fill('payments', [
+      { ref, player: me.id, kind, ...order, payee, ...due, seen, made_at: call.now },
+    ]);
     return { amount: String(korl), to: payee, ref };
   },
 );

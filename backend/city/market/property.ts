@@ -36,6 +36,29 @@ export function buildingWorthOf({ front, item }: Property) {
   return item && front.item !== null ? buildingWorth(item, front.upg) : 0;
 }
 
+/** What a buyer gets with some property, as it stands at a moment. */
+export interface Standing {
+  item: string | null;
+  building: number | null;
+  worth: number;
+  /** How much of a business's rent is its partners', in per cent. */
+  shared: number;
+}
+
+export async function standingOf(call: Reading, property: Property): Promise<Standing> {
+  const { item } = property.front;
+  const building = property.front.item === null ? null : property.front.building;
+  const parts = await call.one<{ pct: number }>`select coalesce(sum(pct), 0)::int as pct from partners
+    where building = ${building} and since is not null`;
+  return { item, building, worth: buildingWorthOf(property), shared: parts?.pct ?? 0 };
+}
+
+/** Whether somebody gets no less than what was shown: nobody pays for a tower and gets the empty plot. */
+export function isAsGood(is: Standing, was: Standing) {
+  const isSame = is.item === was.item && is.building === was.building;
+  return isSame && is.worth >= was.worth && is.shared <= was.shared;
+}
+
 /** What the city would ask a player for the same. What they own themselves counts as if they bought it again. */
 export async function worthFor(call: Reading, player: Player, property: Property) {
   const { points } = property;

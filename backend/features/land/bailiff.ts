@@ -12,6 +12,8 @@ export const bailiffCoins = ledger({ bailiff: { race: 'invested' } });
 
 const MINUTES = 10;
 const GRACE = 3 * 86_400_000;
+/** For so long the bailiff lets somebody finish who is paying the debtor. */
+const PATIENCE = 2 * MINUTES * 60_000;
 
 /** Sells papers, then buildings at half their price until the debt is paid, first what brings most after the bank has had its share. */
 async function sellOff(call: Call, debtor: Player) {
@@ -53,8 +55,8 @@ export const bailiff = every(60 * MINUTES, async (call) => {
     await call.all`update plots set rent_from = least(rent_from + ${`${MINUTES} minutes`}::interval, ${call.now})
       where owner = ${debtor.id}`;
     const since = await debtSince(call, debtor);
-    if (!since || call.now.getTime() - since.getTime() < GRACE) continue;
-    // Who is being paid has to have it.
-    if (!(await isBeingPaid(call, debtor))) await sellOff(call, debtor);
+    const late = since ? call.now.getTime() - since.getTime() - GRACE : -1;
+    if (late < 0 || (late < PATIENCE && (await isBeingPaid(call, debtor)))) continue;
+    await sellOff(call, debtor);
   }
 });

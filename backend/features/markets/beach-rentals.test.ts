@@ -131,6 +131,8 @@ test('the beach hut has one for everybody, but nobody rides three at a time', as
 test('whoever was paid keeps to the offer, also after taking it back', async () => {
   const car = await giveVehicle(anna, 'kayak');
   await anna.empire_water_offer2({ p_car: car, p_price: 0, p_korl: 1_000 });
+  const wallet = { player: ben.id, address: `0x${'2'.repeat(40)}`, is_korl: false, dollars: 0 };
+  await city.atomic((call) => call.fill('wallets', [wallet]));
   const { claim } = await payFor(ben, car, 1);
   await expect(anna.empire_water_unoffer({ p_car: car })).rejects.toThrow('listing_busy');
   city.wait(0.3);

@@ -42,6 +42,16 @@ beforeEach(async () => {
   }
 });
 
+function linkWallets() {
+  const wallets = [ben, carl].map(({ id }, index) => ({
+    player: id,
+    address: `0x${String(index + 2).repeat(40)}`,
+    is_korl: false,
+    dollars: 0,
+  }));
+  return city.atomic((call) => call.fill('wallets', wallets));
+}
+
 function ownersOf(points: typeof MALL) {
   return city.atomic(
     (call) => call.all<{ owner: string; paid: number }>`select owner, paid, listing from plots
@@ -106,6 +116,7 @@ test('nothing changes on a listed plot until it is off the market, and nobody ta
   ])
     await expect(change).rejects.toThrow('listed');
   await expect(ben.empire_unlist({ p_id })).rejects.toThrow('listing_gone');
+  await linkWallets();
   const intent = await ben.empire_korl_intent({ p_kind: 'plot', p_listing: p_id });
   await expect(anna.empire_unlist({ p_id })).rejects.toThrow('listing_busy');
   city.wait(0.3);
@@ -144,6 +155,46 @@ test('who could not have it is told before paying', async () => {
   await expect(ben.empire_buy_listing({ p_id: p_listing })).rejects.toThrow('max_tiles');
   await give(city, carl, -1_900_000);
   await expect(carl.empire_buy_listing({ p_id: p_listing })).rejects.toThrow('no_coins');
+});
+
+test('whoever pays gets what was shown, and no bare shop in its place', async () => {
+  const p_id = await offer();
+  const intent = await ben.empire_korl_intent({ p_kind: 'plot', p_listing: p_id });
+  city.wait(0.3);
+  await anna.empire_unlist({ p_id });
+  await anna.empire_sell_building(corner);
+  const mall = itemByCode.get('mall');
+  if (mall) await city.atomic((call) => putUp(call, MALL, newBuilding(mall, call.now)));
+  expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toEqual({
+    late: true,
+    reason: 'listing_gone',
+  });
+});
+
+test('accounts that never pay keep an offer from nobody for long, nor from the bailiff', async () => {
+  const p_id = await offer();
+  const ask = (player: Caller) => player.empire_korl_intent({ p_kind: 'plot', p_listing: p_id });
+  // Without a wallet, he keeps her from nothing.
+  await ask(ben);
+  await anna.empire_unlist({ p_id });
+  await anna.empire_list_sale2({ ...corner, p_korl: 9_000_000 });
+  const again = (await anna.empire_me()).perks?.listings?.[0]?.id ?? 0;
+  const askAgain = (player: Caller) => player.empire_korl_intent({ p_kind: 'plot', p_listing: again });
+  await linkWallets();
+  city.wait(1.2);
+  await askAgain(ben);
+  await expect(askAgain(carl)).rejects.toThrow('listing_busy');
+  city.wait(0.2);
+  await askAgain(carl);
+  await anna.empire_unlist({ p_id: again });
+
+  await anna.empire_list_sale2({ ...corner, p_korl: 9_000_000 });
+  await give(city, anna, -1_000_000);
+  city.wait(73);
+  const last = (await anna.empire_me()).perks?.listings?.[0]?.id ?? 0;
+  await ben.empire_korl_intent({ p_kind: 'plot', p_listing: last });
+  await city.atomic((call) => bailiff.run(call));
+  expect(await ownersOf(MALL)).toEqual([]);
 });
 
 test('what the bailiff sells is off the market', async () => {

@@ -16,7 +16,14 @@ import {
   takeOffMarket,
   whyNotBuy,
 } from '../../city/market/listings.ts';
-import { isOnIsland, type Property, propertyOf, worthFor } from '../../city/market/property.ts';
+import {
+  isAsGood,
+  isOnIsland,
+  type Property,
+  propertyOf,
+  standingOf,
+  worthFor,
+} from '../../city/market/property.ts';
 import { amount, type Call, int, need, optional, type Player, proc, Refused, sale } from '../../define.ts';
 
 function needPrices({ price, korl }: Prices) {
@@ -78,9 +85,15 @@ export const plot = sale({
     const listing = await listingOf(call, order.listing);
     const refusal = await whyNotBuy(call, buyer, listing, 'korl');
     if (refusal) throw new Refused(refusal);
-    return { price: { korl: listing.korl ?? 0 }, seller: listing.seller.id };
+    const seen = JSON.stringify(await standingOf(call, listing.property));
+    return { price: { korl: listing.korl ?? 0 }, seller: listing.seller.id, seen };
   },
   scarce: async (call, order) => scarceOf(await listingOf(call, order.listing)),
   // Whoever was paid must keep to the offer, also after taking it back.
-  handOver: async (call, buyer, order) => sell(call, buyer, await listingOf(call, order.listing), 'korl'),
+  async handOver(call, buyer, { listing: id, seen }) {
+    const listing = await listingOf(call, id);
+    const isFair = !seen || isAsGood(await standingOf(call, listing.property), JSON.parse(seen));
+    need(isFair, 'listing_gone');
+    await sell(call, buyer, listing, 'korl');
+  },
 });

@@ -16,7 +16,15 @@ import { pricesOf, registerFor } from '../../land/land-register.ts';
 
 import { closeTill } from '../../rents.ts';
 import { isOpen } from '../../works.ts';
-import { buildingWorthOf, handOver, type Property, propertyOf } from '../property.ts';
+import {
+  buildingWorthOf,
+  handOver,
+  isAsGood,
+  type Property,
+  propertyOf,
+  type Standing,
+  standingOf,
+} from '../property.ts';
 
 /** One of the two who swap. */
 export interface Party {
@@ -27,7 +35,7 @@ export interface Party {
 
 /** What a side offered, as it stood then: nobody accepts a tower and gets the empty plot. */
 export interface Offered {
-  plots: (Point & { item: string | null; building: number | null; worth: number; shared: number })[];
+  plots: (Point & Standing)[];
   coins: number;
 }
 
@@ -44,20 +52,11 @@ export async function propertiesAt(call: Reading, owner: Player, points: Point[]
   return [...found.values()];
 }
 
-/** How much of a business's rent is its partners', in per cent. */
-async function sharedOf(call: Reading, building: number | null) {
-  const parts = await call.one<{ pct: number }>`select coalesce(sum(pct), 0)::int as pct from partners
-    where building = ${building} and since is not null`;
-  return parts?.pct ?? 0;
-}
-
 export async function offeredBy(call: Reading, { gives, pays }: Party): Promise<Offered> {
   const plots: Offered['plots'] = [];
   for (const property of gives) {
-    const { x, y, item } = property.front;
-    const building = property.front.item === null ? null : property.front.building;
-    const shared = await sharedOf(call, building);
-    plots.push({ x, y, item, building, worth: buildingWorthOf(property), shared });
+    const { x, y } = property.front;
+    plots.push({ x, y, ...(await standingOf(call, property)) });
   }
   return { plots, coins: pays };
 }
@@ -69,8 +68,7 @@ export async function partyOf(call: Reading, playerId: string, { plots, coins }:
   const now = await offeredBy(call, { player, gives, pays: coins });
   const isSame = plots.every((was, index) => {
     const is = now.plots[index];
-    const stands = is && is.x === was.x && is.y === was.y && is.item === was.item;
-    return stands && is.building === was.building && is.worth >= was.worth && is.shared <= was.shared;
+    return is && is.x === was.x && is.y === was.y && isAsGood(is, was);
   });
   need(isSame && now.plots.length === plots.length, 'trade_gone');
   return { player, gives, pays: coins };

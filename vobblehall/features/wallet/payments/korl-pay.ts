@@ -52,6 +52,9 @@ export async function korlPay(
     };
     const isCitys = intent.to.toLowerCase() === BURN;
     const choice = isCitys ? await payChoose(order) : await agrees(order);
+    // Meanwhile the seller may have changed what is for sale.
+    if (!isCitys && choice && (await rpc('empire_korl_intent', asked)).ref !== intent.ref)
+      throw new Error('price_old');
     return choice === 'korl' ? payKorl(order) : choice;
   }
 }
