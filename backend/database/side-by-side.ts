@@ -1,0 +1,53 @@
+import { setTimeout as pause } from 'node:timers/promises';
+
+type Work<T> = () => Promise<T>;
+
+const MOST_TRIES = 50;
+
+/** PostgreSQL's words for a transaction that has to begin again: another one came between, or both waited for each other. */
+function cameBetween(error: unknown) {
+  return ['40001', '40P01'].includes((error as { code?: string }).code ?? '');
+}
+
+/**
+ * Runs transactions side by side. One that another came between is repeated by itself, else the same ones would get in
+ * each other's way for long; only those of other servers can still disturb it.
+ */
+export function sideBySide() {
+  const underWay = new Set<Promise<unknown>>();
+  let alone: Promise<unknown> = Promise.resolve();
+
+  async function together<T>(work: Work<T>) {
+    for (let seen: unknown; seen !== alone; ) {
+      seen = alone;
+      await seen;
+    }
+    const mine = work();
+    underWay.add(mine);
+    return mine.finally(() => underWay.delete(mine));
+  }
+
+  /** Whoever comes meanwhile waits. */
+  function byItself<T>(work: Work<T>) {
+    const mine = alone.then(() => Promise.allSettled(underWay)).then(work);
+    alone = mine.catch(() => {});
+    return mine;
+  }
+
+  async function persist<T>(work: Work<T>) {
+    for (let tries = 1; ; tries++) {
+      try {
+        return await work();
+      } catch (error) {
+        if (tries === MOST_TRIES || !cameBetween(error)) throw error;
+      }
+      await pause(tries * 5 * Math.random());
+    }
+  }
+
+  return <T>(work: Work<T>) =>
+    together(work).catch((error) => {
+      if (!cameBetween(error)) throw error;
+      return byItself(() => persist(work));
+    });
+}
