@@ -40,6 +40,7 @@ beforeEach(async () => {
     address: `0x${String(index + 1).repeat(40)}`,
     is_korl: false,
     dollars: 0,
+    korl: 100_000,
   }));
   await city.atomic(async (call) => {
     await call.fill('wallets', wallets);
@@ -123,6 +124,28 @@ test('whoever never pays makes room for the next one, who needs to beat nobody a
   expect(owner).toBe(anna.id);
   expect((await anna.empire_auctions()).my_items).toEqual([{ kind: 'toy', id: 7, item: expect.anything() }]);
   expect((await anna.empire_offers_mine()).in.map(({ status }) => status)).toEqual(['cancelled', 'not paid']);
+});
+
+test('a bid that nobody can pay drives nobody away', async () => {
+  await anna.empire_auction_create({ ...toy, p_start: 30_000, p_hours: 6 });
+  const p_id = (await ben.empire_auctions()).open[0]?.id ?? 0;
+  await expect(cem.empire_auction_bid({ p_id, p_price: 100_001 })).rejects.toThrow('bid_uncovered');
+  await ben.empire_auction_bid({ p_id, p_price: 40_000 });
+  await cem.empire_auction_bid({ p_id, p_price: 90_000 });
+  await city.atomic((call) => call.all`update wallets set korl = 5 where player = ${cem.id}`);
+  city.wait(6);
+  await knock();
+  expect((await ben.empire_auctions()).won).toHaveLength(1);
+  async function another(thing: number) {
+    await anna.empire_auction_create({ ...toy, p_id: thing, p_start: 100, p_hours: 6 });
+    return (await cem.empire_auctions()).open[0]?.id ?? 0;
+  }
+  await city.atomic((call) => call.all`update wallets set korl = 99999 where player = ${cem.id}`);
+  await expect(cem.empire_auction_bid({ p_id: await another(8), p_price: 100 })).rejects.toThrow(
+    'bid_unpaid',
+  );
+  city.wait(7 * 24);
+  await cem.empire_auction_bid({ p_id: await another(9), p_price: 100 });
 });
 
 test('a bid in the last second gives the others five more minutes', async () => {

@@ -3,7 +3,6 @@ import { AUCTION, type AuctionRow, type AuctionView, lowestBid } from '../../../
 import type { ItemLook } from '../../../records/markets/offers.ts';
 import { isBeingPaid } from '../../city/contracts/bids.ts';
 import { result, timeLeft } from '../../city/economy/markets/auctions.ts';
-import { tell } from '../../city/hall/news.ts';
 import {
   type Bid,
   inWords,
@@ -29,6 +28,7 @@ import {
 } from '../../define.ts';
 
 const MINUTE = 60_000;
+const WEEK = 7 * 86_400_000;
 
 interface Auction {
   id: number;
@@ -80,7 +80,6 @@ export const empire_auction_create = proc(
     const { item } = thing;
     const ends_at = new Date(call.now.getTime() + hours * 60 * MINUTE);
     await call.fill('auctions', [{ kind, thing: p_id, item, seller: me.id, start, ends_at }]);
-    await tell(call, 'auction', { player: me.handle, thing: item.name });
     return true;
   },
 );
@@ -93,6 +92,20 @@ async function openAuction(call: Reading, id: number) {
   return auction;
 }
 
+/** Whether somebody could pay a bid now, as far as the city knows their wallet. */
+async function isCovered(call: Reading, { bidder, amount }: { bidder: string; amount: number }) {
+  return Boolean(await call.one`select from wallets where player = ${bidder} and korl >= ${amount}`);
+}
+
+/** Whether somebody has won an auction within the last week and not paid. */
+async function hasFailed(call: Reading, { id }: Player) {
+  const since = new Date(call.now.getTime() - WEEK);
+  return Boolean(
+    await call.one`select from offers where bidder = ${id} and auction is not null
+      and status in ('not paid', 'cancelled') and made_at > ${since}`,
+  );
+}
+
 export const empire_auction_bid = proc(
   { p_id: int, p_price: coins },
   async (call, { p_id, p_price: price }) => {
@@ -103,6 +116,8 @@ export const empire_auction_bid = proc(
       where auction = ${p_id} order by price desc limit 1`;
     await needFitting(call, await thingOf(call, kind, thing), me, { price, currency: 'korl' });
     await needWallet(call, me);
+    need(!(await hasFailed(call, me)), 'bid_unpaid');
+    need(await isCovered(call, { bidder: me.id, amount: price }), 'bid_uncovered');
     need(price >= lowestBid(start, top?.price), 'bid_low');
     await call.fill('auction_bids', [{ auction: p_id, bidder: me.id, price }]);
     const left = timeLeft((ends_at.getTime() - call.now.getTime()) / MINUTE);
@@ -150,7 +165,8 @@ export const auctioneer = every(5, async (call) => {
 });
 
 /** Promises the thing to the highest bidder. Who doesn't pay makes room for the next one. */
-async function settle(call: Call, { id, kind, thing, item, seller, start }: Auction) {
+async function settle(call: Call, auction: Auction): Promise<unknown> {
+  const { id, kind, thing, item, seller, start } = auction;
   const bids = await call.all<{ bidder: string; amount: number }>`select bidder, price as amount
     from auction_bids where auction = ${id}`;
   const asked = await call.all<{ bidder: string }>`select bidder from offers where auction = ${id}`;
@@ -161,13 +177,17 @@ async function settle(call: Call, { id, kind, thing, item, seller, start }: Auct
     await tellBidders(call, id, [seller], `🔨 Nobody ${what} for ${item.name}. It stays yours.`);
     return close(call, id);
   }
+  const won = { kind, thing, item, owner: seller, bidder: best.bidder, currency: 'korl', price: best.amount };
+  if (!(await isCovered(call, best))) {
+    await call.fill('offers', [{ ...won, made_at: call.now, status: 'not paid', auction: id }]);
+    return settle(call, auction);
+  }
   const price = inKorl(best.amount);
   const until = timeToPay(call);
   await tellBidders(call, id, [best.bidder], `🎉 You won ${item.name}. Pay ${price} within 24 hours.`, until);
   // Later on, somebody else hasn't paid in time.
   const others = asked.length ? [] : bids.map(({ bidder }) => bidder).filter((one) => one !== best.bidder);
   await tellBidders(call, id, others, `🔨 ${item.name} went to somebody else for ${price}`);
-  const won = { kind, thing, item, owner: seller, bidder: best.bidder, currency: 'korl', price: best.amount };
   const times = { made_at: call.now, until };
   await call.fill('offers', [{ ...won, ...times, status: 'accepted', auction: id }]);
 }

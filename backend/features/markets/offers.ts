@@ -4,6 +4,7 @@ import { heldAs, isBeingPaid } from '../../city/contracts/bids.ts';
 import { playerOf } from '../../city/debts.ts';
 import { afterTax } from '../../city/economy/markets/taxes.ts';
 import { whyNotAgree } from '../../city/favours.ts';
+import { tell as tellTown } from '../../city/hall/news.ts';
 import { spareCoins } from '../../city/land/first-shop.ts';
 import {
   type Bid,
@@ -174,6 +175,7 @@ export const offer = sale({
     const thing = await thingOf(call, bid.kind, bid.thing);
     need(thing.owner.id === bid.owner, 'listing_gone');
     await sellTo(call, buyer, thing, bid);
+    if (bid.auction) await tellTown(call, 'auction', { player: buyer.handle, thing: bid.item.name });
     await tell(call, bid, bid.owner, `💰 ${buyer.handle} paid ${inWords(bid)} for ${bid.item.name}`);
   },
 });

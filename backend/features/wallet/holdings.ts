@@ -80,7 +80,7 @@ export async function note(call: Call, player: Player, { address, ...counted }: 
   if (!isSame && player.balance >= 0)
     await payRent(call, player, (await rentsOf(call, player, empire)).businesses);
   await call.all`update wallets set is_korl = ${counted.isKorl}, hold = ${counted.hold},
-      lockmult = ${counted.lockmult}, checked_at = ${call.now},
+      korl = floor(${counted.korl}::numeric), lockmult = ${counted.lockmult}, checked_at = ${call.now},
       dollars = ${counted.korl}::numeric * coin_price('KORL', ${call.now})
         + ${counted.avax}::numeric * coin_price('AVAX', ${call.now})
     where player = ${player.id} and address = ${address}`;

@@ -41,6 +41,27 @@ export async function readTransfers({ settings, chain, atomic }: Errand) {
     await call.all`delete from chain_read`;
     await call.all`insert into chain_read values (${newest})`;
   });
+  await countMoved(
+    { settings, chain, atomic },
+    moves.flatMap(({ sender, receiver }) => [sender, receiver]),
+  );
+}
+
+/** Keeps up to date what linked wallets can pay. */
+async function countMoved({ settings, chain, atomic }: Errand, places: string[]) {
+  const linked = await atomic(
+    (call) => call.all<{ address: Hex }>`select address from wallets where address = any(${places})`,
+  );
+  for (const { address } of linked) {
+    const korlToken = { address: settings.korlToken as Hex, abi: KorlAbi } as const;
+    const wei = await chain.client.readContract({
+      ...korlToken,
+      functionName: 'balanceOf',
+      args: [address],
+    });
+    const korl = String(wei / 10n ** 18n);
+    await atomic((call) => call.all`update wallets set korl = ${korl}::bigint where address = ${address}`);
+  }
 }
 
 export const walletUses = everyRound(60, readTransfers);

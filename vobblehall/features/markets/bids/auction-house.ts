@@ -71,6 +71,8 @@ export function install() {
     auction_over: 'This auction is over.',
     bad_hours: 'An auction runs for 6, 24, 48 or 72 hours.',
     bid_low: 'Your bid is too low. It must be at least 5% above the highest bid.',
+    bid_uncovered: 'Your linked wallet doesn’t hold enough $KORL for this bid.',
+    bid_unpaid: 'You didn’t pay for what you won. You can bid again a week later.',
     has_bids: 'This auction already has bids, so it can’t be cancelled.',
   });
 }
