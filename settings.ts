@@ -30,6 +30,8 @@ export const publicSettings = {
    * prizes that came with them.
    */
   vobbleOff: true,
+  /** Whether stocks have their real prices. The server sets it, by the service that it asks for them. */
+  realStocks: false,
   /** The host that pages ask for market data, and the pages of the service that stands in for it. */
   dexScreener: 'api.dexscreener.com',
   geckoTerminalPage: 'https://www.geckoterminal.com',

@@ -212,6 +212,7 @@ import * as standingSquares from './map/buildings/standing-squares.ts';
 import * as fullScreen from './map/controls/full-screen.ts';
 import * as labelsButton from './map/controls/labels-button.ts';
 import * as mapKeys from './map/controls/map-keys.ts';
+import * as mapPlaces from './map/controls/map-places.ts';
 import * as mapTools from './map/controls/map-tools.ts';
 import * as turnButtons from './map/controls/turn-buttons.ts';
 import * as dragSheet from './map/frame/drag-sheet.ts';
@@ -494,6 +495,7 @@ const features: Features = {
   'performance meter': perfMeter,
   // Around all that others add to the panel.
   'press guard': pressGuard,
+  'places on the map': mapPlaces,
 };
 
 zezoAppLogin();

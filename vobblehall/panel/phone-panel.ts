@@ -13,6 +13,9 @@ export function mobPhone() {
   return isSmall || document.documentElement.classList.contains('cityapp');
 }
 
+/** So long after a finger, wheel or key, the panel scrolls because of it, in milliseconds. */
+const BY_HAND = 800;
+
 const UPRIGHT = '(max-width: 700px) and (min-height: 451px), (max-width: 1100px) and (orientation: portrait)';
 
 /** Brings the panel in, where it waits beside or below the map. */
@@ -70,8 +73,20 @@ export function install() {
   }).observe(grid, { attributeFilter: ['class'] });
 
   pushAway(panel, () => isSheet() && isOpen(), leavePanel);
-  // What lies below its edge comes up by scrolling, or by the keys that lead there.
-  panel.addEventListener('scroll', () => panel.scrollTop > 8 && show(true));
+  // What lies below its edge comes up by scrolling, or by the keys that lead there. The panel also scrolls by itself,
+  // when it is built again, and whoever has just sent it away wants to see the map.
+  let moved = Number.NEGATIVE_INFINITY;
+  for (const way of ['touchmove', 'wheel', 'keydown'] as const)
+    panel.addEventListener(
+      way,
+      ({ timeStamp }) => {
+        moved = timeStamp;
+      },
+      { passive: true },
+    );
+  panel.addEventListener('scroll', ({ timeStamp }) => {
+    if (panel.scrollTop > 8 && timeStamp - moved < BY_HAND) show(true);
+  });
   panel.addEventListener('click', ({ target }) => {
     if (!(target instanceof Element)) return;
     if (target.closest('.cq, .ctabs button')) show(true);

@@ -3,6 +3,7 @@ import type { Goal } from '../../../records/earning/goals.ts';
 import { isX } from '../../core/player.ts';
 import { leadsSomewhere } from '../../panel/menu/menu.ts';
 import type { Promises } from '../../panel/promises.ts';
+import { realAvax } from '../../shared/real.ts';
 
 interface Step {
   goal: Goal;
@@ -114,7 +115,7 @@ export const STORY: Chapter[] = [
     title: 'Wolf of Korl Street',
     text: [
       { top: 'the last step: finish a week in the top 3 of the wealth race' },
-      { top: 'the top 3 win real AVAX every week' },
+      { top: `the top 3 win ${realAvax()} every week` },
     ],
     steps: [
       { goal: 'level 10', text: 'Reach level 10', screen: 'emp' },

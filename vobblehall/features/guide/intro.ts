@@ -5,6 +5,7 @@ import { callPanel } from '../../panel/phone-panel.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
+import { realAvax } from '../../shared/real.ts';
 import { whenClear } from '../../shared/uninvited.ts';
 import { findFreeLand } from '../land/first-land.ts';
 
@@ -24,7 +25,7 @@ const WELCOME: Slide = {
   title: 'Welcome to Korl Zezo',
   text: [
     'Build your empire in the city.',
-    { top: 'every week starts equal: the 3 players with the most progress and play time win real AVAX' },
+    { top: `every week starts equal: the 3 players with the most progress and play time win ${realAvax()}` },
     'You start with 10,000 free coins.',
   ],
 };

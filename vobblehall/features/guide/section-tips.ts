@@ -1,6 +1,7 @@
 import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { curTab, tab } from '../../core/page/tabs.ts';
 import { $, el } from '../../shared/elements.ts';
+import { realAvax } from '../../shared/real.ts';
 
 /** What each section is for, in a line or two. */
 export const TIPS = new Map([
@@ -21,7 +22,7 @@ export const TIPS = new Map([
   ['brainstorm', 'Post a price call for AVAX, $KORL or a stock, and see what the herd expects.'],
   [
     'boards',
-    'The top 3 empires of the Korl Zezo wealth race win real AVAX every week. Claim on Saturday from 13:00.',
+    `The top 3 empires of the Korl Zezo wealth race win ${realAvax()} every week. Claim on Saturday from 13:00.`,
   ],
 ]);
 

@@ -1,6 +1,6 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { tileAt } from '../../map/plots/grid.ts';
-import { tileCard } from '../../map/showing.ts';
+import { tileCard, zezoDraw } from '../../map/showing.ts';
 import { type Plot, ZEZO } from '../../map/state.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { bringUpBody } from '../../panel/scrolling/in-sight.ts';
@@ -15,12 +15,26 @@ export function emptyCard() {
   if (!card || !panel) return;
   const comeBack = keepPlace(panel, true);
   queueMicrotask(() => {
+    if (ZEZO.sel) card.append(closeButton());
     arrangeActions(card);
     comeBack();
   });
   card.className = 'ctile';
   card.replaceChildren();
   return card;
+}
+
+/** Puts the card away, which else stays above every screen that is opened later. */
+function closeButton() {
+  const button = el('button', 'cclose', '✕');
+  button.type = 'button';
+  button.ariaLabel = button.title = 'Close this card';
+  button.onclick = () => {
+    ZEZO.sel = null;
+    zezoDraw();
+    tileCard();
+  };
+  return button;
 }
 
 /** Adds to the card of every plot that somebody owns, in the main city and on Zare Vurez. */

@@ -14,6 +14,7 @@ import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
+import { byPrices } from '../../shared/real.ts';
 import { showIncome } from './income-table.ts';
 
 /** What the server last told, or why it didn't, and when it was asked; 0 has it asked again. */
@@ -23,7 +24,9 @@ const FRESH = 20_000;
 
 /** The opening bell, and what the city earned its players. */
 export function nysePanel(body: HTMLElement) {
-  const trade = V3P.stocks ? 'Trade real stocks for city coins and ring' : 'Ring';
+  const trade = V3P.stocks
+    ? `${byPrices('Trade real stocks', 'Trade stocks')} for city coins and ring`
+    : 'Ring';
   v3Head(body, '🏛️ Wall Street', `${trade} the opening bell`);
   if (Date.now() - WS.at > FRESH) read();
   if (WS.d) wsRender(body);

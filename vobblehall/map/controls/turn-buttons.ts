@@ -18,6 +18,7 @@ export function pkRotUi() {
 function turnButtons() {
   const box = el('div', 'onmap');
   box.id = 'pkrot';
+  box.dataset.again = '';
   for (const [name, direction] of [
     ['left', -1],
     ['right', 1],

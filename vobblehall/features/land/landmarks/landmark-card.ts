@@ -1,3 +1,4 @@
+import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import { isRoad } from '../../../../records/plots.ts';
 import { sizeOf } from '../../../map/buildings/large-buildings.ts';
@@ -34,7 +35,7 @@ function lmCard(plot: Plot) {
   if (picture) header.append(picture);
   card.append(header);
   const open = place.btn?.filter(isOpen) ?? [];
-  const text = V3P[place.tab] ? place.text : (place.about ?? itemOf(tile?.item ?? '').blurb);
+  const text = V3P[place.tab] ? place.text : aboutOf(tile);
   if (text) card.append(el('p', null, text));
   showWays(card, open);
   return true;
@@ -47,8 +48,13 @@ function placeOf(tile: PlotTile) {
 
 /** A landmark without a screen of its own. */
 function unregistered({ item }: PlotTile): Place {
-  const { name, blurb } = itemOf(item ?? '');
-  return { title: name, sub: 'Owned by the city', tab: '', about: blurb };
+  return { title: itemOf(item ?? '').name, sub: 'Owned by the city', tab: '' };
+}
+
+/** What can be said about a landmark that has no screen yet. Roads and trees speak for themselves. */
+function aboutOf(tile: PlotTile | undefined) {
+  const { lvl, blurb } = itemOf(tile?.item ?? '');
+  return lvl === NOT_FOR_SALE ? blurb : '';
 }
 
 function pictureOf({ item }: Place, tile: PlotTile | undefined) {

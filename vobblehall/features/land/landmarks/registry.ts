@@ -13,8 +13,6 @@ export interface Place {
   /** The screen of the place. `text` holds from the day on which it opens. */
   tab: string;
   text?: string;
-  /** What can be said about it before. */
-  about?: string;
   btn?: Way[];
 }
 
@@ -62,7 +60,7 @@ export const LMK = new Map<string, Landmark>([
       tab: 'nasdaq',
       title: '📈 Nasdaq Tower',
       sub: 'Stocks, ETFs and crypto · owned by the city',
-      text: 'Trade real market prices with your city coins: big tech stocks, ETFs like the S&P 500 and crypto like Bitcoin.',
+      text: 'Trade with your city coins: big tech stocks, ETFs like the S&P 500 and crypto like Bitcoin.',
       btn: [
         { icon: '📈', title: 'Stocks', line: 'Apple, Nvidia, Tesla…', target: 'nasdaq' },
         { icon: '🧺', title: 'ETFs', line: 'S&P 500, Nasdaq 100, gold', target: 'nasdaq:etf' },

@@ -6,6 +6,7 @@ import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { byPrices } from '../../../shared/real.ts';
 import { lmGo } from '../../land/landmarks/way-there.ts';
 import { buy, coinsField } from './orders.ts';
 import { showPositions, totalOf } from './portfolio.ts';
@@ -20,7 +21,10 @@ const NQ: { tab: Tab; sel?: string | undefined } = { tab: 'stock' };
 const TABS: Record<Tab, string> = { stock: 'Stocks', etf: 'ETFs', crypto: 'Crypto', mine: 'Portfolio' };
 
 const ABOUT: Record<AssetKind, string> = {
-  stock: 'Real prices from the US stock market. Prices stand still when the market is closed.',
+  stock: byPrices(
+    'Real prices from the US stock market. Prices stand still when the market is closed.',
+    "Prices of the city's own exchange. They stand still when the US market is closed.",
+  ),
   etf: 'An ETF is a basket of many stocks in one buy: less risk than one company.',
   crypto: 'Crypto trades all week, day and night.',
 };

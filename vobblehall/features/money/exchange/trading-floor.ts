@@ -8,6 +8,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { sgn } from '../../../shared/format.ts';
+import { byPrices } from '../../../shared/real.ts';
 import { buttonRow } from '../../land/card.ts';
 import { wsRender } from '../wall-street.ts';
 import { buy, coinsField } from './orders.ts';
@@ -23,13 +24,13 @@ export function install() {
   CG_IT.stocks = {
     icon: '📈',
     title: 'Trade stocks',
-    subtitle: 'Real prices, paid in coins',
+    subtitle: byPrices('Real prices, paid in coins', "The city's own prices, paid in coins"),
     words: 'trade stocks invest shares exchange',
     groups: { money: 50 },
   };
   V3P.stocks = v5Stocks;
   const enter = (parent: HTMLElement) =>
-    v3Btn(parent, '📈 Trade real stocks', () => showScreen('stocks'), 'ghost');
+    v3Btn(parent, byPrices('📈 Trade real stocks', '📈 Trade stocks'), () => showScreen('stocks'), 'ghost');
   tileCard.after('trading floor', () => {
     const card = $('ctile');
     if (card && !ZEZO.world && ZEZO.sel?.x === 35 && ZEZO.sel.y === 35) enter(buttonRow(card));
@@ -41,13 +42,17 @@ export function install() {
 }
 
 function v5Stocks(body: HTMLElement) {
-  v3Head(body, '📈 NYSE trading floor', 'Real stock prices, paid in city coins');
+  v3Head(
+    body,
+    '📈 NYSE trading floor',
+    byPrices('Real stock prices, paid in city coins', "The city's own prices, paid in city coins"),
+  );
   const info = exchangeInfo(body);
   if (!info) return;
   const about = el(
     'p',
     null,
-    'Buy shares with city coins at the real market price. Sell when the price is up and you get more coins back, sell when it is down and you get less. 0.5% fee per trade; hold a fresh buy at least 15 minutes. Prices follow the market and stand still when it is closed.',
+    'Buy shares with city coins at the market price. Sell when the price is up and you get more coins back, sell when it is down and you get less. 0.5% fee per trade; hold a fresh buy at least 15 minutes. Prices follow the market and stand still when it is closed.',
   );
   // Whoever owns something knows how it works.
   if (info.pos.length) showPortfolio(body, info);

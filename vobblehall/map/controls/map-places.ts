@@ -1,0 +1,72 @@
+import { el } from '../../shared/elements.ts';
+
+/**
+ * Gives room to what stands on the map. A small one shows the next step, and the few buttons with the lowest
+ * `data-rank`. Everything else waits in one drawer, also what a feature brings later: it only puts an `onmap` there.
+ */
+const ROOM = 3;
+const SMALL = '(max-width: 700px) and (min-height: 451px)';
+
+/** What isn't pressed: it comes and goes by itself, or belongs to what is open. */
+const PASSING = '.chint, .cturn, .ckey, .v5wbar, .cmore, .cmenub';
+const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini, .cghud > :not(.cgobj)';
+
+export function install() {
+  const map = document.querySelector('.cmapw');
+  // The phone game has a rail of its own.
+  if (!map || document.documentElement.classList.contains('cityapp')) return;
+  const small = matchMedia(SMALL);
+  const drawer = el('div', 'cdrawer');
+  drawer.popover = 'auto';
+  const more = el('button', 'onmap cmore', '⋯');
+  more.type = 'button';
+  more.ariaLabel = more.title = 'More on the map';
+  more.popoverTargetElement = drawer;
+  map.append(more, drawer);
+
+  function arrange() {
+    const controls = [...document.querySelectorAll<HTMLElement>(CONTROLS)].filter(
+      (each) => !each.matches(PASSING),
+    );
+    const ranked = controls.filter(({ dataset, hidden }) => dataset.rank && !hidden);
+    const first = ranked
+      .sort((one, other) => Number(one.dataset.rank) - Number(other.dataset.rank))
+      .slice(0, ROOM);
+    for (const control of controls) {
+      const place = first.indexOf(control);
+      control.classList.toggle('away', small.matches && place < 0);
+      // One under the other, below the button of the drawer.
+      control.style.inset = small.matches && place >= 0 ? `${10 + 48 * (place + 1)}px 10px auto auto` : '';
+    }
+  }
+  arrange();
+  small.addEventListener('change', arrange);
+  new MutationObserver(arrange).observe(map, { childList: true });
+
+  let putBack = () => {};
+  drawer.addEventListener('beforetoggle', ({ newState }) => {
+    putBack();
+    if (newState === 'open') putBack = moveInto(drawer, [...map.querySelectorAll('.away')]);
+  });
+  // Whatever leads elsewhere has done its part; what changes the map may be pressed again.
+  drawer.addEventListener('click', ({ target }) => {
+    if (target instanceof Element && target.closest('button') && !target.closest('[data-again]'))
+      drawer.hidePopover();
+  });
+}
+
+/** Lends controls to the drawer, and answers with what brings them back, unless others have come in their place. */
+function moveInto(drawer: Element, controls: Element[]) {
+  const places = controls.map((control) => {
+    const place = document.createComment('');
+    control.replaceWith(place);
+    drawer.append(control);
+    return [place, control] as const;
+  });
+  return () => {
+    for (const [place, control] of places.splice(0)) {
+      if (place.isConnected) place.replaceWith(control);
+      else control.remove();
+    }
+  };
+}

@@ -1,0 +1,7 @@
+/** What players win and trade, called by what it is worth in this city: only a public chain has real coins. */
+
+export const realAvax = () =>
+  SETTINGS.chainNetwork === 'local' ? "AVAX on the city's own chain" : 'real AVAX';
+
+/** Of two texts the one that holds for the prices of stocks. */
+export const byPrices = (real: string, own: string) => (SETTINGS.realStocks ? real : own);
