@@ -28,7 +28,7 @@ export function emptyCard() {
 function closeButton() {
   const button = el('button', 'cclose', '✕');
   button.type = 'button';
-  button.ariaLabel = button.title = 'Close this card';
+  button.ariaLabel = button.title = 'Put this card away';
   button.onclick = () => {
     ZEZO.sel = null;
     zezoDraw();
