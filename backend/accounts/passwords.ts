@@ -2,10 +2,23 @@ import { randomBytes, type ScryptOptions, scrypt, timingSafeEqual } from 'node:c
 
 const cost: ScryptOptions = { N: 2 ** 15, r: 8, p: 3, maxmem: 2 ** 26 };
 
-function derive(password: string, salt: Buffer) {
-  return new Promise<Buffer>((done, failed) => {
-    scrypt(password, salt, 32, cost, (error, key) => (error ? failed(error) : done(key)));
-  });
+/** Files and compressed answers want the same four threads. */
+const AT_ONCE = 2;
+let free = AT_ONCE;
+const waiting: (() => void)[] = [];
+
+async function derive(password: string, salt: Buffer) {
+  if (free) free--;
+  else await new Promise<void>((go) => waiting.push(go));
+  try {
+    return await new Promise<Buffer>((done, failed) => {
+      scrypt(password, salt, 32, cost, (error, key) => (error ? failed(error) : done(key)));
+    });
+  } finally {
+    const next = waiting.shift();
+    if (next) next();
+    else free++;
+  }
 }
 
 /** What is kept of a password. */
