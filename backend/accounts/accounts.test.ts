@@ -70,11 +70,17 @@ test('a mail lets its reader set a new password, once, which ends the other sign
   await auth('token?grant_type=password', { email: 'lost@city.test', password: 'found again' });
 });
 
-test('guessing a password ends soon', async () => {
+test('guessing a password ends soon, and leaves the owner in', async () => {
   await server.running.join('@guessed');
-  const guess = (password: string) =>
-    auth('token?grant_type=password', { email: 'guessed@city.test', password });
-  for (let tries = 0; tries < 10; tries++)
-    await expect(guess('12345678')).rejects.toThrow('invalid login credentials');
-  await expect(guess('@guessed lives here')).rejects.toThrow('rate limit');
+  const guess = async (password: string, from: string) => {
+    const headers = { 'x-forwarded-for': from };
+    const body = JSON.stringify({ email: 'guessed@city.test', password });
+    return (await server.fetch('/auth/v1/token?grant_type=password', { method: 'POST', headers, body }))
+      .status;
+  };
+  const right = '@guessed lives here';
+  const [stranger, owner] = ['203.0.113.7', '198.51.100.1'];
+  for (let tries = 0; tries < 10; tries++) expect(await guess('12345678', stranger)).toBe(400);
+  expect(await guess(right, stranger)).toBe(429);
+  expect(await guess(right, owner)).toBe(200);
 });

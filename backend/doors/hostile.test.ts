@@ -20,6 +20,7 @@ function send(method: string, path: string, headers = {}, body: string | Buffer 
 
 const view = '/rest/v1/empire_board';
 const login = '/rest/v1/rpc/korl_login';
+const look = '/rest/v1/rpc/empire_set_look';
 
 test.each([
   ['broken JSON', 'POST', login, 400, '{"a":'],
@@ -37,6 +38,9 @@ test.each([
     400,
     '{"p_handle":"\\u0000"}',
   ],
+  ['half a character in a name', 'POST', '/rest/v1/rpc/email_name_free', 400, '{"p_handle":"\\ud83c"}'],
+  ['half a character in a look', 'POST', look, 400, '{"p_look":["\\ud83c"]}', 'bad_look'],
+  ['lists in lists without end', 'POST', look, 400, `{"p_look":${'['.repeat(9000)}${']'.repeat(9000)}}`],
   ['the same in an address', 'POST', '/auth/v1/recover', 400, '{"email":"a\\u0000@city.test"}'],
   ['a row for a table of ours', 'POST', '/rest/v1/players', 404, '{"handle":"@me"}'],
   ['a table that is no view', 'GET', '/rest/v1/players', 404],
@@ -78,9 +82,10 @@ test.each([
   ['a page for a picture', 'POST', '/storage/v1/object/charts/a.png', 400, '<script>alert(1)</script>'],
   ['a picture from nobody', 'POST', '/storage/v1/object/clanlogos/a.png', 400, '\x89PNG\r\n\x1a\n'],
   ['a body without end', 'POST', login, 413, 'x'.repeat(3_000_000)],
-])('%s is refused', async (_what, method, path, status, body = '') => {
+])('%s is refused', async (_what, method, path, status, body = '', code = '') => {
   const answer = await send(method, path, {}, Buffer.from(body, 'latin1'));
   expect(answer.status).toBe(status);
+  expect(answer.text).toContain(code);
   expect(answer.text).not.toMatch(/select|players|devDependencies/);
 });
 

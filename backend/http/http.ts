@@ -41,12 +41,20 @@ export function redirect(location: string): Answer {
   return { status: 302, headers: { location } };
 }
 
+/** Far deeper than anything a page sends, and shallow enough for whatever looks into it. */
+const DEEPEST = 50;
+
+function isShallow(value: unknown, depth = 0): boolean {
+  if (!value || typeof value !== 'object') return true;
+  return depth < DEEPEST && Object.values(value).every((inner) => isShallow(inner, depth + 1));
+}
+
 /** The body of a visit as a JSON object; no body is an empty one. */
 export function fields(visit: Visit): Record<string, unknown> {
   if (!visit.body.length) return {};
   try {
     const value = JSON.parse(visit.body.toString());
-    if (value && typeof value === 'object' && !Array.isArray(value)) return value;
+    if (value && typeof value === 'object' && !Array.isArray(value) && isShallow(value)) return value;
   } catch {}
   throw new Refused('bad_json');
 }
