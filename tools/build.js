@@ -22,9 +22,12 @@ function pageScripts() {
 const partsOfTheGame = {
   name: 'parts of the game',
   setup({ onResolve, onLoad }) {
-    onResolve({ filter: /^\./ }, ({ kind, path: address, resolveDir }) =>
-      kind === 'dynamic-import' ? { path: path.join(resolveDir, address), namespace: 'part' } : undefined,
-    );
+    onResolve({ filter: /./ }, ({ kind, path: address, resolveDir }) => {
+      if (kind !== 'dynamic-import') return;
+      // What packages would load later belongs to things that the game doesn't use of them.
+      if (resolveDir.includes('node_modules')) return { path: address, external: true };
+      if (address.startsWith('.')) return { path: path.join(resolveDir, address), namespace: 'part' };
+    });
     onLoad({ filter: /./, namespace: 'part' }, ({ path: file }) => ({
       contents: `import ${JSON.stringify(path.resolve(game))}; export * from ${JSON.stringify(file)};`,
       resolveDir: path.dirname(file),

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { titleNews } from './most-powerful.ts';
-import { dataOf } from './prizes/claim.ts';
 import { pzAvax } from './prizes/pot.ts';
 import { pzSatLeft } from './prizes/prize-bar.ts';
 import { timeLeft } from './weekly-race.ts';
@@ -35,9 +34,4 @@ test.each([
   ['12345000000000000', '0.0123'],
 ])('%s wei are %s AVAX', (wei, text) => {
   expect(pzAvax(BigInt(wei))).toBe(text);
-});
-
-test('a claim names its week and salt', () => {
-  const claim = dataOf({ chain_week: 12, salt: `0x${'ab'.repeat(32)}`, wallet: '', letter: '' });
-  expect(claim).toBe(`0x31d14457${'0'.repeat(63)}c${'ab'.repeat(32)}`);
 });

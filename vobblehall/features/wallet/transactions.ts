@@ -1,7 +1,7 @@
 import { waitRc } from '../../core/wallet/chain.ts';
+import { callOf, readOf } from '../../core/wallet/contracts.ts';
 import { askWallet } from '../../core/wallet/provider.ts';
-import { korlAddr, v3Call } from '../../core/wallet/reads.ts';
-import { hex64 } from '../../shared/wei.ts';
+import { korlAddr } from '../../core/wallet/reads.ts';
 
 const SLOWEST = 30_000;
 
@@ -33,15 +33,10 @@ export async function sendUntil(transaction: object, isDone: () => Promise<boole
 /** Lets a contract take exactly that much $KORL, unless it may already. `tell` runs before the wallet asks. */
 export async function allow(owner: string, spender: string, wei: bigint, tell: () => void) {
   const korl = korlAddr();
-  const read = async (data: string) => amountIn(await v3Call(korl, data));
-  const allowed = () => read(`0xdd62ed3e${hex64(owner)}${hex64(spender)}`);
-  if ((await read(`0x70a08231${hex64(owner)}`)) < wei) throw new Error('short_of_korl');
+  const allowed = () => readOf(korl, 'korl', 'allowance', owner, spender);
+  if ((await readOf(korl, 'korl', 'balanceOf', owner)) < wei) throw new Error('short_of_korl');
   if ((await allowed()) >= wei) return;
   tell();
-  const data = `0x095ea7b3${hex64(spender)}${hex64(wei)}`;
+  const data = await callOf('korl', 'approve', spender, wei);
   await sendUntil({ from: owner, to: korl, data }, async () => (await allowed()) >= wei);
-}
-
-function amountIn(answer: string) {
-  return answer.length > 2 ? BigInt(answer) : 0n;
 }

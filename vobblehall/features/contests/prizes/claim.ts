@@ -3,11 +3,11 @@ import { confetti } from '../../../core/confetti.ts';
 import { prizes } from '../../../core/page/page-calls.ts';
 import { bell } from '../../../core/sounds.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
+import { callOf } from '../../../core/wallet/contracts.ts';
 import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { readChain } from '../../../core/wallet/reads.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el, say } from '../../../shared/elements.ts';
-import { hex64 } from '../../../shared/wei.ts';
 import { sendUntil } from '../../wallet/transactions.ts';
 import { pzShort } from './pot.ts';
 
@@ -23,21 +23,22 @@ export function claimButton(parent: HTMLElement, prize: OwnPrize, amount: string
   parent.append(el('p', 'bletter', prize.letter.replace('{prize}', amount)));
   const line = el('p');
   line.role = 'status';
-  const claim = { from: prize.wallet, to: SETTINGS.prizeVault, data: dataOf(prize) };
-  const button = v3Btn(parent, 'Claim', () => pzClaim(claim, button, line), 'coin');
+  const button = v3Btn(parent, 'Claim', () => pzClaim(prize, button, line), 'coin');
   parent.append(line);
-  void whyClosed(claim).then(
+  void whyClosed(prize).then(
     (reason) => reason && close(button, reason),
     () => {},
   );
 }
 
-export function dataOf({ chain_week, salt }: OwnPrize) {
-  return `0x31d14457${hex64(chain_week)}${salt.replace(/^0x/, '')}`;
+async function claimOf({ wallet, chain_week, salt }: OwnPrize) {
+  const data = await callOf('prizeVault', 'claim', BigInt(chain_week), `0x${salt.replace(/^0x/, '')}`);
+  return { from: wallet, to: SETTINGS.prizeVault, data };
 }
 
 /** Why the vault wouldn't pay now; nothing when it would. Fails when the vault can't be asked. */
-async function whyClosed(claim: object) {
+async function whyClosed(prize: OwnPrize) {
+  const claim = await claimOf(prize);
   try {
     await readChain('eth_call', claim, 'latest');
   } catch (error) {
@@ -56,21 +57,21 @@ function close(button: HTMLButtonElement, reason: string) {
   if (reason !== SOON) button.parentElement?.querySelector('.bletter')?.remove();
 }
 
-async function pzClaim(claim: { from: string }, button: HTMLButtonElement, line: HTMLElement) {
+async function pzClaim(prize: OwnPrize, button: HTMLButtonElement, line: HTMLElement) {
   button.disabled = true;
   try {
     say(line, 'Connect your wallet…');
-    if ((await pzWallet()) !== claim.from.toLowerCase()) throw new Error('wrong_wallet');
+    if ((await pzWallet()) !== prize.wallet.toLowerCase()) throw new Error('wrong_wallet');
     await avaxChain();
-    const closed = await whyClosed(claim);
+    const closed = await whyClosed(prize);
     if (closed) {
       say(line, '');
       return close(button, closed);
     }
     say(line, 'Confirm the claim in your wallet…');
     await sendUntil(
-      claim,
-      async () => (await whyClosed(claim)) === CLAIMED,
+      await claimOf(prize),
+      async () => (await whyClosed(prize)) === CLAIMED,
       () => say(line, 'On its way. This takes a few seconds…'),
     );
     close(button, CLAIMED);
@@ -79,7 +80,7 @@ async function pzClaim(claim: { from: string }, button: HTMLButtonElement, line:
     confetti();
     setTimeout(prizes, 8000);
   } catch (error) {
-    say(line, whyNot(error, claim.from), 'dn');
+    say(line, whyNot(error, prize.wallet), 'dn');
     button.disabled = false;
   }
 }

@@ -1,5 +1,5 @@
 import { P } from '../../../core/page/prices.ts';
-import { pzWords, v3Call } from '../../../core/wallet/reads.ts';
+import { ASKED, pzWords, v3Call } from '../../../core/wallet/reads.ts';
 import { oneAnswer } from '../../../shared/one-answer.ts';
 import { hex64 } from '../../../shared/wei.ts';
 
@@ -18,10 +18,10 @@ export const pzPot = oneAnswer(readPot, 5_000);
 
 async function readPot(): Promise<Pot | null> {
   if (!SETTINGS.prizeVault) return null;
-  const [week = 0n] = pzWords(await pzCall('0x06575c89'));
+  const [week = 0n] = pzWords(await pzCall(ASKED.currentWeek));
   const [record, pending] = await Promise.all([
-    pzCall(`0x1764e75b${hex64(week)}`).then(pzWords),
-    pzCall('0x3e763371').then(pzWords),
+    pzCall(ASKED.weeks_ + hex64(week)).then(pzWords),
+    pzCall(ASKED.gathered).then(pzWords),
   ]);
   const opened = (record[3] ?? 0n) > 0n;
   const wei = opened ? record[0] : pending[0];

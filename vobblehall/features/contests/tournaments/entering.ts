@@ -1,17 +1,18 @@
 /** Pays for an entry from the player's own wallet, and takes a part of it back from a tournament that was cancelled. */
+
 import type { Tourney, TourneyList } from '../../../../records/contests/tournaments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { avaxChain, waitRc } from '../../../core/wallet/chain.ts';
+import { callOf } from '../../../core/wallet/contracts.ts';
 import { askWallet, GE, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
-import { hex64 } from '../../../shared/wei.ts';
 import { payOnce } from '../../wallet/payments/one-at-a-time.ts';
 import { openPurchases } from '../../wallet/payments/purchases.ts';
 import { settle } from '../../wallet/payments/settling.ts';
@@ -50,7 +51,7 @@ export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?:
     await avaxChain();
     await allow(from, to, due, () => say('Step 1 of 2: allow the tournament contract to take the entry…'));
     say('Confirm your entry in your wallet…');
-    const data = `0x7cbe38a2${hex64(tid)}${hex64(due)}${ref.padEnd(64, '0')}`;
+    const data = await callOf('tournaments', 'enter', BigInt(tid), due, `0x${ref}`);
     const entry = {
       ref,
       thing: thingOf(tournament),
@@ -91,7 +92,8 @@ export async function tnyRefund({ id }: Tourney, list?: TourneyList) {
   try {
     const from = await pzWallet();
     await avaxChain();
-    const transaction = { from, to: list.contract, data: `0x278ecde1${hex64(id)}` };
+    const data = await callOf('tournaments', 'refund', BigInt(id));
+    const transaction = { from, to: list.contract, data };
     const tx = await askWallet<string>('eth_sendTransaction', transaction);
     toast('Refund sent. Waiting for Avalanche…');
     await waitRc(tx);

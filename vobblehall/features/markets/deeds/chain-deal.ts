@@ -13,8 +13,8 @@ import { dShort } from './deed-state.ts';
 
 /** Something that a player does with a token through their wallet. */
 export interface ChainDeal {
-  /** The call, which also tells deals apart. */
-  data: string;
+  /** What it does with which token: two presses mean one deal. */
+  thing: string;
   button: HTMLButtonElement | null;
   success: string;
   /** Why it can't be done; empty when it can. */
@@ -38,13 +38,13 @@ export interface ChainDeal {
 const running = new Set<string>();
 
 /** Resolves once the city knows what came of it; with null when nothing was done, and the player has been told why. */
-export async function dealOnChain({ data, button, success, refusal, ...deal }: ChainDeal) {
-  const why = running.has(data) ? 'Your wallet still waits for an answer.' : refusal;
+export async function dealOnChain({ thing, button, success, refusal, ...deal }: ChainDeal) {
+  const why = running.has(thing) ? 'Your wallet still waits for an answer.' : refusal;
   if (why) {
     toast(why);
     return null;
   }
-  running.add(data);
+  running.add(thing);
   if (button) button.disabled = true;
   const readAgain = async () => {
     await deal.readAgain();
@@ -78,7 +78,7 @@ export async function dealOnChain({ data, button, success, refusal, ...deal }: C
     if (text) void readAgain();
     return null;
   } finally {
-    running.delete(data);
+    running.delete(thing);
     if (button) button.disabled = false;
   }
 }

@@ -5,7 +5,6 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { hex64 } from '../../../shared/wei.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { v3Link } from '../../wallet/linking.ts';
@@ -114,7 +113,7 @@ function offerNew(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
       'Paid in AVAX, 100% goes to the KORLAN treasury. Trading deeds between players is in the new $KORL.';
     const success = '💎 Bought! The deed is in your wallet.';
     v3Btn(row, `🔺 Buy deed for ${avaxText(price)}`, (button) =>
-      dSend(`0x467a0d2f${hex64(lot.id)}`, button, success, null, price),
+      dSend(lot.id, { does: 'mint', avax: price }, button, success),
     );
   });
 }
@@ -129,12 +128,11 @@ function manage(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
       most: ALL_KORL,
       yes: 'Sell',
     });
-    if (price)
-      await dSend(`0x08567145${hex64(lot.id)}${hex64(dWei(price))}`, button, '🏷️ Your deed is for sale');
+    if (price) await dSend(lot.id, { does: 'list', wei: dWei(price) }, button, '🏷️ Your deed is for sale');
   };
   v3Btn(row, lot.list ? '✏️ Change price' : '🏷️ Sell deed', sell, 'ghost');
   const unlist = (button: HTMLButtonElement) =>
-    dSend(`0xbf5a4dd3${hex64(lot.id)}`, button, 'Taken off the market');
+    dSend(lot.id, { does: 'unlist' }, button, 'Taken off the market');
   if (lot.list) v3Btn(row, 'Stop selling', unlist, 'ghost');
 }
 
@@ -153,15 +151,15 @@ function offerRow({ id, ...lot }: DeedLot, { handle, bidder, amount, wei }: Deed
   const row = el('div', 'coffer');
   row.append(el('b', null, `${isOwn ? 'You bid' : `${handle || dShort(bidder)} bids`} ${pts(amount)} $KORL`));
   const cancel = (button: HTMLButtonElement) =>
-    dSend(`0xef706adf${hex64(id)}`, button, 'Offer cancelled, your $KORL is back');
+    dSend(id, { does: 'cancelOffer' }, button, 'Offer cancelled, your $KORL is back');
   const accept = async (button: HTMLButtonElement) => {
     const isSure = await ask({
       title: `Sell this deed for ${pts(amount)} $KORL?`,
       text: 'You get 95%.',
       yes: 'Sell',
     });
-    const words = [id, bidder, wei.split('.')[0] ?? 0].map(hex64).join('');
-    if (isSure) await dSend(`0x9589d7b9${words}`, button, '🤝 Sold!');
+    const offer = { does: 'acceptOffer', bidder, wei: BigInt(wei.split('.')[0] ?? 0) } as const;
+    if (isSure) await dSend(id, offer, button, '🤝 Sold!');
   };
   if (isOwn) v3Btn(row, 'Cancel my offer', cancel, 'ghost');
   else if (dMine({ id, ...lot })) v3Btn(row, 'Accept', accept);
@@ -173,7 +171,7 @@ function trade(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   const { id, list, listWei } = lot;
   if (list && listWei)
     v3Btn(row, `💎 Buy for ${pts(list)} $KORL`, (button) =>
-      dSend(`0x622f39a6${hex64(id)}${hex64(listWei)}`, button, '💎 Bought! The deed is yours.', listWei),
+      dSend(id, { does: 'buy', wei: listWei }, button, '💎 Bought! The deed is yours.'),
     );
   const bid = async (button: HTMLButtonElement) => {
     const amount = await askNumber({
@@ -184,8 +182,7 @@ function trade(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
       yes: 'Offer',
     });
     if (!amount) return;
-    const wei = dWei(amount);
-    await dSend(`0x05b7cdd3${hex64(id)}${hex64(wei)}`, button, '💬 Offer placed', wei);
+    await dSend(id, { does: 'makeOffer', wei: dWei(amount) }, button, '💬 Offer placed');
   };
   v3Btn(row, '💬 Make an offer', bid, 'ghost');
 }

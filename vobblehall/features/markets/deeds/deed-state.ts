@@ -1,9 +1,9 @@
 import type { DeedKind, DeedOffer, DeedRow, Deeds } from '../../../../records/wallet/deeds.ts';
 import { rpc } from '../../../core/backend.ts';
 import { P } from '../../../core/page/prices.ts';
-import { v3Call } from '../../../core/wallet/reads.ts';
+import { readOf } from '../../../core/wallet/contracts.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { hex64, korlWei } from '../../../shared/wei.ts';
+import { korlWei } from '../../../shared/wei.ts';
 
 /** A building whose owner is whoever holds its token, or the land that waits for it. */
 export interface DeedLot {
@@ -118,9 +118,7 @@ export async function askAvax(kind: number) {
   if (known && Date.now() - known.t < FRESH_PRICE) return known.v;
   const contract = DEED.d?.contract;
   if (!contract) return 0n;
-  const answer = await v3Call(contract, `0x94d546d2${hex64(kind)}`);
-  const word = answer.slice(2).match(/.{64}/g)?.[4];
-  const price = word ? BigInt(`0x${word}`) : 0n;
+  const [, , , , price] = await readOf(contract, 'deeds', 'kinds', kind);
   DEED.avax.set(kind, { t: Date.now(), v: price });
   return price;
 }

@@ -3,7 +3,6 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
-import { hex64 } from '../../../shared/wei.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { addMarket, type Market } from '../marketplace/markets.ts';
 import { worldName } from './deed-box.ts';
@@ -57,8 +56,8 @@ const deeds: Market<DeedLot> = {
     const press = async (button: HTMLButtonElement) => {
       const title = `Buy ${name} for ${pts(list)} $KORL?`;
       if (!listWei || !(await ask({ title, text: 'The deed goes to your wallet.', yes: 'Buy' }))) return;
-      const call = `0x622f39a6${hex64(id)}${hex64(listWei)}`;
-      done(Boolean(await dSend(call, button, '💎 Bought! The deed is yours.', listWei)));
+      const sale = { does: 'buy', wei: listWei } as const;
+      done(Boolean(await dSend(id, sale, button, '💎 Bought! The deed is yours.')));
     };
     v3Btn(row, '💎 Buy now', press);
   },

@@ -1,18 +1,19 @@
 import { expect, test } from 'vitest';
 import { hex64, korlWei } from '../../../shared/wei.ts';
-import { mktTx } from './nft-market.ts';
+import { type Trade, tradeCall } from './nft-market.ts';
 
 const deeds = '0x00000000000000000000000000000000000000dd';
-const words = hex64(7) + hex64(korlWei(100));
+const bidder = `0x${'ab'.repeat(20)}`;
+const wei = korlWei(100);
 
-test('trades go to the market, with the contract that the token is from', () => {
-  SETTINGS.nftMarket = '0xAB';
-  expect(mktTx(deeds, `0x08567145${words}`)).toEqual({
-    to: '0xab',
-    data: `0x9afc879c${hex64(deeds)}${words}`,
-    nft: true,
-  });
-  expect(mktTx(deeds, `0x467a0d2f${hex64(7)}`), 'the first sale').toBeNull();
-  SETTINGS.nftMarket = '';
-  expect(mktTx(deeds, `0x08567145${words}`)).toEqual({ closed: true });
+test.each<[Trade, string, ...(bigint | string)[]]>([
+  [{ does: 'list', wei }, '9afc879c', wei],
+  [{ does: 'unlist' }, '49c83e86'],
+  [{ does: 'buy', wei }, 'a59ac6dd', wei],
+  [{ does: 'makeOffer', wei }, '7de3bd07', wei],
+  [{ does: 'cancelOffer' }, '058a56ac'],
+  [{ does: 'acceptOffer', bidder, wei }, '29e0e160', bidder, wei],
+])('the market is told which contract a token is from: %o', async (trade, selector, ...words) => {
+  const expected = [deeds, 7, ...words].map(hex64).join('');
+  expect(await tradeCall(deeds, 7n, trade)).toBe(`0x${selector}${expected}`);
 });

@@ -1,35 +1,28 @@
-import { hex64 } from '../../../shared/wei.ts';
+import { callOf } from '../../../core/wallet/contracts.ts';
 
-/**
- * Calls of the contracts that mint, and what stands for them at the market where players trade: its selector, and whether
- * it has to be allowed to move the token first.
- */
-export const MKT_MAP = new Map<string, [selector: string, movesToken: boolean]>([
-  ['08567145', ['9afc879c', true]],
-  ['bf5a4dd3', ['49c83e86', false]],
-  ['622f39a6', ['a59ac6dd', false]],
-  ['05b7cdd3', ['7de3bd07', false]],
-  ['ef706adf', ['058a56ac', false]],
-  ['9589d7b9', ['29e0e160', true]],
-]);
-
-export interface MarketCall {
-  to: string;
-  data: string;
-  /** It has to be allowed to move the token. */
-  nft: boolean;
-}
+/** What players do with each other's tokens at the market, as its contract names it. */
+export type Trade =
+  | { does: 'list' | 'buy' | 'makeOffer'; wei: bigint }
+  | { does: 'acceptOffer'; bidder: string; wei: bigint }
+  | { does: 'unlist' | 'cancelOffer' };
 
 export function mktOf() {
   return SETTINGS.nftMarket.toLowerCase();
 }
 
-/** A trade as the market takes it; nothing for other calls, and `closed` while there is no market. */
-export function mktTx(contract: string, data: string): MarketCall | { closed: true } | null {
-  const known = MKT_MAP.get(data.slice(2, 10));
-  if (!known) return null;
-  const to = mktOf();
-  if (!to) return { closed: true };
-  const [selector, nft] = known;
-  return { to, data: `0x${selector}${hex64(contract)}${data.slice(10)}`, nft };
+/** A trade as the market takes it, with a token of any contract. */
+export function tradeCall(contract: string, token: bigint, trade: Trade) {
+  if ('bidder' in trade) return callOf('nftMarket', trade.does, contract, token, trade.bidder, trade.wei);
+  if ('wei' in trade) return callOf('nftMarket', trade.does, contract, token, trade.wei);
+  return callOf('nftMarket', trade.does, contract, token);
+}
+
+/** The market has to be allowed to move what is sold. */
+export function movesToken({ does }: Trade) {
+  return does === 'list' || does === 'acceptOffer';
+}
+
+/** The $KORL that a trade takes from whoever makes it. */
+export function costOf(trade: Trade) {
+  return trade.does === 'buy' || trade.does === 'makeOffer' ? trade.wei : 0n;
 }

@@ -1,15 +1,17 @@
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
 import { sfx } from '../../../core/sounds.ts';
+import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { GE } from '../../../core/wallet/provider.ts';
-import { v3Call } from '../../../core/wallet/reads.ts';
 import { hex64 } from '../../../shared/wei.ts';
 import { allow } from '../../wallet/transactions.ts';
 import { dealOnChain } from './chain-deal.ts';
 import { known, readPalaces } from './palace-state.ts';
 
 interface Deal {
-  data: string;
+  thing: string;
+  /** The call of the palaces' contract. */
+  data(): Promise<string>;
   success: string;
   isBuy?: boolean;
   /** What the contract takes, in wei. */
@@ -20,49 +22,63 @@ interface Deal {
 }
 
 const YOURS = '🏛️ The palace is yours!';
+/** The first sale against $KORL goes by this selector and the price: the contract gives it no name. */
+const MINT_WITH_KORL = '0xb6e9b34e';
+
+function contract() {
+  return known.d?.contract ?? '';
+}
 
 export async function buyNew(button: HTMLButtonElement, coin: 'avax' | 'korl', price: bigint) {
-  const held = async (from: string) => BigInt(await read(`0x70a08231${hex64(from)}`));
   let before: bigint | undefined;
   const isDone = async (from: string) => {
-    const now = await held(from);
+    const now = await readOf(contract(), 'palace', 'balanceOf', from);
     before ??= now;
     return now > before;
   };
-  const data = coin === 'avax' ? '0xafd77813' : `0xb6e9b34e${hex64(price)}`;
-  await deal(button, { data, success: YOURS, isBuy: true, [coin]: price, isDone });
+  const data = async () =>
+    coin === 'avax' ? callOf('palace', 'mintWithAvax') : `${MINT_WITH_KORL}${hex64(price)}`;
+  await deal(button, { thing: 'new', data, success: YOURS, isBuy: true, [coin]: price, isDone });
 }
 
 export function buyListed(button: HTMLButtonElement, id: number, price: bigint) {
-  const isDone = async (from: string) => BigInt(await read(`0x6352211e${hex64(id)}`)) === BigInt(from);
-  const data = `0x622f39a6${hex64(id)}${hex64(price)}`;
-  return deal(button, { data, success: YOURS, isBuy: true, korl: price, isDone });
+  const isDone = async (from: string) =>
+    (await readOf(contract(), 'palace', 'ownerOf', BigInt(id))).toLowerCase() === from;
+  const data = () => callOf('palace', 'buyListed', BigInt(id), price);
+  return deal(button, { thing: `buy ${id}`, data, success: YOURS, isBuy: true, korl: price, isDone });
 }
 
 export function list(button: HTMLButtonElement, id: number, price: bigint, success: string) {
-  const data = `0x08567145${hex64(id)}${hex64(price)}`;
-  return deal(button, { data, success, isDone: async () => (await priceOf(id)) === price });
+  const data = () => callOf('palace', 'list', BigInt(id), price);
+  return deal(button, {
+    thing: `list ${id}`,
+    data,
+    success,
+    isDone: async () => (await priceOf(id)) === price,
+  });
 }
 
 export function unlist(button: HTMLButtonElement, id: number) {
   const success = 'Your palace is no longer for sale.';
-  const isDone = async () => (await priceOf(id)) === 0n;
-  return deal(button, { data: `0xbf5a4dd3${hex64(id)}`, success, isDone });
-}
-
-function read(data: string) {
-  return v3Call(known.d?.contract ?? '', data);
+  const data = () => callOf('palace', 'unlist', BigInt(id));
+  return deal(button, {
+    thing: `unlist ${id}`,
+    data,
+    success,
+    isDone: async () => (await priceOf(id)) === 0n,
+  });
 }
 
 async function priceOf(id: number) {
-  return BigInt(`0x${(await read(`0xde74e57b${hex64(id)}`)).slice(66)}`);
+  const [, price] = await readOf(contract(), 'palace', 'listings', BigInt(id));
+  return price;
 }
 
 /** Palaces have a market of their own: these calls go to their contract. */
-function deal(button: HTMLButtonElement, { data, success, isBuy, korl, avax, isDone }: Deal) {
-  const to = known.d?.contract ?? '';
+function deal(button: HTMLButtonElement, { thing, data, success, isBuy, korl, avax, isDone }: Deal) {
+  const to = contract();
   return dealOnChain({
-    data,
+    thing: `palace ${thing}`,
     button,
     success,
     refusal: whyNot(to),
@@ -76,7 +92,7 @@ function deal(button: HTMLButtonElement, { data, success, isBuy, korl, avax, isD
         );
       // Notes what is there before.
       await isDone(from).catch(() => false);
-      return { to, data, ...(avax && { value: `0x${avax.toString(16)}` }) };
+      return { to, data: await data(), ...(avax && { value: `0x${avax.toString(16)}` }) };
     },
     isDone,
     follow: 'zezo-landmark',

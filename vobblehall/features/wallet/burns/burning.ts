@@ -2,12 +2,13 @@ import { BURN } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { textOf } from '../../../core/errors.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
+import { callOf, readOf } from '../../../core/wallet/contracts.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
-import { korlAddr, v3Call } from '../../../core/wallet/reads.ts';
+import { korlAddr } from '../../../core/wallet/reads.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { say } from '../../../shared/elements.ts';
-import { hex64, typedWei } from '../../../shared/wei.ts';
+import { typedWei } from '../../../shared/wei.ts';
 import { burnRedeem, claimBurn } from './redeeming.ts';
 import { keepBurn } from './sent-burns.ts';
 
@@ -39,10 +40,9 @@ async function send(wei: bigint, line: HTMLElement) {
   say(line, 'Connect your wallet…');
   const from = await pzWallet();
   await avaxChain();
-  const balance = await v3Call(korlAddr(), `0x70a08231${hex64(from)}`);
-  if (BigInt(balance) < wei) throw new Error('low_balance');
+  if ((await readOf(korlAddr(), 'korl', 'balanceOf', from)) < wei) throw new Error('low_balance');
   say(line, 'Confirm the burn in your wallet…');
-  const data = `0xa9059cbb${hex64(BURN)}${hex64(wei)}${code}`;
+  const data = `${await callOf('korl', 'transfer', BURN, wei)}${code}`;
   const answered = new AbortController();
   const sent = askWallet<string>('eth_sendTransaction', { from, to: korlAddr(), data });
   const tx = await Promise.race([sent.finally(() => answered.abort()), arrival(code, answered.signal)]);

@@ -2,11 +2,12 @@ import { confetti } from '../../../core/confetti.ts';
 import { textOf } from '../../../core/errors.ts';
 import { toast } from '../../../core/message.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
+import { callOf } from '../../../core/wallet/contracts.ts';
 import { isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { say } from '../../../shared/elements.ts';
-import { hex64, typedWei } from '../../../shared/wei.ts';
+import { typedWei } from '../../../shared/wei.ts';
 import { v3Fn } from '../linking.ts';
 import { txNotice } from '../notices.ts';
 import { allow, sendUntil } from '../transactions.ts';
@@ -45,8 +46,9 @@ async function lock(owner: string, wei: bigint, days: number, tell: (text: strin
   await allow(owner, contract, wei, () => tell('Step 1 of 2: allow the lock contract to take your $KORL…'));
   const before = await lockIds(contract, owner);
   tell('Step 2 of 2: confirm the lock…');
+  const data = await callOf('cityLock', 'lock', wei, BigInt(days));
   return sendUntil(
-    { from: owner, to: contract, data: `0x1338736f${hex64(wei)}${hex64(days)}` },
+    { from: owner, to: contract, data },
     async () => (await lockIds(contract, owner)).length > before.length,
     () => tell('Waiting for Avalanche…'),
   );
@@ -58,8 +60,9 @@ export async function withdraw({ contract, owner, id }: Lock, button: HTMLButton
   try {
     if ((await pzWallet()) !== owner) throw new Error('other_owner');
     await avaxChain();
+    const data = await callOf('cityLock', 'withdraw', id);
     const hash = await sendUntil(
-      { from: owner, to: contract, data: `0x2e1a7d4d${hex64(id)}` },
+      { from: owner, to: contract, data },
       async () => !(await lockOf(contract, owner, id)),
     );
     toast('Withdrawn. Your $KORL is back.');

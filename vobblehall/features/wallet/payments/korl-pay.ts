@@ -67,6 +67,7 @@ export function install() {
 }
 
 const REFUSALS = {
+  not_arrived: 'This did not arrive. Check your connection and try again.',
   bad_ref: 'This order expired. Close the window and try again.',
   bad_wallet: 'Connect a wallet first.',
   korl_only: 'This one is for sale in $KORL only.',

@@ -1,10 +1,11 @@
 import type { PayClaim, PayIntent } from '../../../../records/wallet/payments.ts';
 import { rpc } from '../../../core/backend.ts';
 import { avaxChain } from '../../../core/wallet/chain.ts';
+import { callOf } from '../../../core/wallet/contracts.ts';
 import { askWallet, isCancelled, pzWallet } from '../../../core/wallet/provider.ts';
 import { payErr } from '../../../map/sync/action-errors.ts';
 import { ask } from '../../../shared/ask.ts';
-import { hex64, korlWei } from '../../../shared/wei.ts';
+import { korlWei } from '../../../shared/wei.ts';
 import { allow } from '../transactions.ts';
 
 /** What is to be paid for, and how. */
@@ -25,7 +26,7 @@ export async function payKorl({ intent, say, settle }: Order) {
   const due = korlWei(intent.amount);
   await allow(from, SETTINGS.cityPay, due, () => say('Step 1 of 2: allow Korl Zezo to take this $KORL…'));
   say('Confirm the payment in your wallet…');
-  const data = `0x64b766ea${hex64(intent.to)}${hex64(due)}${intent.ref.padEnd(64, '0')}`;
+  const data = await callOf('cityPay', 'pay', intent.to, due, `0x${intent.ref}`);
   return settle(() => sendHere({ from, to: SETTINGS.cityPay, data }));
 }
 

@@ -1,0 +1,35 @@
+/** Writes the calls of the city's contracts, and reads their answers. */
+import { type Abi, decodeFunctionResult, encodeFunctionData, type Hex } from 'viem';
+import {
+  CityLockAbi,
+  CityPayAbi,
+  DeedsAbi,
+  KorlAbi,
+  NftMarketAbi,
+  PalaceAbi,
+  PrizeVaultAbi,
+  TournamentsAbi,
+} from '../../../contracts/abi.ts';
+
+export const CONTRACTS = {
+  cityLock: CityLockAbi,
+  cityPay: CityPayAbi,
+  deeds: DeedsAbi,
+  korl: KorlAbi,
+  nftMarket: NftMarketAbi,
+  palace: PalaceAbi,
+  prizeVault: PrizeVaultAbi,
+  tournaments: TournamentsAbi,
+};
+
+type Contract = keyof typeof CONTRACTS;
+
+/** An address may come in capitals that check nothing. */
+export function encode(contract: Contract, functionName: string, given: readonly unknown[]) {
+  const args = given.map((arg) => (typeof arg === 'string' ? arg.toLowerCase() : arg));
+  return encodeFunctionData({ abi: CONTRACTS[contract] as Abi, functionName, args });
+}
+
+export function decode(contract: Contract, functionName: string, data: string) {
+  return decodeFunctionResult({ abi: CONTRACTS[contract] as Abi, functionName, data: data as Hex });
+}
