@@ -4,6 +4,7 @@ import type { ClanLogo } from '../../../records/clans/logo.ts';
 import { clanLife } from '../../content/neighbours/manners.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { enterBattle, leaveBattle } from './battle.ts';
+import { leaveBuilt } from './built-for-war.ts';
 import { sayWelcome, sayWhoComes } from './neighbours-words.ts';
 import { logForClan } from './news.ts';
 
@@ -48,6 +49,7 @@ async function moveIn(call: Call, clan: Clan, player: Player, role: ClanRole) {
 }
 
 async function moveOut(call: Call, player: { id: string }) {
+  await leaveBuilt(call, player);
   await call.all`update players set clan = null, clan_role = 'member', clan_since = null where id = ${player.id}`;
 }
 

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { type Clan, letGo, takeIn } from '../../city/clans/members.ts';
+import type { Player } from '../../define.ts';
 import { testCity } from '../../testing/city.ts';
 import { wrongBalances } from '../../testing/land.ts';
 import { weekEnd } from '../../week-end.ts';
@@ -59,9 +61,26 @@ test('on Monday a block goes to the clan that has built most there, and its memb
     { block: 41, tag: 'ELM', influence: expect.any(Number) },
   ]);
   expect(await seen('control')).toEqual([]);
-  city.wait(0.5 * day);
+  // Nor does Anna take along what she has built, for a visit to the others in the last minute.
+  city.wait(0.5 * day - 1 / 60);
+  await city.atomic(async (call) => {
+    const [player] = await call.all<Player>`select * from players where id = ${anna.id}`;
+    const elm = await call.one<Clan>`select * from clans where tag = 'ELM'`;
+    const oak = await call.one<{ clan: number }>`select clan from players where id = ${anna.id}`;
+    const keeper = await call.one<{
+      id: string;
+    }>`select id from players where account is null and clan is null limit 1`;
+    await call.all`update players set clan = ${oak?.clan} where id = ${keeper?.id}`;
+    if (player) await letGo(call, player);
+    if (player && elm) await takeIn(call, elm, { ...player, clan: null });
+  });
+  city.wait(1 / 60);
   await city.atomic((call) => weekEnd.run(call));
   expect(await seen('control')).toEqual([{ block: 41, tag: 'OAK' }]);
+  await city.atomic(
+    (call) =>
+      call.all`update players set clan = (select id from clans where tag = 'OAK') where id = ${anna.id}`,
+  );
   expect(await anna.empire_rate({ px: 42, py: 33 })).toBeGreaterThan(alone);
 
   // The server is down over the next Monday.

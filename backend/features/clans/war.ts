@@ -1,9 +1,7 @@
 /** The war for the blocks around Downtown: the clan that has built most in one holds it for a week. */
 import { GATES } from '../../../records/clans/own-clan.ts';
 import { WAR } from '../../../records/plots.ts';
-import { type BuiltPlot, itemOn } from '../../city/buildings.ts';
-import { buildingWorth } from '../../city/economy/buildings.ts';
-import { influence } from '../../city/economy/war.ts';
+import { builtBetween, type Influence, leftBehind } from '../../city/clans/built-for-war.ts';
 import { tell } from '../../city/hall/news.ts';
 import { type Closing, weekBegan } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
@@ -11,30 +9,13 @@ import { type Call, every, type Reading } from '../../define.ts';
 
 const WEEK = 7 * 86_400_000;
 
-interface Influence {
-  block: number;
-  clan: number;
-  influence: number;
-}
-
-/**
- * What players have built for their clans, as it counts at the end of a week when nothing more happens; most first.
- * Neighbours fight for nobody.
- */
+/** What counts for each clan at the end of a week when nothing more happens; most first. */
 async function influences(call: Reading, began: Date): Promise<Influence[]> {
-  const buildings = await call.all<BuiltPlot & { block: number; clan: number; stands_since: Date | null }>`
-    select * from (
-      select plots.*, x / 8 + 9 * (y / 8) as block, clan from plots join players on players.id = owner
-      where account is not null and not is_bot and clan is not null and item is not null and x < 64
-    ) built where block = any(${WAR}) order by clan, block`;
+  const built = await builtBetween(call, began, new Date(began.getTime() + WEEK));
   const sums = new Map<string, Influence>();
-  for (const building of buildings) {
-    const { block, clan, upg, stands_since } = building;
-    const item = itemOn(building);
-    const since = Math.max(began.getTime(), stands_since?.getTime() ?? 0);
-    const minutes = Math.max(0, began.getTime() + WEEK - since) / 60_000;
+  for (const { block, clan, influence } of [...built, ...(await leftBehind(call, began))]) {
     const sum = sums.get(`${block} ${clan}`) ?? { block, clan, influence: 0 };
-    if (item) sum.influence += influence(buildingWorth(item, upg), minutes);
+    sum.influence += influence;
     sums.set(`${block} ${clan}`, sum);
   }
   return [...sums.values()].filter((sum) => sum.influence).sort((a, b) => b.influence - a.influence);

@@ -1,0 +1,55 @@
+/** What players have built in the blocks around Downtown counts for the clan that they were in at the time. */
+import { WAR } from '../../../records/plots.ts';
+import { dateOf, weekBegan } from '../../../records/week.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import { type BuiltPlot, itemOn } from '../buildings.ts';
+import { buildingWorth } from '../economy/buildings.ts';
+import { influence } from '../economy/war.ts';
+
+const WEEK = 7 * 86_400_000;
+
+export interface Influence {
+  block: number;
+  clan: number;
+  influence: number;
+}
+
+/**
+ * What members have built for their clans from a moment on, each since they joined; for one player, or for all.
+ * Neighbours fight for nobody.
+ */
+export async function builtBetween(call: Reading, began: Date, until: Date, player: string | null = null) {
+  const buildings = await call.all<BuiltPlot & { block: number; clan: number; since: Date | null }>`
+    select * from (
+      select plots.*, x / 8 + 9 * (y / 8) as block, clan, greatest(stands_since, clan_since) as since
+      from plots join players on players.id = owner
+      where account is not null and not is_bot and clan is not null and item is not null and x < 64
+        and (${player}::text is null or owner = ${player})
+    ) built where block = any(${WAR}) order by clan, block`;
+  return buildings.flatMap((building): Influence[] => {
+    const { block, clan, upg, since } = building;
+    const item = itemOn(building);
+    const minutes = (until.getTime() - Math.max(began.getTime(), since?.getTime() ?? 0)) / 60_000;
+    return item && minutes > 0
+      ? [{ block, clan, influence: influence(buildingWorth(item, upg), minutes) }]
+      : [];
+  });
+}
+
+/** Leaves a clan what somebody has built for it who is about to go. The last week may still have to be closed. */
+export async function leaveBuilt(call: Call, { id }: Pick<Player, 'id'>) {
+  const current = weekBegan(call.now).getTime();
+  for (const began of [new Date(current - WEEK), new Date(current)]) {
+    const until = new Date(Math.min(call.now.getTime(), began.getTime() + WEEK));
+    const built = await builtBetween(call, began, until, id);
+    await call.fill(
+      'war_left',
+      built.map((part) => ({ ...part, week: dateOf(began) })),
+    );
+  }
+  await call.all`delete from war_left where week < ${dateOf(new Date(current - WEEK))}`;
+}
+
+export function leftBehind(call: Reading, began: Date) {
+  return call.all<Influence>`select block, clan, influence from war_left where week = ${dateOf(began)}`;
+}

@@ -1,0 +1,8 @@
+-- What players had built for a clan in the war until they left it. It counts for that clan to the end of the week.
+create table war_left (
+  week date not null,
+  block int not null,
+  clan bigint not null references clans on delete cascade,
+  influence bigint not null
+);
+create index on war_left (week);
