@@ -67,7 +67,7 @@ test('a partner gets their part however the rent is paid out, and the price back
 
   city.wait(24);
   await anna.empire_sell_building({ p_x: 42, p_y: 40 });
-  const refund = 0.6 * 14_000;
+  const refund = 0.6 * 5_000;
   expect(await purses(anna, ben)).toEqual([
     11_000 + 3 * forAnna + refund - 1_000,
     9_000 + 3 * forBen + 1_000,
