@@ -1,21 +1,38 @@
-import { build } from 'esbuild';
+import fs from 'node:fs';
+import path from 'node:path';
+import { build, type Plugin } from 'esbuild';
 import type { Page } from 'playwright-core';
 
 /** The game's script with its doors open. */
-async function script() {
-  const options = { bundle: true, format: 'iife', globalName: 'doors', target: 'es2022' } as const;
+async function script(plugins: Plugin[] = []) {
+  const options = { bundle: true, format: 'iife', globalName: 'doors', target: 'es2022', plugins } as const;
   const { outputFiles } = await build({ ...options, entryPoints: ['tests/doors.ts'], write: false });
   return `${outputFiles[0]?.text} globalThis.doors = doors;`;
+}
+
+/** The game with one more feature, which joins it as all others do: by a line in its list. */
+function withFeature(file: string): Plugin {
+  const line = `'made up': madeUp,`;
+  return {
+    name: 'made-up feature',
+    setup({ onLoad }) {
+      onLoad({ filter: /vobblehall.game\.ts$/ }, ({ path: game }) => {
+        const list = fs.readFileSync(game, 'utf8').replace(/^const features.*\{$/m, `$& ${line}`);
+        const contents = `import * as madeUp from ${JSON.stringify(path.resolve(file))};\n${list}`;
+        return { contents, loader: 'ts' };
+      });
+    },
+  };
 }
 
 let built: Promise<string> | undefined;
 
 /** Opens the city for a journey that puts features into it: `doors` has what they call and extend. */
-export async function openDoors(page: Page) {
-  built ??= script();
-  const body = await built;
+export async function openDoors(page: Page, feature?: string) {
+  if (!feature) built ??= script();
+  const body = await (feature ? script([withFeature(feature)]) : built);
   await page.route('**/vobblehall/game.js*', (route) =>
-    route.fulfill({ contentType: 'text/javascript', body }),
+    route.fulfill({ contentType: 'text/javascript', body: body ?? '' }),
   );
   await page.goto('/vobblehall/');
 }

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { openDoors } from './open-doors.ts';
+import { hears } from './player.ts';
 
 declare const doors: typeof import('./doors.ts');
 
@@ -37,6 +38,25 @@ async function visit(as?: string) {
 function built(page: Page, times: number) {
   return page.getByText(`built ${times} times`).waitFor();
 }
+
+test('a feature of one file joins by one line: with its screen, its place in the menu, its next step and its words', async () => {
+  const page = await game.visit('/app/', { as: '@guest_of_tea' });
+  await openDoors(page, 'tests/tea-house.ts');
+  await page.getByText('Have some tea').first().waitFor();
+  await page.getByRole('button', { name: 'Sit down' }).first().click();
+  const pour = page.getByRole('button', { name: 'Pour a cup' });
+  const json = { message: 'no_tea', error: 'no_tea' };
+  await page.route('**/rpc/empire_collect', (route) => route.fulfill({ status: 400, json }));
+  await pour.click();
+  await hears(page, 'The pot is empty.');
+  await page.evaluate(() => doors.showScreen('menu_food'));
+  const places = page.locator('#cpanel .cq');
+  await expect.poll(() => places.first().textContent()).toContain('Tea house');
+  await page.evaluate(() => doors.showScreen('menu'));
+  await page.getByRole('searchbox').fill('oolong');
+  await page.getByRole('button', { name: 'Tea house' }).click();
+  await pour.waitFor();
+});
 
 test('features that build on each other add to the panel in this order', async () => {
   const page = await visit();
