@@ -41,6 +41,11 @@ const wheeling = Array.from(
 const moving = [0, 1, 2, 3, 4, 5, 6, 7].map(
   (step): Side => ({ ending: `_${step}`, turn: 0, part: `${step}` }),
 );
+/** What swings far has one more between any two of them, or its steps would show. */
+const swinging = Array.from(
+  { length: 16 },
+  (_, step): Side => ({ ending: `_${step}`, turn: 0, part: `${step / 2}` }),
+);
 /** What drives or swims in a curve, by sixteenths of a circle to the left, the first one towards +x. */
 const circling = Array.from(
   { length: 16 },
@@ -230,9 +235,11 @@ export const CATALOGUE: readonly Subject[] = [
     pk_p_balloonarch pk_p_flags pk_p_hedge pk_p_jumpfountain pk_p_picnic pk_p_rock pk_p_topiary`,
   ...on('park', 'park', 2, front)`pk_p_flowerclock pk_p_pond`,
 
-  ...on('rides', 'rides', 3, moving)`bullcarousel bumper ferris frisbee korlwheel pirateship`,
+  ...on('rides', 'rides', 3, moving)`bullcarousel bumper ferris korlwheel`,
+  ...on('rides', 'rides', 3, swinging)`frisbee pirateship`,
   ...on('rides', 'rides', 2, moving)`
-    carousel chairswing droptower korltower obstower octopus rocketspin spacerings teacups topspin twister viplounge`,
+    carousel chairswing droptower korltower obstower octopus rocketspin spacerings teacups twister viplounge`,
+  ...on('rides', 'rides', 2, swinging)`topspin`,
   ...on('rides', 'rides', 4, front)`gokarts logflume rapids`,
   ...on('rides', 'rides', 3, front)`circus maze minigolf swanboats`,
   ...on('rides', 'rides', 2, front)`bouncy climbwall haunted`,
