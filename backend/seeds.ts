@@ -1,6 +1,7 @@
 import { firstLeaders } from './city/clans/first-leaders.ts';
 import { exchange } from './city/exchange/prices.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
+import { blocksForClans } from './city/neighbours/blocks-for-clans.ts';
 import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
 import { firstWords } from './city/neighbours/channel-talks.ts';
@@ -23,6 +24,7 @@ export const seeds = {
   firstLeaders,
   landForTheCity,
   meetingPlaces,
+  blocksForClans,
   islanders,
   firstOffers,
   aiTraderClans,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
-import { clearLand, give, openBuildings, wrongBalances } from '../../testing/land.ts';
+import { clearLand, enrich, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 import { propertyTrade } from './business.ts';
 
 const city = testCity();
@@ -19,6 +19,7 @@ test('a new city has a full market, which stays full and changes', async () => {
   expect(new Set(first.map(({ seller }) => seller)).size).toBe(12);
   const [anna] = await city.players('@Anna');
   await give(city, anna, 1_000_000);
+  await enrich(city, anna, 1_000_000);
   expect(await anna.empire_buy_listing({ p_id: first[0]?.id ?? 0 })).toBe(true);
   await trade();
   expect((await offers()).filter(({ id }) => first.some((offer) => offer.id === id))).toHaveLength(11);

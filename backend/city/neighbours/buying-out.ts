@@ -25,6 +25,14 @@ function resident(call: Call, { owner }: { owner: string }) {
   return call.one<Player>`select * from players where id = ${owner} and handle <> ${CITY_ACCOUNT}`;
 }
 
+/** Pays the full price for a plot with what stands there, and takes it. */
+export async function buyOut(call: Call, owner: Player, plot: Plot) {
+  if (plot.listing !== null) await takeOffMarket(call, plot.listing);
+  const building = plot.item === null ? 0 : await takeBuilding(call, owner, plot);
+  await call.all`delete from plots where x = ${plot.x} and y = ${plot.y}`;
+  await call.pay(owner.id, plot.paid + building, 'bought out');
+}
+
 export const landForTheCity = everyStart(async (call) => {
   const neighbours = await neighboursOf(call);
   for (const { x, y } of keptLand) {
@@ -32,10 +40,6 @@ export const landForTheCity = everyStart(async (call) => {
     if (!plot || plot.deed) continue;
     const isHotel = x === HOTEL.x && y === HOTEL.y;
     const owner = isHotel ? await resident(call, plot) : neighbours.find(({ id }) => id === plot.owner);
-    if (!owner) continue;
-    if (plot.listing !== null) await takeOffMarket(call, plot.listing);
-    const building = plot.item === null ? 0 : await takeBuilding(call, owner, plot);
-    await call.all`delete from plots where x = ${x} and y = ${y}`;
-    await call.pay(owner.id, plot.paid + building, 'bought out');
+    if (owner) await buyOut(call, owner, plot);
   }
 });

@@ -22,7 +22,7 @@ test('neighbours go on building, and make room where land has run out', async ()
   const free = () =>
     city.atomic(
       (call) =>
-        call.all`select x, y from generate_series(48, 54) x, generate_series(40, 46) y except select x, y from plots`,
+        call.all`select x, y from generate_series(40, 46) x, generate_series(48, 54) y except select x, y from plots`,
     );
   for (const plot of await free()) {
     await city.atomic((call) =>

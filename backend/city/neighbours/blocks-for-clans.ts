@@ -1,0 +1,51 @@
+/** Some neighbourhoods stay empty, so that a new clan finds one for its district. */
+
+import { CITY_ACCOUNT } from '../../../records/city.ts';
+import { blockOf, CN, DT, LAND, SPECIAL, sbKey, WAR, zoneXY } from '../../../records/plots.ts';
+import { type Call, everyStart } from '../../define.ts';
+import type { Plot } from '../buildings.ts';
+import type { Point } from '../ground.ts';
+import { buyOut } from './buying-out.ts';
+import { neighboursOf } from './neighbours.ts';
+
+/** So many wait for a clan whenever the city starts. */
+const OPEN = 3;
+
+/** The first corner of every block that a clan could claim. */
+const blocks = Array.from({ length: (LAND / 8) * (CN / 8) }, (_, index) => ({
+  x: 8 * (index % (LAND / 8)),
+  y: 8 * Math.floor(index / (LAND / 8)),
+})).filter(({ x, y }) => {
+  const [block, zone] = [blockOf(x, y), zoneXY(x, y)];
+  const isCity = !SPECIAL.includes(zone) && zone !== 'industrial' && zone !== 'harbor' && zone !== 'hills';
+  return isCity && block !== DT && !WAR.includes(block) && sbKey(x, y) === null;
+});
+
+type Owned = Plot & { owner: string };
+
+export const blocksForClans = everyStart(async (call) => {
+  const claimed = await call.all<{ block: number }>`select block from clans where block is not null`;
+  const districts = new Set(claimed.map(({ block }) => block));
+  const neighbours = await neighboursOf(call);
+  const city = await call.one<{ id: string }>`select id from players where handle = ${CITY_ACCOUNT}`;
+  const free = blocks.filter(({ x, y }) => !districts.has(blockOf(x, y)));
+  const taken = new Map<Point, Owned[]>();
+  for (const block of free) taken.set(block, await plotsIn(call, block));
+  const isTheirs = ({ owner, item }: Owned) =>
+    neighbours.some(({ id }) => id === owner) || (owner === city?.id && item === 'road');
+  let open = [...taken.values()].filter(({ length }) => !length).length;
+  const movable = [...taken.values()].filter((plots) => plots.length && plots.every(isTheirs));
+  for (const plots of movable.sort((one, other) => one.length - other.length)) {
+    if (open >= OPEN) return;
+    for (const plot of plots) {
+      const owner = neighbours.find(({ id }) => id === plot.owner);
+      if (owner) await buyOut(call, owner, plot);
+      else await call.all`delete from plots where x = ${plot.x} and y = ${plot.y}`;
+    }
+    open++;
+  }
+});
+
+function plotsIn(call: Call, { x, y }: Point) {
+  return call.all<Owned>`select * from plots where x between ${x} and ${x + 7} and y between ${y} and ${y + 7}`;
+}
