@@ -1,6 +1,7 @@
 import { type MeetingPoint, SPOTS } from '../../../../records/meeting-points.ts';
 import { styleOf } from '../../../../records/players/name-styles.ts';
 import { verified } from '../../../core/player.ts';
+import { residents } from '../../../core/residents.ts';
 import { slot } from '../../../core/slot.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -31,9 +32,9 @@ export const hoodPanel = slot((body: HTMLElement) => {
     body.append(el('p', null, 'Sign in and buy a plot to get neighbours.'));
     return guestCard(body);
   }
-  const { areas, nb, plots, built } = hood();
+  const { areas, nb, plots } = hood();
   const crew = v3Box(body, 'Your crew');
-  if (areas.length) showCrew(crew, { areas, builders: nb.length + 1, plots, built });
+  if (areas.length) void showCrew(crew, { areas, builders: nb.length + 1, plots });
   else {
     const hint = 'Buy land first: everyone who builds in the same block or superblock becomes your crew.';
     crew.append(el('p', null, hint));
@@ -67,10 +68,12 @@ interface Crew {
   areas: string[];
   builders: number;
   plots: number;
-  built: number;
 }
 
-function showCrew(box: HTMLElement, { areas, builders, plots, built }: Crew) {
+/** What players have built counts for the crew, not what came with the city. */
+async function showCrew(box: HTMLElement, { areas, builders, plots }: Crew) {
+  const them = await residents();
+  const built = hood((handle) => !them.has(handle.toLowerCase())).built;
   const next =
     built >= GOAL
       ? '🏆 Done! Your crew built a real neighbourhood.'

@@ -11,8 +11,11 @@ export interface Neighbour extends Plot {
   built: number;
 }
 
-/** The parts of the city where the player owns land, and who else does. The city itself is nobody's neighbour. */
-export function hood() {
+/**
+ * The parts of the city where the player owns land, and who else does. The city itself is nobody's neighbour. Only the
+ * buildings of some owners may count.
+ */
+export function hood(counts = (_handle: string) => true) {
   const areas = new Map<string, PlotTile[]>();
   for (const tile of Object.values(ZEZO.map)) {
     if (!tile.handle || tile.handle === CITY_ACCOUNT || tile.x >= LAND) continue;
@@ -36,7 +39,7 @@ export function hood() {
     areas: own.map(([key]) => key),
     nb: [...neighbours.values()].sort((one, other) => other.plots - one.plots),
     plots: tiles.length,
-    built: tiles.filter(isBuilding).length,
+    built: tiles.filter((tile) => isBuilding(tile) && counts(tile.handle)).length,
   };
 }
 

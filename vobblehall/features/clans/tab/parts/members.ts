@@ -3,6 +3,7 @@ import { get, rpc } from '../../../../core/backend.ts';
 import { errText } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { clLoad } from '../../../../core/page/page-calls.ts';
+import { residents } from '../../../../core/residents.ts';
 import { v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { ask, askText } from '../../../../shared/ask.ts';
 import { el, say } from '../../../../shared/elements.ts';
@@ -28,7 +29,14 @@ export function clMembers(body: HTMLElement, { id }: ClanRow, members: ClanMembe
   const list = el('div', 'clrows');
   for (const member of members) {
     const row = personRow(member.handle, `joined ${fmtDate(member.joined_at)}`, member.role);
-    addActions(row, member.handle, actionsOn(member, me), message);
+    const actions = actionsOn(member, me);
+    // Neighbours lead nobody.
+    if (actions.length)
+      void residents().then((them) => {
+        const isPlayer = !them.has(member.handle_key);
+        const possible = actions.filter((action) => isPlayer || action === 'kick');
+        addActions(row, member.handle, possible, message);
+      });
     list.append(row);
   }
   box.append(list, message);
