@@ -24,15 +24,19 @@ export async function prepare(client: pg.ClientBase, now: Date) {
 
   const tables = sqlFiles('tables').filter(([name]) => !done.has(`tables/${name}`));
   const views = new Map(sqlFiles('views'));
-  const mark = `views/${hashed(JSON.stringify([...views])).slice(0, 12)}`;
+  const signs = new Map(sqlFiles('signs'));
+  const mark = `views/${hashed(JSON.stringify([...views, ...signs])).slice(0, 12)}`;
   if (tables.length || !done.has(mark)) {
-    await client.query('drop schema if exists page cascade');
+    await client.query('drop schema if exists page, signs cascade');
     for (const [name, sql] of tables) {
       await apply(client, `tables/${name}.sql`, sql);
       await note(`tables/${name}`);
     }
     await client.query('create schema page');
     await createViews(client, views);
+    await client.query('create schema signs');
+    for (const [name, sql] of signs)
+      await apply(client, `signs/${name}.sql`, `create view signs."${name}" as ${sql}`);
     await client.query("delete from steps where name like 'views/%'");
     await note(mark);
   }

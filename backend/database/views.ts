@@ -26,10 +26,10 @@ const sql = `
       select concat_ws('.', pg_class.relname, attname) from sources join pg_class on pg_class.oid = source
       where view = views.oid
     ) as sources
-  from pg_class views where relnamespace = 'page'::regnamespace`;
+  from pg_class views where relnamespace = $1::regnamespace`;
 
-export async function viewsOf({ pool }: Database) {
-  const { rows } = await pool.query<{ name: string; columns: string[]; sources: string[] }>(sql);
+export async function viewsOf({ pool }: Database, schema: 'page' | 'signs' = 'page') {
+  const { rows } = await pool.query<{ name: string; columns: string[]; sources: string[] }>(sql, [schema]);
   const withTables = (sources: string[]) => sources.flatMap((source) => [source, source.split('.')[0] ?? '']);
   return new Map<string, View>(
     rows.map(({ name, columns, sources }) => [

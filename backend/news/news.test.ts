@@ -1,10 +1,12 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Session } from '../call.ts';
 import type { Database } from '../database/database.ts';
 import { openWrites } from '../database/writes.ts';
 import type { Call } from '../define.ts';
 import { openStore } from '../store.ts';
 import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
 import { type Marks, openNews } from './news.ts';
+import { openSources } from './sources.ts';
 
 let city: CityCopy;
 const opened: Database[] = [];
@@ -15,12 +17,17 @@ async function openServer() {
   opened.push(database);
   const writes = openWrites(database);
   const store = openStore(database, { wrote: writes.note });
-  const news = openNews(store, writes);
+  const sources = openSources(store, database);
+  const news = openNews(sources, writes);
   return {
-    store,
-    async listen(...names: string[]) {
+    atomic: store.atomic,
+    /** What somebody has heard so far. */
+    async listen(names: string[], session?: Session) {
       const heard: Marks[] = [];
-      await news.join({ names, hear: (marks) => heard.push(marks), end: () => {} });
+      const follows = new Map<string, string>();
+      for (const name of names) follows.set((await sources.keyOf(name, session?.id)) ?? '', name);
+      follows.delete('');
+      await news.join({ follows, hear: (marks) => heard.push(marks), end: () => {} });
       return heard;
     },
     async close() {
@@ -45,17 +52,42 @@ afterAll(async () => {
 const paint = (call: Call) =>
   call.all`update vehicles set skin = ${String(call.now.getTime())} where x is not null`;
 
+function signIn(handle: string) {
+  return server.atomic(async (call) => {
+    const account = await call.one<{ id: string }>`insert into accounts (kind) values ('email') returning id`;
+    const player = await call.one<{ id: string }>`insert into players (handle, account)
+      values (${handle}, ${account?.id}) returning id`;
+    const session = await call.one<Session>`insert into sessions (account, refresh_token)
+      values (${account?.id}, ${handle}) returning *`;
+    return { player: player?.id, session: session as Session };
+  });
+}
+
 test('listeners hear of the views that they follow, once what these answer has changed', async () => {
-  const map = await server.listen('empire_map', 'empire_items', 'signing_key');
-  expect(map).toEqual([{ empire_map: expect.any(String), empire_items: expect.any(String) }]);
-  const items = await server.listen('empire_items');
-  await server.store.atomic(paint);
+  const map = await server.listen([
+    'empire_map',
+    'empire_items',
+    'signing_key',
+    'talk:plaza',
+    'talk:r_lounge',
+  ]);
+  expect(map).toEqual([
+    {
+      empire_map: expect.any(String),
+      empire_items: expect.any(String),
+      'talk:plaza': expect.any(String),
+      // What is said in a room is for those who are there.
+      'talk:r_lounge': '-',
+    },
+  ]);
+  const items = await server.listen(['empire_items']);
+  await server.atomic(paint);
   await expect.poll(() => map.length).toBe(2);
   expect(Object.keys(map[1] ?? {})).toEqual(['empire_map']);
   expect(map[1]?.empire_map).not.toBe(map[0]?.empire_map);
   expect(items).toHaveLength(1);
   // Whoever comes now hears the same.
-  expect((await server.listen('empire_map'))[0]).toEqual(map[1]);
+  expect((await server.listen(['empire_map']))[0]).toEqual(map[1]);
 });
 
 test.each<[string, (call: Call) => Promise<unknown>]>([
@@ -63,32 +95,52 @@ test.each<[string, (call: Call) => Promise<unknown>]>([
     'a coin that changes hands',
     (call) => call.all`update players set balance = balance + 1 where balance > 0`,
   ],
-  ['a neighbour who writes down the same again', (call) => call.all`update plots set item = item`],
+  ['what is written down the same again', (call) => call.all`update plots set item = item`],
   [
-    'a word that nobody else may read',
+    'a first report that a message is rude',
     (call) => call.all`insert into chat_reports
-    select max(chat_messages.id), min(players.id), ${call.now} from chat_messages, players`,
+      select max(chat_messages.id), min(players.id), ${call.now} from chat_messages, players`,
   ],
 ])('%s stays unheard', async (_, work) => {
-  const heard = await server.listen('empire_map', 'empire_board', 'chat_feed', 'empire_traffic');
-  await server.store.atomic(work);
-  await server.store.atomic(paint);
+  const heard = await server.listen(['empire_map', 'empire_board', 'chat_feed']);
+  await server.atomic(work);
+  await server.atomic(paint);
   await expect.poll(() => heard.length).toBe(2);
   expect(Object.keys(heard[1] ?? {})).toEqual(['empire_map']);
 });
 
-test.runIf(process.env.DATABASE_SERVER)(
-  'what one server writes, the listeners of another one hear',
-  async () => {
-    const other = await openServer();
-    const heard = await other.listen('empire_map');
-    // Its own connection may still be on the way.
-    await expect
-      .poll(async () => {
-        await server.store.atomic(paint);
-        return heard.length;
-      })
-      .toBeGreaterThan(1);
-    await other.close();
-  },
-);
+test('a message is heard of by its receiver alone, at its time, and not after they have signed out', async () => {
+  const [anna, ben, carl] = [await signIn('@anna'), await signIn('@ben'), await signIn('@carl')];
+  const write = (after = 0) =>
+    server.atomic(
+      (call) => call.all`insert into messages (sender, receiver, at, body)
+        values (${anna.player}, ${ben.player}, ${new Date(call.now.getTime() + after)}, 'Hello')`,
+    );
+  const [theirs, others, guests] = [
+    await server.listen(['mail'], ben.session),
+    await server.listen(['mail', 'purse', 'dealings'], carl.session),
+    await server.listen(['mail', 'purse', 'dealings']),
+  ];
+  await write();
+  await expect.poll(() => theirs.length).toBe(2);
+  await write(1000);
+  expect(theirs).toHaveLength(2);
+  await expect.poll(() => theirs.length).toBe(3);
+  await server.atomic((call) => call.all`delete from sessions where id = ${ben.session.id}`);
+  await write();
+  await expect.poll(() => theirs.at(-1)).toEqual({ mail: '-' });
+  expect([others.length, guests.length]).toEqual([1, 0]);
+});
+
+test.runIf(process.env.DATABASE_SERVER)('what one server writes, listeners of another one hear', async () => {
+  const other = await openServer();
+  const heard = await other.listen(['empire_map']);
+  // Its own connection may still be on the way.
+  await expect
+    .poll(async () => {
+      await server.atomic(paint);
+      return heard.length;
+    })
+    .toBeGreaterThan(1);
+  await other.close();
+});

@@ -1,20 +1,19 @@
-import { markOf, viewsOn } from '../database/views.ts';
 import type { Writes } from '../database/writes.ts';
-import type { Store } from '../store.ts';
+import type { Sources } from './sources.ts';
 
 /** What is written within so many milliseconds is told together. */
 const TOGETHER = 50;
 /** Looking at what was written takes a tenth of the time at most. */
 const REST = 9;
-/** Some views move with time. */
-const AGAIN = 30_000;
+/** What was said or agreed on for a time to come shows then, and some views move with time. */
+const AGAIN = { signs: 3000, views: 30_000 };
 
-/** Short for what each of some views answers. */
+/** Short for what some views and signs show. */
 export type Marks = Record<string, string | undefined>;
 
 export interface Listener {
-  /** The views that it follows. */
-  readonly names: readonly string[];
+  /** The names that it follows, each by its key. */
+  readonly follows: ReadonlyMap<string, string>;
   hear(marks: Marks): void;
   end(): void;
 }
@@ -22,12 +21,12 @@ export interface Listener {
 export type News = ReturnType<typeof openNews>;
 
 /**
- * Tells listeners which views answer something else than before. A view is named only once that is so: the mere time
- * of a write could tell of rows that the view doesn't show.
+ * Tells listeners which views and signs show something else than before. They are named only once that is so: the mere
+ * time of a write could tell of rows that nobody may read.
  */
-export function openNews(store: Store, writes: Writes) {
+export function openNews(sources: Sources, writes: Writes) {
   const listeners = new Set<Listener>();
-  /** What each view that somebody follows answered last. */
+  /** What everything that somebody follows has shown last. */
   const marks = new Map<string, string>();
   let written = new Set<string>();
   let restsUntil = 0;
@@ -40,32 +39,38 @@ export function openNews(store: Store, writes: Writes) {
     return turn;
   }
 
-  /** Looks at some views, and notes those that have changed. */
-  async function look(names: Iterable<string>) {
-    const changed: string[] = [];
-    for (const name of names) {
-      const mark = markOf(await store.view(name, new URLSearchParams('select=*')));
-      if (mark !== marks.get(name)) changed.push(name);
-      marks.set(name, mark);
+  /** Looks at some keys, and tells those that have changed. */
+  async function look(keys: Iterable<string>) {
+    const parts = new Map<string, string[]>();
+    for (const key of keys) {
+      const [name = '', part = ''] = key.split(':');
+      parts.set(name, [...(parts.get(name) ?? []), part]);
     }
+    const changed = new Set<string>();
+    for (const [name, theirs] of parts)
+      for (const [key, mark] of await sources.look(name, theirs)) {
+        if (mark !== marks.get(key)) changed.add(key);
+        marks.set(key, mark);
+      }
     return changed;
   }
 
-  function tell(listener: Listener, names: readonly string[]) {
-    const told = listener.names.filter((name) => names.includes(name));
-    if (told.length) listener.hear(Object.fromEntries(told.map((name) => [name, marks.get(name)])));
+  function tell({ follows, hear }: Listener, keys: ReadonlySet<string>) {
+    const told = Array.from(follows).filter(([key]) => keys.has(key));
+    if (told.length) hear(Object.fromEntries(told.map(([key, name]) => [name, marks.get(key)])));
   }
 
-  async function lookAndTell(names: Iterable<string>) {
-    const changed = await look(names);
-    for (const listener of listeners) tell(listener, changed);
+  /** Looks again at everything with one of these names. */
+  async function lookAgain(names: ReadonlySet<string>) {
+    const keys = Array.from(marks.keys()).filter((key) => names.has(key.split(':', 1)[0] ?? ''));
+    const changed = await look(keys);
+    if (changed.size) for (const listener of listeners) tell(listener, changed);
   }
 
   async function lookAtWritten() {
     const places = written;
     written = new Set();
-    const followed = viewsOn(places, await store.views()).filter((name) => marks.has(name));
-    await lookAndTell(followed);
+    await lookAgain(await sources.on(places));
   }
 
   function lookSoon() {
@@ -86,27 +91,46 @@ export function openNews(store: Store, writes: Writes) {
     lookSoon();
   });
 
-  const clock = setInterval(() => {
-    const followed = new Set(Array.from(listeners, ({ names }) => names).flat());
-    for (const name of marks.keys()) if (!followed.has(name)) marks.delete(name);
-    void inTurn(() => lookAndTell(marks.keys()));
-  }, AGAIN);
+  function forgetUnfollowed() {
+    const followed = new Set(Array.from(listeners, ({ follows }) => [...follows.keys()]).flat());
+    for (const key of marks.keys()) if (!followed.has(key)) marks.delete(key);
+  }
+
+  async function lookAtAll(kind: keyof typeof AGAIN) {
+    forgetUnfollowed();
+    await lookAgain(await sources.all(kind));
+  }
+
+  const clocks = new Map<string, ReturnType<typeof setTimeout>>();
+
+  function lookFromNowOn(kind: keyof typeof AGAIN, pause = AGAIN[kind]) {
+    const clock = setTimeout(async () => {
+      const began = Date.now();
+      await inTurn(() => lookAtAll(kind));
+      if (clocks.has(kind)) lookFromNowOn(kind, Math.max(AGAIN[kind], REST * (Date.now() - began)));
+    }, pause);
+    clocks.set(kind, clock);
+  }
+
+  lookFromNowOn('signs');
+  lookFromNowOn('views');
 
   return {
     /** Tells a new listener how things stand, and from then on what changes. */
     join(listener: Listener) {
       listeners.add(listener);
       return inTurn(async () => {
-        const views = await store.views();
-        await look(listener.names.filter((name) => views.has(name) && !marks.has(name)));
-        tell(listener, listener.names);
+        const keys = new Set(listener.follows.keys());
+        await look(Array.from(keys).filter((key) => !marks.has(key)));
+        tell(listener, keys);
       });
     },
     leave(listener: Listener) {
       listeners.delete(listener);
     },
     async close() {
-      clearInterval(clock);
+      for (const clock of clocks.values()) clearTimeout(clock);
+      clocks.clear();
       clearTimeout(timer);
       marks.clear();
       for (const { end } of listeners) end();

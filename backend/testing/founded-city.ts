@@ -21,7 +21,7 @@ async function version() {
   });
   for (const { contents } of outputFiles) hash.update(contents);
   hash.update(fs.readFileSync('backend/testing/founded-city.ts'));
-  for (const folder of ['backend/tables', 'backend/views'])
+  for (const folder of ['backend/tables', 'backend/views', 'backend/signs'])
     for (const file of fs.readdirSync(folder).sort())
       hash.update(file).update(fs.readFileSync(`${folder}/${file}`));
   return hash.digest('hex').slice(0, 12);

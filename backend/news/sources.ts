@@ -1,0 +1,76 @@
+import type { Database } from '../database/database.ts';
+import { markOf, viewsOf, viewsOn } from '../database/views.ts';
+import type { Store } from '../store.ts';
+
+/**
+ * What can be followed, each under a name: the views that the page may read, and signs. A sign with a column `player`
+ * is for players, and each hears of their own rows only. One with a column `part` is followed part by part, such as
+ * `talk:plaza`.
+ */
+export type Sources = ReturnType<typeof openSources>;
+
+/** For what has no rows. */
+const EMPTY = '-';
+
+export function openSources(store: Store, database: Database) {
+  const signs = viewsOf(database, 'signs');
+  // Asked only when somebody listens.
+  signs.catch(() => {});
+
+  async function markOfView(name: string) {
+    return markOf(await store.view(name, new URLSearchParams('select=*')));
+  }
+
+  /** The marks of some parts of a sign; a sign without parts has one, which is nameless. */
+  async function marksOfSign(name: string, column: string, parts: string[]) {
+    const sql = `select ${column} as part, sum(hashtextextended(sign::text, 0))::text as mark
+      from signs."${name}" sign where ${column} = any($1) group by 1`;
+    const { rows } = await database.pool.query<{ part: string; mark: string }>(sql, [parts]);
+    return new Map(rows.map(({ part, mark }) => [part, mark]));
+  }
+
+  /** The players behind some sign-ins. Those that have ended have none. */
+  async function playersOf(sessions: string[]) {
+    const sql = `select sessions.id as session, players.id as player from sessions join players using (account)
+      where sessions.id = any($1)`;
+    const { rows } = await database.pool.query<{ session: string; player: string }>(sql, [sessions]);
+    return new Map(rows.map(({ session, player }) => [session, player]));
+  }
+
+  async function marksForPlayers(name: string, sessions: string[]) {
+    const players = await playersOf(sessions);
+    const marks = await marksOfSign(name, 'player', [...new Set(players.values())]);
+    return new Map(sessions.map((session) => [session, marks.get(players.get(session) ?? '')]));
+  }
+
+  return {
+    /** Under which key somebody follows a name: what is for players belongs to a sign-in. Nothing for unknown ones. */
+    async keyOf(name: string, session = '') {
+      const [base = '', part = ''] = name.split(':');
+      const sign = (await signs).get(base);
+      if (sign?.columns.has('player')) return session && `${base}:${session}`;
+      if (sign) return sign.columns.has('part') === Boolean(part) ? name : undefined;
+      return (await store.views()).has(name) ? name : undefined;
+    },
+
+    /** What has a name and some parts shows now, by its keys. */
+    async look(name: string, parts: string[]) {
+      const sign = (await signs).get(name);
+      if (!sign) return new Map([[name, await markOfView(name)]]);
+      const marks = sign.columns.has('player')
+        ? await marksForPlayers(name, parts)
+        : await marksOfSign(name, sign.columns.has('part') ? 'part' : "''", parts);
+      const keyOf = (part: string) => (part ? `${name}:${part}` : name);
+      return new Map(parts.map((part) => [keyOf(part), marks.get(part) ?? EMPTY]));
+    },
+
+    /** The names that may show something else after these tables or columns were written to. */
+    async on(written: ReadonlySet<string>) {
+      return new Set([...viewsOn(written, await store.views()), ...viewsOn(written, await signs)]);
+    },
+
+    async all(kind: 'views' | 'signs') {
+      return new Set((kind === 'views' ? await store.views() : await signs).keys());
+    },
+  };
+}

@@ -1,0 +1,14 @@
+-- What a player owns for the home, and how bids, swaps and shared businesses stand. Whoever has blocked somebody sees
+-- nothing of what that one offers.
+select owner as player, 'furniture' as kind, id, home::text as state from furniture
+union all
+select owner, 'bid for', id, status from offers where status in ('open', 'accepted') or made_at > now() - interval '7 days'
+union all
+select bidder, 'bid by', id, status from offers where status in ('open', 'accepted') or made_at > now() - interval '7 days'
+union all
+select sender, 'swap by', id, status from player_trades
+union all
+select receiver, 'swap for', id, status from player_trades
+where not exists (select from blocks where player = receiver and blocked = sender)
+union all
+select player, 'partner', id, (since is not null)::text from partners

@@ -1,0 +1,13 @@
+-- What waits for a player: messages, gifts, requests, and notices. Those through somebody whom they have blocked don't.
+select receiver as player, 'message' as kind, max(id) as latest, count(*) filter (where not seen) as new
+from messages where at <= now() group by receiver
+union all
+select receiver, 'gift', max(id), count(*) from gifts where not told group by receiver
+union all
+select followed, 'request', null, count(*) from follows
+where accepted_at is null and asked_at <= now() group by followed
+union all
+select player, 'notice', max(id), count(*) from notices
+where not told and at <= now() and coalesce(until > now(), true)
+  and not exists (select from blocks where blocks.player = notices.player and blocked = sender)
+group by player
