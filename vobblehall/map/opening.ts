@@ -12,6 +12,10 @@ import { ZEZO } from './state.ts';
 import { firstLook, zezoLoad } from './sync/loading.ts';
 
 const EVERY = 30_000;
+/** In a busy city, all that happens within this time is shown at once. */
+const OFTEN_ENOUGH = 3000;
+
+let isWaiting = false;
 
 /** Starts the city, or goes on with it where the player left it. Features that begin with it add themselves. */
 export const zezoShow = slot(() => {
@@ -37,8 +41,15 @@ export function install() {
     wxFetch();
   }, EVERY);
   newsCame.after('city', (names) => {
-    if (curTab !== 'zezo' || !names.has('empire_map')) return;
-    ZEZO.at = 0;
-    return zezoLoad();
+    if (isWaiting || !names.has('empire_map')) return;
+    isWaiting = true;
+    setTimeout(loadAgain, ZEZO.at + OFTEN_ENOUGH - Date.now());
   });
+}
+
+function loadAgain() {
+  isWaiting = false;
+  if (curTab !== 'zezo' || document.hidden) return;
+  ZEZO.at = 0;
+  void zezoLoad();
 }

@@ -1,3 +1,4 @@
+import { marksOf } from '../core/news/news.ts';
 import { handle } from '../core/player.ts';
 import { ZEZO } from '../map/state.ts';
 import { el } from '../shared/elements.ts';
@@ -10,20 +11,25 @@ interface Keeping {
   fresh?: number;
   /** It is asked again with the city, which is read after whatever the player does. */
   withCity?: boolean;
-  /** The open screen asks again by itself, as others change it meanwhile. */
-  follows?: boolean;
+  /** The open screen asks again by itself, as others change it meanwhile: at once when these views or signs do. */
+  follows?: string[];
 }
+
+/** What is followed may also run out with time. */
+const LONGEST = 60_000;
 
 /** What the server last told for a screen, kept for a moment, and for the player who asked. */
 export function answerFor<T>(
   screen: string,
   ask: () => Promise<T>,
-  { fresh = 10_000, withCity = false, follows = false }: Keeping = {},
+  { fresh = 10_000, withCity = false, follows = [] }: Keeping = {},
 ) {
   let known: T | undefined;
   let hasFailed = false;
   let who: string | null = null;
   let at = 0;
+  /** What it follows showed this when it was asked. */
+  let marks: string | undefined;
   let latest = 0;
   let isTelling = false;
 
@@ -31,6 +37,7 @@ export function answerFor<T>(
   async function read() {
     if (who !== handle()) keep(undefined);
     at = Date.now();
+    marks = nowShown();
     const asked = ++latest;
     const answer = await ask().catch(() => undefined);
     // An older answer may come last.
@@ -53,9 +60,15 @@ export function answerFor<T>(
     at = Date.now();
   }
 
+  function nowShown() {
+    return follows.length ? marksOf(...follows) : undefined;
+  }
+
   function renew() {
     if (isTelling) return;
-    const isOld = Date.now() - at >= fresh || (withCity && at < ZEZO.at);
+    const now = nowShown();
+    const hasChanged = now !== undefined && now !== marks;
+    const isOld = Date.now() - at >= (now ? LONGEST : fresh) || hasChanged || (withCity && at < ZEZO.at);
     if (who !== handle() || (isOld && !document.hidden)) void read();
   }
 
@@ -74,7 +87,7 @@ export function answerFor<T>(
       waiting = 'Loading…',
       failure = 'This could not be loaded. Nothing is lost.',
     ) {
-      if (follows) everySecond(part, renew);
+      if (follows.length) everySecond(part, renew);
       else renew();
       if (hasFailed) sayFailed(part, failure, read);
       if (known !== undefined) fill(known);

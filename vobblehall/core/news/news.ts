@@ -1,54 +1,82 @@
 import { SB } from '../../shared/address.ts';
+import { AUTH } from '../player.ts';
 import { slot } from '../slot.ts';
+import { hdr } from '../token.ts';
 import { streamFrom } from './stream.ts';
 
 /** Names that come up together are asked for together. */
 const TOGETHER = 1000;
 
-/** What the server tells this page about, and in short what each of it answers now. */
+/** What the server tells this page about, and in short what each of it shows now. */
 const followed = new Set<string>();
 const marks = new Map<string, string>();
+/** What was told, until it is this page's turn. */
+let untold: Record<string, string> = {};
+/** For whom the page listens: some of it is for players alone. */
+let who: string | null | undefined;
 let stream: ReturnType<typeof streamFrom> | undefined;
 let asking: ReturnType<typeof setTimeout> | undefined;
-let changed = new Set<string>();
+let isWaiting = false;
 
-/** Some of what the page follows answers something else than before. */
+/** Some of what the page follows shows something else than before. */
 export const newsCame = slot((_names: ReadonlySet<string>) => {});
 
-/** Short for what a view answers now, from when the server first tells; nothing for whoever can't hear it. */
+/**
+ * Short for what a view or a sign shows now, from when the server first tells it; nothing for whoever can't hear it.
+ * Signs are listed in `backend/signs/`.
+ */
 export function markOf(name: string) {
+  if (who !== AUTH?.handle) startAnew();
   if (!followed.has(name)) follow(name);
   return stream?.isHeard() ? marks.get(name) : undefined;
 }
 
+/** The same for all of some names. */
+export function marksOf(...names: string[]) {
+  const all = names.map(markOf);
+  return all.includes(undefined) ? undefined : all.join(' ');
+}
+
 function follow(name: string) {
   followed.add(name);
+  openSoon();
+}
+
+function startAnew() {
+  who = AUTH?.handle;
+  marks.clear();
+  untold = {};
+  if (followed.size) openSoon();
+}
+
+function openSoon() {
   if (!stream) return;
   clearTimeout(asking);
   asking = setTimeout(stream.open, TOGETHER);
 }
 
 function hear(data: string) {
-  const told: Record<string, string> = JSON.parse(data);
-  for (const [name, mark] of Object.entries(told)) {
-    if (marks.has(name) && marks.get(name) !== mark) note(name);
+  Object.assign(untold, JSON.parse(data));
+  // Only what has changed is asked again, so whoever knows nothing yet needn't wait.
+  if (!marks.size) return take();
+  if (isWaiting) return;
+  isWaiting = true;
+  stream?.inTurn(take);
+}
+
+function take() {
+  isWaiting = false;
+  const changed = new Set<string>();
+  for (const [name, mark] of Object.entries(untold)) {
+    if (marks.has(name) && marks.get(name) !== mark) changed.add(name);
     marks.set(name, mark);
   }
-}
-
-function note(name: string) {
-  if (!changed.size) stream?.inTurn(tell);
-  changed.add(name);
-}
-
-function tell() {
-  const names = changed;
-  changed = new Set();
-  newsCame(names);
+  untold = {};
+  if (changed.size) newsCame(changed);
 }
 
 /** Begins to listen once the page has asked its first questions, and so knows what to follow. */
 export function install() {
   const address = () => `${SB}/news/v1/stream?names=${[...followed]}`;
-  stream = streamFrom(address, hear);
+  stream = streamFrom(address, hdr, hear);
 }

@@ -1,5 +1,3 @@
-import { KEY } from '../../shared/address.ts';
-
 /** The server gives a sign of life every 12 seconds. */
 const PATIENCE = 30_000;
 /** What was heard still holds while a cut stream is being opened again. */
@@ -14,7 +12,11 @@ const MOST_WINDOWS = 3;
  * An answer of the server that has no end. It is opened again whenever it was cut, and rests while nobody looks at the
  * page.
  */
-export function streamFrom(address: () => string, hear: (data: string) => void) {
+export function streamFrom(
+  address: () => string,
+  headers: () => Promise<Record<string, string>>,
+  hear: (data: string) => void,
+) {
   let current: AbortController | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let openedAt = 0;
@@ -44,7 +46,7 @@ export function streamFrom(address: () => string, hear: (data: string) => void) 
   }
 
   async function read(signal: AbortSignal) {
-    const answer = await fetch(address(), { headers: { apikey: KEY }, signal });
+    const answer = await fetch(address(), { headers: await headers(), signal });
     if (!answer.ok || !answer.body) return;
     const reader = answer.body.pipeThrough(new TextDecoderStream()).getReader();
     let rest = '';

@@ -4,6 +4,7 @@ import { firstRow, townRead } from '../../map/sync/town-news.ts';
 import { TOWN, V3 } from '../../map/town.ts';
 import { $, el } from '../../shared/elements.ts';
 import { pct } from '../../shared/format.ts';
+import { oneAnswer } from '../../shared/one-answer.ts';
 
 declare module '../../map/town.ts' {
   interface Town {
@@ -24,7 +25,7 @@ export function v3Chip() {
 export function install() {
   Object.assign(V3, { market: null, happy: null });
   TOWN.market = () => get<MarketDay[]>('empire_market?select=*').then(firstRow);
-  TOWN.happy = () => rpc('empire_happy_info');
+  TOWN.happy = oneAnswer(() => rpc('empire_happy_info'), 110_000);
   townRead.after('chips on the map', v3Chip);
 }
 

@@ -2,13 +2,18 @@ import type { BuildJob } from '../../../records/building-time.ts';
 import type { PlotTile } from '../../../records/city.ts';
 import { plotKey } from '../../../records/plots.ts';
 import { rpc } from '../../core/backend.ts';
+import { noAnswer, readerOf } from '../../core/last-answer.ts';
 
 /** What is being built in the city, as the server last said. */
-let known: BuildJob[] = [];
+const known = noAnswer<BuildJob[]>();
+const readJobs = readerOf(known, async () => (await rpc('empire_build_queue')) ?? [], 0, {
+  follows: ['building_sites'],
+  lasts: Number.POSITIVE_INFINITY,
+});
 
 /** Notes on the plots that are being read what is being built there, so that whatever is made of them shows it. */
-export async function withJobs(reading: Promise<PlotTile[]>) {
-  const asking = bqLoad();
+export async function withJobs(reading: Promise<PlotTile[]>, force = false) {
+  const asking = readJobs(force).catch(() => known.d ?? []);
   const tiles = await reading;
   const jobs = new Map((await asking).map((job) => [plotKey(job.x, job.y), job]));
   for (const tile of tiles) {
@@ -16,11 +21,6 @@ export async function withJobs(reading: Promise<PlotTile[]>) {
     if (job) tile.job = job;
   }
   return tiles;
-}
-
-async function bqLoad() {
-  known = (await rpc('empire_build_queue').catch(() => null)) ?? known;
-  return known;
 }
 
 /** The work on a building that isn't open yet. */

@@ -10,6 +10,7 @@ import type {
 } from '../../../records/city.ts';
 import { plotKey } from '../../../records/plots.ts';
 import { get, rpc } from '../../core/backend.ts';
+import { noAnswer, readerOf } from '../../core/last-answer.ts';
 import { signOut, verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
 import { $, el } from '../../shared/elements.ts';
@@ -21,6 +22,10 @@ import { type CityRows, keepCopy, readCopy } from './device-copy.ts';
 import { sinceLastVisit } from './last-visit.ts';
 
 const FRESH = 25_000;
+
+/** What the player's own record tells. Rent goes on by itself, so it is never believed for long. */
+const ME = noAnswer<MeRecord>();
+const askMe = readerOf(ME, readMe, 0, { follows: ['purse', 'dealings'], lasts: 55_000 });
 
 let running: Promise<void> | null = null;
 /** Counts the forced loads, so that one under way knows that a newer one was asked for. */
@@ -41,7 +46,7 @@ export const zezoLoad0 = slot(async (force = false) => {
   const isFresh = Date.now() - ZEZO.at < FRESH;
   if (running || (isFresh && !force)) return;
   ZEZO.loading = true;
-  running = load()
+  running = load(force)
     .catch(sayUnreachable)
     .finally(() => {
       ZEZO.loading = false;
@@ -60,10 +65,10 @@ export async function cityKnown() {
 /** The whole city has been read and is about to be shown. Features take here what they make of it. */
 export const cityLoaded = slot((_traffic: TrafficRow[]) => {});
 
-async function load() {
+async function load(force: boolean) {
   const request = asked;
-  const reading = readCity();
-  const others = Promise.all([readBoard(), readMe(), readCarModels(), readTraffic()]);
+  const reading = readCity(force);
+  const others = Promise.all([readBoard(), readOwn(force), readCarModels(), readTraffic()]);
   if (!ZEZO.ready) {
     showEarly(readCopy());
     reading.then(showEarly, () => {});
@@ -82,11 +87,11 @@ async function load() {
   zezoDraw();
 }
 
-async function readCity(): Promise<CityRows> {
+async function readCity(force: boolean): Promise<CityRows> {
   const isKnown = ZEZO.ready && ZEZO.items.length > 0;
   const [items, map, dist] = await Promise.all([
     isKnown ? ZEZO.items : get<CatalogItem[]>('empire_items?select=*&order=sort'),
-    withJobs(get<PlotTile[]>('empire_map?select=*')),
+    withJobs(get<PlotTile[]>('empire_map?select=*'), force),
     get<ClanDistrict[]>('empire_district_map?select=*'),
   ]);
   return { items, map, dist };
@@ -110,15 +115,18 @@ function readTraffic() {
   return get<TrafficRow[]>('empire_traffic?select=*').catch(() => []);
 }
 
-async function readMe() {
+async function readOwn(force: boolean) {
   if (!verified()) return { me: null, meErr: null };
-  const level = rpc('empire_level_info').catch(() => null);
   try {
-    const me = await rpc('empire_me');
-    return { me: withLevel(me, await level), meErr: null };
+    return { me: await askMe(force), meErr: null };
   } catch (error) {
     return { me: null, meErr: String((error as Error).message).slice(0, 160) };
   }
+}
+
+async function readMe() {
+  const level = rpc('empire_level_info').catch(() => null);
+  return withLevel(await rpc('empire_me'), await level);
 }
 
 function withLevel(me: MeRecord, info: LevelInfo | null): MeRecord {

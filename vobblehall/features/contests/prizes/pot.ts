@@ -13,8 +13,8 @@ function pzCall(data: string) {
   return v3Call(SETTINGS.prizeVault, data);
 }
 
-/** Reads the pot, for all places that show it at once; null where the city has no vault, or nothing lies in it yet. */
-export const pzPot = oneAnswer(readPot, 5_000);
+/** Reads the pot, for all places that show it; null where the city has no vault, or nothing lies in it yet. */
+export const pzPot = oneAnswer(readPot, 85_000);
 
 async function readPot(): Promise<Pot | null> {
   if (!SETTINGS.prizeVault) return null;

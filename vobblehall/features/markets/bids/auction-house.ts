@@ -28,7 +28,7 @@ import { bidOn } from './bid.ts';
 import { aucItem } from './item-row.ts';
 import { aucLeft, countdown } from './time-left.ts';
 
-const auctions = answerFor('auction', () => rpc('empire_auctions'), { follows: true });
+const auctions = answerFor('auction', () => rpc('empire_auctions'), { follows: ['auctions', 'dealings'] });
 
 /** So many things are shown; whoever has more sells some first. */
 const MOST_ITEMS = 30;

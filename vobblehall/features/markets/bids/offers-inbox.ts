@@ -21,7 +21,7 @@ import { aucItem } from './item-row.ts';
 import { aucLeft } from './time-left.ts';
 import { showWaiting } from './waiting-bids.ts';
 
-const offers = answerFor('offers', () => rpc('empire_offers_mine'), { follows: true });
+const offers = answerFor('offers', () => rpc('empire_offers_mine'), { follows: ['dealings'] });
 
 /** What others bid for the player's things, and what the player bids for theirs. */
 export function v5Offers(body: HTMLElement) {

@@ -1,5 +1,6 @@
 import type { DeedKind, DeedOffer, DeedRow, Deeds } from '../../../../records/wallet/deeds.ts';
 import { rpc } from '../../../core/backend.ts';
+import { markOf } from '../../../core/news/news.ts';
 import { P } from '../../../core/page/prices.ts';
 import { readOf } from '../../../core/wallet/contracts.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -21,11 +22,14 @@ export interface DeedLot {
 }
 
 const FRESH = 60_000;
+/** While the server says that no deed was sold or offered: the land that waits for the others may still be taken. */
+const FRESH_UNTIL_TOLD = 600_000;
 const FRESH_PRICE = 120_000;
 
 /** What is known of the deeds. The lots go by world, x and y with colons between. */
 export const DEED = {
   at: 0,
+  mark: undefined as string | undefined,
   d: null as Deeds | null,
   by: new Map<string, DeedLot>(),
   kind: new Map<number, DeedKind>(),
@@ -38,13 +42,17 @@ let asked = 0;
 /** Reads the deeds, at most once a minute unless forced. An answer that was overtaken by a newer question is dropped. */
 export function dLoad(force = false): Promise<Deeds | null> {
   if (!force && DEED.busy) return DEED.busy;
-  if (!force && Date.now() - DEED.at < FRESH) return Promise.resolve(DEED.d);
+  const mark = markOf('deeds');
+  const isTold = mark && mark === DEED.mark;
+  if (!force && Date.now() - DEED.at < (isTold ? FRESH_UNTIL_TOLD : FRESH)) return Promise.resolve(DEED.d);
   const request = ++asked;
   DEED.at = Date.now();
   const reading = rpc('empire_deeds')
     .then(
       (deeds) => {
-        if (request === asked) take(deeds);
+        if (request !== asked) return;
+        take(deeds);
+        DEED.mark = mark;
       },
       () => {},
     )

@@ -9,7 +9,7 @@ import { openPart } from './parts.ts';
 import { pieceGrid } from './piece.ts';
 
 export const storage = answerFor('storage', () => rpc('empire_storage', { p_handle: '' }), {
-  follows: true,
+  follows: ['dealings'],
 });
 
 /** What the player has chosen to give, by number. */

@@ -7,7 +7,7 @@ import { pts } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
 import { vaultImage } from './piece.ts';
 
-export const vault = answerFor('storage', () => rpc('empire_vault'), { follows: true });
+export const vault = answerFor('storage', () => rpc('empire_vault'), { follows: ['vault', 'dealings'] });
 
 const ABOUT =
   'Limited items: once they are sold, only players have them. Pay in $KORL or AVAX. They arrive in your storage and you can trade or auction them.';

@@ -1,6 +1,7 @@
 import type { Gift, Inbox } from '../../../../records/players/profiles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { zezoT } from '../../../core/language/language.ts';
+import { markOf, newsCame } from '../../../core/news/news.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { onWho, verified } from '../../../core/player.ts';
@@ -20,6 +21,9 @@ declare module '../../../map/state.ts' {
     inbox?: Inbox;
   }
 }
+
+/** What waited for the player when that was last read. */
+let heard: string | undefined;
 
 /** Other messages or requests wait for the player than before. */
 export const inboxChanged = slot(() => {});
@@ -54,7 +58,10 @@ function wordsFor(gifts: Gift[]) {
 export async function v5InboxPoll() {
   if (!verified() || curTab !== 'zezo' || (document.hidden && !settings().nSys)) return;
   const before = ZEZO.inbox;
+  const mark = markOf('mail');
+  if (mark && mark === heard) return;
   const now = await readInbox().catch(() => undefined);
+  if (now) heard = mark;
   if (!before || !now) return;
   if (latest(now.requests) > latest(before.requests))
     zezoNotify('nMsg', `📨 ${zezoT('New follow request: open Messages')}`, 0, toMessages);
@@ -79,4 +86,5 @@ export function install() {
   });
   setTimeout(v5InboxPoll, 6000);
   setInterval(v5InboxPoll, 45_000);
+  newsCame.after('messages', (names) => names.has('mail') && v5InboxPoll());
 }

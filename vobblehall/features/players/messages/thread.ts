@@ -1,6 +1,7 @@
 import { MOST_LETTERS, type Thread } from '../../../../records/players/profiles.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
+import { markOf, newsCame } from '../../../core/news/news.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -25,6 +26,9 @@ const EVERY = 8000;
 /** What was last read of the messages with somebody. The panel is built again all the time, and shows it at once. */
 let known: { key: string; thread?: Thread; failure?: string } = { key: '' };
 let timer: ReturnType<typeof setInterval> | undefined;
+/** Where they are shown, and what waited for the player when they were read. */
+let shown: HTMLElement | undefined;
+let heard: string | undefined;
 
 /** Opens the messages with a player. */
 export function writeTo(handle: string) {
@@ -49,27 +53,34 @@ export function v5Chat(body: HTMLElement) {
   list.ariaLive = 'polite';
   body.append(head, list, isBlocked ? wayOut(other) : composer(list));
   fill(list);
+  shown = list;
   clearInterval(timer);
-  timer = setInterval(() => {
-    if (!list.isConnected || openScreen() !== 'chat') clearInterval(timer);
-    else if (!document.hidden) void read(list);
-  }, EVERY);
+  timer = setInterval(readNews, EVERY);
   void read(list);
+}
+
+function readNews() {
+  if (!shown?.isConnected || openScreen() !== 'chat') return clearInterval(timer);
+  const mark = markOf('mail');
+  if (!document.hidden && !(mark && mark === heard)) void read(shown);
 }
 
 export function install() {
   V3P.chat = ownEmpire(v5Chat);
+  newsCame.after('messages with a player', readNews);
 }
 
 /** Reads the messages anew, and shows them when there are others than before. */
 async function read(list: HTMLElement) {
   const { key, thread, failure } = known;
+  const mark = markOf('mail');
   const now = await rpc('empire_thread', { p_handle: key }).then(
     (answer) => ({ key, thread: answer }),
     (error) => ({ key, failure: cErr(error) }),
   );
   if (known.key !== key) return;
   known = now;
+  heard = known.thread && mark;
   if (known.thread?.blocked !== thread?.blocked) refreshScreen('chat');
   const isNew = idsOf(known.thread) !== idsOf(thread) || known.failure !== failure;
   if (isNew && list.isConnected) fill(list);

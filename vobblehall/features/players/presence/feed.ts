@@ -1,5 +1,6 @@
 import type { ChatMessage } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
+import { markOf } from '../../../core/news/news.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -17,6 +18,8 @@ const MF = {
   w: undefined as number | undefined,
   /** The highest id received from it, 0 before the first one. */
   last: 0,
+  /** What the channel showed when it was last asked. */
+  mark: undefined as string | undefined,
   /** What this page has sent or shown: nothing is seen twice. */
   shown: new Set<number>(),
 };
@@ -24,11 +27,14 @@ const MF = {
 /** Shows what others have sent to the map on screen since the last time. */
 export async function mapFeed() {
   if (document.hidden || curTab !== 'zezo' || !document.querySelector('.cmapw')) return;
-  if (MF.w !== ZEZO.world) Object.assign(MF, { w: ZEZO.world, last: 0 });
+  if (MF.w !== ZEZO.world) Object.assign(MF, { w: ZEZO.world, last: 0, mark: undefined });
   const { w, last } = MF;
+  const mark = markOf(`talk:${mapChannel()}`);
+  if (mark && mark === MF.mark) return;
   const asked = { p_channel: mapChannel(), p_after: last };
   const news = await rpc('empire_chat_list', asked).catch(() => null);
   if (!news || w !== ZEZO.world) return;
+  MF.mark = mark;
   for (const line of news.msgs) {
     MF.last = Math.max(MF.last, line.id);
     const isOld = !last && Date.now() - Date.parse(line.at) > FRESH;

@@ -1,4 +1,5 @@
 import { rpc } from '../../../core/backend.ts';
+import { newsCame } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
 import { worldArrived } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -11,6 +12,7 @@ export function install() {
   emoteButton();
   setTimeout(mapFeed, 1500);
   setInterval(mapFeed, 7000);
+  newsCame.after('talk on the map', () => mapFeed());
   setTimeout(presencePing, 3000);
   setInterval(presencePing, 60_000);
   worldArrived.after('talk on the map', () => {

@@ -2,6 +2,7 @@ import type { ChatChannel, ChatMessage } from '../../../../records/players/chat.
 import { MOST_CHAT_LETTERS } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
+import { marksOf } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -27,6 +28,8 @@ export const SX = {
   last: 0,
   heard: [] as ChatMessage[],
   online: undefined as number | undefined,
+  /** What the channel, and who is online, showed when that was heard. */
+  marks: undefined as string | undefined,
   hasFailed: false,
   box: undefined as HTMLElement | undefined,
   iv: undefined as ReturnType<typeof setInterval> | undefined,
@@ -40,7 +43,8 @@ export function mapChannel(): ChatChannel {
 
 /** Opens a channel; who is there already stays. */
 export function openChannel(channel: ChatChannel) {
-  if (SX.ch !== channel) Object.assign(SX, { ch: channel, last: 0, heard: [], online: undefined });
+  if (SX.ch !== channel)
+    Object.assign(SX, { ch: channel, last: 0, heard: [], online: undefined, marks: undefined });
 }
 
 /** Talk in the public channels and in that of the map, with the field that stays at the panel's lower edge. */
@@ -64,11 +68,17 @@ export function chatPanel(body: HTMLElement, head: HTMLElement) {
   body.append(SX.box, composer(channels.get(SX.ch)?.name ?? ''));
   show(SX.box);
   clearInterval(SX.iv);
-  SX.iv = setInterval(() => {
-    if (!document.hidden) void load();
-  }, EVERY);
+  SX.iv = setInterval(loadNews, EVERY);
   // What others have reported meanwhile goes, too.
   void load(true);
+}
+
+/** Asks for what is new in the open chat, unless the server says that nothing is. */
+export function loadNews() {
+  if (document.hidden) return;
+  const marks = marksOf(`talk:${SX.ch}`, 'online');
+  if (marks && marks === SX.marks && SX.box?.isConnected) show(SX.box);
+  else void load();
 }
 
 function channelsHere() {
@@ -87,10 +97,12 @@ async function load(anew = false) {
   if (!box?.isConnected) return clearInterval(SX.iv);
   const known = SX.last;
   const p_after = anew ? 0 : known;
+  const marks = marksOf(`talk:${ch}`, 'online');
   const news = await rpc('empire_chat_list', { p_channel: ch, p_after }).catch(() => null);
   if (SX.box !== box || !box.isConnected || SX.ch !== ch) return;
   SX.hasFailed = !news;
   if (news) {
+    SX.marks = marks;
     const latest = Math.max(0, ...news.msgs.map(({ id }) => id));
     // Answers can overtake each other: what was heard meanwhile stays.
     const kept = SX.heard.filter(

@@ -1,3 +1,4 @@
+import { newsCame } from '../../../core/news/news.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { titleOf, v3Btn } from '../../../panel/kit.ts';
@@ -6,7 +7,7 @@ import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
 import { bringUpBody, bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { actPanel, newsCount, saLoad } from './activity.ts';
-import { chatPanel, SX } from './channels.ts';
+import { chatPanel, loadNews, SX } from './channels.ts';
 import { onlinePanel } from './online.ts';
 import { ownSite } from './own-site.ts';
 import { blockedSomebody } from './who.ts';
@@ -34,6 +35,7 @@ export function socPanel(body: HTMLElement) {
 }
 
 export function install() {
+  newsCame.after('chat', loadNews);
   CG_IT.soc = {
     icon: '💬',
     title: 'Social',

@@ -1,22 +1,27 @@
 import type { OnlineRow } from '../../../../records/players/chat.ts';
 import { rpc } from '../../../core/backend.ts';
+import { markOf } from '../../../core/news/news.ts';
 import { slot } from '../../../core/slot.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 
 /** Who was online when it was last asked, the player among them. A failed question leaves them. */
-export const ON: { rows?: OnlineRow[]; hasFailed: boolean; at: number } = { hasFailed: false, at: 0 };
+export const ON: { rows?: OnlineRow[]; hasFailed: boolean; at: number; mark?: string | undefined } = {
+  hasFailed: false,
+  at: 0,
+};
 
 /** The answer is another one than before. */
 export const onlineRead = slot(() => {});
 
-/** Asks who is online, unless it was just done. */
+/** Asks who is online, unless it was just done, or the server says that nobody has come or gone. */
 export async function readOnline(fresh = 0) {
-  if (Date.now() - ON.at < fresh) return;
+  const mark = markOf('online');
+  if (Date.now() - ON.at < fresh || (fresh && mark && mark === ON.mark)) return;
   ON.at = Date.now();
   const before = JSON.stringify([ON.rows, ON.hasFailed]);
   const rows = await rpc('empire_online', { p_world: null }).catch(() => null);
   ON.hasFailed = !rows;
-  if (rows) ON.rows = rows;
+  if (rows) Object.assign(ON, { rows, mark });
   if (JSON.stringify([ON.rows, ON.hasFailed]) !== before) onlineRead();
 }
 
