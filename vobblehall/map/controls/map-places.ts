@@ -9,7 +9,9 @@ const SMALL = '(max-width: 700px) and (min-height: 451px)';
 
 /** What isn't pressed: it comes and goes by itself, or belongs to what is open. */
 const PASSING = '.chint, .cturn, .ckey, .v5wbar, .cmore, .cmenub';
-const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini, .cghud > :not(.cgobj)';
+const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini';
+/** What stands beside the next step on a larger map. */
+const BESIDE_GOAL = '.cghud > :not(.cgobj)';
 
 export function install() {
   const map = document.querySelector('.cmapw');
@@ -46,7 +48,7 @@ export function install() {
   let putBack = () => {};
   drawer.addEventListener('beforetoggle', ({ newState }) => {
     putBack();
-    if (newState === 'open') putBack = moveInto(drawer, [...map.querySelectorAll('.away')]);
+    if (newState === 'open') putBack = moveInto(drawer, [...map.querySelectorAll(`.away, ${BESIDE_GOAL}`)]);
   });
   // Whatever leads elsewhere has done its part; what changes the map may be pressed again.
   drawer.addEventListener('click', ({ target }) => {
