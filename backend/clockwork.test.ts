@@ -21,3 +21,15 @@ test('a job is done when it is due, and again soon when it failed', async () => 
   await look();
   expect(done).toBe(3);
 });
+
+test('after a clock that was days ahead, the jobs go on at once', async () => {
+  let done = 0;
+  const job = every(3600, async () => void done++);
+  const look = () => city.atomic((call) => doWhenDue(call, 'paint the town', job));
+  city.wait(8 * 24);
+  await look();
+  city.wait(-8 * 24);
+  await look();
+  await look();
+  expect(done).toBe(2);
+});

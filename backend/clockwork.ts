@@ -1,14 +1,20 @@
 import type { Call, Errand, Job, Round } from './define.ts';
 import type { Store } from './store.ts';
 
+/** Clocks of servers differ by less. */
+const MINUTE = 60_000;
+
 /**
  * Does a job if it is due. When it was last done is kept with the city, so a restart neither hurries nor
  * delays it, and of several servers one does it.
  */
 export async function doWhenDue(call: Call, name: string, { seconds, run }: Job) {
   const due = new Date(call.now.getTime() - seconds * 1000);
+  // What was done after now was done by a clock that ran ahead. A job that rests is done at infinity.
+  const ahead = new Date(call.now.getTime() + MINUTE);
   const turn = await call.one`insert into jobs values (${name}, ${call.now})
-    on conflict (name) do update set done_at = excluded.done_at where jobs.done_at <= ${due} returning name`;
+    on conflict (name) do update set done_at = excluded.done_at
+    where jobs.done_at <= ${due} or jobs.done_at > ${ahead} and isfinite(jobs.done_at) returning name`;
   if (turn) await run(call);
   return Boolean(turn);
 }
