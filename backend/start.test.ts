@@ -1,3 +1,4 @@
+import { spawnSync } from 'node:child_process';
 import fs from 'node:fs';
 import net from 'node:net';
 import os from 'node:os';
@@ -40,4 +41,22 @@ test('what keeps the server from starting is said in one sentence', async () => 
   other.close();
   fs.rmSync(open, { recursive: true });
   await city.remove();
+});
+
+/** Runs a command where only it sees a small disk in place of a folder; some systems don't allow that. */
+function onSmallDisk(folder: string, size: number, command: string) {
+  const script = `mount -t tmpfs -o size=${size}m tmpfs ${folder} && ${command}`;
+  return spawnSync('unshare', ['--map-root-user', '--mount', 'sh', '-c', script], {
+    encoding: 'utf8',
+    env: { ...process.env, PORT: '0', DATA_DIR: folder, DATABASE_URL: '' },
+  });
+}
+
+test.skipIf(onSmallDisk(os.tmpdir(), 1, 'true').status !== 0)('a full disk is named at the start', () => {
+  const folder = fs.mkdtempSync(`${os.tmpdir()}/small-`);
+  for (const size of [1, 40]) {
+    const { stderr } = onSmallDisk(folder, size, `exec ${process.execPath} .build/server.js`);
+    expect(stderr).toMatch(/^The disk is full: .*\n$/);
+  }
+  fs.rmdirSync(folder);
 });
