@@ -17,6 +17,7 @@ export { neighboursAfloat } from './city/neighbours/on-the-water.ts';
 export { outAndAbout } from './city/neighbours/out-and-about.ts';
 export { neighbourTrades } from './city/neighbours/trades.ts';
 export { neighbourWaves } from './city/neighbours/waves.ts';
+export { unseenPictures } from './doors/buckets.ts';
 export { mishaps } from './features/building/mishaps.ts';
 export { ruins } from './features/building/ruins.ts';
 export * from './features/chat/small-talk.ts';

@@ -7,14 +7,8 @@ import { need } from '../define.ts';
 import type { Doors } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
+import { buckets } from './buckets.ts';
 import { type Picture, pictureIn } from './pictures.ts';
-
-/** Where in each bucket an account may put pictures. Guests may only bring charts, whose names nobody can guess. */
-const folders = new Map([
-  ['memes', (account: string) => `memes/${account}`],
-  ['charts', () => 'charts/calls'],
-  ['clanlogos', (account: string) => `clanlogos/c/${account}`],
-]);
 
 /** A small file can unfold to a picture that no phone has room for. */
 const LONGEST_SIDE = 4096;
@@ -30,14 +24,33 @@ interface Needs {
   tokens: Tokens;
 }
 
+/** Writes a file that isn't there yet. What a full disk cuts off goes again, so that its name stays free. */
+export async function writeNew(file: string, content: Parameters<typeof fs.writeFile>[1]) {
+  await fs.mkdir(path.dirname(file), { recursive: true });
+  const opened = await fs.open(file, 'wx').catch((error) => {
+    need(error.code !== 'EEXIST', 'name_taken', 409);
+    throw error;
+  });
+  let isWhole = false;
+  try {
+    await fs.writeFile(opened, content);
+    await opened.sync();
+    isWhole = true;
+  } finally {
+    await opened.close();
+    if (!isWhole) await fs.rm(file);
+  }
+}
+
 export function uploadDoors({ dir, store, tokens }: Needs): Doors {
   const uploads = limit(60, 60);
+  const fromGuests = limit(10, 60);
 
   /** `clanlogos/c/3f2a/9b1c.webp`: a bucket and names that can't lead anywhere else. */
   function fileOf(name: string) {
     const [bucket = ''] = name.split('/');
     const isName = /^\w+(\/[\w-]{1,80}){0,3}\/[\w-]{1,80}\.(png|jpe?g|webp)$/.test(name);
-    need(folders.has(bucket) && isName, 'bad_name');
+    need(buckets.has(bucket) && isName, 'bad_name');
     return { bucket, file: path.join(dir, name) };
   }
 
@@ -52,17 +65,13 @@ export function uploadDoors({ dir, store, tokens }: Needs): Doors {
       const { bucket, file } = fileOf(rest);
       const account = await accountOf(headers.authorization);
       need(account || bucket === 'charts', 'not_signed_in');
-      need(path.posix.dirname(rest) === folders.get(bucket)?.(account ?? ''), 'not_yours');
+      const folder = `${bucket}/${buckets.get(bucket)?.folder(account ?? '')}`;
+      need(path.posix.dirname(rest) === folder, 'not_yours');
       const picture = pictureIn(body);
       need(picture && fits(bucket, picture), 'bad_picture');
-      uploads.count(account ?? from);
-      await fs.mkdir(path.dirname(file), { recursive: true });
-      try {
-        await fs.writeFile(file, body, { flag: 'wx', flush: true });
-      } catch (error) {
-        need((error as NodeJS.ErrnoException).code !== 'EEXIST', 'name_taken', 409);
-        throw error;
-      }
+      if (account) uploads.count(account);
+      else fromGuests.count(from);
+      await writeNew(file, body);
       return { type: 'application/json', body: JSON.stringify({ Key: rest }) };
     },
 
