@@ -1,4 +1,5 @@
 import { blockOf, CN, isRoad } from '../../../records/plots.ts';
+import { lamplight } from '../light/evening.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { CUR } from '../light/light.ts';
 import { TH, TW } from '../plots/grid.ts';
@@ -90,7 +91,7 @@ function drawPlots(surface: Surface, plots: PlacedPlot[], bx: number, by: number
 
 /** Pools of light on the streets. Those from beside the block reach into it. */
 function drawLight(surface: Surface, bx: number, by: number) {
-  if (CUR.night <= 0.25) return;
+  if (!lamplight()) return;
   surface.save();
   diamond(surface, ...placeOf(8 * bx + 3.5, 8 * by + 3.5), 8);
   surface.clip();

@@ -1,5 +1,6 @@
 import { CN, LAND, RIVER_Y } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
+import { withSky } from '../light/evening.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { hsh } from '../plots/hash.ts';
@@ -89,10 +90,10 @@ function depths(surface: Surface, row: number) {
   const [x, y] = onGround(SHALLOWS, row);
   const reach = (TO_THE_DEEP * TW) / 5;
   const water = surface.createLinearGradient(x, y, x + reach, y + 2 * reach);
-  water.addColorStop(0, '#9cefd8');
-  water.addColorStop(0.14, '#4fd3c6');
-  water.addColorStop(0.45, '#23a8bf');
-  water.addColorStop(1, '#126f9c');
+  water.addColorStop(0, withSky('#9cefd8', '#a8ecdc'));
+  water.addColorStop(0.14, withSky('#4fd3c6', '#78c0d8'));
+  water.addColorStop(0.45, withSky('#23a8bf', '#f2a0b4'));
+  water.addColorStop(1, withSky('#126f9c', '#5a5cc0'));
   return water;
 }
 

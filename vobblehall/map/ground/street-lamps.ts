@@ -1,7 +1,7 @@
 import { isRoad, LAND } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
+import { lamplight } from '../light/evening.ts';
 import { glowImg, shine } from '../light/glow.ts';
-import { CUR } from '../light/light.ts';
 import { spr } from '../pictures/sprite-drawing.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { lamp } from '../shapes/lamp.ts';
@@ -53,10 +53,10 @@ export function drawStreetLamp(surface: Surface, x: number, y: number, sx: numbe
   const arm = ARMS.findIndex(([ax, ay]) => ax === armX && ay === armY);
   const [left, top] = onScreen(sx, sy, dx, dy);
   if (!spr(surface, `kl_${arm}`, left, top)) lamp(surface, left, top);
-  if (CUR.night <= 0.25) return;
+  if (!lamplight()) return;
   const [lightX, lightY] = onScreen(left, top - HEIGHT, armX * REACH, armY * REACH);
-  shine(surface, glowImg(255, 190, 100), 0.42 * CUR.night, lightX, lightY, 42, 38);
-  shine(surface, glowImg(255, 236, 190), 0.8 * CUR.night, lightX, lightY, 12, 9);
+  shine(surface, glowImg(255, 190, 100), 0.42 * lamplight(), lightX, lightY, 42, 38);
+  shine(surface, glowImg(255, 236, 190), 0.8 * lamplight(), lightX, lightY, 12, 9);
 }
 
 /** Lays the light of a plot's lamp on the ground around (sx, sy), which turns with the map. */
@@ -65,7 +65,7 @@ export function drawLampLight(surface: Surface, x: number, y: number, sx: number
   if (!found) return;
   const [armX, armY] = ARMS[found.arm] as readonly [number, number];
   const middle = onScreen(sx, sy, found.dx + armX * REACH, found.dy + armY * REACH);
-  shine(surface, glowImg(255, 186, 96), 0.5 * CUR.night, ...middle, 1.9 * TW, 1.9 * TH);
+  shine(surface, glowImg(255, 186, 96), 0.5 * lamplight(), ...middle, 1.9 * TW, 1.9 * TH);
 }
 
 function onScreen(x: number, y: number, dx: number, dy: number) {

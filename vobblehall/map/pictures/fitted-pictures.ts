@@ -2,6 +2,7 @@ import { CUR } from '../light/light.ts';
 import { ZEZO } from '../state.ts';
 import { TOUCH } from '../view/touch.ts';
 import { isZooming } from '../view/zooming.ts';
+import { drawTwilight, isTwilight } from './twilight.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -116,13 +117,16 @@ export function drawFitted(
   paint: (surface: Surface, x: number, y: number) => void,
 ) {
   const { a, b, c, d, e, f } = surface.getTransform();
-  if (b || c || Math.abs(a) !== d || d > CLOSEST) {
+  const isClose = d > CLOSEST;
+  // Only at dusk the pictures themselves aren't what is to be seen.
+  if (b || c || Math.abs(a) !== d || (isClose && !isTwilight())) {
     paint(surface, x, y);
     return;
   }
   if (isOutside(surface, a * (x + box.left) + e, a * box.width, d * (y + box.top) + f, d * box.height))
     return;
-  const copy = copyOf(surface, picture, box, a, d, paint);
+  const sharpness = Math.min(d, CLOSEST);
+  const copy = copyOf(surface, picture, box, Math.sign(a) * sharpness, sharpness, paint);
   if (!copy) {
     paint(surface, x, y);
     return;
@@ -136,7 +140,7 @@ export function drawFitted(
   surface.setTransform(1, 0, 0, 1, 0, 0);
   if (larger === 1) surface.drawImage(copy.canvas, left, top);
   else {
-    surface.imageSmoothingEnabled = false;
+    surface.imageSmoothingEnabled = isClose;
     surface.drawImage(copy.canvas, left, top, width, height);
     surface.imageSmoothingEnabled = true;
   }
@@ -229,21 +233,20 @@ function makeCopy(
   const surface = canvas.getContext('2d') as Surface;
   surface.setTransform(across, 0, 0, down, -first, -highest);
   surface.imageSmoothingQuality = 'high';
-  paint(surface, 0, 0);
+  if (isTwilight()) drawTwilight(surface, (onto) => paint(onto, 0, 0));
+  else paint(surface, 0, 0);
   surface.resetTransform();
   surface.globalCompositeOperation = 'source-atop';
-  drawVeils(surface);
+  drawVeil(surface);
   if (CUR.w === 'snow') drawSnowCap(surface, down);
   return { canvas, left: first, top: highest };
 }
 
-/** Pictures show day and night, but neither dull weather nor dusk. */
-function drawVeils(surface: Surface) {
-  const { night, dusk, gray } = CUR;
+/** Pictures don't show dull weather. */
+function drawVeil(surface: Surface) {
+  const { night, gray } = CUR;
   const { width, height } = surface.canvas;
   surface.fillStyle = `rgba(60,70,88,${0.2 * gray * (1 - 0.6 * night)})`;
-  surface.fillRect(0, 0, width, height);
-  surface.fillStyle = `rgba(255,120,50,${0.1 * dusk})`;
   surface.fillRect(0, 0, width, height);
 }
 

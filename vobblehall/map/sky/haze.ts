@@ -14,17 +14,41 @@ const HAZES: Partial<Record<Weather, { day: Rgb; night: Rgb; far: number; near: 
   fog: { day: [222, 227, 236], night: [86, 94, 120], far: 0.6, near: 0.1 },
 };
 
-/** What a low sun adds: whatever is light glows, and the shadows stay as they are. */
-const LOW_SUN: Rgb = [76, 40, 10];
+/** What a low sun adds near it and half a screen away: whatever is light glows, and the shadows stay as they are. */
+const LOW_SUN: Rgb = [100, 52, 14];
+const AWAY: Rgb = [50, 24, 6];
+const DARK: Rgb = [0, 0, 0];
 
-export function drawLowSun(surface: Surface, { width, height, sharpness }: View) {
+/** The low sun's light as it lies on the screen: copying it takes a quarter of the time of a gradient. */
+let sunlight: { surface: Surface; key: string } | undefined;
+
+export function drawLowSun(surface: Surface) {
   if (CUR.dusk < 0.05) return;
+  const { width, height } = surface.canvas;
+  const key = [width, height, CUR.dusk.toFixed(2), CUR.sunX.toFixed(2)].join();
+  if (sunlight?.key !== key) {
+    sunlight = { surface: sunlight?.surface ?? newSurface(), key };
+    paintSunlight(sunlight.surface, width, height);
+  }
   surface.save();
-  surface.setTransform(sharpness, 0, 0, sharpness, 0, 0);
+  surface.resetTransform();
   surface.globalCompositeOperation = 'color-dodge';
-  surface.fillStyle = css(blend([0, 0, 0], LOW_SUN, CUR.dusk), 1);
-  surface.fillRect(0, 0, width, height);
+  surface.drawImage(sunlight.surface.canvas, 0, 0);
   surface.restore();
+}
+
+function newSurface() {
+  return document.createElement('canvas').getContext('2d') as Surface;
+}
+
+function paintSunlight(surface: Surface, width: number, height: number) {
+  Object.assign(surface.canvas, { width, height });
+  const x = CUR.sunX * width;
+  const light = surface.createRadialGradient(x, 0, 0, x, 0, 1.1 * Math.max(width, height));
+  for (const [at, colour] of [LOW_SUN, AWAY, DARK].entries())
+    light.addColorStop(at / 2, css(blend(DARK, colour, CUR.dusk), 1));
+  surface.fillStyle = light;
+  surface.fillRect(0, 0, width, height);
 }
 
 /** Lays the weather's colour over the city, more of it the farther one looks. */

@@ -1,6 +1,6 @@
 import { clockNow } from '../clock.ts';
+import { lamplight } from '../light/evening.ts';
 import { glowImg, shine } from '../light/glow.ts';
-import { CUR } from '../light/light.ts';
 import { sprSkin } from '../pictures/skins.ts';
 import { drawCarShape } from '../shapes/car.ts';
 import type { Surface } from '../shapes/paint.ts';
@@ -39,7 +39,7 @@ export function litBy(car: LaneCar) {
 /** The light on the street shrinks less than the car, so that the city sparkles from afar. */
 export function drawHeadlights(surface: Surface, car: LaneCar, x: number, y: number) {
   const size = Math.min(2, Math.max(1, 0.9 / surface.getTransform().a));
-  const strength = 0.45 * size * CUR.night * presence(car);
+  const strength = 0.45 * size * lamplight() * presence(car);
   shine(surface, pool(grDir(facingOf(car)).endsWith('x')), strength, x, y, 46 * size, 23 * size);
 }
 

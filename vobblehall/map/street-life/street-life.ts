@@ -3,7 +3,7 @@ import { addP } from '../buildings/standing-order.ts';
 import { clockNow } from '../clock.ts';
 import { UPRIGHT } from '../frame/layers.ts';
 import { litc, rgb } from '../light/colours.ts';
-import { CUR } from '../light/light.ts';
+import { lamplight } from '../light/evening.ts';
 import { TH } from '../plots/grid.ts';
 import { cCol, myKey } from '../plots/identity.ts';
 import type { Surface } from '../shapes/paint.ts';
@@ -59,7 +59,7 @@ function addCar(view: View, car: LaneCar) {
   const place = placeOf(car);
   const light = litBy(car);
   const beneath = Math.min(0, RD(...place) - RD(...light));
-  if (CUR.night > 0.3) addSeen(view, light, (surface, x, y) => drawHeadlights(surface, car, x, y), beneath);
+  if (lamplight()) addSeen(view, light, (surface, x, y) => drawHeadlights(surface, car, x, y), beneath);
   addSeen(view, place, (surface, x, y) => drawCar(surface, car, x, y));
   if (hasBeacon(car) && view.zoom >= 0.45)
     addSeen(view, place, (surface, x, y) => drawBeacon(surface, car, x, y));

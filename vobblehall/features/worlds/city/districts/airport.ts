@@ -2,8 +2,8 @@ import type { PlotTile } from '../../../../../records/city.ts';
 import { CN } from '../../../../../records/plots.ts';
 import { drawTile } from '../../../../map/buildings/buildings.ts';
 import type { Rgb } from '../../../../map/light/colours.ts';
+import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
-import { CUR } from '../../../../map/light/light.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spot } from '../../../../map/shapes/paint.ts';
 import { CARS } from '../../../../map/street-life/car-pictures.ts';
@@ -73,7 +73,7 @@ export function drawAirport(surface: Surface, x: number, y: number, sx: number, 
     if (facing) sprDir(surface, `${code}_`, facing, ...place, scale);
     else drawTile(surface, { x, y, handle: '', item: code, rot } as PlotTile, ...place);
   }
-  if (CUR.night > 0.25) drawLamps(surface, x, y, sx, sy);
+  if (lamplight()) drawLamps(surface, x, y, sx, sy);
 }
 
 const WHITE: Rgb = [255, 236, 190];
@@ -86,7 +86,7 @@ function drawLamps(surface: Surface, x: number, y: number, sx: number, sy: numbe
   const kind = airfieldAt(x, y);
   const lamp = (colour: Rgb, u: number, v: number) => {
     const [left, top] = mLP(sx, sy, u, v);
-    shine(surface, glowImg(...colour), 0.8 * CUR.night, left, top, 13, 8);
+    shine(surface, glowImg(...colour), 0.8 * lamplight(), left, top, 13, 8);
     spot(surface, `rgb(${colour})`, left, top, 1.2, 0.9);
   };
   for (const along of [-0.25, 0.25]) {

@@ -1,8 +1,8 @@
 import { CN } from '../../../../../records/plots.ts';
 import { type Layer, UPRIGHT } from '../../../../map/frame/layers.ts';
 import { litc } from '../../../../map/light/colours.ts';
+import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
-import { CUR } from '../../../../map/light/light.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { drawCarShape } from '../../../../map/shapes/car.ts';
 import { area, line } from '../../../../map/shapes/paint.ts';
@@ -39,14 +39,14 @@ function drawHighwayCar(surface: Surface, car: HighwayCar) {
   const facing = grDir(car.dn ? 'nz' : 'pz');
   const towards = car.dn ? -1 : 1;
   surface.globalAlpha = presence(car);
-  if (CUR.night > 0.3) {
+  if (lamplight()) {
     const [left, top] = hwP(column, row + 0.45 * towards);
-    shine(surface, glowImg(255, 240, 190), 0.45 * CUR.night, left, top, 34, 17);
+    shine(surface, glowImg(255, 240, 190), 0.45 * lamplight(), left, top, 34, 17);
   }
   if (!spr(surface, `car_${car.m}_${facing}`, x, y, CARS))
     drawCarShape(surface, x, y, '#d8dce2', facing.endsWith('x'));
   const isBraking = Math.abs(car.v) < 0.7 * car.vd;
-  if (isBraking || CUR.night > 0.3) {
+  if (isBraking || lamplight()) {
     const [left, top] = hwP(column, row - 0.24 * towards);
     const size = isBraking ? 9 : 6;
     shine(surface, glowImg(255, 50, 40), isBraking ? 0.6 : 0.4, left, top - 3, size, size);

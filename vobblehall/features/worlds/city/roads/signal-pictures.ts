@@ -1,4 +1,5 @@
 import { litc } from '../../../../map/light/colours.ts';
+import { lamplight } from '../../../../map/light/evening.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { bar, line, type Point, spot } from '../../../../map/shapes/paint.ts';
 import { GR, RO } from '../../../../map/view/projection.ts';
@@ -76,7 +77,7 @@ function drawHead(surface: Surface, [x, y]: Point, [u, v]: Point, shown: string)
   for (const [index, [name, lit, dark]] of LENSES.entries()) {
     const middle = [x + 0.2 * side, top + 1.3 + 2.2 * index] as const;
     spot(surface, name === shown ? lit : dark, ...middle, name === shown ? 1.15 : 0.95);
-    if (name === shown && CUR.night > 0.3) glow(surface, lit, ...middle);
+    if (name === shown && lamplight()) glow(surface, lit, ...middle);
   }
 }
 
@@ -85,7 +86,7 @@ function glow(surface: Surface, colour: string, x: number, y: number) {
   light.addColorStop(0, colour);
   light.addColorStop(1, `${colour}00`);
   surface.globalCompositeOperation = 'lighter';
-  surface.globalAlpha = 0.5 * CUR.night;
+  surface.globalAlpha = 0.5 * lamplight();
   surface.fillStyle = light;
   surface.fillRect(x - 6, y - 6, 12, 12);
   surface.globalCompositeOperation = 'source-over';

@@ -1,8 +1,8 @@
 import { addP } from '../../../../map/buildings/standing-order.ts';
 import { UPRIGHT } from '../../../../map/frame/layers.ts';
 import { putSign } from '../../../../map/labels/signs.ts';
+import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
-import { CUR } from '../../../../map/light/light.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spot } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
@@ -32,7 +32,7 @@ export function install() {
       const top = y - flight.height;
       if (!isSeen(view, x, top) && !isSeen(view, x, y)) continue;
       if (flight.height) drawFlying(surface, flight, x, y);
-      if (CUR.night > 0.3 && flight.text) drawBeacon(surface, x, top, view.seconds);
+      if (lamplight() && flight.text) drawBeacon(surface, x, top, view.seconds);
       if (flight.text && view.zoom >= SIGNS) putSign(surface, signOf(flight.text), x, top - TALLEST);
     }
   });

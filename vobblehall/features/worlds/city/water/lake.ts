@@ -1,3 +1,4 @@
+import { withSky } from '../../../../map/light/evening.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -36,13 +37,13 @@ export function drawLake(surface: Surface, sx: number, sy: number) {
   surface.translate(-3, -3);
   surface.scale(1, 1 / SHORTER);
   const water = surface.createRadialGradient(0, 0, 0.6, 0, 0, WATER);
-  for (const [at, colour] of [
-    [0, '#1f8fb4'],
-    [0.55, '#2bafc6'],
-    [0.88, '#5cd6cb'],
-    [1, '#a5efdb'],
+  for (const [at, colour, sky] of [
+    [0, '#1f8fb4', '#7a78d0'],
+    [0.55, '#2bafc6', '#e89cc0'],
+    [0.88, '#5cd6cb', '#ffc4a8'],
+    [1, '#a5efdb', '#a8e4dc'],
   ] as const)
-    water.addColorStop(at, colour);
+    water.addColorStop(at, withSky(colour, sky));
   for (const [radius, colour] of [
     [SAND, '#ecd9a4'],
     [WATER + 0.1, '#cdb883'],

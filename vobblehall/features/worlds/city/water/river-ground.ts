@@ -1,5 +1,6 @@
 import { RIVER_Y } from '../../../../../records/plots.ts';
 import { drawStreet, roadLink } from '../../../../map/ground/streets.ts';
+import { withSky } from '../../../../map/light/evening.ts';
 import { shadeGround } from '../../../../map/light/ground-light.ts';
 import { TW } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
@@ -42,10 +43,10 @@ function waterAcross(surface: Surface, sx: number, sy: number) {
   // Square to the quays as they are drawn, which on the slanted ground isn't the way across.
   const reach = (WATER * TW) / 5;
   const water = surface.createLinearGradient(sx + reach, sy - 2 * reach, sx - reach, sy + 2 * reach);
-  water.addColorStop(0, '#1d6f97');
-  water.addColorStop(0.25, '#2a93bd');
-  water.addColorStop(0.75, '#2f9fc6');
-  water.addColorStop(1, '#237fa8');
+  water.addColorStop(0, withSky('#1d6f97', '#3a62b4'));
+  water.addColorStop(0.25, withSky('#2a93bd', '#5f86d6'));
+  water.addColorStop(0.75, withSky('#2f9fc6', '#f0a8c0'));
+  water.addColorStop(1, withSky('#237fa8', '#4a74c8'));
   return water;
 }
 

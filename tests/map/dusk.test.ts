@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { openStage } from '../../tools/stage.js';
+import type { dusk } from './dusk-page.ts';
+
+declare const window: { dusk: typeof dusk };
+
+test('in the evening a house has a warm side and a cool one, and its first windows are lit, however near it is', async () => {
+  const stage = await openStage('tests/map/dusk-page.ts');
+  for (const zoom of [1, 3.5]) {
+    const look = (time: 'day' | 'sunset') =>
+      stage.page.evaluate(([hour, closeness]) => window.dusk.house(hour, closeness), [time, zoom] as const);
+    const warmth = ([red = 0, , blue = 0]: number[]) => red / blue;
+    const day = await look('day');
+    expect(day.left).toEqual(day.right);
+    const evening = await look('sunset');
+    expect(warmth(evening.right)).toBeGreaterThan(1.4);
+    expect(warmth(evening.left)).toBeLessThan(0.9);
+    const lit = evening.windows.filter(([red = 0, , blue = 0]) => red > 200 && red > 1.5 * blue);
+    expect(lit.length, 'lit windows').toBeGreaterThan(0);
+  }
+  await stage.close();
+});
