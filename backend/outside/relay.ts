@@ -5,6 +5,7 @@ import { ETHEREUM, LOCAL_CHAIN, type LocalChain } from '../chain/local/local-cha
 import { GAS_PRICE } from '../chain/local/machine.ts';
 import { type Call, need } from '../define.ts';
 import { type Doors, fields, json } from '../http/http.ts';
+import { limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
 import { GIFT, type playMoney, readTransaction } from './play-money.ts';
 
@@ -13,6 +14,8 @@ export const ETH_IN_AVAX = 120n;
 /** Its own share, in thousandths. */
 const FEE = 3n;
 const MOST_GAS = 5_000_000n;
+/** In an hour, for one address. */
+const MOST_QUOTES = 300;
 /** A payment in AVAX with its reference. */
 const PAYMENT = new RegExp(`^${toFunctionSelector('payAvax(bytes16)')}[\\da-f]{32}0{32}$`, 'i');
 
@@ -100,12 +103,17 @@ export function openRelay(
     return hash;
   }
 
-  /** Takes an order, and answers what pays for it. */
-  async function order(user: Hex, asked: bigint, task: Task) {
+  const quotes = limit(MOST_QUOTES, 60);
+
+  /** Takes a visitor's order, and answers what pays for it within the hour. */
+  async function order(from: string, user: Hex, asked: bigint, task: Task) {
+    quotes.count(from);
     const id: Hex = `0x${randomBytes(32).toString('hex')}`;
-    await store.atomic((call) =>
-      call.fill('relay_orders', [{ id, payer: user, asked: String(asked), task, made_at: call.now }]),
-    );
+    await store.atomic(async (call) => {
+      const hourAgo = new Date(call.now.getTime() - 3_600_000);
+      await call.all`delete from relay_orders where paid is null and made_at < ${hourAgo}`;
+      await call.fill('relay_orders', [{ id, payer: user, asked: String(asked), task, made_at: call.now }]);
+    });
     return { from: user, to: city, data: id, value: String(asked), chainId: ETHEREUM };
   }
 
@@ -134,7 +142,7 @@ export function openRelay(
       if (reason) return json({ message: reason }, { status: 400 });
       const asked = (BigInt(task.value) * (1000n + FEE)) / (1000n * ETH_IN_AVAX) + 1n;
       const { to, data: input, value } = task;
-      const data = await order(user as Hex, asked, { to, data: input, value });
+      const data = await order(visit.from, user as Hex, asked, { to, data: input, value });
       return json({
         steps: [{ id: 'deposit', kind: 'transaction', items: [{ status: 'incomplete', data }] }],
         details: { currencyIn: { amount: String(asked), amountFormatted: formatEther(asked) } },

@@ -75,4 +75,15 @@ test('other ways are refused in words', async () => {
   const asked = { fromChain: 1, toChain: LOCAL_CHAIN, fromToken: zeroAddress, toToken: zeroAddress };
   expect(await ask('quote', asked)).toEqual({ message: expect.stringContaining('No available quotes') });
   expect(await ask('status', { txHash: '0x12' })).toHaveProperty('message');
+  const fromAddress = `0x${'1'.repeat(40)}`;
+  const toToken = (await settingsOf(server.running))('korlToken');
+  const right = { ...asked, fromChain: ETHEREUM, toToken, fromAddress, toAddress: fromAddress };
+  for (const wrong of [
+    { fromAmount: 1000, slippage: 'any' },
+    { fromAmount: 1000, slippage: '-1e400' },
+    { fromAmount: '0' },
+  ])
+    expect(await ask('quote', { ...right, ...wrong })).toMatchObject({
+      message: expect.stringContaining(' '),
+    });
 });

@@ -81,7 +81,7 @@ export function routeDoors(
       return json({ priceUSD: String(isKorl ? korl : coin) });
     },
 
-    async 'GET /outside/lifi/quote'({ address: { searchParams } }) {
+    async 'GET /outside/lifi/quote'({ from: visitor, address: { searchParams } }) {
       const asked = Object.fromEntries(searchParams);
       const { fromAddress = '', toAddress = '', fromAmount = '', slippage = '0.01' } = asked;
       const from = Number(asked.fromChain);
@@ -91,16 +91,17 @@ export function routeDoors(
         return refusal('No available quotes for the requested transfer');
       if (!isAddress(fromAddress) || !isAddress(toAddress) || !/^[1-9]\d{0,29}$/.test(fromAmount))
         return refusal('An address or the amount is wrong.', 400);
+      if (!(Math.abs(Number(slippage)) <= 1)) return refusal('The slippage is a share, such as 0.01.', 400);
       if (toAddress.toLowerCase() !== fromAddress.toLowerCase()) return refusal(GIFT, 400);
       const paid = BigInt(fromAmount);
       const value = from === ETHEREUM ? avaxFor(paid) : paid;
       const toAmount = await korlFor(value);
-      const least = (toAmount * BigInt(Math.round(10_000 * (1 - Number(slippage) || 0)))) / 10_000n;
+      const least = (toAmount * BigInt(Math.round(10_000 * (1 - Number(slippage))))) / 10_000n;
       const data = encodeFunctionData({ abi: KorlSwapAbi, functionName: 'buy', args: [toAddress, least] });
       const trade = { to: korlSwap, data, value: String(value) };
       const transactionRequest =
         from === ETHEREUM
-          ? await order(fromAddress, paid, { ...trade, otherwise: toAddress })
+          ? await order(visitor, fromAddress, paid, { ...trade, otherwise: toAddress })
           : { ...trade, value: hex(paid), chainId: from };
       return json({
         action: { fromAmount, fromChainId: from, toChainId: LOCAL_CHAIN },
