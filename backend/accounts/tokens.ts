@@ -6,6 +6,8 @@ import type { Store } from '../store.ts';
 
 const lifetime = 3600;
 const mostVerified = 10_000;
+/** The devices of one account that stay signed in. */
+const mostSessions = 30;
 
 interface SignedIn {
   account: string;
@@ -56,7 +58,12 @@ export function tokensOf(store: Store, key: string) {
     async start(account: string) {
       const refreshToken = randomBytes(32).toString('base64url');
       const { session, signedIn } = await store.atomic(async (call) => ({
-        session: await call.one<Session>`insert into sessions (account, refresh_token, used_at)
+        session: await call.one<Session>`with longest_unused as (
+            delete from sessions where id in (
+              select id from sessions where account = ${account} order by used_at desc offset ${mostSessions - 1}
+            )
+          )
+          insert into sessions (account, refresh_token, used_at)
           values (${account}, ${hashed(refreshToken)}, ${call.now}) returning id, account`,
         signedIn:
           await call.one<SignedIn>`select id as account, wanted, avatar from accounts where id = ${account}`,

@@ -4,8 +4,11 @@ import type { Tokens } from '../accounts/tokens.ts';
 import { markOf, viewsOn } from '../database/views.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
 import { type Doors, fields, json, type Visit } from '../http/http.ts';
-import type { Limit } from '../http/limit.ts';
+import { type Limit, limit } from '../http/limit.ts';
 import type { Store } from '../store.ts';
+
+/** In an hour, from one address: some schools and offices have one for everybody. */
+const GUEST_WRITES = 1000;
 
 interface Needs {
   store: Store;
@@ -20,6 +23,9 @@ interface Needs {
 export function callDoors({ store, tokens, settings, chain, newcomers, ...known }: Needs): Doors {
   const procedures = new Map(Object.entries(known.procedures));
   const functions = new Map(Object.entries(known.functions));
+
+  /** What guests leave in the city. */
+  const fromGuests = limit(GUEST_WRITES, 60);
 
   /** A guest's first call takes a name for good. */
   function asGuest(call: Call, from: string): Call {
@@ -43,7 +49,11 @@ export function callDoors({ store, tokens, settings, chain, newcomers, ...known 
     const transaction = procedure.readsOnly ? store.reading : store.atomic;
     const written = new Set<string>();
     const result = await transaction(
-      (call) => procedure.run(session ? call : asGuest(call, visit.from), args, settings, told),
+      async (call) => {
+        const answer = await procedure.run(session ? call : asGuest(call, visit.from), args, settings, told);
+        if (!session && written.size) fromGuests.count(visit.from);
+        return answer;
+      },
       session,
       written,
     );

@@ -1,9 +1,10 @@
 import { createHash, randomBytes } from 'node:crypto';
-import type { PublicSettings } from '../../settings.ts';
+import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import { callbackOf } from '../accounts/x-sign-in.ts';
 import { hashed } from '../call.ts';
 import { handle, need } from '../define.ts';
 import { type Doors, json, redirect, type Visit } from '../http/http.ts';
+import { limit } from '../http/limit.ts';
 import { plain, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 
@@ -28,7 +29,8 @@ function namePage(message = '') {
 }
 
 /** In place of X: a name is picked instead of an account, and belongs to the browser that picked it. */
-export function xPage(store: Store, settings: PublicSettings): Doors {
+export function xPage(store: Store, settings: PublicSettings & ServerSettings): Doors {
+  const names = limit(settings.newcomers, 60);
   /** People on their way back to the game, by the code or the token that tells who they are. */
   const known = new Map<string, { name: string; challenge: string }>();
 
@@ -60,7 +62,9 @@ export function xPage(store: Store, settings: PublicSettings): Doors {
       if (!handle(name)) return namePage('A name has up to 15 letters, numbers or _.');
       const browser = browserOf(visit) ?? randomBytes(32).toString('base64url');
       const owner = await store.atomic(async (call) => {
-        await call.one`insert into x_names values (${name.toLowerCase()}, ${hashed(browser)}) on conflict do nothing`;
+        const isNew = await call.one`insert into x_names values (${name.toLowerCase()}, ${hashed(browser)})
+          on conflict do nothing returning browser`;
+        if (isNew) names.count(visit.from);
         return call.one<{
           browser: string;
         }>`select browser from x_names where handle_key = ${name.toLowerCase()}`;

@@ -6,6 +6,7 @@ import { type Price, priceOf } from '../city/coin-prices.ts';
 import { hold } from '../city/holds.ts';
 import {
   type Call,
+  every,
   int,
   need,
   type Offer,
@@ -20,6 +21,8 @@ import * as sales from '../sales.ts';
 
 /** For how long a price holds. */
 export const HOUR = 3_600_000;
+/** What a player may ask the price of in an hour without buying it. */
+const MOST_OPEN = 60;
 
 export const saleOf = new Map(Object.entries(sales));
 
@@ -70,6 +73,10 @@ export const empire_korl_intent = proc(
     const price = await priceOf(call, settings, me, offer);
     const known = await begun(call, me, kind, order, payee, price, offer);
     if (known) return { amount: formatEther(BigInt(known.korl)), to: payee, ref: known.ref };
+    const since = new Date(call.now.getTime() - HOUR);
+    const open = await call.all`select ref from payments
+      where player = ${me.id} and made_at > ${since} and outcome is null`;
+    need(open.length < MOST_OPEN, 'too_many');
     const ref = randomBytes(16).toString('hex');
     const { korl, avax, dollars } = price;
     const due = { korl: String(parseEther(String(korl))), avax: avax && String(avax), dollars };
@@ -80,6 +87,12 @@ export const empire_korl_intent = proc(
     return { amount: String(korl), to: payee, ref };
   },
 );
+
+/** What was never paid is kept for whoever pays late, and forgotten after three months. */
+export const forgottenIntents = every(86_400, async (call) => {
+  const longAgo = new Date(call.now.getTime() - 90 * 24 * HOUR);
+  await call.all`delete from payments where outcome is null and made_at < ${longAgo}`;
+});
 
 /** The transaction that pays for the same in AVAX. Other tokens are swapped into it. */
 export const empire_pay_quote = reads(

@@ -3,6 +3,8 @@ import { tell } from '../../city/hall/news.ts';
 import { type Account, type Call, handle, need, optional, proc, reads, text } from '../../define.ts';
 
 const startingCoins = 10_000;
+/** More than anybody plays on. */
+const MOST_DEVICES = 50;
 
 interface Holder {
   id: string;
@@ -41,7 +43,8 @@ async function settleFromX(call: Call, account: Account) {
 
 /** Whoever shares a device with somebody who was here before may be the same person. */
 async function noteDevice(call: Call, player: Holder, device: string) {
-  await call.all`insert into devices values (${hashed(device)}, ${player.id}) on conflict do nothing`;
+  await call.all`insert into devices select ${hashed(device)}, ${player.id}
+    where (select count(*) from devices where player = ${player.id}) < ${MOST_DEVICES} on conflict do nothing`;
 }
 
 /** The signed-in player's name; none while an account has yet to pick one. */

@@ -9,6 +9,7 @@ import { tell } from '../../city/hall/news.ts';
 import {
   type Call,
   edge,
+  every,
   ledger,
   measure,
   need,
@@ -44,6 +45,13 @@ export const empire_burn_intent = proc(
     return { code };
   },
 );
+
+/** Codes that nobody has burned anything with. */
+export const forgottenBurns = every(86_400, async (call) => {
+  const longAgo = new Date(call.now.getTime() - 90 * 24 * HOUR);
+  await call.all`delete from burn_codes where made_at < ${longAgo}
+    and not exists (select from burns where burns.code = burn_codes.code)`;
+});
 
 interface Burned {
   tx: string;
