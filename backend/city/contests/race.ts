@@ -44,9 +44,12 @@ export async function noteForRace(
       seen_at = coalesce(excluded.seen_at, known.seen_at)
     returning *`;
   if (!runner) return;
+  const growth = raceGrowth(runner);
   const { progress, activity } = racePoints(runner);
-  await call.all`update race set growth = ${raceGrowth(runner)},
-      pct = ${racePercent(runner, runner.worth_before).toFixed(1)}, progress = ${progress}, activity = ${activity}
+  await call.all`update race set growth = ${growth}, pct = ${racePercent(runner, runner.worth_before).toFixed(1)},
+      progress = ${progress}, activity = ${activity},
+      reached_at = case when (growth, progress, activity) = (${growth}, ${progress}, ${activity})
+        then reached_at else ${call.now} end
     where week = ${week} and player = ${player}`;
 }
 

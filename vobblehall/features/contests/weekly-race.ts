@@ -20,6 +20,8 @@ export interface RaceRow {
   active_days?: number;
   progress_pts?: number;
   activity_pts?: number;
+  /** As the prizes are won: equal points need more growth, or to have been there first. */
+  place?: number;
 }
 
 /** What was last read. The panel is built again all the time, and shows it at once. */
@@ -38,10 +40,10 @@ export function install() {
 /** The best of this week, and the player's own week where it isn't among them. */
 export async function readRace() {
   const week = `empire_week_wealth?week_start=eq.${dateOf(weekBegan(new Date()))}`;
-  const all = 'handle,growth,zezo_points,pct,active_days,progress_pts,activity_pts';
-  const best = await get<RaceRow[]>(
-    `${week}&select=${all}&order=zezo_points.desc,growth.desc&limit=${SHOWN}`,
-  ).catch(() => get<RaceRow[]>(`${week}&select=handle,growth,zezo_points&order=growth.desc&limit=${SHOWN}`));
+  const all = 'handle,growth,zezo_points,pct,active_days,progress_pts,activity_pts,place';
+  const best = await get<RaceRow[]>(`${week}&select=${all}&order=place&limit=${SHOWN}`).catch(() =>
+    get<RaceRow[]>(`${week}&select=handle,growth,zezo_points&order=growth.desc&limit=${SHOWN}`),
+  );
   if (!verified() || best.some(isOwn)) return { best };
   const own = await get<RaceRow[]>(
     `${week}&select=${all}&handle=eq.${encodeURIComponent(handle() ?? '')}`,
@@ -110,7 +112,7 @@ export function raceList(rows: RaceRow[], mine?: RaceRow) {
   rows.forEach((row, index) => {
     list.append(raceRow(row, index + 1));
   });
-  if (mine) list.append(raceRow(mine, '…'));
+  if (mine) list.append(raceRow(mine, mine.place ?? '…'));
   return list;
 }
 

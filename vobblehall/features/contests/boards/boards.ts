@@ -24,6 +24,7 @@ let bmode: Mode = 'week';
 let latest = 0;
 
 const MOST = 'order=points.desc&limit=10';
+const BEST = 'order=place&limit=10';
 
 const boards: Record<Mode, () => Promise<Shown>> = {
   async week() {
@@ -31,7 +32,7 @@ const boards: Record<Mode, () => Promise<Shown>> = {
     const [round] = await get<{ id: number; week_start: string }[]>(`vobble_rounds?${newest}`);
     if (!round) return { subtitle: 'No finished week yet', rows: [] };
     const columns = 'select=handle,points,picks,correct,desk_points';
-    const rows = await get<Row[]>(`vobble_week_board?round_id=eq.${round.id}&${columns}&${MOST}`);
+    const rows = await get<Row[]>(`vobble_week_board?round_id=eq.${round.id}&${columns}&${BEST}`);
     return { subtitle: `Week of ${fmtDay(round.week_start)}`, rows };
   },
   async season() {
