@@ -35,3 +35,21 @@ export interface OwnPrize {
   /** What the winner is told, with {prize} for the amount. */
   letter: string;
 }
+
+/** What a player will have at the next closing bell of what prizes ask for, beside X and a wallet. */
+export interface PrizeNeeds {
+  /** For how many days they will have been here with X. */
+  days_here: number;
+  /** On how many days they have played so far. */
+  days_played: number;
+  /** Nobody played on their device before them. */
+  own_device: boolean;
+}
+
+/** The answer of `prize_race`. */
+export interface PrizeRace {
+  /** Who would win if the race ended now, by place; empty while none is on. */
+  winners: string[];
+  /** Nothing for guests. */
+  mine: PrizeNeeds | null;
+}

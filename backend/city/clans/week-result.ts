@@ -19,7 +19,10 @@ interface Standing {
   ret_pct: number;
 }
 
-/** Answers with the players who share the clans' part of the pot: those of the best clan that has any. */
+/**
+ * Answers with the players who may share the clans' part of the pot: those of the best clan, whoever scored most for it
+ * first. Who was removed is among them only with a score, or a leader could let any number of friends share.
+ */
 export async function closeBattle(call: Call, monday: Date) {
   const ends = raceEnds(monday);
   const week = dateOf(monday);
@@ -36,7 +39,8 @@ export async function closeBattle(call: Call, monday: Date) {
   // Whoever slips into the best clan on the last evening shares from the next week on.
   const sharing = await call.all<{ player: string }>`select player from clan_fighters
     join players on id = player where week = ${week} and clan_fighters.clan = ${best?.id} and account is not null
-      and since < ${new Date(ends.getTime() - DAY)}`;
+      and since < ${new Date(ends.getTime() - DAY)} and (score > 0 or not removed)
+    order by score desc, ret_pct desc, since, player`;
   // Those that everybody has left were only waiting for this.
   await call.all`delete from clans where by_player and not exists(select from players where clan = clans.id)`;
   return sharing.map(({ player }) => player);

@@ -1,18 +1,19 @@
 /** On Friday the race ends: everybody has a place, and the best three who can win have a prize. */
 import { randomBytes } from 'node:crypto';
+import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { closeBattle } from '../../city/clans/week-result.ts';
 import { tell } from '../../city/hall/news.ts';
-import { personsOf } from '../../city/hall/persons.ts';
 import { inform } from '../../city/players/notices.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import { type Call, every } from '../../define.ts';
-
-const PRIZES = 3;
+import { bestEmpires, PRIZES, winnersOf } from './winners.ts';
 
 export function placeName(place: number) {
   return ['1st', '2nd', '3rd'][place - 1] ?? `${place}th`;
 }
+
+type Winners = Awaited<ReturnType<typeof winnersOf>>;
 
 /** Rounds are opened with their week, and closed once, also when the server was down when the bell rang. */
 export const closingBell = every(20, async (call) => {
@@ -32,83 +33,55 @@ export const closingBell = every(20, async (call) => {
 
 async function close(call: Call, { id, week }: { id: number; week: string }) {
   await call.all`update race_rounds set closed_at = ${call.now} where id = ${id}`;
-  await call.all`update race set place = ranked.place from (
-      select player, row_number() over (
-        order by progress + activity desc, growth desc, seen_at, player
-      ) as place from race where week = ${week} and progress + activity > 0
-    ) ranked where race.week = ${week} and race.player = ranked.player`;
+  await call.all`update race set place = board.place from page.empire_week_wealth board join players using (handle)
+    where week = ${week} and week_start = ${week} and player = players.id`;
   const monday = dateBegan(week);
-  const runners = await call.all<{ player: string }>`select player from race
-    where week = ${week} and place is not null order by place`;
-  const empires = runners.map(({ player }) => player);
-  const clan = await closeBattle(call, monday);
-  await award(call, id, await ableToWin(call, [...empires, ...clan], raceEnds(monday)), { empires, clan });
+  const bell = raceEnds(monday);
+  const empires = await bestEmpires(call, week, bell);
+  const members = await winnersOf(call, await closeBattle(call, monday), CLAN_PLACES, bell);
+  await award(call, id, empires, members);
   const best = await call.one<{ handle: string }>`select handle from race join players on players.id = player
     where week = ${week} and place = 1`;
   if (best) await tell(call, 'race', { player: best.handle });
   await tellPlaces(call, id, week);
 }
 
-/** Everybody else learns how they did, and who the AVAX prizes are for. */
+/** Everybody else learns how they did, and the first ones where to see why others have won. */
 async function tellPlaces(call: Call, round: number, week: string) {
-  const others = await call.all<{
-    player: string;
-    place: number;
-    of: number;
-    kind: string;
-  }>`select player, place, kind,
-      count(*) over () as of
-    from race join players on players.id = player join accounts on accounts.id = account
-    where week = ${week} and place is not null
+  const others = await call.all<{ player: string; place: number; of: number }>`select player, place,
+      (select count(*) from race where week = ${week} and place is not null) as of
+    from race join players on players.id = player
+    where week = ${week} and place is not null and account is not null
       and not exists (select from prizes where prizes.round = ${round} and prizes.player = race.player)`;
-  for (const { player, place, of, kind } of others) {
-    const hint = place <= PRIZES && kind !== 'x' ? ' AVAX prizes are for accounts with X.' : '';
+  for (const { player, place, of } of others) {
+    const isPassedOver = place <= PRIZES;
+    const hint = isPassedOver ? ' No AVAX yet: see what you need to win it.' : '';
     const text = `🏁 You finished ${placeName(place)} of ${of} in last week's race.${hint}`;
-    await inform(call, [player], { about: `race ${round}`, text, screen: 'top' });
+    await inform(call, [player], { about: `race ${round}`, text, screen: isPassedOver ? 'prizes' : 'top' });
   }
 }
 
-/** Players with the wallets for their prizes, of those who have been here with X for long enough and are no spare accounts. */
-async function ableToWin(call: Call, players: string[], end: Date) {
-  const able = await call.all<{ player: string; address: string }>`select player, address
-    from prize_wallets join players on players.id = player join accounts on accounts.id = account
-    where player = any(${players}) and kind = 'x'
-      and accounts.created_at <= ${end}::timestamptz - make_interval(days => (select min_age_days from prize_rules))`;
-  const persons = await personsOf(
-    call,
-    able.map(({ player }) => player),
-  );
-  const winners = able.filter(({ player }) => persons.get(player)?.counts);
-  return new Map(winners.map(({ player, address }) => [player, address]));
-}
-
 /** Whoever wins in both ways has one prize, as the vault pays each winner once a week. */
-async function award(
-  call: Call,
-  round: number,
-  able: Map<string, string>,
-  { empires, clan }: { empires: string[]; clan: string[] },
-) {
-  const best = empires.filter((player) => able.has(player)).slice(0, PRIZES);
-  const members = clan.filter((player) => able.has(player));
-  const winners = [...new Set([...best, ...members])];
+async function award(call: Call, round: number, empires: Winners, members: Winners) {
+  const places = [...empires.keys()];
+  const winners = new Map([...empires, ...members]);
   await call.fill(
     'prizes',
-    winners.map((player) => {
-      const place = best.indexOf(player) + 1;
-      const isMember = members.includes(player);
+    [...winners].map(([player, { address }]) => {
+      const place = places.indexOf(player) + 1;
+      const isMember = members.has(player);
       const empire = prizes.empire.role.replace('{place}', placeName(place));
       return {
         round,
         player,
-        address: able.get(player),
+        address,
         place: place || null,
-        clan_members: isMember ? members.length : null,
+        clan_members: isMember ? members.size : null,
         role: [place && empire, isMember && prizes.clan.role].filter(Boolean).join(' · '),
         salt: `0x${randomBytes(32).toString('hex')}`,
       };
     }),
   );
   const text = '🏆 You won a weekly AVAX prize';
-  await inform(call, winners, { about: `prizes ${round}`, text, screen: 'prizes' });
+  await inform(call, [...winners.keys()], { about: `prizes ${round}`, text, screen: 'prizes' });
 }

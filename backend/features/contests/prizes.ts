@@ -1,13 +1,16 @@
 /** The AVAX prizes of a player, and the wallet that they go to. */
 import type { Hex } from 'viem';
-import type { OwnPrize } from '../../../records/contests/prizes.ts';
+import type { OwnPrize, PrizeRace } from '../../../records/contests/prizes.ts';
+import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import { edge, need, reads, text, wallet } from '../../define.ts';
 import { issuedAt } from '../wallet/proof.ts';
 import { placeName } from './closing-bell.ts';
+import { bestEmpires, candidatesOf } from './winners.ts';
 
 const TITLE = 'KORLAN wallet link';
+const WEEK = 7 * 86_400_000;
 
 /** What only the winner may know: by these the vault pays. */
 export const my_prizes = reads({}, async (call): Promise<OwnPrize[]> => {
@@ -19,6 +22,20 @@ export const my_prizes = reads({}, async (call): Promise<OwnPrize[]> => {
     ...prize,
     letter: place ? prizes.empire.letter.replace('{place}', placeName(place)) : prizes.clan.letter,
   }));
+});
+
+/** Who would win, and what the player has of all it takes: from Monday on, while there is time to do something about it. */
+export const prize_race = reads({}, async (call): Promise<PrizeRace> => {
+  const monday = weekBegan(call.now);
+  const isOn = call.now < raceEnds(monday);
+  const bell = isOn ? raceEnds(monday) : raceEnds(new Date(monday.getTime() + WEEK));
+  const winners = isOn ? [...(await bestEmpires(call, dateOf(monday), bell)).values()] : [];
+  const me = await call.visitor();
+  const own = me && (await candidatesOf(call, [me.id], bell)).get(me.id);
+  return {
+    winners: winners.map(({ handle }) => handle),
+    mine: own ? { days_here: own.days_here, days_played: own.days_played, own_device: own.own_device } : null,
+  };
 });
 
 /** Where the player's prizes go; nobody else gets to know it. */

@@ -1,19 +1,17 @@
 import { CLAN_PLACES } from '../../../../records/clans/clan.ts';
-import type { OwnPrize, PrizeRules, PrizeWeek } from '../../../../records/contests/prizes.ts';
+import type { OwnPrize, PrizeRace, PrizeRules, PrizeWeek } from '../../../../records/contests/prizes.ts';
 import { get, rpc } from '../../../core/backend.ts';
 import { LATER } from '../../../core/deferral.ts';
 import { plink } from '../../../core/identity/profile.ts';
-import { signIn } from '../../../core/identity/sign-in.ts';
 import { prizes } from '../../../core/page/page-calls.ts';
 import { pricesCame } from '../../../core/page/prices.ts';
-import { handle, isX, verified } from '../../../core/player.ts';
+import { handle, verified } from '../../../core/player.ts';
 import { linkOut, v3Btn } from '../../../panel/kit.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { dur, fmtDay } from '../../../shared/format.ts';
-import { withX } from '../../../shared/x-logo.ts';
+import { nextWinners, ownState } from './chances.ts';
 import { claimButton } from './claim.ts';
-import { pzLink } from './linking.ts';
-import { type Pot, pzBoth, pzPot, pzShort } from './pot.ts';
+import { type Pot, pzBoth, pzPot } from './pot.ts';
 import { pzSatLeft } from './prize-bar.ts';
 
 /** What the prize box was last built from. */
@@ -23,8 +21,7 @@ interface Read {
   pot: Pot | null;
   wallet: string | null;
   mine: OwnPrize[];
-  /** Since when the player is here. */
-  since: string | null;
+  race: PrizeRace;
 }
 
 const DEFAULTS: PrizeRules = {
@@ -34,13 +31,12 @@ const DEFAULTS: PrizeRules = {
   clan_bps: 4000,
   min_age_days: 7,
 };
-const DAY = 86_400_000;
 
 let latest = 0;
 
 /** The pot, how it is shared, what the player needs to win, and the last winners. */
 export function install() {
-  LATER.push('prize_rules', 'prize_weeks', 'rpc/my_prizes', 'profiles?');
+  LATER.push('prize_rules', 'prize_weeks', 'rpc/my_prizes', 'rpc/prize_race');
   prizes.after('prize box', show);
   pricesCame.after('prize box', () => {
     if (!$('prizebox')?.hasChildNodes()) show();
@@ -63,29 +59,29 @@ async function show() {
 }
 
 async function read(): Promise<Read> {
-  const key = encodeURIComponent(handle()?.toLowerCase() ?? '');
   const own = verified();
-  const [rules, weeks, pot, wallet, mine, profile] = await Promise.all([
+  const [rules, weeks, pot, wallet, mine, race] = await Promise.all([
     get<PrizeRules[]>('prize_rules?select=*'),
     get<PrizeWeek[]>('prize_weeks?select=*&order=week_start.desc&limit=6'),
     pzPot(),
     own ? rpc('my_wallet') : null,
     own ? rpc('my_prizes') : [],
-    own ? get<{ created_at: string }[]>(`profiles?select=created_at&handle_key=eq.${key}`) : [],
+    rpc('prize_race'),
   ]);
-  return { rules: rules[0] ?? DEFAULTS, weeks, pot, wallet, mine, since: profile[0]?.created_at ?? null };
+  return { rules: rules[0] ?? DEFAULTS, weeks, pot, wallet, mine, race };
 }
 
 function fill(box: HTMLElement, parts: Read) {
-  const { rules, pot } = parts;
-  box.append(figures(pot), shares(rules, pot), winners(parts), ownState(parts), steps(rules));
+  const { rules, pot, wallet, race } = parts;
+  box.append(figures(pot), shares(rules, pot), winners(parts), nextWinners(race));
+  box.append(ownState(rules, wallet, race), steps(rules));
   box.append(
     el(
       'small',
       null,
       "The prize pot is filled by 0.30% of every trade on the rampway. Every Monday last week's fees become the new pot. After Friday's closing bell the top 3 of the weekly Korl Zezo wealth race win. Winners claim their AVAX from Saturday 13:00 (Amsterdam), for 30 days." +
         (rules.clan_bps
-          ? ` The clan prize is split equally over its members (max ${CLAN_PLACES}); who joins on Friday shares from the next week on.`
+          ? ` The clan prize is split equally over its members (max ${CLAN_PLACES}, those who scored most for it); who joins on Friday shares from the next week on.`
           : '') +
         ' Prizes nobody can win or claim stay in the vault for later weeks. Only X accounts with a linked wallet can win; AI traders never win. Your wallet stays private: winners are stored on-chain as a secret code, and only your own linked wallet can claim your prize. Free to play: you never need to buy anything to win.',
     ),
@@ -140,38 +136,6 @@ function steps({ clan_bps }: PrizeRules) {
     list.append(step);
   }
   return list;
-}
-
-/** What the player has and lacks to win. */
-function ownState({ rules, wallet, since }: Read) {
-  const part = el('div', 'bstate');
-  part.append(el('h4', null, 'What you need to win'));
-  const row = (isMet: boolean, text: string) =>
-    part.append(el('p', isMet ? 'up' : null, `${isMet ? '✓' : '•'} ${text}`));
-  row(isX(), 'Signed in with X');
-  row(
-    Boolean(wallet),
-    wallet
-      ? `Wallet linked: ${pzShort(wallet)} (only you can see this)`
-      : 'Wallet linked (private: only you can see it)',
-  );
-  const days = since ? (Date.now() - Date.parse(since)) / DAY : 0;
-  const missing = rules.min_age_days - days;
-  const rest = since ? ` (${Math.max(1, Math.ceil(missing))} to go)` : '';
-  if (missing <= 0) row(true, `X account on KORLAN for ${rules.min_age_days}+ days`);
-  else row(false, `X account on KORLAN for ${rules.min_age_days} days${rest}`);
-  const line = el('p');
-  line.role = 'status';
-  if (isX())
-    v3Btn(
-      part,
-      wallet ? 'Change wallet' : 'Link my wallet',
-      (button) => pzLink(button, line, wallet),
-      wallet ? 'ghost' : '',
-    );
-  else withX(v3Btn(part, 'Sign in with X', signIn));
-  part.append(line);
-  return part;
 }
 
 /** Who won last, and every prize that the player can still fetch. */

@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest';
+import { weekBegan } from '../../../records/week.ts';
+import { noteForRace } from '../../city/contests/race.ts';
+import { testCity } from '../../testing/city.ts';
+import { found, invest, letWin, setPrice, type Trader, traders } from '../../testing/clans.ts';
+import { waitForFriday, waitForMonday } from '../../testing/week.ts';
+import { clanBattle } from '../clans/weekly-battle.ts';
+import { closingBell } from './closing-bell.ts';
+
+const city = testCity();
+
+function board() {
+  return city.atomic(async (call) => {
+    const rows = await call.all<{ handle: string }>`select handle from page.empire_week_wealth
+      where week_start = ${weekBegan(call.now)}::date order by place`;
+    return rows.map(({ handle }) => handle);
+  });
+}
+
+function winners() {
+  return city.atomic(
+    (call) => call.all<{ handle: string; place: number | null; clan_members: number | null }>`
+      select handle, place, clan_members from prizes join players on id = player order by place, handle`,
+  );
+}
+
+function play({ id }: { id: string }) {
+  return city.atomic((call) => noteForRace(call, id, { isHere: true }));
+}
+
+async function close() {
+  await waitForFriday(city, 1);
+  await city.atomic(closingBell.run);
+}
+
+test('of equal scores, whoever got there first leads the board and wins', async () => {
+  const [anna, ben, cem, dot] = await traders(city, '@anna', '@ben', '@cem', '@dot');
+  await letWin(city, anna, ben, cem, dot);
+  await waitForMonday(city, 10);
+  for (const player of [dot, cem, ben, anna]) {
+    city.wait(0.01);
+    await play(player);
+  }
+  // Whoever goes on playing has as many points, and has them for as long.
+  city.wait(0.1);
+  await play(dot);
+  const order = ['@dot', '@cem', '@ben', '@anna'];
+  expect(await board()).toEqual(order);
+  await close();
+  expect((await winners()).map(({ handle }) => handle)).toEqual(order.slice(0, 3));
+});
+
+test('ten who scored most for the clan share its prize, and nobody who was only let in and removed', async () => {
+  await waitForMonday(city, 1);
+  await setPrice(city, 'BTC', 100);
+  const friends = Array.from({ length: 12 }, (_, index) => `@friend${index}`);
+  const [anna, ben, ...others] = await traders(city, '@anna', '@ben', ...friends);
+  await letWin(city, anna, ben, ...others);
+  const oak = await found(anna, 'OAK');
+  await ben.clan_join({ p_clan: oak });
+  await invest(city, anna, 'BTC', 20_000);
+  const removed = async (members: Trader[], scores: boolean) => {
+    for (const member of members) {
+      await member.clan_join({ p_clan: oak });
+      if (scores) await invest(city, member, 'BTC', 20_000);
+      await city.atomic(clanBattle.run);
+      await anna.clan_manage({ p_target: member.handle, p_action: 'kick' });
+    }
+  };
+  await removed(others.slice(0, 3), false);
+  await close();
+  const share = (handle: string, clan_members: number) => ({ handle, place: null, clan_members });
+  expect(await winners()).toEqual([share('@anna', 2), share('@ben', 2)]);
+
+  // Ben has no score, the others have one for a day of trading.
+  await waitForMonday(city, 1);
+  await invest(city, anna, 'ETH', 20_000);
+  await removed(others, true);
+  await close();
+  const second = (await winners()).filter(({ clan_members }) => clan_members === 10);
+  expect(second).toHaveLength(10);
+  expect(second).toContainEqual(share('@anna', 10));
+  expect(second).not.toContainEqual(share('@ben', 10));
+});
+
+test('from Monday on, players see what they lack, and who wins in place of somebody who can’t', async () => {
+  const [anna, ben, cem, dot, eve] = await traders(city, '@anna', '@ben', '@cem', '@dot', '@eve');
+  await letWin(city, anna, cem, dot, eve);
+  await waitForMonday(city, 1);
+  await city.atomic(
+    (call) => call.all`update accounts set created_at = ${call.now}
+    where id = (select account from players where id = ${ben.id})`,
+  );
+  for (const player of [anna, ben, cem, dot, eve]) {
+    await play(player);
+    city.wait(0.01);
+  }
+  expect(await ben.prize_race()).toEqual({
+    winners: ['@anna', '@cem', '@dot'],
+    mine: { days_here: 4, days_played: 1, own_device: false },
+  });
+  expect(await anna.prize_race()).toMatchObject({ mine: { days_played: 9, own_device: true } });
+  expect((await city.guest.prize_race()).mine).toBeNull();
+  await close();
+  expect((await winners()).map(({ handle }) => handle)).toEqual(['@anna', '@cem', '@dot']);
+  expect(await ben.prize_race()).toMatchObject({ winners: [], mine: { days_here: 11 } });
+  const told = await city.atomic(
+    (call) => call.all<{ text: string }>`select text from notices
+    where player in (${ben.id}, ${eve.id}) order by player = ${eve.id}`,
+  );
+  expect(told.map(({ text }) => text)).toEqual([
+    "🏁 You finished 2nd of 5 in last week's race. No AVAX yet: see what you need to win it.",
+    "🏁 You finished 5th of 5 in last week's race.",
+  ]);
+});
