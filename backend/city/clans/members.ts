@@ -5,6 +5,7 @@ import { clanLife } from '../../content/neighbours/manners.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { enterBattle, leaveBattle } from './battle.ts';
 import { leaveBuilt } from './built-for-war.ts';
+import { noteWhoMadeRoom, takeFreedPlace } from './made-room.ts';
 import { sayWelcome, sayWhoComes } from './neighbours-words.ts';
 import { logForClan } from './news.ts';
 
@@ -58,10 +59,12 @@ export async function takeIn(call: Call, clan: Clan, player: Player) {
   need(!player.clan, 'in_clan');
   const members = await membersOf(call, clan.id);
   const isFirst = !members.some(({ account }) => account);
-  const leaver = members.length >= clanLife.joinsUpTo ? members.findLast(({ account }) => !account) : null;
+  const hasRoom = (await takeFreedPlace(call, clan.id, player.id)) || members.length < clanLife.joinsUpTo;
+  const leaver = hasRoom ? null : members.findLast(({ account }) => !account);
   need(leaver || members.length < CLAN_PLACES, 'clan_full');
   if (leaver) {
     await moveOut(call, leaver);
+    await noteWhoMadeRoom(call, { clan: clan.id, neighbour: leaver.id, player: player.id });
     await sayWhoComes(call, clan.id, leaver, player);
   }
   if (isFirst) await call.all`update players set clan_role = 'member' where clan = ${clan.id}`;
@@ -74,20 +77,25 @@ export async function takeIn(call: Call, clan: Clan, player: Player) {
 
 /** A neighbour keeps a place warm. */
 export async function takeInNeighbour(call: Call, clan: Clan, neighbour: Player) {
-  await moveIn(call, clan, neighbour, 'member');
+  const isAlone = !(await call.one`select from players where clan = ${clan.id}`);
+  await moveIn(call, clan, neighbour, isAlone ? 'leader' : 'member');
   await sayWelcome(call, clan.id, neighbour);
 }
 
 /** Whoever leaves hands on the lead. Neighbours don't go on alone with a clan that a player has founded. */
-export async function letGo(call: Call, player: Player, { isRemoved = false } = {}) {
+export async function letGo(call: Call, player: Player, removedBy?: Player) {
   const left = await clanBy(call, player.clan);
+  const isRemoved = Boolean(removedBy);
   await leaveBattle(call, player, isRemoved);
   await moveOut(call, player);
+  // In a clan of their own, neighbours are away only for as long as that player is there.
+  if (removedBy && !player.account && !left.by_player)
+    await noteWhoMadeRoom(call, { clan: left.id, neighbour: player.id, player: removedBy.id });
   const members = await membersOf(call, left.id);
   const [next] = members;
   if (!next || (left.by_player && !next.account)) {
     for (const member of members) await moveOut(call, member);
-    await endClan(call, left.id);
+    await endClan(call, left);
     return;
   }
   await logForClan(call, left.id, `${player.handle} ${isRemoved ? 'was removed' : 'left'}.`);
@@ -99,10 +107,14 @@ export async function letGo(call: Call, player: Player, { isRemoved = false } = 
 }
 
 /**
- * Ends a clan without members. While others may still win a prize with it, who were removed this week, it stays until the
+ * Ends a clan without members, unless neighbours come back to it. While others may still win a prize with it, who were removed this week, it stays until the
  * battle is closed, and whoever joins leads it.
  */
-async function endClan(call: Call, id: number) {
+async function endClan(call: Call, { id, by_player }: Clan) {
+  if (!by_player && (await call.one`select from made_room where clan = ${id}`)) {
+    await call.all`update clans set is_open = true where id = ${id}`;
+    return;
+  }
   const kept = await call.one`update clans set by_player = true, is_open = true
     where id = ${id} and exists(
       select from clan_fighters join players on players.id = player

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import { warmPlaces } from '../../city/neighbours/clans/clan-life.ts';
 import { testCity } from '../../testing/city.ts';
-import { found, logo, rolesIn, rowOf, traders } from '../../testing/clans.ts';
+import { fillUp, found, logo, rolesIn, rowOf, traders } from '../../testing/clans.ts';
 
 const city = testCity();
 
@@ -92,4 +93,35 @@ test('only players with X found clans or join them, one at a time', async () => 
   await expect(ben.clan_join({ p_clan: clan })).rejects.toThrow('x_only');
   await expect(found(anna, 'ELM')).rejects.toThrow('in_clan');
   await expect(anna.clan_join({ p_clan: await clanNamed('GLOW') })).rejects.toThrow('in_clan');
+});
+
+test('neighbours whom players have pushed out of a clan come back within the hour', async () => {
+  const [anna, ben, cem, dot] = await traders(city, '@anna', '@ben', '@cem', '@dot');
+  const oak = await found(anna, 'OAK');
+  await fillUp(city, oak);
+  await anna.clan_update({ p_name: 'Oak', p_motto: '', p_logo: logo, p_open: true });
+  const before = await rolesIn(city, oak);
+  for (let turn = 0; turn < 3; turn++) {
+    for (const player of [ben, cem, dot]) await player.clan_join({ p_clan: oak });
+    for (const player of [ben, cem, dot]) await player.clan_leave();
+  }
+  expect((await rowOf(city, oak)).members).toBe(5);
+  await anna.clan_update({ p_name: 'Oak', p_motto: '', p_logo: logo, p_open: false });
+  city.wait(1);
+  await city.atomic(warmPlaces.run);
+  expect(await rolesIn(city, oak)).toEqual(before);
+});
+
+test('a clan of neighbours outlives players who take it over, empty it and leave', async () => {
+  const [anna] = await traders(city, '@anna');
+  const clan = await clanNamed('GLOW');
+  const before = await rolesIn(city, clan);
+  await anna.clan_join({ p_clan: clan });
+  for (const handle of Object.keys(before)) await anna.clan_manage({ p_target: handle, p_action: 'kick' });
+  await anna.clan_leave();
+  city.wait(1);
+  await city.atomic(warmPlaces.run);
+  const after = await rolesIn(city, clan);
+  expect(Object.keys(after).sort()).toEqual(Object.keys(before).sort());
+  expect(Object.values(after).filter((role) => role === 'leader')).toHaveLength(1);
 });

@@ -44,7 +44,7 @@ const decisions: Record<'promote' | 'demote' | 'transfer' | 'kick', Decision> = 
     about: ['officer', 'member'],
     async carryOut(call, me, member) {
       need(me.clan_role === 'leader' || member.clan_role === 'member', 'bad_target');
-      await letGo(call, member, { isRemoved: true });
+      await letGo(call, member, me);
     },
   },
 };

@@ -1,7 +1,8 @@
 /** Neighbours keep places in players' clans warm, so that nobody has to wait for members. */
 import { clanLife } from '../../../content/neighbours/manners.ts';
 import { type Call, every } from '../../../define.ts';
-import { type Clan, takeInNeighbour } from '../../clans/members.ts';
+import { freedPlaces } from '../../clans/made-room.ts';
+import { type Clan, clanBy, takeInNeighbour } from '../../clans/members.ts';
 import { diceOf, pick } from '../../founding/dice.ts';
 import { neighboursOf } from '../neighbours.ts';
 
@@ -28,6 +29,25 @@ function clansWithRoom(call: Call) {
 }
 
 export const warmPlaces = every(15 * 60, async (call) => {
+  await comeBack(call);
+  await joinPlayers(call);
+});
+
+/** To places that neighbours have given up to players who have gone: whoever had them, or else another one. */
+async function comeBack(call: Call) {
+  const places = await freedPlaces(call);
+  if (!places.length) return;
+  const free = await neighboursWithoutClan(call);
+  for (const { id, clan, neighbour } of places) {
+    const next = free.find((each) => each.id === neighbour) ?? free[0];
+    if (!next) return;
+    free.splice(free.indexOf(next), 1);
+    await takeInNeighbour(call, await clanBy(call, clan), next);
+    await call.all`delete from made_room where id = ${id}`;
+  }
+}
+
+async function joinPlayers(call: Call) {
   const clans = await clansWithRoom(call);
   if (!clans.length) return;
   const free = await neighboursWithoutClan(call);
@@ -38,4 +58,4 @@ export const warmPlaces = every(15 * 60, async (call) => {
     free.splice(free.indexOf(neighbour), 1);
     await takeInNeighbour(call, clan, neighbour);
   }
-});
+}
