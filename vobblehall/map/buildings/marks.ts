@@ -1,21 +1,19 @@
 import type { PlotTile } from '../../../records/city.ts';
 import { sprSkin } from '../pictures/skins.ts';
 import { TH } from '../plots/grid.ts';
-import { IH } from '../shapes/bulk.ts';
 import { ZEZO } from '../state.ts';
 import { grDir } from '../view/projection.ts';
 import { drawTile, v9Ori } from './buildings.ts';
-import { sizeOf } from './large-buildings.ts';
 
 type Surface = CanvasRenderingContext2D;
 
 /** From farther away, stars are only specks. */
 const NEAR = 0.8;
-/** On a tower, they hang on its front. */
-const HIGHEST = 120;
+/** They lie on the pavement, at the front corner of the plot. */
+const DOWN = 0.36 * TH;
 /** From the middle of a star to its tips, and to the next star. */
-const REACH = 3;
-const APART = 6.4;
+const REACH = 2;
+const APART = 4.4;
 const WAYS = ['pz', 'px', 'nz', 'nx'];
 
 /** Shows what owners have made of their plots: stars for upgrades, and the car on the driveway. */
@@ -24,9 +22,9 @@ export function install() {
     const { item, upg, car, car_skin } = tile;
     if (item === 'driveway' && car)
       sprSkin(surface, `car_${car}_${grDir(WAYS[v9Ori(tile)] as string)}`, car_skin, sx - 2, sy - 1, 1.25);
-    if (!item || !upg || ZEZO.zoom < NEAR) return;
-    const middle = sy - ((sizeOf(tile) - 1) * TH) / 2;
-    drawStars(surface, upg, sx, middle - Math.min(HIGHEST, (IH.get(item) ?? 4) + 26));
+    if (!item || !upg || ZEZO.nolab) return;
+    // The view from afar is painted while the player is near.
+    if (Math.min(ZEZO.zoom, surface.getTransform().d) >= NEAR) drawStars(surface, upg, sx, sy + DOWN);
   });
 }
 
@@ -42,8 +40,8 @@ function drawStars(surface: Surface, count: number, x: number, y: number) {
     }
     surface.closePath();
   }
-  surface.strokeStyle = 'rgba(0,0,0,.5)';
-  surface.lineWidth = 1.2;
+  surface.strokeStyle = 'rgba(60,30,0,.45)';
+  surface.lineWidth = 0.8;
   surface.stroke();
   surface.fillStyle = '#f5c542';
   surface.fill();

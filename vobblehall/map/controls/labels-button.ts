@@ -1,6 +1,7 @@
 import { toast } from '../../core/message.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { $ } from '../../shared/elements.ts';
+import { standingChanged } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 
 const KEY = 'korl-city-nolab';
@@ -19,6 +20,8 @@ export function install() {
   button.onclick = () => {
     ZEZO.nolab = !ZEZO.nolab;
     lss(KEY, Number(ZEZO.nolab));
+    // The stars of upgraded buildings are painted with them.
+    standingChanged();
     show();
     toast(ZEZO.nolab ? '🏷️ Names and labels hidden. Tap again to show them.' : '🏷️ Names and labels are back.');
   };

@@ -5,12 +5,12 @@ import { ZEZO } from '../state.ts';
 /** A dashed line in its clan's colour around every district. */
 export function blockLines(surface: CanvasRenderingContext2D) {
   surface.save();
-  surface.lineWidth = 2;
+  surface.lineWidth = 1.2;
   surface.setLineDash([8, 6]);
   for (const { block, tag } of Object.values(ZEZO.dist)) {
     const left = 8 * (block % 9);
     const top = 8 * Math.floor(block / 9);
-    surface.strokeStyle = cCol(tag, 60, 0.55);
+    surface.strokeStyle = cCol(tag, 60, 0.3);
     surface.beginPath();
     for (const [x, y] of [
       [left, top],

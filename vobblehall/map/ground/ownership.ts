@@ -32,7 +32,7 @@ function drawLand(surface: Surface, owner: string, land: PlacedPlot[]) {
   const isMine = owner.toLowerCase() === myKey();
   surface.beginPath();
   for (const [, , sx, sy] of land) addDiamond(surface, sx, sy, 1);
-  surface.fillStyle = isMine ? cCol(owner, 55, 0.22) : cCol(owner, 45, 0.07);
+  surface.fillStyle = isMine ? cCol(owner, 55, 0.16) : cCol(owner, 45, 0.04);
   // Snow takes on every colour.
   if (isMine || CUR.w !== 'snow') surface.fill();
   surface.beginPath();
@@ -42,8 +42,8 @@ function drawLand(surface: Surface, owner: string, land: PlacedPlot[]) {
       surface.moveTo(sx + ((u1 - v1) * TW) / 2, sy + ((u1 + v1) * TH) / 2);
       surface.lineTo(sx + ((u2 - v2) * TW) / 2, sy + ((u2 + v2) * TH) / 2);
     }
-  surface.strokeStyle = isMine ? cCol(owner, 62, 0.95) : cCol(owner, 55, 0.35);
-  surface.lineWidth = isMine ? 2 : 1.2;
+  surface.strokeStyle = isMine ? cCol(owner, 62, 0.8) : cCol(owner, 55, 0.16);
+  surface.lineWidth = isMine ? 1.6 : 1;
   surface.lineJoin = 'round';
   surface.stroke();
 }

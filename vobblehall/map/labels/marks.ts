@@ -16,11 +16,11 @@ const AROUND = 0.12;
 /** Shows where the player can grow, the plot under the mouse, and the selected one. */
 export function drawMarks(surface: Surface, { seconds }: View) {
   layOut(surface, buyable(), -0.2);
-  surface.fillStyle = 'rgba(150,255,190,.22)';
+  surface.fillStyle = 'rgba(150,255,190,.12)';
   surface.fill();
   surface.setLineDash([5, 4]);
-  surface.strokeStyle = `rgba(205,255,222,${0.7 + 0.3 * Math.sin(3 * seconds)})`;
-  surface.lineWidth = 2;
+  surface.strokeStyle = `rgba(205,255,222,${0.45 + 0.15 * Math.sin(3 * seconds)})`;
+  surface.lineWidth = 1.4;
   surface.stroke();
   surface.setLineDash([]);
   if (ZEZO.hover) {

@@ -112,7 +112,7 @@ function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Plac
   const ink = (onto: Surface, middle: number, width: number) => v3NameCol(handle, onto, middle, width);
   putSign(
     surface,
-    { text, names: handle, font: '700 11px "DM Sans", sans-serif', ink, ...style },
+    { text, names: handle, font: '600 11px "DM Sans", sans-serif', ink, ...style },
     seenX,
     seenY - heightOf(tile),
   );

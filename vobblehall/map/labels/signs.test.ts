@@ -12,7 +12,7 @@ test('in a view nobody is named twice, and no sign covers another', () => {
     save() {},
     resetTransform() {},
     restore() {},
-    drawImage: (_: unknown, left: number) => shown.push(left + 30),
+    drawImage: ({ width }: { width: number }, left: number) => shown.push(left + width / 2),
   } as unknown as CanvasRenderingContext2D;
   const put = (names: string, x: number) =>
     putSign(surface, { text: names, names, font: '9px sans', ink: '#fff' }, x, 100);

@@ -16,15 +16,21 @@ export interface Sign {
   box?: string;
   /** The colour of a dot before the text. */
   dot?: string;
-  /** The box has a white edge and a tip that points down to what it names. */
+  /** The box is dark with an edge of its colour, and a tip that points down to what it names. */
   points?: true;
 }
 
+/** All signs are that much smaller than they say: the city is what there is to see. */
+const SMALLER = 0.86;
 /** Around the letters, in CSS pixels. */
 const MARGIN = 5;
 const HEIGHT = 17;
 const TIP = 6;
 const DOT = 11;
+/** Between two signs. */
+const APART = 6;
+/** Lets the city shine through. */
+const DARK = 'rgba(26,18,32,.62)';
 
 /** Written once, as letters take longer to draw than any picture. */
 const pictures = untilItChanges(() => new Map<string, HTMLCanvasElement>());
@@ -62,7 +68,13 @@ export function putSign(surface: Surface, sign: Sign, x: number, y: number, lift
   const picture = pictureOf(sign, sharpness);
   const left = Math.round(a * x + e - picture.width / 2);
   const top = Math.round(d * y + f - picture.height);
-  const place = { left, top, right: left + picture.width, bottom: top + picture.height };
+  const apart = APART * sharpness;
+  const place = {
+    left: left - apart,
+    top,
+    right: left + picture.width + apart,
+    bottom: top + picture.height,
+  };
   if (taken.some((other) => overlap(place, other))) return false;
   taken.push(place);
   if (sign.names) named.add(sign.names);
@@ -98,9 +110,10 @@ function write({ text, font, ink, box, dot, points }: Sign, sharpness: number) {
   surface.font = font;
   const before = dot ? DOT : 0;
   const width = surface.measureText(text).width + 2 * MARGIN + before;
-  picture.width = Math.ceil(width * sharpness);
-  picture.height = Math.ceil((points ? HEIGHT + TIP : HEIGHT) * sharpness);
-  surface.scale(sharpness, sharpness);
+  const scale = SMALLER * sharpness;
+  picture.width = Math.ceil(width * scale);
+  picture.height = Math.ceil((points ? HEIGHT + TIP : HEIGHT) * scale);
+  surface.scale(scale, scale);
   surface.font = font;
   surface.textAlign = 'center';
   surface.textBaseline = 'middle';
@@ -108,13 +121,13 @@ function write({ text, font, ink, box, dot, points }: Sign, sharpness: number) {
   const [x, y] = [(width + before) / 2, HEIGHT / 2 + 0.5];
   if (box && points) drawPointer(surface, box, width);
   else if (box) {
-    surface.fillStyle = box;
+    surface.fillStyle = dot ? DARK : box;
     surface.beginPath();
     surface.roundRect(0, 0, width, HEIGHT, 6);
     surface.fill();
   } else {
-    surface.strokeStyle = 'rgba(20,10,14,.6)';
-    surface.lineWidth = 3;
+    surface.strokeStyle = 'rgba(20,10,14,.5)';
+    surface.lineWidth = 2.4;
     surface.strokeText(text, x, y);
   }
   if (dot) {
@@ -131,13 +144,14 @@ function write({ text, font, ink, box, dot, points }: Sign, sharpness: number) {
 function drawPointer(surface: Surface, box: string, width: number) {
   const middle = width / 2;
   surface.fillStyle = box;
-  surface.strokeStyle = 'rgba(255,255,255,.85)';
-  surface.lineWidth = 1.5;
+  surface.strokeStyle = box;
+  surface.lineWidth = 1.2;
   surface.beginPath();
   surface.moveTo(middle - 5, HEIGHT - 1);
   surface.lineTo(middle, HEIGHT + TIP - 1);
   surface.lineTo(middle + 5, HEIGHT - 1);
   surface.fill();
+  surface.fillStyle = DARK;
   surface.beginPath();
   surface.roundRect(1, 1, width - 2, HEIGHT - 2, HEIGHT / 2);
   surface.fill();
