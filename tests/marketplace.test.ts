@@ -45,6 +45,8 @@ test('a shop is bought on the page, sold on for $KORL by Korl Realty, and bought
   const shop = await sellShop('@celia', 6000);
   const link = `/vobblehall/#market?i=${shop}`;
   const [ben, late] = [await player('@benny', link), await player('@dora', link)];
+  for (const page of [ben, late])
+    await page.locator('.mkitem').getByRole('button', { name: 'Buy' }).waitFor();
   const buy = async (page: Page, price: string) => {
     await page.locator('.mkitem').getByRole('button', { name: price }).click();
     await page.getByRole('dialog').getByRole('button', { name: 'Buy' }).click();

@@ -90,16 +90,13 @@ import * as zoneRules from './features/land/zone-rules.ts';
 import * as beachRentals from './features/markets/beach-rentals/beach-rentals.ts';
 import * as auctionHouse from './features/markets/bids/auction-house.ts';
 import * as bidsOnShares from './features/markets/bids/bids-on-shares.ts';
-import * as auctionsForAll from './features/markets/bids/in-marketplace.ts';
 import * as offersInbox from './features/markets/bids/offers-inbox.ts';
 import * as deeds from './features/markets/deeds/deeds.ts';
-import * as deedsForAll from './features/markets/deeds/in-marketplace.ts';
 import * as palaces from './features/markets/deeds/palaces.ts';
 import * as tradeCenter from './features/markets/deeds/trade-center.ts';
 import * as hotProperties from './features/markets/hot-properties/hot-properties.ts';
 import * as limitedBuildings from './features/markets/limited-buildings.ts';
 import * as marketplace from './features/markets/marketplace/marketplace.ts';
-import * as propertyForAll from './features/markets/property/in-marketplace.ts';
 import * as propertyMarket from './features/markets/property/property-market.ts';
 import * as saleOnCard from './features/markets/property/sale-on-card.ts';
 import * as realty from './features/markets/realty.ts';
@@ -424,9 +421,6 @@ const features: Features = {
   'building for friends': buildBox,
   trades,
   marketplace,
-  'property in the Marketplace': propertyForAll,
-  'deeds in the Marketplace': deedsForAll,
-  'auctions in the Marketplace': auctionsForAll,
   'bids of players': offersInbox,
   'Auction House': auctionHouse,
   partners,

@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { part, whyMissing } from './parts.ts';
 
 const pages = new Map<string, { status: number; text: string }>();
-const load = vi.fn(async () => ({ greet: () => 'hello' }));
+const install = vi.fn();
+const load = vi.fn(async () => ({ install, greet: () => 'hello' }));
 
 beforeEach(() => {
   vi.stubGlobal('document', { querySelector: (link: string) => (link.includes('core.js') ? {} : null) });
@@ -12,6 +13,7 @@ beforeEach(() => {
     return { status, ok: status === 200, text: async () => text };
   });
   load.mockClear();
+  install.mockClear();
 });
 
 /** Stands for a function as the builder leaves it. */
@@ -36,5 +38,6 @@ test.each([
 
   pages.set(`shared-${status}.js`, { status: 200, text: '' });
   expect((await bank.bring()).greet()).toBe('hello');
-  expect(bank.here).toBeDefined();
+  await bank.use(({ greet }) => greet());
+  expect(install).toHaveBeenCalledOnce();
 });

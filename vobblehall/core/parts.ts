@@ -1,5 +1,8 @@
 import { toast, type Way } from './message.ts';
 
+/** A part of the game that comes when it is first needed. */
+export type Part = ReturnType<typeof part<object>>;
+
 const FOLDER = '/vobblehall/parts/';
 
 /** The server has other files by now: only a fresh page finds them. */
@@ -9,10 +12,10 @@ class OtherVersion extends Error {}
 const files = new Map<string, Promise<unknown>>();
 
 /**
- * A part of the game that comes when it is first needed, and is there from then on. After a failure the next call tries
- * again.
+ * A part of the game that comes when it is first needed, and is there from then on: `part(() => import('./editor.ts'))`.
+ * What it adds to other features stands in its own `install()`. After a failure the next call tries again.
  */
-export function part<Exports>(load: () => Promise<Exports>) {
+export function part<Exports extends object>(load: () => Promise<Exports>) {
   let coming: Promise<Exports> | undefined;
   const it = {
     /** What it exports, once it is here. */
@@ -20,6 +23,7 @@ export function part<Exports>(load: () => Promise<Exports>) {
     bring() {
       coming ??= arrival(load).then(
         (exports) => {
+          installOnce(exports);
           it.here = exports;
           return exports;
         },
@@ -31,15 +35,38 @@ export function part<Exports>(load: () => Promise<Exports>) {
       return coming;
     },
     /** Brings it for something that the player does. Who waits in vain is told why. */
-    async use<Result>(act: (exports: Exports) => Result) {
+    async use<Value>(act: (exports: Exports) => Value): Promise<Awaited<Value> | undefined> {
       const exports = await it.bring().catch((failure) => {
         const { text, way } = whyMissing(failure);
         toast(text, false, way);
+        return undefined;
       });
-      return exports && act(exports);
+      return exports && (await act(exports));
     },
   };
   return it;
+}
+
+type Given<Called> = Called extends (...given: infer Values) => unknown ? Values : never;
+type Result<Called> = Called extends (...given: never) => infer Value ? Awaited<Value> : never;
+
+/** A function that comes when it is first called: `const pay = whenCalled(() => import('./paying.ts'), 'pay')`. */
+export function whenCalled<Exports extends object, Name extends keyof Exports>(
+  load: () => Promise<Exports>,
+  name: Name,
+) {
+  const file = part(load);
+  return (...given: Given<Exports[Name]>): Promise<Result<Exports[Name]> | undefined> =>
+    file.use((exports) => (exports[name] as (...all: typeof given) => Result<Exports[Name]>)(...given));
+}
+
+/** Several may share a file. */
+const installed = new WeakSet<object>();
+
+function installOnce(exports: { install?: () => void }) {
+  if (installed.has(exports)) return;
+  installed.add(exports);
+  exports.install?.();
 }
 
 /** What to tell a player who waits for a part that can't be had, and the way on where there is one. */

@@ -2,14 +2,15 @@ import { part, whyMissing } from '../core/parts.ts';
 import { zezoPanel } from '../map/showing.ts';
 import { el } from '../shared/elements.ts';
 import { v3Btn } from './kit.ts';
-import type { Screen } from './screens.ts';
 
 /** A screen that comes when it is first opened: a file that exports it as `screen`. */
-export function whenOpened(load: () => Promise<{ screen: Screen }>): Screen {
+export function whenOpened<More extends unknown[]>(
+  load: () => Promise<{ screen(body: HTMLElement, ...more: More): void; install?(): void }>,
+) {
   const file = part(load);
   let missing: ReturnType<typeof whyMissing> | undefined;
-  return (body) => {
-    if (file.here) return file.here.screen(body);
+  return (body: HTMLElement, ...more: More) => {
+    if (file.here) return file.here.screen(body, ...more);
     const showAgain = () => body.isConnected && zezoPanel();
     file.bring().then(showAgain, (failure) => {
       const before = missing?.text;

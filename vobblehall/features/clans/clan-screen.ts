@@ -1,33 +1,13 @@
-import type { MeRecord } from '../../../records/city.ts';
-import { HQ_LEVELS, LEAST, type OwnClan } from '../../../records/clans/own-clan.ts';
-import { toast } from '../../core/message.ts';
 import { slot } from '../../core/slot.ts';
 import { pictureArrived } from '../../map/pictures/sprites.ts';
-import { cgGo } from '../../map/showing.ts';
-import { CERR, cErr } from '../../map/sync/action-errors.ts';
-import { zezoAct } from '../../map/sync/actions.ts';
-import { amountField } from '../../panel/amount-field.ts';
-import { coins } from '../../panel/coins.ts';
-import { barOf, v3Box, v3Btn } from '../../panel/kit.ts';
-import { leadsSomewhere } from '../../panel/menu/menu.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../panel/screens.ts';
-import { el } from '../../shared/elements.ts';
-import { lotPicture } from '../land/lot-picture.ts';
-import { showLoans } from './loans.ts';
-import { showBlock } from './show-block.ts';
+import { whenOpened } from '../../panel/when-opened.ts';
 
 /** The player's clan: its district, its house, and what its members lend each other. */
-export const clanPanel = slot((body: HTMLElement, me: MeRecord) => {
-  const { clan } = me;
-  if (clan) {
-    showClan(body, clan);
-    showHouse(body, clan);
-  } else invite(body);
-  // Whoever has left a clan still pays back what was lent there.
-  if (clan || me.loans.length) showLoans(body, me);
-});
+export const clanPanel = slot(whenOpened(() => import('./clan-panel.ts')));
 
 export function install() {
   Object.assign(CERR, REFUSALS);
@@ -53,57 +33,3 @@ const REFUSALS = {
   no_loan: 'This loan is already closed.',
   not_yet: 'You can collect once the loan is overdue.',
 };
-
-function invite(body: HTMLElement) {
-  const box = v3Box(body, null, 'awning');
-  const text =
-    "Clan members get their own district with 20% cheaper land, a shared HQ that boosts everyone's rent, and they can lend each other coins.";
-  const header = el('header', 'cth');
-  header.append(el('b', null, 'Better together'), el('small', null, text), houseOf(4));
-  box.append(header);
-  if (leadsSomewhere('clans')) v3Btn(box, 'Find a clan', () => cgGo('clans'));
-}
-
-/** The picture of a clan's house, which grows with its level. */
-function houseOf(level: number) {
-  const item = level <= 1 ? 'hq1' : level <= 3 ? 'hq2' : 'hq3';
-  return lotPicture({ x: 0, y: 0, handle: '', item });
-}
-
-function showClan(body: HTMLElement, { name, tag, hq_level, block }: OwnClan) {
-  const box = v3Box(body, null, 'rich');
-  const header = el('header', 'cth');
-  const title = el('b', null, `${name} [${tag}]`);
-  title.translate = false;
-  header.append(title, el('small', null, `Your clan · HQ level ${hq_level}`), houseOf(hq_level));
-  box.append(header);
-  v3Btn(box, '⚔️ Battle, members and wall', () => cgGo('clans'), 'ghost');
-  if (block === null) {
-    const choice = `"Claim this block as the ${tag} clan district"`;
-    const text = `No district yet. Select a plot in an empty block on the map and choose ${choice} to found it.`;
-    box.append(el('p', null, text));
-    return;
-  }
-  const text = `Your district is block ${block}. Land there costs 20% less and only your clan can build in it.`;
-  box.append(el('p', null, text));
-  v3Btn(box, 'Show our district', () => showBlock(block), 'ghost');
-}
-
-function showHouse(body: HTMLElement, { hq, hq_level }: OwnClan) {
-  const box = v3Box(body, 'Clan HQ');
-  const next = HQ_LEVELS[hq_level];
-  box.append(el('p', null, 'Each HQ level gives every member +2% rent.'));
-  if (!next) {
-    box.append(el('p', 'up', 'Max level reached.'));
-    return;
-  }
-  box.append(el('small', null, `${coins(hq)} of ${coins(next)} for level ${hq_level + 1}.`), barOf(hq, next));
-  const row = el('div', 'crow');
-  const amount = amountField(row, 'Coins');
-  v3Btn(row, 'Contribute', (button) => {
-    const p_amount = amount();
-    if (p_amount < LEAST) return toast(cErr('too_small'));
-    return zezoAct('empire_hq_give', { p_amount }, '🏰 Thanks! The HQ grows.', button);
-  });
-  box.append(row);
-}

@@ -1,6 +1,5 @@
 import { isRoom } from '../../../records/hotel.ts';
 import { part } from '../../core/parts.ts';
-import { onWho } from '../../core/player.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
 import { hotelOpen } from './ways-in.ts';
 
@@ -20,5 +19,4 @@ export function install() {
       (room = 'lobby') =>
         rooms.use(({ visit }) => visit(isRoom(room) ? room : 'lobby')),
   );
-  onWho.after('hotel', () => rooms.here?.endVisit());
 }

@@ -1,24 +1,11 @@
-import { clLoad } from '../../../core/page/page-calls.ts';
-import { curTab, go, tab } from '../../../core/page/tabs.ts';
+import { tabPage } from '../../../core/page/tab-page.ts';
+import { go } from '../../../core/page/tabs.ts';
 import { isX } from '../../../core/player.ts';
 import { cgGo } from '../../../map/showing.ts';
 import { MOVES } from '../../../panel/best-move.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { $ } from '../../../shared/elements.ts';
-import { clDetail } from './detail.ts';
-import { clFindUi, installSearch } from './finding.ts';
-import { clNewUi, installFounding } from './founding.ts';
-import { clTab, followInvitation, openClan } from './moves.ts';
-import { clMineUi } from './my-clan.ts';
-import { clRankUi } from './rankings.ts';
-import { readClans } from './reading.ts';
-import { CL, clById, clRender, type Pane } from './state.ts';
-import { clStrip } from './strip.ts';
-
-const panes: Record<Pane, () => void> = { mine: clMineUi, rank: clRankUi, find: clFindUi, new: clNewUi };
-
-let isShown = false;
+import { followInvitation } from './moves.ts';
 
 /** The clans' own tab: the player's clan, the week's battle, and how to join or found one. */
 export function install() {
@@ -33,16 +20,7 @@ export function install() {
     return true;
   };
   followInvitation();
-  clLoad.wrap('clans', (inner) => async () => {
-    await inner();
-    await readClans();
-  });
-  clRender.after('clans', show);
-  tab.after('clans', () => {
-    const wasShown = isShown;
-    isShown = curTab === 'clans';
-    if (isShown) return clShow(wasShown);
-  });
+  tabPage('clans', () => import('./clans-page.ts'));
   MOVES.clan = {
     place: 160,
     find: ({ clan }) =>
@@ -55,52 +33,4 @@ export function install() {
         act: () => cgGo('clans'),
       },
   };
-}
-
-/** Reads the clans whenever the player comes to them; among them, only what isn't known yet. */
-function clShow(isStill: boolean) {
-  if (!CL.ready) clInit();
-  const id = openClan();
-  if (CL.ready) clRender();
-  if (!isStill || (id !== null && !clById(id))) return clLoad();
-}
-
-let isWired = false;
-
-function clInit() {
-  if (isWired) return;
-  isWired = true;
-  for (const button of buttons()) button.onclick = () => clTab(button.value as Pane);
-  const again = $<HTMLButtonElement>('clagain');
-  if (again) again.onclick = () => clLoad();
-  installSearch();
-  installFounding();
-}
-
-function buttons() {
-  return document.querySelectorAll<HTMLButtonElement>('#cltabs button');
-}
-
-function show() {
-  const id = openClan();
-  if (id !== null && id === CL.myId) return clTab('mine');
-  // Another clan lies over the list that it was found in.
-  if (id !== null && CL.v === 'mine') CL.v = 'rank';
-  const failure = $('clfail');
-  if (failure) failure.hidden = !CL.failed;
-  for (const button of buttons()) {
-    const isOn = button.value === CL.v;
-    button.classList.toggle('on', isOn);
-    button.ariaPressed = String(isOn);
-  }
-  const page = $('clview');
-  if (!page) return;
-  page.hidden = id === null;
-  page.replaceChildren();
-  for (const pane of document.querySelectorAll<HTMLElement>('#clans > [data-pane]'))
-    pane.hidden = id !== null || pane.dataset.pane !== CL.v;
-  if (!CL.ready) return;
-  clStrip();
-  if (id === null) panes[CL.v]();
-  else clDetail(page, id, false);
 }

@@ -12,7 +12,7 @@ const ABOUT =
   'Clans with at least 8 members fight for the 16 districts of the Clan Wars map. Every member gets 3 attacks a day. The clan with the most points in a district on Sunday 24:00 UTC holds it: everybody who attacked gets coins for every district the clan holds, double for the 4 middle ones. The clan that holds the most districts gets an extra bonus.';
 
 /** The rules of the clan wars, and how the week stands. */
-export function warsPanel(body: HTMLElement) {
+export function screen(body: HTMLElement) {
   v3Head(body, '⚔️ Clan Wars', '16 districts, one week, clan against clan');
   const about = v3Box(body);
   about.append(el('p', null, ABOUT));

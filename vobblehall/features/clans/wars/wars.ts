@@ -1,16 +1,22 @@
 import { forgetWithPlayer } from '../../../core/last-answer.ts';
+import { part } from '../../../core/parts.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 import { mapFlights } from '../../guide/map-hud.ts';
-import * as overlay from './overlay.ts';
-import { warsPanel } from './panel.ts';
 import { WAR } from './state.ts';
+
+const map = part(() => import('./overlay.ts'));
+
+function openMap() {
+  return map.use(({ warsOpen }) => warsOpen());
+}
 
 /** Clans fight for 16 districts every week, on a map of their own. */
 export function install() {
-  globalThis.__warsOpen = overlay.warsOpen;
+  globalThis.__warsOpen = openMap;
   CG_IT.wars = {
     icon: '⚔️',
     title: 'Clan Wars',
@@ -18,7 +24,7 @@ export function install() {
     words: 'battle fight war guild team map attack',
     groups: { compete: 30 },
   };
-  V3P.wars = warsPanel;
+  V3P.wars = whenOpened(() => import('./panel.ts'));
   Object.assign(CERR, {
     no_clan: 'Join a clan first.',
     clan_too_small: 'Your clan needs 8 members before it can fight in Clan Wars.',
@@ -27,12 +33,11 @@ export function install() {
     bad_district: 'That district does not exist.',
   });
   forgetWithPlayer('clan wars', WAR);
-  overlay.install();
   // Whoever has no clan yet finds the wars in the menu: the first steps stay in sight.
   mapFlights.wrap('clan wars', (inner) => () => {
     const flights = inner();
     if (ZEZO.world || !ZEZO.me?.clan) return flights;
     const title = 'Clan Wars: fight for the 16 districts with your clan';
-    return [...flights, { icon: '⚔️', label: 'Clan Wars', title, classes: 'cgwar', press: overlay.warsOpen }];
+    return [...flights, { icon: '⚔️', label: 'Clan Wars', title, classes: 'cgwar', press: openMap }];
   });
 }

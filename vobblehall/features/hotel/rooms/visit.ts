@@ -3,7 +3,7 @@ import { INSIDE, type RoomAct, type RoomKey, seatAt } from '../../../../records/
 import type { RoomState } from '../../../../records/players/hotel-guests.ts';
 import { styleOf } from '../../../../records/players/name-styles.ts';
 import { toast } from '../../../core/message.ts';
-import { handle, verified } from '../../../core/player.ts';
+import { handle, onWho, verified } from '../../../core/player.ts';
 import { coverPage } from '../../../map/frame/frame-loop.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
@@ -24,8 +24,8 @@ import { type Following, followRoom, leaveHotel, type Stay } from './sync.ts';
 /** The open visit. */
 let open: { enter(room: RoomKey): void; close(): void } | undefined;
 
-export function endVisit() {
-  open?.close();
+export function install() {
+  onWho.after('hotel', () => open?.close());
 }
 
 export function visit(first: RoomKey) {

@@ -1,60 +1,16 @@
-import {
-  AUCTION,
-  type AuctionRow,
-  type AuctionWin,
-  lowestBid,
-  type SellableItem,
-} from '../../../../records/markets/auctions.ts';
-import { MOST_BID } from '../../../../records/markets/offers.ts';
 import { rpc } from '../../../core/backend.ts';
+import { part } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
-import { answerFor } from '../../../panel/answers.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { holding } from '../../../panel/promises.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
-import { askChoice, askNumber } from '../../../shared/ask.ts';
-import { el } from '../../../shared/elements.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 import { pts } from '../../../shared/format.ts';
 import { happenings } from '../../home/happenings.ts';
-import { askToJoin } from '../../land/join.ts';
-import { v3Link } from '../../wallet/linking.ts';
-import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { bidOn } from './bid.ts';
-import { aucItem } from './item-row.ts';
-import { aucLeft, countdown } from './time-left.ts';
-
-const auctions = answerFor('auction', () => rpc('empire_auctions'), { follows: ['auctions', 'dealings'] });
-
-/** So many things are shown; whoever has more sells some first. */
-const MOST_ITEMS = 30;
-
-const RULES =
-  'Every new bid must be at least 5% higher. A bid in the last 5 minutes adds 5 minutes. The winner pays the seller directly from their wallet; the seller needs a linked wallet.';
-
-/** Players sell their things to whoever bids most $KORL. */
-export function auctionPanel(body: HTMLElement) {
-  const about = 'Bid in $KORL on what players own. The highest bid wins and pays from their wallet.';
-  v3Head(body, '🔨 Auction House', about);
-  if (!verified()) return askToJoin(body);
-  auctions.show(body, ({ wallet, won, open, my_items }) => {
-    if (!wallet && (open.length || my_items.length)) showLink(body);
-    for (const win of won) showWin(body, win);
-    const live = v3Box(body, 'Live auctions');
-    const none = my_items.length ? 'No auctions right now. Start one below.' : 'No auctions right now.';
-    if (!open.length) live.append(el('p', null, none));
-    for (const auction of open) showAuction(live, auction);
-    const own = v3Box(body, 'Sell at auction');
-    if (!my_items.length) leadOn(own);
-    for (const item of my_items.slice(0, MOST_ITEMS)) showItem(own, item);
-    body.append(el('small', null, RULES));
-    v3Btn(body, '💬 What you sold and bid for', () => showScreen('offers'), 'ghost');
-  });
-}
+import { marketParts } from '../marketplace/market-parts.ts';
+import { aucLeft } from './time-left.ts';
 
 export function install() {
   CG_IT.auction = {
@@ -64,7 +20,8 @@ export function install() {
     words: 'bid sell korl hammer',
     groups: { build: 90 },
   };
-  V3P.auction = auctionPanel;
+  marketParts.push(part(() => import('./in-marketplace.ts')));
+  V3P.auction = whenOpened(() => import('./auction-screen.ts'));
   emptyRooms.auction = () => !ZEZO.me?.bidding;
   happenings.auctions = nextAuctions;
   Object.assign(CERR, {
@@ -88,91 +45,4 @@ async function nextAuctions() {
     at: Date.parse(ends_at),
     go: { text: 'Bid', press: () => showScreen('auction') },
   }));
-}
-
-/** What can be auctioned, by the screen where players get it. */
-const AUCTIONED = {
-  partners: 'you can sell your shares in the businesses of other players',
-  storage: 'what lies in your storage',
-};
-
-function leadOn(box: HTMLElement) {
-  box.append(el('p', null, `You have nothing to auction yet. ${holding([AUCTIONED])}`));
-  if (V3P.partners) v3Btn(box, '🤝 How to get a share', () => showScreen('partners'), 'ghost');
-}
-
-function showLink(body: HTMLElement) {
-  const box = v3Box(body);
-  const line = el('small');
-  box.append(el('p', null, '🔗 Link your wallet to bid or sell for $KORL.'));
-  v3Btn(box, '🔗 Link my wallet', async (button) => {
-    box.append(line);
-    await v3Link(button, line);
-    auctions.changed();
-  });
-}
-
-function showWin(body: HTMLElement, { item, price, until, offer }: AuctionWin) {
-  const box = v3Box(body, null, 'warm');
-  const title = el('h4', null, '🎉 You won! Pay within ');
-  title.append(countdown(until));
-  box.append(title, aucItem(item));
-  v3Btn(box, `💎 Pay ${pts(price)} $KORL`, async (button) => {
-    await korlPay('offer', { listing: offer }, button, '🎉 It’s yours!', 'Pay for your auction');
-    auctions.changed();
-  });
-}
-
-function showAuction(box: HTMLElement, auction: AuctionRow) {
-  const { id, item, start, top, bids, seller, ends_at, leader, mine } = auction;
-  const row = aucItem(item);
-  const price = el('em', null, `${pts(top ?? start)} $KORL`);
-  const state = el('p', null, bids ? `${bids} bid${bids > 1 ? 's' : ''}` : 'Starting price');
-  state.append(` · by ${seller} · ⏱️ `, countdown(ends_at));
-  if (leader) state.append(' · ', el('b', 'up', 'You lead'));
-  const buttons = el('div', 'crow');
-  buttons.append(price);
-  row.append(state, buttons);
-  box.append(row);
-  if (!mine) return bidButton(buttons, auction);
-  if (bids) buttons.append(el('small', null, 'Your auction'));
-  else v3Btn(buttons, 'Cancel', (button) => cancel(id, button), 'ghost');
-}
-
-async function cancel(p_id: number, button: HTMLButtonElement) {
-  await zezoAct('empire_auction_cancel', { p_id }, 'Auction cancelled', button);
-  auctions.changed();
-}
-
-function bidButton(row: HTMLElement, auction: AuctionRow) {
-  const bid = async (button: HTMLButtonElement) => {
-    if (await bidOn(auction, button)) auctions.changed();
-  };
-  const least = lowestBid(auction.start, auction.top);
-  v3Btn(row, `Bid ${pts(least)}`, bid, auction.leader ? 'ghost' : '');
-}
-
-function showItem(box: HTMLElement, { kind, id, item }: SellableItem) {
-  const row = aucItem(item);
-  const buttons = el('div', 'crow');
-  row.append(buttons);
-  box.append(row);
-  v3Btn(buttons, '🔨 Auction', (button) => sell(kind, id, button), 'ghost');
-}
-
-async function sell(p_kind: string, p_id: number, button: HTMLButtonElement) {
-  const p_start = await askNumber({
-    title: `Starting price in $KORL (minimum ${AUCTION.least}):`,
-    value: 1000,
-    least: AUCTION.least,
-    most: MOST_BID,
-    yes: 'Next',
-  });
-  if (p_start === null) return;
-  const lengths = AUCTION.hours.map((hours) => ({ value: hours, title: `${hours} hours` }));
-  const p_hours = await askChoice({ title: 'How long does it run?' }, lengths);
-  if (p_hours === null) return;
-  const auction = { p_kind, p_id, p_start, p_hours };
-  await zezoAct('empire_auction_create', auction, '🔨 Your auction is live!', button);
-  auctions.changed();
 }

@@ -1,45 +1,11 @@
-import type { Offers, PlayerOffer } from '../../../../records/markets/offers.ts';
-import { rpc } from '../../../core/backend.ts';
-import { verified } from '../../../core/player.ts';
-import type { Answer, Given, Name } from '../../../core/procedures.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
-import { answerFor } from '../../../panel/answers.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { holding } from '../../../panel/promises.ts';
 import { V3P } from '../../../panel/screens.ts';
-import { ask } from '../../../shared/ask.ts';
-import { el } from '../../../shared/elements.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 import { homePlaces } from '../../home/home.ts';
-import { askToJoin } from '../../land/join.ts';
-import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { priceIn } from './bidding.ts';
-import { aucItem } from './item-row.ts';
-import { aucLeft } from './time-left.ts';
 import { showWaiting } from './waiting-bids.ts';
-
-const offers = answerFor('offers', () => rpc('empire_offers_mine'), { follows: ['dealings'] });
-
-/** What others bid for the player's things, and what the player bids for theirs. */
-export function v5Offers(body: HTMLElement) {
-  v3Head(body, '💬 Offers', 'Bids on what players own');
-  if (!verified()) return askToJoin(body);
-  offers.show(body, ({ in: received, out: made }) => {
-    const own = v3Box(body, 'For your things');
-    if (!received.length) own.append(el('p', null, `No offers yet. ${holding(OWN)}`));
-    for (const offer of received) showReceived(own, offer);
-    const others = v3Box(body, 'Your offers');
-    if (!made.length) others.append(el('p', null, `None yet. ${holding(OTHERS)}`));
-    for (const offer of made) showMade(others, offer);
-  });
-}
-
-/** What can be bid on, and where, by the screens that belong to it. */
-const OWN = [{ partners: 'players can bid on your shares in businesses' }];
-const OTHERS = [{ partners: 'tap a business on the map: under its shareholders you can bid on a share' }];
 
 export function install() {
   CG_IT.offers = {
@@ -49,7 +15,7 @@ export function install() {
     words: 'bid sell buy inbox',
     groups: { korl: 160 },
   };
-  V3P.offers = v5Offers;
+  V3P.offers = whenOpened(() => import('./offers-screen.ts'));
   emptyRooms.offers = () => !ZEZO.me?.bidding;
   homePlaces.offers = showWaiting;
   Object.assign(CERR, {
@@ -58,75 +24,4 @@ export function install() {
     bidder_not_fit: "They can't have this right now. Wait, or decline their offer.",
     buyer_no_coins: 'The buyer no longer has enough coins.',
   });
-}
-
-function rowOf(box: HTMLElement, { pic, what, price, currency }: PlayerOffer, line: string) {
-  const isAddress = pic?.includes('/');
-  const row = aucItem({
-    name: `${what || 'Item'} · ${priceIn(currency, price)}`,
-    sub: line,
-    ...(pic && (isAddress ? { thumb: pic } : { spr: pic })),
-  });
-  const buttons = el('div', 'crow');
-  row.append(buttons);
-  box.append(row);
-  return buttons;
-}
-
-/** Sends an answer. Whatever came of it, the list is read again. */
-async function act<N extends Name>(
-  action: N,
-  args: Given<N>,
-  said: string | ((answer: Answer<N>) => string),
-  button: HTMLButtonElement,
-) {
-  await zezoAct(action, args, said, button);
-  offers.changed();
-}
-
-function showReceived(box: HTMLElement, offer: Offers['in'][number]) {
-  const { id, from, what, price, currency, status, until } = offer;
-  const isWaiting = status === 'accepted' && until;
-  const state = isWaiting ? `accepted, they have ${aucLeft(until)} to pay` : status;
-  const buttons = rowOf(box, offer, `from ${from} · ${state}`);
-  if (status !== 'open') return;
-  const accept = async (button: HTMLButtonElement) => {
-    const isSure = await ask({
-      title: `Sell ${what || 'it'} to ${from} for ${priceIn(currency, price)}?`,
-      text:
-        currency === 'korl'
-          ? 'They then have 24 hours to pay; it moves to them once paid.'
-          : '5% of it goes to the city.',
-      yes: 'Sell',
-    });
-    if (!isSure) return;
-    const said = ({ done }: { done: boolean }) =>
-      done ? '🤝 Sold!' : '🤝 Accepted. Waiting for their $KORL payment.';
-    await act('empire_offer_answer', { p_id: id, p_accept: true }, said, button);
-  };
-  v3Btn(buttons, 'Accept', accept);
-  const decline = (button: HTMLButtonElement) =>
-    act('empire_offer_answer', { p_id: id, p_accept: false }, 'Declined', button);
-  v3Btn(buttons, 'Decline', decline, 'ghost');
-}
-
-function showMade(box: HTMLElement, offer: Offers['out'][number]) {
-  const { id, to, what, currency, status, until } = offer;
-  const isAccepted = status === 'accepted';
-  const ended = status === 'sold' ? 'yours now' : status;
-  const state = isAccepted ? `accepted, pay within ${until ? aucLeft(until) : '24h'}` : ended;
-  const buttons = rowOf(box, offer, `to ${to} · ${state}`);
-  if (isAccepted && currency === 'korl')
-    v3Btn(buttons, 'Pay', async (button) => {
-      const label = `Pay ${to} for ${what || 'the item'}`;
-      await korlPay('offer', { listing: id }, button, "🤝 Paid! It's yours.", label);
-      offers.changed();
-    });
-  if (isAccepted || status === 'open')
-    v3Btn(
-      buttons,
-      'Cancel',
-      (button) => act('empire_offer_cancel', { p_id: id }, 'Offer cancelled', button),
-      'ghost',
-    );
 }

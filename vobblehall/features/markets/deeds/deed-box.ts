@@ -24,6 +24,7 @@ import {
   myWallet,
   offersOf,
   readOffers,
+  worldName,
 } from './deed-state.ts';
 
 /** There is no more $KORL than that. */
@@ -33,13 +34,7 @@ const ALL_KORL = 1e9;
 export function dCardExtra() {
   const { sel, world } = ZEZO;
   const card = $('ctile');
-  if (!card || !sel || world > 1) return;
-  if (!DEED.d) {
-    void dLoad().then((deeds) => {
-      if (deeds && ZEZO.sel) tileCard();
-    });
-    return;
-  }
+  if (!card || !sel) return;
   const lot = dAt(world, sel.x, sel.y);
   const kind = lot && DEED.kind.get(lot.kind);
   if (!lot || !kind) return;
@@ -53,10 +48,6 @@ export function dCardExtra() {
   const box = v3Box(card);
   dBox(box, lot, kind);
   header.after(box);
-}
-
-export function worldName(world: number) {
-  return world ? 'Zare Vurez' : 'Diamond District';
 }
 
 function placeOf({ world, x, y }: DeedLot) {

@@ -144,3 +144,7 @@ export async function readOffers(id: string) {
   offersOf.set(id, offers);
   return offers;
 }
+
+export function worldName(world: number) {
+  return world ? 'Zare Vurez' : 'Diamond District';
+}

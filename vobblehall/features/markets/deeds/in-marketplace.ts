@@ -5,10 +5,19 @@ import { ask } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { addMarket, type Market } from '../marketplace/markets.ts';
-import { worldName } from './deed-box.ts';
 import { dSend } from './deed-deals.ts';
-import { askAvax, DEED, type DeedLot, dLoad, dMine, dOwner, dShort, korlOf } from './deed-state.ts';
-import { dGo, dShow } from './deeds.ts';
+import {
+  askAvax,
+  DEED,
+  type DeedLot,
+  dLoad,
+  dMine,
+  dOwner,
+  dShort,
+  korlOf,
+  worldName,
+} from './deed-state.ts';
+import { dGo, dShow } from './lots.ts';
 import { buyListed } from './palace-deals.ts';
 import { known, NAME, readPalaces, wei } from './palace-state.ts';
 

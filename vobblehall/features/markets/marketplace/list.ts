@@ -1,5 +1,6 @@
 import { rpc } from '../../../core/backend.ts';
 import { slot } from '../../../core/slot.ts';
+import { marketParts } from './market-parts.ts';
 import { MARKETS, type Market, type MarketItem } from './markets.ts';
 
 const FRESH = 60_000;
@@ -41,6 +42,8 @@ export async function again(button: HTMLButtonElement) {
 async function read(force: boolean) {
   const watching = rpc('empire_market_watching').catch(() => null);
   const silent: Market[] = [];
+  // One that didn't arrive is tried again with the next reading.
+  await Promise.allSettled(marketParts.map((each) => each.bring()));
   const offers = await Promise.all(
     MARKETS.map(async (market) => {
       try {

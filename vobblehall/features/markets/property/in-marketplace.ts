@@ -9,7 +9,7 @@ import { lotPicture } from '../../land/lot-picture.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { addMarket } from '../marketplace/markets.ts';
 import { plotBuyBtns } from './buying.ts';
-import { placeOf } from './property-market.ts';
+import { placeOf } from './listed.ts';
 
 /** Plots with all that stands on them, as the Marketplace shows them. */
 export function install() {

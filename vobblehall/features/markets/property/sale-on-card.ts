@@ -1,6 +1,7 @@
 import { NOT_FOR_SALE } from '../../../../records/buildings.ts';
 import type { PlotTile } from '../../../../records/city.ts';
 import type { PlotListing } from '../../../../records/town.ts';
+import { whenCalled } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { bqAt } from '../../../map/plots/building-jobs.ts';
 import { tileAt } from '../../../map/plots/grid.ts';
@@ -18,9 +19,10 @@ import { itemOf, owedOn } from '../../land/building-rules.ts';
 import { buttonRow } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { plotBuyBtns } from './buying.ts';
+import { unlistButton } from './listed.ts';
 import { priceTxt } from './prices.ts';
-import { unlistButton } from './property-market.ts';
-import { v3SellPrompt } from './selling.ts';
+
+const v3SellPrompt = whenCalled(() => import('./selling.ts'), 'v3SellPrompt');
 
 /** The offers that the card tells of. */
 let shown: PlotListing[] = [];

@@ -1,11 +1,12 @@
 import type { Storage, StoredItem } from '../../../../records/markets/storage.ts';
 import { rpc } from '../../../core/backend.ts';
-import { slot } from '../../../core/slot.ts';
+import { onWho } from '../../../core/player.ts';
 import { answerFor } from '../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { openPart } from './parts.ts';
+import { paidFor } from '../../wallet/payments/settling.ts';
+import { openPart, withChosen } from './parts.ts';
 import { pieceGrid } from './piece.ts';
 
 export const storage = answerFor('storage', () => rpc('empire_storage', { p_handle: '' }), {
@@ -15,10 +16,12 @@ export const storage = answerFor('storage', () => rpc('empire_storage', { p_hand
 /** What the player has chosen to give, by number. */
 export const toGive = new Set<number>();
 
-/** What can be done with what is chosen. While nothing can, nothing is. */
-export const withChosen = slot((_body: HTMLElement, _storage: Storage) => {});
+export function install() {
+  paidFor.after('storage', storage.changed);
+  onWho.after('storage', () => toGive.clear());
+}
 
-export function showStorage(body: HTMLElement) {
+export function screen(body: HTMLElement) {
   storage.show(body, (answer) => fill(body, answer), 'Opening your storage…');
 }
 

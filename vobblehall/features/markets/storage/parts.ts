@@ -1,3 +1,5 @@
+import type { Storage } from '../../../../records/markets/storage.ts';
+import { slot } from '../../../core/slot.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { partsBar } from '../../../panel/parts-bar.ts';
 import { type Screen, showScreen } from '../../../panel/screens.ts';
@@ -16,6 +18,9 @@ const PARTS = [
   ['vault', '💎', 'Vault Shop'],
   ['trade', '🤝', 'Trades'],
 ] as const;
+
+/** What can be done with what is chosen. While nothing can, nothing is. */
+export const withChosen = slot((_body: HTMLElement, _storage: Storage) => {});
 
 /** What fills each part. One without stays out of sight. */
 export const storageParts: Partial<Record<Part, Screen>> = {};

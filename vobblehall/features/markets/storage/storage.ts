@@ -1,13 +1,11 @@
-import { onWho, verified } from '../../../core/player.ts';
+import { verified } from '../../../core/player.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 import { askToJoin } from '../../land/join.ts';
-import { paidFor } from '../../wallet/payments/settling.ts';
-import { showStorage, storage, toGive } from './my-storage.ts';
 import { showParts, storageParts } from './parts.ts';
-import { showVault, vault } from './vault-shop.ts';
 
 /** What players own for their homes, and where they get what hardly anybody has. */
 function storagePanel(body: HTMLElement) {
@@ -27,13 +25,9 @@ export function install() {
     groups: { korl: 40, me: 40 },
   };
   V3P.storage = storagePanel;
-  Object.assign(storageParts, { store: showStorage, vault: showVault });
-  paidFor.after('storage', () => {
-    storage.changed();
-    vault.changed();
-  });
-  onWho.after('storage', () => {
-    toGive.clear();
+  Object.assign(storageParts, {
+    store: whenOpened(() => import('./my-storage.ts')),
+    vault: whenOpened(() => import('./vault-shop.ts')),
   });
   Object.assign(CERR, {
     trade_self: 'You cannot trade with yourself.',

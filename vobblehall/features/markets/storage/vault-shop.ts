@@ -5,6 +5,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { paidFor } from '../../wallet/payments/settling.ts';
 import { vaultImage } from './piece.ts';
 
 export const vault = answerFor('storage', () => rpc('empire_vault'), { follows: ['vault', 'dealings'] });
@@ -12,7 +13,11 @@ export const vault = answerFor('storage', () => rpc('empire_vault'), { follows: 
 const ABOUT =
   'Limited items: once they are sold, only players have them. Pay in $KORL or AVAX. They arrive in your storage and you can trade or auction them.';
 
-export function showVault(body: HTMLElement) {
+export function install() {
+  paidFor.after('Vault Shop', vault.changed);
+}
+
+export function screen(body: HTMLElement) {
   vault.show(body, (shop) => fill(body, shop), 'Opening the Vault…');
 }
 

@@ -1,6 +1,7 @@
 import type { Storage } from '../../../../records/markets/storage.ts';
 import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
+import { onWho } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
@@ -18,14 +19,16 @@ let name = '';
 let other: Storage | undefined;
 const toGet = new Set<number>();
 
-export function forgetOther() {
-  name = '';
-  other = undefined;
-  toGet.clear();
+export function install() {
+  onWho.after('trades of furniture', () => {
+    name = '';
+    other = undefined;
+    toGet.clear();
+  });
 }
 
 /** Below the player's own storage: what somebody else has, and the offer. */
-export function showOffer(body: HTMLElement, own: Storage) {
+export function screen(body: HTMLElement, own: Storage) {
   const box = v3Box(body, 'Trade with a player');
   playerField(box, { hint: '@player', label: 'Player', value: name, text: 'Show their storage', go: open });
   if (other) showOther(box, own, other);

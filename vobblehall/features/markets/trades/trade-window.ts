@@ -2,6 +2,7 @@ import type { PlotTile } from '../../../../records/city.ts';
 import { TRADE } from '../../../../records/markets/trades.ts';
 import { toast } from '../../../core/message.ts';
 import { verified } from '../../../core/player.ts';
+import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import type { Plot } from '../../../map/state.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
@@ -76,8 +77,12 @@ export function tradeWith(other: string, wanted?: Plot) {
   showDialog(dialog);
 }
 
+export function install() {
+  pictureArrived.after('trade window', renewPictures);
+}
+
 /** Tiles made before their pictures came get them now. */
-export function renewPictures() {
+function renewPictures() {
   for (const lot of document.querySelectorAll<HTMLElement>('.trk[data-item]:not([data-item=""])'))
     lot.querySelector('canvas')?.replaceWith(lotIcon(lot.dataset.item));
 }

@@ -21,7 +21,7 @@ const STATUS: Record<TradeStatus, string> = {
   expired: 'Expired',
 };
 
-export function tradesPanel(body: HTMLElement) {
+export function screen(body: HTMLElement) {
   v3Head(body, '🤝 Trades', 'Swap plots and coins with other players. Both of you confirm.');
   if (!verified()) return askToJoin(body);
   playerField(body, {

@@ -1,7 +1,7 @@
 import { CITY_ACCOUNT, type MeRecord } from '../../../../records/city.ts';
+import { whenCalled } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { bigAnchor } from '../../../map/buildings/large-buildings.ts';
-import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
@@ -9,6 +9,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
 import { homePlaces } from '../../home/home.ts';
 import { addToCard } from '../../land/card.ts';
@@ -16,11 +17,11 @@ import { actionRow } from '../../land/card-actions.ts';
 import { waysToPlayer, wayTo } from '../../players/social/player-row.ts';
 import { openPart } from '../storage/parts.ts';
 import { isFree } from './lots.ts';
-import { renewPictures, tradeWith } from './trade-window.ts';
-import { tradesPanel } from './trades-panel.ts';
+
+const tradeWith = whenCalled(() => import('./trade-window.ts'), 'tradeWith');
 
 export function install() {
-  V3P.trades = tradesPanel;
+  V3P.trades = whenOpened(() => import('./trades-panel.ts'));
   CG_IT.trades = {
     icon: '🤝',
     title: 'Trades',
@@ -31,7 +32,6 @@ export function install() {
   emptyRooms.trades = () => !ZEZO.me?.earned && !ZEZO.me?.trade;
   homePlaces.trades = showWaiting;
   globalThis.__tradeWith = tradeWith;
-  pictureArrived.after('trade window', renewPictures);
   waysToPlayer.after('trades', (ways, handle) => {
     if (verified()) wayTo(ways, '🤝', `Trade with ${handle}`, () => tradeWith(handle));
   });

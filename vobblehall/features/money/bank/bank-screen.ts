@@ -1,5 +1,5 @@
+import type { MeRecord } from '../../../../records/city.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
-import { ownEmpire } from '../../../panel/own-empire.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow } from '../../land/card.ts';
@@ -11,7 +11,7 @@ import { showMortgages } from './mortgages.ts';
 const FRESH = 20_000;
 
 /** What the player owes the bank, and what it would lend. */
-export const screen = ownEmpire((body, me) => {
+export function screen(body: HTMLElement, me: MeRecord) {
   v3Head(body, '🏦 Korl Zezo Bank', 'Borrow coins or buy a home with a mortgage');
   if (Date.now() - BANK.at > FRESH) readBank();
   if (BANK.d) {
@@ -21,4 +21,4 @@ export const screen = ownEmpire((body, me) => {
   const row = buttonRow(body);
   v3Btn(row, '📍 Show the bank on the map', () => lmGo('citybank'), 'ghost');
   if (V3P.earn) v3Btn(row, '🐷 Savings', () => showScreen('earn'), 'ghost');
-});
+}

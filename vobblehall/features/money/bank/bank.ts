@@ -4,6 +4,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { ownEmpire } from '../../../panel/own-empire.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { el } from '../../../shared/elements.ts';
@@ -28,7 +29,7 @@ export function install() {
     words: 'loan mortgage money',
     groups: { money: 10 },
   };
-  V3P.bank = whenOpened(() => import('./bank-screen.ts'));
+  V3P.bank = ownEmpire(whenOpened(() => import('./bank-screen.ts')));
   homePlaces.bank = warn;
   onWho.after('bank', forgetBank);
 }

@@ -1,0 +1,19 @@
+import { part } from '../parts.ts';
+import { curTab, tab } from './tabs.ts';
+
+/**
+ * The page of a tab that comes when it is first opened: a file whose `showPage` runs then, and each time the player comes
+ * to it or goes on within it. Until it is here, nothing on the page can be pressed in vain.
+ */
+export function tabPage(id: string, load: () => Promise<{ showPage(): unknown }>) {
+  const file = part(load);
+  tab.after(`page of ${id}`, async () => {
+    if (curTab !== id) return;
+    const section = document.getElementById(id);
+    if (!file.here) section?.setAttribute('inert', '');
+    await file.use(({ showPage }) => {
+      section?.removeAttribute('inert');
+      if (curTab === id) return showPage();
+    });
+  });
+}

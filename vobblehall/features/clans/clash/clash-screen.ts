@@ -1,0 +1,55 @@
+import type { ClashState } from '../../../../records/clans/clash.ts';
+import { onWho } from '../../../core/player.ts';
+import { everySecond } from '../../../panel/each-second.ts';
+import { sayFailed, v3Head } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { showFight } from './fight.ts';
+import { showClan } from './own-clan.ts';
+import { showHistory, showRanking, showRules } from './records.ts';
+import { CS, csLoad } from './state.ts';
+import { showWayIn } from './way-in.ts';
+
+const POLL = 20_000;
+
+let askedAt = 0;
+let hasFailed = false;
+let shown = '';
+
+/** Two clans fight for two days. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '⚔️ Clan Clash', 'Clan against clan for 48 hours. Work together to win.');
+  shown = JSON.stringify(CS.d);
+  if (CS.d) showState(body, CS.d);
+  else if (hasFailed) sayFailed(body, 'Could not load. Try again in a moment.', read);
+  else body.append(el('div', 'cwait'), el('div', 'cwait'));
+  everySecond(body.lastElementChild as HTMLElement, () => {
+    if (!document.hidden && Date.now() - askedAt > POLL) read();
+  });
+}
+
+export function install() {
+  onWho.after('polling of the clan clash', () => {
+    askedAt = 0;
+  });
+}
+
+/** The screen is built again only for what is new: a shot may be in the air. */
+async function read() {
+  askedAt = Date.now();
+  hasFailed = await csLoad(true).then(
+    () => false,
+    () => true,
+  );
+  if (!CS.d || JSON.stringify(CS.d) !== shown) refreshScreen('clash');
+}
+
+function showState(body: HTMLElement, state: ClashState) {
+  const { clan, live } = state;
+  if (!clan) showWayIn(body, state);
+  else if (live) showFight(body, live, state.rules);
+  else showClan(body, clan, state);
+  showHistory(body, state);
+  showRules(body, state);
+  showRanking(body, state);
+}

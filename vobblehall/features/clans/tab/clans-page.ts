@@ -1,0 +1,77 @@
+import { clLoad } from '../../../core/page/page-calls.ts';
+import { curTab, tab } from '../../../core/page/tabs.ts';
+import { $ } from '../../../shared/elements.ts';
+import { clDetail } from './detail.ts';
+import { clFindUi, installSearch } from './finding.ts';
+import { clNewUi, installFounding } from './founding.ts';
+import { clTab, openClan } from './moves.ts';
+import { clMineUi } from './my-clan.ts';
+import { clRankUi } from './rankings.ts';
+import { readClans } from './reading.ts';
+import { CL, clById, clRender, type Pane } from './state.ts';
+import { clStrip } from './strip.ts';
+
+const panes: Record<Pane, () => void> = { mine: clMineUi, rank: clRankUi, find: clFindUi, new: clNewUi };
+
+let isShown = false;
+
+export function install() {
+  clLoad.wrap('clans', (inner) => async () => {
+    await inner();
+    await readClans();
+  });
+  clRender.after('clans', show);
+  tab.after('way from the clans', () => {
+    isShown &&= curTab === 'clans';
+  });
+}
+
+/** Reads the clans whenever the player comes to them; among them, only what isn't known yet. */
+export function showPage() {
+  const isStill = isShown;
+  isShown = true;
+  if (!CL.ready) clInit();
+  const id = openClan();
+  if (CL.ready) clRender();
+  if (!isStill || (id !== null && !clById(id))) return clLoad();
+}
+
+let isWired = false;
+
+function clInit() {
+  if (isWired) return;
+  isWired = true;
+  for (const button of buttons()) button.onclick = () => clTab(button.value as Pane);
+  const again = $<HTMLButtonElement>('clagain');
+  if (again) again.onclick = () => clLoad();
+  installSearch();
+  installFounding();
+}
+
+function buttons() {
+  return document.querySelectorAll<HTMLButtonElement>('#cltabs button');
+}
+
+function show() {
+  const id = openClan();
+  if (id !== null && id === CL.myId) return clTab('mine');
+  // Another clan lies over the list that it was found in.
+  if (id !== null && CL.v === 'mine') CL.v = 'rank';
+  const failure = $('clfail');
+  if (failure) failure.hidden = !CL.failed;
+  for (const button of buttons()) {
+    const isOn = button.value === CL.v;
+    button.classList.toggle('on', isOn);
+    button.ariaPressed = String(isOn);
+  }
+  const page = $('clview');
+  if (!page) return;
+  page.hidden = id === null;
+  page.replaceChildren();
+  for (const pane of document.querySelectorAll<HTMLElement>('#clans > [data-pane]'))
+    pane.hidden = id !== null || pane.dataset.pane !== CL.v;
+  if (!CL.ready) return;
+  clStrip();
+  if (id === null) panes[CL.v]();
+  else clDetail(page, id, false);
+}

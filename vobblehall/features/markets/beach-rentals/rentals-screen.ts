@@ -1,0 +1,95 @@
+import type { CraftOffer, WaterInfo } from '../../../../records/markets/beach-rentals.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { coins } from '../../../panel/coins.ts';
+import { itemIcon } from '../../../panel/item-tile.ts';
+import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { fmtWhen } from '../../../shared/format.ts';
+import { carIco, carKind, vehicleName } from '../../garage/vehicles.ts';
+import { priceTxt } from '../property/prices.ts';
+import { hut, readHut } from './hut.ts';
+import { rentCraft, rentForKorl, rentFromHut, showOnWater } from './renting.ts';
+import { rentOut, stopRentingOut } from './renting-out.ts';
+
+/** Jet skis and kayaks by the day: from the beach hut, from other players, and the player's own for them. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🏄 Divo Beach Rentals', 'Rent a jet ski or kayak, or rent out your own');
+  const { info, failure } = hut();
+  if (info) showRentals(body, info);
+  else if (failure) sayFailed(body, cErr(failure), readHut);
+  else body.append(el('p', 'cnone', 'Opening the beach hut…'));
+}
+
+function showRentals(body: HTMLElement, { mine, zezo, offers }: WaterInfo) {
+  if (mine.length) {
+    const box = v3Box(body, 'You are renting', 'rich');
+    for (const { model, owner, until } of mine) {
+      const line = `From ${owner ?? 'the beach hut'}, until ${fmtWhen(until)}`;
+      const look = v3Btn(
+        craftRow(box, model, vehicleName(model), line),
+        '👀',
+        () => showOnWater(model),
+        'ghost',
+      );
+      look.title = 'Show on the water';
+      look.ariaLabel = look.title;
+    }
+  }
+  const ofHut = v3Box(body, 'The beach hut', 'awning');
+  for (const { model, price } of zezo)
+    v3Btn(craftRow(ofHut, model, vehicleName(model), `${coins(price)} a day`), 'Rent', (button) =>
+      rentFromHut(model, price, button),
+    );
+  const box = v3Box(body, 'From players');
+  const others = offers.filter((offer) => !offer.mine);
+  if (!others.length) box.append(el('p', null, 'No player rentals yet.'));
+  for (const offer of others) showOffer(box, offer);
+  showOwn(
+    body,
+    offers.filter((offer) => offer.mine),
+  );
+}
+
+function showOffer(box: HTMLElement, offer: CraftOffer) {
+  const { model, owner, price, korl, busy } = offer;
+  const state = busy ? ` · back ${fmtWhen(busy)}` : '';
+  const row = craftRow(box, model, `${vehicleName(model)} · ${owner}`, `${priceTxt(offer)} a day${state}`);
+  if (busy) return;
+  const buttons = price && korl ? el('div', 'crow') : row;
+  if (price) v3Btn(buttons, 'Rent', (button) => rentCraft(offer, button));
+  if (korl) v3Btn(buttons, '💎 $KORL', (button) => rentForKorl(offer, button));
+  if (buttons !== row) row.append(buttons);
+}
+
+/** What the player could earn with, or already does. */
+function showOwn(body: HTMLElement, offers: CraftOffer[]) {
+  const box = v3Box(body, 'Rent out yours');
+  const about =
+    'Owners get 95% of the rent, in coins or $KORL. Whoever rents it has their name on the water.';
+  box.append(el('p', null, about));
+  for (const offer of offers) {
+    const state = offer.busy ? `rented until ${fmtWhen(offer.busy)}` : 'waiting on the beach';
+    const row = craftRow(box, offer.model, vehicleName(offer.model), `${priceTxt(offer)} a day · ${state}`);
+    const buttons = el('div', 'crow');
+    v3Btn(buttons, 'Stop renting out', (button) => stopRentingOut(offer, button), 'ghost');
+    row.append(buttons);
+  }
+  const isIdle = ({ id, model }: { id: number; model: string }) =>
+    carKind(model) === 'water' && !offers.some(({ car }) => car === id);
+  for (const craft of ZEZO.me?.garage.filter(isIdle) ?? [])
+    v3Btn(craftRow(box, craft.model, vehicleName(craft.model), 'In your garage'), 'Rent out', (button) =>
+      rentOut(craft, button),
+    );
+  if (!box.querySelector('.cdeal'))
+    v3Btn(box, '🚤 Buy a jet ski or kayak', () => showScreen('cars'), 'ghost');
+}
+
+/** Adds a jet ski or a kayak with its picture; a button goes to its right. */
+function craftRow(box: HTMLElement, model: string, title: string, line: string) {
+  const row = el('div', 'cdeal');
+  row.append(itemIcon(carIco(model)), el('b', null, title), el('small', null, line));
+  box.append(row);
+  return row;
+}

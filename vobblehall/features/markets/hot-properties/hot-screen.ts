@@ -1,0 +1,108 @@
+import type { HotInfo } from '../../../../records/markets/hot-properties.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { coins } from '../../../panel/coins.ts';
+import { folded } from '../../../panel/folded.ts';
+import { v3Box, v3Head } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { none, showFeed, showLeaders } from './lists.ts';
+import { everySecond, HOT, hotLoad } from './round.ts';
+import { disarm, spotCards } from './spots.ts';
+import { showVault } from './vault.ts';
+
+const OLD = 15_000;
+
+/** When the panel last asked, and what went wrong then. */
+let asked = 0;
+let failure: unknown;
+
+/** A game of nerves: buy a spot, get paid when it is bought from you, and hold the key when the clock runs out. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🔑 Hot Properties', 'Buy a hot spot, get paid when it is bought from you, hold the key');
+  const { info } = HOT;
+  if (info) showGame(body, info);
+  else {
+    const text = failure ? `Could not load Hot Properties: ${cErr(failure)}` : 'Loading…';
+    body.append(el('p', 'cnone', text));
+  }
+  everySecond(body, readWhenOld);
+}
+
+function showGame(body: HTMLElement, info: HotInfo) {
+  showVault(body, info);
+  folded(body, 'hot', 'How it works', showRules);
+  body.append(tabs(), ...TABS[HOT.tab].show(info));
+}
+
+/** What is under the player's finger stays as it is. */
+function readWhenOld() {
+  const now = Date.now();
+  if (HOT.arm || now - Math.max(HOT.at, asked) < OLD) return;
+  asked = now;
+  hotLoad(true).then(
+    () => {
+      failure = undefined;
+      refreshScreen('hot');
+    },
+    (error) => {
+      failure = error;
+      if (!HOT.info) refreshScreen('hot');
+    },
+  );
+}
+
+const STEPS = {
+  Buy: 'Pay the current price. Every sale makes the next price 30% higher.',
+  'Get bought':
+    'The next buyer pays you back what you paid +15%. Of each sale 9% goes to all owners, 5% to the Vault, 1% is burned.',
+  'Hold the key':
+    'Every sale gives the buyer the Vault key and adds 1 hour (max 24h). When time runs out, the key holder wins 50% of the Vault, and all spots are free again. At night the clock runs on until 10:00.',
+};
+
+function showRules(part: HTMLElement) {
+  const list = el('ol', 'csteps');
+  for (const [index, [title, text]] of Object.entries(STEPS).entries()) {
+    const row = el('li');
+    const words = el('div');
+    words.append(el('b', null, title), el('small', null, text));
+    row.append(el('i', null, index + 1), words);
+    list.append(row);
+  }
+  v3Box(part).append(list, el('small', null, 'Zezo coins only. Coins have no money value.'));
+}
+
+const TABS: Record<typeof HOT.tab, { title: string; show(info: HotInfo): HTMLElement[] }> = {
+  props: { title: 'Hot spots', show: showSpots },
+  feed: { title: 'Live feed', show: showFeed },
+  leaders: { title: 'This round', show: showLeaders },
+  mine: { title: 'Mine', show: showMine },
+};
+
+function tabs() {
+  const bar = el('div', 'cseg chots');
+  for (const [key, { title }] of Object.entries(TABS) as [typeof HOT.tab, { title: string }][]) {
+    const button = el('button', key === HOT.tab ? 'on' : null, title);
+    button.type = 'button';
+    button.ariaPressed = String(key === HOT.tab);
+    button.onclick = () => {
+      disarm();
+      HOT.tab = key;
+      refreshScreen('hot');
+    };
+    bar.append(button);
+  }
+  return bar;
+}
+
+function showSpots({ props, me }: HotInfo) {
+  const cards = spotCards(props, me);
+  if (me.room === null) return [cards];
+  return [cards, el('small', null, `At your level, you can put ${coins(me.room)} more into hot spots.`)];
+}
+
+function showMine({ props, me }: HotInfo) {
+  const own = props.filter(({ id }) => me.props.includes(id));
+  const earned = el('p', 'cnone', `Earned this round: ${coins(me.earned)}`);
+  if (own.length) return [spotCards(own, me), earned];
+  return [none('You own no hot spots yet. Buy one: when someone buys it from you, you get +15%.'), earned];
+}

@@ -1,0 +1,77 @@
+import { myKey } from '../../map/plots/identity.ts';
+import { ZEZO } from '../../map/state.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
+import { folded } from '../../panel/folded.ts';
+import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { kv } from '../../panel/label-row.ts';
+import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { korlPay } from '../wallet/payments/korl-pay.ts';
+import { type EditionListing, type LimitedBuilding, market } from './market-rows.ts';
+import { showEdition, showOwnEditions } from './own-editions.ts';
+
+/** The market of buildings that exist only so many times: the city's, those of players, and the player's own. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '💎 $KORL market', 'Limited buildings, traded between players for $KORL');
+  const { d: known, failure } = market();
+  if (failure) {
+    body.append(el('p', 'cnone', cErr(failure)));
+    return;
+  }
+  if (!known) {
+    body.append(el('p', 'cnone', 'Loading the market…'));
+    return;
+  }
+  const names = new Map(known.buildings.map(({ code, name }) => [code, name]));
+  const nameOf = ({ code, serial }: { code: string; serial: number }) =>
+    `${names.get(code) ?? code} #${serial}`;
+  if (ZEZO.me?.editions?.length) showOwnEditions(body, ZEZO.me, nameOf);
+  const burned = v3Box(body, null, 'rich');
+  kv(burned, '🔥 $KORL burned in Korl Zezo', pts(known.burned));
+  folded(body, 'korl', 'How limited buildings work', (part) => part.append(el('p', null, rules)));
+  for (const building of known.buildings) showBuilding(body, building);
+  showListings(body, known.listings, nameOf);
+}
+
+const rules =
+  'Each limited building has a fixed supply. Buy one from the city (50% of the $KORL is burned, 50% goes to the treasury), then sell or rent it to other players for $KORL: 95% to you, 3% KORLAN fee, 2% burned. Supply and demand set the price. Owners and tenants get a title on the map.';
+
+function showBuilding(body: HTMLElement, building: LimitedBuilding) {
+  const { code, name, minted, supply, blurb, title, zezo_price, floor, last, vol24 } = building;
+  const box = v3Box(body);
+  showEdition(box, code, name, `${minted} / ${supply} · Title: 👑 ${title}`);
+  box.append(el('p', null, blurb));
+  kv(box, 'Zezo price', `${pts(zezo_price)} $KORL 🔥`, 'gold');
+  if (floor) kv(box, 'Floor', `${pts(floor)} $KORL`);
+  if (last) kv(box, 'Last sale', `${pts(last)} $KORL`);
+  kv(box, '24h volume', `${pts(vol24)} $KORL`);
+  if (minted >= supply) {
+    box.append(el('small', null, 'Sold out at the city. Buy from players below.'));
+    return;
+  }
+  const success = `💎 ${name} is yours! Place it on an empty plot.`;
+  v3Btn(box, 'Buy from the city', (button) => korlPay('mint', { code }, button, success, `Buy ${name}`));
+}
+
+function showListings(
+  body: HTMLElement,
+  listings: EditionListing[],
+  nameOf: (listing: EditionListing) => string,
+) {
+  const box = v3Box(body, 'Player listings');
+  if (!listings.length) box.append(el('p', null, 'Nothing listed right now.'));
+  for (const listing of listings) {
+    const { id, seller, kind, days, price } = listing;
+    const isRent = kind === 'rent';
+    const row = el('div', 'coffer');
+    const terms = isRent ? `${seller} · rent ${days}d` : seller;
+    const cost = `${pts(price)}${isRent ? '/day' : ''} $KORL`;
+    row.append(el('b', null, nameOf(listing)), el('small', null, terms), el('em', null, cost));
+    box.append(row);
+    if (seller.toLowerCase() === myKey()) continue;
+    const verb = isRent ? 'Rent' : 'Buy';
+    const success = isRent ? '🏠 Rented! You carry the title now.' : "💎 It's yours!";
+    const label = `${verb} ${nameOf(listing)}`;
+    v3Btn(row, verb, (button) => korlPay(isRent ? 'rent' : 'buy', { listing: id }, button, success, label));
+  }
+}

@@ -1,0 +1,39 @@
+import { curTab } from '../../../core/page/tabs.ts';
+import { onWho } from '../../../core/player.ts';
+import { $, el } from '../../../shared/elements.ts';
+import { MK } from './list.ts';
+import * as pictures from './pictures.ts';
+import * as view from './view.ts';
+import { isOnPage, openId } from './way-there.ts';
+
+/** How far down the list the player was when they opened an offer. */
+let depth = 0;
+
+/** In the panel. */
+export function screen(body: HTMLElement) {
+  // The page is being looked at, and the panel behind it.
+  if (isOnPage()) return;
+  const host = el('div');
+  body.append(host);
+  view.mkDraw(host);
+}
+
+export function showPage() {
+  const page = $('mkpage');
+  if (!page) return;
+  const top = openId() ? 0 : depth;
+  view.mkDraw(page);
+  window.scrollTo({ top, behavior: 'instant' });
+}
+
+export function install() {
+  pictures.install();
+  view.install();
+  onWho.after('marketplace', () => {
+    MK.at = 0;
+    if (curTab === 'market') showPage();
+  });
+  window.addEventListener('scroll', () => {
+    if (isOnPage() && !openId()) depth = scrollY;
+  });
+}

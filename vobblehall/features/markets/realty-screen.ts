@@ -1,0 +1,104 @@
+import { PROPERTY_PRICES, type Realty, type RealtyPlot } from '../../../records/property.ts';
+import { rpc } from '../../core/backend.ts';
+import { verified } from '../../core/player.ts';
+import { tileAt } from '../../map/plots/grid.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { coins } from '../../panel/coins.ts';
+import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { refreshScreen, showScreen } from '../../panel/screens.ts';
+import { askNumber } from '../../shared/ask.ts';
+import { el, say } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { askToJoin } from '../land/join.ts';
+import { lmGo } from '../land/landmarks/way-there.ts';
+import { plotRow } from '../land/plot-row.ts';
+import { v3Link } from '../wallet/linking.ts';
+import { placeOf } from './property/listed.ts';
+import { mayOffer } from './property/sale-on-card.ts';
+
+/** What was read last, until the panel is built again with something new. */
+let office: Realty | undefined;
+
+/** Korl Realty puts players' property up for sale in $KORL. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🔑 Korl Realty', 'Sell your property for real $KORL');
+  if (!verified()) return askToJoin(body);
+  const part = el('div', 'cbody cfront');
+  body.append(part);
+  if (office) fill(part, office);
+  else part.append(el('p', 'cnone', 'Opening the office…'));
+  const before = JSON.stringify(office);
+  rpc('empire_realty_me').then(
+    (read) => {
+      office = read;
+      if (!part.isConnected || JSON.stringify(read) === before) return;
+      part.replaceChildren();
+      fill(part, read);
+    },
+    (error) => part.replaceChildren(el('p', 'cnone', cErr(error))),
+  );
+}
+
+function fill(body: HTMLElement, { wallet, mine }: Realty) {
+  v3Btn(body, '📍 Show Korl Realty on the map', () => lmGo('realtor'), 'ghost');
+  const how = v3Box(body, 'How selling works');
+  const points = el('ol', 'cpoints');
+  for (const point of [
+    'Pick a property and set your price in $KORL.',
+    'A buyer pays from their wallet: the $KORL goes straight to yours (5% fee: 3% treasury, 2% burned).',
+    'The building moves to the buyer with everything on it. You can take the listing down any time.',
+  ])
+    points.append(el('li', null, point));
+  how.append(points);
+  if (!wallet) offerLink(how);
+  const box = v3Box(body, '🏘️ Your property');
+  const count = `${pts(mine.length)} ${mine.length === 1 ? 'plot' : 'plots'}`;
+  box.append(
+    el('small', null, mine.length ? count : 'You own no property yet. Buy a plot on the map first.'),
+  );
+  for (const plot of mine) showProperty(box, plot, wallet);
+  v3Btn(body, '🏡 Browse homes for sale', () => showScreen('market'), 'ghost');
+}
+
+function offerLink(box: HTMLElement) {
+  const line = el('p');
+  box.append(el('p', null, '⚠️ Link a wallet first, so the $KORL can be paid to you.'));
+  v3Btn(box, '🔗 Link my wallet', async (button) => {
+    await v3Link(button, line);
+    refreshScreen('realty');
+  });
+  box.append(line);
+}
+
+function showProperty(box: HTMLElement, plot: RealtyPlot, wallet: string) {
+  const { name, value, listing } = plot;
+  const price = listing && (listing.korl ? `${pts(listing.korl)} $KORL` : coins(listing.price));
+  const line = price ? `For sale: ${price}` : `Paid about ${coins(value)}`;
+  const row = plotRow(box, plot, `${name} · ${placeOf(plot)}`, line);
+  const done = () => refreshScreen('realty');
+  const tile = tileAt(plot.x, plot.y);
+  if (listing)
+    v3Btn(
+      row,
+      'Take down',
+      (button) => zezoAct('empire_unlist', { p_id: listing.id }, 'Listing removed', button).then(done),
+      'ghost',
+    );
+  else if (tile && mayOffer(tile))
+    v3Btn(row, 'Sell for $KORL', (button) => sell(plot, wallet, button).then(done));
+}
+
+async function sell({ x, y, name }: RealtyPlot, wallet: string, button: HTMLButtonElement) {
+  if (!wallet) return say(button.closest('.cdeal')?.querySelector('small'), 'Link a wallet first.', 'dn');
+  const price = await askNumber({
+    title: `Price for your ${name} in $KORL`,
+    value: 100_000,
+    least: PROPERTY_PRICES.korl,
+    most: PROPERTY_PRICES.most,
+    yes: 'Sell',
+  });
+  if (!price) return;
+  const success = `🔑 Listed for ${pts(price)} $KORL at Korl Realty`;
+  await zezoAct('empire_list_sale2', { p_x: x, p_y: y, p_price: 0, p_korl: price }, success, button);
+}

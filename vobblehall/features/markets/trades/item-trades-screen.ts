@@ -1,0 +1,59 @@
+import type { ItemTrade, ItemTrades, TradeStatus } from '../../../../records/markets/trades.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { storage } from '../storage/my-storage.ts';
+import { namesOf } from './item-offer.ts';
+import { itemTrades } from './item-trades.ts';
+
+export function screen(body: HTMLElement) {
+  itemTrades.show(body, (answer) => showTrades(body, answer), 'Loading your trades…');
+}
+
+function showTrades(body: HTMLElement, { incoming, outgoing, history }: ItemTrades) {
+  const received = v3Box(body, `Offers for you · ${incoming.length}`);
+  if (!incoming.length) received.append(el('p', null, 'No offers right now.'));
+  for (const { id, who, give, want } of incoming) {
+    const row = addTrade(received, `From ${who}`, give, want);
+    v3Btn(row, 'Accept', (button) => answer(id, true, 'Offer accepted.', button));
+    v3Btn(row, 'Decline', (button) => answer(id, false, 'Offer declined.', button), 'ghost');
+  }
+  const sent = v3Box(body, `Your offers · ${outgoing.length}`);
+  if (!outgoing.length) sent.append(el('p', null, 'You have no open offers. Start one in My storage.'));
+  for (const { id, who, give, want } of outgoing) {
+    const row = addTrade(sent, `To ${who}`, want, give);
+    v3Btn(row, 'Cancel', (button) => answer(id, false, 'Offer cancelled.', button), 'ghost');
+  }
+  if (!history.length) return;
+  const past = v3Box(body, 'Last trades');
+  for (const { from, to, n_give, n_want, status } of history) {
+    const items = `${n_give} for ${n_want} item${n_want === 1 ? '' : 's'}`;
+    past.append(el('p', null, `${from} → ${to} · ${items} · ${status}`));
+  }
+}
+
+/** Adds an offer, and answers the row for its buttons. */
+function addTrade(box: HTMLElement, title: string, gets: ItemTrade['give'], gives: ItemTrade['want']) {
+  const trade = el('div', 'trrow');
+  const row = el('div', 'crow');
+  trade.append(
+    el('b', null, title),
+    el('p', null, `You get: ${namesOf(gets)}`),
+    el('p', null, `You give: ${namesOf(gives)}`),
+    row,
+  );
+  box.append(trade);
+  return row;
+}
+
+async function answer(id: number, accept: boolean, said: string, button: HTMLButtonElement) {
+  const words = ({ status }: { status: TradeStatus }) => {
+    if (status === 'failed') return 'This trade could not happen: an item is no longer in storage.';
+    return accept ? '📦 Trade done. The items are in your storage.' : said;
+  };
+  const done = await zezoAct('empire_trade_answer', { p_id: id, p_accept: accept }, words, button);
+  if (done?.status === 'done') confetti();
+  storage.changed();
+  itemTrades.changed();
+}
