@@ -9,3 +9,4 @@ export { vault } from './features/markets/vault-shop.ts';
 export { xitem } from './features/players/shop.ts';
 export { coins, vip } from './features/wallet/shop.ts';
 export { land } from './features/worlds/island.ts';
+export { hlot } from './features/worlds/lakes.ts';

@@ -1,5 +1,5 @@
 /** The maps on which buildings pay their owners, as far as players can build there. */
-export type PayingMap = 'zezo';
+export type PayingMap = 'zezo' | 'lake';
 
 /** The answer of `empire_tourism_me`. */
 export interface MapIncome {

@@ -5,6 +5,7 @@ import { note } from '../../city/earning/doings.ts';
 import { mapIncome } from '../../city/economy/rewards.ts';
 import { payIncome } from '../../city/income.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
+import { builtAtLakes } from '../../city/lakes/lots.ts';
 import { palaceBoost } from '../../city/palace.ts';
 import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
@@ -28,13 +29,13 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
   const next = await call.one<{ at: Date }>`select
     (${today}::date + 1)::timestamp at time zone 'Europe/Amsterdam' as at`;
   const { worth = 0, deco = 0, biz = 0 } = built ?? {};
+  const values = { zezo: worth, lake: await builtAtLakes(call, me) };
   const streak = last?.running ? last.streak : 0;
-  const plain = mapIncome({ zezo: worth }, 0);
   const boosters = await korlBonus(call, me);
-  const amount = Math.floor(mapIncome({ zezo: worth }, streak, boosters) * (await palaceBoost(call, me)));
+  const amount = Math.floor(mapIncome(values, streak, boosters) * (await palaceBoost(call, me)));
   return {
-    parts: { zezo: plain },
-    values: { zezo: worth },
+    parts: { zezo: mapIncome({ zezo: values.zezo }, 0), lake: mapIncome({ lake: values.lake }, 0) },
+    values,
     deco,
     biz,
     bonus_pct: Math.min(35, 5 * streak) + 100 * boosters,

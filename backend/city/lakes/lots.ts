@@ -1,0 +1,37 @@
+/** Who lives at Korl Lakes, and what they have built there. */
+import type { LakesLotState } from '../../../records/lakes/lakes.ts';
+import { COINS_PER_DOLLAR } from '../../../records/wallet/payments.ts';
+import { LOT_DOLLARS } from '../../content/lakes/lots.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+
+/** What a lot counts for its owner's level. */
+export const LOT_WORTH = LOT_DOLLARS * COINS_PER_DOLLAR;
+
+interface Lot extends Required<Omit<LakesLotState, 'mine'>> {
+  changed_at: Date;
+}
+
+export function ownedLots(call: Reading) {
+  return call.all<Lot>`select lake_lots.id, handle as owner, design, spent, changed_at
+    from lake_lots join players on players.id = owner order by id`;
+}
+
+export async function lotsOf(call: Reading, { id }: Player) {
+  const known = await call.one<{
+    count: number;
+  }>`select count(*) as count from lake_lots where owner = ${id}`;
+  return known?.count ?? 0;
+}
+
+export async function giveLot(call: Call, owner: string, id: number, built: Pick<Lot, 'design' | 'spent'>) {
+  return call.one`insert into lake_lots (id, owner, land, design, spent, changed_at)
+    values (${id}, ${owner}, ${LOT_WORTH}, ${built.design && JSON.stringify(built.design)}, ${built.spent}, ${call.now})
+    on conflict do nothing returning id`;
+}
+
+/** What visitors of the lakes come for: the houses, not the land below them. */
+export async function builtAtLakes(call: Reading, { id }: Player) {
+  const built = await call.one<{ worth: number }>`select coalesce(sum(spent), 0)::bigint as worth
+    from lake_lots where owner = ${id}`;
+  return built?.worth ?? 0;
+}

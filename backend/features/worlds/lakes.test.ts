@@ -1,0 +1,59 @@
+import { beforeEach, expect, test } from 'vitest';
+import { readHouse } from '../../../records/lakes/house-design.ts';
+import { lakeResidents } from '../../city/lakes/first-residents.ts';
+import { addVipDays } from '../../city/vips.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { testPayer } from '../../testing/payments.ts';
+
+const city = testCity();
+const bank = testPayer(city);
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  [anna, ben] = await city.players('@Anna', '@Ben');
+});
+
+const lot = (listing: number) => ({ p_kind: 'hlot', p_listing: listing });
+
+async function buy(player: Caller, id: number) {
+  const intent = await player.empire_korl_intent(lot(id));
+  return bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
+}
+
+test('six neighbours live at the lakes in houses that every page can draw, and are sent once', async () => {
+  const { lots, at } = await city.guest.empire_hl_all({});
+  expect(lots).toHaveLength(6);
+  expect(lots.filter(({ design }) => !readHouse(design))).toEqual([]);
+  expect(lots.every(({ spent, mine }) => spent > 5_000 && !mine)).toBe(true);
+  const later = await anna.empire_hl_all({ p_since: at });
+  expect(later.lots.filter((each) => 'design' in each)).toEqual([]);
+  expect(later.price * later.usd).toBeCloseTo(3 * 0.95, 1);
+  // A city that stood before gets them, too, and nobody twice.
+  await city.atomic((call) => call.all`delete from lake_lots`);
+  await city.atomic((call) => lakeResidents.run(call));
+  expect((await anna.empire_hl_all({})).lots.map(({ id }) => id)).toEqual(lots.map(({ id }) => id));
+});
+
+test('of two players who want a lot at the same moment one gets it, and nobody pays for nothing', async () => {
+  const wishes = await Promise.allSettled([anna.empire_korl_intent(lot(1)), ben.empire_korl_intent(lot(1))]);
+  expect(wishes.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected']);
+  const [first, second] = wishes[0].status === 'fulfilled' ? [anna, ben] : [ben, anna];
+  const before = await first.empire_me();
+  expect(await buy(first, 1)).toEqual({ ok: true, kind: 'hlot' });
+  await expect(second.empire_korl_intent(lot(1))).rejects.toThrow('listing_gone');
+  expect((await first.empire_hl_all({})).lots).toContainEqual(
+    expect.objectContaining({ id: 1, mine: true, design: null, spent: 0 }),
+  );
+  expect((await first.empire_me()).value - before.value).toBe(37_500);
+});
+
+test.each([
+  [0, 'max_homes'],
+  [30, 'max_vip_homes'],
+])('there is an end to the lots of a player with %i days of VIP', async (days, code) => {
+  if (days) await city.atomic((call) => addVipDays(call, anna as never, days));
+  for (const id of [1, 2, 4].slice(0, days ? 3 : 2)) await buy(anna, id);
+  await expect(anna.empire_korl_intent(lot(6))).rejects.toThrow(code);
+  await expect(ben.empire_korl_intent(lot(39))).rejects.toThrow('bad_lot');
+});

@@ -1,0 +1,67 @@
+/** Korl Lakes: who owns which lot, and the sale of those that are free. */
+import type { LakesData } from '../../../records/lakes/lakes.ts';
+import { lkLot } from '../../../records/lakes/layout.ts';
+import { coinPrices, priceOf } from '../../city/coin-prices.ts';
+import { giveLot, lotsOf, ownedLots } from '../../city/lakes/lots.ts';
+import { vipUntil } from '../../city/vips.ts';
+import { LOT_DOLLARS, mostLots } from '../../content/lakes/lots.ts';
+import { need, type Order, optional, type Player, type Reading, reads, sale, text } from '../../define.ts';
+
+const PRICE = { price: { dollars: LOT_DOLLARS } };
+
+/** All lots that somebody owns. Only designs that are newer than what the page has come along. */
+export const empire_hl_all = reads(
+  { p_since: optional(text) },
+  async (call, { p_since }, settings): Promise<LakesData> => {
+    const me = await call.visitor();
+    const lots = await ownedLots(call);
+    const since = Date.parse(p_since ?? '') || 0;
+    const { korl: usd } = await coinPrices(call, settings);
+    const price = me ? (await priceOf(call, settings, me, PRICE)).korl : Math.ceil(LOT_DOLLARS / usd);
+    const newest = Math.max(0, ...lots.map(({ changed_at }) => changed_at.getTime()));
+    return {
+      lots: lots.map(({ id, owner, spent, design, changed_at }) => ({
+        id,
+        owner,
+        spent,
+        mine: owner === me?.handle,
+        ...(changed_at.getTime() > since && { design }),
+      })),
+      price,
+      usd,
+      at: new Date(newest).toISOString(),
+    };
+  },
+);
+
+function lotOf({ listing }: Order) {
+  const lot = lkLot(listing ?? 0);
+  need(lot, 'bad_lot');
+  return lot.id;
+}
+
+async function needFree(call: Reading, id: number) {
+  need(!(await call.one`select id from lake_lots where id = ${id}`), 'listing_gone');
+}
+
+/** VIP members may have one more, and read so when they ask for yet another. */
+async function needRoom(call: Reading, buyer: Player) {
+  const isVip = (await vipUntil(call, buyer)) !== null;
+  const most = isVip ? mostLots.vip : mostLots.player;
+  need((await lotsOf(call, buyer)) < most, isVip ? 'max_vip_homes' : 'max_homes');
+}
+
+export const hlot = sale({
+  async offer(call, buyer, order) {
+    await needFree(call, lotOf(order));
+    await needRoom(call, buyer);
+    return PRICE;
+  },
+  async scarce(_call, order) {
+    return { thing: `lake lot ${lotOf(order)}`, left: 1 };
+  },
+  async handOver(call, buyer, order) {
+    await needRoom(call, buyer);
+    need(await giveLot(call, buyer.id, lotOf(order), { design: null, spent: 0 }), 'listing_gone');
+  },
+});

@@ -1,0 +1,159 @@
+/**
+ * Houses that players draw on a grid of 10 × 10 cells, up to four storeys high: what is stored, what it may be made of,
+ * and what it costs. Every visitor's page draws a design, so the server checks it whole by the same rules.
+ */
+import { OPENINGS, PIECES, type Piece, pieceOf } from './pieces.ts';
+
+/** Cells a side. A cell is named by its corner with the smallest x and y. */
+export const SIDE = 10;
+
+/** "h" runs from a corner of a cell towards greater x, "v" towards greater y. */
+export type Direction = 'h' | 'v';
+export type Wall = [x: number, y: number, direction: Direction, paint?: string];
+export type Opening = [x: number, y: number, direction: Direction, code: string];
+export type Floor = [x: number, y: number, code: string];
+/** `turn` names the wall behind a piece: 0 towards smaller y, 1 greater y, 2 greater x, 3 smaller x. */
+export type Item = [
+  x: number,
+  y: number,
+  code: string,
+  turn?: number,
+  extra?: string | null,
+  colour?: string,
+];
+
+export interface HouseLevel {
+  /** Walls, what opens in them, floors, and what stands there. */
+  w?: Wall[];
+  o?: Opening[];
+  f?: Floor[];
+  g?: Item[];
+}
+
+export const ROOF_STYLES = ['gable', 'hip', 'flat', 'none'] as const;
+export type RoofStyle = (typeof ROOF_STYLES)[number];
+
+export interface HouseDesign extends HouseLevel {
+  /** The colour of every wall without its own. */
+  wc?: string;
+  roof?: { s?: RoofStyle; c?: string };
+  l2?: HouseLevel;
+  l3?: HouseLevel;
+  l4?: HouseLevel;
+}
+
+export const WALL_COLOUR = '#f1ebe0';
+export const ROOF_COLOUR = '#545864';
+export const UPPER = ['l2', 'l3', 'l4'] as const;
+/** The empire's level that opens each storey. */
+export const STOREY_LEVELS = [0, 3, 5, 7];
+export const CARS = ['sedan', 'suv', 'sports', 'super', 'pickup', 'hatch'];
+
+/** The storeys from the ground up. Those that are missing leave no gap. */
+export function storeysOf(design: HouseDesign): HouseLevel[] {
+  return [design, ...UPPER.flatMap((key) => design[key] ?? [])];
+}
+
+/** A design in what came from outside, without anything else that came along; nothing where a part isn't allowed. */
+export function readHouse(given: unknown): HouseDesign | null {
+  const { wc, roof, l2, l3, l4, ...ground } = Object(given) as Record<string, unknown>;
+  const storeys = [ground, l2, l3, l4].map((level) => (level === undefined ? undefined : readLevel(level)));
+  const look = readRoof(roof);
+  if (storeys.includes(null) || look === null || !(wc === undefined || isColour(wc))) return null;
+  const [first, ...upper] = storeys as (HouseLevel | undefined)[];
+  const above = UPPER.flatMap((key, index) => (upper[index] ? [[key, upper[index]] as const] : []));
+  return {
+    ...first,
+    ...(wc !== undefined && { wc }),
+    ...(look && { roof: look }),
+    ...Object.fromEntries(above),
+  };
+}
+
+function isColour(value: unknown): value is string {
+  return typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value);
+}
+
+function readRoof(given: unknown): HouseDesign['roof'] | null {
+  if (given === undefined) return undefined;
+  const { s, c } = Object(given) as Record<string, unknown>;
+  if (!(s === undefined || ROOF_STYLES.includes(s as RoofStyle)) || !(c === undefined || isColour(c)))
+    return null;
+  return { ...(s !== undefined && { s: s as RoofStyle }), ...(c !== undefined && { c }) };
+}
+
+function readLevel(given: unknown): HouseLevel | null {
+  const { w = [], o = [], f = [], g = [] } = Object(given) as Record<string, unknown>;
+  const level = {
+    w: readAll(w, isWall, 3),
+    o: readAll(o, isOpening, 3),
+    f: readAll(f, isFloor, 2),
+    g: readAll(g, isItem, 2),
+  };
+  return Object.values(level).includes(null) ? null : (level as HouseLevel);
+}
+
+/** A list of entries that all fit, of which no two take the same place: their first `place` parts. */
+function readAll(given: unknown, fits: (entry: unknown[]) => boolean, place: number) {
+  if (!Array.isArray(given) || !given.every((entry) => Array.isArray(entry) && fits(entry))) return null;
+  const places = new Set(given.map((entry: unknown[]) => entry.slice(0, place).join()));
+  return places.size === given.length ? given : null;
+}
+
+function isWithin(value: unknown, most: number) {
+  return Number.isInteger(value) && (value as number) >= 0 && (value as number) <= most;
+}
+
+function isSegment([x, y, direction]: unknown[]) {
+  if (direction === 'h') return isWithin(x, SIDE - 1) && isWithin(y, SIDE);
+  return direction === 'v' && isWithin(x, SIDE) && isWithin(y, SIDE - 1);
+}
+
+function isCell([x, y]: unknown[]) {
+  return isWithin(x, SIDE - 1) && isWithin(y, SIDE - 1);
+}
+
+function isWall(entry: unknown[]) {
+  return isSegment(entry) && (entry.length === 3 || (entry.length === 4 && isColour(entry[3])));
+}
+
+function isOpening(entry: unknown[]) {
+  return isSegment(entry) && entry.length === 4 && OPENINGS.includes(entry[3] as string);
+}
+
+function isFloor(entry: unknown[]) {
+  return isCell(entry) && entry.length === 3 && pieceOf(entry[2])?.kind === 'floor';
+}
+
+function isItem(entry: unknown[]) {
+  const [, , code, turn = 0, extra = null, colour] = entry;
+  const piece = pieceOf(code);
+  const stands = piece?.kind === 'garden' || piece?.kind === 'furn';
+  const isRight = extra === null || (code === 'g_car' && CARS.includes(extra as string));
+  const mayBePainted = code === 'g_car' || (piece?.kind === 'furn' && code !== 'stairs');
+  const isPainted = colour === undefined || (mayBePainted && isColour(colour));
+  return isCell(entry) && entry.length <= 6 && stands && isWithin(turn, 3) && isRight && isPainted;
+}
+
+/** Everything that a design is built of, each as often as it occurs. */
+export function piecesIn(design: HouseDesign): Piece[] {
+  const [wall] = PIECES;
+  return storeysOf(design).flatMap(({ w = [], o = [], f = [], g = [] }) => [
+    ...w.flatMap(() => wall ?? []),
+    ...[
+      ...o.map(([, , , code]) => code),
+      ...f.map(([, , code]) => code),
+      ...g.map(([, , code]) => code),
+    ].flatMap((code) => pieceOf(code) ?? []),
+  ]);
+}
+
+export function costOfHouse(design: HouseDesign) {
+  return piecesIn(design).reduce((sum, { cost }) => sum + cost, 0);
+}
+
+/** The empire's level that a design asks for. */
+export function levelOfHouse(design: HouseDesign) {
+  const storey = design.l4 ? 3 : design.l3 ? 2 : design.l2 ? 1 : 0;
+  return Math.max(1, STOREY_LEVELS[storey] ?? 0, ...piecesIn(design).map(({ level }) => level));
+}

@@ -1,0 +1,23 @@
+import type { HouseDesign } from './house-design.ts';
+
+/** A lot as the server knows it. */
+export interface LakesLotState {
+  id: number;
+  /** Its owner's name; none while it is for sale. */
+  owner: string | null;
+  mine: boolean;
+  /** None on an empty lot; left out where the page has it already. */
+  design?: HouseDesign | null;
+  /** City coins that were spent on building there. */
+  spent: number;
+}
+
+/** The answer of `empire_hl_all`. */
+export interface LakesData {
+  lots: LakesLotState[];
+  /** What a lot costs in $KORL now, and a $KORL in dollars. */
+  price: number;
+  usd: number;
+  /** When the newest of the designs was changed: who has it asks only for what came later. */
+  at: string;
+}
