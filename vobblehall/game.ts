@@ -110,6 +110,7 @@ import * as companies from './features/money/companies/companies.ts';
 import * as dailyGreeting from './features/money/earning/daily-greeting.ts';
 import * as earnPanel from './features/money/earning/earn-panel.ts';
 import * as earnState from './features/money/earning/earn-state.ts';
+import * as mapHint from './features/money/earning/map-hint.ts';
 import * as mapIncome from './features/money/earning/map-income.ts';
 import * as savings from './features/money/earning/savings.ts';
 import * as nasdaqTower from './features/money/exchange/nasdaq-tower.ts';
@@ -197,6 +198,8 @@ import * as cities from './features/worlds/directories/cities.ts';
 import * as parks from './features/worlds/directories/parks.ts';
 import * as beach from './features/worlds/island/beach-panel.ts';
 import * as zareVurez from './features/worlds/island/zare-vurez.ts';
+import * as korlLakes from './features/worlds/lakes/korl-lakes.ts';
+import * as lakesState from './features/worlds/lakes/state.ts';
 import * as airport from './features/worlds/travel/airport.ts';
 import * as flights from './features/worlds/travel/flights.ts';
 import * as mapList from './features/worlds/travel/map-list.ts';
@@ -312,6 +315,8 @@ const features: Features = {
   'map tools': mapTools,
   flights,
   'Zare Vurez': zareVurez,
+  'Korl Lakes': korlLakes,
+  'who lives at the lakes': lakesState,
   beach,
   'list of maps': mapList,
   'world bar': worldBar,
@@ -356,6 +361,7 @@ const features: Features = {
   'ways to earn': earnState,
   'Earn panel': earnPanel,
   'income from the maps': mapIncome,
+  'what a map earns': mapHint,
   savings,
   bank,
   'mortgages of homes': mortgageQuestion,

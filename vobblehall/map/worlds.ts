@@ -27,6 +27,8 @@ export interface WorldRecord {
   look: Plot;
   /** The part that is never lost from sight: its first corner and how many plots follow. */
   edges: Plot & { across: number; down: number };
+  /** Its view can be turned by quarters. The world draws its cells where `seenCell` puts them. */
+  canTurn?: true;
   /** Reads what the world needs, from take-off on, and draws again when the answer has come. */
   load?(): unknown;
   /** The plot, or the world's own cell, at these whole coordinates; null where nothing can be tapped. */
@@ -42,6 +44,7 @@ export const KORL_ZEZO: WorldRecord = {
   zoom: { narrow: 0.42, wide: 0.62 },
   look: { x: 35.5, y: 35.5 },
   edges: { x: 0, y: 0, across: CN, down: CN },
+  canTurn: true,
   cellAt: (x, y) => (x >= 0 && y >= 0 && x < CN && y < CN ? { x, y } : null),
 };
 

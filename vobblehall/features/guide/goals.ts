@@ -83,7 +83,7 @@ export const STORY: Chapter[] = [
       {
         holder: 'link your wallet',
         cars: 'buy a car',
-        lakes: 'fly out: Korl Lakes, Vude Dadu and Vuvu Rud pay you every day',
+        lakehouse: 'fly out: Korl Lakes, Vude Dadu and Vuvu Rud pay you every day',
       },
     ],
     steps: [
@@ -102,7 +102,7 @@ export const STORY: Chapter[] = [
         build: 'push it past a million coins with towers',
         deeds: 'landmarks',
         korlshop: '$KORL boosters',
-        lakes: 'income from every map',
+        lakehouse: 'income from every map',
       },
     ],
     steps: [

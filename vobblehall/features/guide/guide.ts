@@ -46,7 +46,7 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     'Build your dream house',
     [
       {
-        lakes:
+        lakehouse:
           'at Korl Lakes you buy a big lot with $KORL and build your own house: walls, rooms, furniture and a garden with trees and a pool. Your best home raises the rent of all your businesses. Rent it out per night and collect likes for extra coins',
       },
     ],
@@ -65,7 +65,7 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     'Parties, pets and treasure',
     [
       {
-        lakes: 'throw a party at your Lakes house, live next to friends for a rent bonus',
+        lakehouse: 'throw a party at your Lakes house, live next to friends for a rent bonus',
         pets: 'let your pet walk in your garden and find the 8 hidden treasures every week',
       },
     ],
@@ -89,7 +89,7 @@ export const RULES: Promises[] = [
   ['Keep your plots next to each other and grow one block: it is cheaper to protect and easier to upgrade.'],
   [
     {
-      lakes:
+      lakehouse:
         'build on more maps: every extra map adds +10% to your daily map income, and $KORL boosters add up to +10% on top',
     },
   ],

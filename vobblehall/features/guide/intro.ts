@@ -60,7 +60,7 @@ export const WAY: Slide[] = [
     picture: 'lot-tower-day',
     text: [
       'Collect your rent every day, buy the plots next to yours and level up.',
-      { lakes: 'then fly to Korl Lakes, Vude Dadu and Vuvu Rud: every map pays you daily' },
+      { lakehouse: 'then fly to Korl Lakes, Vude Dadu and Vuvu Rud: every map pays you daily' },
     ],
   },
 ];

@@ -16,10 +16,10 @@ interface Flight {
   press(): void;
 }
 
-/** The quick ways from where the player is. A feature puts its own in by a layer. */
+/** The quick ways from where the player is, from the first rent on. A feature puts its own in by a layer. */
 export const mapFlights = slot((): Flight[] =>
   [...MAPS.values()].flatMap(({ number, icon, quick }) =>
-    quick && number !== ZEZO.world ? { ...quick, icon, press: () => v5World(number) } : [],
+    quick && ZEZO.me?.earned && number !== ZEZO.world ? { ...quick, icon, press: () => v5World(number) } : [],
   ),
 );
 

@@ -29,9 +29,9 @@ const settled = {
   next_plot: 4000,
   awards: [],
 };
-type Screen = 'earn' | 'clans' | 'lakes';
+type Screen = 'earn' | 'clans' | 'lakehouse';
 const noScreens: Screen[] = [];
-const allScreens: Screen[] = ['earn', 'clans', 'lakes'];
+const allScreens: Screen[] = ['earn', 'clans', 'lakehouse'];
 
 vi.stubGlobal('location', { search: '', hash: '' });
 for (const feature of [home, plotCard, damage, hall, catalogue, partners, story, sites, airport, earn, clans])
@@ -41,7 +41,7 @@ const moves = { ...MOVES };
 beforeEach(() => {
   keepSignIn({ at: '', rt: '', exp: 0, handle: '@anna' });
   Object.assign(MOVES, moves);
-  delete V3P.lakes;
+  delete V3P.lakehouse;
 });
 
 test.each([
@@ -65,7 +65,7 @@ test.each([
   ['nothing to wait for', { balance: 4299, rent: 0 }, 0, noScreens, undefined],
 ] as const)('the best move with %s', (_, me, emptyPlots, screens, title) => {
   const there: readonly Screen[] = screens;
-  if (there.includes('lakes')) V3P.lakes = () => {};
+  if (there.includes('lakehouse')) V3P.lakehouse = () => {};
   if (!there.includes('clans')) delete MOVES.clan;
   if (!there.includes('earn')) for (const name of Object.keys(earnMoves)) delete MOVES[name];
   const plots = [

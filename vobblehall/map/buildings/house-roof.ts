@@ -1,11 +1,13 @@
 import type { Rgb } from '../light/colours.ts';
-import { line, type Surface } from '../shapes/paint.ts';
+import { line, type Point, type Surface } from '../shapes/paint.ts';
 import { at, face, isRoom, lamplit, type Plan, SIDE } from './house-cells.ts';
 
 /** How far a roof rises over each cell, in pixels. */
 const PITCH = 2.1;
+/** More cells a side than any house has. */
+const MOST = 16;
 
-type Corner = readonly [u: number, v: number, rise: number];
+export type Corner = readonly [u: number, v: number, rise: number];
 
 /** How many cells a point lies from the nearest wall: roofs rise evenly from there. */
 function riseAt(plan: Plan, u: number, v: number) {
@@ -21,16 +23,32 @@ function riseAt(plan: Plan, u: number, v: number) {
 
 /** Roofs over all rooms that touch, on walls of some height. Draws the part over one room. */
 export function roofOver(plan: Plan, height: number, tiles: Rgb) {
+  return slopes(
+    (u, v) => riseAt(plan, u, v),
+    ([u, v, rise]) => at(u, v, height + PITCH * rise),
+    tiles,
+  );
+}
+
+/**
+ * A roof by how far it rises at each half cell, and where its points are seen. Draws the part over one cell, with so many
+ * rows of tiles on each half of it.
+ */
+export function slopes(
+  riseOf: (u: number, v: number) => number,
+  point: (corner: Corner) => Point,
+  tiles: Rgb,
+  rows = 1,
+) {
   const rises = new Map<number, number>();
   const corner = (u: number, v: number): Corner => {
-    const key = 2 * (u + 2 * SIDE * v);
-    const rise = rises.get(key) ?? riseAt(plan, u, v);
+    const key = 2 * (u + 2 * MOST * v);
+    const rise = rises.get(key) ?? riseOf(u, v);
     rises.set(key, rise);
     return [u, v, rise];
   };
-  const point = ([u, v, rise]: Corner) => at(u, v, height + PITCH * rise);
 
-  /** A quarter of a room's roof lies flat, or is folded once. */
+  /** A quarter of a cell's roof lies flat, or is folded once. */
   function drawQuarter(surface: Surface, u: number, v: number) {
     const back = corner(u, v);
     const right = corner(u + 0.5, v);
@@ -48,16 +66,34 @@ export function roofOver(plan: Plan, height: number, tiles: Rgb) {
         ];
     for (const half of halves) face(surface, lamplit(tiles, lightOn(half)), ...half.map(point));
     // Rows of tiles run level.
-    for (const [from, to] of [
-      [back, right],
-      [back, left],
-    ] as const)
-      if (from[2] && from[2] === to[2]) line(surface, 'rgba(20,10,30,.16)', 0.3, point(from), point(to));
+    for (const [from, to, nextFrom, nextTo] of [
+      [back, right, left, front],
+      [back, left, right, front],
+    ] as const) {
+      if (from[2] !== to[2] || (rows > 1 && nextFrom[2] !== nextTo[2])) continue;
+      const [one, other, nextOne, nextOther] = [from, to, nextFrom, nextTo].map(point) as Corners;
+      if (rows === 1 && from[2]) line(surface, 'rgba(20,10,30,.16)', 0.3, one, other);
+      else if (rows > 1 && from[2] !== nextFrom[2])
+        for (let row = 0; row < rows; row++)
+          line(
+            surface,
+            'rgba(20,10,30,.13)',
+            1,
+            between(one, nextOne, row / rows),
+            between(other, nextOther, row / rows),
+          );
+    }
   }
 
   return (surface: Surface, column: number, row: number) => {
     for (const v of [row, row + 0.5]) for (const u of [column, column + 0.5]) drawQuarter(surface, u, v);
   };
+}
+
+type Corners = [Point, Point, Point, Point];
+
+function between([x, y]: Point, [toX, toY]: Point, share: number): Point {
+  return [x + (toX - x) * share, y + (toY - y) * share];
 }
 
 /** The sun stands to the left of whoever looks at the city. The corner in the middle is the square one. */

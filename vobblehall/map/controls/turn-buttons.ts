@@ -1,12 +1,7 @@
 import { curTab } from '../../core/page/tabs.ts';
-import { slot } from '../../core/slot.ts';
 import { $, el } from '../../shared/elements.ts';
 import { worldArrived } from '../showing.ts';
-import { ZEZO } from '../state.ts';
-import { mapRotate } from '../view/view-turn.ts';
-
-/** Whether the view of the shown world can be turned. */
-export const mapCanTurn = slot(() => ZEZO.world === 0);
+import { mapCanTurn, mapRotate } from '../view/view-turn.ts';
 
 /** Puts the two buttons that turn the view on the map, or takes them away where it can't turn. */
 export function pkRotUi() {

@@ -1,8 +1,19 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { CN } from '../../../records/plots.ts';
 import { keepSignIn } from '../../core/player.ts';
-import { ZEZO } from '../state.ts';
-import { cv, keepMiddle, toTile, zezoFocus, zezoHome, zoomAt } from './camera.ts';
+import { type Plot, ZEZO } from '../state.ts';
+import { addWorld, KORL_ZEZO, MAPS } from '../worlds.ts';
+import {
+  cv,
+  keepMiddle,
+  onCanvas,
+  plotUnder,
+  seenCell,
+  toTile,
+  zezoFocus,
+  zezoHome,
+  zoomAt,
+} from './camera.ts';
 import { GP, GR } from './projection.ts';
 import { MROT } from './turns.ts';
 import { mapRotate } from './view-turn.ts';
@@ -60,6 +71,31 @@ test('turning the view keeps its middle, four times bring it back, and the devic
   for (let times = 0; times < 5; times++) mapRotate(1);
   expect(ZEZO.cam).toEqual(before);
 });
+
+test.each([0, 1, 2, 3])(
+  'another world turned %i times is tapped where it is seen, and keeps its middle',
+  (quarters) => {
+    addWorld({ ...KORL_ZEZO, number: 9, edges: { x: 299.5, y: 299.5, across: 12, down: 7 } });
+    Object.assign(ZEZO, { world: 9 });
+    MROT[9] = quarters;
+    zezoFocus(304, 302);
+    for (const cell of [
+      { x: 300, y: 300 },
+      { x: 311, y: 306 },
+      { x: 303, y: 305 },
+    ]) {
+      const { x, y } = onCanvas(cell.x, cell.y) as Plot;
+      expect(plotUnder(x, y)).toEqual({ x: expect.closeTo(cell.x), y: expect.closeTo(cell.y) });
+    }
+    const corners = [seenCell({ x: 300, y: 300 }), seenCell({ x: 311, y: 306 })];
+    expect(Math.min(...corners.flatMap(({ x, y }) => [x, y]))).toBe(300);
+    mapRotate(1);
+    expect(plotUnder(450, 300)).toEqual({ x: expect.closeTo(304), y: expect.closeTo(302) });
+    expect(MROT[9]).toBe((quarters + 1) % 4);
+    MAPS.delete(9);
+    delete MROT[9];
+  },
+);
 
 test.each([
   ['closer than allowed', 2.6, 3, 2.6],

@@ -7,6 +7,7 @@ import { toTheCity } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { KORL_ZEZO, type WorldRecord, worldNow } from '../worlds.ts';
 import { GR, GT, GTi, grR } from './projection.ts';
+import { mR, mRi, mRot } from './turns.ts';
 
 const CLOSEST = 2.6;
 const FARTHEST = 0.2;
@@ -55,7 +56,22 @@ export function onCanvas(x: number, y: number): Plot | null {
 
 function inWorld(x: number, y: number) {
   GR.r = grR();
-  return GT(((x - y) * TW) / 2, ((x + y) * TH) / 2);
+  const seen = seenCell({ x, y });
+  return GT(((seen.x - seen.y) * TW) / 2, ((seen.x + seen.y) * TH) / 2);
+}
+
+/** Where a place of another world is seen when its view is turned. The main city's whole ground turns by `GT`. */
+export function seenCell(place: Plot) {
+  return turnCell(place, mR);
+}
+
+function turnCell({ x, y }: Plot, turn: typeof mR): Plot {
+  const world = worldNow();
+  if (!world?.number || !world.canTurn) return { x, y };
+  const { edges } = world;
+  const [left, top] = [edges.x + 0.5, edges.y + 0.5];
+  const [u, v] = turn(x - left, y - top, edges.across - 1, edges.down - 1, mRot());
+  return { x: left + u, y: top + v };
 }
 
 /** Shows the player's own plots, or Downtown to whoever has none. */
@@ -96,7 +112,7 @@ export function zoomAt(px: number, py: number, wanted: number) {
 export function plotUnder(px: number, py: number): Plot | null {
   if (!ZEZO.cam) return null;
   const [x, y] = GTi((px - ZEZO.cam.x) / ZEZO.zoom, (py - ZEZO.cam.y) / ZEZO.zoom);
-  return { x: y / TH + x / TW, y: y / TH - x / TW };
+  return turnCell({ x: y / TH + x / TW, y: y / TH - x / TW }, mRi);
 }
 
 /** The plot, or the cell of another world, at a point of the canvas. */

@@ -9,6 +9,22 @@ export function mRot(world = ZEZO.world) {
   return Math.trunc(Number(MROT[world]) || 0) & 3;
 }
 
+type Cell = readonly [u: number, v: number];
+
+/** Where a cell of a grid lies after so many quarter turns; `mu` and `mv` are the grid's last column and row. */
+export function mR(u: number, v: number, mu: number, mv: number, quarters: number): Cell {
+  if (quarters === 1) return [mv - v, u];
+  if (quarters === 2) return [mu - u, mv - v];
+  return quarters === 3 ? [v, mu - u] : [u, v];
+}
+
+/** The cell that those turns have brought there. */
+export function mRi(u: number, v: number, mu: number, mv: number, quarters: number): Cell {
+  if (quarters === 1) return [v, mv - u];
+  if (quarters === 2) return [mu - u, mv - v];
+  return quarters === 3 ? [mu - v, u] : [u, v];
+}
+
 export function keepTurn(world: number, quarters: number) {
   MROT[world] = quarters & 3;
   lss('korl-maprot', MROT);

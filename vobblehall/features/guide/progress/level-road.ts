@@ -13,11 +13,11 @@ export function lvRoad(body: HTMLElement, { level, next }: MeRecord) {
   const box = v3Box(body, 'Your level road', 'rich clevels');
   const grown = partsOf({
     build: 'buildings',
-    lakes: 'your Lakes house, furniture',
+    lakehouse: 'your Lakes house, furniture',
     cars: 'cars',
     park: 'your Zire Vivi',
   });
-  const unlocked = partsOf({ build: 'buildings', cars: 'cars', lakes: 'home pieces' });
+  const unlocked = partsOf({ build: 'buildings', cars: 'cars', lakehouse: 'home pieces' });
   const text = `Your level grows with what you build: ${grown}. Spending coins on building never lowers it. Every level unlocks new ${unlocked}.`;
   const ahead = el('ol', 'cnext');
   for (let coming = level + 1; next !== null && coming <= level + AHEAD; coming++) {

@@ -54,7 +54,7 @@ const TIPS: Tip[] = [
   {
     text: 'Build a house at Korl Lakes. Your best home raises the rent of all your businesses.',
     button: 'Go to Lakes',
-    go: 'lakes',
+    go: 'lakehouse',
   },
   {
     text: 'Put spare coins in the Zezo Bank and earn interest every day.',

@@ -125,6 +125,6 @@ function showRooms(body: HTMLElement) {
 
 const WAYS_INDOORS = [
   ['hotel', '🏨 Hotel lobby & rooms'],
-  ['lakes', '🎉 House parties'],
+  ['lakehouse', '🎉 House parties'],
   ['trades', '🤝 Trades'],
 ] as const;

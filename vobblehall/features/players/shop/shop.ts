@@ -35,7 +35,7 @@ const SHOPS = [
   'cars',
   'style',
   'gear',
-  'lakes',
+  'lakehouse',
   'korl',
   'storage',
   'deeds',

@@ -31,13 +31,13 @@ const FARTHEST_LIGHT = 0.3;
 
 /**
  * The land around a map that would else float in empty colour. A world calls the result in each frame, when its own
- * ground has been drawn: nothing is drawn on that.
+ * ground has been drawn: nothing is drawn on that. `scale` suits it to a map with larger trees than the city's.
  */
-export function landAround(setting: Setting, corners: Corners) {
+export function landAround(setting: Setting, corners: Corners, scale = 1) {
   const squares = paintedSquares((surface, part) => {
     const light = setting === 'neon' ? { ...CUR, day: 0, night: 1 } : CUR;
     inLight(setting === 'snow' ? { ...light, w: 'snow' } : light, () =>
-      paint(surface, setting, corners, part),
+      paint(surface, setting, corners, part, scale),
     );
   });
   return (surface: Surface, view: View) => {
@@ -59,7 +59,7 @@ function clipAround(surface: Surface, corners: Corners, { left, top, right, bott
   surface.clip('evenodd');
 }
 
-function paint(surface: Surface, setting: Setting, corners: Corners, part: Part) {
+function paint(surface: Surface, setting: Setting, corners: Corners, part: Part, scale: number) {
   const { left, top, right, bottom } = part;
   clipAround(surface, corners, part);
   if (setting === 'neon') drawBay(surface, corners, part);
@@ -72,10 +72,15 @@ function paint(surface: Surface, setting: Setting, corners: Corners, part: Part)
   }
   if (setting === 'village' || setting === 'snow')
     drawMountains(surface, corners[0][1], left, right, setting === 'snow');
-  const scale = surface.getTransform().a;
-  const zoom = Math.min(ZEZO.zoom, scale);
-  const cell = cellAt(zoom);
-  for (const thing of thingsIn(setting, corners, part, cell)) drawThing(surface, setting, thing, cell);
+  const zoom = Math.min(ZEZO.zoom, surface.getTransform().a);
+  const cell = cellAt(zoom * scale);
+  for (const thing of thingsIn(setting, corners, part, cell * scale)) {
+    surface.save();
+    surface.translate(thing.x, thing.y);
+    surface.scale(scale, scale);
+    drawThing(surface, setting, { ...thing, x: 0, y: 0 }, cell);
+    surface.restore();
+  }
 }
 
 function cellAt(zoom: number) {

@@ -31,7 +31,7 @@ export function install() {
 }
 
 /** Where buildings pay every day, by their screens. */
-const PAYING_MAPS = { lakes: 'Korl Lakes', snow: 'Vude Dadu', neon: 'Vuvu Rud' };
+const PAYING_MAPS = { lakehouse: 'Korl Lakes', snow: 'Vude Dadu', neon: 'Vuvu Rud' };
 const oneOf = new Intl.ListFormat('en-GB', { type: 'disjunction' });
 
 function findPayingMap(): Move | undefined {

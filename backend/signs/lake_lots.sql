@@ -1,0 +1,1 @@
+select id, owner, changed_at from lake_lots

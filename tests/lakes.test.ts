@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+test("a guest on a phone finds the neighbours' houses, looks into every room, and flies home", async () => {
+  const page = await game.visit('/', phone);
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  await button('More on the map').waitFor();
+  await page.evaluate(() => __zezoApi?.panel('airport'));
+  await page.locator('#cpanel').getByRole('button', { name: 'Visit Korl Lakes' }).click();
+  const rows = page.locator('#cpanel .cfly > div');
+  await rows.nth(5).waitFor();
+  expect(await rows.count()).toBe(6);
+  await rows.nth(2).getByRole('button').click();
+  const card = page.locator('#ctile');
+  await card.getByText('Lot 16 · Korl Lakes').waitFor();
+  expect(await page.evaluate(() => __zezoApi?.zezo().zoom)).toBeGreaterThan(1.25);
+  await card.getByRole('button', { name: '1st floor' }).click();
+  await card.getByRole('button', { name: '1st floor', pressed: true }).waitFor();
+  await card.getByRole('button', { name: 'Next house' }).click();
+  await card.getByText('Lot 19 · Korl Lakes').waitFor();
+  // Nobody can build there yet, so nothing is sold.
+  expect(await page.getByText(/for sale|Buy for/i).count()).toBe(0);
+  await page.locator('.v5wbar').getByRole('button', { name: 'Korl Zezo' }).click();
+  await page.waitForFunction(() => __zezoApi?.zezo().world === 0);
+});

@@ -1,0 +1,44 @@
+import type { Floor } from '../../../../records/lakes/house-design.ts';
+import { face } from '../../../map/buildings/house-cells.ts';
+import { litc, type Rgb, rgb } from '../../../map/light/colours.ts';
+import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
+import { at } from './grid.ts';
+
+/** Two shades of each floor, which take turns. The builder shows them as well. */
+export const LKFLOOR: Record<string, readonly [string, string]> = {
+  f_wood: ['#b98552', '#a8743f'],
+  f_tile: ['#e9e6df', '#d8d4cb'],
+  f_carpet: ['#7d8fb8', '#7487b0'],
+  f_marble: ['#f2efe9', '#e2ddd3'],
+  f_deck: ['#9b6a3f', '#8a5c35'],
+  f_stone: ['#bdb7aa', '#aaa395'],
+};
+
+const WOOD = LKFLOOR.f_wood as readonly [string, string];
+const CARPET_SHEEN: Rgb = [255, 255, 255];
+
+/** Draws a floor cell some pixels above the ground. */
+export function lkFloor(surface: Surface, [x, y, code]: Floor, height: number) {
+  const shade = (LKFLOOR[code] ?? WOOD)[(x + y) % 2] as string;
+  const [u, v] = [x + 1, y + 1];
+  const corners = [at(x, y, height), at(u, y, height), at(u, v, height), at(x, v, height)] as const;
+  face(surface, litc(rgb(shade), 1), ...corners);
+  if (code === 'f_carpet') face(surface, litc(CARPET_SHEEN, 1, 0.06), ...corners);
+  else if (code === 'f_stone')
+    for (const [dx, dy] of [
+      [0.25, 0.25],
+      [0.75, 0.25],
+      [0.25, 0.75],
+      [0.75, 0.75],
+    ] as const) {
+      const [left, top] = at(x + dx, y + dy, height);
+      spot(surface, 'rgba(70,60,40,.16)', left, top, 12, 6);
+    }
+  else if (code === 'f_tile' || code === 'f_marble') {
+    const joint = code === 'f_tile' ? 'rgba(0,0,0,.12)' : 'rgba(150,140,120,.25)';
+    line(surface, joint, 0.7, at(x + 0.5, y, height), at(x + 0.5, v, height));
+    line(surface, joint, 0.7, at(x, y + 0.5, height), at(u, y + 0.5, height));
+  } else
+    for (let plank = 1; plank < 5; plank++)
+      line(surface, 'rgba(60,30,10,.22)', 0.7, at(x + plank / 5, y, height), at(x + plank / 5, v, height));
+}

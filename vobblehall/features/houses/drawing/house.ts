@@ -1,0 +1,172 @@
+import {
+  type HouseDesign,
+  type HouseLevel,
+  type Item,
+  ROOF_COLOUR,
+  storeysOf,
+  WALL_COLOUR,
+  type Wall,
+} from '../../../../records/lakes/house-design.ts';
+import { rgb } from '../../../map/light/colours.ts';
+import { CUR, inLight } from '../../../map/light/light.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { lkFloor } from './floors.ts';
+import { at, STOREY } from './grid.ts';
+import { lkRoof } from './roof.ts';
+import { allCells, lkInside, type Rooms } from './rooms.ts';
+import { drawThing, isFlat } from './things.ts';
+import { drawLowWall, drawWall } from './walls.ts';
+
+/** Of the walls of a storey that is looked into. */
+const LOW = 13;
+
+/** Something of a house or its garden. What is laid later covers more, and within a layer what is nearer. */
+interface Part {
+  layer: number;
+  near: number;
+  draw(surface: Surface): void;
+}
+
+/** Over each storey's floor: what lies on it, and what stands there. */
+const LYING = 1;
+const STANDING = 2;
+const LAYERS = 3;
+/** Trees before a house hide its roof. */
+const BEFORE_THE_HOUSE = 100;
+
+interface Storey extends Required<HouseLevel> {
+  index: number;
+  rooms: Rooms;
+  base: number;
+  colour: string;
+}
+
+/**
+ * Draws a designed house and its garden around the farthest corner of its lot: from outside, or with the storey that is
+ * looked into open and nothing above it.
+ */
+export function lkHouse(surface: Surface, design: HouseDesign, open?: number) {
+  const storeys = storeysOf(design).map(
+    ({ w = [], o = [], f = [], g = [] }, index): Storey => ({
+      ...{ index, w, o, f, g },
+      rooms: lkInside({ w }),
+      base: STOREY * index,
+      colour: design.wc ?? WALL_COLOUR,
+    }),
+  );
+  const [ground] = storeys;
+  if (!ground) return;
+  drawShadows(surface, ground);
+  for (const floor of ground.f) inside(ground, floor, () => lkFloor(surface, floor, 0));
+  const top = open === undefined ? storeys.length - 1 : Math.min(open, storeys.length - 1);
+  const shown = storeys.slice(0, top + 1);
+  const parts = shown.flatMap((storey, index) => {
+    const isOpen = open !== undefined && index === top;
+    const isHidden = (x: number, y: number) =>
+      !isOpen && storey.rooms.isRoom(x, y) && (index < top || hasRoof(design));
+    return [
+      ...(index ? slabs(storey) : []),
+      ...storey.w.map((wall) => wallPart(storey, wall, isOpen)),
+      ...storey.g
+        .filter(([x, y]) => !isHidden(x, y))
+        .map((item) => thingPart(storey, item, isBefore(shown, item))),
+    ];
+  });
+  if (open === undefined && hasRoof(design)) parts.push(...roofParts(design, shown));
+  parts.sort((one, other) => one.layer - other.layer || one.near - other.near);
+  for (const { draw } of parts) draw(surface);
+}
+
+function hasRoof({ roof }: HouseDesign) {
+  return roof?.s !== 'none';
+}
+
+/** Rooms keep their light at night. */
+function inside(
+  { rooms }: Storey,
+  [x, y]: readonly [x: number, y: number, ...rest: unknown[]],
+  draw: () => void,
+) {
+  if (rooms.isRoom(x, y)) byLamplight(draw);
+  else draw();
+}
+
+function byLamplight(draw: () => void) {
+  const night = Math.min(CUR.night, 0.3);
+  if (night < CUR.night) inLight({ ...CUR, night, day: 1 - night }, draw);
+  else draw();
+}
+
+function drawShadows(surface: Surface, { f }: Storey) {
+  surface.fillStyle = 'rgba(10,30,5,.18)';
+  surface.beginPath();
+  for (const [x, y] of f) {
+    const [u, v] = [x + 0.18, y + 0.12];
+    for (const [index, [left, top]] of [at(u, v), at(u + 1, v), at(u + 1, v + 1), at(u, v + 1)].entries())
+      if (index) surface.lineTo(left, top);
+      else surface.moveTo(left, top);
+    surface.closePath();
+  }
+  surface.fill();
+}
+
+/** The floors of an upper storey lie on what is below them. */
+function slabs(storey: Storey): Part[] {
+  return storey.f.map((floor) => ({
+    layer: LAYERS * storey.index,
+    near: floor[0] + floor[1],
+    draw: (surface) => inside(storey, floor, () => lkFloor(surface, floor, storey.base)),
+  }));
+}
+
+/** Whether nothing of the house is nearer than a place in the garden. */
+function isBefore(storeys: Storey[], [x, y]: Item) {
+  return !allCells().some(([u, v]) => u >= x && v >= y && storeys.some(({ rooms }) => rooms.isRoom(u, v)));
+}
+
+function wallPart(storey: Storey, wall: Wall, isOpen: boolean): Part {
+  const [x, y, direction, paint = storey.colour] = wall;
+  const opening = storey.o.find(([ox, oy, od]) => ox === x && oy === y && od === direction)?.[3];
+  const look = { height: isOpen ? LOW : STOREY, base: storey.base, colour: rgb(paint), opening };
+  return {
+    layer: LAYERS * storey.index + STANDING,
+    near: x + y - 0.5,
+    draw: (surface) =>
+      isOpen ? byLamplight(() => drawLowWall(surface, wall, look)) : drawWall(surface, wall, look),
+  };
+}
+
+function thingPart(storey: Storey, item: Item, isInFront: boolean): Part {
+  const [x, y] = item;
+  const layer = LAYERS * storey.index + (isFlat(item) ? LYING : STANDING);
+  return {
+    layer: isInFront && !isFlat(item) ? BEFORE_THE_HOUSE : layer,
+    near: x + y,
+    draw: (surface) => inside(storey, item, () => drawThing(surface, item, storey.rooms, storey.base)),
+  };
+}
+
+/** Over the highest storey that has walls, or over the whole floor of a house without any. */
+function roofParts({ roof, wc = WALL_COLOUR }: HouseDesign, storeys: Storey[]): Part[] {
+  const below = storeys.findLast(({ w }) => w.length) ?? storeys[0];
+  if (!below) return [];
+  const { w, f, rooms, base } = below;
+  const covers = w.length
+    ? rooms.isRoom
+    : (x: number, y: number) => f.some(([fx, fy]) => fx === x && fy === y);
+  const height = base + STOREY;
+  const drawCell = lkRoof({
+    covers,
+    style: roof?.s ?? 'flat',
+    height,
+    tiles: rgb(roof?.c ?? ROOF_COLOUR),
+    walls: rgb(wc),
+  });
+  return allCells()
+    .filter(([x, y]) => covers(x, y))
+    .map(([x, y]) => ({
+      layer: LAYERS * storeys.length,
+      near: x + y,
+      draw: (surface) => drawCell(surface, x, y),
+    }));
+}

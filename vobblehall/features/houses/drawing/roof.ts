@@ -1,0 +1,111 @@
+import type { RoofStyle } from '../../../../records/lakes/house-design.ts';
+import { face, lamplit } from '../../../map/buildings/house-cells.ts';
+import { type Corner, slopes } from '../../../map/buildings/house-roof.ts';
+import type { Rgb } from '../../../map/light/colours.ts';
+import { line, type Point, type Surface } from '../../../map/shapes/paint.ts';
+import { at } from './grid.ts';
+import { allCells, lkRects } from './rooms.ts';
+
+/** How far a roof rises over each cell, in pixels, and how far it reaches beyond the walls, in cells. */
+const PITCH = 21;
+const EAVES = 0.2;
+const TRIM: Rgb = [250, 246, 238];
+
+interface Cover {
+  covers(x: number, y: number): boolean;
+  style: RoofStyle;
+  /** Of the walls below. */
+  height: number;
+  tiles: Rgb;
+  walls: Rgb;
+}
+
+/** Draws the part of a roof over one cell. */
+export function lkRoof(cover: Cover) {
+  const { covers, style, height, tiles, walls } = cover;
+  if (style === 'flat') return (surface: Surface, x: number, y: number) => drawFlat(surface, cover, x, y);
+  const riseOf = style === 'hip' ? hip(covers) : gable(covers);
+  const point = ([u, v, rise]: Corner): Point => {
+    const [dx, dy] = awayFrom(covers, u, v);
+    return at(u + EAVES * dx, v + EAVES * dy, height + PITCH * (rise || (dx || dy ? -EAVES : 0)));
+  };
+  const drawCell = slopes(riseOf, point, tiles, 3);
+  return (surface: Surface, x: number, y: number) => {
+    const isFrontOpen = !covers(x, y + 1);
+    const isRightOpen = !covers(x + 1, y);
+    const edge = (u: number, v: number): Corner => [u, v, riseOf(u, v)];
+    const front = [edge(x, y + 1), edge(x + 0.5, y + 1), edge(x + 1, y + 1)] as const;
+    const right = [edge(x + 1, y + 1), edge(x + 1, y + 0.5), edge(x + 1, y)] as const;
+    for (const [corners, isOpen, light] of [
+      [front, isFrontOpen, 1],
+      [right, isRightOpen, 0.78],
+    ] as const) {
+      if (!isOpen || corners.every(([, , rise]) => !rise)) continue;
+      const top = corners.map(([u, v, rise]) => at(u, v, height + PITCH * rise));
+      const [[u, v], , [toU, toV]] = corners;
+      face(surface, lamplit(walls, 0.97 * light), at(u, v, height), ...top, at(toU, toV, height));
+    }
+    drawCell(surface, x, y);
+    if (isFrontOpen) line(surface, lamplit(TRIM, 0.95), 2, ...front.map(point));
+    if (isRightOpen) line(surface, lamplit(TRIM, 0.74), 2, ...right.map(point));
+  };
+}
+
+function drawFlat(surface: Surface, { covers, height, tiles }: Cover, x: number, y: number) {
+  const [u, v] = [x + 1, y + 1];
+  face(
+    surface,
+    lamplit(tiles, (x + y) % 2 ? 1.02 : 0.98),
+    at(x, y, height),
+    at(u, y, height),
+    at(u, v, height),
+    at(x, v, height),
+  );
+  const rim = (light: number, from: Point, to: Point) => line(surface, lamplit(TRIM, light), 4, from, to);
+  if (!covers(x, y - 1)) rim(0.82, at(x, y, height), at(u, y, height));
+  if (!covers(x - 1, y)) rim(0.82, at(x, y, height), at(x, v, height));
+  if (!covers(x, v)) rim(1, at(x, v, height), at(u, v, height));
+  if (!covers(u, y)) rim(0.86, at(u, y, height), at(u, v, height));
+}
+
+/** Which way leads out from under the roof at a corner or an edge; 0 and 0 below it. */
+function awayFrom(covers: Cover['covers'], u: number, v: number) {
+  const missing = (dx: number, dy: number) => Number(!covers(Math.floor(u + dx), Math.floor(v + dy)));
+  const [farLeft, farRight, nearLeft, nearRight] = [
+    missing(-0.1, -0.1),
+    missing(0.1, -0.1),
+    missing(-0.1, 0.1),
+    missing(0.1, 0.1),
+  ];
+  return [
+    Math.sign(farRight + nearRight - farLeft - nearLeft),
+    Math.sign(nearLeft + nearRight - farLeft - farRight),
+  ] as const;
+}
+
+/** Rises evenly from every side. */
+function hip(covers: Cover['covers']) {
+  const open = allCells().filter(([x, y]) => !covers(x, y));
+  return (u: number, v: number) => {
+    const edge = Math.min(u, v, 10 - u, 10 - v);
+    return open.reduce((nearest, [x, y]) => {
+      const across = Math.max(x - u, u - x - 1, 0);
+      return Math.min(nearest, Math.max(across, y - v, v - y - 1, 0));
+    }, edge);
+  };
+}
+
+/** Rises from the long sides of each part of the house to a ridge, which runs on into the next part's roof. */
+function gable(covers: Cover['covers']) {
+  const parts = lkRects(covers);
+  return (u: number, v: number) =>
+    parts.reduce((highest, [left, top, right, bottom]) => {
+      const isAlongX = right - left >= bottom - top;
+      const [from, to, along, across, near, far] = isAlongX
+        ? [left, right, u, v, top, bottom]
+        : [top, bottom, v, u, left, right];
+      const half = (far - near) / 2;
+      const isBeyond = along < from - half || along > to + half;
+      return isBeyond ? highest : Math.max(highest, Math.min(across - near, far - across));
+    }, 0);
+}

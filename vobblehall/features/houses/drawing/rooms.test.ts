@@ -1,0 +1,45 @@
+import { readFileSync } from 'node:fs';
+import { afterEach, expect, test } from 'vitest';
+import type { Item, Wall } from '../../../../records/lakes/house-design.ts';
+import { PIECES } from '../../../../records/lakes/pieces.ts';
+import { SPR } from '../../../map/pictures/sprites.ts';
+import { allCells, lkInside, lkRects } from './rooms.ts';
+import { pictureOf } from './things.ts';
+
+/** The walls around a box of cells. */
+function around(left: number, top: number, right: number, bottom: number): Wall[] {
+  const walls: Wall[] = [];
+  for (let x = left; x < right; x++) walls.push([x, top, 'h'], [x, bottom, 'h']);
+  for (let y = top; y < bottom; y++) walls.push([left, y, 'v'], [right, y, 'v']);
+  return walls;
+}
+
+test.each<[string, Wall[], number]>([
+  ['a room of 3 × 4 cells', around(2, 1, 5, 5), 12],
+  ['a house over the whole lot', around(0, 0, 10, 10), 100],
+  ['a room with a gap in its wall, as far as the walls reach', around(2, 1, 5, 5).slice(1), 12],
+  ['a wall that stands alone', [[2, 3, 'h']], 0],
+  ['no walls', [], 0],
+])('walls enclose %s', (_, w, cells) => {
+  const { isRoom } = lkInside({ w });
+  expect(allCells().filter(([x, y]) => isRoom(x, y))).toHaveLength(cells);
+});
+
+test('the roof of a house with a wing has two parts', () => {
+  const covers = (x: number, y: number) =>
+    y >= 1 && ((y < 3 && x >= 2 && x < 8) || (y < 6 && x >= 2 && x < 4));
+  expect(lkRects(covers)).toEqual([
+    [2, 1, 8, 3],
+    [2, 3, 4, 6],
+  ]);
+});
+
+afterEach(() => SPR.m.clear());
+
+test('every piece of garden and furniture has a picture for each of its turns', () => {
+  const atlas = JSON.parse(readFileSync('public/vobblehall/zezo/atlas.json', 'utf8'));
+  SPR.m = new Map(Object.entries(atlas.sprites));
+  const pieces = PIECES.filter(({ kind }) => kind === 'garden' || kind === 'furn');
+  const items = pieces.flatMap(({ code }) => [0, 1, 2, 3].map((turn): Item => [0, 0, code, turn]));
+  expect(items.filter((item) => !pictureOf(item))).toEqual([]);
+});

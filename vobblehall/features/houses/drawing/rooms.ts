@@ -1,0 +1,76 @@
+import { type Direction, type HouseLevel, SIDE } from '../../../../records/lakes/house-design.ts';
+
+/** What the walls of a storey make of its cells. */
+export interface Rooms {
+  /** Walls enclose the cell. */
+  isRoom(x: number, y: number): boolean;
+  hasWall(x: number, y: number, direction: Direction): boolean;
+}
+
+type Cell = readonly [x: number, y: number];
+
+/** Around each cell: the way to the next one, and the wall that would stand between them. */
+const SIDES: readonly [step: Cell, wall: Cell, direction: Direction][] = [
+  [[1, 0], [1, 0], 'v'],
+  [[0, 1], [0, 1], 'h'],
+  [[-1, 0], [0, 0], 'v'],
+  [[0, -1], [0, 0], 'h'],
+];
+
+/** Rooms are what can't be reached from outside. Walls that enclose nothing make a room of all that lies between them. */
+export function lkInside({ w = [] }: HouseLevel): Rooms {
+  const walls = new Set(w.map(([x, y, direction]) => `${x},${y},${direction}`));
+  const hasWall = (x: number, y: number, direction: Direction) => walls.has(`${x},${y},${direction}`);
+  const outside = new Set<string>();
+  const ways: Cell[] = [[-1, -1]];
+  for (const [x, y] of ways) {
+    const isFar = Math.min(x, y) < -1 || Math.max(x, y) > SIDE;
+    if (isFar || outside.has(`${x},${y}`)) continue;
+    outside.add(`${x},${y}`);
+    for (const [[dx, dy], [wx, wy], direction] of SIDES)
+      if (!hasWall(x + wx, y + wy, direction)) ways.push([x + dx, y + dy]);
+  }
+  const isInGrid = (x: number, y: number) => Math.min(x, y) >= 0 && Math.max(x, y) < SIDE;
+  const isEnclosed = (x: number, y: number) => isInGrid(x, y) && !outside.has(`${x},${y}`);
+  if (allCells().some(([x, y]) => isEnclosed(x, y))) return { isRoom: isEnclosed, hasWall };
+  const [left, right] = [
+    Math.min(...w.map(([x]) => x)),
+    Math.max(...w.map(([x, , d]) => x + Number(d === 'h'))),
+  ];
+  const [top, bottom] = [
+    Math.min(...w.map(([, y]) => y)),
+    Math.max(...w.map(([, y, d]) => y + Number(d === 'v'))),
+  ];
+  return { isRoom: (x, y) => x >= left && x < right && y >= top && y < bottom, hasWall };
+}
+
+/** The cells next to one that no wall cuts off. */
+export function openSides({ hasWall }: Rooms, x: number, y: number): Cell[] {
+  return SIDES.flatMap(([[dx, dy], [wx, wy], direction]) =>
+    hasWall(x + wx, y + wy, direction) ? [] : [[x + dx, y + dy] as const],
+  );
+}
+
+export function allCells(): Cell[] {
+  return Array.from({ length: SIDE * SIDE }, (_, cell) => [cell % SIDE, Math.floor(cell / SIDE)] as const);
+}
+
+export type Box = readonly [left: number, top: number, right: number, bottom: number];
+
+/** Covers cells with as few boxes as a simple look from the first row on finds. */
+export function lkRects(isCovered: (x: number, y: number) => boolean): Box[] {
+  const boxes: Box[] = [];
+  const isTaken = (x: number, y: number) =>
+    boxes.some(([left, top, right, bottom]) => x >= left && x < right && y >= top && y < bottom);
+  const isFree = (x: number, y: number) => isCovered(x, y) && !isTaken(x, y);
+  for (const [x, y] of allCells()) {
+    if (!isFree(x, y)) continue;
+    let right = x + 1;
+    while (right < SIDE && isFree(right, y)) right++;
+    const columns = Array.from({ length: right - x }, (_, column) => x + column);
+    let bottom = y + 1;
+    while (bottom < SIDE && columns.every((column) => isFree(column, bottom))) bottom++;
+    boxes.push([x, y, right, bottom]);
+  }
+  return boxes;
+}

@@ -1,0 +1,85 @@
+import type { Item } from '../../../../records/lakes/house-design.ts';
+import { litc } from '../../../map/light/colours.ts';
+import { glowImg, shine } from '../../../map/light/glow.ts';
+import { CUR } from '../../../map/light/light.ts';
+import { spr } from '../../../map/pictures/sprite-drawing.ts';
+import { SPR, sprAsk } from '../../../map/pictures/sprites.ts';
+import { bar, type Surface } from '../../../map/shapes/paint.ts';
+import { at } from './grid.ts';
+import { openSides, type Rooms } from './rooms.ts';
+
+/** Which picture shows a piece by the wall behind it. */
+const FRONTS = [3, 1, 2, 0];
+/** Where the wall behind a piece stands, seen from its cell, and which way it is. */
+const BEHIND = [
+  [0, 0, 'h', 0, -1],
+  [0, 1, 'h', 0, 1],
+  [1, 0, 'v', 1, 0],
+  [0, 0, 'v', -1, 0],
+] as const;
+/** How far from that wall the middle of flat pieces stands, in cells. */
+const LKSNAP: Record<string, number> = {
+  kitchen: 0.27,
+  fridge: 0.24,
+  bookshelf: 0.2,
+  bar: 0.3,
+  tv: 0.2,
+  desk: 0.28,
+  aquarium: 0.22,
+};
+/** What lies on the ground: everything else stands on it. */
+const FLAT = ['rug', 'pool'];
+const LAMPS: Record<string, number> = { lamp: 22, lamp_in: 26, d_bench: 24, fireplace: 12, g_bbq: 14 };
+/** Higher than any piece. */
+const TALLEST = 130;
+
+export function isFlat([, , code]: Item) {
+  return FLAT.includes(code);
+}
+
+/** The picture of a piece as it stands; none for what isn't drawn yet. */
+export function pictureOf([, , code, turn = 0, extra]: Item) {
+  const name = code === 'g_car' ? `car_${extra ?? 'suv'}` : code;
+  const front = FRONTS[turn];
+  return [`fk_${name}_${front}`, `fk_${name}`, `fu_${name}_${front}`].find((key) => SPR.m.has(key));
+}
+
+/** Draws a piece where it stands, on a floor some pixels above the ground. */
+export function drawThing(surface: Surface, item: Item, rooms: Rooms, base: number) {
+  const [x, y, code, turn = 0] = item;
+  const [wallX, wallY, direction, dx, dy] = BEHIND[turn] ?? BEHIND[0];
+  const isAtWall = code in LKSNAP && rooms.hasWall(x + wallX, y + wallY, direction);
+  const shift = isAtWall ? 0.5 - (LKSNAP[code] ?? 0) : 0;
+  const [left, top] = at(x + 0.5 + shift * dx, y + 0.5 + shift * dy, base);
+  const picture = pictureOf(item);
+  if (picture) sprAsk(picture);
+  surface.save();
+  if (rooms.isRoom(x, y)) stayInRoom(surface, rooms, x, y, base);
+  if (!picture || !spr(surface, picture, left, top))
+    bar(surface, litc([150, 146, 140], 1, 0.6), left - 8, top - 8, 16, 10);
+  surface.restore();
+  const glow = LAMPS[code];
+  if (glow && CUR.night > 0.2)
+    shine(surface, glowImg(255, 190, 110), 0.55 * CUR.night, left, top - glow, 120, 90);
+}
+
+/** Wide pieces end at walls: nothing of them is drawn beyond. */
+function stayInRoom(surface: Surface, rooms: Rooms, x: number, y: number, base: number) {
+  surface.beginPath();
+  for (const [column, row] of [[x, y] as const, ...openSides(rooms, x, y)]) {
+    if (!rooms.isRoom(column, row)) continue;
+    const corners = [
+      at(column, row + 1, base),
+      at(column + 1, row + 1, base),
+      at(column + 1, row, base),
+      at(column + 1, row, base + TALLEST),
+      at(column, row + 1, base + TALLEST),
+    ];
+    corners.forEach(([left, top], index) => {
+      if (index) surface.lineTo(left, top);
+      else surface.moveTo(left, top);
+    });
+    surface.closePath();
+  }
+  surface.clip();
+}

@@ -1,0 +1,75 @@
+import { LN, LNU, LO, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
+import { WORLDS } from '../../../map/frame/layers.ts';
+import { litc, type Rgb } from '../../../map/light/colours.ts';
+import { groundChanged } from '../../../map/pictures/ground-key.ts';
+import { pictureArrived } from '../../../map/pictures/sprites.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { addWorld } from '../../../map/worlds.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { worldCards } from '../../land/world-cards.ts';
+import { landAround } from '../surroundings/land-around.ts';
+import { lkCard } from './lakes-card.ts';
+import { lakesPanel } from './lakes-panel.ts';
+import { drawMoving } from './moving.ts';
+import { drawNames } from './names.ts';
+import { CORNERS } from './places.ts';
+import { layGround, layStanding, roughLand } from './squares.ts';
+import { KORL_LAKES, lkLoad, stayFresh } from './state.ts';
+
+const MEADOW: Rgb = [104, 178, 62];
+
+/** A lake with large lots around it: players look into each other's houses there. */
+export function install() {
+  Object.assign(CERR, REFUSALS);
+  V3P.lakes = lakesPanel;
+  worldCards.set(KORL_LAKES, lkCard);
+  const around = landAround('village', CORNERS, 2.6);
+  WORLDS.set(KORL_LAKES, {
+    hasWeather: true,
+    map(surface, view) {
+      stayFresh();
+      surface.fillStyle = litc(MEADOW, 1);
+      surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
+      around(surface, view);
+      layGround(surface, view);
+      drawMoving(surface, view);
+      layStanding(surface, view);
+      drawNames(surface, view);
+    },
+  });
+  // What stood there as a plain shape is painted anew.
+  pictureArrived.after('korl lakes', () => {
+    if (ZEZO.world === KORL_LAKES) groundChanged();
+  });
+  addWorld({
+    number: KORL_LAKES,
+    icon: '🏡',
+    name: 'Korl Lakes',
+    short: 'Lakes',
+    about: 'Large houses around a lake. Look into every room of your neighbours.',
+    quick: { label: 'Lakes', title: 'Fly to Korl Lakes' },
+    flight: 'Flying to Korl Lakes…',
+    panel: 'lakes',
+    zoom: { narrow: 0.3, wide: 0.4 },
+    look: { x: LO + 38, y: LO + 14 },
+    edges: { x: LO - 0.5, y: LO - 0.5, across: LNU, down: LN },
+    async load() {
+      await lkLoad();
+      roughLand();
+    },
+    cellAt(x, y) {
+      const [u, v] = [x - LO, y - LO];
+      if (Math.min(u, v) < 0 || u >= LNU || v >= LN) return null;
+      const lot = lotAt(u, v);
+      return lot || lkGround(u, v) === 'w' ? { x, y, lot: lot?.id ?? 0 } : null;
+    },
+  });
+}
+
+const REFUSALS = {
+  bad_lot: 'There is no such lot at Korl Lakes.',
+  bad_design: 'Something in the design is not allowed. Remove the last change and try again.',
+  max_homes: 'You already own 2 lots.',
+  max_vip_homes: 'You already own 3 lots.',
+};

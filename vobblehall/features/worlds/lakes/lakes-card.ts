@@ -1,0 +1,102 @@
+import { type HouseDesign, storeysOf } from '../../../../records/lakes/house-design.ts';
+import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
+import { LO, lkGround, lkLot } from '../../../../records/lakes/layout.ts';
+import { tileCard, zezoDraw, zezoPanel } from '../../../map/showing.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { zezoFocus } from '../../../map/view/camera.ts';
+import { coins } from '../../../panel/coins.ts';
+import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { buttonRow } from '../../land/card.ts';
+import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { canBuild, houseChanged, LK, lkData, lkEditor, lkLoad, looked, middleOfLot } from './state.ts';
+
+/** Close enough to see into the rooms. */
+const INSIDE = 1.6;
+const STOREYS = ['Ground', '1st floor', '2nd floor', '3rd floor'];
+
+/** Tells about the selected lot: who lives there, or what it costs. */
+export function lkCard(card: HTMLElement) {
+  const cell = ZEZO.sel;
+  if (!cell) return;
+  const lot = lkLot(cell.lot ?? 0);
+  if (!lot) return showPlace(card, cell);
+  const state = lkData(lot.id);
+  const header = el('header', 'cth');
+  const whose = state?.mine ? 'Your lot' : state ? `Owned by ${state.owner}` : '10 × 10 plots';
+  header.append(el('b', null, `🏡 Lot ${lot.id} · Korl Lakes`), el('small', null, whose));
+  card.append(header);
+  if (state) showHouse(card, state);
+  else if (canBuild()) offer(card, lot.id);
+  else card.append(el('p', null, 'Nobody lives here yet.'));
+}
+
+function showPlace(card: HTMLElement, { x, y }: Plot) {
+  const isLake = lkGround(x - LO, y - LO) === 'w';
+  card.classList.add('cempty');
+  const lots = canBuild()
+    ? '👆 Tap a lot to buy it or to build your house.'
+    : '👆 Tap a house to see who lives there.';
+  card.append(el('p', null, isLake ? '🌊 The lake. Lots around it have the best view.' : lots));
+}
+
+function showHouse(card: HTMLElement, { id, mine, design, spent }: LakesLotState) {
+  if (design) {
+    const storeys = storeysOf(design);
+    const count = (of: 'w' | 'g') => storeys.reduce((sum, storey) => sum + (storey[of]?.length ?? 0), 0);
+    card.append(
+      el('p', null, `${count('w')} walls · ${count('g')} items · ${coins(spent)} spent on building`),
+    );
+    if (storeys.length > 1) chooseStorey(card, design);
+  }
+  const row = buttonRow(card);
+  if (mine && canBuild()) v3Btn(row, '🔨 Build', () => lkEditor(id));
+  if (design) v3Btn(row, '👀 Look closer', () => lookInside(id), 'ghost');
+  const next = nextHouse(id);
+  if (next) v3Btn(row, 'Next house ›', () => lookInside(next), 'ghost');
+}
+
+function chooseStorey(card: HTMLElement, design: HouseDesign) {
+  const names = storeysOf(design).map((_, storey) => [storey, STOREYS[storey] ?? ''] as const);
+  const choose = (storey: number) => {
+    looked.storey = storey;
+    houseChanged();
+  };
+  card.append(choiceOf('Storeys', names, looked.storey, choose));
+}
+
+/** Shows a house from so near that its rooms are open. */
+export function lookInside(id: number) {
+  const lot = lkLot(id);
+  if (!lot) return;
+  const { x, y } = middleOfLot(lot);
+  if (ZEZO.sel?.lot !== id) looked.storey = 0;
+  ZEZO.sel = { x: Math.floor(x), y: Math.floor(y), lot: id };
+  ZEZO.zoom = INSIDE;
+  zezoFocus(x, y);
+  houseChanged();
+  zezoDraw();
+}
+
+/** The one after it that somebody has built. */
+function nextHouse(id: number) {
+  const built = (LK.d?.lots ?? []).filter(({ design }) => design).map((lot) => lot.id);
+  const sorted = built.sort((one, other) => one - other);
+  const next = sorted.find((other) => other > id) ?? sorted[0];
+  return next === id ? undefined : next;
+}
+
+function offer(card: HTMLElement, id: number) {
+  const { price, usd } = LK.d ?? {};
+  const about = price && usd ? ` (about $${(price * usd).toFixed(2)})` : '';
+  const text = `A big lot for your own house and garden. Pay once in $KORL${about}, then build wall by wall with city coins or $KORL.`;
+  card.append(el('p', null, text));
+  v3Btn(buttonRow(card), `🔑 Buy for ${price ? pts(price) : '…'} $KORL`, async (button) => {
+    const success = '🔑 The lot is yours! Tap "Build" to start your house.';
+    await korlPay('hlot', { listing: id }, button, success, `Buy lot ${id} at Korl Lakes`);
+    await lkLoad(true).catch(() => {});
+    tileCard();
+    zezoPanel();
+  });
+}

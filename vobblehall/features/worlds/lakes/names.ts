@@ -1,0 +1,44 @@
+import { LOTS, LS, lkLot } from '../../../../records/lakes/layout.ts';
+import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
+import { putSign } from '../../../map/labels/signs.ts';
+import { line, type Surface } from '../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../map/state.ts';
+import type { View } from '../../../map/view/view.ts';
+import { lkP } from './places.ts';
+import { aboveHouse } from './standing.ts';
+import { LK } from './state.ts';
+
+const DISTRICTS = [
+  ['Korl Lakes', 32, 19.6],
+  ['Lakeside Hills', 92, 30],
+] as const;
+/** From further away only the districts are named. */
+const CLOSE = 0.28;
+
+/** Names the districts and whoever lives there, and marks the lot that the player has tapped. */
+export function drawNames(surface: Surface, { zoom }: View) {
+  const chosen = lkLot(ZEZO.sel?.lot ?? 0);
+  if (chosen) {
+    const [u, v] = [chosen.u0 - 0.5, chosen.v0 - 0.5];
+    surface.setLineDash([14, 9]);
+    const corners = [lkP(u, v), lkP(u + LS, v), lkP(u + LS, v + LS), lkP(u, v + LS), lkP(u, v)];
+    line(surface, '#f5c542', 3 / Math.max(zoom, 0.5), ...corners);
+    surface.setLineDash([]);
+  }
+  if (ZEZO.nolab) return;
+  if (zoom >= CLOSE)
+    for (const { id } of LOTS) {
+      const owner = LK.d?.lots.find((lot) => lot.id === id)?.owner;
+      const place = owner && aboveHouse(id);
+      if (!place) continue;
+      const { before = '', box = 'rgba(15,6,9,.62)' } = nameStyle({ handle: owner });
+      const ink = (onto: Surface, middle: number, width: number) => v3NameCol(owner, onto, middle, width);
+      const font = '700 11px "DM Sans", sans-serif';
+      putSign(surface, { text: before + owner, names: `${owner} ${id}`, font, ink, box }, place.x, place.y);
+    }
+  for (const [text, u, v] of DISTRICTS) {
+    const [x, y] = lkP(u, v);
+    const font = '800 15px Unbounded, "Arial Black", sans-serif';
+    putSign(surface, { text, font, ink: '#ffffff' }, x, y);
+  }
+}

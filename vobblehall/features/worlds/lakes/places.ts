@@ -1,0 +1,39 @@
+import { LAKE, LN, LNU, LO } from '../../../../records/lakes/layout.ts';
+import { TH, TW } from '../../../map/plots/grid.ts';
+import type { Point, Surface } from '../../../map/shapes/paint.ts';
+
+/** Where a cell's middle is seen, in world pixels; fractions lie between. */
+export function lkP(u: number, v: number): Point {
+  return [((u - v) * TW) / 2, ((2 * LO + u + v) * TH) / 2];
+}
+
+export const CORNERS = [
+  lkP(-0.5, -0.5),
+  lkP(LNU - 0.5, -0.5),
+  lkP(LNU - 0.5, LN - 0.5),
+  lkP(-0.5, LN - 0.5),
+] as const;
+
+/** Makes a way through cells the current path. */
+export function layOut(surface: Surface, ...cells: (readonly [u: number, v: number])[]) {
+  surface.beginPath();
+  for (const [index, [u, v]] of cells.entries()) {
+    const [x, y] = lkP(u, v);
+    if (index) surface.lineTo(x, y);
+    else surface.moveTo(x, y);
+  }
+}
+
+/** The lake's shore, as far out as `scale` says; it isn't quite round. */
+export function layOutLake(surface: Surface, scale: number) {
+  const shore = Array.from({ length: 72 }, (_, step) => {
+    const angle = (step / 36) * Math.PI;
+    const reach = scale * (1 + 0.05 * Math.sin(3 * angle) + 0.035 * Math.cos(5 * angle));
+    return [
+      LAKE.u + LAKE.across * reach * Math.cos(angle),
+      LAKE.v + LAKE.down * reach * Math.sin(angle),
+    ] as const;
+  });
+  layOut(surface, ...shore);
+  surface.closePath();
+}

@@ -1,0 +1,32 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { LakesData } from '../../../../records/lakes/lakes.ts';
+import { rpc } from '../../../core/backend.ts';
+import { noAnswer } from '../../../core/last-answer.ts';
+import { LK, lkData, lkLoad } from './state.ts';
+
+vi.mock(import('../../../core/backend.ts'), async (original) => ({ ...(await original()), rpc: vi.fn() }));
+
+const answer: LakesData = {
+  lots: [{ id: 3, owner: '@anna', mine: false, spent: 100, design: { w: [[1, 1, 'h']] } }],
+  price: 100,
+  usd: 0.03,
+  at: '2030-01-01',
+};
+
+beforeEach(() => {
+  Object.assign(LK, noAnswer());
+});
+
+test('a house stays when the server leaves it out as the page has it already, and goes when it was taken down', async () => {
+  const asked = vi.mocked(rpc);
+  asked.mockResolvedValueOnce(answer as never);
+  await lkLoad(true);
+  const { design, ...rest } = answer.lots[0] as (typeof answer.lots)[number];
+  asked.mockResolvedValueOnce({ ...answer, lots: [{ ...rest, spent: 120 }] } as never);
+  await lkLoad(true);
+  expect(asked).toHaveBeenLastCalledWith('empire_hl_all', { p_since: answer.at });
+  expect(lkData(3)).toEqual({ ...rest, spent: 120, design });
+  asked.mockResolvedValueOnce({ ...answer, lots: [{ ...rest, design: null }] } as never);
+  await lkLoad(true);
+  expect(lkData(3)?.design).toBeNull();
+});

@@ -1,0 +1,73 @@
+import type { LakesData } from '../../../../records/lakes/lakes.ts';
+import { type LakesLot, LO, LS } from '../../../../records/lakes/layout.ts';
+import { rpc } from '../../../core/backend.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { slot } from '../../../core/slot.ts';
+import { groundChanged } from '../../../map/pictures/ground-key.ts';
+import { tileCard } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+
+export const KORL_LAKES = 4;
+/** While somebody is there, what the neighbours build shows after so many milliseconds. */
+const FRESH = 20_000;
+
+declare module '../../../map/state.ts' {
+  interface Plot {
+    /** The lot at Korl Lakes that a cell belongs to. */
+    lot?: number;
+  }
+}
+
+export const LK = noAnswer<LakesData>();
+
+/** Opens the builder on one of the player's lots. Lots are for sale once it is there. */
+export const lkEditor = slot((_lot: number) => {});
+
+export function canBuild() {
+  return lkEditor.layers.length > 0;
+}
+
+/** Reads who lives where; houses that haven't changed don't come again. */
+export const lkLoad = readerOf(LK, read, FRESH, { follows: ['lake_lots'], lasts: 15 * FRESH });
+
+async function read(): Promise<LakesData> {
+  const known = LK.d;
+  const answer = await rpc('empire_hl_all', known ? { p_since: known.at } : {});
+  const lots = answer.lots.map((lot) => ({ ...known?.lots.find(({ id }) => id === lot.id), ...lot }));
+  if (!known || known.at !== answer.at || known.lots.length !== lots.length) queueMicrotask(houseChanged);
+  return { ...answer, lots };
+}
+
+let askedAt = 0;
+
+/** For each frame: a server that fails is left alone for a while, too. */
+export function stayFresh() {
+  if (Date.now() - askedAt < FRESH) return;
+  askedAt = Date.now();
+  lkLoad().catch(() => {});
+}
+
+export function lkData(id: number) {
+  return LK.d?.lots.find((lot) => lot.id === id);
+}
+
+/** The storey that is looked into, where there are several: of the selected house, from the ground up. */
+export const looked = { storey: 0 };
+
+/** What a house shows is another now. */
+export function houseChanged() {
+  groundChanged();
+  if (ZEZO.world !== KORL_LAKES) return;
+  tileCard();
+  refreshScreen('lakes');
+}
+
+/** Where the middle of a lot lies, as the main city counts plots. */
+export function middleOfLot({ u0, v0 }: LakesLot) {
+  return { x: LO + u0 + LS / 2 - 0.5, y: LO + v0 + LS / 2 - 0.5 };
+}
+
+export function install() {
+  forgetWithPlayer('korl lakes', LK);
+}
