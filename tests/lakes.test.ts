@@ -7,17 +7,20 @@ const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch:
 test("a guest on a phone finds the neighbours' houses, looks into every room, and flies home", async () => {
   const page = await game.visit('/', phone);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
-  const button = (name: string | RegExp) => page.getByRole('button', { name });
-  await button('More on the map').waitFor();
+  await page.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
   await page.evaluate(() => __zezoApi?.panel('airport'));
-  await page.locator('#cpanel').getByRole('button', { name: 'Visit Korl Lakes' }).click();
+  await page.getByRole('button', { name: 'Visit Korl Lakes' }).click();
+  await page.waitForFunction(() => __zezoApi?.zezo().world === 4);
   const rows = page.locator('#cpanel .cfly > div');
   await rows.nth(5).waitFor();
   expect(await rows.count()).toBe(6);
   await rows.nth(2).getByRole('button').click();
   const card = page.locator('#ctile');
   await card.getByText('Lot 16 · Korl Lakes').waitFor();
-  expect(await page.evaluate(() => __zezoApi?.zezo().zoom)).toBeGreaterThan(1.25);
+  expect(await page.evaluate(() => __zezoApi?.zezo().zoom)).toBeGreaterThanOrEqual(1.25);
+  // The panel has made room for the house, and comes back by a tap on it.
+  await page.locator('.menuopen').waitFor({ state: 'detached' });
+  await page.locator('#ccv').tap();
   await card.getByRole('button', { name: '1st floor' }).click();
   await card.getByRole('button', { name: '1st floor', pressed: true }).waitFor();
   await card.getByRole('button', { name: 'Next house' }).click();

@@ -2,6 +2,7 @@ import type { RoofStyle } from '../../../../records/lakes/house-design.ts';
 import { face, lamplit } from '../../../map/buildings/house-cells.ts';
 import { type Corner, slopes } from '../../../map/buildings/house-roof.ts';
 import type { Rgb } from '../../../map/light/colours.ts';
+import { CUR } from '../../../map/light/light.ts';
 import { line, type Point, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
 import { allCells, lkRects } from './rooms.ts';
@@ -10,6 +11,7 @@ import { allCells, lkRects } from './rooms.ts';
 const PITCH = 21;
 const EAVES = 0.2;
 const TRIM: Rgb = [250, 246, 238];
+const SNOW: Rgb = [232, 238, 248];
 
 interface Cover {
   covers(x: number, y: number): boolean;
@@ -21,7 +23,8 @@ interface Cover {
 }
 
 /** Draws the part of a roof over one cell. */
-export function lkRoof(cover: Cover) {
+export function lkRoof({ tiles: bare, ...rest }: Cover) {
+  const cover = { ...rest, tiles: CUR.w === 'snow' ? SNOW : bare };
   const { covers, style, height, tiles, walls } = cover;
   if (style === 'flat') return (surface: Surface, x: number, y: number) => drawFlat(surface, cover, x, y);
   const riseOf = style === 'hip' ? hip(covers) : gable(covers);

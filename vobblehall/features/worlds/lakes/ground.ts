@@ -14,6 +14,7 @@ import { landTexture } from '../../../map/ground/ground-tiles.ts';
 import { drawStreet } from '../../../map/ground/streets.ts';
 import { mkTex } from '../../../map/ground/textures.ts';
 import { shadeGround } from '../../../map/light/ground-light.ts';
+import { CUR } from '../../../map/light/light.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { gNoise, hsh } from '../../../map/plots/hash.ts';
@@ -71,7 +72,7 @@ export function paintGround(surface: Surface, part: Part) {
 /** The ground is darker where trees stand thickly. */
 function drawWoodland(surface: Surface, seen: Cell[]) {
   for (const { u, v, x, y, kind } of seen) {
-    if (kind === 'f' && gNoise(1.3 * u + 7, 1.3 * v) > 0.45)
+    if (kind === 'f' && CUR.w !== 'snow' && gNoise(1.3 * u + 7, 1.3 * v) > 0.45)
       spot(surface, 'rgba(30,84,30,.07)', x, y, 1.2 * TW, 1.2 * TH);
     if (ZEZO.zoom < BLADES || !'fpL'.includes(kind)) continue;
     diamond(surface, x, y, 1);
@@ -87,10 +88,11 @@ function drawLot(surface: Surface, lot: LakesLot) {
     layOut(surface, [left, top], [right, top], [right, bottom], [left, bottom]);
     surface.closePath();
   };
+  const isGreen = CUR.w !== 'snow';
   border(0.1);
-  surface.fillStyle = 'rgba(168,226,92,.22)';
+  surface.fillStyle = isGreen ? 'rgba(168,226,92,.22)' : 'rgba(255,255,255,.2)';
   surface.fill();
-  for (let stripe = 0; lkData(lot.id) && stripe < LS; stripe += 2) {
+  for (let stripe = 0; isGreen && lkData(lot.id) && stripe < LS; stripe += 2) {
     layOut(surface, [u + stripe, v], [u + stripe + 1, v], [u + stripe + 1, v + LS], [u + stripe, v + LS]);
     surface.fillStyle = 'rgba(206,244,130,.14)';
     surface.fill();

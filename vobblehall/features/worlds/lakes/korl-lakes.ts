@@ -61,8 +61,7 @@ export function install() {
     cellAt(x, y) {
       const [u, v] = [x - LO, y - LO];
       if (Math.min(u, v) < 0 || u >= LNU || v >= LN) return null;
-      const lot = lotAt(u, v);
-      return lot || lkGround(u, v) === 'w' ? { x, y, lot: lot?.id ?? 0 } : null;
+      return lotAt(u, v) || lkGround(u, v) === 'w' ? { x, y } : null;
     },
   });
 }

@@ -1,26 +1,39 @@
 import { type HouseDesign, storeysOf } from '../../../../records/lakes/house-design.ts';
 import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
 import { LO, lkGround, lkLot } from '../../../../records/lakes/layout.ts';
+import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { tileCard, zezoDraw, zezoPanel } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
-import { zezoFocus } from '../../../map/view/camera.ts';
+import { cv } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { buttonRow } from '../../land/card.ts';
+import { showPlot } from '../../land/show-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { canBuild, houseChanged, LK, lkData, lkEditor, lkLoad, looked, middleOfLot } from './state.ts';
+import {
+  canBuild,
+  houseChanged,
+  LK,
+  lkData,
+  lkEditor,
+  lkLoad,
+  lkSelected,
+  looked,
+  middleOfLot,
+} from './state.ts';
 
-/** Close enough to see into the rooms. */
-const INSIDE = 1.6;
+/** Close enough to see into the rooms, on a phone and on a wide map. */
+const INSIDE = { narrow: 1.25, wide: 1.6 };
 const STOREYS = ['Ground', '1st floor', '2nd floor', '3rd floor'];
 
 /** Tells about the selected lot: who lives there, or what it costs. */
 export function lkCard(card: HTMLElement) {
   const cell = ZEZO.sel;
   if (!cell) return;
-  const lot = lkLot(cell.lot ?? 0);
+  const lot = lkSelected();
   if (!lot) return showPlace(card, cell);
   const state = lkData(lot.id);
   const header = el('header', 'cth');
@@ -70,12 +83,12 @@ function chooseStorey(card: HTMLElement, design: HouseDesign) {
 export function lookInside(id: number) {
   const lot = lkLot(id);
   if (!lot) return;
+  if (lkSelected()?.id !== id) looked.storey = 0;
   const { x, y } = middleOfLot(lot);
-  if (ZEZO.sel?.lot !== id) looked.storey = 0;
-  ZEZO.sel = { x: Math.floor(x), y: Math.floor(y), lot: id };
-  ZEZO.zoom = INSIDE;
-  zezoFocus(x, y);
-  houseChanged();
+  const zoom = (cv()?.clientWidth ?? 0) < 600 ? INSIDE.narrow : INSIDE.wide;
+  showPlot({ x: Math.floor(x), y: Math.floor(y) }, { zoom, middle: { x, y } });
+  leavePanel();
+  groundChanged();
   zezoDraw();
 }
 

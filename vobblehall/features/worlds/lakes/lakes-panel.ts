@@ -51,10 +51,7 @@ function showLots(box: HTMLElement, lots: LakesLotState[], isThere: boolean) {
     });
   for (const { id, owner, spent, design, mine } of lots) {
     if (mine || !design) continue;
-    addRow(box, `${owner}`, spent, '👀 Look inside', () => {
-      if (!isThere) v5World(KORL_LAKES, true);
-      lookInside(id);
-    });
+    addRow(box, `${owner}`, spent, '👀 Look inside', () => lookInside(id));
   }
   if (!canBuild() || !LK.d) return;
   const { price, usd } = LK.d;

@@ -1,4 +1,4 @@
-import { LOTS, LS, lkLot } from '../../../../records/lakes/layout.ts';
+import { LOTS, LS } from '../../../../records/lakes/layout.ts';
 import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { line, type Surface } from '../../../map/shapes/paint.ts';
@@ -6,7 +6,7 @@ import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
 import { lkP } from './places.ts';
 import { aboveHouse } from './standing.ts';
-import { LK } from './state.ts';
+import { LK, lkSelected } from './state.ts';
 
 const DISTRICTS = [
   ['Korl Lakes', 32, 19.6],
@@ -17,7 +17,7 @@ const CLOSE = 0.28;
 
 /** Names the districts and whoever lives there, and marks the lot that the player has tapped. */
 export function drawNames(surface: Surface, { zoom }: View) {
-  const chosen = lkLot(ZEZO.sel?.lot ?? 0);
+  const chosen = lkSelected();
   if (chosen) {
     const [u, v] = [chosen.u0 - 0.5, chosen.v0 - 0.5];
     surface.setLineDash([14, 9]);

@@ -19,7 +19,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { STOREY } from '../../houses/drawing/grid.ts';
 import { lkHouse } from '../../houses/drawing/house.ts';
 import { lkP } from './places.ts';
-import { canBuild, LK, lkData, looked } from './state.ts';
+import { canBuild, LK, lkData, lkSelected, looked } from './state.ts';
 
 /** From here on houses are open, so that everybody can look into their rooms. */
 export const OPEN = 1.25;
@@ -105,7 +105,7 @@ function lotThings(lot: LakesLot, isOpen: boolean): Standing[] {
   if (!state) return LK.d && canBuild() ? [saleSign(lot)] : [];
   const { design } = state;
   if (!design) return [];
-  const storey = ZEZO.sel?.lot === id ? looked.storey : 0;
+  const storey = lkSelected()?.id === id ? looked.storey : 0;
   const draw = (surface: Surface) => {
     surface.save();
     surface.translate(cornerX, cornerY);

@@ -1,5 +1,5 @@
 import type { LakesData } from '../../../../records/lakes/lakes.ts';
-import { type LakesLot, LO, LS } from '../../../../records/lakes/layout.ts';
+import { type LakesLot, LO, LS, lotAt } from '../../../../records/lakes/layout.ts';
 import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { slot } from '../../../core/slot.ts';
@@ -11,13 +11,6 @@ import { refreshScreen } from '../../../panel/screens.ts';
 export const KORL_LAKES = 4;
 /** While somebody is there, what the neighbours build shows after so many milliseconds. */
 const FRESH = 20_000;
-
-declare module '../../../map/state.ts' {
-  interface Plot {
-    /** The lot at Korl Lakes that a cell belongs to. */
-    lot?: number;
-  }
-}
 
 export const LK = noAnswer<LakesData>();
 
@@ -50,6 +43,11 @@ export function stayFresh() {
 
 export function lkData(id: number) {
   return LK.d?.lots.find((lot) => lot.id === id);
+}
+
+/** The lot that the player has tapped. */
+export function lkSelected() {
+  return ZEZO.sel && ZEZO.world === KORL_LAKES ? lotAt(ZEZO.sel.x - LO, ZEZO.sel.y - LO) : undefined;
 }
 
 /** The storey that is looked into, where there are several: of the selected house, from the ground up. */
