@@ -107,8 +107,8 @@ export async function letGo(call: Call, player: Player, removedBy?: Player) {
 }
 
 /**
- * Ends a clan without members, unless neighbours come back to it. While others may still win a prize with it, who were removed this week, it stays until the
- * battle is closed, and whoever joins leads it.
+ * Ends a clan without members, unless neighbours come back to it. While others may still win a prize with it, who were
+ * removed this week, it stays until the battle is closed, and whoever joins leads it.
  */
 async function endClan(call: Call, { id, by_player }: Clan) {
   if (!by_player && (await call.one`select from made_room where clan = ${id}`)) {

@@ -40,6 +40,19 @@ test.each([
   expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toEqual([others]);
 });
 
+test('what was paid for a moment ago in another coin never reaches the wallet again', async () => {
+  vi.useFakeTimers();
+  vi.doMock('../../../core/confetti.ts', () => ({ confetti: () => {} }));
+  await openCity({ player: '@anna', answers: { 'zezo-pay': { ok: true, kind: 'vip' } } });
+  const { settle } = await import('./settling.ts');
+  const purchase = { ref: 'ab', thing: '', label: 'VIP', success: '', buyer: '@anna', at: Date.now() };
+  const send = vi.fn(async () => '0x1');
+  const paid = settle(purchase, send, () => {});
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(await paid).toMatchObject({ ok: true });
+  expect(send).not.toHaveBeenCalled();
+});
+
 test('each chain offers its own coin and its stablecoins, but AVAX has a way of its own', () => {
   const chains: PayChain[] = JSON.parse(SETTINGS.payChains);
   const offered = chains.map((chain) => [chain.n, tokensOf(chain).map(({ symbol }) => symbol)]);

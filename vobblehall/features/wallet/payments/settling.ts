@@ -35,6 +35,9 @@ export async function settle(
   // The page may be gone when the wallet answers.
   keepPurchase(purchase);
   const answer = follow(purchase.ref);
+  // The contract takes an order once in each coin. The city knows a moment later whether it was paid in another one.
+  const known = await Promise.race([claim(purchase), pause(5000)]);
+  if (known && known.error !== 'pending') return answer;
   try {
     // Some wallets pay and never tell. The city does.
     const tx = await Promise.race([send(), answer]);
