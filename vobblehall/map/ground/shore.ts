@@ -11,15 +11,24 @@ type Surface = CanvasRenderingContext2D;
 const SHALLOWS = 65.4;
 const TO_THE_DEEP = 14.1;
 const EDGE = CN - 0.5;
+/** How far the river's water is seen in the sea, in plots. */
+const PLUME = 3.2;
 /** The sea of a block reaches this far into the next one, in rows, so that no seam shows between them. */
 const OVERLAP = 0.05;
 
 /** Draws what the sea washes over on a plot of the coast. Whatever lies on sand or water belongs to `groundTile`. */
 export const shoreTile = slot((_surface: Surface, _x: number, _y: number, _sx: number, _sy: number) => {});
 
-/** The column where the water begins in a row. */
+/** The column where the water begins in a row. The sea reaches into the mouth of the river, up to its last bridge. */
 export function shoreX(y: number) {
-  return 65.55 + 0.16 * Math.sin(0.7 * y) + 0.09 * Math.sin(1.9 * y + 1);
+  const beach = 65.55 + 0.16 * Math.sin(0.7 * y) + 0.09 * Math.sin(1.9 * y + 1);
+  const bay = 2.2 / (1 + ((y - RIVER_Y) / 0.95) ** 4);
+  return Math.max(LAND - 0.5, beach - bay);
+}
+
+/** Whether a row belongs to the mouth of the river, where no wave breaks. */
+export function isMouth(y: number) {
+  return Math.abs(y - RIVER_Y) < 1;
 }
 
 /** Paints wet sand and sea over the plots of these rows, by day, in one sweep along the waving shore. */
@@ -32,6 +41,7 @@ export function seaBake(surface: Surface, y0: number, y1: number) {
   surface.fill();
   surface.save();
   surface.clip();
+  if (top < RIVER_Y + PLUME && bottom > RIVER_Y - PLUME) layRiver(surface);
   for (let row = Math.floor(top); row <= Math.ceil(bottom); row++) drawLife(surface, row);
   surface.restore();
 }
@@ -62,17 +72,22 @@ export function seaBeyond(
   shadeGround(surface);
 }
 
-/** The river has washed it away at its mouth. */
 function layWetSand(surface: Surface, top: number, bottom: number) {
   surface.fillStyle = 'rgba(176,150,100,.55)';
-  for (const [from, to] of [
-    [top, Math.min(bottom, RIVER_Y - 0.48)],
-    [Math.max(top, RIVER_Y + 0.48), bottom],
-  ] as const) {
-    if (from >= to) continue;
-    layOut(surface, from, to, (row) => [shoreX(row) - 0.55, shoreX(row)]);
-    surface.fill();
-  }
+  layOut(surface, top, bottom, (row) => [Math.max(LAND - 0.5, shoreX(row) - 0.55), shoreX(row)]);
+  surface.fill();
+}
+
+/** The river's water spreads into the sea and grows as clear. */
+function layRiver(surface: Surface) {
+  surface.save();
+  surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, ...onGround(LAND - 0.5, RIVER_Y));
+  const water = surface.createRadialGradient(0, 0, 0.2, 0, 0, PLUME);
+  water.addColorStop(0, withSky('#2f9fc6', '#5f86d6'));
+  water.addColorStop(1, 'rgba(79,211,198,0)');
+  surface.fillStyle = water;
+  surface.fillRect(0, -PLUME, PLUME, 2 * PLUME);
+  surface.restore();
 }
 
 /** A path around the part of every row that lies between two columns. */

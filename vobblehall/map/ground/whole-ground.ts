@@ -1,4 +1,4 @@
-import { CN, isRoad, LAND } from '../../../records/plots.ts';
+import { CN, isCanal, isRoad, LAND } from '../../../records/plots.ts';
 import { shadeGround } from '../light/ground-light.ts';
 import { CUR } from '../light/light.ts';
 import { groundKey } from '../pictures/ground-key.ts';
@@ -58,12 +58,17 @@ function sketch() {
     surface.fillStyle = colour;
     surface.fill();
   }
-  surface.beginPath();
-  for (let x = 0; x < LAND; x++)
-    for (let y = 0; y < CN; y++)
-      if (isRoad(x, y)) addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, 1);
-  surface.fillStyle = '#77736f';
-  surface.fill();
+  for (const [colour, isSeen] of [
+    ['#77736f', isRoad],
+    ['#2f9fc6', isCanal],
+  ] as const) {
+    surface.beginPath();
+    for (let x = 0; x < LAND; x++)
+      for (let y = 0; y < CN; y++)
+        if (isSeen(x, y)) addDiamond(surface, ((x - y) * TW) / 2, ((x + y) * TH) / 2, 1);
+    surface.fillStyle = colour;
+    surface.fill();
+  }
   seaBake(surface, -0.5, CN - 0.5);
   diamond(surface, 0, ((CN - 1) * TH) / 2, CN);
   shadeGround(surface);

@@ -6,7 +6,7 @@ export function lamplight() {
   return Math.sqrt(Math.max(0, CUR.night - 0.05) / 0.95);
 }
 
-/** The colour of water in which the evening sky is seen. */
-export function withSky(water: string, sky: string) {
-  return css(blend(rgb(water), rgb(sky), 0.85 * CUR.dusk), 1);
+/** The colour of water in which the sky is seen, before the shades of the ground are laid over it. */
+export function withSky(day: string, dusk: string, night = day) {
+  return css(blend(blend(rgb(day), rgb(night), CUR.night), rgb(dusk), 0.85 * CUR.dusk), 1);
 }

@@ -10,7 +10,7 @@ import { mBand, mLine, mLP } from '../plot-drawing.ts';
 type Surface = CanvasRenderingContext2D;
 
 /** Half the river's width, in plots. */
-export const WATER = 0.3;
+export const WATER = 0.34;
 
 /** The river between its quays. Each stripe is laid by itself: over another one its ends would shine through. */
 export function drawCanal(surface: Surface, x: number, y: number, sx: number, sy: number) {
@@ -19,8 +19,8 @@ export function drawCanal(surface: Surface, x: number, y: number, sx: number, sy
   band('#d3c8b0', -0.502, -WATER);
   band('#d3c8b0', WATER - 0.01, 0.502);
   band(waterAcross(surface, sx, sy), -WATER, WATER);
-  band('rgba(20,30,40,.5)', -WATER, -0.255);
-  band('rgba(255,255,255,.12)', 0.255, WATER);
+  band('rgba(20,30,40,.5)', -WATER, -0.295);
+  band('rgba(255,255,255,.12)', 0.295, WATER);
   const h = hsh(x, y);
   for (let ripple = 0; ripple < 3; ripple++) {
     const u = ((h >> (3 * ripple)) % 9) / 10 - 0.4;
@@ -28,12 +28,12 @@ export function drawCanal(surface: Surface, x: number, y: number, sx: number, sy
     mLine(surface, sx, sy, 'rgba(255,255,255,.22)', 0.8, { isAlongX: true, u: [u, u + 0.14], v });
   }
   for (const side of [-1, 1]) {
-    mLine(surface, sx, sy, '#8d8271', 1.2, { isAlongX: true, v: 0.31 * side });
-    mLine(surface, sx, sy, 'rgba(240,234,220,.9)', 0.9, { isAlongX: true, v: 0.345 * side });
+    mLine(surface, sx, sy, '#8d8271', 1.2, { isAlongX: true, v: 0.35 * side });
+    mLine(surface, sx, sy, 'rgba(240,234,220,.9)', 0.9, { isAlongX: true, v: 0.38 * side });
     for (const u of [-0.25, 0.25])
       mLine(surface, sx, sy, 'rgba(120,100,74,.22)', 0.6, {
         isAlongX: false,
-        u: [0.36 * side, 0.5 * side],
+        u: [0.39 * side, 0.5 * side],
         v: u,
       });
   }
@@ -43,10 +43,10 @@ function waterAcross(surface: Surface, sx: number, sy: number) {
   // Square to the quays as they are drawn, which on the slanted ground isn't the way across.
   const reach = (WATER * TW) / 5;
   const water = surface.createLinearGradient(sx + reach, sy - 2 * reach, sx - reach, sy + 2 * reach);
-  water.addColorStop(0, withSky('#1d6f97', '#3a62b4'));
-  water.addColorStop(0.25, withSky('#2a93bd', '#5f86d6'));
-  water.addColorStop(0.75, withSky('#2f9fc6', '#f0a8c0'));
-  water.addColorStop(1, withSky('#237fa8', '#4a74c8'));
+  water.addColorStop(0, withSky('#1d6f97', '#3f74c8', '#2cc0f4'));
+  water.addColorStop(0.25, withSky('#2a93bd', '#5b93e4', '#54e4ff'));
+  water.addColorStop(0.75, withSky('#2f9fc6', '#a8b8f0', '#6cecff'));
+  water.addColorStop(1, withSky('#237fa8', '#4a7cd0', '#38ccfc'));
   return water;
 }
 

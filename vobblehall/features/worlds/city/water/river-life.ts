@@ -18,7 +18,7 @@ export function install() {
       const isBackwards = boat % 2 === 0;
       const { x, y } = onRiver(view.seconds * (0.35 + 0.07 * boat) + 17 * boat, isBackwards);
       const place = GP(x, y);
-      if (isUnderBridge(x, 0.45) || !isSeen(view, ...place)) continue;
+      if (isUnderBridge(x, 0.7) || !isSeen(view, ...place)) continue;
       addP(x, y, (surface) => mBoat(surface, ...place, 3 * boat + 1, { isMoving: true, isBackwards }));
     }
   });

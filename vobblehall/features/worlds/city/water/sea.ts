@@ -1,11 +1,13 @@
 import { CN, LAND } from '../../../../../records/plots.ts';
 import { GROUND, type Layer, ON_THE_GROUND } from '../../../../map/frame/layers.ts';
 import { seenBeyond } from '../../../../map/ground/land.ts';
-import { seaBeyond, shoreX } from '../../../../map/ground/shore.ts';
+import { isMouth, seaBeyond, shoreX } from '../../../../map/ground/shore.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
+import { blend } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
+import { GR, grM } from '../../../../map/view/projection.ts';
 import type { SeenPlot } from '../../../../map/view/view.ts';
 import { isLake } from './lake.ts';
 
@@ -28,7 +30,7 @@ export function install() {
 const v4Waves: Layer = (surface, { plots, seconds }) => {
   const light = 1 - 0.55 * CUR.night;
   const water = plots.filter(([x, y]) => x > LAND + 1 || isLake(x, y));
-  drawCrests(surface, water, seconds, light);
+  drawCrests(surface, water, seconds);
   if (CUR.night < 0.5) drawGlints(surface, water, seconds, light);
   const rows = plots.filter(([x]) => x === LAND + 1).map(([, y]) => y);
   if (!rows.length) return;
@@ -42,35 +44,62 @@ const v4Waves: Layer = (surface, { plots, seconds }) => {
 
 type Place = [x: number, y: number];
 
-/** Each rises, drifts towards the shore and fades. Those of one strength are drawn at a stroke. */
-function drawCrests(surface: Surface, water: SeenPlot[], seconds: number, light: number) {
-  const white = Array.from({ length: 12 }, (): Place[] => []);
-  const dark = Array.from({ length: 6 }, (): Place[] => []);
+/** How many crests there are in a thousand plots. */
+const CRESTS = 420;
+
+/** Each rises, comes a little nearer to the shore and fades. Those of one strength are drawn at a stroke. */
+function drawCrests(surface: Surface, water: SeenPlot[], seconds: number) {
+  const levels = Array.from({ length: 8 }, (): [...Place, half: number][] => []);
   for (const [x, y, sx, sy] of water) {
     const h = hsh(x, y);
-    if (h % 2) continue;
-    const phase = (0.22 * seconds + h / 131) % 1;
-    const strength = Math.sin(Math.PI * phase) * 0.55 * light * calm(x, y);
-    const place: Place = [sx + (h % 22) - 11 - 10 * phase, sy + (h % 9) - 4 - 5 * phase];
-    white[Math.round(20 * strength)]?.push(place);
-    dark[Math.round(9 * strength)]?.push(place);
+    if (h >= CRESTS) continue;
+    const phase = (0.16 * seconds + h / 131) % 1;
+    const strength = Math.sin(Math.PI * phase) * calm(x, y);
+    const drift = 5 * phase;
+    const half = 3.5 + (h % 7);
+    levels[Math.round(7 * strength)]?.push([sx + (h % 26) - 13 - 2 * drift, sy + (h % 11) - 5 - drift, half]);
   }
-  const stroke = (places: Place[], colour: string, width: number, half: number, below: number) => {
-    surface.strokeStyle = colour;
-    surface.lineWidth = width;
-    surface.beginPath();
-    for (const [x, y] of places) {
-      surface.moveTo(x - half, y + 4 + below);
-      surface.quadraticCurveTo(x, y - 1.5 + below, x + half, y - 4 + below);
-    }
-    surface.stroke();
+  const [across, down] = onScreen();
+  const layOut = ([x, y, half]: readonly [...Place, number], lower: number) => {
+    const at = (right: number, up: number) =>
+      [
+        x + across[0] * right - down[0] * (up - lower),
+        y + across[1] * right - down[1] * (up - lower),
+      ] as const;
+    surface.moveTo(...at(-half, 0));
+    surface.quadraticCurveTo(...at(-0.2 * half, 0.55 * half), ...at(half, 0));
   };
-  dark.forEach((places, level) => {
-    if (level) stroke(places, `rgba(10,60,110,${level / 20})`, 1, 8, 1.5);
-  });
-  white.forEach((places, level) => {
-    if (level) stroke(places, `rgba(255,255,255,${level / 20})`, 1.3, 9, 0);
-  });
+  surface.lineCap = 'round';
+  for (const [colour, width, lower, most] of crestColours())
+    for (const [level, crests] of levels.entries()) {
+      if (!level || !crests.length) continue;
+      surface.strokeStyle = `rgba(${colour},${(most * level) / 7})`;
+      surface.lineWidth = width;
+      surface.beginPath();
+      for (const crest of crests) layOut(crest, lower);
+      surface.stroke();
+    }
+  surface.lineCap = 'butt';
+}
+
+/** The shadow below a crest, and its foam: white by day, rosy at dusk, and hardly seen by night. */
+function crestColours() {
+  const { night, dusk } = CUR;
+  const foam = blend(blend([255, 255, 255], [150, 190, 235], night), [255, 214, 190], 0.8 * dusk);
+  return [
+    ['8,60,104', 1.2, 1.5, 0.3 * (1 - 0.6 * night)],
+    [String(foam.map(Math.round)), 1.1, 0, 0.62 * (1 - 0.68 * night)],
+  ] as const;
+}
+
+/** A pixel to the right and one down on the screen, on the turned ground. */
+function onScreen(): [across: Place, down: Place] {
+  const [a, b, c, d] = grM(GR.r);
+  const whole = a * d - b * c;
+  return [
+    [d / whole, -b / whole],
+    [-c / whole, a / whole],
+  ];
 }
 
 /** The sea is calm far out, and off the shores beside the city. */
@@ -98,7 +127,8 @@ function drawSwash(surface: Surface, top: number, bottom: number, seconds: numbe
     surface.beginPath();
     for (let row = top; row <= bottom; row += 0.2) {
       const x = shoreX(row) - 0.05 - 0.32 * run + 0.03 * Math.sin(3 * row + 2 * seconds);
-      surface.lineTo(...onGround(x, row));
+      if (isMouth(row)) surface.moveTo(...onGround(x, row));
+      else surface.lineTo(...onGround(x, row));
     }
     surface.strokeStyle = `rgba(255,255,255,${(0.25 + 0.5 * run) * light})`;
     surface.lineWidth = wave ? 1.2 : 2;
