@@ -8,6 +8,7 @@ import { type Hex, hexToBytes, numberToHex, toHex } from 'viem';
 import type { Also, Block, Blocks, Receipt } from './blocks.ts';
 import { refused, reverted } from './failures.ts';
 import { apply, changesIn } from './state.ts';
+import { chargeForTime } from './time.ts';
 
 export interface CallRequest {
   from?: Hex;
@@ -24,8 +25,9 @@ export interface Extras {
 }
 
 export const GAS_PRICE = 25_000_000_000n;
-/** Also what a question may cost, which would hold up the whole server. */
 export const BLOCK_GAS = 10_000_000n;
+/** A question costs nothing, and holds up the whole server. The city's own take a fifth of this. */
+const QUESTION_GAS = 1_000_000n;
 
 /**
  * Runs contracts inside this process. Every transaction becomes a block at once, which is kept before its sender
@@ -35,6 +37,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
   const common = createCustomCommon({ chainId: id }, Mainnet, { hardfork: Hardfork.Cancun });
   const state = new SimpleStateManager({ common });
   const vm = await createVM({ common, stateManager: state });
+  chargeForTime(vm);
   const blocks: Block[] = [];
   const transactions = new Map<string, Block>();
 
@@ -154,7 +157,7 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
           ...(call.to && { to: createAddressFromString(call.to) }),
           data: hexToBytes(call.data ?? call.input ?? '0x'),
           value: BigInt(call.value ?? 0),
-          gasLimit: BLOCK_GAS,
+          gasLimit: QUESTION_GAS,
           block: nextBlock(),
         });
         const answer = toHex(execResult.returnValue);

@@ -1,4 +1,4 @@
-import { type Hex, parseEther } from 'viem';
+import { type Hex, parseEther, toHex } from 'viem';
 import { generatePrivateKey, privateKeyToAccount } from 'viem/accounts';
 import { expect, test } from 'vitest';
 import { KorlAbi } from '../../../contracts/abi.ts';
@@ -54,4 +54,20 @@ test('refusals say why, as pages and wallets expect', async () => {
   });
   const hash = await wallet(operator).sendTransaction({ ...call, gas: 100_000n });
   expect((await wallet().getTransactionReceipt({ hash })).status).toBe('reverted');
+});
+
+test('a question that never ends is soon refused', async () => {
+  const { node } = await testChain();
+  // Puts a signature into the memory, and checks it again and again.
+  const words = ['11'.repeat(32), '1b', '22'.repeat(32), '33'.repeat(32)];
+  const stored = words.map(
+    (word, at) => `7f${word.padStart(64, '0')}${toHex(32 * at, { size: 1 }).replace('0x', '60')}52`,
+  );
+  const start = toHex(36 * stored.length, { size: 1 }).slice(2);
+  const data = `0x${stored.join('')}5b604060006080600060015afa5060${start}56`;
+  const before = process.cpuUsage();
+  await expect(node.request({ method: 'eth_call', params: [{ data }, 'latest'] })).rejects.toThrow(
+    'out of gas',
+  );
+  expect(process.cpuUsage(before).user / 1000).toBeLessThan(1000);
 });
