@@ -1,8 +1,8 @@
 import { encodeFunctionData, type Hex, parseEther, parseTransaction } from 'viem';
 import { KorlAbi, KorlSwapAbi } from '../../contracts/abi.ts';
 import type { PublicSettings } from '../../settings.ts';
+import { GAS_PRICE } from '../chain/local/gas.ts';
 import type { LocalChain } from '../chain/local/local-chain.ts';
-import { GAS_PRICE } from '../chain/local/machine.ts';
 import { coinPrices } from '../city/coin-prices.ts';
 import type { Chain } from '../define.ts';
 import type { Store } from '../store.ts';

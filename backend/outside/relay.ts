@@ -1,8 +1,8 @@
 import { randomBytes } from 'node:crypto';
 import { formatEther, type Hex, isAddress, isHex, slice, toFunctionSelector, zeroAddress } from 'viem';
 import { RpcError } from '../chain/local/failures.ts';
+import { GAS_PRICE } from '../chain/local/gas.ts';
 import { ETHEREUM, LOCAL_CHAIN, type LocalChain } from '../chain/local/local-chain.ts';
-import { GAS_PRICE } from '../chain/local/machine.ts';
 import { type Call, need } from '../define.ts';
 import { type Doors, fields, json } from '../http/http.ts';
 import { limit } from '../http/limit.ts';

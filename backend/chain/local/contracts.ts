@@ -4,7 +4,8 @@ import bytecode from '../../../contracts/bytecode.json' with { type: 'json' };
 import { type Contracts, roles } from '../../../contracts/roles.ts';
 import type { Call } from '../../define.ts';
 import { blocksIn } from './blocks.ts';
-import { GAS_PRICE, type Machine, openMachine } from './machine.ts';
+import { GAS_PRICE } from './gas.ts';
+import { type Machine, openMachine } from './machine.ts';
 
 export interface Founded {
   /** The key of the city's own account, which holds the first $KORL. It never leaves the server. */
@@ -39,10 +40,9 @@ export async function deploy(machine: Machine, id: number, operator: Hex, known:
       bytecode: bytecode[contract.code as keyof typeof bytecode] as Hex,
       args: 'needs' in contract ? contract.needs.map((other) => contracts[other]) : [],
     } as Parameters<typeof encodeDeployData>[0]);
-    const { nonce } = await machine.account(address);
     const gift = { to: address, wei: GIFT };
-    const hash = await machine.send(await signed(operator, id, nonce, { data }), { gift });
-    const { contractAddress, status } = machine.transactions.get(hash)?.receipt ?? {};
+    const sign = (nonce: bigint) => signed(operator, id, nonce, { data });
+    const { contractAddress, status } = await machine.sendAs(address, sign, { gift });
     if (!contractAddress || status !== '0x1') throw new Error(`${contract.code} could not be deployed`);
     contracts[role] = contractAddress;
   }

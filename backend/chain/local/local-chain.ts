@@ -6,7 +6,7 @@ import type { PublicSettings } from '../../../settings.ts';
 import { getsPurse } from '../../city/economy/persons.ts';
 import { type Call, need, type Owned, Refused, type Vault } from '../../define.ts';
 import type { Store } from '../../store.ts';
-import { blocksOf, type Receipt } from './blocks.ts';
+import { blocksOf } from './blocks.ts';
 import { found, GIFT, signed } from './contracts.ts';
 import { type Extras, openMachine } from './machine.ts';
 import { nodeOf, WALLET_CODE } from './node.ts';
@@ -49,18 +49,11 @@ export async function openLocalChain(store: Store) {
     ...contracts,
   };
 
-  /** Sends things from an account of the server's, again when another transaction has come between. */
+  /** Sends things from an account of the server's. */
   function accountOf(key: Hex) {
     const { address } = privateKeyToAccount(key);
     async function send(what: { to: Hex; data: Hex; value?: bigint }, extras: Extras) {
-      for (let tries = 1; ; tries++) {
-        const nonce = await node.request({ method: 'eth_getTransactionCount', params: [address] });
-        try {
-          return await node.send(await signed(key, LOCAL_CHAIN, BigInt(nonce as Hex), what), extras);
-        } catch (error) {
-          if (tries === 9 || !/nonce/.test((error as Error).message)) throw error;
-        }
-      }
+      return node.sendAs(address, (nonce) => signed(key, LOCAL_CHAIN, nonce, what), extras);
     }
     return { address, send };
   }
@@ -117,10 +110,9 @@ export async function openLocalChain(store: Store) {
       owner: city,
       async send(data, value = 0n) {
         const gift = { to: city, wei: value + GIFT };
-        const hash = await send({ to, data, value }, { gift });
-        const receipt = await node.request({ method: 'eth_getTransactionReceipt', params: [hash] });
-        if ((receipt as Receipt).status !== '0x1') throw new Error(`The contract ${to} refused ${hash}`);
-        return hash;
+        const { status, transactionHash } = await send({ to, data, value }, { gift });
+        if (status !== '0x1') throw new Error(`The contract ${to} refused ${transactionHash}`);
+        return transactionHash;
       },
     };
   }

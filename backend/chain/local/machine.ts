@@ -1,14 +1,15 @@
 import { createBlock } from '@ethereumjs/block';
 import { createCustomCommon, Hardfork, Mainnet } from '@ethereumjs/common';
 import { SimpleStateManager } from '@ethereumjs/statemanager';
-import { createTxFromRLP } from '@ethereumjs/tx';
+import { createTxFromRLP, type TypedTransaction } from '@ethereumjs/tx';
 import { Account, createAddressFromString, createZeroAddress } from '@ethereumjs/util';
-import { createVM, type RunTxResult, runTx } from '@ethereumjs/vm';
-import { type Hex, hexToBytes, numberToHex, toHex } from 'viem';
+import { createVM, runTx } from '@ethereumjs/vm';
+import { type Hex, hexToBytes, toHex } from 'viem';
 import type { Also, Block, Blocks, Receipt } from './blocks.ts';
 import { refused, reverted } from './failures.ts';
+import { BLOCK_GAS, chargeForTime, GAS_PRICE, QUESTION_GAS } from './gas.ts';
+import { noted } from './receipts.ts';
 import { apply, changesIn } from './state.ts';
-import { chargeForTime } from './time.ts';
 
 export interface CallRequest {
   from?: Hex;
@@ -23,11 +24,6 @@ export interface Extras {
   gift?: { to: Hex; wei: bigint };
   also?: Also;
 }
-
-export const GAS_PRICE = 25_000_000_000n;
-export const BLOCK_GAS = 10_000_000n;
-/** A question costs nothing, and holds up the whole server. The city's own take a fifth of this. */
-const QUESTION_GAS = 1_000_000n;
 
 /**
  * Runs contracts inside this process. Every transaction becomes a block at once, which is kept before its sender
@@ -99,6 +95,17 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
     );
   }
 
+  async function run(tx: TypedTransaction, block: ReturnType<typeof nextBlock>, { gift, also }: Extras) {
+    if (gift) await give(gift);
+    const result = await runTx(vm, { tx, block }).catch((error: Error) => {
+      throw refused(error);
+    });
+    const { exceptionError, returnValue } = result.execResult;
+    // What the city notes about it must have happened.
+    if (also && exceptionError) throw reverted(exceptionError.error, toHex(returnValue));
+    return noted(tx, result, block);
+  }
+
   return {
     blocks,
     transactions,
@@ -107,37 +114,20 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
     code: (address: Hex) => state.getCode(createAddressFromString(address)),
 
     /** Runs a signed transaction, once, and answers its hash. */
-    async send(raw: Hex, { gift, also }: Extras = {}) {
+    async send(raw: Hex, extras: Extras = {}) {
       const tx = createTxFromRLP(hexToBytes(raw), { common });
       const hash = toHex(tx.hash());
-      if (transactions.has(hash)) return hash;
-      await write(async (block) => {
-        if (gift) await give(gift);
-        const result = await runTx(vm, { tx, block }).catch((error: Error) => {
-          throw refused(error);
-        });
-        const { exceptionError, returnValue } = result.execResult;
-        // What the city notes about it must have happened.
-        if (also && exceptionError) throw reverted(exceptionError.error, toHex(returnValue));
-        const { nonce, value, data, gasLimit } = tx;
-        const place = { blockHash: toHex(block.hash()), blockNumber: numberToHex(block.header.number) };
-        return {
-          tx: {
-            nonce: numberToHex(nonce),
-            value: numberToHex(value),
-            input: toHex(data),
-            gas: numberToHex(gasLimit),
-          },
-          receipt: {
-            ...receiptOf(result, { ...place, transactionHash: hash, transactionIndex: '0x0' }),
-            from: tx.getSenderAddress().toString(),
-            to: tx.to?.toString() ?? null,
-            contractAddress: tx.to ? null : (result.createdAddress?.toString() ?? null),
-            type: numberToHex(tx.type),
-          },
-        };
-      }, also);
+      if (!transactions.has(hash)) await write((block) => run(tx, block, extras), extras.also);
       return hash;
+    },
+
+    /** The same for an account of the server's: signed for its block, so that none of another server can come between. */
+    async sendAs(from: Hex, sign: (nonce: bigint) => Promise<Hex>, extras: Extras = {}) {
+      const { receipt } = await write(async (block) => {
+        const raw = await sign((await account(from)).nonce);
+        return run(createTxFromRLP(hexToBytes(raw), { common }), block, extras);
+      }, extras.also);
+      return receipt as Receipt;
     },
 
     /** Gives AVAX out of nowhere. */
@@ -171,24 +161,3 @@ export async function openMachine(kept: Blocks, id: number, clock = Date.now) {
 }
 
 export type Machine = Awaited<ReturnType<typeof openMachine>>;
-
-type Place = Pick<Receipt, 'blockHash' | 'blockNumber' | 'transactionHash' | 'transactionIndex'>;
-
-function receiptOf({ execResult, totalGasSpent, bloom, receipt }: RunTxResult, place: Place) {
-  return {
-    ...place,
-    status: execResult.exceptionError ? ('0x0' as const) : ('0x1' as const),
-    gasUsed: numberToHex(totalGasSpent),
-    cumulativeGasUsed: numberToHex(totalGasSpent),
-    effectiveGasPrice: numberToHex(GAS_PRICE),
-    logsBloom: toHex(bloom.bitvector),
-    logs: receipt.logs.map(([address, topics, data], index) => ({
-      ...place,
-      address: toHex(address),
-      topics: topics.map((topic) => toHex(topic)),
-      data: toHex(data),
-      logIndex: numberToHex(index),
-      removed: false,
-    })),
-  };
-}

@@ -1,7 +1,8 @@
 import { type Hex, numberToHex, toHex } from 'viem';
 import type { Also } from './blocks.ts';
 import { RpcError } from './failures.ts';
-import { BLOCK_GAS, type CallRequest, type Extras, GAS_PRICE, type Machine } from './machine.ts';
+import { BLOCK_GAS, GAS_PRICE } from './gas.ts';
+import type { CallRequest, Extras, Machine } from './machine.ts';
 
 interface LogFilter {
   fromBlock?: string;
@@ -101,6 +102,7 @@ export function nodeOf(machine: Machine, id: number) {
     },
     /** Sends a transaction together with something that only the city itself can do. */
     send: (raw: Hex, extras: Extras) => inTurn(() => machine.send(raw, extras)),
+    sendAs: (...sent: Parameters<Machine['sendAs']>) => inTurn(() => machine.sendAs(...sent)),
     fund: (to: Hex, wei: bigint, also?: Also) => inTurn(() => machine.fund(to, wei, also)),
   };
 }

@@ -1,5 +1,10 @@
 import type { VM } from '@ethereumjs/vm';
 
+export const GAS_PRICE = 25_000_000_000n;
+export const BLOCK_GAS = 10_000_000n;
+/** A question costs nothing, and holds up the whole server. The city's own take a fifth of this. */
+export const QUESTION_GAS = 1_000_000n;
+
 /** What the machine has for signatures and other points on curves, by its places. */
 const CURVES = [1, 6, 7, 8, 9].map((place) => String(place).padStart(40, '0'));
 const DEARER = 10n;
