@@ -1,0 +1,3 @@
+import { pileOf } from './goods.ts';
+
+export default pileOf('bread');
