@@ -1,4 +1,4 @@
-import { CREAM, material } from '../../kit/material.ts';
+import { CREAM, material, WHITE } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { type Clump, crown } from '../../kit/trees.ts';
 
@@ -24,12 +24,13 @@ export default function topiary(model: Model): void {
   model.lot = 5;
   model.cylinder([3.6, 3.9], 0.9, CREAM, {}, 32);
   model.cylinder(3.5, 0.1, material('#6d4a2f'), { y: 0.88 }, 32);
-  model.at({ turn: Math.PI / 4 }, () => {
-    crown(model, RABBIT, material('#62b440', { pattern: 'leaf' }), { leaf: 0.2, leaves: 95 });
-    crown(model, BELLY, material('#b4e07a', { pattern: 'leaf' }), { leaf: 0.2, leaves: 95 });
+  model.at({ turn: Math.PI / 4, scale: 1.12 }, () => {
+    crown(model, RABBIT, material('#3f9138', { pattern: 'leaf' }), { leaf: 0.2, leaves: 95 });
+    crown(model, BELLY, material('#a4d86a', { pattern: 'leaf' }), { leaf: 0.2, leaves: 95 });
     model.ball(0.42, PINK, { y: 6.7, z: 2.7 }, 1);
     for (const side of [-1, 1]) {
-      model.ball(0.42, INK, { x: side * 0.85, y: 7.6, z: 2.2 }, 2);
+      model.ball(0.62, WHITE, { x: side * 0.85, y: 7.6, z: 2.1 }, 2);
+      model.ball(0.36, INK, { x: side * 0.8, y: 7.55, z: 2.6 }, 2);
       model.ball(
         0.42,
         PINK,
