@@ -63,20 +63,20 @@ async function tellPlaces(call: Call, round: number, week: string) {
 
 /** Whoever wins in both ways has one prize, as the vault pays each winner once a week. */
 async function award(call: Call, round: number, empires: Winners, members: Winners) {
-  const places = [...empires.keys()];
-  const winners = new Map([...empires, ...members]);
+  const places = empires.map(({ id }) => id);
+  const winners = new Map([...empires, ...members].map(({ id, address }) => [id, address]));
   await call.fill(
     'prizes',
-    [...winners].map(([player, { address }]) => {
+    [...winners].map(([player, address]) => {
       const place = places.indexOf(player) + 1;
-      const isMember = members.has(player);
+      const isMember = members.some(({ id }) => id === player);
       const empire = prizes.empire.role.replace('{place}', placeName(place));
       return {
         round,
         player,
         address,
         place: place || null,
-        clan_members: isMember ? members.size : null,
+        clan_members: isMember ? members.length : null,
         role: [place && empire, isMember && prizes.clan.role].filter(Boolean).join(' · '),
         salt: `0x${randomBytes(32).toString('hex')}`,
       };

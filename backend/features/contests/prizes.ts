@@ -7,7 +7,7 @@ import { prizes } from '../../content/town/prizes.ts';
 import { edge, need, reads, text, wallet } from '../../define.ts';
 import { issuedAt } from '../wallet/proof.ts';
 import { placeName } from './closing-bell.ts';
-import { bestEmpires, candidatesOf } from './winners.ts';
+import { bestEmpires, needsOf } from './winners.ts';
 
 const TITLE = 'KORLAN wallet link';
 const WEEK = 7 * 86_400_000;
@@ -29,12 +29,11 @@ export const prize_race = reads({}, async (call): Promise<PrizeRace> => {
   const monday = weekBegan(call.now);
   const isOn = call.now < raceEnds(monday);
   const bell = isOn ? raceEnds(monday) : raceEnds(new Date(monday.getTime() + WEEK));
-  const winners = isOn ? [...(await bestEmpires(call, dateOf(monday), bell)).values()] : [];
+  const winners = isOn ? await bestEmpires(call, dateOf(monday), bell) : [];
   const me = await call.visitor();
-  const own = me && (await candidatesOf(call, [me.id], bell)).get(me.id);
   return {
     winners: winners.map(({ handle }) => handle),
-    mine: own ? { days_here: own.days_here, days_played: own.days_played, own_device: own.own_device } : null,
+    mine: me ? await needsOf(call, me.id, bell) : null,
   };
 });
 

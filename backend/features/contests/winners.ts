@@ -5,48 +5,54 @@ import type { Reading } from '../../define.ts';
 
 /** Prizes for empires. */
 export const PRIZES = 3;
-/** Looked at together: mostly the first few can win. */
-const AT_A_TIME = 10;
 
-interface Candidate extends PrizeNeeds {
+interface Candidate {
+  id: string;
   handle: string;
   /** The wallet for prizes. */
   address: string | null;
-  canWin: boolean;
+  days_here: number;
+  /** Here with X for long enough, and with a wallet. */
+  isReady: boolean;
 }
 
-/** What players will have at a closing bell of all that prizes ask for. Guests and neighbours are left out. */
-export async function candidatesOf(call: Reading, players: string[], bell: Date) {
-  const persons = await personsOf(call, players);
-  type Known = Pick<Candidate, 'handle' | 'address' | 'days_here'> & { id: string; ready: boolean };
-  const known = await call.all<Known>`select id, handle, address, days_here,
-      address is not null and kind = 'x' and days_here >= min_age_days as ready
+/** Players as they will be at a closing bell, in the order given. Guests and neighbours are left out. */
+function candidatesOf(call: Reading, players: string[], bell: Date) {
+  return call.all<Candidate>`select id, handle, address, days_here,
+      address is not null and kind = 'x' and days_here >= min_age_days as "isReady"
     from (
-      select players.id, handle, address, kind,
+      select players.id, handle, address, kind, rank,
         floor(extract(epoch from ${bell}::timestamptz - accounts.created_at) / 86400)::int as days_here
-      from players join accounts on accounts.id = account left join prize_wallets on player = players.id
-      where players.id = any(${players})
-    ) candidates, prize_rules`;
-  return new Map(
-    known.map(({ id, ready, ...candidate }): [string, Candidate] => {
-      const { days = 0, shares = true, counts = false } = persons.get(id) ?? {};
-      return [id, { ...candidate, days_played: days, own_device: !shares, canWin: ready && counts }];
-    }),
-  );
+      from unnest(${players}::text[]) with ordinality ranking (id, rank)
+      join players using (id) join accounts on accounts.id = account left join prize_wallets on player = players.id
+    ) candidates, prize_rules order by rank`;
+}
+
+/** What a player will have by then of what prizes ask for. */
+export async function needsOf(call: Reading, player: string, bell: Date): Promise<PrizeNeeds> {
+  const [candidate] = await candidatesOf(call, [player], bell);
+  const person = (await personsOf(call, [player])).get(player);
+  return {
+    days_here: candidate?.days_here ?? 0,
+    days_played: person?.days ?? 0,
+    own_device: person?.shares === false,
+  };
 }
 
 /** The first of a ranking who can win. Whoever can't is passed over, and the next one wins. */
 export async function winnersOf(call: Reading, ranking: string[], places: number, bell: Date) {
-  const winners = new Map<string, Candidate>();
-  for (let from = 0; from < ranking.length && winners.size < places; from += AT_A_TIME) {
-    const next = ranking.slice(from, from + AT_A_TIME);
-    const candidates = await candidatesOf(call, next, bell);
-    for (const player of next) {
-      const candidate = candidates.get(player);
-      if (candidate?.canWin && winners.size < places) winners.set(player, candidate);
-    }
+  const ready = (await candidatesOf(call, ranking, bell)).filter(({ isReady }) => isReady);
+  const winners: Candidate[] = [];
+  // To tell spare accounts takes longest, and mostly the first few are none.
+  while (ready.length && winners.length < places) {
+    const next = ready.splice(0, places);
+    const persons = await personsOf(
+      call,
+      next.map(({ id }) => id),
+    );
+    winners.push(...next.filter(({ id }) => persons.get(id)?.counts));
   }
-  return winners;
+  return winners.slice(0, places);
 }
 
 /** The best empires of a week that can win, in the order of its board. */
