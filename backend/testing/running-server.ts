@@ -40,6 +40,8 @@ export async function startServer(env: NodeJS.ProcessEnv) {
   return {
     address,
     ask,
+    /** The number under which the system knows it. */
+    process: server.pid,
     /** Lets seconds pass on the city's chain, for whatever is locked there. The city's own days go on as they were. */
     async advance(seconds: number) {
       const done = new Promise((answer) => server.once('message', answer));

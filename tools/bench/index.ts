@@ -6,6 +6,7 @@ import { crowd } from './crowd.ts';
 import { hotel } from './hotel.ts';
 import { kills } from './kills.ts';
 import { languages } from './languages.ts';
+import { listeners } from './listeners.ts';
 import { map } from './map.ts';
 import { marketplace } from './marketplace.ts';
 import { memory } from './memory.ts';
@@ -21,6 +22,7 @@ const measures: Record<string, () => Promise<void>> = {
   'big-city': bigCity,
   'page-start': pageStart,
   news,
+  listeners,
   languages,
   map,
   marketplace,

@@ -1,0 +1,105 @@
+import fs from 'node:fs';
+import http from 'node:http';
+import { setTimeout as pause } from 'node:timers/promises';
+import { cityOfTraders, type Trader } from '../../backend/testing/kill-trial.ts';
+import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+
+const PLAYERS = 200;
+/** Each has the city open on so many devices. */
+const DEVICES = 10;
+const TRADES = 20;
+/** What an open page follows. */
+const NAMES =
+  'empire_map,empire_board,empire_district_map,empire_traffic,empire_cosmetics,empire_events,empire_market,empire_likes_week,empire_war_live,empire_war_control,empire_zezo_info,empire_avatars,empire_market_list,empire_holder_board,korl_burn_totals,empire_titles,building_sites,purse,dealings,talk:m0,online,mail,deeds';
+
+/** What it takes to keep many open pages informed, and to tell all of them of one purchase. */
+export async function listeners() {
+  const { city, traders } = await cityOfTraders(PLAYERS);
+  const server = await startServer(city.settings);
+  const [trader] = traders as [Trader];
+  const tell = async (who: string, heard?: Heard) =>
+    console.log(`  a trade ${who}: ${(await tradesOf(server, trader, heard)).join(', ')}`);
+  await tell('while nobody listens');
+  const before = megabytesOf(server);
+  const heard = { maps: 0, pages: PLAYERS * DEVICES };
+  const began = performance.now();
+  const pages = Array.from({ length: DEVICES }, () => traders).flat();
+  const streams = await Promise.all(pages.map((page) => listen(server, page, heard)));
+  console.log(
+    `  ${pages.length} pages come at once: all hear after ${(performance.now() - began).toFixed()} ms`,
+  );
+  await pause(5000);
+  const kilobytes = (1000 * (megabytesOf(server) - before)) / pages.length;
+  const idle = secondsOf(server);
+  await pause(10_000);
+  const share = 10 * (secondsOf(server) - idle);
+  console.log(
+    `  each takes ${kilobytes.toFixed()} kB, and all together ${share.toFixed(1)} % of a core at rest`,
+  );
+  await tell('while they listen', heard);
+  for (const stream of streams) stream.destroy();
+  await server.end();
+  await city.remove();
+}
+
+interface Heard {
+  /** How often a page was told of another map. */
+  maps: number;
+  pages: number;
+}
+
+/** What a purchase or a sale costs the server, and after how long the last page has heard of it. */
+async function tradesOf(server: RunningServer, { plot, token }: Trader, heard?: Heard) {
+  const start = secondsOf(server);
+  const times: number[] = [];
+  for (let trade = 0; trade < TRADES; trade++) {
+    if (heard) heard.maps = 0;
+    const began = performance.now();
+    await server.ask(`/rest/v1/rpc/${trade % 2 ? 'empire_sell_land' : 'empire_buy_land'}`, plot, token);
+    while (heard && heard.maps < heard.pages) await pause(5);
+    times.push(performance.now() - began);
+    await pause(1000);
+  }
+  const [median = 0] = times.sort((one, other) => one - other).slice(TRADES / 2);
+  const cost = (1000 * (secondsOf(server) - start)) / TRADES;
+  return [
+    `${cost.toFixed()} ms of a core`,
+    `${median.toFixed()} ms until ${heard ? 'all know' : 'it is done'}`,
+  ];
+}
+
+/** Opens a page's stream, and waits for what it tells first. */
+function listen({ address }: RunningServer, { token }: Trader, heard: Heard) {
+  const headers = { authorization: `Bearer ${token}` };
+  return new Promise<http.ClientRequest>((begun, failed) => {
+    const stream = http.get(
+      `${address}/news/v1/stream?names=${NAMES}`,
+      { headers, agent: false },
+      (answer) => {
+        if (answer.statusCode !== 200) failed(new Error(`The stream answers ${answer.statusCode}`));
+        answer.on('error', () => {});
+        answer.on('data', (text) => {
+          begun(stream);
+          if (String(text).includes('"empire_map"')) heard.maps++;
+        });
+      },
+    );
+    stream.on('error', failed);
+  });
+}
+
+/** Only Linux tells both in a file; elsewhere they are 0. */
+function processFile({ process }: RunningServer, name: string) {
+  const file = `/proc/${process}/${name}`;
+  return fs.existsSync(file) ? fs.readFileSync(file, 'utf8') : '';
+}
+
+function megabytesOf(server: RunningServer) {
+  return Number(/VmRSS:\s+(\d+)/.exec(processFile(server, 'status'))?.[1] ?? 0) / 1000;
+}
+
+/** Of a processor's work, which Linux counts in hundredths. */
+function secondsOf(server: RunningServer) {
+  const [user, system] = processFile(server, 'stat').split(') ').at(-1)?.split(' ').slice(11, 13) ?? [];
+  return (Number(user ?? 0) + Number(system ?? 0)) / 100;
+}
