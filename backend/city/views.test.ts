@@ -49,17 +49,14 @@ test('the page reads the whole city', async () => {
   ).toEqual([]);
 });
 
-test.skipIf(process.env.DATABASE_SERVER)(
-  'the map is read again only when something on it has changed',
-  async () => {
-    vi.useFakeTimers({ toFake: ['Date'] });
-    const store = openStore(database);
-    const map = () => store.view('empire_map', new URLSearchParams('select=x&limit=1'));
-    const first = await map();
-    await store.atomic((call) => call.all`insert into jobs values ('test', ${call.now})`);
-    expect(await map()).toBe(first);
-    await store.atomic((call) => call.all`update vehicles set skin = 'gold' where x = 1`);
-    expect(await map()).not.toBe(first);
-    vi.useRealTimers();
-  },
-);
+test('the map is read again only when something on it has changed', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const store = openStore(database);
+  const map = () => store.view('empire_map', new URLSearchParams('select=x&limit=1'));
+  const first = await map();
+  await store.atomic((call) => call.all`insert into jobs values ('test', ${call.now})`);
+  expect(await map()).toBe(first);
+  await store.atomic((call) => call.all`update vehicles set skin = 'gold' where x = 1`);
+  expect(await map()).not.toBe(first);
+  vi.useRealTimers();
+});

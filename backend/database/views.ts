@@ -49,39 +49,43 @@ export function viewsOn(written: ReadonlySet<string>, views: ReadonlyMap<string,
   return Array.from(views).flatMap(([name, view]) => (reads(view, written) ? [name] : []));
 }
 
+/** The rows of an answer as they were written. */
+export function rowsOf(answer: Buffer) {
+  return answer.toString().slice(1, -1).split(', \n ');
+}
+
 const marks = new WeakMap<Buffer, string>();
 
 /** Short for an answer's rows, in whatever order the database found them. */
 export function markOf(answer: Buffer) {
   const known = marks.get(answer);
   if (known) return known;
-  const rows = answer.toString().slice(1, -1).split(/, \n /).sort();
-  const mark = createHash('sha256').update(rows.join('\n')).digest('base64url').slice(0, 12);
+  const mark = createHash('sha256').update(rowsOf(answer).sort().join('\n')).digest('base64url').slice(0, 12);
   marks.set(answer, mark);
   return mark;
 }
 
 /**
  * Answers that hold until somebody writes to what their view reads, and for a second at most, as some views move with
- * time. Only the embedded database has no other writers.
+ * time. Of what another server writes, this one hears a moment later: whoever asks anew needn't be told of before.
  */
 export function rememberedAnswers() {
   const answers = new Map<View, Map<string, Promise<Buffer>>>();
   let since = 0;
   return {
-    forget(written: Set<string>) {
+    forget(written: ReadonlySet<string>) {
       for (const view of answers.keys()) if (reads(view, written)) answers.delete(view);
     },
-    get(view: View, question: string, ask: () => Promise<Buffer>) {
+    get(view: View, question: string, ask: () => Promise<Buffer>, anew = false) {
       if (Date.now() - since > 1000) {
         answers.clear();
         since = Date.now();
       }
       const known = answers.get(view) ?? new Map<string, Promise<Buffer>>();
       answers.set(view, known);
-      const answer = known.get(question) ?? ask();
+      const answer = (!anew && known.get(question)) || ask();
       known.set(question, answer);
-      answer.catch(() => known.delete(question));
+      answer.catch(() => known.get(question) === answer && known.delete(question));
       return answer;
     },
   };

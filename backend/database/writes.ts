@@ -8,7 +8,7 @@ const TOGETHER = 50;
 /** PostgreSQL passes 8,000 characters on at once. */
 const MOST_PLACES = 150;
 
-type Hearer = (places: Iterable<string>) => void;
+type Hearer = (places: ReadonlySet<string>) => void;
 
 export type Writes = ReturnType<typeof openWrites>;
 
@@ -33,13 +33,13 @@ export function openWrites({ pool, listen }: Database) {
     }
   }
 
-  function tell(places: Iterable<string>) {
+  function tell(places: ReadonlySet<string>) {
     for (const hear of hearers) hear(places);
   }
 
   const silence = listen?.(CHANNEL, (text) => {
     const [server, ...places] = text.split(' ');
-    if (server !== self) tell(places);
+    if (server !== self) tell(new Set(places));
   });
 
   return {

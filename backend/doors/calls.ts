@@ -1,6 +1,7 @@
 /** `/rest/v1/` and `/functions/v1/`: what the page asks of the city. */
 import type { PublicSettings, ServerSettings } from '../../settings.ts';
 import type { Tokens } from '../accounts/tokens.ts';
+import { rememberedVersions } from '../database/versions.ts';
 import { markOf, viewsOn } from '../database/views.ts';
 import { type Call, type Chain, check, type EdgeFunction, need, type Procedure } from '../define.ts';
 import { type Doors, fields, json, type Visit } from '../http/http.ts';
@@ -9,6 +10,9 @@ import type { Store } from '../store.ts';
 
 /** In an hour, from one address: some schools and offices have one for everybody. */
 const GUEST_WRITES = 1000;
+
+/** What follows the address of a view that is read whole. */
+const WHOLE = '?select=*';
 
 interface Needs {
   store: Store;
@@ -23,6 +27,7 @@ interface Needs {
 export function callDoors({ store, tokens, settings, chain, newcomers, ...known }: Needs): Doors {
   const procedures = new Map(Object.entries(known.procedures));
   const functions = new Map(Object.entries(known.functions));
+  const versions = rememberedVersions();
 
   /** What guests leave in the city. */
   const fromGuests = limit(GUEST_WRITES, 60);
@@ -85,10 +90,14 @@ export function callDoors({ store, tokens, settings, chain, newcomers, ...known 
   }
 
   return {
-    async 'GET /rest/v1/*'({ rest, address }) {
-      const body = await store.view(rest, address.searchParams);
-      const isOrdered = address.searchParams.has('order');
-      return { type: 'application/json', body, kept: 'unchanged', ...(!isOrdered && { mark: markOf(body) }) };
+    async 'GET /rest/v1/*'({ rest, address: { searchParams: query, search }, headers }) {
+      const body = await store.view(rest, query, headers['cache-control'] === 'no-cache');
+      const type = 'application/json';
+      if (query.has('order')) return { type, body, kept: 'unchanged' };
+      const mark = markOf(body);
+      const changes = search === WHOLE && versions.changesSince(rest, body, String(headers['x-since']));
+      if (changes) return { type, body: changes, headers: { 'x-mark': mark } };
+      return { type, body, kept: 'unchanged', mark };
     },
 
     'POST /rest/v1/rpc/*': (visit) => run(visit.rest, visit),

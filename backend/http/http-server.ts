@@ -40,8 +40,8 @@ function decoded(path: string) {
 const invitation = new Headers({
   'access-control-allow-origin': '*',
   'access-control-allow-methods': 'GET, POST, PUT',
-  'access-control-allow-headers': 'apikey, authorization, content-type, prefer, x-upsert',
-  'access-control-expose-headers': 'etag, x-changes, x-reads',
+  'access-control-allow-headers': 'apikey, authorization, content-type, prefer, x-since, x-upsert',
+  'access-control-expose-headers': 'etag, x-changes, x-mark, x-reads',
   'access-control-max-age': '86400',
 });
 

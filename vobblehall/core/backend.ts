@@ -9,12 +9,11 @@ import { hdr } from './token.ts';
 
 /** Reads a view, always as a stranger. A failure carries only the status. */
 export function get<T>(path: string): Promise<T> {
-  return late(path, async () => itmFix(JSON.parse(await askView(path, (anew) => read(path, anew)))));
+  return late(path, async () => itmFix(JSON.parse(await askView(path, (options) => read(path, options)))));
 }
 
-async function read(path: string, anew: boolean) {
-  const headers = { apikey: KEY };
-  const answer = await fetch(`${SB}/rest/v1/${path}`, anew ? { headers, cache: 'no-cache' } : { headers });
+async function read(path: string, { headers, ...options }: RequestInit) {
+  const answer = await fetch(`${SB}/rest/v1/${path}`, { headers: { apikey: KEY, ...headers }, ...options });
   if (!answer.ok) throw new Error(String(answer.status));
   return answer;
 }

@@ -9,7 +9,7 @@ import { wxChip } from './light/weather-chip.ts';
 import { sprLoad } from './pictures/sprites.ts';
 import { zezoPanel } from './showing.ts';
 import { ZEZO } from './state.ts';
-import { firstLook, zezoLoad } from './sync/loading.ts';
+import { firstLook, zezoLoad, zezoLoadNews } from './sync/loading.ts';
 
 const EVERY = 30_000;
 /** In a busy city, all that happens within this time is shown at once. */
@@ -49,7 +49,5 @@ export function install() {
 
 function loadAgain() {
   isWaiting = false;
-  if (curTab !== 'zezo' || document.hidden) return;
-  ZEZO.at = 0;
-  void zezoLoad();
+  if (curTab === 'zezo' && !document.hidden) void zezoLoadNews();
 }

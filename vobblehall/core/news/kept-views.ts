@@ -1,4 +1,4 @@
-import { markOf } from './news.ts';
+import { markOf, noteMark } from './news.ts';
 
 interface Kept {
   view: string;
@@ -6,26 +6,61 @@ interface Kept {
   text: Promise<string>;
   /** What the view's mark was then. */
   mark: string | undefined;
+  /** The mark of the text itself, of a view that was read whole. */
+  own?: string | undefined;
+  /** The player has changed something there since. */
+  isOutdated?: boolean;
+}
+
+/** What has changed in a view since an earlier answer: rows as they are written in it. */
+interface Changes {
+  gone: string[];
+  come: string[];
 }
 
 const MOST = 60;
+const BETWEEN_ROWS = ', \n ';
 
 const kept = new Map<string, Kept>();
 
-/** Asks a view, or tells what it last answered while the server says that nothing has changed there. */
-export function askView(path: string, ask: (anew: boolean) => Promise<Response>) {
+/**
+ * Asks a view, or tells what it last answered while the server says that nothing has changed there. Of a large one that
+ * was read whole, the server then sends only what is new.
+ */
+export function askView(path: string, ask: (options: RequestInit) => Promise<Response>) {
   const [view = ''] = path.split('?');
   const mark = markOf(view);
   const known = kept.get(path);
-  if (mark && known?.mark === mark) return known.text;
-  const asked: Kept = { view, mark, text: ask(Boolean(mark)).then(textOf) };
+  if (mark && known?.mark === mark && !known.isOutdated) return known.text;
+  const asked: Kept = { view, mark, text: ask(askingAfter(known, mark)).then(textOf) };
   async function textOf(answer: Response) {
-    // A view that is read whole tells its mark itself, which may be newer than what was heard.
-    if (path === `${view}?select=*`) asked.mark = answer.headers.get('etag')?.replace(/^W\/|"/g, '');
-    return answer.text();
+    const changes = answer.headers.get('x-mark');
+    if (path === `${view}?select=*`) {
+      asked.mark = asked.own = changes ?? markIn(answer);
+      if (asked.own) noteMark(view, asked.own);
+    }
+    if (changes === null || !known) return answer.text();
+    return changed(await known.text, await answer.json());
   }
   keep(path, asked);
   return asked.text;
+}
+
+/** What the player has just changed is asked past all that the browser and the server remember. */
+function askingAfter(known: Kept | undefined, mark: string | undefined): RequestInit {
+  const headers: Record<string, string> = known?.own ? { 'x-since': known.own } : {};
+  if (known?.isOutdated) return { headers, cache: 'reload' };
+  return mark ? { headers, cache: 'no-cache' } : { headers };
+}
+
+function markIn(answer: Response) {
+  return answer.headers.get('etag')?.replace(/^W\/|"/g, '');
+}
+
+function changed(text: string, { gone, come }: Changes) {
+  const left = new Set(text.slice(1, -1).split(BETWEEN_ROWS));
+  for (const row of gone) left.delete(row);
+  return `[${[...left, ...come].join(BETWEEN_ROWS)}]`;
 }
 
 function keep(path: string, asked: Kept) {
@@ -38,5 +73,5 @@ function keep(path: string, asked: Kept) {
 
 /** The player has changed these views, or possibly all. */
 export function forgetViews(names?: readonly string[]) {
-  for (const [path, { view }] of kept) if (!names || names.includes(view)) kept.delete(path);
+  for (const each of kept.values()) if (!names || names.includes(each.view)) each.isOutdated = true;
 }

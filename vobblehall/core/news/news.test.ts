@@ -16,10 +16,15 @@ interface Stream {
 }
 
 /** What a view answers stands for its own mark. */
-function answer(path: string) {
+function answer(path: string, headers?: HeadersInit) {
   const view = /\/rest\/v1\/(\w+)/.exec(path)?.[1] ?? '';
   asked.push(path.replace(/^.*\/v1\//, ''));
-  return new Response(JSON.stringify([answers[view]]), { headers: { etag: `"${answers[view]}"` } });
+  const now = answers[view] ?? '';
+  const before = new Headers(headers).get('x-since');
+  if (view !== 'map' || !before)
+    return new Response(JSON.stringify([now]), { headers: { etag: `"${now}"` } });
+  const changes = { gone: [JSON.stringify(before)], come: [JSON.stringify(now)] };
+  return Response.json(changes, { headers: { 'x-mark': now } });
 }
 
 function openStream(address: string, signal: AbortSignal) {
@@ -53,8 +58,8 @@ beforeEach(() => {
     return run({}).finally(() => taken.delete(name));
   };
   vi.stubGlobal('navigator', { locks: { request } });
-  vi.stubGlobal('fetch', async (address: string, { signal }: RequestInit) =>
-    signal ? openStream(address, signal) : answer(address),
+  vi.stubGlobal('fetch', async (address: string, { signal, headers }: RequestInit) =>
+    signal ? openStream(address, signal) : answer(address, headers),
   );
 });
 afterEach(() => {
@@ -92,6 +97,29 @@ test('what was read is asked again only when the server tells of a change', asyn
   expect(heard).toEqual([['plots']]);
   expect(await read()).toEqual([['c'], ['b']]);
   expect(asked).toEqual(['plots?select=*']);
+});
+
+test('of a large view only what is new is sent', async () => {
+  const { get } = await import('../backend.ts');
+  await openPage();
+  for (const map of ['one', 'two', 'three']) {
+    answers.map = map;
+    expect(await get('map?select=*')).toEqual([map]);
+  }
+});
+
+test('a reading that was under way when the player changed something is not kept', async () => {
+  const { read, rpc } = await openPage();
+  streams[0]?.tell({ plots: 'a', board: 'b' });
+  await arrived();
+  answers.plots = 'c';
+  streams[0]?.tell({ plots: 'c' });
+  await arrived();
+  const underway = read();
+  answers.plots = 'mine';
+  await rpc('empire_collect');
+  await underway;
+  expect(await read()).toEqual([['mine'], ['b']]);
 });
 
 test('a stream that was cut is opened again, and tells what the page has missed', async () => {

@@ -37,6 +37,11 @@ export function marksOf(...names: string[]) {
   return all.includes(undefined) ? undefined : all.join(' ');
 }
 
+/** A view that was read whole has told its mark itself: what changes before the server is heard counts, too. */
+export function noteMark(name: string, mark: string) {
+  if (!marks.has(name)) marks.set(name, mark);
+}
+
 function follow(name: string) {
   followed.add(name);
   openSoon();
@@ -57,8 +62,6 @@ function openSoon() {
 
 function hear(data: string) {
   Object.assign(untold, JSON.parse(data));
-  // Only what has changed is asked again, so whoever knows nothing yet needn't wait.
-  if (!marks.size) return take();
   if (isWaiting) return;
   isWaiting = true;
   stream?.inTurn(take);

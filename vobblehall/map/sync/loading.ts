@@ -55,6 +55,13 @@ export const zezoLoad0 = slot(async (force = false) => {
   await running;
 });
 
+/** Reads what the server says has changed. A load under way may have been too early for it. */
+export async function zezoLoadNews() {
+  while (running) await running;
+  ZEZO.at = 0;
+  await zezoLoad();
+}
+
 /** Waits until the city has been read, and tells whether it could be. */
 export async function cityKnown() {
   if (!ZEZO.ready && !running) await zezoLoad();
