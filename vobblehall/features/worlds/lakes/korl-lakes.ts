@@ -6,6 +6,7 @@ import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { addWorld } from '../../../map/worlds.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { worldCards } from '../../land/world-cards.ts';
 import { landAround } from '../surroundings/land-around.ts';
@@ -23,6 +24,13 @@ const MEADOW: Rgb = [104, 178, 62];
 export function install() {
   Object.assign(CERR, REFUSALS);
   V3P.lakes = lakesPanel;
+  CG_IT.lakes = {
+    icon: '🏡',
+    title: 'Korl Lakes',
+    subtitle: "Look into your neighbours' houses",
+    words: 'house home lot',
+    groups: { travel: 75 },
+  };
   worldCards.set(KORL_LAKES, lkCard);
   const around = landAround('village', CORNERS, 2.6);
   WORLDS.set(KORL_LAKES, {
