@@ -5,7 +5,7 @@ import { clanLife } from '../../content/neighbours/manners.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { enterBattle, leaveBattle } from './battle.ts';
 import { leaveBuilt } from './built-for-war.ts';
-import { noteWhoMadeRoom, takeFreedPlace } from './made-room.ts';
+import { noteWhoMadeRoom } from './made-room.ts';
 import { sayWelcome, sayWhoComes } from './neighbours-words.ts';
 import { logForClan } from './news.ts';
 
@@ -59,8 +59,7 @@ export async function takeIn(call: Call, clan: Clan, player: Player) {
   need(!player.clan, 'in_clan');
   const members = await membersOf(call, clan.id);
   const isFirst = !members.some(({ account }) => account);
-  const hasRoom = (await takeFreedPlace(call, clan.id, player.id)) || members.length < clanLife.joinsUpTo;
-  const leaver = hasRoom ? null : members.findLast(({ account }) => !account);
+  const leaver = members.length >= clanLife.joinsUpTo ? members.findLast(({ account }) => !account) : null;
   need(leaver || members.length < CLAN_PLACES, 'clan_full');
   if (leaver) {
     await moveOut(call, leaver);

@@ -112,16 +112,22 @@ test('neighbours whom players have pushed out of a clan come back within the hou
   expect(await rolesIn(city, oak)).toEqual(before);
 });
 
-test('a clan of neighbours outlives players who take it over, empty it and leave', async () => {
+test('a clan of neighbours outlives a player who takes it over, empties it again and again, and leaves', async () => {
   const [anna] = await traders(city, '@anna');
   const clan = await clanNamed('GLOW');
-  const before = await rolesIn(city, clan);
+  const before = Object.keys(await rolesIn(city, clan));
   await anna.clan_join({ p_clan: clan });
-  for (const handle of Object.keys(before)) await anna.clan_manage({ p_target: handle, p_action: 'kick' });
+  for (let turn = 0; turn < 12; turn++) {
+    const { '@anna': _, ...others } = await rolesIn(city, clan);
+    for (const handle of Object.keys(others)) await anna.clan_manage({ p_target: handle, p_action: 'kick' });
+    city.wait(5);
+    await city.atomic(warmPlaces.run);
+  }
   await anna.clan_leave();
   city.wait(1);
   await city.atomic(warmPlaces.run);
   const after = await rolesIn(city, clan);
-  expect(Object.keys(after).sort()).toEqual(Object.keys(before).sort());
+  expect(Object.keys(after)).toEqual(expect.arrayContaining(before));
+  expect(Object.keys(after)).toHaveLength(8);
   expect(Object.values(after).filter((role) => role === 'leader')).toHaveLength(1);
 });
