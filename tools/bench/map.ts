@@ -1,4 +1,6 @@
 import { chromium, type Page } from 'playwright-core';
+import type { Call } from '../../backend/define.ts';
+import { openStore } from '../../backend/store.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { dayOf } from '../../records/day.ts';
@@ -9,6 +11,8 @@ const rides = {
   'whole city': { world: 0, from: [39.5, 39.5, 0.25], to: [39.5, 39.5, 0.25] },
   'close pan': { world: 0, from: [30, 36, 1], to: [50, 30, 1] },
   'zoom sweep': { world: 0, from: [36, 36, 0.25], to: [36, 36, 2] },
+  'Korl Lakes': { world: 4, from: [332, 325, 0.4], to: [380, 325, 0.4] },
+  'houses there': { world: 4, from: [332, 307, 1.3], to: [356, 307, 1.3] },
   'Zare Vurez': { world: 1, from: [113, 113, 0.9], to: [118, 118, 0.9] },
 } as const;
 
@@ -17,6 +21,9 @@ type Ride = (typeof rides)[keyof typeof rides];
 /** What drawing the map costs, and what a player gets of it, by day on a screen of 1280 × 720. */
 export async function map() {
   const city = await copyOfTheCity();
+  const database = await city.open();
+  await openStore(database).atomic(fillLakes);
+  await database.close();
   const server = await startServer(city.settings);
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
   const page = await browser.newPage({ viewport: { width: 1280, height: 720 } });
@@ -31,6 +38,14 @@ export async function map() {
   await browser.close();
   await server.end();
   await city.remove();
+}
+
+/** A house stands on every lot. */
+function fillLakes({ all }: Call) {
+  return all`insert into lake_lots (id, owner, land, design, changed_at)
+    select lot, owner, land, design, changed_at from generate_series(1, 38) lot
+    join (select *, row_number() over (order by id) - 1 as place from lake_lots) known on lot % 6 = place
+    on conflict do nothing`;
 }
 
 export async function openMap(page: Page, address: string, time = 'day') {

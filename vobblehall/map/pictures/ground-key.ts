@@ -1,4 +1,6 @@
 import { CUR } from '../light/light.ts';
+import { ZEZO } from '../state.ts';
+import { mRot } from '../view/turns.ts';
 
 let asked = 0;
 
@@ -7,11 +9,11 @@ export function groundChanged() {
   asked++;
 }
 
-/** What every picture of the ground depends on. The light counts in steps, so that a picture lasts some minutes. */
+/** What every picture of the ground depends on; the main city's turns as a whole. The light counts in steps, so that a picture lasts some minutes. */
 export function groundKey() {
   const { day, dusk, gray, w } = CUR;
   const wet = w === 'rain' || w === 'storm';
-  return [Math.round(day * 20), Math.round(dusk * 10), Math.round(gray * 10), w === 'snow', wet, asked].join(
-    '|',
-  );
+  const turn = ZEZO.world ? mRot() : 0;
+  const light = [Math.round(day * 20), Math.round(dusk * 10), Math.round(gray * 10), w === 'snow', wet];
+  return [...light, turn, asked].join('|');
 }

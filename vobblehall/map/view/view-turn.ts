@@ -1,4 +1,3 @@
-import { groundChanged } from '../pictures/ground-key.ts';
 import { standingChanged, zezoDraw } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { worldNow } from '../worlds.ts';
@@ -19,8 +18,7 @@ export function mapRotate(direction: number) {
   const middle = canvas && plotUnder(canvas.clientWidth / 2, canvas.clientHeight / 2);
   keepTurn(ZEZO.world, mRot() + (direction < 0 ? 3 : 1));
   GR.r = grR();
-  if (ZEZO.world) groundChanged();
-  else standingChanged();
+  standingChanged();
   if (middle) zezoFocus(middle.x, middle.y);
   zezoDraw();
 }
