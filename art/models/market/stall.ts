@@ -48,16 +48,19 @@ export function marketStall(model: Model, { part }: View, trade: Trade): void {
   drawAwning(model, [material('#d6cdbd', { ...LIT_CLOTH, strength: 0.8 }), material('#fbf3e2', LIT_CLOTH)]);
   for (let bulb = 0; bulb < 9; bulb++)
     model.ball(0.26, BULB, { x: (bulb / 8 - 0.5) * WIDTH, y: EAVES - 1.5, z: FRONT + 0.4 }, 1);
-  if (drawSign) {
-    model.box([3, 0.4, 0.5], wood, { y: RIDGE, z: BACK });
-    model.at({ y: RIDGE + 0.4, z: BACK, turn: 0.35, scale: 1.35 }, () => drawSign(model));
-  }
+  if (drawSign) model.at({ y: RIDGE, z: BACK - 1.2 }, () => raiseSign(model, wood, drawSign));
   drawGround(model);
+}
+
+/** Behind the ridge and so high that the awning's second picture covers none of it. */
+function raiseSign(model: Model, wood: Material, drawSign: (model: Model) => void): void {
+  for (const x of [-0.7, 0.7]) model.box([0.3, 3.2, 0.3], wood, { x, y: -2 });
+  model.at({ y: 1.2, turn: 0.35, scale: 1.35 }, () => drawSign(model));
 }
 
 function lightStall(model: Model): void {
   for (const x of [-4, 0, 4]) model.light(8, { x, y: 6.4, z: 4.4 }, '#ffb85a', 1.5);
-  for (const x of [-4, 4]) model.light(9, { x, y: 13, z: 3 }, '#ffd9a0', 1.3);
+  for (const x of [-3, 3]) model.light(10, { x, y: 14, z: -1.5 }, '#ffd9a0', 1.7);
 }
 
 /** A panel of light behind it, and crates that lean towards the buyer. */
