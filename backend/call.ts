@@ -4,6 +4,7 @@ import { countCoins } from './city/contests/race.ts';
 import { payLenders } from './city/debts.ts';
 import { fillPurse } from './city/earning/savings.ts';
 import { coinsKept } from './city/land/first-shop.ts';
+import type { Recall } from './database/memory.ts';
 import { writtenBy } from './database/written.ts';
 import {
   type Account,
@@ -42,6 +43,8 @@ interface Around {
   calls?: ReadonlySet<string>;
   /** Gets what the call writes to: `table` where rows come or go, else `table.column`. */
   written?: Set<string>;
+  /** Remembers answers, for a call that writes nothing. */
+  recall?: Recall;
 }
 
 /** What a procedure works with, on a connection whose transaction is open. */
@@ -49,7 +52,7 @@ export function callOn(
   client: pg.ClientBase,
   session: Session | undefined,
   now: Date,
-  { rules, calls = new Set(), written = new Set() }: Around,
+  { rules, calls = new Set(), written = new Set(), recall = (_question, _values, ask) => ask() }: Around,
 ): Call {
   const call: Call = {
     now,
@@ -60,7 +63,8 @@ export function callOn(
       const text = sql.reduce((before, after, index) => `${before}$${index}${after}`);
       const { name, writes } = statementOf(sql);
       for (const place of writes) written.add(place);
-      return (await client.query({ name, text, values })).rows as Row[];
+      const ask = async () => (await client.query({ name, text, values })).rows;
+      return (await recall({ name, text }, values, ask)) as Row[];
     },
 
     async one<Row>(sql: TemplateStringsArray, ...values: unknown[]) {

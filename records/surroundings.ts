@@ -37,9 +37,9 @@ export interface Surroundings {
 
 /** How many plots apart two buildings are, from edge to edge; below 1 for one and the same. */
 export function apart(one: Point, size: number, other: Point, otherSize: number) {
-  const gap = (axis: 'x' | 'y') =>
-    Math.max(one[axis] - size - other[axis], other[axis] - otherSize - one[axis]) + 1;
-  return Math.max(gap('x'), gap('y'));
+  const columns = Math.max(one.x - size - other.x, other.x - otherSize - one.x);
+  const rows = Math.max(one.y - size - other.y, other.y - otherSize - one.y);
+  return Math.max(columns, rows) + 1;
 }
 
 /** The rules that Zezo's advisor tells players: a service counts once, three parks and ten homes count each. */

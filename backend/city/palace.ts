@@ -11,7 +11,8 @@ export function palaceOf(call: Reading, { id }: Player) {
 
 /** What the palace multiplies its owner's income by. */
 export async function palaceBoost(call: Reading, owner: Player) {
-  return palaceFactor(Boolean(await palaceOf(call, owner)));
+  const palace = await call.one`select item from plots where owner = ${owner.id} and item = ${PALACE}`;
+  return palaceFactor(Boolean(palace));
 }
 
 export const palaceRent = rentBonus({

@@ -11,6 +11,7 @@ import { comfort, dailyRent, type Owner, waitingRent } from './economy/rent.ts';
 import { keyOf, type Point } from './ground.ts';
 import { payIncome } from './income.ts';
 import { surroundingsFor } from './surroundings.ts';
+import { isOpen } from './works.ts';
 
 /** For the race it is noted where it is paid out, as $KORL adds to it. */
 export const rentCoins = ledger({ rent: { income: 'rent' } });
@@ -49,10 +50,10 @@ async function bonusesOf(call: Reading, player: Player, empire: Empire, comforta
 
 /** The rents of all businesses, or only of the one on a plot. */
 export async function rentsOf(call: Reading, player: Player, empire: Empire, only?: Point): Promise<Rents> {
-  const standing = await call.all<BuiltPlot>`select x, y, item, building, upg, design, custom_cost,
-      greatest(rent_from, ready_at) as rent_from
-    from plots where owner = ${player.id} and item is not null and damaged_at is null
-      and coalesce(ready_at <= ${call.now}, true)`;
+  const buildings =
+    await call.all<BuiltPlot>`select x, y, item, building, upg, design, custom_cost, rent_from, ready_at
+    from plots where owner = ${player.id} and item is not null and damaged_at is null`;
+  const standing = buildings.filter((building) => isOpen(building, call.now));
   const known = standing.flatMap((plot) => {
     const item = itemOn(plot);
     return item ? [{ ...plot, item }] : [];
@@ -69,11 +70,11 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const monday = weekBegan(call.now).getTime();
   const surroundings = await surroundingsFor(call, player, shops);
   const parts = await partsWith(call, player);
-  const businesses = shops.map(({ x, y, item, building, upg, rent_from }) => {
+  const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at }) => {
     const around = surroundings({ x, y, item });
     // What only holders may build pays only holders.
     const rent = item.hold_min > empire.perks.hold ? 0 : dailyRent(item, upg, around, bonuses.all);
-    const from = (rent_from ?? call.now).getTime();
+    const from = Math.max(Number(rent_from ?? call.now), Number(ready_at));
     const minutes = (call.now.getTime() - from) / 60_000;
     const isPlain = !item.hold_min && item.lvl < NOT_FOR_SALE;
     const played = isPlain ? dailyRent(item, upg, around, bonuses.played) : 0;

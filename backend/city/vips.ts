@@ -5,9 +5,8 @@ export const VIP_PRICE = { price: { dollars: 5 } };
 
 /** Until when somebody's pass runs; whoever rewards a VIP asks here. */
 export async function vipUntil(call: Reading, player: Player) {
-  const pass = await call.one<{ until: Date }>`select until from vips
-    where player = ${player.id} and until > ${call.now}`;
-  return pass?.until ?? null;
+  const pass = await call.one<{ until: Date }>`select until from vips where player = ${player.id}`;
+  return pass && pass.until > call.now ? pass.until : null;
 }
 
 export function addVipDays(call: Call, player: Player, days: number) {

@@ -11,7 +11,7 @@
  * Every test finds the city as it was founded. `testServer()` is for what lies between the page and the rules:
  * the real server in a city of its own, which the tests of a file share.
  */
-import { afterAll, afterEach, beforeAll, beforeEach } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest';
 import { readSettings } from '../../settings.ts';
 import type { Session } from '../call.ts';
 import type { Database } from '../database/database.ts';
@@ -41,6 +41,13 @@ const undone = {
   commit: 'release savepoint call',
   rollback: 'rollback to savepoint call',
 };
+
+/** Nobody is told what was true before somebody wrote something else. */
+async function prove(remembered: object[], ask: () => Promise<object[]>) {
+  // Rows that nobody has ordered come as they like.
+  const sorted = (rows: object[]) => rows.map((row) => JSON.stringify(row)).sort();
+  expect(sorted(remembered)).toEqual(sorted(await ask()));
+}
 
 /** A feature that a test makes up, by the lists that it joins. */
 interface MadeUp extends Partial<Rules> {
@@ -74,7 +81,7 @@ export function testCity({ procedures: madeUp, ...added }: MadeUp = {}) {
   beforeEach(async () => {
     passed = 0;
     await database.pool.query('begin');
-    store = openStore(database, { words: undone, clock, calls, rules: rulesWith(added) });
+    store = openStore(database, { words: undone, clock, calls, rules: rulesWith(added), prove });
   });
   afterEach(async () => {
     await database.pool.query('rollback');
@@ -88,7 +95,10 @@ export function testCity({ procedures: madeUp, ...added }: MadeUp = {}) {
     const doors = Object.entries(known).map(([name, procedure]) => [
       name,
       (args = {}) =>
-        store.atomic((call) => procedure.run(call, check(procedure.shape, args), settings), session),
+        store[procedure.readsOnly ? 'reading' : 'atomic'](
+          (call) => procedure.run(call, check(procedure.shape, args), settings),
+          session,
+        ),
     ]);
     return { ...Object.fromEntries(doors), id } as Caller;
   }

@@ -14,13 +14,16 @@ export async function clanOf(call: Reading, { clan }: Player) {
   return found ?? null;
 }
 
-function loansOf(call: Reading, { id }: Player) {
-  return call.all<Loan>`select loans.id, lender = ${id} as mine, lenders.handle as lender, borrowers.handle as borrower,
-      amount, interest_bps, term_days, status, due_at, owed
+async function loansOf(call: Reading, { id }: Player) {
+  type Row = Loan & { closed_at: Date | null };
+  const loans = await call.all<Row>`
+    select loans.id, lender = ${id} as mine, lenders.handle as lender, borrowers.handle as borrower,
+      amount, interest_bps, term_days, status, due_at, owed, closed_at
     from loans join players lenders on lenders.id = lender join players borrowers on borrowers.id = borrower
-    where (lender = ${id} or borrower = ${id})
-      and (closed_at is null or owed > 0 or closed_at > ${call.now}::timestamptz - make_interval(days => ${DAYS}))
-    order by closed_at is null desc, loans.id desc`;
+    where lender = ${id} or borrower = ${id} order by closed_at is null desc, loans.id desc`;
+  const isTold = ({ closed_at, owed }: Row) =>
+    !closed_at || owed > 0 || closed_at.getTime() > call.now.getTime() - DAYS * 86_400_000;
+  return loans.filter(isTold).map(({ closed_at, ...loan }) => loan);
 }
 
 export const ownClan = recordPart(async (call, me) => ({

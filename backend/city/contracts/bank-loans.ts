@@ -32,9 +32,8 @@ export function nextPayment(loan: Loan) {
 
 /** What the bank takes within the next days, when a player has less than that in purse and savings. */
 async function dueSoon(call: Reading, { id, balance }: Player) {
-  const soon = new Date(call.now.getTime() + NOTICE);
-  const loans = await call.all<Loan>`select * from bank_loans where player = ${id} and due_at <= ${soon}
-    order by due_at`;
+  const all = await call.all<Loan>`select * from bank_loans where player = ${id} order by due_at`;
+  const loans = all.filter(({ due_at }) => due_at.getTime() <= call.now.getTime() + NOTICE);
   const [first] = loans;
   if (!first) return null;
   const coins = loans.reduce((sum, loan) => sum + nextPayment(loan), 0);

@@ -18,7 +18,8 @@ export interface Part {
 
 /** What others own of a player's businesses. */
 export function partsWith(call: Reading, owner: Player) {
-  return call.all<Part>`select partners.* from partners join plots using (building)
+  return call.all<Part>`select id, building, player, pct, price, partners.earned
+    from partners join plots using (building)
     where owner = ${owner.id} and since is not null`;
 }
 

@@ -3,6 +3,8 @@ import { type Action, type Aim, actions, type GameEvent } from '../../content/ev
 import type { Player, Question, Reading } from '../../define.ts';
 import { done } from './doings.ts';
 
+const everyAction = Object.keys(actions) as Action[];
+
 function isAction(event: GameEvent): event is Action {
   return Object.hasOwn(actions, event);
 }
@@ -27,9 +29,9 @@ export async function howFar(
   { since = '-infinity', ...known }: Partial<Question> = {},
 ) {
   const asked = new Set(aims.map(({ event }) => event));
-  const doings = [...asked].filter(isAction);
-  const found: Partial<Record<GameEvent, number>> = doings.length
-    ? Object.fromEntries(await done(call, [me.id], doings, since))
+  // Several goals of a player's record ask for this, so all of them ask the same.
+  const found: Partial<Record<GameEvent, number>> = [...asked].some(isAction)
+    ? Object.fromEntries(await done(call, [me.id], everyAction, since))
     : {};
   for (const { tells, look } of Object.values(call.rules.measures)) {
     if (!tells.some((event) => asked.has(event))) continue;

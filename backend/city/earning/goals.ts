@@ -5,12 +5,12 @@ import { type Empire, type Player, recordPart } from '../../define.ts';
 function goalsOf(
   { level, value, tiles }: Empire,
   { earned, clan, worn }: Player,
-  { shops, cars, title }: { shops: number; cars: number; title: boolean },
+  { isOpen, cars, title }: { isOpen: boolean; cars: number; title: boolean },
 ): Goal[] {
   const conditions: [Goal, boolean][] = [
     ['first plot', tiles >= 1],
     // Whoever has earned rent had one.
-    ['first shop', shops >= 1 || earned > 0],
+    ['first shop', isOpen || earned > 0],
     ['level 2', level >= 2],
     ['earned 5,000', earned >= 5_000],
     ['look', worn.look !== undefined],
@@ -30,10 +30,12 @@ function goalsOf(
 }
 
 export const reachedGoals = recordPart(async (call, me, empire) => {
-  const has = await call.one<{ shops: number; cars: number; title: boolean }>`select
-    (select count(*) from plots join items on code = item where owner = ${me.id} and kind = 'biz'
-      and damaged_at is null and coalesce(ready_at <= ${call.now}, true)) as shops,
+  const has = await call.one<{ opened: Date | null; cars: number; title: boolean }>`select
+    (select min(coalesce(ready_at, 'epoch')) from plots join items on code = item
+      where owner = ${me.id} and kind = 'biz' and damaged_at is null) as opened,
     (select count(*) from vehicles where owner = ${me.id}) as cars,
     exists (select from race where player = ${me.id} and place <= 3) as title`;
-  return { goals: has ? goalsOf(empire, me, has) : [] };
+  return {
+    goals: has ? goalsOf(empire, me, { ...has, isOpen: has.opened !== null && has.opened <= call.now }) : [],
+  };
 });

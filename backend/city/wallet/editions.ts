@@ -15,14 +15,18 @@ export const limited = everyStart(async (call) => {
   );
 });
 
-export const ownEditions = recordPart(async (call, { id }) => ({
-  editions: await call.all<Edition>`select editions.id, code, serial, x, y,
-      coalesce(rented_until > ${call.now}, false) as rented,
+export const ownEditions = recordPart(async (call, { id }) => {
+  type Row = Omit<Edition, 'rented'> & { rented_until: Date | null };
+  const editions = await call.all<Row>`select editions.id, code, serial, x, y, rented_until,
       array(select json_build_object('id', id, 'kind', kind) from edition_listings
         where edition = editions.id and closed_at is null order by kind) as listings
     from editions left join plots on edition = editions.id
-    where editions.owner = ${id} order by code, serial`,
-}));
+    where editions.owner = ${id} order by code, serial`;
+  const isRented = (until: Date | null) => until !== null && until > call.now;
+  return {
+    editions: editions.map(({ rented_until, ...own }) => ({ ...own, rented: isRented(rented_until) })),
+  };
+});
 
 /** Puts an edition into its owner's storage, after its rent was paid out. */
 export async function store(call: Call, owner: Player, edition: number) {

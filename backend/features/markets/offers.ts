@@ -187,8 +187,9 @@ export const ownBids = recordPart(async (call, me) => {
     from offers join players on players.id = bidder
     where offers.owner = ${me.id} and status = 'open' order by offers.id desc limit 1`;
   type Due = { what: string; price: number; until: string; won: boolean };
-  const to_pay = await call.one<Due>`select item->>'name' as what, price, until, auction is not null as won
-    from offers where bidder = ${me.id} and status = 'accepted' and until > ${call.now} order by until limit 1`;
+  const due = await call.all<Due>`select item->>'name' as what, price, until, auction is not null as won
+    from offers where bidder = ${me.id} and status = 'accepted' order by until`;
+  const to_pay = due.find(({ until }) => new Date(until) > call.now);
   const busy = await call.one`select id from auctions where closed_at is null
     union all select id from offers where ${me.id} in (bidder, owner) limit 1`;
   const bidding = Boolean(busy) || (await ownsAny(call, me));

@@ -46,9 +46,9 @@ export async function plotTradesOf(call: Reading, { id: me }: Player): Promise<P
 
 async function tradeFor(call: Reading, me: Player): Promise<MeRecord['trade']> {
   // Every load of the city asks, and mostly nothing waits: that is told without reading old trades.
-  const waiting = await call.one`select id from player_trades
-    where receiver = ${me.id} and status = 'open' and made_at > ${tradesSince(call)} limit 1`;
-  if (!waiting) return null;
+  const last = await call.one<{ at: Date | null }>`select max(made_at) as at from player_trades
+    where receiver = ${me.id} and status = 'open'`;
+  if (!last?.at || last.at <= tradesSince(call)) return null;
   const trade = (await plotTradesOf(call, me)).find(({ mine, status }) => !mine && status === 'open');
   if (trade) return { from: trade.from, kind: 'plots' };
   const [items] = (await itemTradesOf(call, me)).incoming;

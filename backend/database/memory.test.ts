@@ -1,0 +1,54 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { Call } from '../define.ts';
+import { openStore, type Store } from '../store.ts';
+import { type CityCopy, copyOfTheCity } from '../testing/founded-city.ts';
+import type { Database } from './database.ts';
+
+type Question = (call: Call) => Promise<unknown>;
+
+let city: CityCopy;
+let database: Database;
+let store: Store;
+/** How often the database wasn't asked. */
+let spared = 0;
+
+beforeAll(async () => {
+  city = await copyOfTheCity();
+  database = await city.open(1);
+  const prove = async () => {
+    spared++;
+  };
+  store = openStore(database, { prove });
+});
+afterAll(async () => {
+  await database.close();
+  await city.remove();
+});
+
+/** Whether a question is asked again after something else was done. */
+async function asksAgain(question: Question, change: Question) {
+  await store.reading(question);
+  await store.atomic(change);
+  const before = spared;
+  await store.reading(question);
+  return spared === before;
+}
+
+const board: Question = (call) => call.all`select value from page.empire_board where handle = 'nobody'`;
+const numbers: Question = (call) => call.all`select building from plots where x = 3`;
+const names: Question = (call) => call.all`select handle from players order by handle`;
+const clans: Question = (call) => call.all`select handle, clan from players where clan is not null`;
+const price: Question = (call) => call.all`select price_at('KORL', '2026-01-01')`;
+const traffic: Question = (call) => call.all`select handle from page.empire_traffic`;
+
+test.skipIf(process.env.DATABASE_SERVER).each<[string, string, Question, Question]>([
+  ['again', 'rows behind its view changed', board, (call) => call.all`delete from vehicles where x = 3`],
+  ['again', 'a trigger may set its column', numbers, (call) => call.all`update plots set item = item`],
+  ['again', 'what went may take rows along', clans, (call) => call.all`delete from clans where id = 0`],
+  ['again', 'there are other prices', price, (call) => call.all`delete from asset_prices where symbol = 'X'`],
+  ['again', 'its view moves with time', traffic, async () => {}],
+  ['once', 'another column changed', names, (call) => call.all`update players set balance = balance`],
+  ['once', 'another table changed', names, (call) => call.all`delete from news`],
+])('a question is asked %s when %s', async (times, _, question, change) => {
+  expect(await asksAgain(question, change)).toBe(times === 'again');
+});

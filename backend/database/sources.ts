@@ -1,0 +1,52 @@
+/** What the answer to a question depends on. */
+import type { Database } from './database.ts';
+
+/** What a view or a function consists of; and for a table, which others and which of its columns change the rest of it. */
+const sql = `
+  select relname::text as name, pg_get_viewdef(oid) as text from pg_class
+  where relkind = 'v' and relnamespace = 'page'::regnamespace
+  union all
+  select proname, prosrc from pg_proc where pronamespace = 'public'::regnamespace
+  union all
+  select conrelid::regclass::text, confrelid::regclass::text from pg_constraint
+  where contype = 'f' and confdeltype in ('c', 'n', 'd')
+  union all
+  select tgrelid::regclass::text, attname from pg_trigger
+  join pg_attribute on attrelid = tgrelid and attnum = any(tgattr) where not tgisinternal`;
+
+export type Meanings = Map<string, string[]>;
+
+export async function meaningsIn({ pool }: Database): Promise<Meanings> {
+  const { rows } = await pool.query<{ name: string; text: string }>(sql);
+  const meanings: Meanings = new Map();
+  for (const { name, text } of rows) meanings.set(name, [...(meanings.get(name) ?? []), text]);
+  return meanings;
+}
+
+/** What a question depends on. */
+export interface Sources {
+  /** Every name in it, be it a table, a column or neither. */
+  names: Set<string>;
+  /** It asks for whole rows. */
+  isWide: boolean;
+  /** The same question may be answered differently although nobody writes. */
+  moves: boolean;
+}
+
+export function sourcesOf(question: string, meanings: Meanings): Sources {
+  const texts = new Set([question]);
+  const names = new Set<string>();
+  for (const text of texts) {
+    for (const [name] of text.matchAll(/\w+/g)) {
+      if (names.has(name)) continue;
+      names.add(name);
+      for (const meaning of meanings.get(name) ?? []) texts.add(meaning);
+    }
+  }
+  const all = Array.from(texts).join('\n').replaceAll('count(*)', '');
+  return {
+    names,
+    isWide: /\*\s*(from\b|,|\)|$)|\b(to_jsonb?|row_to_json|jsonb?_agg|array_agg)\b/im.test(all),
+    moves: /\b(now|random|nextval|clock_timestamp)\s*\(|\bcurrent_(date|time)/i.test(all),
+  };
+}
