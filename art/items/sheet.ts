@@ -1,7 +1,7 @@
 import { items } from './items.ts';
 
 const COLUMNS = 8;
-const ROWS = 6;
+const ROWS = 8;
 const CELL = 128;
 const MARGIN = 4;
 

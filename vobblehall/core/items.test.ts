@@ -23,5 +23,5 @@ test.each([
 test('the sheet has a cell for every item and remembers its emoji', () => {
   itmFix({ code: 'dog', icon: '🐶' });
   expect(ITEMO.dog).toBe('🐶');
-  expect(ITM.i).toMatchObject({ boat_fish: 0, vegsoup: 42 });
+  expect(ITM.i).toMatchObject({ boat_fish: 0, vegsoup: 56 });
 });

@@ -1,10 +1,10 @@
 const codes =
-  'boat_fish can_gold captainfeast carrot cat cod corn dog dragon fertilizer fishtacos fox grillsalmon koi lettuce lobster lobsterfeast mackerel melon melonsorbet pack_fert pack_melon pack_straw panda parrot pumpkin pumpkinpie rabbit rod_carbon rod_gold salad salmon sardine seed_melon seed_strawberry strawberry strawcake sushi swordfish tomato tuna unicorn vegsoup';
+  'boat_fish can_gold captainfeast carrot cat cod cookies corn cow croissant dog dragon egg fertilizer fishtacos fox grillsalmon hen hive honey icecream koi lettuce lobster lobsterfeast mackerel melon melonsorbet milk nutcake nuts pack_fert pack_melon pack_straw panda parrot pizza popcorn pumpkin pumpkinpie rabbit rod_carbon rod_gold salad salmon sardine seed_melon seed_strawberry squirrel strawberry strawcake sushi swordfish tomato tuna unicorn vegsoup';
 
 /** The sheet of item pictures: each code's cell, counted from the top left. */
 export const ITM = {
   cols: 8,
-  rows: 6,
+  rows: 8,
   i: Object.fromEntries(codes.split(' ').map((code, cell) => [code, cell])),
 };
 
