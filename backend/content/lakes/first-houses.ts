@@ -191,12 +191,39 @@ const lookout = {
   ),
 };
 
+/** The same house with furniture in other colours. */
+function painted(design: HouseDesign, colours: Record<string, string>): HouseDesign {
+  const g = design.g?.map((item): Item => {
+    const [x, y, code, turn = 0] = item;
+    const colour = colours[code];
+    return colour ? [x, y, code, turn, null, colour] : item;
+  });
+  return { ...design, ...(g && { g }) };
+}
+
 /** Lots whose front looks to the south, as the plans do. */
 export const firstHouses: { lot: number; design: HouseDesign }[] = [
   { lot: 3, design: { ...longTable, wc: '#f1ebe0', roof: { s: 'gable', c: '#a5402d' } } },
   { lot: 5, design: { ...waterside, wc: '#ffffff', roof: { s: 'flat', c: '#545864' } } },
   { lot: 16, design: { ...lookout, wc: '#c9a27e', roof: { s: 'hip', c: '#3b4252' } } },
-  { lot: 19, design: { ...longTable, wc: '#e8d3b0', roof: { s: 'hip', c: '#2f6f4f' } } },
-  { lot: 27, design: { ...waterside, wc: '#9aa5b1', roof: { s: 'hip', c: '#3b4252' } } },
-  { lot: 29, design: { ...lookout, wc: '#f2ede4', roof: { s: 'gable', c: '#c0392b' } } },
+  {
+    lot: 19,
+    design: {
+      ...painted(longTable, { sofa: '#2f6f4f', armchair: '#d9a441', wardrobe: '#8a5a8f' }),
+      wc: '#e8d3b0',
+      roof: { s: 'hip', c: '#2f6f4f' },
+    },
+  },
+  {
+    lot: 27,
+    design: {
+      ...painted(waterside, { sofa: '#c0392b', dresser: '#2f6fb3', g_car: '#f5c542' }),
+      wc: '#9aa5b1',
+      roof: { s: 'hip', c: '#3b4252' },
+    },
+  },
+  {
+    lot: 29,
+    design: { ...painted(lookout, { sofa: '#7a4fb3' }), wc: '#f2ede4', roof: { s: 'gable', c: '#c0392b' } },
+  },
 ];

@@ -6,6 +6,7 @@ import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { SPR, sprAsk } from '../../../map/pictures/sprites.ts';
 import { bar, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
+import { drawPainted } from './painted.ts';
 import { openSides, type Rooms } from './rooms.ts';
 
 /** Which picture shows a piece by the wall behind it. */
@@ -46,7 +47,7 @@ export function pictureOf([, , code, turn = 0, extra]: Item) {
 
 /** Draws a piece where it stands, on a floor some pixels above the ground. */
 export function drawThing(surface: Surface, item: Item, rooms: Rooms, base: number) {
-  const [x, y, code, turn = 0] = item;
+  const [x, y, code, turn = 0, , colour] = item;
   const [wallX, wallY, direction, dx, dy] = BEHIND[turn] ?? BEHIND[0];
   const isAtWall = code in LKSNAP && rooms.hasWall(x + wallX, y + wallY, direction);
   const shift = isAtWall ? 0.5 - (LKSNAP[code] ?? 0) : 0;
@@ -55,8 +56,9 @@ export function drawThing(surface: Surface, item: Item, rooms: Rooms, base: numb
   if (picture) sprAsk(picture);
   surface.save();
   if (rooms.isRoom(x, y)) stayInRoom(surface, rooms, x, y, base);
-  if (!picture || !spr(surface, picture, left, top))
-    bar(surface, litc([150, 146, 140], 1, 0.6), left - 8, top - 8, 16, 10);
+  const isDrawn =
+    picture && (colour ? drawPainted(surface, picture, colour, left, top) : spr(surface, picture, left, top));
+  if (!isDrawn) bar(surface, litc([150, 146, 140], 1, 0.6), left - 8, top - 8, 16, 10);
   surface.restore();
   const glow = LAMPS[code];
   if (glow && CUR.night > 0.2)
