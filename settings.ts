@@ -185,7 +185,7 @@ export const serverSettings = {
   signingKey: '',
   /** Whether a new e-mail account has to be confirmed by a link in a mail. */
   confirmByMail: false,
-  /** Sends the accounts' mails, `smtps://name:password@host`; empty: they are kept for /outside/mail. */
+  /** Sends the accounts' mails, `smtps://name:password@host`; empty: they are kept for a page that the start names. */
   mailServer: '',
   /** From whom they come. */
   mailSender: 'Korl Zezo <city@localhost>',

@@ -19,7 +19,7 @@ test('an account is confirmed by mail, and picks another name when its own was t
   await rival.getByRole('button', { name: 'Sign in', exact: true }).click();
   await rival.getByText('Welcome, @ada!').waitFor();
 
-  await page.goto('/outside/mail');
+  await page.goto(game.mails);
   await page.getByRole('link', { name: /^http/ }).click();
   await page.getByRole('button', { name: 'Activate my account' }).click();
   await account.getByText('@ada is taken in the meantime. Pick another username.').waitFor();

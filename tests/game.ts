@@ -99,6 +99,10 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
     get address() {
       return server.address;
     },
+    /** The page with the mails that players would get. */
+    get mails() {
+      return server.mails();
+    },
     /** Asks the server something without a browser. */
     ask<Answer>(path: string, body?: object, token?: string) {
       return server.ask<Answer>(path, body, token);

@@ -50,7 +50,7 @@ test('an account is made, its password recovered by mail, and the new one signs 
   await account.getByLabel('Email').fill('ada@example.com');
   await button(page, 'Send reset link').click();
   await account.getByText('Check your email').waitFor();
-  await page.goto('/outside/mail');
+  await page.goto(game.mails);
   await page.getByRole('link', { name: /^http/ }).click();
   await page.getByRole('button', { name: 'Set a new password' }).click();
   await account.getByLabel('New password').fill('second password');

@@ -118,11 +118,11 @@ test('tokens that are forged, expired or meant for others are refused', async ()
   }
 });
 
-test('the mails show themselves to this machine only', async () => {
-  const mails = '/outside/mail';
+test('the mails open only at the address that the start told', async () => {
+  const mails = server.running.mails();
   expect((await send('GET', mails)).status).toBe(200);
-  expect((await send('GET', mails, { host: 'city.test' })).status).toBe(403);
-  expect((await send('GET', mails, { 'x-forwarded-for': '10.0.0.1' })).status).toBe(403);
+  expect((await send('GET', '/outside/mail')).status).toBe(403);
+  expect((await send('GET', `${mails}x`)).status).toBe(403);
 });
 
 afterAll(async () => {

@@ -5,7 +5,6 @@ import type { Doors } from '../http/http.ts';
 import type { Store } from '../store.ts';
 import { avatars } from './avatars.ts';
 import { explorer } from './explorer.ts';
-import { mailbox } from './mail.ts';
 import { tessel } from './tessel.ts';
 import { weather } from './weather.ts';
 import { xPage } from './x.ts';
@@ -14,7 +13,6 @@ export function outsideDoors(store: Store, settings: PublicSettings & ServerSett
   return {
     ...avatars,
     ...weather,
-    ...(!settings.mailServer && mailbox(store, settings.siteAddress)),
     ...(!settings.xSignIn && xPage(store, settings)),
     ...(settings.chainNetwork === 'local' && { ...explorer(chain, settings), ...tessel }),
   };

@@ -1,25 +1,21 @@
+import { createHmac } from 'node:crypto';
 import type { Mail } from '../accounts/mail.ts';
 import { need } from '../define.ts';
-import type { Doors, Visit } from '../http/http.ts';
+import type { Doors } from '../http/http.ts';
 import { plain, smallPage } from '../http/small-page.ts';
 import type { Store } from '../store.ts';
 
-const here = /^(localhost|127\.0\.0\.1|\[::1\])$/;
-
-/** The mails let their reader into the accounts, so only this machine may see them, and no page from elsewhere. */
-function isHere({ from, address, headers }: Visit, siteAddress: string) {
-  const isPublic = siteAddress && !here.test(new URL(siteAddress).hostname);
-  const isPassedOn = headers['x-forwarded-for'] || headers.forwarded;
-  return /^(::1|(::ffff:)?127\..*)$/.test(from) && here.test(address.hostname) && !isPublic && !isPassedOn;
-}
-
-/** In place of the players' mailboxes: the mails that our accounts would have sent. */
-export function mailbox(store: Store, siteAddress: string): Doors {
-  return {
-    async 'GET /outside/mail'(visit) {
+/**
+ * In place of the players' mailboxes: the mails that our accounts would have sent. They let their reader into the
+ * accounts, so the page opens only at the address that the server tells when it starts.
+ */
+export function mailbox(store: Store, signingKey: string) {
+  const key = createHmac('sha256', signingKey).update('mails').digest('base64url');
+  const doors: Doors = {
+    async 'GET /outside/mail'({ address }) {
       need(
-        isHere(visit, siteAddress),
-        'The mails can only be read on the machine that the city runs on.',
+        address.searchParams.get('key') === key,
+        'The server tells where the mails are when it starts.',
         403,
       );
       const mails = await store.reading(
@@ -29,7 +25,9 @@ export function mailbox(store: Store, siteAddress: string): Doors {
         const linked = plain(text).replace(/https?:\S+/, (link) => `<a href="${link}">${link}</a>`);
         return `<article class="cbox"><h1>${plain(subject)}</h1><p>To ${plain(to)}</p><pre>${linked}</pre></article>`;
       });
-      return smallPage('Mails', letters.join('') || '<p>No mails yet.</p>');
+      const page = smallPage('Mails', letters.join('') || '<p>No mails yet.</p>');
+      return { ...page, headers: { 'referrer-policy': 'no-referrer' } };
     },
   };
+  return { doors, path: `/outside/mail?key=${key}` };
 }

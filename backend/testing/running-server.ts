@@ -20,8 +20,12 @@ export async function startServer(env: NodeJS.ProcessEnv) {
   server.stderr?.on('data', (text) => {
     complaints += text;
   });
+  let said = '';
   const address = await new Promise<string>((ready, failed) => {
-    server.stdout?.on('data', (line) => ready(/http\S+(?=\/)/.exec(String(line))?.[0] ?? ''));
+    server.stdout?.on('data', (text) => {
+      said += text;
+      ready(/http:\/\/[^/]+/.exec(said)?.[0] ?? '');
+    });
     server.once('close', () => failed(new Error(complaints.trim())));
   });
 
@@ -42,6 +46,8 @@ export async function startServer(env: NodeJS.ProcessEnv) {
     ask,
     /** The number under which the system knows it. */
     process: server.pid,
+    /** The page with the mails that players would get. */
+    mails: () => /\/outside\/mail\S+/.exec(said)?.[0] ?? '',
     /** Lets seconds pass on the city's chain, for whatever is locked there. The city's own days go on as they were. */
     async advance(seconds: number) {
       const done = new Promise((answer) => server.once('message', answer));
