@@ -1,10 +1,9 @@
-import { LAKE } from '../../../../records/lakes/layout.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { sprDir } from '../../../map/pictures/facings.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
-import { lkP } from './places.ts';
+import { onLake } from './places.ts';
 
 const RIPPLES = 44;
 /** In seconds: once around the lake. */
@@ -31,8 +30,4 @@ export function drawMoving(surface: Surface, { seconds }: View) {
   const [du, dv] = [-Math.sin(angle), Math.cos(angle)];
   const facing = Math.abs(du) > Math.abs(dv) ? (du > 0 ? 'px' : 'nx') : dv > 0 ? 'pz' : 'nz';
   sprDir(surface, 'boat_sail_', facing, x, y + Math.sin(2 * seconds), 2.4);
-}
-
-function onLake(away: number, angle: number) {
-  return lkP(LAKE.u + away * LAKE.across * Math.cos(angle), LAKE.v + away * LAKE.down * Math.sin(angle));
 }

@@ -37,3 +37,8 @@ export function layOutLake(surface: Surface, scale: number) {
   layOut(surface, ...shore);
   surface.closePath();
 }
+
+/** A point of the lake: a share of the way from its middle to the shore, in some direction. */
+export function onLake(away: number, angle: number) {
+  return lkP(LAKE.u + away * LAKE.across * Math.cos(angle), LAKE.v + away * LAKE.down * Math.sin(angle));
+}

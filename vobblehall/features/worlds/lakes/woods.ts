@@ -1,0 +1,79 @@
+import { LN, LNU, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
+import { spr } from '../../../map/pictures/sprite-drawing.ts';
+import { gNoise, hsh } from '../../../map/plots/hash.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { tree } from '../../../map/shapes/trees.ts';
+import { lkP } from './places.ts';
+
+/** Something that is drawn between what stands behind it and before it. */
+export interface Standing {
+  near: number;
+  x: number;
+  y: number;
+  /** How far it reaches around its place, in world pixels. */
+  wide: number;
+  tall: number;
+  draw(surface: Surface): void;
+}
+
+/** In the park and beside the lake. */
+const PROPS: [code: string, u: number, v: number, scale?: number][] = [
+  ['fk_d_bench_0', 24, 20],
+  ['fk_d_bench_3', 42, 41],
+  ['fk_d_bench_1', 33, 45],
+  ['fk_d_gazebo', 22, 42],
+  ['fk_fountain', 42, 21, 1.3],
+  ['fk_flowers', 40, 21],
+  ['fk_flowers', 42, 23],
+  ['fk_flowers', 21, 20],
+  ['fk_d_playground_3', 20, 24],
+  ['plane_px', 5.5, 45.4, 4],
+];
+
+function picture(code: string, u: number, v: number, scale = 1): Standing {
+  const [x, y] = lkP(u, v);
+  const draw = (surface: Surface) => {
+    if (!spr(surface, code, x, y, scale) && code.includes('t_')) tree(surface, x, y, 0, 2.4);
+  };
+  return { near: u + v, x, y, wide: 70 * scale, tall: 130 * scale, draw };
+}
+
+/** Trees hide no house, and nothing of the roads. */
+function hidesSomething(u: number, v: number) {
+  return [1, 2, 3, 4].some(
+    (back) => lotAt(u - back, v - back) || (back < 4 && 'rd'.includes(lkGround(u - back, v - back))),
+  );
+}
+
+function treeAt(u: number, v: number): Standing[] {
+  const kind = lkGround(u, v);
+  const h = hsh(u + 900, v + 300);
+  const density = kind === 'f' ? (gNoise(1.3 * u + 7, 1.3 * v) > 0.45 ? 620 : 170) : kind === 'p' ? 90 : 0;
+  if (h >= density || hidesSomething(u, v)) return [];
+  const [aside, down] = [(h % 30) / 100 - 0.15, (h % 17) / 100 - 0.08];
+  const code = ['fk_t_pine', 'fk_t_round', 'fk_tree', 'fk_t_round'][h % 4] as string;
+  return [picture(code, u + aside, v + down, 0.85 + (h % 6) * 0.05)];
+}
+
+let still: Standing[] | undefined;
+
+/** Woods and what the park has, which stay as they are. */
+export function lkStatic() {
+  still ??= [
+    ...Array.from({ length: LNU * LN }, (_, cell) => treeAt(cell % LNU, Math.floor(cell / LNU))).flat(),
+    ...PROPS.map((prop) => picture(...prop)),
+    ...lamps(),
+  ];
+  return still;
+}
+
+/** Along the inner side of the ring road. */
+function lamps() {
+  const along = [18, 25, 38, 45];
+  return along.flatMap((place) => [
+    picture('fk_lamp', place, 15.2),
+    picture('fk_lamp', place, 47.8),
+    picture('fk_lamp', 15.2, place),
+    picture('fk_lamp', 47.8, place),
+  ]);
+}
