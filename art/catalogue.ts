@@ -194,6 +194,7 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('places', 'landmarks', 0, lighting)`korlhotel_neon`,
   ...on('places', 'landmarks', 0, wheeling)`ruro_wheel`,
   ...on('places', 'props', 1, front)`quay_goods`,
+  ...on('places', 'props', 0, heading('nx', 'px'))`quay_crane`,
   ...on('places', 'vehicles', 0, heading('nx', 'px'))`airliner airliner_blue seaplane`,
 
   ...on('front', 'buildings', 2, frontAndBack)`mall parcelhub powerplant taxico`,
@@ -302,6 +303,7 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('front', 'ships', 0, heading('nz', 'pz'))`
     boat_jetski boat_kayak boat_megayacht boat_sail boat_speedboat boat_yacht`,
   ...on('ships', 'ships', 0, heading('nz', 'pz'))`
+    boat_catamaran boat_classic
     kb_cargoa kb_cargob kb_fishing kb_liner kb_saila kb_sailb kb_shiplarge kb_tow kb_tug`,
 
   ...on('roads', 'roads', 1, streets)`rd`,

@@ -96,6 +96,13 @@ export function isBridge(x: number, y: number) {
   return y === RIVER_Y && x >= 0 && x < LAND && x % 8 === 7;
 }
 
+/** The rows in which the harbour's quay takes the place of the beach. */
+export const QUAY = { from: 34, to: 45 } as const;
+
+export function isQuay(x: number, y: number) {
+  return x >= LAND && x < LAND + 3 && y >= QUAY.from && y <= QUAY.to;
+}
+
 /** The railway takes the place of a street, too: along this row it leads from the airport to the sea. */
 export const RAIL_Y = 71;
 

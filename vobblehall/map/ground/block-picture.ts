@@ -71,7 +71,7 @@ export function layBlock(surface: Surface, { picture, lie, left, top }: BlockPic
 function drawPlots(surface: Surface, plots: PlacedPlot[], bx: number, by: number) {
   if (bx >= BEACH) {
     for (const plot of plots) shoreTile(surface, ...plot);
-    seaBake(surface, 8 * by - 0.5, 8 * by + 7.5);
+    seaBake(surface, 8 * by - 0.5, 8 * by + 7.5, 8 * bx - 0.5, 8 * bx + 7.5);
   }
   for (const plot of plots) groundTile(surface, ...plot);
   closeSeams(surface);

@@ -31,12 +31,16 @@ export function isMouth(y: number) {
   return Math.abs(y - RIVER_Y) < 1;
 }
 
-/** Paints wet sand and sea over the plots of these rows, by day, in one sweep along the waving shore. */
-export function seaBake(surface: Surface, y0: number, y1: number) {
+/**
+ * Paints wet sand and sea over the plots of these rows, by day, in one sweep along the waving shore. What lies on the
+ * water in other columns isn't painted over.
+ */
+export function seaBake(surface: Surface, y0: number, y1: number, x0 = LAND - 0.5, x1 = EDGE) {
   const top = Math.max(-0.5, y0);
   const bottom = Math.min(EDGE, y1);
-  layWetSand(surface, top, bottom);
-  layOut(surface, top - OVERLAP, bottom + OVERLAP, (row) => [shoreX(row), EDGE]);
+  if (x0 < LAND) layWetSand(surface, top, bottom);
+  const [left, right] = [x0 - OVERLAP, x1 + OVERLAP];
+  layOut(surface, top - OVERLAP, bottom + OVERLAP, (row) => [Math.max(left, shoreX(row)), right]);
   surface.fillStyle = depths(surface, (top + bottom) / 2);
   surface.fill();
   surface.save();
@@ -112,16 +116,16 @@ function depths(surface: Surface, row: number) {
   return water;
 }
 
-/** The ripples and weeds of one row, the same in every picture of it. */
+/** Light on the ground of the sea, and weeds: those of one row, the same in every picture of it and from every side. */
 function drawLife(surface: Surface, row: number) {
-  surface.strokeStyle = 'rgba(255,255,255,.1)';
-  surface.lineWidth = 1.1;
+  surface.fillStyle = 'rgba(255,255,255,.07)';
   for (let ripple = 14 * row; ripple < 14 * row + 14; ripple++) {
     const y = row + hsh(ripple, 7) / 1000;
     const [left, top] = onGround(shoreX(y) + (2.6 * hsh(7, ripple)) / 1000, y);
     surface.beginPath();
-    surface.ellipse(left, top, 5 + (Math.abs(ripple) % 5), 1.8, 0, 0, 1.4 * Math.PI);
-    surface.stroke();
+    const reach = 2 + (Math.abs(ripple) % 5);
+    surface.ellipse(left, top, reach, reach / 2, 0, 0, 2 * Math.PI);
+    surface.fill();
   }
   surface.fillStyle = 'rgba(16,110,104,.13)';
   for (let weed = 3 * row; weed < 3 * row + 3; weed++) {

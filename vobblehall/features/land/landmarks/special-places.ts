@@ -1,4 +1,4 @@
-import { LAND, type Zone, zoneXY } from '../../../../records/plots.ts';
+import { isQuay, LAND, type Zone, zoneXY } from '../../../../records/plots.ts';
 import type { Plot } from '../../../map/state.ts';
 import type { Place } from './registry.ts';
 
@@ -25,6 +25,7 @@ const rentals: Place = {
   btn: [{ icon: '🏄', title: 'Rent a jet ski or kayak', target: 'water' }],
 };
 const beach: Place = { title: '🏖️ Divo Beach', ...BOATS };
+const quay: Place = { title: '⚓ The quay', ...BOATS, text: 'Buy a yacht and it lies here.' };
 const ZONES: Partial<Record<Zone, Place>> = {
   sea: { title: '🌊 The sea', ...BOATS },
   lake: { title: '🦆 Lake Park', sub: 'The green heart of the city', tab: '' },
@@ -45,6 +46,7 @@ const ZONES: Partial<Record<Zone, Place>> = {
 export function specialPlace({ x, y }: Plot) {
   if (x === 33 && y === 35) return studio;
   if (x === 64 && y === 28) return rentals;
+  if (isQuay(x, y)) return quay;
   const zone = zoneXY(x, y);
   return zone === 'sea' && x <= LAND + 1 ? beach : ZONES[zone];
 }

@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../../../records/city.ts';
-import { CN, isRoad, LAND, type Zone, zoneXY } from '../../../../../records/plots.ts';
+import { CN, isQuay, isRoad, LAND, type Zone, zoneXY } from '../../../../../records/plots.ts';
 import { v4Stand } from '../../../../map/buildings/standing.ts';
 import { litc, type Rgb } from '../../../../map/light/colours.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
@@ -8,6 +8,7 @@ import { hsh } from '../../../../map/plots/hash.ts';
 import { bar, line, spot } from '../../../../map/shapes/paint.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import { isShore } from '../water/lake.ts';
+import { drawQuaysideThings } from '../water/quayside.ts';
 import { airfieldAt } from './airfield.ts';
 import { drawAirport } from './airport.ts';
 
@@ -51,7 +52,8 @@ type Standing = (
 const STANDING: Partial<Record<Zone, Standing>> = {
   sea(surface, x, y, sx, sy) {
     const h = hsh(x, y);
-    if (x === LAND && h < 120) v4Umbrella(surface, sx, sy, hsh(y, x));
+    drawQuaysideThings(surface, x, y, sx, sy);
+    if (x === LAND && h < 120 && !isQuay(x, y)) v4Umbrella(surface, sx, sy, hsh(y, x));
     return true;
   },
   stadium: () => true,

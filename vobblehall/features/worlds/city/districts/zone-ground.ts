@@ -9,6 +9,7 @@ import { mkTex } from '../../../../map/ground/textures.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { gNoise } from '../../../../map/plots/hash.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
+import { drawHarbour } from '../water/harbour.ts';
 import { drawLake, isLastOfPark } from '../water/lake.ts';
 import { drawAirfield, drawEntrance, isEntrance } from './airfield.ts';
 import { DUST, drawFoothills, WOODS } from './foothills.ts';
@@ -51,6 +52,7 @@ function drawSpecial(surface: Surface, zone: string, x: number, y: number, sx: n
   diamond(surface, sx, sy, 1.004);
   if (zone === 'airport') drawAirfield(surface, x, y, sx, sy);
   else if (zone === 'stadium') fill(surface, mkTex().pave);
+  else drawHarbour(surface, x, y, sx, sy);
   return true;
 }
 

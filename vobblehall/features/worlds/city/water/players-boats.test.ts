@@ -21,7 +21,7 @@ test('boats keep their berths when others are sold and bought', () => {
   );
   expect(berths(before)).toEqual({ "@ann's yacht": 0, "@bob's yacht": 1, "@cyd's kayak": 0 });
   const after = moor([row('@dan', 'megayacht'), row('@eve', 'yacht'), row('@bob', 'yacht')], before);
-  expect(berths(after)).toEqual({ "@dan's megayacht": 0, "@eve's yacht": 2, "@bob's yacht": 1 });
+  expect(berths(after)).toEqual({ "@dan's megayacht": 0, "@eve's yacht": 0, "@bob's yacht": 1 });
 });
 
 test('small craft go round and round off the beach without a jump, and never ashore', () => {

@@ -8,6 +8,7 @@ import { putPlayer } from '../../../../map/street-life/street-names.ts';
 import { cityLoaded } from '../../../../map/sync/loading.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
+import { atHead, atPier } from './berths.ts';
 import { mBoat } from './boat.ts';
 import { alongCoast, drawWake, offTheBeach, ROUND, type Sailing } from './coast.ts';
 
@@ -25,7 +26,7 @@ const NAMES = 0.7;
 
 let boats: Boat[] = [];
 
-/** The players' boats: yachts lie off the harbour, faster ones go up and down the coast, small craft off the beach. */
+/** The players' boats: yachts lie in the harbour, faster ones go up and down the coast, small craft off the beach. */
 export function install() {
   cityLoaded.after("players' boats", (traffic) => {
     boats = moor(traffic, boats);
@@ -67,27 +68,23 @@ export function placeOfBoat(player: string, model: string) {
   return boat && sailingOf(boat, clockSeconds());
 }
 
-type Course = 'harbour' | 'kayaks' | 'jetSkis' | 'sails' | 'motors';
+type Course = 'yachts' | 'megayachts' | 'kayaks' | 'jetSkis' | 'sails' | 'motors';
 
 function courseOf({ model }: Boat): Course {
   if (model === 'kayak') return 'kayaks';
   if (model === 'jetski') return 'jetSkis';
-  if (model === 'yacht' || model === 'megayacht') return 'harbour';
+  if (model === 'yacht') return 'yachts';
+  if (model === 'megayacht') return 'megayachts';
   return model === 'sail' ? 'sails' : 'motors';
 }
 
 const COURSES: Record<Course, (berth: number, seconds: number) => Sailing> = {
-  /** From the harbour's middle to both sides, all with their bows into the wind. */
-  harbour(berth) {
-    const place = berth % 17;
-    const aside = (place % 2 ? 1 : -1) * Math.ceil(place / 2);
-    const x = 67.6 + ((3 * place) % 7) * 0.35 + 2.6 * Math.floor(berth / 17);
-    return { x, y: 33 + 2.7 * aside + ((5 * place) % 4) * 0.3, facing: 'nz', speed: 0, presence: 1 };
-  },
+  yachts: atPier,
+  megayachts: atHead,
   kayaks: (berth, seconds) => offTheBeach(0.45, 0.16, placeInRound(berth), seconds),
   jetSkis: (berth, seconds) => offTheBeach(1.05, 0.5, placeInRound(berth), seconds),
-  sails: (berth, seconds) => inLane(73.2, 0.2, berth, seconds),
-  motors: (berth, seconds) => inLane(70.4, 0.6, berth, seconds),
+  sails: (berth, seconds) => inLane(73.6, 0.2, berth, seconds),
+  motors: (berth, seconds) => inLane(71.5, 0.6, berth, seconds),
 };
 
 function sailingOf(boat: Boat, seconds: number) {
@@ -102,7 +99,7 @@ function placeInRound(berth: number) {
 /** One lane for each direction. */
 function inLane(column: number, speed: number, berth: number, seconds: number) {
   const isBackwards = berth % 2 === 0;
-  return alongCoast(isBackwards ? column + 1.2 : column, isBackwards ? -speed : speed, 13 * berth, seconds);
+  return alongCoast(isBackwards ? column + 1 : column, isBackwards ? -speed : speed, 13 * berth, seconds);
 }
 
 function addBoat(view: View, boat: Boat) {

@@ -1,4 +1,4 @@
-import { CN, LAND } from '../../../../../records/plots.ts';
+import { CN, isQuay, LAND } from '../../../../../records/plots.ts';
 import { GROUND, type Layer, ON_THE_GROUND } from '../../../../map/frame/layers.ts';
 import { seenBeyond } from '../../../../map/ground/land.ts';
 import { isMouth, seaBeyond, shoreX } from '../../../../map/ground/shore.ts';
@@ -9,6 +9,7 @@ import { TH, TW } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { GR, grM } from '../../../../map/view/projection.ts';
 import type { SeenPlot } from '../../../../map/view/view.ts';
+import { isBasin } from './harbour.ts';
 import { isLake } from './lake.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -29,7 +30,7 @@ export function install() {
 
 const v4Waves: Layer = (surface, { plots, seconds }) => {
   const light = 1 - 0.55 * CUR.night;
-  const water = plots.filter(([x, y]) => x > LAND + 1 || isLake(x, y));
+  const water = plots.filter(([x, y]) => (x > LAND + 1 && !isBasin(x, y)) || isLake(x, y));
   drawCrests(surface, water, seconds);
   if (CUR.night < 0.5) drawGlints(surface, water, seconds, light);
   const rows = plots.filter(([x]) => x === LAND + 1).map(([, y]) => y);
@@ -127,7 +128,7 @@ function drawSwash(surface: Surface, top: number, bottom: number, seconds: numbe
     surface.beginPath();
     for (let row = top; row <= bottom; row += 0.2) {
       const x = shoreX(row) - 0.05 - 0.32 * run + 0.03 * Math.sin(3 * row + 2 * seconds);
-      if (isMouth(row)) surface.moveTo(...onGround(x, row));
+      if (isMouth(row) || isQuay(LAND, Math.round(row))) surface.moveTo(...onGround(x, row));
       else surface.lineTo(...onGround(x, row));
     }
     surface.strokeStyle = `rgba(255,255,255,${(0.25 + 0.5 * run) * light})`;

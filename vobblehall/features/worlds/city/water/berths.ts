@@ -1,0 +1,58 @@
+import type { Sailing } from './coast.ts';
+import { EDGE, PIERS } from './harbour.ts';
+
+/** On each side of a pier, so many boats lie side by side. */
+const A_SIDE = 5;
+const BESIDE = 0.66;
+/** From the middle of a pier to that of a boat. */
+const ASIDE = 0.68;
+
+/** The city's own boats, by their berths. */
+const OWN = new Map([
+  [1, 'boat_classic'],
+  [4, 'boat_sail'],
+  [6, 'kb_fishing'],
+  [8, 'boat_catamaran'],
+  [11, 'boat_speedboat'],
+  [13, 'kb_tug'],
+  [15, 'boat_sail'],
+  [16, 'boat_classic'],
+  [20, 'kb_fishing'],
+  [23, 'boat_catamaran'],
+]);
+
+/** At the piers, those nearest to the quay come first. */
+const BERTHS = Array.from({ length: 2 * A_SIDE * PIERS.length }, (_, berth) => {
+  const side = Math.floor(berth / PIERS.length) % 2 ? 1 : -1;
+  const place = Math.floor(berth / (2 * PIERS.length));
+  const pier = PIERS[berth % PIERS.length] as number;
+  return lying(EDGE + 0.5 + BESIDE * place, pier + ASIDE * side, (7 * berth) % 5 < 3);
+});
+const FREE = BERTHS.filter((_, berth) => !OWN.has(berth));
+
+/** The boats that always lie here. */
+export const MOORED = [...OWN].flatMap(([berth, code]) => {
+  const place = BERTHS[berth];
+  return place ? [{ ...place, code }] : [];
+});
+
+/** Where a player's yacht lies; who finds no berth drops anchor off the southern beach. */
+export function atPier(berth: number): Sailing {
+  return FREE[berth] ?? atAnchor(berth - FREE.length);
+}
+
+/** Large ones lie across the heads of the piers. */
+export function atHead(berth: number): Sailing {
+  const pier = PIERS[berth];
+  return pier ? lying(EDGE + 3.72, pier, berth % 2 === 0) : atAnchor(2 * berth);
+}
+
+function atAnchor(berth: number) {
+  const row = berth % 9;
+  const column = 67.8 + 0.5 * ((5 * row) % 4) + 2.1 * (Math.floor(berth / 9) % 2);
+  return lying(column, 50.5 + 2.6 * row, row % 3 > 0);
+}
+
+function lying(x: number, y: number, isUpCoast: boolean): Sailing {
+  return { x, y, facing: isUpCoast ? 'nz' : 'pz', speed: 0, presence: 1 };
+}
