@@ -15,8 +15,8 @@ const PAUSE = 5000;
 /** PostgreSQL, embedded or as a server: both speak through the same client. */
 export interface Database {
   readonly pool: pg.Pool;
-  /** Missing for a PostgreSQL server, whose transactions run side by side and sometimes have to be repeated. */
-  readonly embedded?: () => Promise<PGlite>;
+  /** The folder of an embedded one. On a server, transactions run side by side and sometimes have to be repeated. */
+  readonly embedded?: string;
   /** Hears what servers tell on a channel, and tells how to stop. Missing for the embedded database, which has one. */
   readonly listen?: (channel: string, hear: (text: string) => void) => () => Promise<void>;
   close(): Promise<void>;
@@ -87,7 +87,7 @@ export async function openFolder(dir: string): Promise<Database> {
   });
   return {
     pool,
-    embedded: () => opened,
+    embedded: dir,
     async close() {
       await pool.end();
       await (await opened).close();

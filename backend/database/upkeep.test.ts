@@ -10,14 +10,15 @@ const players = 'select count(*) from players';
 test.skipIf(process.env.DATABASE_SERVER)('a copy of the city opens again', async () => {
   const city = await copyOfTheCity();
   const { DATA_DIR } = city.settings;
-  const { pool, embedded, close } = await city.open();
+  const database = await city.open();
+  const { pool, close } = database;
   const before = (await pool.query(players)).rows;
-  const copy = embedded && (await copyCity(await embedded(), DATA_DIR));
+  const copy = await copyCity(database, DATA_DIR);
   await pool.query("insert into players (handle) values ('@late')");
   await close();
 
   fs.mkdirSync(`${DATA_DIR}/restored`);
-  execFileSync('tar', ['xzf', copy ?? '', '-C', `${DATA_DIR}/restored`], { stdio: 'ignore' });
+  execFileSync('tar', ['xzf', copy, '-C', `${DATA_DIR}/restored`], { stdio: 'ignore' });
   const restored = await openFolder(`${DATA_DIR}/restored`);
   expect((await restored.pool.query(players)).rows).toEqual(before);
   await restored.close();

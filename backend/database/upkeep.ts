@@ -1,34 +1,60 @@
+import { constants, cpSync, createWriteStream } from 'node:fs';
 import fs from 'node:fs/promises';
 import path from 'node:path';
-import { promisify } from 'node:util';
-import { gzip } from 'node:zlib';
-import type { PGlite } from '@electric-sql/pglite';
+import { pipeline } from 'node:stream/promises';
+import { createGzip } from 'node:zlib';
 import type { Database } from './database.ts';
+import { packed } from './packing.ts';
 
 const copiesKept = 24;
+const ending = '.tar.gz';
 
 /** Keeps the city as it is now, as `copies/HOUR.tar.gz`; unpacked into an empty `city/` folder, it opens again. */
-export async function copyCity(embedded: PGlite, dataDir: string) {
+export async function copyCity(database: Database, dataDir: string) {
   const copies = path.join(dataDir, 'copies');
-  const files = await embedded.dumpDataDir('none');
-  const packed = await promisify(gzip)(await files.arrayBuffer(), { level: 1 });
-  await fs.mkdir(copies, { recursive: true });
-  const copy = path.join(copies, `${new Date().toISOString().slice(0, 13)}.tar.gz`);
+  const plain = path.join(copies, 'plain');
+  const copy = path.join(copies, `${new Date().toISOString().slice(0, 13)}${ending}`);
+  await fs.rm(plain, { recursive: true, force: true });
   try {
-    await fs.writeFile(`${copy}.part`, packed, { flush: true });
+    await copyFiles(database, plain);
+    await pipeline(
+      packed(plain),
+      createGzip({ level: 1 }),
+      createWriteStream(`${copy}.part`, { flush: true }),
+    );
     await fs.rename(`${copy}.part`, copy);
   } finally {
     // On a full disk, half a copy would take what room is left.
-    await fs.rm(`${copy}.part`, { force: true });
+    for (const left of [plain, `${copy}.part`]) await fs.rm(left, { recursive: true, force: true });
   }
-  const all = (await fs.readdir(copies)).sort();
+  const all = (await fs.readdir(copies)).filter((name) => name.endsWith(ending)).sort();
   for (const old of all.slice(0, -copiesKept)) await fs.rm(path.join(copies, old));
   return copy;
 }
 
+/** Whoever wants something of the database waits for this, and not until all is packed. */
+async function copyFiles({ pool, embedded = '' }: Database, to: string) {
+  const client = await pool.connect();
+  try {
+    await client.query('checkpoint');
+    // File by file in the background, it takes three times as long.
+    cpSync(embedded, to, { recursive: true, mode: constants.COPYFILE_FICLONE });
+  } finally {
+    client.release();
+  }
+}
+
+/** One table after the other, as others get their turn in between. */
+async function tidyUp({ pool }: Database) {
+  const { rows } = await pool.query<{ name: string }>(
+    "select oid::regclass::text as name from pg_class where relkind = 'r' and relpersistence = 'p'",
+  );
+  for (const { name } of rows) await pool.query(`vacuum analyze ${name}`);
+}
+
 /** Does for the embedded database what a PostgreSQL server does by itself, and copies it every hour. */
-export function startUpkeep({ embedded, pool }: Database, dataDir: string) {
-  if (!embedded) return () => {};
+export function startUpkeep(database: Database, dataDir: string) {
+  if (!database.embedded) return () => {};
 
   function often(minutes: number, work: () => Promise<unknown>) {
     const failed = (error: Error) => console.error('The upkeep of the city failed:', error.message);
@@ -36,9 +62,9 @@ export function startUpkeep({ embedded, pool }: Database, dataDir: string) {
   }
 
   const timers = [
-    often(1, () => pool.query('checkpoint')),
-    often(10, () => pool.query('vacuum analyze')),
-    often(60, async () => copyCity(await embedded(), dataDir)),
+    often(1, () => database.pool.query('checkpoint')),
+    often(10, () => tidyUp(database)),
+    often(60, () => copyCity(database, dataDir)),
   ];
   return () => timers.forEach(clearInterval);
 }

@@ -1,0 +1,40 @@
+import { createReadStream } from 'node:fs';
+import fs from 'node:fs/promises';
+import path from 'node:path';
+
+const BLOCK = 512;
+
+/** What stands before each file: texts in fields of fixed lengths, numbers with eight digits to choose from. */
+function head(name: string, size: number, isFolder: boolean) {
+  const block = Buffer.alloc(BLOCK);
+  const octal = (value: number, length: number) => value.toString(8).padStart(length, '0');
+  block.write(name, 0, 100);
+  block.write(octal(0o700, 7), 100);
+  block.write(octal(0, 7), 108);
+  block.write(octal(0, 7), 116);
+  block.write(octal(size, 11), 124);
+  block.write(octal(Math.floor(Date.now() / 1000), 11), 136);
+  block.write(' '.repeat(8), 148);
+  block.write(isFolder ? '5' : '0', 156);
+  block.write('ustar\x0000', 257);
+  const sum = block.reduce((before, byte) => before + byte, 0);
+  block.write(`${octal(sum, 6)}\0`, 148);
+  return block;
+}
+
+/** A folder with everything in it as one file, which `tar` unpacks. */
+export async function* packed(folder: string) {
+  const entries = await fs.readdir(folder, { recursive: true, withFileTypes: true });
+  for (const entry of entries) {
+    const file = path.join(entry.parentPath, entry.name);
+    const name = path.relative(folder, file).replaceAll(path.sep, '/');
+    if (entry.isDirectory()) yield head(`${name}/`, 0, true);
+    else {
+      const { size } = await fs.stat(file);
+      yield head(name, size, false);
+      yield* createReadStream(file);
+      yield Buffer.alloc((BLOCK - (size % BLOCK)) % BLOCK);
+    }
+  }
+  yield Buffer.alloc(2 * BLOCK);
+}
