@@ -145,8 +145,6 @@ import * as presence from './features/players/presence/presence.ts';
 import * as profile from './features/players/profile/profile.ts';
 import * as nameBadges from './features/players/shop/badges.ts';
 import * as shop from './features/players/shop/shop.ts';
-import * as activity from './features/players/social/activity.ts';
-import * as online from './features/players/social/online.ts';
 import * as social from './features/players/social/social.ts';
 import * as styleShop from './features/players/styles/style-shop.ts';
 import * as worn from './features/players/styles/worn.ts';
@@ -391,8 +389,6 @@ const features: Features = {
   'news of messages': inboxNews,
   'what happened to the player': notices,
   social,
-  'who is online': online,
-  'activity of others': activity,
   'talk on the map': presence,
   catalogue,
   advisor,

@@ -34,6 +34,11 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
       );
       return coming;
     },
+    /** For what is shown again all the time: shows it if it is here, else has it shown again once it has come. */
+    show(now: (exports: Exports) => void, again: () => unknown) {
+      if (it.here) now(it.here);
+      else it.bring().then(again, () => {});
+    },
     /** Brings it for something that the player does. Who waits in vain is told why. */
     async use<Value>(act: (exports: Exports) => Value): Promise<Awaited<Value> | undefined> {
       const exports = await it.bring().catch((failure) => {

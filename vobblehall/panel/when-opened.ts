@@ -3,7 +3,7 @@ import { zezoPanel } from '../map/showing.ts';
 import { el } from '../shared/elements.ts';
 import { v3Btn } from './kit.ts';
 
-/** A screen that comes when it is first opened: a file that exports it as `screen`. */
+/** Fills a screen, or a place of one, by a file that comes when it is first shown. There it is called `screen`. */
 export function whenOpened<More extends unknown[]>(
   load: () => Promise<{ screen(body: HTMLElement, ...more: More): void; install?(): void }>,
 ) {
@@ -11,19 +11,24 @@ export function whenOpened<More extends unknown[]>(
   let missing: ReturnType<typeof whyMissing> | undefined;
   return (body: HTMLElement, ...more: More) => {
     if (file.here) return file.here.screen(body, ...more);
-    const showAgain = () => body.isConnected && zezoPanel();
+    const place = missing ? whatFailed(missing) : waiting();
+    body.append(place);
+    const showAgain = () => place.isConnected && zezoPanel();
     file.bring().then(showAgain, (failure) => {
       const before = missing?.text;
       missing = whyMissing(failure);
       if (missing.text !== before) showAgain();
     });
-    if (!missing) return body.append(waiting());
-    const { text, way = { text: 'Try again', press: again } } = missing;
-    body.append(el('p', 'cnone', text));
-    v3Btn(body, way.text, way.press, 'ghost');
   };
 
-  function again() {
+  function whatFailed({ text, way = { text: 'Try again', press: tryAgain } }: ReturnType<typeof whyMissing>) {
+    const place = el('div', 'cnone');
+    place.append(el('p', null, text));
+    v3Btn(place, way.text, way.press, 'ghost');
+    return place;
+  }
+
+  function tryAgain() {
     missing = undefined;
     zezoPanel();
   }

@@ -10,7 +10,7 @@ import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
 import { whenOpened } from '../../panel/when-opened.ts';
 import { $ } from '../../shared/elements.ts';
 import { actionRow } from '../land/card-actions.ts';
-import { paidFor } from '../wallet/payments/settling.ts';
+import { paidFor } from '../wallet/payments/paid-for.ts';
 import { marketChanged } from './market-rows.ts';
 
 export function install() {

@@ -1,26 +1,7 @@
-import { COINS_PER_DOLLAR, coinPacks } from '../../../records/wallet/payments.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
-import { v3Head } from '../../panel/kit.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { V3P } from '../../panel/screens.ts';
-import { COIN } from '../../shared/address.ts';
-import { el } from '../../shared/elements.ts';
-import { korlPay } from './payments/korl-pay.ts';
-import { openChains } from './payments/other-chains.ts';
-
-const FAVOURITE = 'Tycoon';
-
-/** Sells city coins in packs. */
-export function coinShop(body: HTMLElement) {
-  v3Head(body, '🪙 Buy city coins', 'Plots, houses, shops and cars: everything that costs coins');
-  const { length: chains } = openChains();
-  const others = chains > 1 ? `, AVAX, or any token on ${chains} chains` : ', AVAX or other coins';
-  const ways = `Pay with $KORL (5% cheaper, 50% burned)${others}. You choose after you pick a pack.`;
-  const packs = el('div', 'cqs cpacks');
-  packs.append(...coinPacks.map(packTile));
-  const use = 'Coins are for the city only: plots, buildings, cars and upgrades.';
-  body.append(el('p', null, ways), packs, el('small', null, use));
-}
+import { whenOpened } from '../../panel/when-opened.ts';
 
 export function install() {
   CG_IT.coinshop = {
@@ -30,26 +11,6 @@ export function install() {
     words: 'buy coins',
     groups: { earn: 140 },
   };
-  V3P.coinshop = coinShop;
+  V3P.coinshop = whenOpened(() => import('./coin-shop-screen.ts'));
   CERR.no_coins = 'Not enough coins. Buy more under Menu → Buy city coins (AVAX, any token or $KORL).';
-}
-
-function packTile([dollars, name]: (typeof coinPacks)[number], index: number) {
-  const coins = (dollars * COINS_PER_DOLLAR).toLocaleString('en-US');
-  const tile = el('button', 'citem');
-  tile.type = 'button';
-  const price = el('span', 'btn sm', `$${dollars}`);
-  if (name === FAVOURITE) tile.classList.add('rich');
-  else price.classList.add('ghost');
-  const pile = el('span', 'cpile');
-  for (let coin = 0; coin < 2 * index + 1; coin++) {
-    const picture = el('img');
-    picture.src = COIN;
-    picture.alt = '';
-    pile.append(picture);
-  }
-  tile.append(pile, el('b', null, name), el('em', null, `🪙 ${coins}`), price);
-  tile.onclick = () =>
-    korlPay('coins', { code: String(dollars) }, tile, `🪙 +${coins} city coins!`, `${coins} city coins`);
-  return tile;
 }

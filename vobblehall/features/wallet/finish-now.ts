@@ -6,7 +6,7 @@ import { pts } from '../../shared/format.ts';
 import { offerRush } from '../building/sites/site-card.ts';
 import { buttonRow } from '../land/card.ts';
 import { korlPay } from './payments/korl-pay.ts';
-import { tooLate } from './payments/settling.ts';
+import { tooLate } from './payments/paid-for.ts';
 
 /** Buildings open at once for $KORL. */
 export function install() {

@@ -1,26 +1,15 @@
-import type { MeRecord } from '../../../records/city.ts';
-import { TIERS } from '../../../records/wallet/holdings.ts';
 import { slot } from '../../core/slot.ts';
-import { zezoPanel } from '../../map/showing.ts';
 import { CERR } from '../../map/sync/action-errors.ts';
-import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
-import { kv } from '../../panel/label-row.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
 import { V3P } from '../../panel/screens.ts';
-import { el } from '../../shared/elements.ts';
-import { ago, pts } from '../../shared/format.ts';
+import { whenOpened } from '../../panel/when-opened.ts';
 import { homePlaces } from '../home/home.ts';
-import { showPower, wayUp } from './korl-power.ts';
-import { v3Fn, v3Link } from './linking.ts';
-import { lockBox } from './locks/lock-box.ts';
-import { showTiers } from './tiers.ts';
+import { showPower } from './korl-power.ts';
 import { showStreak } from './wallet-streak.ts';
 
 /** What holding $KORL brings the player, from top to bottom. Features add their boxes below. */
-export const v3Holder = slot((body: HTMLElement, _me: MeRecord) => {
-  v3Head(body, '🐋 $KORL holder perks', 'Hold or lock $KORL, get a stronger city');
-});
+export const v3Holder = slot(whenOpened(() => import('./holder-screen.ts')));
 
 export function install() {
   CERR.no_wallet = 'Link your wallet first (Holder perks).';
@@ -33,61 +22,4 @@ export function install() {
   };
   V3P.holder = ownEmpire(v3Holder);
   Object.assign(homePlaces, { 'korl power': showPower, 'wallet streak': showStreak });
-  const showActions = linkActions();
-  v3Holder.after('your status', (body, me) => {
-    const box = v3Box(body, 'Your status');
-    const { wallet } = me;
-    kv(box, 'Wallet', wallet ? `${wallet.slice(0, 6)}…${wallet.slice(-4)}` : 'Not linked');
-    // Without a wallet there is nothing else to see, and on a phone the next step has to be in sight.
-    if (!wallet) showActions(box, me);
-    showStatus(box, me);
-    if (wallet) showActions(box, me);
-  });
-  v3Holder.after('tiers', showTiers);
-  v3Holder.after('locked $KORL', lockBox());
-}
-
-function showStatus(box: HTMLElement, { perks }: MeRecord) {
-  const { wallet, hold = 0, tier = 0, mult = 1, holder } = perks ?? {};
-  kv(box, '$KORL counted', pts(hold));
-  kv(box, 'Tier', TIERS[tier - 1]?.name ?? 'None', tier ? 'gold' : '');
-  kv(box, 'Rent multiplier', `×${mult.toFixed(2)}`);
-  const plots = TIERS[tier - 1]?.plots;
-  if (plots) kv(box, 'More plots', `+${plots}`);
-  box.append(...wayUp(tier, hold, Boolean(wallet)));
-  if (holder?.checked_at)
-    box.append(
-      el(
-        'small',
-        null,
-        `Checked ${ago(holder.checked_at)}. Balances refresh every hour. New $KORL counts after an hour.`,
-      ),
-    );
-}
-
-/**
- * The buttons, and how it goes. They are made once: while the player answers in the wallet, the panel is built again
- * and again around them.
- */
-function linkActions() {
-  const buttons = el('div', 'crow');
-  const line = el('p');
-  line.role = 'status';
-  const link = v3Btn(buttons, '', (button) => v3Link(button, line));
-  const again = v3Btn(buttons, '↻ Refresh now', (button) => v3Fn({ action: 'me' }, button, line, 'Updated.'));
-  again.classList.add('ghost');
-  const promise =
-    'You sign a free message to prove the wallet is yours. No transaction, no gas, and we never move your tokens.';
-  const explanation = el('small', null, promise);
-  // Who comes back later finds no old answer.
-  zezoPanel.after('holder perks', () => {
-    if (!line.isConnected) line.textContent = '';
-  });
-
-  return (box: HTMLElement, { wallet }: MeRecord) => {
-    link.textContent = wallet ? 'Link another wallet' : '🔗 Link my wallet';
-    link.classList.toggle('ghost', Boolean(wallet));
-    again.hidden = !wallet;
-    box.append(buttons, line, explanation);
-  };
 }

@@ -11,7 +11,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { tellSoon } from '../../guide/tell-soon.ts';
-import { paidFor, tooLate } from '../../wallet/payments/settling.ts';
+import { paidFor, tooLate } from '../../wallet/payments/paid-for.ts';
 import { showEarlier } from './earlier.ts';
 import { isEntry } from './entering.ts';
 import { firstTime } from './first-time.ts';

@@ -3,7 +3,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { paidFor } from '../../wallet/payments/settling.ts';
+import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { forgetOnSignIn, readHut } from './hut.ts';
 import { hangSign } from './sign.ts';
 

@@ -44,10 +44,7 @@ function showDeed() {
     void dLoad().then((deeds) => {
       if (deeds && ZEZO.sel) tileCard();
     });
-  } else if (dAt(world, sel.x, sel.y)) {
-    if (box.here) box.here.dCardExtra();
-    else void box.use(tileCard);
-  }
+  } else if (dAt(world, sel.x, sel.y)) box.show(({ dCardExtra }) => dCardExtra(), tileCard);
 }
 
 /** Marks what is for sale, and names the district once somebody lives there. */

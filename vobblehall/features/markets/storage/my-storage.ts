@@ -5,7 +5,7 @@ import { answerFor } from '../../../panel/answers.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { paidFor } from '../../wallet/payments/settling.ts';
+import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { openPart, withChosen } from './parts.ts';
 import { pieceGrid } from './piece.ts';
 

@@ -5,7 +5,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { paidFor } from '../../wallet/payments/settling.ts';
+import { paidFor } from '../../wallet/payments/paid-for.ts';
 import { vaultImage } from './piece.ts';
 
 export const vault = answerFor('storage', () => rpc('empire_vault'), { follows: ['vault', 'dealings'] });

@@ -14,7 +14,7 @@ import { el } from '../../../shared/elements.ts';
 import { homePlaces } from '../../home/home.ts';
 import { addToCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
-import { waysToPlayer, wayTo } from '../../players/social/player-row.ts';
+import { waysToPlayer, wayTo } from '../../players/social/ways.ts';
 import { openPart } from '../storage/parts.ts';
 import { isFree } from './lots.ts';
 

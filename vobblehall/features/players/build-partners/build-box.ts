@@ -1,69 +1,21 @@
-import { NOT_FOR_SALE, needsRoad } from '../../../../records/buildings.ts';
-import type { CatalogItem, PlotTile } from '../../../../records/city.ts';
 import { LAND } from '../../../../records/plots.ts';
+import { part } from '../../../core/parts.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
-import { coins } from '../../../panel/coins.ts';
-import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { ask } from '../../../shared/ask.ts';
-import { el } from '../../../shared/elements.ts';
-import { oneOf } from '../../land/building-names.ts';
-import { onRoad, v5Fits } from '../../land/building-rules.ts';
 import { addToCard, refreshCard } from '../../land/card.ts';
 import { isAmong, PT, readPartners } from './partners.ts';
 
-/** Outlives the card, which is built again whenever the city has changed. */
-let chosen = '';
+const box = part(() => import('./building-for-friends.ts'));
 
 /** On the card of a friend's empty plot: what the player can build there. */
 export function install() {
   addToCard('build partners', (card, tile) => {
     if (ZEZO.world || tile.x >= LAND || tile.item || v3Mine(tile)) return;
-    if (isAmong(PT.of, tile.handle)) offerBuilding(card, tile);
+    if (isAmong(PT.of, tile.handle))
+      box.show(
+        ({ offerBuilding }) => offerBuilding(card, tile),
+        () => refreshCard(tile),
+      );
     readPartners().then((isNew) => isNew && refreshCard(tile));
-  });
-}
-
-/** What both levels allow there, cheapest first. */
-function choicesFor({ x, y, level }: PlotTile) {
-  const most = Math.min(ZEZO.me?.level ?? 1, level ?? 1);
-  const isOffered = (item: CatalogItem) => {
-    const isOrdinary = item.code !== 'custom' && item.size === 1 && !item.hold_min && item.lvl < NOT_FOR_SALE;
-    return isOrdinary && item.lvl <= most && v5Fits(item) && (!needsRoad(item) || onRoad(x, y));
-  };
-  return ZEZO.items.filter(isOffered).sort((one, other) => one.cost - other.cost);
-}
-
-function offerBuilding(card: HTMLElement, tile: PlotTile) {
-  const { x, y, handle: owner } = tile;
-  const box = v3Box(card, `👷 Build here for ${owner}`);
-  if (!onRoad(x, y)) {
-    const hint =
-      'No road next to this plot yet: lay a road first (free), then homes and businesses can go here.';
-    box.append(el('p', null, hint));
-  }
-  const field = el('label', 'cfield');
-  const list = el('select');
-  list.ariaLabel = 'What to build';
-  for (const { code, name, cost } of choicesFor(tile)) {
-    const choice = el('option', null, `${name} · ${cost ? coins(cost) : 'Free'}`);
-    choice.value = code;
-    choice.selected = code === chosen;
-    list.append(choice);
-  }
-  list.onchange = () => {
-    chosen = list.value;
-  };
-  field.append(list);
-  box.append(field);
-  v3Btn(box, 'Build (you pay)', async (button) => {
-    const item = ZEZO.byCode[list.value];
-    if (!item) return;
-    const title = `Build ${oneOf(item.name)} on ${owner}'s plot for ${coins(item.cost)}?`;
-    const question = { title, text: `It will belong to ${owner}.`, yes: 'Build' };
-    if (item.cost && !(await ask(question))) return;
-    const site = { p_x: x, p_y: y, p_item: item.code };
-    await zezoAct('empire_build_for', site, `🏗️ Built for ${owner}!`, button);
   });
 }

@@ -1,20 +1,8 @@
-import type { MeRecord } from '../../../../records/city.ts';
-import { type AvatarLook, LOOK } from '../../../../records/players/looks.ts';
-import { myKey } from '../../../map/plots/identity.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
-import { V3 } from '../../../map/town.ts';
-import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
-import { openScreen, V3P } from '../../../panel/screens.ts';
-import { anyOf } from '../../../shared/chance.ts';
-import { el } from '../../../shared/elements.ts';
-import { choiceRows } from './look-choices.ts';
-import { v5StageLook } from './stage.ts';
-
-/** What is tried on. The panel is built anew now and then, and nobody should have to begin again. */
-let draft: AvatarLook | undefined;
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 
 export function install() {
   CERR.bad_look = 'Something is wrong with that look.';
@@ -25,88 +13,5 @@ export function install() {
     words: 'character avatar',
     groups: { me: 110 },
   };
-  V3P.look = ownEmpire(v4Look);
-}
-
-/** Lets players dress the figure that walks through the city for them. */
-function v4Look(body: HTMLElement, me: MeRecord) {
-  draft ??= { ...firstLook(), ...me.look };
-  const look = draft;
-  v3Head(body, '🧍 Your look', 'How you walk around Korl Zezo');
-  const editor = el('div', 'clook');
-  const stage = el('canvas');
-  Object.assign(stage, { width: 420, height: 520 });
-  const [shown, controls] = [el('div'), el('div')];
-  const tools = el('div', 'crow');
-  shown.append(stage);
-  v3Btn(shown, 'Save my look', (button) => save(look, button));
-  controls.append(tools);
-  editor.append(shown, controls);
-  body.append(editor);
-
-  let time = 0;
-  const isOn = { walk: false, turn: false };
-  // The outfit would hide the colours that are chosen here.
-  const hat = me.perks?.avatar?.hat ?? null;
-  function paint() {
-    const phase = isOn.walk ? time : 0.0001 + 0.02 * Math.sin(time / 4);
-    v5StageLook(stage, look, { hat }, phase, look.topc, isOn.turn);
-  }
-  function toggle(text: string, which: keyof typeof isOn) {
-    const button = v3Btn(tools, text, switchOver, 'ghost');
-    function switchOver() {
-      isOn[which] = !isOn[which];
-      button.ariaPressed = `${isOn[which]}`;
-      paint();
-    }
-    button.ariaPressed = 'false';
-  }
-  toggle('🚶 Walk', 'walk');
-  toggle('↔ Turn', 'turn');
-  const showChoices = choiceRows(controls, look, change);
-  function change() {
-    showChoices();
-    paint();
-  }
-  function surprise() {
-    Object.assign(look, randomLook());
-    change();
-  }
-  v3Btn(tools, '🎲 Random', surprise, 'ghost');
-  change();
-
-  const timer = setInterval(() => {
-    time += 0.18;
-    if (stage.isConnected) return paint();
-    clearInterval(timer);
-    if (openScreen() !== 'look') draft = undefined;
-  }, 60);
-  body.append(el('small', null, 'Hats and gold outfits from the Style shop go on top of your look.'));
-}
-
-async function save(look: AvatarLook, button: HTMLButtonElement) {
-  const saved = await zezoAct('empire_set_look', { p_look: look }, '🧍 Looking good!', button);
-  if (!saved) return;
-  V3.av[myKey()] = { ...V3.av[myKey()], look: saved };
-  V3.at = 0;
-}
-
-function firstLook(): AvatarLook {
-  const { hairc, topc, legsc, shoec } = LOOK;
-  const colours = { hairc: hairc[0], topc: topc[0], legsc: legsc[0], shoec: shoec[0] };
-  return { skin: 1, hair: 1, top: 0, legs: 0, acc: 0, ...colours };
-}
-
-function randomLook(): AvatarLook {
-  const placeIn = ({ length }: readonly string[]) => Math.floor(Math.random() * length);
-  return {
-    skin: placeIn(LOOK.skin),
-    hair: placeIn(LOOK.hair),
-    hairc: anyOf(LOOK.hairc),
-    top: placeIn(LOOK.top),
-    topc: anyOf(LOOK.topc),
-    legsc: anyOf(LOOK.legsc),
-    shoec: anyOf(LOOK.shoec),
-    acc: placeIn(LOOK.acc),
-  };
+  V3P.look = ownEmpire(whenOpened(() => import('./look-screen.ts')));
 }

@@ -1,12 +1,12 @@
 import type { Avatar, AvatarRow } from '../../../../records/town.ts';
 import { get } from '../../../core/backend.ts';
+import { part } from '../../../core/parts.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
-import { SPR } from '../../../map/pictures/sprites.ts';
+import { areSpritesNear, SPR } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { drawBody, PERSON_SIZE, poseOf } from '../../../map/street-life/person.ts';
 import { TOWN, V3 } from '../../../map/town.ts';
 import { drawDressed } from './dressed.ts';
-import { lookDraw } from './figure/figure.ts';
 
 declare module '../../../map/town.ts' {
   interface Town {
@@ -47,8 +47,17 @@ const BOX = { left: -7, top: -20, width: 14, height: 22 };
 const MOST_FIGURES = 2000;
 const figures = new Map<string, object>();
 
-/** While there are no pictures, their figures walk. */
+const shapes = part(() => import('./figure/figure.ts'));
+let isAskedFor = false;
+
+/** Where the pictures don't come, their figures walk. */
 function drawFigure(surface: Surface, worn: Avatar, stride: number, x: number, y: number) {
+  if (!shapes.here && !isAskedFor && !areSpritesNear()) {
+    isAskedFor = true;
+    shapes.bring().catch(() => {});
+  }
+  if (!shapes.here) return false;
+  const { lookDraw } = shapes.here;
   const step = Math.floor((stride / (2 * Math.PI)) * STEPS) % STEPS;
   const key = `${JSON.stringify(worn)} ${step}`;
   if (figures.size > MOST_FIGURES) figures.clear();

@@ -1,35 +1,9 @@
-import type { Inbox } from '../../../../records/players/profiles.ts';
-import { zezoPanel } from '../../../map/showing.ts';
-import { ZEZO } from '../../../map/state.ts';
-import { CERR, cErr } from '../../../map/sync/action-errors.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
-import { el } from '../../../shared/elements.ts';
-import { ago } from '../../../shared/format.ts';
-
-import { inboxChanged, readInbox } from './inbox-news.ts';
-import { portraitOf } from './portrait.ts';
-import { writeTo } from './thread.ts';
-
-const FRESH = 5000;
-let readAt = 0;
-let failure = '';
-
-/** Who wants to follow the player, and all their chats. */
-export function v5Social(body: HTMLElement) {
-  v3Head(body, '💬 Messages', 'Chats and follow requests');
-  if (Date.now() - readAt > FRESH) void read();
-  const { inbox } = ZEZO;
-  if (failure) body.append(el('p', 'cnone', failure));
-  else if (!inbox) body.append(el('div', 'cwait'), el('div', 'cwait'));
-  else {
-    if (inbox.requests.length) showRequests(body, inbox);
-    showChats(body, inbox);
-  }
-}
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { inboxChanged } from './inbox-news.ts';
 
 export function install() {
   Object.assign(CERR, {
@@ -44,59 +18,6 @@ export function install() {
     words: 'messages dm inbox',
     groups: { me: 120 },
   };
-  V3P.social = ownEmpire(v5Social);
+  V3P.social = ownEmpire(whenOpened(() => import('./inbox-screen.ts')));
   inboxChanged.after('inbox screen', () => refreshScreen('social'));
-}
-
-async function read() {
-  readAt = Date.now();
-  const before = failure;
-  failure = await readInbox().then(() => '', cErr);
-  if (failure !== before) refreshScreen('social');
-}
-
-function showRequests(body: HTMLElement, { requests }: Inbox) {
-  const list = el('div', 'cpeople');
-  for (const { h } of requests) {
-    const row = el('div');
-    row.append(portraitOf(h), el('b', null, h));
-    const answer = (p_accept: boolean, said: string) => async (button: HTMLButtonElement) => {
-      await zezoAct('empire_follow_answer', { p_handle: h, p_accept }, said, button);
-      await read();
-      zezoPanel();
-    };
-    const buttons = el('div', 'crow');
-    v3Btn(buttons, 'Accept', answer(true, `🤝 ${h} follows you now`));
-    v3Btn(buttons, 'Decline', answer(false, 'Declined'), 'ghost');
-    row.append(buttons);
-    list.append(row);
-  }
-  v3Box(body, 'Follow requests').append(list);
-}
-
-function showChats(body: HTMLElement, { convs }: Inbox) {
-  const box = v3Box(body, 'Chats');
-  if (!convs.length) {
-    const hint =
-      'No messages yet. Tap a character walking in the city to see their profile and send a message.';
-    box.append(el('p', null, hint));
-    return;
-  }
-  const list = el('div', 'cpeople');
-  for (const { h, preview, unread, at } of convs) {
-    const row = el('button');
-    row.type = 'button';
-    const words = el('span', null, preview);
-    words.translate = false;
-    row.append(portraitOf(h), el('b', null, h), words, el('small', null, ago(at)));
-    if (unread) {
-      row.classList.add('new');
-      const badge = el('em', null, unread);
-      badge.ariaLabel = `${unread} unread`;
-      row.append(badge);
-    }
-    row.onclick = () => writeTo(h);
-    list.append(row);
-  }
-  box.append(list);
 }

@@ -1,54 +1,11 @@
-import { type MeetingPoint, SPOTS } from '../../../../records/meeting-points.ts';
-import { styleOf } from '../../../../records/players/name-styles.ts';
-import { verified } from '../../../core/player.ts';
-import { residents } from '../../../core/residents.ts';
 import { slot } from '../../../core/slot.ts';
-import { cgGo } from '../../../map/showing.ts';
-import { ZEZO } from '../../../map/state.ts';
-import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
-import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { guestCard } from '../../../panel/own-empire.ts';
-import { showScreen, V3P } from '../../../panel/screens.ts';
-import { el } from '../../../shared/elements.ts';
-import { showPlot } from '../../land/show-plot.ts';
-import { wornBy } from '../looks/looks.ts';
-import { playerList, playerRow, wayTo } from '../social/player-row.ts';
-import { areaName, hood, type Neighbour } from './neighbourhood.ts';
-import { placeRow } from './place-row.ts';
-
-/** So many buildings make a neighbourhood. */
-const GOAL = 50;
-const MOST_SHOWN = 20;
-
-/** What can be done with a neighbour, beside what can be done with every player. */
-export const waysToNeighbour = slot((ways: HTMLElement, { h, x, y }: Neighbour) => {
-  wayTo(ways, '📍', `Visit ${h}`, () => showPlot({ x, y }, { zoom: Math.max(1.1, ZEZO.zoom) }));
-});
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 
 /** The player's crew and neighbours, and where people meet. A feature adds its box below. */
-export const hoodPanel = slot((body: HTMLElement) => {
-  if (!verified()) {
-    body.append(el('p', null, 'Sign in and buy a plot to get neighbours.'));
-    return guestCard(body);
-  }
-  const { areas, nb, plots } = hood();
-  const crew = v3Box(body, 'Your crew');
-  if (areas.length) void showCrew(crew, { areas, builders: nb.length + 1, plots });
-  else {
-    const hint = 'Buy land first: everyone who builds in the same block or superblock becomes your crew.';
-    crew.append(el('p', null, hint));
-  }
-  const neighbours = v3Box(body, 'Your neighbours');
-  if (nb.length) neighbours.append(playerList(nb.slice(0, MOST_SHOWN).map(rowOf)));
-  else {
-    const hint =
-      'No neighbours yet. Invite a friend to build next to you: you both earn more when shops, homes and services stand together.';
-    neighbours.append(el('p', null, hint));
-  }
-  showSpots(v3Box(body, 'Meeting points'));
-  showRooms(body);
-});
+export const hoodPanel = slot(whenOpened(() => import('./hood-panel.ts')));
 
 export function install() {
   V3P.hood = (body) => {
@@ -63,68 +20,3 @@ export function install() {
     groups: { me: 10 },
   };
 }
-
-interface Crew {
-  areas: string[];
-  builders: number;
-  plots: number;
-}
-
-/** What players have built counts for the crew, not what came with the city. */
-async function showCrew(box: HTMLElement, { areas, builders, plots }: Crew) {
-  const them = await residents();
-  const built = hood((handle) => !them.has(handle.toLowerCase())).built;
-  const next =
-    built >= GOAL
-      ? '🏆 Done! Your crew built a real neighbourhood.'
-      : 'Build homes, shops and services next to each other: services raise the rent of everyone around them.';
-  box.append(
-    el('p', null, `${areas.map(areaName).join(', ')} · ${builders} builders · ${plots} plots`),
-    barOf(built, GOAL),
-    el('small', null, `Crew goal: ${GOAL} buildings together in your area (${built}/${GOAL}). ${next}`),
-  );
-}
-
-function rowOf(neighbour: Neighbour) {
-  const { h: handle, level, plots, built } = neighbour;
-  const worn = wornBy(handle);
-  const about = `${plots} plot${plots === 1 ? '' : 's'}, ${built} built`;
-  return playerRow({ handle, style: worn && styleOf(worn), level, about }, (ways) =>
-    waysToNeighbour(ways, neighbour),
-  );
-}
-
-function showSpots(box: HTMLElement) {
-  const list = el('div', 'cplaces');
-  list.append(...SPOTS.map(spotRow));
-  box.append(
-    el('p', null, 'Walk over, wave and chat: players who are online nearby show up with a green name.'),
-    list,
-  );
-}
-
-function spotRow(spot: MeetingPoint) {
-  const go = () => showPlot(spot.stands ?? spot, { zoom: Math.max(1.2, ZEZO.zoom) });
-  return placeRow({ ...spot, way: 'Go' }, go);
-}
-
-/** Ways to talk and meet elsewhere, as far as they are open. */
-function showRooms(body: HTMLElement) {
-  const rooms = WAYS_INDOORS.filter(([key]) => leadsSomewhere(key));
-  if (rooms.length) {
-    const box = v3Box(body, 'Rooms');
-    const row = el('div', 'crow');
-    for (const [key, label] of rooms) v3Btn(row, label, () => showScreen(key), 'ghost');
-    box.append(el('p', null, 'Indoor places to hang out with other players.'), row);
-  }
-  const row = el('div', 'crow');
-  v3Btn(row, '💬 Zezo chat', () => showScreen('soc'));
-  if (leadsSomewhere('mkt')) v3Btn(row, '🛍️ Marketplace', () => cgGo('mkt'), 'ghost');
-  body.append(row);
-}
-
-const WAYS_INDOORS = [
-  ['hotel', '🏨 Hotel lobby & rooms'],
-  ['lakehouse', '🎉 House parties'],
-  ['trades', '🤝 Trades'],
-] as const;

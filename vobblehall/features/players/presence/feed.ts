@@ -3,12 +3,14 @@ import { rpc } from '../../../core/backend.ts';
 import { markOf } from '../../../core/news/news.ts';
 import { zezoNotify } from '../../../core/notices.ts';
 import { curTab } from '../../../core/page/tabs.ts';
+import { whenCalled } from '../../../core/parts.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { mapChannel, SX } from '../social/channels.ts';
+import { mapChannel } from '../social/map-channel.ts';
 import { sendLine } from '../social/send-line.ts';
 import { bubbleShow } from './bubble.ts';
 import { emoteShow } from './emote.ts';
-import { fxShow } from './fireworks-show.ts';
+
+const fxShow = whenCalled(() => import('./fireworks-show.ts'), 'fxShow');
 
 /** Of what happened before the player came, in milliseconds. */
 const FRESH = 45_000;
@@ -58,6 +60,6 @@ function play(line: ChatMessage) {
 
 /** Nothing comes between a newcomer and the first rent, and whoever has the chat open reads it there. */
 function tell({ h, t }: ChatMessage) {
-  if (!ZEZO.me?.earned || SX.box?.isConnected) return;
+  if (!ZEZO.me?.earned || document.querySelector('#cpanel .cheard')) return;
   zezoNotify('nChat', `💬 ${h}: ${t.slice(0, 60)}`, 8000);
 }

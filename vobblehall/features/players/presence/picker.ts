@@ -13,29 +13,15 @@ import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
 import { wornBy } from '../looks/looks.ts';
-import { mapChannel, openChannel } from '../social/channels.ts';
+import { openChannel } from '../social/channels.ts';
+import { mapChannel } from '../social/map-channel.ts';
 import { bubbleShow } from './bubble.ts';
 import { emoteShow } from './emote.ts';
 import { sendHere } from './feed.ts';
 import { lightFx } from './light-fireworks.ts';
 
-/** Puts the button on the map that opens the picker. */
-export function emoteButton() {
-  const map = document.querySelector('.cmapw');
-  const button = el('button', 'onmap', '😀');
-  button.id = 'cemote';
-  button.dataset.rank = '1';
-  button.type = 'button';
-  button.title = 'Emotes and map chat';
-  button.ariaLabel = button.title;
-  button.ariaExpanded = 'false';
-  button.dataset.noicon = '';
-  button.onclick = () => map && emoPick(map, button);
-  map?.append(button);
-}
-
 /** Opens what players can send to everybody on their map, or closes it. */
-function emoPick(map: Element, button: HTMLButtonElement) {
+export function emoPick(map: Element, button: HTMLButtonElement) {
   const shown = map.querySelector('.cpick');
   if (shown) return close(shown, button);
   const picker = el('div', 'cpick');

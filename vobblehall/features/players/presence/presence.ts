@@ -4,8 +4,8 @@ import { verified } from '../../../core/player.ts';
 import { worldArrived } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { air } from './air.ts';
+import { emoteButton } from './emote-button.ts';
 import { mapFeed } from './feed.ts';
-import { emoteButton } from './picker.ts';
 
 /** Players on the same map see each other wave, talk and light fireworks, and others see on which map they are. */
 export function install() {

@@ -3,7 +3,7 @@ import type { XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
-import { paidFor } from '../../wallet/payments/settling.ts';
+import { paidFor } from '../../wallet/payments/paid-for.ts';
 
 const FRESH = 20_000;
 

@@ -4,7 +4,6 @@ import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { marksOf } from '../../../core/news/news.ts';
 import { verified } from '../../../core/player.ts';
-import { ZEZO } from '../../../map/state.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
@@ -13,6 +12,7 @@ import { isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
 import { join } from '../../land/join.ts';
+import { mapChannel } from './map-channel.ts';
 import { nameEl } from './name.ts';
 import { ownSite } from './own-site.ts';
 import { sendLine } from './send-line.ts';
@@ -35,11 +35,6 @@ export const SX = {
   iv: undefined as ReturnType<typeof setInterval> | undefined,
   load,
 };
-
-/** The channel of the map on screen. */
-export function mapChannel(): ChatChannel {
-  return `m${ZEZO.world || 0}`;
-}
 
 /** Opens a channel; who is there already stays. */
 export function openChannel(channel: ChatChannel) {

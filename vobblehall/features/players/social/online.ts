@@ -6,7 +6,8 @@ import { MAPS } from '../../../map/worlds.ts';
 import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { playerList, playerRow, wayTo } from './player-row.ts';
+import { playerList, playerRow } from './player-row.ts';
+import { wayTo } from './ways.ts';
 import { blockedSomebody } from './who.ts';
 import { ON, onlineRead, readOnline } from './who-is-online.ts';
 

@@ -1,12 +1,9 @@
 import type { NameStyle } from '../../../../records/players/name-styles.ts';
-import { verified } from '../../../core/player.ts';
-import { slot } from '../../../core/slot.ts';
 import { myKey } from '../../../map/plots/identity.ts';
-import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { portraitOf } from '../messages/portrait.ts';
-import { writeTo } from '../messages/thread.ts';
 import { nameEl } from './name.ts';
+import { waysToPlayer } from './ways.ts';
 import { who } from './who.ts';
 
 /** A player as a list shows them. */
@@ -17,11 +14,6 @@ export interface Listed {
   /** Below the name. */
   about?: string;
 }
-
-/** What can be done with a player wherever they are listed. A feature adds its button with `wayTo`. */
-export const waysToPlayer = slot((ways: HTMLElement, handle: string) => {
-  if (verified()) wayTo(ways, '✉️', `Message ${handle}`, () => writeTo(handle));
-});
 
 /** A player in a list, with the buttons of that list before those that every list has. */
 export function playerRow(player: Listed, addWays?: (ways: HTMLElement) => void) {
@@ -47,17 +39,4 @@ export function playerList(rows: HTMLElement[]) {
   const list = el('div', 'cpeople cabout');
   list.append(...rows);
   return list;
-}
-
-/** A button as wide as its picture; the title says what it does. */
-export function wayTo(
-  ways: HTMLElement,
-  icon: string,
-  title: string,
-  press: (button: HTMLButtonElement) => unknown,
-) {
-  const button = v3Btn(ways, icon, press, 'ghost');
-  button.title = title;
-  button.ariaLabel = title;
-  return button;
 }

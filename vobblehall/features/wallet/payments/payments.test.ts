@@ -32,6 +32,7 @@ test.each([
   });
   (await import('../finish-now.ts')).install();
   (await import('./korl-pay.ts')).install();
+  await vi.dynamicImportSettled();
   await vi.advanceTimersByTimeAsync(2500);
   expect(JSON.parse(city.kept.get('korl-city-pays') ?? '')).toHaveLength(2);
   await vi.advanceTimersByTimeAsync(5000);

@@ -1,7 +1,6 @@
 import type { PayClaim } from '../../../../records/wallet/payments.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { toast } from '../../../core/message.ts';
-import { slot } from '../../../core/slot.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { waitRc } from '../../../core/wallet/chain.ts';
 import { isCancelled } from '../../../core/wallet/provider.ts';
@@ -10,14 +9,12 @@ import { payErr } from '../../../map/sync/action-errors.ts';
 import { zezoLoad } from '../../../map/sync/loading.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { txNotice } from '../notices.ts';
+import { paidFor, tooLate } from './paid-for.ts';
 import { forgetPurchase, keepPurchase, openPurchase, openPurchases, type Purchase } from './purchases.ts';
 
 const HOUR = 3_600_000;
 /** For how long the player is kept waiting. The city needs seconds, and a swap from another chain a minute or two. */
 const PATIENCE = 180_000;
-
-/** Something has been paid for and handed over. Features read again what it changes. */
-export const paidFor = slot((_purchase: Purchase) => {});
 
 /**
  * Has a wallet pay by `send`, which gives the transaction, and waits for the city's word: only what was counted is
@@ -60,9 +57,6 @@ export async function settle(
   if (word === undefined) toast(payErr('pay_slow'));
   return word ?? null;
 }
-
-/** Why something couldn't be handed over, by the city's reason. Else somebody was faster. */
-export const tooLate = new Map<string, string>();
 
 /** Those that the player has left open, on an earlier visit too. */
 export function followAll() {

@@ -1,15 +1,9 @@
-import { zezoPanel } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { openScreen, V3P } from '../../../panel/screens.ts';
-import { el } from '../../../shared/elements.ts';
-import { buttonRow } from '../../land/card.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { earnPlaces } from '../../money/earning/earn-panel.ts';
-import { PLAT } from './sites.ts';
-import { tradeBonusBox } from './trade-bonus.ts';
-import { isOpen, platOpen } from './window.ts';
 
 declare module '../../../map/state.ts' {
   interface City {
@@ -19,21 +13,8 @@ declare module '../../../map/state.ts' {
   }
 }
 
-/** The screen whose window has opened by itself; it does so once a visit. */
-let openedFor = '';
-
-const subtitles = SETTINGS.platform
-  ? { launch: 'Launch your own token on Avalanche', bourseway: 'Any token, 16 chains, crosschain' }
-  : { launch: '', bourseway: 'Swap AVAX and $KORL' };
-
-const screens: [key: string, title: string, subtitle: string, button: string, tab?: 'rwtab' | 'bwtab'][] = [
-  ['launch', '🚀 KORL Rampway', subtitles.launch, 'Open the Rampway', 'rwtab'],
-  ['bourseway', '🌐 KORLAN Bourseway', subtitles.bourseway, 'Open the Bourseway', 'bwtab'],
-  ['korlpage', '💎 $KORL', 'The token behind Korl Zezo', 'Open the page of $KORL'],
-];
-
 const menuEntries = {
-  ...(PLAT.launch && {
+  ...(SETTINGS.platform && {
     launch: {
       icon: '🚀',
       title: 'KORL Rampway',
@@ -69,7 +50,7 @@ export function install() {
     text: menuEntries.bourseway.subtitle,
     btn: [{ icon: '🌐', title: 'Open the Bourseway', target: 'bourseway' }],
   });
-  if (PLAT.launch)
+  if (SETTINGS.platform)
     LMK.set('launchhq', {
       label: 'RAMPWAY',
       col: 'rgba(190,18,60,.95)',
@@ -79,35 +60,10 @@ export function install() {
       text: 'New tokens start here.',
       btn: [{ icon: '🚀', title: 'Open the Rampway', target: 'launch' }],
     });
-  for (const [key, title, subtitle, text, tab] of screens) {
-    if (!PLAT[key]) continue;
-    V3P[key] = (body) => {
-      v3Head(body, title, subtitle);
-      const open = () => platOpen(key, tab && ZEZO[tab]);
-      v3Btn(v3Box(body), text, open);
-      if (openedFor === key || isOpen()) return;
-      openedFor = key;
-      queueMicrotask(() => {
-        open();
-        if (tab) ZEZO[tab] = undefined;
-      });
-    };
-  }
+  const screen = whenOpened(() => import('./platform-screen.ts'));
+  for (const key of Object.keys(menuEntries)) V3P[key] = screen;
   Object.assign(CG_IT, menuEntries);
-  zezoPanel.after('windows of the platform', () => {
-    if (openScreen() !== openedFor) openedFor = '';
-  });
-  earnPlaces.trading = showTrading;
-}
-
-/** For players with a wallet: others have easier ways to earn. */
-function showTrading(part: HTMLElement) {
-  if (!ZEZO.me?.wallet) return;
-  const box = v3Box(part);
-  const bonus = el('div');
-  box.append(bonus);
-  tradeBonusBox(bonus);
-  const buttons = buttonRow(box);
-  if (PLAT.launch) v3Btn(buttons, '🚀 Rampway', () => platOpen('launch', 'explore'), 'ghost');
-  v3Btn(buttons, '🌐 Bourseway', () => platOpen('bourseway', 'swap'), 'ghost');
+  const trading = whenOpened(() => import('./trading-box.ts'));
+  // Others have easier ways to earn.
+  earnPlaces.trading = (part) => ZEZO.me?.wallet && trading(part);
 }

@@ -1,0 +1,158 @@
+import type { MeRecord } from '../../../records/city.ts';
+import {
+  CREWS,
+  DAYS_TO_COUNT,
+  FRIEND_STEPS,
+  INVITED_WITHIN,
+  type InvitedFriend,
+  type Invites,
+  type Welcome,
+} from '../../../records/players/invites.ts';
+import { rpc } from '../../core/backend.ts';
+import { avaEl } from '../../core/identity/avatar.ts';
+import { onWho } from '../../core/player.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { coins } from '../../panel/coins.ts';
+import { barOf, sayFailed, v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { kv } from '../../panel/label-row.ts';
+import { refreshScreen } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { shareLink } from './invite-link.ts';
+
+/** What the city last told of the player's friends, and when it was asked. */
+const asked: { answer?: Invites | undefined; hasFailed?: boolean; at: number } = { at: 0 };
+const FRESH = 30_000;
+
+/** Friends bring coins: the player's link, what each step pays, and who has come. */
+export function screen(body: HTMLElement, { handle, perks }: MeRecord) {
+  if (Date.now() - asked.at > FRESH) void read();
+  v3Head(body, '🎁 Invite friends', 'Big coin bonuses for every friend');
+  const box = v3Box(body, 'Your invite link', 'awning');
+  shareLink(box, handle);
+  kv(box, 'Friends invited', asked.answer?.friends.length ?? perks?.invited ?? 0);
+  const { ref_by, joined_at } = perks ?? {};
+  const isNew = joined_at && Date.now() - Date.parse(joined_at) < INVITED_WITHIN;
+  if (isNew && !ref_by) askWhoInvited(body);
+  showFriends(body);
+  showLadder(body);
+  showCrews(body, asked.answer?.active ?? 0);
+}
+
+export function install() {
+  onWho.after('friends', () => {
+    asked.answer = undefined;
+    asked.at = 0;
+  });
+}
+
+async function read() {
+  asked.at = Date.now();
+  try {
+    asked.answer = await rpc('empire_ref_me');
+    asked.hasFailed = false;
+  } catch {
+    asked.hasFailed = true;
+  }
+  refreshScreen('invite');
+}
+
+const LADDER = [
+  ['🎉', 'Friend joins with your link', 'They get 5,000 coins + a free plot next to yours'],
+  ['2', 'Friend reaches level 2', '+10,000 coins for you'],
+  ['3', 'Friend reaches level 3', '+200,000 coins for you, +5,000 for them'],
+  ['5', 'Friend reaches level 5', '+25,000 coins for you'],
+  ['10', 'Friend reaches level 10', '+50,000 for you, +10,000 for them'],
+];
+
+function showLadder(body: HTMLElement) {
+  const box = v3Box(body, 'What you earn per friend');
+  const list = el('div', 'clines');
+  for (const [icon, step, reward] of LADDER) {
+    const line = el('div');
+    line.append(
+      el('i', /\d/.test(icon ?? '') ? 'clevel' : null, icon),
+      el('b', null, step),
+      el('small', null, reward),
+    );
+    list.append(line);
+  }
+  const rule = `Friends count once they have played on ${DAYS_TO_COUNT} days, on a device of their own. Then every step they have reached is paid.`;
+  box.append(list, el('p', null, rule));
+}
+
+function showCrews(body: HTMLElement, active: number) {
+  const box = v3Box(body, 'Crew bonuses (friends at level 2 or higher)');
+  for (const { friends, title, coins: bonus } of CREWS) {
+    const crew = el('div', active >= friends ? 'ccrew done' : 'ccrew');
+    crew.append(
+      el('b', null, title),
+      el('em', null, `${Math.min(active, friends)} / ${friends}`),
+      el('small', null, `${friends} friends · +${pts(bonus)}`),
+      barOf(active, friends),
+    );
+    box.append(crew);
+  }
+}
+
+function showFriends(body: HTMLElement) {
+  const box = v3Box(body, 'Your friends');
+  const { answer, hasFailed } = asked;
+  if (!answer) {
+    if (!hasFailed) return void box.append(el('div', 'cwait'));
+    return sayFailed(box, 'Your friends list could not be loaded.', read);
+  }
+  if (!answer.friends.length) {
+    const hint =
+      'No friends yet. Share your link: the first one is worth 10,000 coins as soon as they reach level 2.';
+    box.append(el('p', null, hint));
+    return;
+  }
+  kv(box, 'Active (level 2+)', answer.active);
+  kv(box, 'Earned from invites', coins(answer.earned), 'gold');
+  const list = el('div', 'clines cfriends');
+  for (const friend of answer.friends) {
+    const line = el('div');
+    const name = el('b', null, friend.handle);
+    name.translate = false;
+    line.append(
+      avaEl(friend.handle),
+      name,
+      el('em', null, `Lv ${friend.lv}`),
+      el('small', null, nextFrom(friend)),
+    );
+    list.append(line);
+  }
+  box.append(list);
+}
+
+/** What a friend brings next. */
+function nextFrom({ lv, days, counts }: InvitedFriend) {
+  if (days < DAYS_TO_COUNT) return `played on ${days} of ${DAYS_TO_COUNT} days`;
+  if (!counts) return 'no bonuses: plays on the device of another player';
+  const next = FRIEND_STEPS.find(({ level }) => level > lv);
+  return next ? `next: level ${next.level} → +${pts(next.coins)}` : 'all level bonuses paid';
+}
+
+/** Whoever came without the link can still name the friend. */
+function askWhoInvited(body: HTMLElement) {
+  const box = v3Box(body, 'Were you invited?');
+  const row = el('form', 'crow clink');
+  const field = el('label', 'cfield');
+  const input = el('input');
+  input.placeholder = '@handle of your friend';
+  input.ariaLabel = input.placeholder;
+  input.autocapitalize = 'none';
+  input.spellcheck = false;
+  field.append(input);
+  row.append(field);
+  const claim = v3Btn(row, 'Claim', () => row.requestSubmit(), 'ghost');
+  row.onsubmit = (event) => {
+    event.preventDefault();
+    const name = input.value.trim();
+    if (!name) return;
+    const said = ({ plot }: Welcome) => `🎁 +5,000 coins${plot ? ' and a free plot!' : ''}`;
+    void zezoAct('empire_referral', { p_ref: name.startsWith('@') ? name : `@${name}` }, said, claim);
+  };
+  box.append(row);
+}

@@ -1,0 +1,145 @@
+import { MOST_LETTERS, type Thread } from '../../../../records/players/profiles.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { markOf, newsCame } from '../../../core/news/news.ts';
+import { v5ShowProfile } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Btn, wayBack } from '../../../panel/kit.ts';
+import { openScreen, refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { isAtEnd, toEnd } from '../../../panel/scrolling/in-sight.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { writeLines } from '../../../shared/write-lines.ts';
+
+declare module '../../../map/state.ts' {
+  interface City {
+    /** Whom the player writes with. */
+    chatWith?: string;
+  }
+}
+
+const EVERY = 8000;
+
+/** What was last read of the messages with somebody. The panel is built again all the time, and shows it at once. */
+let known: { key: string; thread?: Thread; failure?: string } = { key: '' };
+let timer: ReturnType<typeof setInterval> | undefined;
+/** Where they are shown, and what waited for the player when they were read. */
+let shown: HTMLElement | undefined;
+let heard: string | undefined;
+
+/** The messages with one player. */
+export function screen(body: HTMLElement) {
+  const { chatWith: other } = ZEZO;
+  if (!other) {
+    setTimeout(showScreen, 0, 'social');
+    return;
+  }
+  if (known.key !== other) known = { key: other };
+  const isBlocked = Boolean(known.thread?.blocked);
+  const head = el('header', 'ctalk');
+  wayBack(head, 'Messages', 'social');
+  v3Btn(head, `👤 ${other}`, () => v5ShowProfile(other), 'ghost').title = 'Profile';
+  if (!isBlocked) v3Btn(head, 'Block', (button) => block(other, true, button), 'ghost');
+  const list = el('ol', 'cmsgs');
+  list.ariaLive = 'polite';
+  body.append(head, list, isBlocked ? wayOut(other) : composer(list));
+  fill(list);
+  shown = list;
+  clearInterval(timer);
+  timer = setInterval(readNews, EVERY);
+  void read(list);
+}
+
+function readNews() {
+  if (!shown?.isConnected || openScreen() !== 'chat') return clearInterval(timer);
+  const mark = markOf('mail');
+  if (!document.hidden && !(mark && mark === heard)) void read(shown);
+}
+
+export function install() {
+  newsCame.after('messages with a player', readNews);
+}
+
+/** Reads the messages anew, and shows them when there are others than before. */
+async function read(list: HTMLElement) {
+  const { key, thread, failure } = known;
+  const mark = markOf('mail');
+  const now = await rpc('empire_thread', { p_handle: key }).then(
+    (answer) => ({ key, thread: answer }),
+    (error) => ({ key, failure: cErr(error) }),
+  );
+  if (known.key !== key) return;
+  known = now;
+  heard = known.thread && mark;
+  if (known.thread?.blocked !== thread?.blocked) refreshScreen('chat');
+  const isNew = idsOf(known.thread) !== idsOf(thread) || known.failure !== failure;
+  if (isNew && list.isConnected) fill(list);
+}
+
+function idsOf(thread?: Thread) {
+  return thread?.msgs.map(({ id }) => id).join();
+}
+
+const time = new Intl.DateTimeFormat(undefined, { weekday: 'short', hour: '2-digit', minute: '2-digit' });
+
+/** Whoever reads the latest messages sees the next one, too. */
+function fill(list: HTMLElement) {
+  const { thread, failure } = known;
+  const wasAtEnd = !list.querySelector('li') || isAtEnd();
+  const lines = (thread?.msgs ?? []).map(({ body, at, mine }) => {
+    const line = el('li', mine ? 'mine' : null);
+    const words = el('p', null, body);
+    words.dir = 'auto';
+    words.translate = false;
+    words.dataset.noicon = '';
+    line.append(words, el('small', null, time.format(new Date(at))));
+    return line;
+  });
+  const hint = 'Say hi! Be nice: no spam, no scams, never share your seed phrase or keys.';
+  const empty = thread ? el('p', 'cnone', hint) : el('div', 'cwait');
+  list.replaceChildren(...(lines.length ? lines : [failure ? el('p', 'cnone', failure) : empty]));
+  if (wasAtEnd) requestAnimationFrame(toEnd);
+}
+
+function composer(list: HTMLElement) {
+  const form = el('form', 'cfield cwrite');
+  const field = el('textarea');
+  Object.assign(field, { rows: 1, maxLength: MOST_LETTERS.message, placeholder: 'Write a message…' });
+  field.ariaLabel = 'Message';
+  field.dir = 'auto';
+  // As it grows, it would hide the latest message.
+  field.oninput = () => isAtEnd() && toEnd();
+  const button = el('button', 'btn', 'Send');
+  // The keyboard stays while the player writes on.
+  button.onpointerdown = (event) => event.preventDefault();
+  field.onkeydown = (event) => {
+    if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
+    event.preventDefault();
+    form.requestSubmit();
+  };
+  const { key: p_handle } = known;
+  const send = async (p_body: string) => {
+    await rpc('empire_send_msg', { p_handle, p_body });
+    await read(list);
+    toEnd();
+  };
+  writeLines(form, field, send, (error) => toast(cErr(error)));
+  form.append(field, button);
+  return form;
+}
+
+/** In place of the field, for who has blocked the other one. */
+function wayOut(other: string) {
+  const foot = el('div', 'cwrite');
+  foot.append(el('p', null, `You have blocked ${other}.`));
+  v3Btn(foot, 'Unblock', (button) => block(other, false, button), 'ghost');
+  return foot;
+}
+
+async function block(other: string, p_on: boolean, button: HTMLButtonElement) {
+  const text = 'They can no longer message or follow you.';
+  if (p_on && !(await ask({ title: `Block ${other}?`, text, yes: 'Block' }))) return;
+  await zezoAct('empire_block', { p_handle: other, p_on }, p_on ? 'Blocked' : 'Unblocked', button);
+}

@@ -1,0 +1,44 @@
+import type { OnlineRow } from '../../../../records/players/chat.ts';
+import { toast } from '../../../core/message.ts';
+import { v5World } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { callPanel } from '../../../panel/phone-panel.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { playerList, playerRow } from '../social/player-row.ts';
+import { othersOnline } from '../social/who-is-online.ts';
+import { homeOf } from './homes.ts';
+
+const MOST_SHOWN = 30;
+
+export function fill(list: HTMLElement) {
+  const others = othersOnline();
+  list.replaceChildren(el('h4', null, '🟢 Players online now'));
+  if (others.length) list.append(playerList(others.slice(0, MOST_SHOWN).map(rowOf)));
+  else {
+    const invite = V3P.invite ? ' Invite a friend from Menu → Me & friends, or say hi in the city chat.' : '';
+    list.append(el('p', null, `Nobody else right now.${invite}`));
+  }
+  const chat = () => {
+    showScreen('soc');
+    callPanel();
+  };
+  v3Btn(list, '💬 Zezo chat', chat, 'ghost');
+}
+
+function rowOf(player: OnlineRow) {
+  const { h: handle, s: style, lv } = player;
+  return playerRow({ handle, style, level: lv || 1 }, (ways) => {
+    v3Btn(ways, homeOf(handle) ? 'Visit' : 'Go', () => visit(player), 'ghost');
+  });
+}
+
+/** Shows a player's best building, or the map that they are on. */
+function visit({ h, w }: OnlineRow) {
+  const home = homeOf(h);
+  if (home) showPlot(home, { zoom: Math.max(1.1, ZEZO.zoom) });
+  else if (w !== ZEZO.world) v5World(w, true);
+  else toast(`${h} is online but has no plots on this map yet`);
+}

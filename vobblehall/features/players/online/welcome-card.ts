@@ -1,0 +1,84 @@
+import type { DailyReward } from '../../../../records/earning/earning.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { showUninvited } from '../../../shared/dialog.ts';
+import { el } from '../../../shared/elements.ts';
+import { collectRent } from '../../home/coins-box.ts';
+import { lotPicture } from '../../land/lot-picture.ts';
+import { claimDaily } from '../../money/earning/daily-reward.ts';
+import { noticeButton, sawNotices, unseen } from '../notices.ts';
+import { othersOnline } from '../social/who-is-online.ts';
+import { homeOf } from './homes.ts';
+import { lastSeen, newNearby } from './last-seen.ts';
+import { showWhoIsOnline } from './online-list.ts';
+
+const HOUR = 3_600_000;
+
+/** So much of what happened fits on the card; Home tells of the rest. */
+const NEWS = 3;
+
+export function greet(daily?: DailyReward) {
+  const { me } = ZEZO;
+  const before = lastSeen();
+  if (!me || !before) return;
+  const dialog = el('dialog', 'cgreet cwelcome');
+  const title = el('h3', null, 'Welcome back!');
+  dialog.ariaLabel = title.textContent;
+  const rent = Math.round(me.pending);
+  const home = homeOf(me.handle);
+  dialog.append(
+    home?.item ? lotPicture(home) : el('i', null, '🏙️'),
+    title,
+    el('p', null, `You were away ${timeAway(Date.now() - before.at)}. This happened in your city:`),
+    figures([
+      [coins(rent), 'rent waiting for you'],
+      [newNearby(before), 'new buildings near you'],
+      [othersOnline().length, 'players online now'],
+      [`${me.tiles} / ${me.max_tiles}`, 'your plots'],
+    ]),
+  );
+  dialog.append(whatHappened(dialog));
+  const row = el('div', 'crow');
+  const add = (text: string, act: (button: HTMLButtonElement) => unknown, classes?: string) => {
+    const press = (button: HTMLButtonElement) => {
+      dialog.close();
+      return act(button);
+    };
+    v3Btn(row, text, press, classes);
+  };
+  const hasRent = rent >= 1 && me.balance >= 0;
+  if (hasRent) add('Collect rent', collectRent, 'coin');
+  if (daily) add(`Daily reward: ${coins(daily.next)}`, claimDaily, 'coin');
+  add('See who is online', showWhoIsOnline, hasRent || daily ? 'ghost' : undefined);
+  add('Play', () => {}, 'ghost');
+  dialog.append(row);
+  showUninvited(dialog);
+}
+
+/** What happened to the player meanwhile, each with the way there. */
+function whatHappened(dialog: HTMLDialogElement) {
+  const list = el('div', 'cwhat');
+  const news = unseen().slice(0, NEWS);
+  list.append(...news.map((notice) => noticeButton(notice)));
+  list.onclick = ({ target }) => {
+    if (target !== list) dialog.close();
+  };
+  sawNotices(news);
+  return list;
+}
+
+function timeAway(passed: number) {
+  const hours = Math.round(passed / HOUR);
+  return hours >= 48 ? `${Math.round(hours / 24)} days` : `${hours} hours`;
+}
+
+function figures(all: [figure: string | number, name: string][]) {
+  const grid = el('div', 'cfigures');
+  for (const [figure, name] of all) {
+    const cell = el('div');
+    cell.append(el('b', null, figure), el('small', null, name));
+    grid.append(cell);
+  }
+  return grid;
+}

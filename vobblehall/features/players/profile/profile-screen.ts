@@ -1,0 +1,84 @@
+import type { Gift, PlayerProfile, SocialCounts } from '../../../../records/players/profiles.ts';
+import { rpc } from '../../../core/backend.ts';
+import { AUTH, onWho } from '../../../core/player.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { backBtn, titleOf, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { guestCard } from '../../../panel/own-empire.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { v5SocialRow } from '../messages/social-row.ts';
+import { showBelongings, v5ProfileCard } from './card.ts';
+import { editProfile } from './editor.ts';
+import { v7Gifts } from './gifts.ts';
+
+interface Known {
+  key: string;
+  at: number;
+  profile?: PlayerProfile | null;
+  /** What can't be read stays out. */
+  counts?: SocialCounts | null;
+  gifts?: Gift[];
+  failure?: string;
+}
+
+const FRESH = 2000;
+
+/** What was last read of the player in sight. The panel is built again all the time, and shows it at once. */
+let known: Known = { key: '', at: 0 };
+
+/** A player's profile; the own one without a name. */
+export function screen(body: HTMLElement) {
+  const handle = ZEZO.profileOf || AUTH?.handle;
+  if (!handle) return guestCard(body);
+  const key = handle.toLowerCase();
+  const isMine = key === myKey();
+  if (isMine) v3Head(body, '👤 My profile', 'How other players see you');
+  else backBtn(body);
+  if (known.key !== key) known = { key, at: 0 };
+  if (Date.now() - known.at > FRESH) void read(handle, isMine);
+  const { profile, counts, gifts, failure } = known;
+  // The card names the player, too.
+  if (!isMine && !profile) titleOf(body, `👤 ${handle}`, 'Player profile');
+  if (failure) return void body.append(el('p', 'cnone', failure));
+  if (profile === undefined) return void body.append(el('div', 'cwait'), el('div', 'cwait'));
+  if (!profile) {
+    const hint = isMine ? 'Buy your first plot to start your profile.' : 'This player has no profile yet.';
+    return void body.append(el('p', 'cnone', hint));
+  }
+  const card = v5ProfileCard(body, profile);
+  const buttons = el('div', 'crow');
+  if (counts) v5SocialRow(card, buttons, profile.handle, counts, isMine);
+  const { home } = profile;
+  if (home) v3Btn(buttons, `📍 Visit ${isMine ? 'your' : 'their'} home`, () => showPlot(home), 'ghost');
+  if (buttons.hasChildNodes()) card.append(buttons);
+  v7Gifts(body, profile.handle, isMine, gifts);
+  if (isMine) editProfile(body, profile);
+  showBelongings(body, profile);
+}
+
+export function install() {
+  onWho.after('profile', () => {
+    known.at = 0;
+  });
+}
+
+async function read(handle: string, isMine: boolean) {
+  const { key } = known;
+  known.at = Date.now();
+  const p_handle = handle;
+  const [profile, counts, gifts] = await Promise.all([
+    rpc('empire_profile', { p_handle }).then(
+      (answer) => ({ profile: answer }),
+      (error) => ({ failure: cErr(error) }),
+    ),
+    rpc('empire_social_counts', { p_handle }).catch(() => null),
+    isMine ? rpc('empire_gifts_me').catch(() => null) : null,
+  ]);
+  if (known.key !== key) return;
+  const before = JSON.stringify({ ...known, at: 0 });
+  known = { key, at: Date.now(), ...profile, counts, gifts: gifts?.got ?? [] };
+  if (JSON.stringify({ ...known, at: 0 }) !== before) refreshScreen('profile');
+}

@@ -1,0 +1,88 @@
+import { newsCame } from '../../../core/news/news.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { titleOf, v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
+import { bringUpBody, bringUpCard } from '../../../panel/scrolling/in-sight.ts';
+import { el } from '../../../shared/elements.ts';
+import * as activity from './activity.ts';
+import { actPanel, newsCount, saLoad } from './activity.ts';
+import { chatPanel, loadNews, SX } from './channels.ts';
+import * as online from './online.ts';
+import { onlinePanel } from './online.ts';
+import { blockedSomebody } from './who.ts';
+
+declare module '../../../map/state.ts' {
+  interface City {
+    /** The part of Social that is open. */
+    socTab?: 'chat' | 'online' | 'act';
+  }
+}
+
+/** Where players talk and meet, with the ways to their messages, clan and friends. */
+export function screen(body: HTMLElement) {
+  void saLoad();
+  const open = ZEZO.socTab ?? 'chat';
+  const head = el('div', 'csocial');
+  head.append(parts(open));
+  titleOf(body, '💬 Social', 'Talk, meet players and play together');
+  const places = placesToMeet();
+  if (places.hasChildNodes()) body.append(places);
+  body.append(head);
+  if (open === 'chat') chatPanel(body, head);
+  else if (open === 'online') onlinePanel(body);
+  else actPanel(body);
+}
+
+export function install() {
+  activity.install();
+  online.install();
+  newsCame.after('chat', loadNews);
+  blockedSomebody.after('chat', () => void SX.load(true));
+}
+
+/** Where else players meet, as far as it is open. */
+function placesToMeet() {
+  const row = el('div', 'crow cmeet');
+  for (const [key, label] of [
+    ['hood', '🏘️ Neighbours & meeting points'],
+    ['trades', '🤝 Trades'],
+  ] as const)
+    if (V3P[key]) v3Btn(row, label, () => showScreen(key), 'ghost');
+  return row;
+}
+
+/** The parts of Social, and the screens that belong to it. */
+function parts(open: string) {
+  const bar = el('nav', 'cparts');
+  bar.ariaLabel = 'Social';
+  const add = (icon: string, label: string, isOpen: boolean, press: () => void) => {
+    const button = el('button', isOpen ? 'on' : null);
+    button.type = 'button';
+    button.ariaCurrent = isOpen ? 'page' : null;
+    button.append(el('span', 'ti', icon), el('span', 'tl', label));
+    button.onclick = press;
+    bar.append(button);
+    return button;
+  };
+  for (const [key, icon, label] of [
+    ['chat', '💬', 'Chat'],
+    ['online', '🟢', 'Online'],
+    ['act', '🔔', 'Activity'],
+  ] as const) {
+    const button = add(icon, label, key === open, () => {
+      ZEZO.socTab = key;
+      refreshScreen('soc');
+      // From its beginning, wherever the part before it was left.
+      bringUpCard();
+      bringUpBody();
+    });
+    if (key === 'act' && key !== open && newsCount()) button.append(el('em', null, newsCount()));
+  }
+  for (const [key, icon, label] of [
+    ['social', '✉️', 'Messages'],
+    ['clan', '🛡️', 'Clan'],
+    ['invite', '🎁', 'Invite'],
+  ] as const)
+    if (V3P[key]) add(icon, label, false, () => showScreen(key));
+  return bar;
+}

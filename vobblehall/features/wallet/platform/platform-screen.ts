@@ -1,0 +1,39 @@
+import { zezoPanel } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { openScreen } from '../../../panel/screens.ts';
+import { isOpen, platOpen } from './window.ts';
+
+/** The screen whose window has opened by itself; it does so once a visit. */
+let openedFor = '';
+
+const subtitles = SETTINGS.platform
+  ? { launch: 'Launch your own token on Avalanche', bourseway: 'Any token, 16 chains, crosschain' }
+  : { launch: '', bourseway: 'Swap AVAX and $KORL' };
+
+const SCREENS: Record<string, [title: string, subtitle: string, button: string, tab?: 'rwtab' | 'bwtab']> = {
+  launch: ['🚀 KORL Rampway', subtitles.launch, 'Open the Rampway', 'rwtab'],
+  bourseway: ['🌐 KORLAN Bourseway', subtitles.bourseway, 'Open the Bourseway', 'bwtab'],
+  korlpage: ['💎 $KORL', 'The token behind Korl Zezo', 'Open the page of $KORL'],
+};
+
+export function install() {
+  zezoPanel.after('windows of the platform', () => {
+    if (openScreen() !== openedFor) openedFor = '';
+  });
+}
+
+/** One of the platform's sites. Its window opens by itself. */
+export function screen(body: HTMLElement) {
+  const key = openScreen();
+  const [title, subtitle, text, tab] = SCREENS[key] ?? ['', '', ''];
+  v3Head(body, title, subtitle);
+  const open = () => platOpen(key, tab && ZEZO[tab]);
+  v3Btn(v3Box(body), text, open);
+  if (openedFor === key || isOpen()) return;
+  openedFor = key;
+  queueMicrotask(() => {
+    open();
+    if (tab) ZEZO[tab] = undefined;
+  });
+}

@@ -1,0 +1,164 @@
+import { toast } from '../../../core/message.ts';
+import { P } from '../../../core/page/prices.ts';
+import { GE, pzWallet } from '../../../core/wallet/provider.ts';
+import { zezoPanel } from '../../../map/showing.ts';
+import { linkOut, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { el, say } from '../../../shared/elements.ts';
+import { pts, usd } from '../../../shared/format.ts';
+import { typedWei } from '../../../shared/wei.ts';
+import { buy, goOn, onItsWay, TH_AVAX, THS, thDeps, thQuote, whyNot } from './buying.ts';
+
+const PAUSE = 450;
+const chains = SETTINGS.routeChains.split(',').length;
+
+/** What $KORL is for, as far as it is there. */
+const uses = { deeds: 'Deeds', korl: 'Limited buildings', style: 'Styles', vip: 'VIP', nftmarket: 'NFTs' };
+
+let showForm: ReturnType<typeof buyingForm>;
+
+/** The form is made once: the panel is built again and again around it. */
+export function install() {
+  showForm = buyingForm();
+}
+
+export function screen(body: HTMLElement) {
+  v3Head(body, '🏦 Trade House', 'Buy $KORL with any coin, on any chain');
+  showForm(body);
+  const facts = v3Box(body);
+  const price = Number(P.get('KORL')?.price);
+  kv(facts, '$KORL price', price ? usd(price) : '…');
+  const open = Object.entries(uses).flatMap(([key, name]) => (leadsSomewhere(key) ? name : []));
+  if (open.length) kv(facts, 'Used for', open.slice(0, 3).join(', '));
+  const coins =
+    chains > 2
+      ? `AVAX, USDC, ETH or almost any token on ${chains} chains`
+      : 'AVAX, or with ETH from Ethereum';
+  const way = 'It is swapped and bridged for you, and the $KORL arrives in your wallet on Avalanche.';
+  body.append(el('small', null, `Pay with ${coins}. ${way}`));
+  linkOut(body, 'More options on the Bourseway ↗', '/trade/');
+}
+
+/** Its parts are made once: the panel is built again and again around them while the player answers in the wallet. */
+function buyingForm() {
+  const chip = el('button', 'btn sm ghost cpaywith');
+  chip.type = 'button';
+  const field = el('label', 'cfield');
+  const input = el('input');
+  Object.assign(input, { inputMode: 'decimal', autocomplete: 'off' });
+  field.append(el('span', null, 'Amount'), input);
+  const price = el('p', 'cquote');
+  price.role = 'status';
+  const line = el('p');
+  line.role = 'status';
+  const row = el('div', 'crow');
+  const button = v3Btn(row, 'Buy $KORL', press);
+  /** Only the latest question for a price is answered. */
+  let asked = 0;
+  let typing: ReturnType<typeof setTimeout>;
+
+  zezoPanel.after('Trade House', () => {
+    // Who comes back later finds no old answer.
+    if (!line.isConnected && !THS.busy) say(line, '');
+  });
+  input.oninput = () => {
+    forget();
+    clearTimeout(typing);
+    typing = setTimeout(quote, PAUSE);
+  };
+  chip.onclick = choose;
+
+  function forget() {
+    asked++;
+    THS.amt = input.value;
+    THS.q = undefined;
+    say(price, '');
+  }
+
+  async function quote() {
+    forget();
+    const mine = asked;
+    if (!typedWei(THS.amt)) return;
+    if (!GE()) return say(price, 'Open Korl Zezo in your wallet app to buy.');
+    say(price, 'Finding the best route…');
+    const found = await thQuote(THS.amt).catch((error: Error) => error);
+    if (mine !== asked) return;
+    if (found instanceof Error || !('out' in found)) {
+      const isAmount = /amount/i.test(String(found?.message));
+      const text = 'No route for this token right now. Try another token or amount.';
+      return say(price, isAmount ? 'Fill in an amount.' : text);
+    }
+    THS.q = found;
+    const korl = found.out / 10n ** 18n;
+    const dollars = Number(korl) * Number(P.get('KORL')?.price);
+    const minutes = Math.round((found.j.estimate?.executionDuration ?? 0) / 60);
+    const worth = dollars > 0 ? ` ≈ ${usd(dollars)}` : '';
+    say(price, `You get ≈ ${pts(Number(korl))} $KORL${worth}${minutes > 1 ? ` · ≈ ${minutes} min` : ''}`);
+  }
+
+  async function choose() {
+    if (!GE()) return toast('Open Korl Zezo in your wallet app to buy $KORL.');
+    chip.disabled = true;
+    try {
+      const [{ open }, me] = await Promise.all([thDeps(), pzWallet()]);
+      const where = { chainId: SETTINGS.chainId, chainName: 'Avalanche' };
+      open({
+        me,
+        ...where,
+        pick(asset) {
+          THS.pay = asset;
+          forget();
+          showScreen('trade');
+        },
+      });
+    } catch {
+      toast('Could not open the token list. Try again.');
+    }
+    chip.disabled = false;
+  }
+
+  function press() {
+    if (THS.busy) return;
+    const { q } = THS;
+    if (!q) return quote();
+    return run((tell) => buy(q, tell));
+  }
+
+  /** Tells how far a purchase is, and how it ended: only what has arrived is said to be there. */
+  async function run(work: (tell: (text: string) => void) => ReturnType<typeof buy>) {
+    THS.busy = true;
+    button.disabled = true;
+    try {
+      const end = await work((text) => say(line, text));
+      if (end === 'arrived') line.className = 'up';
+      input.value = '';
+      forget();
+    } catch (error) {
+      say(line, whyNot(error), 'dn');
+    }
+    THS.busy = false;
+    button.disabled = false;
+  }
+
+  return (body: HTMLElement) => {
+    const { s, chain, l } = THS.pay ?? TH_AVAX;
+    chip.replaceChildren();
+    if (l) {
+      const logo = el('img', 'ctoken');
+      Object.assign(logo, { referrerPolicy: 'no-referrer', alt: '', src: l });
+      chip.append(logo);
+    }
+    chip.append(el('b', null, s), ` on ${chain.n} ▾`);
+    input.placeholder = `Amount of ${s}`;
+    if (input.value !== THS.amt) input.value = THS.amt;
+    const box = v3Box(body, null, 'awning');
+    const pay = el('div', 'ckv');
+    pay.append(el('span', null, 'Pay with'), chip);
+    box.append(pay, field, price, row, line);
+    const left = onItsWay();
+    if (left && !THS.busy) run((tell) => goOn(left, tell));
+    else if (THS.amt && !THS.q && !price.textContent) quote();
+  };
+}
