@@ -37,7 +37,8 @@ export function lkCard(card: HTMLElement) {
   if (!lot) return showPlace(card, cell);
   const state = lkData(lot.id);
   const header = el('header', 'cth');
-  const whose = state?.mine ? 'Your lot' : state ? `Owned by ${state.owner}` : '10 × 10 plots';
+  const free = canBuild() ? 'For sale · 10 × 10 plots' : '10 × 10 plots';
+  const whose = state?.mine ? 'Your lot' : state ? `Owned by ${state.owner}` : free;
   header.append(el('b', null, `🏡 Lot ${lot.id} · Korl Lakes`), el('small', null, whose));
   card.append(header);
   if (state) showHouse(card, state);
