@@ -10,6 +10,7 @@ beforeEach(async () => {
   vi.useFakeTimers();
   vi.resetModules();
   globalThis.__sbq = undefined;
+  globalThis.korlWrites = undefined;
   sent = [];
   vi.stubGlobal('fetch', (address: string) => {
     return new Promise<Response>((resolve, reject) => {
@@ -87,4 +88,13 @@ test('a procedure that only reads leaves the memory as it is', async () => {
   sent[1]?.answer('{}', { headers: { 'x-reads': '1' } });
   await asking;
   expect(await read('asked again')).toBe('city');
+});
+
+test('writes that don’t tell what they changed are counted for the game', async () => {
+  for (const headers of [{}, { 'x-changes': 'plots' }, { 'x-reads': '1' }, {}]) {
+    const writing = fetch(`${city}/rpc/buy`, write);
+    sent.at(-1)?.answer('', { headers: headers as HeadersInit });
+    await writing;
+  }
+  expect(globalThis.korlWrites).toBe(2);
 });

@@ -39,6 +39,8 @@ declare global {
   var korlAcct: typeof accounts | undefined;
   /** Set once the request queue stands before `fetch`. */
   var __sbq: true | undefined;
+  /** How many writes were answered without telling which views they changed. */
+  var korlWrites: number | undefined;
   /** Set once the market-data backup stands before `fetch`. */
   var __korlDsFb: true | undefined;
   /** Where market data comes from at the moment. */

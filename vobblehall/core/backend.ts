@@ -27,7 +27,7 @@ export async function send<T>(path: string, body: unknown, prefer?: string): Pro
     body: JSON.stringify(body),
   });
   const text = await answer.text();
-  if (answer.ok) forgetViews(answer.headers.get('x-changes')?.split(' '));
+  forgetViews(answer.headers.get('x-changes')?.split(' ') ?? []);
   if (answer.ok) return parsed(text);
   const failure = failureFrom(text || String(answer.status));
   // A new password ends the sign-ins on other devices, and this page may be on one of them.

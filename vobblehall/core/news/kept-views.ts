@@ -10,6 +10,8 @@ interface Kept {
   own?: string | undefined;
   /** The player has changed something there since. */
   isOutdated?: boolean;
+  /** So many writes of the page hadn't told what they change. */
+  writes: number | undefined;
 }
 
 /** What has changed in a view since an earlier answer: rows as they are written in it. */
@@ -31,8 +33,10 @@ export function askView(path: string, ask: (options: RequestInit) => Promise<Res
   const [view = ''] = path.split('?');
   const mark = markOf(view);
   const known = kept.get(path);
+  const writes = globalThis.korlWrites;
+  if (known && known.writes !== writes) known.isOutdated = true;
   if (mark && known?.mark === mark && !known.isOutdated) return known.text;
-  const asked: Kept = { view, mark, text: ask(askingAfter(known, mark)).then(textOf) };
+  const asked: Kept = { view, mark, writes, text: ask(askingAfter(known, mark)).then(textOf) };
   async function textOf(answer: Response) {
     const changes = answer.headers.get('x-mark');
     if (path === `${view}?select=*`) {
@@ -71,7 +75,7 @@ function keep(path: string, asked: Kept) {
   if (kept.size > MOST) kept.delete(oldest);
 }
 
-/** The player has changed these views, or possibly all. */
-export function forgetViews(names?: readonly string[]) {
-  for (const each of kept.values()) if (!names || names.includes(each.view)) each.isOutdated = true;
+/** The player has changed these views. */
+export function forgetViews(names: readonly string[]) {
+  for (const each of kept.values()) if (names.includes(each.view)) each.isOutdated = true;
 }

@@ -15,10 +15,11 @@ interface Stream {
   isClosed: boolean;
 }
 
-/** What a view answers stands for its own mark. */
+/** What a view answers stands for its own mark. Every call changes the plots. */
 function answer(path: string, headers?: HeadersInit) {
   const view = /\/rest\/v1\/(\w+)/.exec(path)?.[1] ?? '';
   asked.push(path.replace(/^.*\/v1\//, ''));
+  if (view === 'rpc') return Response.json({}, { headers: { 'x-changes': 'plots' } });
   const now = answers[view] ?? '';
   const before = new Headers(headers).get('x-since');
   if (view !== 'map' || !before)
@@ -50,6 +51,8 @@ beforeEach(() => {
   [streams, asked, answers] = [[], [], { plots: 'a', board: 'b' }];
   seen = Object.assign(new EventTarget(), { hidden: false });
   vi.stubGlobal('document', seen);
+  vi.stubGlobal('window', new EventTarget());
+  vi.stubGlobal('korlWrites', undefined);
   vi.stubGlobal('localStorage', undefined);
   const taken = new Set<string>();
   const request = async (name: string, _: object, run: (lock: object | null) => Promise<boolean>) => {
@@ -177,7 +180,11 @@ test('what the player has changed is asked again before the server tells of it',
   answers.plots = 'mine';
   await rpc('empire_collect');
   await read();
-  expect(asked).toEqual(['rpc/empire_collect', 'plots?select=*', 'board?select=*&limit=5']);
+  expect(asked.splice(0)).toEqual(['rpc/empire_collect', 'plots?select=*']);
+  // Some writes don't say what they change.
+  globalThis.korlWrites = 1;
+  await read();
+  expect(asked).toEqual(['plots?select=*', 'board?select=*&limit=5']);
 });
 
 test('of many windows only a few listen', async () => {

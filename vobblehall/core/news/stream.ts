@@ -67,6 +67,7 @@ export function streamFrom(
   }
 
   document.addEventListener('visibilitychange', () => void open());
+  window.addEventListener('online', () => void open());
   setInterval(() => {
     // A phone that has slept, or changed its network, isn't told that the connection is gone.
     if (current && Date.now() - Math.max(openedAt, heardAt) > PATIENCE) current.abort();
