@@ -31,6 +31,12 @@ const OPEN_SIDES = 'X N E S W NE NS NW ES EW SW NES NEW NSW ESW NESW'.split(' ')
 
 const front: Side[] = [{ ending: '', turn: 0, part: '' }];
 const frontAndBack: Side[] = [...front, { ending: '@b', turn: 2, part: '' }];
+/** Without its guests' cars. */
+const closed: Side[] = frontAndBack.map(({ ending, turn }) => ({
+  ending: `_closed${ending}`,
+  turn,
+  part: 'closed',
+}));
 const streets = OPEN_SIDES.map((part): Side => ({ ending: `_${part}`, turn: 0, part }));
 /** One cabin of a wheel takes the place of the next but one. */
 const wheeling = Array.from(
@@ -186,6 +192,7 @@ export const CATALOGUE: readonly Subject[] = [
     lighthouse lt_bullhq lt_pyramid lt_rocket lt_whaletower nyse palace skyscraper`,
 
   ...on('places', 'landmarks', 3, frontAndBack)`concourse terminal`,
+  ...on('places', 'landmarks', 3, closed)`zirozida`,
   ...on('places', 'landmarks', 2, frontAndBack)`hangar`,
   ...on('places', 'landmarks', 1, frontAndBack)`bullparks korlhotel`,
   ...on('places', 'squares', 1, frontAndBack)`

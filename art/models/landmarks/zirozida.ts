@@ -1,3 +1,4 @@
+import type { View } from '../../catalogue.ts';
 import { car } from '../../kit/car.ts';
 import { curtainWall } from '../../kit/facades.ts';
 import { planter } from '../../kit/garden.ts';
@@ -18,11 +19,11 @@ const ASPHALT = material('#6b6d74', { pattern: 'rough' });
 const PAINTS = ['#d8433a', '#f4efe4', '#3f7fc0', '#f2b634', '#4f9a6a', '#39404c', '#e07a34', '#9fc0d0'];
 
 /** A store as large as its car park, with a shopping bag for a gate. */
-export default function bigStore(model: Model): void {
+export default function bigStore(model: Model, { part }: View): void {
   paving(model, [47.4, 47.4]);
   drawStore(model);
   drawBag(model, { x: 5, z: 0.8 });
-  drawCarPark(model);
+  drawCarPark(model, part === 'closed');
 }
 
 function drawStore(model: Model): void {
@@ -131,8 +132,8 @@ function drawBag(model: Model, place: Placement): void {
   });
 }
 
-/** Rows of cars between painted lines. */
-function drawCarPark(model: Model): void {
+/** Rows of cars between painted lines, until the store closes. */
+function drawCarPark(model: Model, isEmpty: boolean): void {
   const [width, slot] = [46, 3.5];
   model.box([width, 0.08, 18.6], ASPHALT, { y: 0.16, z: 14 });
   const slots = Math.floor(width / slot) - 1;
@@ -143,6 +144,7 @@ function drawCarPark(model: Model): void {
       const isGate = row === 0 && x > -4 && x < 12;
       if (index === slots || isGate || model.random() < 0.25) continue;
       const turn = model.random() < 0.5 ? Math.PI / 2 : -Math.PI / 2;
+      if (isEmpty) continue;
       const paint = material(inTurn(PAINTS, index * 3 + row), { gloss: 0.5 });
       model.at({ x: x + slot / 2, y: 0.2, z, turn, scale: 1.25 }, () => car(model, paint));
     }

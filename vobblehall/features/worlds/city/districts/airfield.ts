@@ -30,8 +30,8 @@ const PLAN = `
   ggg|ggggggg|ggg
   gg------------g
   gg|gggggggggg|g
-  gwwwwwwwwwwwwww
-  gwwwwwwwwwwwwww
+  ewwwwwwwwwwwwwe
+  ewwwwwwwwwwwwwe
   gggg|ggggg|gggg
   ggaaaaaaaaaaagg
   ggaaaaaaaaaaagg
@@ -41,6 +41,12 @@ const PLAN = `
 
 /** Where the lines end that lead planes from the apron to their gates. */
 export const GATES = [3.7, 5.2, 6.25, 7.9, 9.7, 11.2];
+
+/** Their wings stay clear of each other. */
+export const AIRLINER = 0.92;
+
+/** The first and the last column of the runway. */
+export const THRESHOLDS = [1, 13];
 
 /** Where private jets stand, on both rows of the small apron. */
 export const STANDS = Array.from({ length: 8 }, (_, stand) => 2.6 + 1.25 * stand);
@@ -77,6 +83,7 @@ const GROUNDS: Record<string, Ground> = {
   },
   '|': (surface, _x, _y, sx, sy) => drawTaxiway(surface, sx, sy, false),
   w: drawRunway,
+  e: drawRunoff,
 };
 
 function drawGrass(surface: Surface) {
@@ -131,7 +138,7 @@ function drawRunway(surface: Surface, x: number, y: number, sx: number, sy: numb
   surface.fill();
   const isFirstRow = y === 66;
   mLine(surface, sx, sy, WHITE, 1.2, { isAlongX: true, v: isFirstRow ? -0.42 : 0.42 });
-  if (x === 1 || x === 14)
+  if (THRESHOLDS.includes(x))
     for (let stripe = -2; stripe < 3; stripe++) {
       const v = [0.15 * stripe - 0.04, 0.15 * stripe + 0.04] as const;
       mBand(surface, sx, sy, WHITE, { isAlongX: true, u: [-0.3, 0.3], v });
@@ -140,12 +147,32 @@ function drawRunway(surface: Surface, x: number, y: number, sx: number, sy: numb
   // Where planes touch down, tyres have left their marks.
   if (x > 2 && x < 6)
     for (const v of [-0.14, 0.1]) mLine(surface, sx, sy, 'rgba(20,20,24,.3)', 2.2, { isAlongX: true, v });
-  if (x === 3 || x === 12)
+  if (x === 3 || x === 11)
     mBand(surface, sx, sy, WHITE, {
       isAlongX: true,
       u: [-0.3, 0.3],
       v: isFirstRow ? [0.02, 0.14] : [-0.14, -0.02],
     });
+}
+
+/** Beyond both ends, some asphalt with chevrons for planes that roll too far, and then grass. */
+function drawRunoff(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  drawGrass(surface);
+  const towards = x ? 1 : -1;
+  const u = towards > 0 ? ([-0.502, 0.16] as const) : ([-0.16, 0.502] as const);
+  const v = y === 66 ? ([-0.42, 0.502] as const) : ([-0.502, 0.42] as const);
+  mBand(surface, sx, sy, '#77757a', { isAlongX: true, u, v });
+  const middle = y === 66 ? 0.5 : -0.5;
+  surface.strokeStyle = YELLOW;
+  surface.lineWidth = 1.8;
+  surface.beginPath();
+  for (const tip of [-0.44, -0.2, 0.04]) {
+    surface.moveTo(...mLP(sx, sy, tip * towards, middle));
+    surface.lineTo(...mLP(sx, sy, (tip + 0.12) * towards, 0.3 * middle));
+    surface.moveTo(...mLP(sx, sy, (tip + 0.12) * towards, 0.3 * middle));
+    surface.lineTo(...mLP(sx, sy, (tip + 0.12) * towards, -0.7 * middle));
+  }
+  surface.stroke();
 }
 
 /** Concrete slabs. */

@@ -8,7 +8,7 @@ import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spot } from '../../../../map/shapes/paint.ts';
 import { CARS } from '../../../../map/street-life/car-pictures.ts';
 import { mLP } from '../plot-drawing.ts';
-import { airfieldAt, GATES } from './airfield.ts';
+import { AIRLINER, airfieldAt, GATES, THRESHOLDS } from './airfield.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -34,19 +34,18 @@ const plane = (code: string, x: number, y: number, facing: string, scale = 1): T
 });
 const car = (model: string, x: number, y: number, facing: string) =>
   plane(`car_${model}`, x, y, facing, 0.8 * CARS);
-const [first = 0, second = 0, third = 0, , , sixth = 0] = GATES;
+const [first = 0, , third = 0, , , sixth = 0] = GATES;
 
-/** Two gates are free, and so is the way to them: that's where planes come and go. */
+/** One gate stays empty, and two are free, and so is the way to them: that's where planes come and go. */
 const THINGS: Thing[] = [
   building('concourse', 4, 58),
   building('terminal', 7, 58),
   building('concourse', 10, 58),
   building('hangar', 0.9, 59.6, 1),
   building('hangar', 0.9, 61.6, 1),
-  plane('airliner', first, 59.5, 'nz'),
-  plane('airliner_blue', second, 59.5, 'nz'),
-  plane('airliner', third, 59.7, 'nz'),
-  plane('airliner', sixth, 59.5, 'nz'),
+  plane('airliner', first, 59.5, 'nz', AIRLINER),
+  plane('airliner_blue', third, 59.7, 'nz', AIRLINER),
+  plane('airliner', sixth, 59.5, 'nz', AIRLINER),
   car('bus', 3.2, 56.14, 'px'),
   car('taxi', 6.2, 56.14, 'px'),
   car('taxi', 6.8, 56.14, 'px'),
@@ -94,6 +93,6 @@ function drawLamps(surface: Surface, x: number, y: number, sx: number, sy: numbe
     if (kind === '-') for (const side of [-0.4, 0.4]) lamp(BLUE, along, side);
     if (kind === '|') for (const side of [-0.4, 0.4]) lamp(BLUE, side, along);
   }
-  if (kind === 'w' && (x === 1 || x === 14))
+  if (kind === 'w' && THRESHOLDS.includes(x))
     for (const v of [-0.3, 0, 0.3]) lamp(x === 1 ? GREEN : RED, x === 1 ? -0.45 : 0.45, v);
 }

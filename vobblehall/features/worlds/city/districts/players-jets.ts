@@ -29,7 +29,7 @@ export function install() {
     for (const index of (ZEZO.jets ?? []).keys()) {
       const [x, y] = standOf(index);
       const place = GP(x, y);
-      if (isSeen(view, ...place)) addP(x, y, (surface) => sprDir(surface, 'jet_', 'nz', ...place, 1.3));
+      if (isSeen(view, ...place)) addP(x, y, (surface) => sprDir(surface, 'jet_', 'nz', ...place, 1.1));
     }
   });
   UPRIGHT.v5Jets.after("names of players' jets", (surface, view) => {

@@ -6,8 +6,10 @@ import { mkTex } from '../../../../map/ground/textures.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { SPR } from '../../../../map/pictures/sprites.ts';
 import { tileAt } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
+import { drawItem } from '../../../../map/shapes/items.ts';
 import { bar, line } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { CARS } from '../../../../map/street-life/car-pictures.ts';
@@ -22,6 +24,10 @@ export function install() {
     // Around the stadium people gather on the paving.
     if (isParking(x, y) && (!isStadLot(x, y) || stadFree(x, y))) parkGround(surface, y, sx, sy);
   });
+  drawItem.wrap('closed store', (draw) => (surface, code, x, y) => {
+    const isEmpty = code === STORE && !isStoreOpen() && SPR.m.has(`${STORE}_closed`);
+    draw(surface, isEmpty ? `${STORE}_closed` : code, x, y);
+  });
   v4Stand.wrap('parked cars', (drawStanding) => (surface, x, y, sx, sy, tile) => {
     const isHandled = drawStanding(surface, x, y, sx, sy, tile);
     // The store's own picture has its car park on it.
@@ -29,6 +35,14 @@ export function install() {
     drawParkedCars(surface, x, y, sx, sy);
     return true;
   });
+}
+
+/** The picture of the big store has its guests' cars on it, and another one none. */
+const STORE = 'zirozida';
+
+/** It closes and opens while the light changes, and with it all pictures. */
+function isStoreOpen() {
+  return CUR.h > 7.8 && CUR.h < 20.5;
 }
 
 /** How many plots away from the middle of the stadium. */
@@ -76,7 +90,8 @@ const MOVES = 2.5;
 export function lotCar(x: number, y: number, stall: number): { m: string; a: number } | null {
   if (isStadLot(x, y)) {
     const h = hsh(7 * x + stall, 3 * y);
-    return stadFree(x, y) && h >= 330 ? { m: PKM[h % 8] as string, a: 1 } : null;
+    // When it gets dark, most guests have gone home.
+    return stadFree(x, y) && h >= 330 + 450 * CUR.night ? { m: PKM[h % 8] as string, a: 1 } : null;
   }
   const seed = 131 * x + 17 * y + stall;
   const h = hsh(seed, 5);

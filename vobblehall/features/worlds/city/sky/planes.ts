@@ -7,6 +7,7 @@ import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spot } from '../../../../map/shapes/paint.ts';
 import { GP } from '../../../../map/view/projection.ts';
 import { isSeen } from '../../../../map/view/view.ts';
+import { AIRLINER } from '../districts/airfield.ts';
 import { type Flight, flightsAt } from './flight-plan.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -39,7 +40,7 @@ export function install() {
 }
 
 function drawRolling(surface: Surface, { facing }: Flight, [x, y]: readonly [number, number]) {
-  sprDir(surface, 'airliner_', facing, x, y);
+  sprDir(surface, 'airliner_', facing, x, y, AIRLINER);
 }
 
 function drawFlying(surface: Surface, { facing, height, presence }: Flight, x: number, y: number) {
