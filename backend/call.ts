@@ -4,6 +4,7 @@ import { countCoins } from './city/contests/race.ts';
 import { payLenders } from './city/debts.ts';
 import { fillPurse } from './city/earning/savings.ts';
 import { coinsKept } from './city/land/first-shop.ts';
+import { misleads } from './city/players/names.ts';
 import type { Recall } from './database/memory.ts';
 import { writtenBy } from './database/written.ts';
 import {
@@ -99,8 +100,10 @@ export function callOn(
       need(isHandle(handle), 'bad_handle');
       need(device, 'device_missing');
       type Guest = Player & { account: string | null; device: string | null };
+      const known = await call.one<Guest>`select * from players where handle_key = ${handle.toLowerCase()}`;
+      need(known || !(await misleads(call, handle)), 'handle_taken');
       const guest =
-        (await call.one<Guest>`select * from players where handle_key = ${handle.toLowerCase()}`) ??
+        known ??
         (await call.one<Guest>`insert into players (handle, device, created_at)
           values (${handle}, ${hashed(device)}, ${now}) returning *`);
       need(!guest?.account, 'handle_verified');

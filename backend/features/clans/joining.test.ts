@@ -69,6 +69,8 @@ test.each([
   ['bad_name', { p_name: 'x'.repeat(25) }],
   ['note_check', { p_name: 'Free coins at a.com' }],
   ['name_taken', { p_name: 'lantern  ROW' }],
+  ['name_taken', { p_name: 'L\u0430ntern R0w' }],
+  ['name_taken', { p_name: 'The Admins' }],
   ['bad_tag', { p_tag: 'é$A' }],
   ['bad_tag', { p_tag: 'SIXSIX' }],
   ['tag_taken', { p_tag: '$glow' }],

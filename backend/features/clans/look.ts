@@ -2,6 +2,7 @@
 import { CLAN_LETTERS, tagIn } from '../../../records/clans/clan.ts';
 import { CLGLYPHS, CLSHAPES, CLTIERS, type ClanLogo, LOGO_PATH } from '../../../records/clans/logo.ts';
 import type { Clan } from '../../city/clans/members.ts';
+import { isOurs } from '../../city/players/names.ts';
 import { type Json, need, type Player, type Reading } from '../../define.ts';
 import { faultIn, oneLine } from '../chat/manners.ts';
 
@@ -11,16 +12,19 @@ export async function checkName(call: Reading, wanted: string, own: Clan | null 
   const name = oneLine(wanted);
   need(name.length >= SHORTEST && name.length <= CLAN_LETTERS.name, 'bad_name');
   need(!faultIn(name), faultIn(name) === 'note_check' ? 'note_check' : 'bad_name');
-  const taken = await call.one`select id from clans where lower(name) = lower(${name})
+  const taken = await call.one`select id from clans where look_of(name) = look_of(${name})
     and id is distinct from ${own?.id ?? null}::bigint`;
-  need(!taken, 'name_taken');
+  need(!taken && !(await isOurs(call, name)), 'name_taken');
   return name;
 }
 
 export async function checkTag(call: Reading, wanted: string) {
   const tag = tagIn(wanted);
   need(tag.length >= 2 && tag.length <= CLAN_LETTERS.tag, 'bad_tag');
-  need(!(await call.one`select id from clans where upper(tag) = ${tag}`), 'tag_taken');
+  // Among capitals, 0 passes for O and 1 for I.
+  const taken = await call.one`select id from clans
+    where translate(upper(tag), '01', 'OI') = translate(${tag}, '01', 'OI')`;
+  need(!taken, 'tag_taken');
   return tag;
 }
 

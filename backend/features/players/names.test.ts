@@ -35,3 +35,27 @@ test('a name that X vouches for goes before a guest, and gets a number beside an
   expect(await (await city.newcomer('x', '@ada')).korl_login({})).toEqual({ handle: '@ada', kind: 'x' });
   expect(await (await city.newcomer('x', '@ADA')).korl_login({})).toEqual({ handle: '@ADA2', kind: 'x' });
 });
+
+test('nobody is called like somebody else, or like who runs the city', async () => {
+  await city.players('@Ann_Bell');
+  const misleading = [
+    '@Support',
+    '@Adm1n',
+    '@ADMIN_0',
+    '@KorlHelpdesk',
+    '@Korl_Zezo',
+    '@Deduvevu',
+    '@Ann_Be11',
+  ];
+  for (const p_handle of misleading) {
+    expect([p_handle, await city.guest.email_name_free({ p_handle })]).toEqual([p_handle, false]);
+    await expect(city.players(p_handle)).rejects.toThrow('handle_taken');
+    await expect(play(p_handle, 'phone')).rejects.toThrow('handle_taken');
+  }
+  for (const p_handle of ['@Badminton', '@Supporter', '@Ann_Ball', '@Theo', '@CityFan', '@Modesty'])
+    expect([p_handle, await city.guest.email_name_free({ p_handle })]).toEqual([p_handle, true]);
+  expect(await (await city.newcomer('x', '@Support')).korl_login({})).toMatchObject({ handle: '@player' });
+  expect(await (await city.newcomer('x', '@ann_bel1')).korl_login({})).toMatchObject({
+    handle: '@ann_bel12',
+  });
+});

@@ -1,5 +1,6 @@
 import { hashed } from '../../call.ts';
 import { tell } from '../../city/hall/news.ts';
+import { isLikeAnother, isOurs, misleads } from '../../city/players/names.ts';
 import { type Account, type Call, handle, need, optional, proc, reads, text } from '../../define.ts';
 
 const startingCoins = 10_000;
@@ -30,14 +31,18 @@ async function settle(call: Call, account: Account, name: string, guest: Holder 
   return settled;
 }
 
-/** X vouches for the name, so a guest gives way; where an account or a neighbour has it, a number is added. */
+/**
+ * X vouches for the name, so a guest gives way; where an account or a neighbour has it, or one that looks the same, a
+ * number is added. Nobody there can make somebody a helper of this city.
+ */
 async function settleFromX(call: Call, account: Account) {
-  const wanted = account.wanted ?? '@player';
+  const wanted = account.wanted && !(await isOurs(call, account.wanted)) ? account.wanted : '@player';
   for (let number = 1; ; number++) {
     const ending = number === 1 ? '' : String(number);
     const name = wanted.slice(0, 16 - ending.length) + ending;
     const taken = await holder(call, name);
-    if (!taken || (taken.device && !taken.account)) return settle(call, account, name, taken);
+    const isFree = !taken || (taken.device && !taken.account);
+    if (isFree && !(await isLikeAnother(call, name))) return settle(call, account, name, taken);
   }
 }
 
@@ -59,7 +64,7 @@ export const korl_login = proc({ p_device: optional(text) }, async (call, { p_de
 /** Whether an account made on this device could have this name. */
 export const email_name_free = reads({ p_handle: text, p_device: optional(text) }, async (call, args) => {
   const taken = await holder(call, args.p_handle);
-  return !taken || mayTake(taken, args.p_device);
+  return (!taken || mayTake(taken, args.p_device)) && !(await misleads(call, args.p_handle));
 });
 
 /** A guest's name is free for the device that it belongs to. */
@@ -75,6 +80,7 @@ export const email_claim = proc({ p_handle: handle, p_device: optional(text) }, 
   need(args.p_handle.length >= 4, 'bad_handle');
   const taken = await holder(call, args.p_handle);
   need(!taken || mayTake(taken, args.p_device), 'handle_taken');
+  need(!(await misleads(call, args.p_handle)), 'handle_taken');
   const player = await settle(call, account, args.p_handle, taken);
   if (args.p_device) await noteDevice(call, player, args.p_device);
   return { handle: player.handle };
