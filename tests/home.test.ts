@@ -60,11 +60,11 @@ test('the intro comes once, and again when it is asked for', async () => {
   await pressExactly(page, 'Skip');
   await page.getByText('Buy your first plot').first().waitFor();
   await page.reload();
-  await pressExactly(page, '▶ Replay the intro');
+  await pressExactly(page, 'Replay the intro');
   await intro.getByRole('button', { name: 'Next' }).click();
   expect(await page.evaluate(() => __zezoApi?.back())).toBe(true);
   await intro.waitFor({ state: 'detached' });
-  await pressExactly(page, '▶ Replay the intro');
+  await pressExactly(page, 'Replay the intro');
   await intro.waitFor();
   await page.keyboard.press('Escape');
   await intro.waitFor({ state: 'detached' });

@@ -41,6 +41,13 @@ test('characters and item markers become pictures where pictures can stand', asy
   }
 });
 
+test('the drawing of a rare icon comes once a text needs it', async () => {
+  const page = await game.visit('/vobblehall/');
+  await page.evaluate(() => document.body.append('🥚'));
+  const drawing = () => page.locator('.gi-egg').evaluate((icon) => getComputedStyle(icon).maskImage);
+  await expect.poll(drawing).toContain('data:image/svg');
+});
+
 test('writing icons wakes nothing again', async () => {
   const page = await game.visit('/vobblehall/');
   const changes = await page.evaluate(async () => {

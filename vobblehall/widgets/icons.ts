@@ -3,6 +3,7 @@
  * as the item's picture. Features write plain text; what they add is handled before it is first painted.
  */
 import { EMAP, GI } from './icon-set.ts';
+import { LATER } from './later-icons.ts';
 
 const ITRE = /⟦([a-z_]+)⟧/g;
 /** A marker, or a character with its colour sign or skin tone, unless it is part of a joined one (a woman at a laptop). */
@@ -13,12 +14,14 @@ const GIRE = new RegExp(
 /** What stands right inside these, or in a drawing, keeps its characters. */
 const GI_SKIP = new Set(['script', 'style', 'option', 'select', 'textarea', 'input', 'title', 'canvas']);
 
-const icons = new Map(Object.keys(GI).map((key) => [key, makeIcon(key)]));
+const icons = new Map([...Object.keys(GI), ...Object.keys(LATER)].map((key) => [key, makeIcon(key)]));
+const laterDrawings = '/vobblehall/widgets/later-drawings.module.js';
+let hasAskedForLater = false;
 const changed = new Set<Node>();
 const observer = new MutationObserver(gather);
 
 if (!document.getElementById('gi')) {
-  drawIcons();
+  drawIcons(Object.entries(GI).map(([key, [drawing]]) => [key, drawing])).id = 'gi';
   giScan(document.body);
   observer.observe(document.body, { childList: true, characterData: true, subtree: true });
 }
@@ -27,17 +30,28 @@ if (!document.getElementById('gi')) {
  * Each drawing once, as the mask of its icons: a panel of 500 rows is then on screen nearly as fast as with
  * plain characters, while references to a drawing in the page take twice as long.
  */
-function drawIcons() {
+function drawIcons(drawings: [key: string, drawing: string][]) {
   const root =
     '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="none" stroke="#000" stroke-width="2" stroke-linecap="round" stroke-linejoin="round">';
-  const rule = ([key, [drawing]]: [string, [string, string]]) => {
+  const rule = ([key, drawing]: [string, string]) => {
     const picture = `${root}${drawing.replace(/<svg[^>]*>|<\/svg>/g, '')}</svg>`;
     return `.gi-${key}{mask-image:url("data:image/svg+xml,${encodeURIComponent(picture)}")}`;
   };
   const style = document.createElement('style');
-  style.id = 'gi';
-  style.textContent = Object.entries(GI).map(rule).join('');
-  document.head.append(style);
+  style.textContent = drawings.map(rule).join('');
+  return document.head.appendChild(style);
+}
+
+/** Until they arrive, these icons are blank. After a failure the next one asks again. */
+async function drawLaterIcons() {
+  if (hasAskedForLater) return;
+  hasAskedForLater = true;
+  try {
+    const { drawings }: typeof import('./later-drawings.module.ts') = await import(laterDrawings);
+    drawIcons(Object.entries(drawings));
+  } catch {
+    hasAskedForLater = false;
+  }
 }
 
 function makeIcon(key: string) {
@@ -100,6 +114,7 @@ function itNode(text: Text, parent: Element) {
 }
 
 function icon(key = '') {
+  if (Object.hasOwn(LATER, key)) drawLaterIcons();
   return icons.get(key)?.cloneNode(true) as Element;
 }
 
