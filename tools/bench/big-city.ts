@@ -51,9 +51,8 @@ async function measure() {
   const { page } = readSettings({});
   const known: Record<string, Procedure> = { ...procedures };
   for (const name of ASKED) {
-    const time = await usual(() =>
-      store.atomic(async (call) => known[name]?.run(call, GIVEN, page), session),
-    );
+    const transaction = known[name]?.readsOnly ? store.reading : store.atomic;
+    const time = await usual(() => transaction(async (call) => known[name]?.run(call, GIVEN, page), session));
     console.log(`  ${name}: ${time.toFixed(1)} ms`);
   }
   for (const [name, job] of Object.entries(jobs)) {

@@ -50,7 +50,9 @@ export async function payAll(
 
 /** The codes that a player was paid for, with the time. */
 export async function paidGoals(call: Reading, me: Player, source: Source, day = ONCE) {
-  const paid = await call.all<{ code: string; at: Date }>`select code, at from paid_goals
-    where player = ${me.id} and source = ${source} and day = ${day}`;
-  return new Map(paid.map(({ code, at }) => [code, at]));
+  type Paid = { source: Source; code: string; at: Date };
+  // A player's record asks for several sources: it is the same question for all.
+  const paid =
+    await call.all<Paid>`select source, code, at from paid_goals where player = ${me.id} and day = ${day}`;
+  return new Map(paid.flatMap((goal) => (goal.source === source ? [[goal.code, goal.at]] : [])));
 }
