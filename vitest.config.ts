@@ -7,11 +7,26 @@ function project(name: string, test: TestProjectInlineConfiguration['test']): Te
   return { extends: true, test: { name, exclude, ...test } };
 }
 
+const settings = ['page/settings-for-tests.ts'];
+/** What the page knows lives in its modules, so each file of tests gets its own. */
 const unit = project('unit', {
   include: ['**/*.test.ts'],
-  exclude: [...exclude, 'tests'],
-  setupFiles: ['page/settings-for-tests.ts'],
+  exclude: [...exclude, 'backend', 'tests'],
+  setupFiles: settings,
 });
+/**
+ * What the server knows lives in its database, so its tests load it once and follow each other in the same process. What
+ * one of them puts in place of something is taken away before the next.
+ */
+const server = {
+  include: ['backend/**/*.test.ts'],
+  setupFiles: settings,
+  isolate: false,
+  restoreMocks: true,
+  unstubGlobals: true,
+  unstubEnvs: true,
+};
+const backend = project('backend', server);
 /**
  * Browsers want room: they follow when the unit tests are done, on half of the machine. Some moments in them are still
  * rare enough to come once in hundreds of journeys: a second try keeps such a one from stopping everybody, and the
@@ -26,7 +41,7 @@ const withServer = ['confirmed-account', 'herd-chat', 'home', 'kill', 'levels', 
   (journey) => `tests/${journey}.test.ts`,
 );
 const onServer = [
-  project('unit, on a server', { include: ['backend/**/*.test.ts'], env }),
+  project('backend, on a server', { ...server, env }),
   project('journeys, on a server', { include: withServer, env, ...browser }),
 ];
 
@@ -37,6 +52,6 @@ export default defineConfig({
     // A busy machine may take seconds for what a quiet one shows at once.
     expect: { poll: { timeout: 60_000 } },
     globalSetup: ['backend/testing/founded-city.ts'],
-    projects: [unit, journeys, ...(TEST_DATABASE_SERVER ? onServer : [])],
+    projects: [unit, backend, journeys, ...(TEST_DATABASE_SERVER ? onServer : [])],
   },
 });

@@ -18,7 +18,7 @@ for (const [command = '', ...args] of [
   ['tsc'],
   ['tsc', '-p', 'tsconfig.page.json'],
   ['biome', 'check', '--error-on-warnings'],
-  ['vitest', 'run', ...(quick ? ['--project', 'unit'] : [])],
+  ['vitest', 'run', ...(quick ? ['--project', '!journeys'] : [])],
 ]) {
   const child = spawn(`node_modules/.bin/${command}`, args, { stdio: 'inherit', env });
   status = await new Promise((done) => child.once('exit', (code) => done(code ?? 1)));
