@@ -6,6 +6,7 @@ import { type Call, everyStart } from '../../define.ts';
 import type { Plot } from '../buildings.ts';
 import type { Point } from '../ground.ts';
 import { buyOut } from './buying-out.ts';
+import { takeCars } from './moving-away.ts';
 import { neighboursOf } from './neighbours.ts';
 
 /** So many wait for a clan whenever the city starts. */
@@ -39,8 +40,12 @@ export const blocksForClans = everyStart(async (call) => {
     if (open >= OPEN) return;
     for (const plot of plots) {
       const owner = neighbours.find(({ id }) => id === plot.owner);
-      if (owner) await buyOut(call, owner, plot);
-      else await call.all`delete from plots where x = ${plot.x} and y = ${plot.y}`;
+      if (!owner) {
+        await call.all`delete from plots where x = ${plot.x} and y = ${plot.y}`;
+        continue;
+      }
+      await buyOut(call, owner, plot);
+      await takeCars(call, owner.id);
     }
     open++;
   }

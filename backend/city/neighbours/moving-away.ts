@@ -45,7 +45,12 @@ export async function makeRoom(call: Call, neighbours: string[]) {
   await call.all`delete from plots
     where owner = ${leaver.owner} and x / 8 = ${short.x / 8} and y / 8 = ${short.y / 8}`;
   if (coins) await call.pay(leaver.owner, coins, 'moved away');
-  await call.all`delete from vehicles where owner = ${leaver.owner}
-    and not exists (select from plots where plots.owner = vehicles.owner)`;
+  await takeCars(call, leaver.owner);
   return true;
+}
+
+/** Whoever has no land left in the city drives none through it. */
+export function takeCars(call: Call, neighbour: string) {
+  return call.all`delete from vehicles where owner = ${neighbour}
+    and not exists (select from plots where plots.owner = vehicles.owner)`;
 }
