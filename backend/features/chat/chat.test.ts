@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { testCity } from '../../testing/city.ts';
+import { letWin, traders } from '../../testing/clans.ts';
 import { faultIn, tidy } from './manners.ts';
 import { smallTalk } from './small-talk.ts';
 import { TALKS } from './talks.ts';
@@ -67,7 +68,8 @@ test('a day has room for 100 messages', async () => {
 test('two reports hide a message, and three hidden ones mute their writer until tomorrow', async () => {
   waitForNoon();
   const rude = await fromX('@Rude');
-  const [anna, ben] = [await fromX('@Anna'), await fromX('@Ben')];
+  const [anna, ben] = await traders(city, '@Anna', '@Ben');
+  await letWin(city, anna, ben);
   for (const body of ['one', 'two', 'three']) {
     await rude.chat_post({ p_body: body });
     const [message] = await feed();

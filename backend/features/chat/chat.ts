@@ -2,10 +2,13 @@ import { dayOf } from '../../../records/day.ts';
 import { note } from '../../city/earning/doings.ts';
 import { type Call, int, need, proc, Refused, text } from '../../define.ts';
 import { faultIn, LIMITS, tidy } from './manners.ts';
+import { reportedByPersons } from './muting.ts';
 import { say } from './say.ts';
 
 const secondsBetween = 5;
 const messagesPerDay = 100;
+/** Players; the feed leaves out what so many have reported. */
+const REPORTS_TO_HIDE = 2;
 
 /** The player who calls. Only names that X vouches for may speak here. */
 async function speaker(call: Call) {
@@ -21,12 +24,13 @@ export const chat_post = proc({ p_body: text }, async (call, { p_body }) => {
   const body = tidy(p_body);
   const fault = faultIn(body);
   need(!fault, fault);
-  const written = await call.all<{ at: Date; body: string; reports: number }>`select at, body,
-    (select count(*)::int from chat_reports where message = chat_messages.id) as reports
+  const written = await call.all<{ id: number; at: Date; body: string }>`select id, at, body
     from chat_messages where player = ${me.id} and at > ${new Date(call.now.getTime() - 86_400_000)}
     order by id desc`;
   const today = written.filter(({ at }) => dayOf(at) === dayOf(call.now));
-  need(today.filter(({ reports }) => reports >= 2).length < LIMITS.hiddenPerDay, 'muted');
+  const reports = await call.all<{ line: number; player: string }>`select message as line, player
+    from chat_reports where message = any(${today.map(({ id }) => id)})`;
+  need((await reportedByPersons(call, reports, REPORTS_TO_HIDE)) < LIMITS.hiddenPerDay, 'muted');
   need(today.length < messagesPerDay, 'daily_limit');
   const [last] = written;
   const seconds = last ? (call.now.getTime() - last.at.getTime()) / 1000 : Number.POSITIVE_INFINITY;

@@ -3,6 +3,7 @@ import { channelTalks } from '../../city/neighbours/channel-talks.ts';
 import { howManyAbout, outAndAbout } from '../../city/neighbours/out-and-about.ts';
 import { helpTalks, mapTalks, plazaTalks, tradeTalks } from '../../content/neighbours/talks.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
+import { letWin } from '../../testing/clans.ts';
 import { faultIn } from '../chat/manners.ts';
 
 const city = testCity();
@@ -87,6 +88,23 @@ test('accounts on one device report as one player', async () => {
     await other.empire_chat_report({ p_id });
   }
   expect(await heard(city.guest)).toEqual(['Not that rude']);
+});
+
+test('accounts that were made for it mute nobody, persons do', async () => {
+  const [rude, ...others] = await city.players('@Rude', '@Anna', '@Benn', '@Cleo');
+  const beReported = async (lines: string[]) => {
+    for (const line of lines) {
+      const { id: p_id } = await say(rude, line);
+      for (const other of others) await other.empire_chat_report({ p_id });
+    }
+  };
+  await beReported(['One', 'Two', 'Three']);
+  expect(await heard(city.guest)).toEqual([]);
+  await say(rude, 'Hello');
+  await letWin(city, ...others);
+  await expect(say(rude, 'Hello again')).rejects.toThrow('muted');
+  city.wait(25);
+  await say(rude, 'Hello again');
 });
 
 test('each map hears its own waves, and only while they are in the air', async () => {

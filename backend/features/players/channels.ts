@@ -16,6 +16,7 @@ import { addLine, linesAfter } from '../../city/talk/lines.ts';
 import { countOnline } from '../../city/talk/online.ts';
 import { amount, type Call, need, oneOf, type Player, reads, talk, text } from '../../define.ts';
 import { faultIn, hasLink, LIMITS, oneLine, withoutLinksTo } from '../chat/manners.ts';
+import { reportedByPersons } from '../chat/muting.ts';
 
 const DAY = 86_400_000;
 /** So many lines and emotes may come from one player within so many seconds. */
@@ -69,16 +70,23 @@ async function openTo(call: Call, player: Player, channel: string): Promise<Chat
 
 /** Refuses who says too much, the same again, or what others have had to hide. */
 async function needPatience(call: Call, me: Player, body: string | null) {
-  const said = await call.all<{ at: Date; kind: string; body: string; hidden: boolean }>`
-    select at, kind, body, hidden from chat_lines
+  const said = await call.all<{ id: number; at: Date; kind: string; body: string; hidden: boolean }>`
+    select id, at, kind, body, hidden from chat_lines
     where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)} order by id desc limit 500`;
-  need(said.filter(({ hidden }) => hidden).length < LIMITS.hiddenPerDay, 'muted');
+  const hidden = said.flatMap((line) => (line.hidden ? [line.id] : []));
+  need(hidden.length < LIMITS.hiddenPerDay || !(await isMuted(call, hidden)), 'muted');
   const age = ({ at }: { at: Date }) => (call.now.getTime() - at.getTime()) / 1000;
   for (const { lines, seconds } of PACE)
     need(said.filter((line) => age(line) < seconds).length < lines, 'slow_down');
   const last = said.find(({ kind }) => kind === 'msg');
   const isAgain = body !== null && last?.body.toLowerCase() === body.toLowerCase();
   need(!isAgain || !last || age(last) > 600, 'same_text');
+}
+
+async function isMuted(call: Call, lines: number[]) {
+  const reports = await call.all<{ line: number; player: string }>`
+    select line, player from chat_line_reports where line = any(${lines})`;
+  return (await reportedByPersons(call, reports, REPORTS_TO_HIDE)) >= LIMITS.hiddenPerDay;
 }
 
 export const empire_chat_report = talk({ p_id: amount }, async (call, { p_id }) => {
@@ -93,8 +101,8 @@ export const empire_chat_report = talk({ p_id: amount }, async (call, { p_id }) 
   need(reported && reported.count < LIMITS.reportsPerDay, 'report_limit');
   await call.all`insert into chat_line_reports (line, player, at) values (${p_id}, ${me.id}, ${call.now})
     on conflict do nothing`;
-  const reports = await call.one<{ count: number }>`select count(distinct coalesce(device, player)) from (
-      select player, (select min(device) from devices where devices.player = chat_line_reports.player) as device
+  const reports = await call.one<{ count: number }>`select count(distinct device) from (
+      select (select min(device) from devices where devices.player = chat_line_reports.player) as device
       from chat_line_reports where line = ${p_id}
     ) reporters`;
   if (reports && reports.count >= REPORTS_TO_HIDE)
