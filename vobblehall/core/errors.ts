@@ -57,6 +57,10 @@ export const ERR = {
   duel_over: 'This challenge is over.',
   bad_bio: 'No links, contract addresses or giveaway talk in your bio.',
   daily_limit: 'You reached 10 calls today. Come back tomorrow!',
+  blocked: "You can't do that: this player blocked you.",
+  asked_lately: 'You asked that lately. Give it some days.',
+  same_text: 'You just said that.',
+  wall_pace: 'Leave some room for the others. You can write again in a while.',
   note_check: 'No links, contract addresses or giveaway talk, please.',
 };
 

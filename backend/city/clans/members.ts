@@ -33,6 +33,13 @@ export async function clanBy(call: Reading, id: number | null) {
   return clan;
 }
 
+/** Those who lead a clan hear nothing from whom they have blocked, and don't meet them there. */
+export async function needWelcome(call: Reading, me: Player, { id }: Pick<Clan, 'id'>) {
+  const isBlocked = await call.one`select from players join blocks on blocks.player = players.id
+    where clan = ${id} and clan_role <> 'member' and blocked = ${me.id}`;
+  need(!isBlocked, 'blocked');
+}
+
 /** Players first, officers before the others, whoever has been there longest first: the next leader. */
 function membersOf(call: Reading, clan: number) {
   return call.all<Player>`select * from players where clan = ${clan}

@@ -20,7 +20,9 @@ async function loansOf(call: Reading, { id }: Player) {
     select loans.id, lender = ${id} as mine, lenders.handle as lender, borrowers.handle as borrower,
       amount, interest_bps, term_days, status, due_at, owed, closed_at
     from loans join players lenders on lenders.id = lender join players borrowers on borrowers.id = borrower
-    where lender = ${id} or borrower = ${id} order by closed_at is null desc, loans.id desc`;
+    where (lender = ${id} or borrower = ${id})
+      and not (status = 'offered' and exists (select from blocks where player = ${id} and blocked = lender))
+    order by closed_at is null desc, loans.id desc`;
   const isTold = ({ closed_at, owed }: Row) =>
     !closed_at || owed > 0 || closed_at.getTime() > call.now.getTime() - DAYS * 86_400_000;
   return loans.filter(isTold).map(({ closed_at, ...loan }) => loan);

@@ -24,9 +24,13 @@ export async function hasBlocked(call: Reading, player: { id: string }, other: {
 export async function contactNamed(call: Reading, me: Player, name: string) {
   const other = await personNamed(call, name);
   need(other.id !== me.id, 'no_player');
+  await needContact(call, me, other);
+  return other;
+}
+
+export async function needContact(call: Reading, me: Player, other: { id: string }) {
   need(!(await hasBlocked(call, other, me)), 'blocked');
   need(!(await hasBlocked(call, me, other)), 'you_blocked');
-  return other;
 }
 
 /** From then on neither follows the other or builds for them, and what is still on its way never arrives. */

@@ -8,6 +8,8 @@ import {
   stillOpen,
 } from '../../city/clans/clash/readiness.ts';
 import { type Challenge, forgetWord, tellOfficers } from '../../city/clans/clash/word.ts';
+import { needWelcome } from '../../city/clans/members.ts';
+import { noteAsk, noteRefusal } from '../../city/players/asks.ts';
 import { challengeRules, clashRules } from '../../content/clans/clan-clash.ts';
 import { bool, int, need, type Player, proc, type Reading } from '../../define.ts';
 
@@ -26,15 +28,18 @@ function needReady(ours: ReadyClan, theirs: ReadyClan) {
 }
 
 export const clash_challenge = proc({ p_clan: int }, async (call, { p_clan }) => {
-  const ours = await ledBy(call, await call.me());
+  const me = await call.me();
+  const ours = await ledBy(call, me);
   const theirs = await standingOf(call, p_clan);
   need(theirs && theirs.id !== ours.id, 'no_such_clan');
+  await needWelcome(call, me, theirs);
   needReady(ours, theirs);
   await forgetOldChallenges(call);
   const open = await call.all<{ clan: number; other: number }>`select clan, other from clash_challenges
     where clan = ${ours.id} or other = ${ours.id}`;
   need(!open.some(({ clan, other }) => clan === theirs.id || other === theirs.id), 'clash_open');
   need(open.filter(({ clan }) => clan === ours.id).length < challengeRules.openAtATime, 'clash_many');
+  await noteAsk(call, { what: 'for a clash', asker: ours.id, asked: theirs.id });
   const challenge = { clan: ours.id, other: theirs.id };
   await call.fill('clash_challenges', [{ ...challenge, at: call.now }]);
   const until = new Date(call.now.getTime() + challengeRules.hoursToAnswer * 3_600_000);
@@ -52,6 +57,7 @@ export const clash_answer = proc({ p_id: int, p_yes: bool }, async (call, { p_id
   need(asked, 'clash_gone');
   await forgetWord(call, asked);
   if (!p_yes) {
+    await noteRefusal(call, { what: 'for a clash', asker: asked.clan, asked: asked.other });
     await tellOfficers(call, asked.clan, asked, { text: `⚔️ [${ours.tag}] declined your clan's challenge` });
     return true;
   }

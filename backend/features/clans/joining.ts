@@ -1,6 +1,7 @@
 /** Players with X found a clan, join one and leave it. */
-import { clanBy, letGo, takeIn } from '../../city/clans/members.ts';
+import { clanBy, letGo, needWelcome, takeIn } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
+import { noteAsk } from '../../city/players/asks.ts';
 import { meOnX } from '../../city/players/on-x.ts';
 import { bool, int, json, need, proc, text } from '../../define.ts';
 import { checkLogo, checkMotto, checkName, checkTag } from './look.ts';
@@ -32,11 +33,14 @@ export const clan_join = proc({ p_clan: int }, async (call, { p_clan }) => {
   const clan = await clanBy(call, p_clan);
   need(!clan.is_bot, 'bot_clan');
   need(!me.clan, 'in_clan');
+  await needWelcome(call, me, clan);
   if (clan.is_open) {
     await takeIn(call, clan, me);
     return 'joined';
   }
-  await call.all`insert into clan_requests values (${clan.id}, ${me.id}, ${call.now}) on conflict do nothing`;
+  const asked = await call.one`insert into clan_requests values (${clan.id}, ${me.id}, ${call.now})
+    on conflict do nothing returning player`;
+  if (asked) await noteAsk(call, { what: 'to join', asker: me.id, asked: clan.id });
   return 'requested';
 });
 

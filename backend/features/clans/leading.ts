@@ -2,6 +2,7 @@
 import type { ClanRole } from '../../../records/clans/clan.ts';
 import { appoint, clanBy, letGo, takeIn } from '../../city/clans/members.ts';
 import { logForClan } from '../../city/clans/news.ts';
+import { noteRefusal } from '../../city/players/asks.ts';
 import { bool, type Call, json, need, oneOf, type Player, proc, text } from '../../define.ts';
 import { checkLogo, checkMotto, checkName } from './look.ts';
 
@@ -58,6 +59,7 @@ async function answer(call: Call, me: Player, name: string, isWelcome: boolean) 
     ) select players.* from request join players on id = player`;
   need(asked, 'no_request');
   if (isWelcome) await takeIn(call, await clanBy(call, me.clan), asked);
+  else await noteRefusal(call, { what: 'to join', asker: asked.id, asked: me.clan ?? 0 });
 }
 
 export const clan_manage = proc(

@@ -3,6 +3,8 @@ import { INTERESTS, LEAST, loanDue, TERMS } from '../../../records/clans/own-cla
 import { collect, payBack, playerOf } from '../../city/debts.ts';
 import { noteFavours, whyNotAgree } from '../../city/favours.ts';
 import { coinsKept } from '../../city/land/first-shop.ts';
+import { noteAsk } from '../../city/players/asks.ts';
+import { needContact } from '../../city/players/contacts.ts';
 import {
   bool,
   type Call,
@@ -49,10 +51,12 @@ export const empire_loan_offer = proc(
     const borrower = await call.one<Player>`select * from players where handle_key = ${p_to.toLowerCase()}`;
     need(borrower?.clan === me.clan, 'not_in_your_clan');
     need(borrower.id !== me.id, 'not_yourself');
+    await needContact(call, me, borrower);
     const open = await call.all`select id from loans where lender = ${me.id} and status = 'offered'`;
     need(open.length < MOST_OFFERS, 'too_many_offers');
     need(me.balance >= amount, 'no_coins');
     await needFairTerms(call, me, borrower, amount, loanDue({ amount, interest_bps }) - amount);
+    await noteAsk(call, { what: 'for a loan', asker: me.id, asked: borrower.id });
     await call.fill('loans', [{ lender: me.id, borrower: borrower.id, amount, interest_bps, term_days }]);
     return true;
   },

@@ -3,6 +3,13 @@ import { CLAN_LETTERS } from '../../../records/clans/clan.ts';
 import { writeOnWall } from '../../city/clans/wall.ts';
 import { int, need, proc, text } from '../../define.ts';
 import { faultIn, oneLine } from '../chat/manners.ts';
+import { needPace } from '../chat/pace.ts';
+
+/** What is said there stays for long. */
+const PACE = [
+  { times: 5, seconds: 60 },
+  { times: 20, seconds: 3600 },
+];
 
 export const clan_post = proc({ p_body: text }, async (call, { p_body }) => {
   const me = await call.me();
@@ -11,6 +18,10 @@ export const clan_post = proc({ p_body: text }, async (call, { p_body }) => {
   need(body.length <= CLAN_LETTERS.post, 'bad_message');
   const fault = faultIn(body);
   need(!fault, fault);
+  const posts = await call.all<{ at: Date; body: string }>`select at, body from clan_wall
+    where clan = ${me.clan} and player = ${me.id} order by id desc`;
+  needPace(call.now, posts, 'wall_pace', PACE);
+  need(posts[0]?.body.toLowerCase() !== body.toLowerCase(), 'same_text');
   await writeOnWall(call, me.clan, me, body);
   return true;
 });

@@ -29,7 +29,7 @@ import {
   reads,
   text,
 } from '../../define.ts';
-import { tidy } from '../chat/manners.ts';
+import { hasLink, tidy, withoutLinksTo } from '../chat/manners.ts';
 
 const plots = listOf(listOf(int));
 
@@ -50,12 +50,13 @@ export const empire_trade_offer = proc(
     p_get_coins: int,
     p_note: optional(text),
   },
-  async (call, { p_to, p_give_plots, p_get_plots, p_give_coins, p_get_coins, p_note }) => {
+  async (call, { p_to, p_give_plots, p_get_plots, p_give_coins, p_get_coins, p_note }, { siteAddress }) => {
     const me = await call.me();
     need(p_to.toLowerCase() !== me.handle_key, 'trade_self');
     const other = await contactNamed(call, me, p_to);
     const words = tidy(p_note ?? '');
     need(words.length <= TRADE.letters, 'bad_trade');
+    need(!hasLink(withoutLinksTo(siteAddress, words)), 'no_links');
     for (const coins of [p_give_coins, p_get_coins])
       need(coins >= 0 && coins <= PROPERTY_PRICES.most, 'bad_trade');
     const give = {

@@ -9,6 +9,7 @@ import { whyNoRoom } from '../../city/economy/markets/partners.ts';
 import { empireOf } from '../../city/empire.ts';
 import { agree, whyNotAgree } from '../../city/favours.ts';
 import { handOverPart, type OpenPart, partOf, whyNotPartner } from '../../city/market/partners.ts';
+import { needContact } from '../../city/players/contacts.ts';
 import { closeTill } from '../../city/rents.ts';
 import {
   amount,
@@ -84,6 +85,7 @@ export const empire_partner_invite = proc(
     const item = itemOn(business);
     need(item && takesPartners(item), 'no_partners');
     const partner = await playerNamed(call, p_handle);
+    await needContact(call, me, partner);
     const parts = await call.all<Part>`select pct from partners where building = ${business.building}`;
     const refusal =
       whyNoRoom(

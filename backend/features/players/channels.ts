@@ -17,13 +17,11 @@ import { countOnline } from '../../city/talk/online.ts';
 import { amount, type Call, need, oneOf, type Player, reads, talk, text } from '../../define.ts';
 import { faultIn, hasLink, LIMITS, oneLine, withoutLinksTo } from '../chat/manners.ts';
 import { reportedByPersons } from '../chat/muting.ts';
+import { needPace } from '../chat/pace.ts';
 
 const DAY = 86_400_000;
-/** So many lines and emotes may come from one player within so many seconds. */
-const PACE = [
-  { lines: 5, seconds: 10 },
-  { lines: 20, seconds: 60 },
-];
+/** After that, the same may be said again. */
+const REPEAT = 600_000;
 /** Players, each on a device of their own. */
 const REPORTS_TO_HIDE = 3;
 
@@ -75,12 +73,10 @@ async function needPatience(call: Call, me: Player, body: string | null) {
     where player = ${me.id} and at > ${new Date(call.now.getTime() - DAY)} order by id desc limit 500`;
   const hidden = said.flatMap((line) => (line.hidden ? [line.id] : []));
   need(hidden.length < LIMITS.hiddenPerDay || !(await isMuted(call, hidden)), 'muted');
-  const age = ({ at }: { at: Date }) => (call.now.getTime() - at.getTime()) / 1000;
-  for (const { lines, seconds } of PACE)
-    need(said.filter((line) => age(line) < seconds).length < lines, 'slow_down');
+  needPace(call.now, said);
   const last = said.find(({ kind }) => kind === 'msg');
   const isAgain = body !== null && last?.body.toLowerCase() === body.toLowerCase();
-  need(!isAgain || !last || age(last) > 600, 'same_text');
+  need(!isAgain || !last || call.now.getTime() - last.at.getTime() > REPEAT, 'same_text');
 }
 
 async function isMuted(call: Call, lines: number[]) {

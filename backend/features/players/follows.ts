@@ -1,6 +1,7 @@
 import type { SocialCounts } from '../../../records/players/profiles.ts';
 import { note } from '../../city/earning/doings.ts';
 import { welcomeFollower } from '../../city/neighbours/answers.ts';
+import { noteAsk, noteRefusal } from '../../city/players/asks.ts';
 import { contactNamed, personNamed } from '../../city/players/contacts.ts';
 import { bool, measure, need, proc, reads, text } from '../../define.ts';
 
@@ -28,6 +29,7 @@ export const empire_follow = proc({ p_handle: text, p_on: bool }, async (call, {
   const asked = await call.one`insert into follows (player, followed, asked_at)
     values (${me.id}, ${other.id}, ${call.now}) on conflict do nothing returning player`;
   if (!asked) return true;
+  await noteAsk(call, { what: 'to follow', asker: me.id, asked: other.id });
   await note(call, me, 'follow');
   if (other.isNeighbour) await welcomeFollower(call, other, me);
   return true;
@@ -44,6 +46,7 @@ export const empire_follow_answer = proc(
       : await call.one`delete from follows
           where player = ${id} and followed = ${me.id} and accepted_at is null and asked_at <= ${call.now} returning player`;
     need(request, 'no_request');
+    if (!p_accept) await noteRefusal(call, { what: 'to follow', asker: id, asked: me.id });
     return true;
   },
 );

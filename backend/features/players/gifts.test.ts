@@ -26,6 +26,7 @@ test('an old hand gives coins within the limits of a day, and 5% disappear', asy
     await expect(send(anna, '@ben', amount)).rejects.toThrow('gift_amount');
   await expect(send(anna, '@anna', 100)).rejects.toThrow('gift_self');
   await expect(send(anna, '@nobody', 100)).rejects.toThrow('no_player');
+  await expect(send(anna, '@ben', 100, 'More at www.korl.xyz')).rejects.toThrow('no_links');
   expect(await send(anna, '@BEN', 100, '  For a coffee ')).toEqual({ to: '@Ben', got: 95 });
   expect(await send(anna, '@ben', 25_000)).toEqual({ to: '@Ben', got: 23_750 });
   await expect(send(anna, '@carl', 25_000)).rejects.toThrow('gift_limit');

@@ -3,16 +3,17 @@ import { note } from '../../city/earning/doings.ts';
 import { contactNamed } from '../../city/players/contacts.ts';
 import { give } from '../../city/players/gifts.ts';
 import { int, need, optional, proc, type Reading, reads, text } from '../../define.ts';
-import { tidy } from '../chat/manners.ts';
+import { hasLink, tidy, withoutLinksTo } from '../chat/manners.ts';
 
 export const empire_gift = proc(
   { p_handle: text, p_amount: int, p_note: optional(text) },
-  async (call, { p_handle, p_amount: coins, p_note }) => {
+  async (call, { p_handle, p_amount: coins, p_note }, { siteAddress }) => {
     const me = await call.me();
     need(p_handle.toLowerCase() !== me.handle_key, 'gift_self');
     need(coins >= GIFT.least && coins <= GIFT.most, 'gift_amount');
     const words = tidy(p_note ?? '');
     need(words.length <= MOST_LETTERS.note, 'bad_note');
+    need(!hasLink(withoutLinksTo(siteAddress, words)), 'no_links');
     const to = await contactNamed(call, me, p_handle);
     const got = await give(call, me, to, coins, words || null);
     await note(call, me, 'sendGift');

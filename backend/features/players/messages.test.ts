@@ -55,6 +55,34 @@ test('whoever is accepted as a follower may write on', async () => {
   await expect(ben.empire_follow_answer({ p_handle: '@Anna', p_accept: true })).rejects.toThrow('no_request');
 });
 
+test('friends leave each other room to answer, and whoever was refused waits', async () => {
+  city.settings.siteAddress = 'https://city.test';
+  const [anna, ben] = await city.players('@Anna', '@Ben');
+  await expect(write(anna, '@ben', 'Free coins at korl.xyz')).rejects.toThrow('no_links');
+  await write(anna, '@ben', 'Look at https://city.test/#plot=3,4');
+  await write(ben, '@anna', 'Hi');
+  const answers = new Set<string>();
+  for (let count = 0; count < 40; count++) {
+    if (count % 4 === 0) city.wait(1 / 60);
+    answers.add(await write(anna, '@ben', `Hey ${count}`).then(String, ({ message }) => message));
+  }
+  expect([...answers]).toEqual(['true', 'wait_reply']);
+  await write(ben, '@anna', 'What?');
+  for (let count = 0; count < 5; count++) await write(anna, '@ben', `Hey ${count}`);
+  await expect(write(anna, '@ben', 'Hey')).rejects.toThrow('slow_down');
+
+  const follow = (p_on: boolean) => anna.empire_follow({ p_handle: '@ben', p_on });
+  await follow(true);
+  await ben.empire_follow_answer({ p_handle: '@Anna', p_accept: false });
+  await expect(follow(true)).rejects.toThrow('asked_lately');
+  city.wait(8 * 24);
+  for (let count = 0; count < 3; count++) {
+    await follow(true);
+    await follow(false);
+  }
+  await expect(follow(true)).rejects.toThrow('asked_lately');
+});
+
 test('a blocked player reaches the other one by no way', async () => {
   const [anna, ben] = await city.players('@Anna', '@Ben');
   await ben.empire_follow({ p_handle: '@Anna', p_on: true });

@@ -4,33 +4,46 @@ import { answer } from '../../city/neighbours/answers.ts';
 import { block, contactNamed, hasBlocked, personNamed, unblock } from '../../city/players/contacts.ts';
 import { newNotices } from '../../city/players/notices.ts';
 import { bool, type Call, need, type Player, proc, type Reading, text } from '../../define.ts';
-import { tidy } from '../chat/manners.ts';
+import { hasLink, tidy, withoutLinksTo } from '../chat/manners.ts';
+import { needPace } from '../chat/pace.ts';
 import { giftsTo } from './gifts.ts';
 
 /** So many messages a stranger may write before the other one shows any interest. */
 const FROM_STRANGERS = 3;
+/** And whoever is no stranger, before there is another answer. */
+const FROM_FRIENDS = 30;
 const MOST_SHOWN = 200;
 
 async function waitsForReply(call: Reading, me: Player, other: Player) {
-  const written = await call.one<{ sent: number; isKnown: boolean }>`select
-    (select count(*) from messages where sender = ${me.id} and receiver = ${other.id}) as sent,
-    exists (select from messages where sender = ${other.id} and receiver = ${me.id} and at <= ${call.now})
-      or exists (select from follows where player = ${me.id} and followed = ${other.id} and accepted_at <= ${call.now})
-      as "isKnown"`;
-  return written && !written.isKnown && written.sent >= FROM_STRANGERS;
+  const written = await call.one<{ sent: number; isKnown: boolean }>`with answer as (
+      select max(at) as at from messages where sender = ${other.id} and receiver = ${me.id} and at <= ${call.now}
+    ) select
+      (select count(*) from messages where sender = ${me.id} and receiver = ${other.id}
+        and at > coalesce(answer.at, '-infinity')) as sent,
+      answer.at is not null
+        or exists (select from follows where player = ${me.id} and followed = ${other.id} and accepted_at <= ${call.now})
+        as "isKnown"
+    from answer`;
+  return written && written.sent >= (written.isKnown ? FROM_FRIENDS : FROM_STRANGERS);
 }
 
-export const empire_send_msg = proc({ p_handle: text, p_body: text }, async (call, { p_handle, p_body }) => {
-  const me = await call.me();
-  const body = tidy(p_body);
-  need(body && body.length <= MOST_LETTERS.message, 'bad_msg');
-  const other = await contactNamed(call, me, p_handle);
-  need(!(await waitsForReply(call, me, other)), 'wait_reply');
-  await call.all`insert into messages (sender, receiver, at, body)
+export const empire_send_msg = proc(
+  { p_handle: text, p_body: text },
+  async (call, { p_handle, p_body }, { siteAddress }) => {
+    const me = await call.me();
+    const body = tidy(p_body);
+    need(body && body.length <= MOST_LETTERS.message, 'bad_msg');
+    need(!hasLink(withoutLinksTo(siteAddress, body)), 'no_links');
+    const other = await contactNamed(call, me, p_handle);
+    need(!(await waitsForReply(call, me, other)), 'wait_reply');
+    const lately = new Date(call.now.getTime() - 60_000);
+    needPace(call.now, await call.all`select at from messages where sender = ${me.id} and at > ${lately}`);
+    await call.all`insert into messages (sender, receiver, at, body)
     values (${me.id}, ${other.id}, ${call.now}, ${body})`;
-  if (other.isNeighbour) await answer(call, other, me, body);
-  return true;
-});
+    if (other.isNeighbour) await answer(call, other, me, body);
+    return true;
+  },
+);
 
 /** The latest messages with somebody, which then are read. Open pages ask again and again, so it seldom writes. */
 export const empire_thread = proc({ p_handle: text }, async (call, { p_handle }): Promise<Thread> => {

@@ -5,7 +5,6 @@ export const CERR: Record<string, string> = Object.assign(Object.create(null), {
   bad_price: 'Enter a valid price.',
   not_yours: 'That is not your plot.',
   no_player: 'That player does not exist. Check the name.',
-  blocked: "You can't do that: this player blocked you.",
   sign_in: 'Sign in with X or an email account to build.',
   in_debt: 'You are in debt. Sell something or trade back into profit first.',
   no_coins: 'Not enough coins.',

@@ -1,0 +1,35 @@
+/** Whoever asks somebody for something does so a few times a day, and not again soon after a no. */
+import { type Call, need } from '../../define.ts';
+
+/** How often in a day somebody may ask the same one, and for how many days a no holds. */
+const RULES = {
+  'to follow': { aDay: 3, noHolds: 7 },
+  'to join': { aDay: 3, noHolds: 1 },
+  'for a clash': { aDay: 3, noHolds: 1 },
+  // Its terms may be better the next time.
+  'for a loan': { aDay: 10, noHolds: 0 },
+};
+const DAY = 86_400_000;
+
+/** A player or a clan asks another one. */
+export interface Ask {
+  what: keyof typeof RULES;
+  asker: string | number;
+  asked: string | number;
+}
+
+export async function noteAsk(call: Call, { what, asker, asked }: Ask) {
+  const { aDay, noHolds } = RULES[what];
+  const since = (days: number) => new Date(call.now.getTime() - days * DAY);
+  await call.all`delete from asks where asker = ${asker} and at < ${since(7)}`;
+  const lately = await call.one<{ times: number; no: boolean | null }>`
+    select count(*) filter (where at > ${since(1)}) as times, bool_or(refused_at > ${since(noHolds)}) as no
+    from asks where what = ${what} and asker = ${asker} and asked = ${asked}`;
+  need(lately && lately.times < aDay && !lately.no, 'asked_lately');
+  await call.all`insert into asks values (${what}, ${asker}, ${asked}, ${call.now})`;
+}
+
+export function noteRefusal(call: Call, { what, asker, asked }: Ask) {
+  return call.all`update asks set refused_at = ${call.now}
+    where what = ${what} and asker = ${asker} and asked = ${asked} and refused_at is null`;
+}

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../testing/city.ts';
+import { fillUp, found, traders } from '../../testing/clans.ts';
+
+const city = testCity();
+
+test('who leads a clan is asked for nothing by whom they have blocked, and not again after a no', async () => {
+  const [anna, ben, cleo] = await traders(city, '@Anna', '@Benn', '@Cleo');
+  await anna.empire_block({ p_handle: '@benn', p_on: true });
+  const oak = await found(anna, 'OAK', { p_open: false });
+  await expect(ben.clan_join({ p_clan: oak })).rejects.toThrow('blocked');
+  await cleo.clan_join({ p_clan: oak });
+  await anna.clan_manage({ p_target: '@cleo', p_action: 'decline' });
+  await expect(cleo.clan_join({ p_clan: oak })).rejects.toThrow('asked_lately');
+
+  const clans = [oak, await found(ben, 'ELM'), await found(cleo, 'FIR')];
+  for (const clan of clans) await fillUp(city, clan);
+  await expect(ben.clash_challenge({ p_clan: oak })).rejects.toThrow('blocked');
+  await cleo.clash_challenge({ p_clan: oak });
+  const [challenge] = (await anna.clash_state()).incoming;
+  await anna.clash_answer({ p_id: challenge?.id ?? 0, p_yes: false });
+  await expect(cleo.clash_challenge({ p_clan: oak })).rejects.toThrow('asked_lately');
+  city.wait(25);
+  await cleo.clash_challenge({ p_clan: oak });
+});
+
+test('nobody lends to whom they are blocked by, or fills the wall alone', async () => {
+  const [anna, ben] = await traders(city, '@Anna', '@Benn');
+  await ben.clan_join({ p_clan: await found(anna, 'OAK') });
+  await city.atomic((call) => call.all`update players set earned = 50000 where clan is not null`);
+  const offer = (p_to: string) => ({ p_to, p_amount: 1000, p_interest_bps: 500, p_days: 7 });
+  await anna.empire_loan_offer(offer('@benn'));
+  expect((await ben.empire_me()).loans).toHaveLength(1);
+  await ben.empire_block({ p_handle: '@anna', p_on: true });
+  expect((await ben.empire_me()).loans).toEqual([]);
+  await expect(anna.empire_loan_offer(offer('@benn'))).rejects.toThrow('blocked');
+
+  const post = (p_body: string) => anna.clan_post({ p_body });
+  await post('Buy the dip');
+  await expect(post('buy the dip')).rejects.toThrow('same_text');
+  for (const words of ['One', 'Two', 'Three', 'Four']) await post(words);
+  await expect(post('Five')).rejects.toThrow('wall_pace');
+  city.wait(1 / 50);
+  await post('Five');
+});
