@@ -26,6 +26,8 @@ export type News = ReturnType<typeof openNews>;
  */
 export function openNews(sources: Sources, writes: Writes) {
   const listeners = new Set<Listener>();
+  /** Those who haven't been told yet how things stand. */
+  const newcomers = new Set<Listener>();
   /** What everything that somebody follows has shown last. */
   const marks = new Map<string, string>();
   let written = new Set<string>();
@@ -44,7 +46,9 @@ export function openNews(sources: Sources, writes: Writes) {
     const parts = new Map<string, string[]>();
     for (const key of keys) {
       const [name = '', part = ''] = key.split(':');
-      parts.set(name, [...(parts.get(name) ?? []), part]);
+      const theirs = parts.get(name) ?? [];
+      theirs.push(part);
+      parts.set(name, theirs);
     }
     const changed = new Set<string>();
     for (const [name, theirs] of parts)
@@ -101,6 +105,25 @@ export function openNews(sources: Sources, writes: Writes) {
     await lookAgain(await sources.all(kind));
   }
 
+  /** All who have come meanwhile are greeted together: after a restart, these are all open pages. */
+  async function greet() {
+    const come = [...newcomers];
+    const keys = new Set(come.flatMap(({ follows }) => [...follows.keys()]));
+    try {
+      await look(Array.from(keys).filter((key) => !marks.has(key)));
+    } catch (error) {
+      // They come again.
+      for (const { end } of come) end();
+      throw error;
+    }
+    for (const listener of come) {
+      // Some have left again.
+      if (!newcomers.delete(listener)) continue;
+      listeners.add(listener);
+      tell(listener, keys);
+    }
+  }
+
   const clocks = new Map<string, ReturnType<typeof setTimeout>>();
 
   function lookFromNowOn(kind: keyof typeof AGAIN, pause = AGAIN[kind]) {
@@ -116,24 +139,21 @@ export function openNews(sources: Sources, writes: Writes) {
   lookFromNowOn('views');
 
   return {
-    /** Tells a new listener how things stand, and from then on what changes. */
+    /** Tells a new listener first how everything stands that it follows, and from then on what changes. */
     join(listener: Listener) {
-      listeners.add(listener);
-      return inTurn(async () => {
-        const keys = new Set(listener.follows.keys());
-        await look(Array.from(keys).filter((key) => !marks.has(key)));
-        tell(listener, keys);
-      });
+      newcomers.add(listener);
+      return inTurn(greet);
     },
     leave(listener: Listener) {
       listeners.delete(listener);
+      newcomers.delete(listener);
     },
     async close() {
       for (const clock of clocks.values()) clearTimeout(clock);
       clocks.clear();
       clearTimeout(timer);
       marks.clear();
-      for (const { end } of listeners) end();
+      for (const { end } of [...listeners, ...newcomers]) end();
       await turn;
     },
   };

@@ -11,11 +11,23 @@ export type Sources = ReturnType<typeof openSources>;
 
 /** For what has no rows. */
 const EMPTY = '-';
+/** More than there are plots. What grows for ever is soon too long to be looked at again and again. */
+const MOST_ROWS = 15_000;
 
 export function openSources(store: Store, database: Database) {
   const signs = viewsOf(database, 'signs');
   // Asked only when somebody listens.
   signs.catch(() => {});
+
+  const short = new Map<string, Promise<boolean>>();
+
+  function isShort(view: string) {
+    const sql = `select count(*) < ${MOST_ROWS} as short from (select from page."${view}" limit ${MOST_ROWS}) rows`;
+    const answer = short.get(view) ?? database.pool.query(sql).then(({ rows }) => rows[0].short);
+    short.set(view, answer);
+    answer.catch(() => short.delete(view));
+    return answer;
+  }
 
   async function markOfView(name: string) {
     return markOf(await store.view(name, new URLSearchParams('select=*')));
@@ -44,13 +56,13 @@ export function openSources(store: Store, database: Database) {
   }
 
   return {
-    /** Under which key somebody follows a name: what is for players belongs to a sign-in. Nothing for unknown ones. */
+    /** Under which key somebody follows a name: what is for players belongs to a sign-in. Nothing for what can't be. */
     async keyOf(name: string, session = '') {
       const [base = '', part = ''] = name.split(':');
       const sign = (await signs).get(base);
       if (sign?.columns.has('player')) return session && `${base}:${session}`;
       if (sign) return sign.columns.has('part') === Boolean(part) ? name : undefined;
-      return (await store.views()).has(name) ? name : undefined;
+      return (await store.views()).has(name) && (await isShort(name)) ? name : undefined;
     },
 
     /** What has a name and some parts shows now, by its keys. */

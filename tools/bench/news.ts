@@ -27,7 +27,8 @@ export async function news() {
     return page;
   }
   const [buyer, watcher] = (await Promise.all(traders.map(open))) as [Page, Page];
-  await watcher.waitForTimeout(10_000);
+  // What was read before the stream stood is asked once more with the next tick of the clock.
+  await watcher.waitForTimeout(45_000);
   const rest = requestsOf(watcher);
   await watcher.waitForTimeout(MINUTES * 60_000);
   console.log(`  a resting page asks ${rest()} in ${MINUTES} minutes`);

@@ -16,6 +16,7 @@ const EVERY = 30_000;
 const OFTEN_ENOUGH = 3000;
 
 let isWaiting = false;
+let shownAt = 0;
 
 /** Starts the city, or goes on with it where the player left it. Features that begin with it add themselves. */
 export const zezoShow = slot(() => {
@@ -43,11 +44,12 @@ export function install() {
   newsCame.after('city', (names) => {
     if (isWaiting || !names.has('empire_map')) return;
     isWaiting = true;
-    setTimeout(loadAgain, ZEZO.at + OFTEN_ENOUGH - Date.now());
+    setTimeout(loadAgain, Math.max(0, shownAt + OFTEN_ENOUGH - Date.now()));
   });
 }
 
 function loadAgain() {
   isWaiting = false;
+  shownAt = Date.now();
   if (curTab === 'zezo' && !document.hidden) void zezoLoadNews();
 }

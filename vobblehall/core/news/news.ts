@@ -10,6 +10,8 @@ const TOGETHER = 1000;
 /** What the server tells this page about, and in short what each of it shows now. */
 const followed = new Set<string>();
 const marks = new Map<string, string>();
+/** The marks of what was read before the server told anything of it. */
+const read = new Map<string, string>();
 /** What was told, until it is this page's turn. */
 let untold: Record<string, string> = {};
 /** For whom the page listens: some of it is for players alone. */
@@ -39,7 +41,7 @@ export function marksOf(...names: string[]) {
 
 /** A view that was read whole has told its mark itself: what changes before the server is heard counts, too. */
 export function noteMark(name: string, mark: string) {
-  if (!marks.has(name)) marks.set(name, mark);
+  if (!marks.has(name)) read.set(name, mark);
 }
 
 function follow(name: string) {
@@ -60,8 +62,11 @@ function openSoon() {
   asking = setTimeout(stream.open, TOGETHER);
 }
 
-function hear(data: string) {
-  Object.assign(untold, JSON.parse(data));
+/** A stream first tells of everything that the page follows and can hear. */
+function hear(data: string, isFirst: boolean) {
+  const told: Record<string, string> = JSON.parse(data);
+  if (isFirst) for (const name of marks.keys()) if (!(name in told)) marks.delete(name);
+  Object.assign(untold, told);
   if (isWaiting) return;
   isWaiting = true;
   stream?.inTurn(take);
@@ -71,7 +76,8 @@ function take() {
   isWaiting = false;
   const changed = new Set<string>();
   for (const [name, mark] of Object.entries(untold)) {
-    if (marks.has(name) && marks.get(name) !== mark) changed.add(name);
+    const before = marks.get(name) ?? read.get(name);
+    if (before && before !== mark) changed.add(name);
     marks.set(name, mark);
   }
   untold = {};

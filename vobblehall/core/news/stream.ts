@@ -9,13 +9,13 @@ const LONGEST_PAUSE = 300_000;
 const MOST_WINDOWS = 3;
 
 /**
- * An answer of the server that has no end. It is opened again whenever it was cut, and rests while nobody looks at the
+ * An answer of the server that has no end. `hear` gets what it says, and whether it is the first thing of a stream. It is opened again whenever it was cut, and rests while nobody looks at the
  * page.
  */
 export function streamFrom(
   address: () => string,
   headers: () => Promise<Record<string, string>>,
-  hear: (data: string) => void,
+  hear: (data: string, isFirst: boolean) => void,
 ) {
   let current: AbortController | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -50,20 +50,21 @@ export function streamFrom(
     if (!answer.ok || !answer.body) return;
     const reader = answer.body.pipeThrough(new TextDecoderStream()).getReader();
     let rest = '';
+    let isFirst = true;
     for (;;) {
       const { done, value } = await reader.read();
       if (done) return;
       heardAt = Date.now();
       const lines = (rest + value).split('\n');
       rest = lines.pop() ?? '';
-      for (const line of lines) take(line);
+      for (const line of lines) {
+        const [, field, value = ''] = /^(\w+): (.*)$/.exec(line) ?? [];
+        if (field === 'retry') spread = Number(value);
+        if (field !== 'data') continue;
+        hear(value, isFirst);
+        isFirst = false;
+      }
     }
-  }
-
-  function take(line: string) {
-    const [, field, value = ''] = /^(\w+): (.*)$/.exec(line) ?? [];
-    if (field === 'retry') spread = Number(value);
-    if (field === 'data') hear(value);
   }
 
   document.addEventListener('visibilitychange', () => void open());
