@@ -118,6 +118,13 @@ describe.each([1, 2, 3, 4, 5])('the first city from seed %i', (seed) => {
     }
   });
 
+  test('seldom repeats a building next door', () => {
+    const built = buildings.filter((plot) => itemOf(plot).kind !== 'deco');
+    const hasTwin = (plot: Plot) =>
+      built.some((other) => other !== plot && other.item === plot.item && distance(other, plot) <= 1);
+    expect(built.filter(hasTwin).length / built.length).toBeLessThan(0.04);
+  });
+
   test('rises towards Wall Street', () => {
     const town = buildings.filter(
       (plot) => /zezo|downtown/.test(zoneXY(plot.x, plot.y)) && itemOf(plot).rent,

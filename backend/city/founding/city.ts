@@ -15,6 +15,7 @@ import { settle } from './households.ts';
 import { CLAN_BLOCKS, landmarks } from './landmarks.ts';
 import { AI_TRADERS, CLANS, HANDLES } from './people.ts';
 import { drawCity, type Site } from './sites.ts';
+import { vary } from './variety.ts';
 
 export interface City {
   neighbours: Neighbour[];
@@ -149,9 +150,8 @@ function formClans(owners: Owner[], dice: Dice): Clan[] {
 export function foundCity(seed: number): City {
   const dice = rollFrom(seed);
   const { lanes, sites } = drawCity(dice);
-  const homes = dealEstates(sites, dice)
-    .map(settle)
-    .filter((home) => home.length > 0);
+  const settled = dealEstates(sites, dice).map(settle);
+  const homes = vary(settled.filter((home) => home.length > 0));
   const names = nameEverybody(homes.length, dice);
   const owners = names.map((name, index) => moveIn(homes[index] as Site[], name, dice));
   const ownPlots = [...landmarks, ...lanes.map((lane) => ({ ...lane, item: 'road' }))];
