@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
-const game = openGame();
+/** A neighbour has played for weeks. */
+const game = openGame({}, (call) => call.all`update players set xp = 3000 where handle = '@GoulashGables'`);
 
 /** Opens the Zera Rizo as a guest with a name. */
 async function guest(name: string) {

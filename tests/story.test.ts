@@ -52,7 +52,9 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await press(/^Ring the bell/);
   await follow('Finish a task on the map');
   await press('Start');
-  await button(page, /^Finish/).click();
+  // The panel has made room for the place on the map, whose goal leads back.
+  await page.locator('.cgobj').click();
+  await press(/^Finish/);
   for (const coins of ['500', '1,000', '500', '500']) await button(page, `Claim +${coins}`).click();
   await follow('Finish chapter 2: collect your coins', 'Collect 1,500 ¢');
 

@@ -4,7 +4,12 @@ import { openDoors } from './open-doors.ts';
 
 declare const doors: typeof import('./doors.ts');
 
-const game = openGame();
+/** Whoever joins has had rent: quick ways to other maps are for them. */
+const game = openGame({}, async (call) => {
+  await call.all`create function settle() returns trigger language plpgsql as
+    $$ begin new.earned := 1000; return new; end $$`;
+  await call.all`create trigger settled before insert on players for each row execute function settle()`;
+});
 
 test('one record and one drawing open a world: the airport offers it, and every way leads there and back', async () => {
   const page = await game.visit('/app/', { as: '@pilot' });

@@ -81,8 +81,11 @@ test('the map by touch on a slow phone, which draws less once it falls behind', 
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at: number, ...touchPoints: Point[]) =>
     device.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: (began + at) / 1000 });
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
-  const downtown = page.getByRole('button', { name: 'Downtown' });
-  await downtown.tap();
+  const goDowntown = async () => {
+    await page.getByRole('button', { name: 'More on the map' }).tap();
+    await page.getByRole('button', { name: 'Downtown' }).tap();
+  };
+  await goDowntown();
   const plot = { x: 35, y: 35 };
   const finger = await seen(page, plot);
   const beside = (way: number) => ({ x: finger.x + way, y: finger.y });
@@ -94,7 +97,7 @@ test('the map by touch on a slow phone, which draws less once it falls behind', 
   await expect.poll(async () => (await seen(page, plot)).x).toBeLessThan(finger.x - 100);
   expect((await city(page)).sel).toBeNull();
 
-  await downtown.tap();
+  await goDowntown();
   await touch('touchStart', 5000, beside(-50), beside(50));
   await touch('touchMove', 5016, beside(-90), beside(90));
   await touch('touchEnd', 5032);

@@ -1,5 +1,6 @@
 import { zezoPanel } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
+import { callPanel } from './phone-panel.ts';
 import { bringUpBody } from './scrolling/in-sight.ts';
 
 /** Fills the body of the side panel. */
@@ -17,10 +18,11 @@ export function openScreen() {
   return key.startsWith('menu') || V3P[key] ? key : 'emp';
 }
 
-/** Opens a screen. */
+/** Opens a screen, for which the panel comes in where it waits. */
 export function showScreen(key: string) {
   ZEZO.tabv = key;
   zezoPanel();
+  callPanel();
   bringUpBody();
 }
 
