@@ -11,7 +11,7 @@ function press(page: Page, name: string | RegExp) {
 }
 
 async function signIn(page: Page, name: string) {
-  await page.getByLabel(/^Your (X name|name as a guest)$/).fill(name);
+  await page.getByLabel('Your X name').fill(name);
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
   await reads(page, `Welcome, @${name}!`);
 }

@@ -15,7 +15,7 @@ test('an account is confirmed by mail, and picks another name when its own was t
 
   const rival = await game.visit('/');
   await rival.evaluate(() => window.korlSignIn?.());
-  await rival.getByLabel(/^Your (X name|name as a guest)$/).fill('ada');
+  await rival.getByLabel('Your X name').fill('ada');
   await rival.getByRole('button', { name: 'Sign in', exact: true }).click();
   await rival.getByText('Welcome, @ada!').waitFor();
 

@@ -8,7 +8,7 @@ const game = openGame();
 async function enter(name: string) {
   const page = await game.visit('/vobblehall/#boards');
   await page.evaluate(() => window.korlSignIn?.());
-  await page.getByLabel(/^Your (X name|name as a guest)$/).fill(name);
+  await page.getByLabel('Your X name').fill(name);
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
   await page.getByText(`Welcome, @${name}!`).waitFor();
   await open(page);

@@ -31,7 +31,7 @@ const game = openGame({ VOBBLE_OFF: 'false' }, async (call) => {
 const lobby = '/vobblehall/#home';
 
 async function signInWithX(page: Page, name: string) {
-  await page.getByLabel(/^Your (X name|name as a guest)$/).fill(name);
+  await page.getByLabel('Your X name').fill(name);
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
   await page.getByText(`Welcome, @${name}!`).waitFor();
 }
@@ -47,7 +47,7 @@ test.each(['guest', 'player'])('a %s claims a mission in two tabs at once, and g
   const page = await game.visit(lobby, who === 'player' ? { as: name } : {});
   if (who === 'guest') {
     await page.getByRole('button', { name: 'Play as a guest' }).click();
-    await page.getByLabel(/^Your (X name|name as a guest)$/).fill(name);
+    await page.getByLabel('Your name as a guest').fill(name);
     await page.keyboard.press('Enter');
   }
   await page.locator('#hplayer').getByText(name).waitFor();

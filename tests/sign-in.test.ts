@@ -20,17 +20,17 @@ async function logOut(page: Page, name: string) {
 }
 
 async function signInWithX(page: Page, name: string) {
-  await page.getByLabel(/^Your (X name|name as a guest)$/).fill(name);
+  await page.getByLabel('Your X name').fill(name);
   await button(page, 'Sign in').click();
 }
 
 test('a guest picks a name and plays on after a reload', async () => {
   const page = await game.visit('/');
   await button(page, 'Sign in').click();
-  await page.getByLabel(/^Your (X name|name as a guest)$/).fill('guest_1');
+  await page.getByLabel('Your name as a guest').fill('guest_1');
   await page.reload();
   await button(page, 'Sign in').click();
-  expect(await page.getByLabel(/^Your (X name|name as a guest)$/).inputValue()).toBe('guest_1');
+  expect(await page.getByLabel('Your name as a guest').inputValue()).toBe('guest_1');
 });
 
 test('an account is made, its password recovered by mail, and the new one signs in', async () => {

@@ -38,7 +38,7 @@ test('the winner of the week fetches the prize, once and with the wallet that wo
   await expect.poll(paidWeeks, { timeout: 90_000 }).toHaveLength(1);
   const page = await game.visit('/vobblehall/#boards', { before: bringWallet });
   await page.locator('#prizebox').getByRole('button', { name: 'Sign in with X' }).click();
-  await page.getByLabel(/^Your (X name|name as a guest)$/).fill('ada');
+  await page.getByLabel('Your X name').fill('ada');
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
   await page.getByRole('button', { name: '@ada' }).waitFor();
   await page.goto('/vobblehall/#boards');

@@ -38,9 +38,10 @@ export function install() {
   const isOpen = () => grid.classList.contains('menuopen');
   const isSheet = () => (grid.classList.contains('cfull') ? mobPhone() : matchMedia(UPRIGHT).matches);
   function show(open: boolean) {
+    // Also a sheet that waits below the map may have been scrolled.
+    if (!open && isSheet()) panel?.scrollTo(0, 0);
     if (open === isOpen() || (open && !isSheet())) return;
     grid?.classList.toggle('menuopen', open);
-    if (!open) panel?.scrollTo(0, 0);
     setTimeout(zezoDraw, 280);
   }
 
