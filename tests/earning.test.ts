@@ -34,7 +34,7 @@ test('one window at a time: the reward greets players once a day, after the intr
   await page.getByText('+1,000 coins · day 1 streak').waitFor();
   await greeting.waitFor({ state: 'detached' });
 
-  await page.evaluate(() => __zezoApi?.panel('earn'));
+  await page.evaluate(() => __zezoApi?.go('earn'));
   await page.getByText('Come back tomorrow for day 2.').waitFor();
   await page.getByRole('button', { name: 'Claim +500' }).first().click();
   await page.getByText('1 / 8 done').waitFor();
@@ -44,7 +44,7 @@ test('a linked wallet starts the week for its bonus', async () => {
   const page = await game.visit('/', { as: '@saver', ...phone });
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  await page.evaluate(() => __zezoApi?.panel('earn'));
+  await page.evaluate(() => __zezoApi?.go('earn'));
   await page.getByRole('button', { name: 'Link my Tessel Wallet' }).click();
   await page.getByRole('button', { name: 'Start my 7 days' }).click();
   await page.getByText('Started: your wallet holds $').waitFor();
@@ -57,7 +57,7 @@ test.each([
 ])('a server that %s leaves what is known in place, and is not asked without end', async (_, status) => {
   const page = await game.visit('/', { as: `@patient${status}` });
   await page.waitForFunction(() => __zezoApi?.zezo().me);
-  await page.evaluate(() => __zezoApi?.panel('earn'));
+  await page.evaluate(() => __zezoApi?.go('earn'));
   await page.getByText('0 / 12 today').waitFor();
   let asked = 0;
   await page.route('**/empire_earn', async (route) => {
@@ -69,9 +69,9 @@ test.each([
   await page.evaluate(async () => {
     const { now } = Date;
     Date.now = () => now() + 20_000;
-    __zezoApi?.panel('earn');
+    __zezoApi?.go('earn');
     await new Promise((resolve) => setTimeout(resolve, 100));
-    __zezoApi?.panel('earn');
+    __zezoApi?.go('earn');
   });
   await page.waitForTimeout(2000);
   expect(asked).toBe(1);
