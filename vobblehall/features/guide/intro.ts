@@ -1,7 +1,6 @@
 import { goBack } from '../../core/overlays.ts';
 import { ZEZO } from '../../map/state.ts';
 import { v3Btn } from '../../panel/kit.ts';
-import { callPanel } from '../../panel/phone-panel.ts';
 import { holding, type Promises } from '../../panel/promises.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -139,7 +138,6 @@ function finish() {
 function begin() {
   finish();
   showScreen('emp');
-  callPanel();
   if (ZEZO.me?.tiles === 0) findFreeLand();
 }
 

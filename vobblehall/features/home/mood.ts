@@ -2,7 +2,6 @@ import type { NeedsMe } from '../../../records/needs.ts';
 import { rpc } from '../../core/backend.ts';
 import { handle, verified } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
-import { callPanel } from '../../panel/phone-panel.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { leadTo } from '../../panel/scrolling/in-sight.ts';
 import { el } from '../../shared/elements.ts';
@@ -86,7 +85,6 @@ function addChip(map: Element) {
   button.title = button.ariaLabel = 'Your needs and mood';
   button.onclick = () => {
     showScreen('emp');
-    callPanel();
     leadTo('.cneeds');
   };
   map.append(button);

@@ -6,7 +6,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { noteZoom, STILL } from '../../../map/view/zooming.ts';
 import { everySecond } from '../../../panel/each-second.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
-import { callPanel, leavePanel } from '../../../panel/phone-panel.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { durTo } from '../../../shared/format.ts';
@@ -86,7 +86,6 @@ export function install() {
 function leaveFor(screen: string) {
   warsClose();
   showScreen(screen);
-  callPanel();
 }
 
 function button(text: string, title: string, press: () => void) {

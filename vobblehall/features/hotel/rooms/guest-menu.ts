@@ -2,7 +2,6 @@ import type { RoomAct } from '../../../../records/hotel.ts';
 import { toast } from '../../../core/message.ts';
 import { v5ShowProfile } from '../../../map/showing.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
-import { callPanel } from '../../../panel/phone-panel.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeTo } from '../../players/messages/thread.ts';
 import { block, showWays } from '../../players/social/who.ts';
@@ -28,7 +27,6 @@ export function guestMenu(handle: string, { act, say, close, forget }: Here) {
   const showProfile = () => {
     close();
     v5ShowProfile(handle);
-    callPanel();
   };
   const write = () => {
     close();

@@ -101,7 +101,6 @@ export function install() {
     inPanel = idIn(location.hash);
     inner('zezo', scroll);
     showScreen('mkt');
-    callPanel();
     isLinked = true;
   });
   mob7.after('Marketplace in the panel', () => {

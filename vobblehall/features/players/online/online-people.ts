@@ -3,7 +3,6 @@ import { toast } from '../../../core/message.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { callPanel } from '../../../panel/phone-panel.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { showPlot } from '../../land/show-plot.ts';
@@ -23,7 +22,6 @@ export function fill(list: HTMLElement) {
   }
   const chat = () => {
     showScreen('soc');
-    callPanel();
   };
   v3Btn(list, '💬 Zezo chat', chat, 'ghost');
 }

@@ -8,7 +8,6 @@ import { isVip } from '../../../map/street-life/street-names.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { worldNow } from '../../../map/worlds.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { callPanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { writeLines } from '../../../shared/write-lines.ts';
@@ -100,7 +99,6 @@ function openChat() {
   openChannel(mapChannel());
   ZEZO.socTab = 'chat';
   showScreen('soc');
-  callPanel();
 }
 
 /** Whoever has no show yet finds one in the Shop. */
@@ -109,6 +107,5 @@ async function fireworks() {
   if (look?.own.includes('fireworks')) return lightFx();
   ZEZO.shopTab = 'fun';
   showScreen('store');
-  callPanel();
   toast('🎆 Buy a fireworks show in the Shop');
 }
