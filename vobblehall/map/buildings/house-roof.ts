@@ -23,27 +23,34 @@ function riseAt(plan: Plan, u: number, v: number) {
 
 /** Roofs over all rooms that touch, on walls of some height. Draws the part over one room. */
 export function roofOver(plan: Plan, height: number, tiles: Rgb) {
-  return slopes(
-    (u, v) => riseAt(plan, u, v),
-    ([u, v, rise]) => at(u, v, height + PITCH * rise),
-    tiles,
-  );
+  const point = ([u, v, rise]: Corner) => at(u, v, height + PITCH * rise);
+  return slopes({
+    ...{ point, tiles },
+    riseOf: (u, v) => riseAt(plan, u, v),
+    drawRow(surface, [from, to]) {
+      if (from[2]) line(surface, 'rgba(20,10,30,.16)', 0.3, point(from), point(to));
+    },
+  });
 }
 
-/**
- * A roof by how far it rises at each half cell, and where its points are seen. Draws the part over one cell, with so many
- * rows of tiles on each half of it.
- */
-export function slopes(
-  riseOf: (u: number, v: number) => number,
-  point: (corner: Corner) => Point,
-  tiles: Rgb,
-  rows = 1,
-) {
+type Edge = readonly [from: Corner, to: Corner];
+
+interface Roof {
+  /** How far it rises at each half cell. */
+  riseOf(u: number, v: number): number;
+  /** Where a corner is seen. */
+  point(corner: Corner): Point;
+  tiles: Rgb;
+  /** Draws the tiles along a level edge, up or down to the opposite one. */
+  drawRow(surface: Surface, edge: Edge, opposite: Edge): void;
+}
+
+/** Draws the part of a roof over one cell. */
+export function slopes(roof: Roof) {
   const rises = new Map<number, number>();
   const corner = (u: number, v: number): Corner => {
     const key = 2 * (u + 2 * MOST * v);
-    const rise = rises.get(key) ?? riseOf(u, v);
+    const rise = rises.get(key) ?? roof.riseOf(u, v);
     rises.set(key, rise);
     return [u, v, rise];
   };
@@ -64,36 +71,25 @@ export function slopes(
           [left, back, right],
           [left, front, right],
         ];
-    for (const half of halves) face(surface, lamplit(tiles, lightOn(half)), ...half.map(point));
+    for (const half of halves)
+      face(surface, lamplit(roof.tiles, lightOn(half)), ...half.map((each) => roof.point(each)));
     // Rows of tiles run level.
-    for (const [from, to, nextFrom, nextTo] of [
-      [back, right, left, front],
-      [back, left, right, front],
-    ] as const) {
-      if (from[2] !== to[2] || (rows > 1 && nextFrom[2] !== nextTo[2])) continue;
-      const [one, other, nextOne, nextOther] = [from, to, nextFrom, nextTo].map(point) as Corners;
-      if (rows === 1 && from[2]) line(surface, 'rgba(20,10,30,.16)', 0.3, one, other);
-      else if (rows > 1 && from[2] !== nextFrom[2])
-        for (let row = 0; row < rows; row++)
-          line(
-            surface,
-            'rgba(20,10,30,.13)',
-            1,
-            between(one, nextOne, row / rows),
-            between(other, nextOther, row / rows),
-          );
-    }
+    for (const [edge, opposite] of [
+      [
+        [back, right],
+        [left, front],
+      ],
+      [
+        [back, left],
+        [right, front],
+      ],
+    ] as const)
+      if (edge[0][2] === edge[1][2]) roof.drawRow(surface, edge, opposite);
   }
 
   return (surface: Surface, column: number, row: number) => {
     for (const v of [row, row + 0.5]) for (const u of [column, column + 0.5]) drawQuarter(surface, u, v);
   };
-}
-
-type Corners = [Point, Point, Point, Point];
-
-function between([x, y]: Point, [toX, toY]: Point, share: number): Point {
-  return [x + (toX - x) * share, y + (toY - y) * share];
 }
 
 /** The sun stands to the left of whoever looks at the city. The corner in the middle is the square one. */

@@ -32,7 +32,20 @@ export function lkRoof({ tiles: bare, ...rest }: Cover) {
     const [dx, dy] = awayFrom(covers, u, v);
     return at(u + EAVES * dx, v + EAVES * dy, height + PITCH * (rise || (dx || dy ? -EAVES : 0)));
   };
-  const drawCell = slopes(riseOf, point, tiles, 3);
+  const drawCell = slopes({
+    ...{ riseOf, point, tiles },
+    drawRow(surface, [from, to], [nextFrom, nextTo]) {
+      if (nextFrom[2] !== nextTo[2] || nextFrom[2] === from[2]) return;
+      for (const share of [0, 1 / 3, 2 / 3])
+        line(
+          surface,
+          'rgba(20,10,30,.13)',
+          1,
+          between(point(from), point(nextFrom), share),
+          between(point(to), point(nextTo), share),
+        );
+    },
+  });
   return (surface: Surface, x: number, y: number) => {
     const isFrontOpen = !covers(x, y + 1);
     const isRightOpen = !covers(x + 1, y);
@@ -52,6 +65,10 @@ export function lkRoof({ tiles: bare, ...rest }: Cover) {
     if (isFrontOpen) line(surface, lamplit(TRIM, 0.95), 2, ...front.map(point));
     if (isRightOpen) line(surface, lamplit(TRIM, 0.74), 2, ...right.map(point));
   };
+}
+
+function between([x, y]: Point, [toX, toY]: Point, share: number): Point {
+  return [x + (toX - x) * share, y + (toY - y) * share];
 }
 
 function drawFlat(surface: Surface, { covers, height, tiles }: Cover, x: number, y: number) {
