@@ -9,7 +9,7 @@ import { IH } from '../shapes/bulk.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, GR } from '../view/projection.ts';
 import { isSeen, type View } from '../view/view.ts';
-import { putSign } from './signs.ts';
+import { putSign, type Sign } from './signs.ts';
 
 declare module '../state.ts' {
   interface City {
@@ -106,14 +106,23 @@ export function heightOf({ item }: PlotTile) {
 }
 
 function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Placed) {
-  const { handle, clan, debt } = owner;
-  const { before = '', ...style } = nameStyle(owner);
-  const text = `${before}${handle}${clan ? ` [${clan}]` : ''}${debt ? ' · debt' : ''}`;
-  const ink = (onto: Surface, middle: number, width: number) => v3NameCol(handle, onto, middle, width);
-  putSign(
-    surface,
-    { text, names: handle, font: '600 11px "DM Sans", sans-serif', ink, ...style },
-    seenX,
-    seenY - heightOf(tile),
-  );
+  const { clan, debt } = owner;
+  const more = `${clan ? ` [${clan}]` : ''}${debt ? ' · debt' : ''}`;
+  putSign(surface, signOf(owner, more), seenX, seenY - heightOf(tile));
 }
+
+/** A sign with a player's name, for whatever is theirs. */
+export function signOf(owner: Pick<PlotTile, 'handle' | 'debt'>, more = ''): Sign {
+  const { handle } = owner;
+  const { before = '', ...style } = nameStyle(owner);
+  return {
+    text: before + handle + more,
+    names: handle,
+    font: '600 11px "DM Sans", sans-serif',
+    ink: (surface, middle, width) => v3NameCol(handle, surface, middle, width),
+    ...style,
+  };
+}
+
+/** Behind names on the other maps, which stand over meadows. */
+export const NAME_BOX = 'rgba(15,6,9,.62)';

@@ -1,6 +1,6 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { ISLAND } from '../../../../records/plots.ts';
-import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
+import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { untilItChanges } from '../../../map/plots/signatures.ts';
@@ -34,10 +34,7 @@ const owners = untilItChanges(() => {
 });
 
 function putName(surface: CanvasRenderingContext2D, tile: PlotTile) {
-  const { before = '', box = 'rgba(15,6,9,.62)' } = nameStyle(tile);
-  const { x, y, handle, item } = tile;
-  const ink = (onto: CanvasRenderingContext2D, middle: number, width: number) =>
-    v3NameCol(handle, onto, middle, width);
-  const sign = { text: before + handle, names: handle, font: '700 11px "DM Sans", sans-serif', ink, box };
-  putSign(surface, sign, seenX(x, y), seenY(x, y) - (IH.get(item ?? '') ?? 0) - 24);
+  const { x, y, item } = tile;
+  const top = seenY(x, y) - (IH.get(item ?? '') ?? 0) - 24;
+  putSign(surface, { box: NAME_BOX, ...signOf(tile) }, seenX(x, y), top);
 }

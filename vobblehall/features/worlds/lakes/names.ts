@@ -1,5 +1,5 @@
-import { LOTS, LS } from '../../../../records/lakes/layout.ts';
-import { nameStyle, v3NameCol } from '../../../map/labels/owner-names.ts';
+import { LS } from '../../../../records/lakes/layout.ts';
+import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { line, type Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -26,16 +26,12 @@ export function drawNames(surface: Surface, { zoom }: View) {
     surface.setLineDash([]);
   }
   if (ZEZO.nolab) return;
-  if (zoom >= CLOSE)
-    for (const { id } of LOTS) {
-      const owner = LK.d?.lots.find((lot) => lot.id === id)?.owner;
-      const place = owner && aboveHouse(id);
-      if (!place) continue;
-      const { before = '', box = 'rgba(15,6,9,.62)' } = nameStyle({ handle: owner });
-      const ink = (onto: Surface, middle: number, width: number) => v3NameCol(owner, onto, middle, width);
-      const font = '700 11px "DM Sans", sans-serif';
-      putSign(surface, { text: before + owner, names: `${owner} ${id}`, font, ink, box }, place.x, place.y);
-    }
+  for (const { id, owner } of zoom < CLOSE ? [] : (LK.d?.lots ?? [])) {
+    const place = owner && aboveHouse(id);
+    // Who has two houses is named on both.
+    const sign = place && { box: NAME_BOX, ...signOf({ handle: owner }), names: `${owner} ${id}` };
+    if (sign) putSign(surface, sign, place.x, place.y);
+  }
   for (const [text, u, v] of DISTRICTS) {
     const [x, y] = lkP(u, v);
     const font = '800 15px Unbounded, "Arial Black", sans-serif';
