@@ -9,7 +9,10 @@ export function groundChanged() {
   asked++;
 }
 
-/** What every picture of the ground depends on; the main city's turns as a whole. The light counts in steps, so that a picture lasts some minutes. */
+/**
+ * What every picture of the ground depends on. The light counts in steps, so that a picture lasts some minutes. The main
+ * city's ground is turned as a picture.
+ */
 export function groundKey() {
   const { day, dusk, gray, w } = CUR;
   const wet = w === 'rain' || w === 'storm';

@@ -52,7 +52,7 @@ export function install() {
     zoom: { narrow: 1.1, wide: 1.1 },
     look: { x: ISLAND_MIDDLE, y: ISLAND_MIDDLE },
     edges: { x: ISLAND - 0.5, y: ISLAND - 0.5, across: ISLAND_SIDE, down: ISLAND_SIDE },
-    load: roughGround,
+    load: roughGround.ready,
     cellAt: (x, y) => (isIslandLand(x, y) ? { x, y } : null),
   });
 }

@@ -30,12 +30,15 @@ const PROPS: [code: string, u: number, v: number, scale?: number][] = [
   ['plane_px', 5.5, 45.4, 4],
 ];
 
+/** In world pixels. */
+export const TALLEST_TREE = 130;
+
 function picture(code: string, u: number, v: number, scale = 1): Standing {
   const [x, y] = lkP(u, v);
   const draw = (surface: Surface) => {
     if (!spr(surface, code, x, y, scale) && code.includes('t_')) tree(surface, x, y, 0, 2.4);
   };
-  return { near: u + v, x, y, wide: 70 * scale, tall: 130 * scale, draw };
+  return { near: u + v, x, y, wide: 70 * scale, tall: TALLEST_TREE * scale, draw };
 }
 
 /** Trees hide no house, and nothing of the roads. */
