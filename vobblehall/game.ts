@@ -110,7 +110,6 @@ import * as companies from './features/money/companies/companies.ts';
 import * as dailyGreeting from './features/money/earning/daily-greeting.ts';
 import * as earnPanel from './features/money/earning/earn-panel.ts';
 import * as earnState from './features/money/earning/earn-state.ts';
-import * as mapHint from './features/money/earning/map-hint.ts';
 import * as mapIncome from './features/money/earning/map-income.ts';
 import * as savings from './features/money/earning/savings.ts';
 import * as nasdaqTower from './features/money/exchange/nasdaq-tower.ts';
@@ -359,7 +358,6 @@ const features: Features = {
   'ways to earn': earnState,
   'Earn panel': earnPanel,
   'income from the maps': mapIncome,
-  'what a map earns': mapHint,
   savings,
   bank,
   'mortgages of homes': mortgageQuestion,

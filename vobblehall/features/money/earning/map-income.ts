@@ -37,7 +37,8 @@ function showMapIncome(part: HTMLElement) {
   // There is nothing to see for visitors yet.
   if (!amount && !total) return;
   const box = v3Box(part, '🗺️ Income from your maps');
-  const built = `Zezo: ${coins(values.zezo)} built · ${deco} deco, ${biz} biz`;
+  const lakes = values.lake ? ` · Lakes: ${coins(values.lake)} built` : '';
+  const built = `Zezo: ${coins(values.zezo)} built · ${deco} deco, ${biz} biz${lakes}`;
   const text = 'Visitors pay for what you built. Collect once a day: a daily streak adds up to +35%.';
   box.append(el('small', null, bonus_pct ? `${built} · +${bonus_pct}%` : built), el('p', null, text));
   figuresOf(box, {
@@ -47,6 +48,12 @@ function showMapIncome(part: HTMLElement) {
   });
   if (ready) v3Btn(box, `Collect ${coins(amount)}`, collect, 'coin').disabled = !amount;
   else box.append(el('small', null, `Next payout in ${durTo(next_at)}.`));
+}
+
+/** The same for other screens; nothing where the server doesn't say. */
+export async function mapIncome() {
+  if (Date.now() - askedAt > FRESH) await read();
+  return income;
 }
 
 async function read() {
