@@ -1,7 +1,7 @@
 import type { Item } from '../../../../records/lakes/house-design.ts';
 import { litc } from '../../../map/light/colours.ts';
+import { lamplight } from '../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../map/light/glow.ts';
-import { CUR } from '../../../map/light/light.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { SPR, sprAsk } from '../../../map/pictures/sprites.ts';
 import { bar, type Surface } from '../../../map/shapes/paint.ts';
@@ -61,8 +61,7 @@ export function drawThing(surface: Surface, item: Item, rooms: Rooms, base: numb
   if (!isDrawn) bar(surface, litc([150, 146, 140], 1, 0.6), left - 8, top - 8, 16, 10);
   surface.restore();
   const glow = LAMPS[code];
-  if (glow && CUR.night > 0.2)
-    shine(surface, glowImg(255, 190, 110), 0.55 * CUR.night, left, top - glow, 120, 90);
+  if (glow) shine(surface, glowImg(255, 190, 110), 0.55 * lamplight(), left, top - glow, 120, 90);
 }
 
 /** Wide pieces end at walls: nothing of them is drawn beyond. */

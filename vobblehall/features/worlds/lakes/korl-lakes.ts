@@ -64,7 +64,7 @@ export function install() {
     edges: { x: LO - 0.5, y: LO - 0.5, across: LNU, down: LN },
     async load() {
       await lkLoad();
-      roughLand();
+      roughLand.ready();
     },
     cellAt(x, y) {
       const [u, v] = [x - LO, y - LO];

@@ -2,7 +2,7 @@ import { type HouseDesign, storeysOf } from '../../../../records/lakes/house-des
 import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
 import { LO, lkGround, lkLot } from '../../../../records/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
-import { tileCard, zezoDraw, zezoPanel } from '../../../map/showing.ts';
+import { zezoDraw } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
 import { cv } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
@@ -110,7 +110,5 @@ function offer(card: HTMLElement, id: number) {
     const success = '🔑 The lot is yours! Tap "Build" to start your house.';
     await korlPay('hlot', { listing: id }, button, success, `Buy lot ${id} at Korl Lakes`);
     await lkLoad(true).catch(() => {});
-    tileCard();
-    zezoPanel();
   });
 }

@@ -23,8 +23,7 @@ export function lakesPanel(body: HTMLElement) {
   if (LK.d) showLots(box, LK.d.lots, isThere);
   else {
     box.append(el('p', null, 'Loading…'));
-    const read = () => lkLoad(true).then(() => refreshScreen('lakes'));
-    read().catch(() => {
+    lkLoad().catch(() => {
       box.replaceChildren();
       sayFailed(box, 'The houses could not be loaded.', () => refreshScreen('lakes'));
     });
@@ -44,15 +43,13 @@ const HOW = [
 ];
 
 function showLots(box: HTMLElement, lots: LakesLotState[], isThere: boolean) {
-  for (const { id } of lots.filter(({ mine }) => mine))
-    addRow(box, `Your lot ${id}`, lots.find((lot) => lot.id === id)?.spent ?? 0, '🔨 Build', () => {
+  for (const { id, spent } of lots.filter(({ mine }) => mine))
+    addRow(box, `Your lot ${id}`, spent, '🔨 Build', () => {
       if (!isThere) v5World(KORL_LAKES, true);
       lkEditor(id);
     });
-  for (const { id, owner, spent, design, mine } of lots) {
-    if (mine || !design) continue;
-    addRow(box, `${owner}`, spent, '👀 Look inside', () => lookInside(id));
-  }
+  for (const { id, owner, spent } of lots.filter(({ mine, design }) => !mine && design))
+    addRow(box, owner ?? '', spent, '👀 Look inside', () => lookInside(id));
   if (!canBuild() || !LK.d) return;
   const { price, usd } = LK.d;
   const about = usd ? ` (about $${(price * usd).toFixed(2)})` : '';

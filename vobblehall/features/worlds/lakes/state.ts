@@ -6,7 +6,7 @@ import { slot } from '../../../core/slot.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
+import { refreshScreen, V3P } from '../../../panel/screens.ts';
 
 export const KORL_LAKES = 4;
 /** While somebody is there, what the neighbours build shows after so many milliseconds. */
@@ -14,21 +14,32 @@ const FRESH = 20_000;
 
 export const LK = noAnswer<LakesData>();
 
-/** Opens the builder on one of the player's lots. Lots are for sale once it is there. */
+/** Opens the builder on one of the player's lots. */
 export const lkEditor = slot((_lot: number) => {});
 
+/** Lots are for sale, and houses promised everywhere, once the builder has brought the screen of the player's houses. */
 export function canBuild() {
-  return lkEditor.layers.length > 0;
+  return 'lakehouse' in V3P;
 }
 
-/** Reads who lives where; houses that haven't changed don't come again. */
-export const lkLoad = readerOf(LK, read, FRESH, { follows: ['lake_lots'], lasts: 15 * FRESH });
+const readLots = readerOf(LK, askForLots, FRESH, { follows: ['lake_lots'], lasts: 15 * FRESH });
+let shown = '';
 
-async function read(): Promise<LakesData> {
+/** Reads who lives where, and shows what is new. */
+export async function lkLoad(force = false) {
+  const known = await readLots(force);
+  const now = `${known.at} ${known.lots.length}`;
+  const isNews = now !== shown;
+  shown = now;
+  if (isNews) houseChanged();
+  return known;
+}
+
+/** Houses that haven't changed don't come again. */
+async function askForLots(): Promise<LakesData> {
   const known = LK.d;
   const answer = await rpc('empire_hl_all', known ? { p_since: known.at } : {});
   const lots = answer.lots.map((lot) => ({ ...known?.lots.find(({ id }) => id === lot.id), ...lot }));
-  if (!known || known.at !== answer.at || known.lots.length !== lots.length) queueMicrotask(houseChanged);
   return { ...answer, lots };
 }
 
@@ -55,10 +66,10 @@ export const looked = { storey: 0 };
 
 /** What a house shows is another now. */
 export function houseChanged() {
-  groundChanged();
-  if (ZEZO.world !== KORL_LAKES) return;
-  tileCard();
   refreshScreen('lakes');
+  if (ZEZO.world !== KORL_LAKES) return;
+  groundChanged();
+  tileCard();
 }
 
 /** Where the middle of a lot lies, as the main city counts plots. */

@@ -1,6 +1,7 @@
 import { LAKE, RING } from '../../../../records/lakes/layout.ts';
 import { hsh } from '../../../map/plots/hash.ts';
 import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
+import { lakeDepths } from '../city/water/lake.ts';
 import { layOut, layOutLake, lkP, onLake } from './places.ts';
 
 /** From the lake to the edge of the map. */
@@ -42,25 +43,12 @@ export function drawWater(surface: Surface) {
       surface.fill();
     }
   }
-  const [x, y] = lkP(LAKE.u, LAKE.v);
-  surface.save();
-  surface.translate(x, y);
-  surface.scale(1, 0.5);
-  const depth = surface.createRadialGradient(0, 0, 40, 0, 0, 440);
-  for (const [at, colour] of [
-    [0, '#1d86ae'],
-    [0.5, '#2ba6c4'],
-    [0.86, '#56cfcb'],
-    [1, '#a0ecda'],
-  ] as const)
-    depth.addColorStop(at, colour);
-  surface.restore();
   layOutLake(surface, 1.03);
   surface.save();
   surface.clip();
-  surface.translate(x, y);
+  surface.translate(...lkP(LAKE.u, LAKE.v));
   surface.scale(1, 0.5);
-  surface.fillStyle = depth;
+  surface.fillStyle = lakeDepths(surface.createRadialGradient(0, 0, 40, 0, 0, 440));
   surface.fillRect(-700, -700, 1400, 1400);
   surface.restore();
   layOutLake(surface, 0.99);

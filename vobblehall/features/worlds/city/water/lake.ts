@@ -36,14 +36,7 @@ export function drawLake(surface: Surface, sx: number, sy: number) {
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, sx, sy);
   surface.translate(-3, -3);
   surface.scale(1, 1 / SHORTER);
-  const water = surface.createRadialGradient(0, 0, 0.6, 0, 0, WATER);
-  for (const [at, colour, sky] of [
-    [0, '#1f8fb4', '#7a78d0'],
-    [0.55, '#2bafc6', '#e89cc0'],
-    [0.88, '#5cd6cb', '#ffc4a8'],
-    [1, '#a5efdb', '#a8e4dc'],
-  ] as const)
-    water.addColorStop(at, withSky(colour, sky));
+  const water = lakeDepths(surface.createRadialGradient(0, 0, 0.6, 0, 0, WATER));
   for (const [radius, colour] of [
     [SAND, '#ecd9a4'],
     [WATER + 0.1, '#cdb883'],
@@ -56,6 +49,18 @@ export function drawLake(surface: Surface, sx: number, sy: number) {
   }
   drawLilies(surface);
   surface.restore();
+}
+
+/** Colours a gradient from the middle of a lake to its shore. */
+export function lakeDepths(water: CanvasGradient) {
+  for (const [at, colour, sky] of [
+    [0, '#1f8fb4', '#7a78d0'],
+    [0.55, '#2bafc6', '#e89cc0'],
+    [0.88, '#5cd6cb', '#ffc4a8'],
+    [1, '#a5efdb', '#a8e4dc'],
+  ] as const)
+    water.addColorStop(at, withSky(colour, sky));
+  return water;
 }
 
 function drawLilies(surface: Surface) {
