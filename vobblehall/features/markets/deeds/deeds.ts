@@ -4,7 +4,7 @@ import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { TH } from '../../../map/plots/grid.ts';
-import { tileCard, zezoDraw } from '../../../map/showing.ts';
+import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { GP } from '../../../map/view/projection.ts';
@@ -49,8 +49,8 @@ function showDeed() {
 
 /** Marks what is for sale, and names the district once somebody lives there. */
 function dOver(surface: CanvasRenderingContext2D, view: View) {
-  // What is known stays on the map while it is read again.
-  if (Date.now() - DEED.at > 60_000) void dLoad().then(() => zezoDraw());
+  // What is known stays on the map while it is read again. One of the next frames shows the answer.
+  void dLoad();
   const here = lotsOf(({ world }) => world === Number(ZEZO.world === 1));
   if (ZEZO.nolab || !here.some(({ minted }) => minted)) return;
   if (view.zoom >= 0.55)
