@@ -39,19 +39,11 @@ const closed: Side[] = frontAndBack.map(({ ending, turn }) => ({
 }));
 const streets = OPEN_SIDES.map((part): Side => ({ ending: `_${part}`, turn: 0, part }));
 /** One cabin of a wheel takes the place of the next but one. */
-const wheeling = Array.from(
-  { length: 24 },
-  (_, step): Side => ({ ending: `_${step}`, turn: 0, part: `${step}` }),
-);
+const wheeling = movement(24);
 /** Rides repeat their movement, or the run of their lights, after so many pictures. */
-const moving = [0, 1, 2, 3, 4, 5, 6, 7].map(
-  (step): Side => ({ ending: `_${step}`, turn: 0, part: `${step}` }),
-);
+const moving = movement(8);
 /** What swings far has one more between any two of them, or its steps would show. */
-const swinging = Array.from(
-  { length: 16 },
-  (_, step): Side => ({ ending: `_${step}`, turn: 0, part: `${step / 2}` }),
-);
+const swinging = movement(16, 0.5);
 /** What drives or swims in a curve, by sixteenths of a circle to the left, the first one towards +x. */
 const circling = Array.from(
   { length: 16 },
@@ -64,10 +56,7 @@ const hanging = heading('nz', 'pz').flatMap(({ ending, turn }) =>
 /** The awning by itself, which lies over the stall in its owner's colour. */
 const stalls: Side[] = [...front, { ending: '_awning', turn: 0, part: 'awning' }];
 /** How many letters of the hotel's name are lit. */
-const lighting = Array.from(
-  { length: 10 },
-  (_, step): Side => ({ ending: `_${step}`, turn: 0, part: `${step}` }),
-);
+const lighting = movement(10);
 const growth = ['1', '2', '3', '4'].map((part): Side => ({ ending: part, turn: 0, part }));
 const rooms = [0, 1, 2, 3].map((turn): Side => ({ ending: `_${turn}`, turn, part: '' }));
 /** The arms of street lamps point away from the pavement they stand on, the first one towards -z. */
@@ -116,6 +105,15 @@ const rolling: Side[] = [
   { ending: 'e', turn: 0.5, part: '' },
   { ending: 'w', turn: 2.5, part: '' },
 ];
+
+/** So many pictures, each `apart` steps after the one before. */
+function movement(pictures: number, apart = 1): Side[] {
+  return Array.from({ length: pictures }, (_, index) => ({
+    ending: `_${index}`,
+    turn: 0,
+    part: `${index * apart}`,
+  }));
+}
 
 function heading(...facings: (typeof FACINGS)[number][]): Side[] {
   return facings.map((facing) => ({ ending: `_${facing}`, turn: FACINGS.indexOf(facing), part: '' }));
