@@ -35,6 +35,11 @@ export function shareOf({ part }: View): number {
   return Number(part) / 8;
 }
 
+/** How far a ride has turned whose places come in two kinds: by two of them with its eight pictures. */
+export function turnOf(view: View, places: number): number {
+  return shareOf(view) * 2 * ((2 * Math.PI) / places);
+}
+
 /**
  * Every fourth bulb is lit, the next one with each picture; one drawn between two of them keeps the first one's
  * lights. A closed row needs a number that four divides.

@@ -9,6 +9,7 @@ import {
   runningLights,
   shareOf,
   ticketBooth,
+  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
@@ -27,7 +28,7 @@ const [COUNT, EAVES, RADIUS] = [12, 16.5, 16.8];
 
 /** Golden and silver bulls charge below a dome, and the largest of them stands on top. */
 export default function bullCarousel(model: Model, view: View): void {
-  const turn = shareOf(view) * 2 * ((2 * Math.PI) / COUNT);
+  const turn = turnOf(view, COUNT);
   rideGround(model, [46.8, 46.8], material('#d8c2a0', { pattern: 'slab', size: 2.2 }), 22);
   floodlights(model, 19.5, '#ffb84a', 10);
   roundRailing(model, 21.6, GILT, 0.12);

@@ -9,6 +9,7 @@ import {
   shareOf,
   stripedCone,
   ticketBooth,
+  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
@@ -26,7 +27,7 @@ const EAVES = 12.6;
 
 /** White and brown horses that leap in turn below a rose and cream tent. */
 export default function carousel(model: Model, view: View): void {
-  const turn = shareOf(view) * 2 * ((2 * Math.PI) / HORSES);
+  const turn = turnOf(view, HORSES);
   rideGround(model, [30.6, 30.6], material('#d9b48f', { pattern: 'slab', size: 2 }), 9);
   roundRailing(model, 14.3, WHITE);
   ticketBooth(model, '#f2638f', { x: 12.4, z: 12.4, scale: 0.95 });

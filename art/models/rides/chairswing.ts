@@ -7,9 +7,9 @@ import {
   rider,
   roundRailing,
   runningLights,
-  shareOf,
   stripedCone,
   ticketBooth,
+  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
@@ -24,7 +24,7 @@ const [COUNT, TOP, RIM] = [12, 25, 9];
 
 /** Chairs on long chains fly out from below a leaning yellow tent. */
 export default function chairSwing(model: Model, view: View): void {
-  const turn = shareOf(view) * 2 * ((2 * Math.PI) / COUNT);
+  const turn = turnOf(view, COUNT);
   rideGround(model, [30.6, 30.6], material('#d8c3a0', { pattern: 'slab', size: 2 }), 15);
   roundRailing(model, 14, WHITE);
   ticketBooth(model, '#ffb92f', { x: 12.2, z: 12.2, scale: 0.95 });

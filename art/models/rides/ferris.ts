@@ -8,9 +8,9 @@ import {
   rider,
   roundBed,
   runningLights,
-  shareOf,
   stripedCone,
   ticketBooth,
+  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
@@ -26,7 +26,7 @@ const [RADIUS, AXLE, COUNT, HALF] = [20.5, 26.5, 12, 2.6];
 
 /** Open gondolas below parasols on a wheel of white steel, which stands along the street. */
 export default function ferrisWheel(model: Model, view: View): void {
-  const turn = shareOf(view) * 2 * ((2 * Math.PI) / COUNT);
+  const turn = turnOf(view, COUNT);
   rideGround(model, [46.8, 46.8], material('#c9cfd6', { pattern: 'slab', size: 2 }), 12);
   floodlights(model, 13, '#7ab8ff', 8);
   drawStation(model);

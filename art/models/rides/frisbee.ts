@@ -10,6 +10,7 @@ import {
   runningLights,
   shareOf,
   ticketBooth,
+  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
@@ -25,16 +26,15 @@ const [AXLE, REACH, SWING, SEATS] = [37, 25, 1.15, 16];
 
 /** A disc full of people on a pendulum, higher than the trees at both ends. */
 export default function frisbee(model: Model, view: View): void {
-  const share = shareOf(view);
   rideGround(model, [46.8, 46.8], material('#b9cdbb', { pattern: 'slab', size: 2.2 }), 12);
   floodlights(model, 17, '#6fffa0', 10);
   towardsTheViewer(model, 0, () => {
     drawLegs(model, -7);
-    model.at({ y: AXLE, roll: SWING * Math.sin(2 * Math.PI * share) }, () => {
+    model.at({ y: AXLE, roll: SWING * Math.sin(2 * Math.PI * shareOf(view)) }, () => {
       model.bar([0, 3.6, 0], [0, -REACH, 0], [1.5, 1], ARM, 12);
       model.cushion([4.4, 4, 4.4], DISC[0] ?? LEG, { y: 2 }, 0.8);
       runningLights(model, rowOf(16, [0, -2.6, 1.7], [0, -REACH + 2, 1.4]), GREEN_LIGHT, view, 0.5);
-      model.at({ y: -REACH, turn: share * 2 * ((2 * Math.PI) / SEATS) }, () => drawDisc(model, view));
+      model.at({ y: -REACH, turn: turnOf(view, SEATS) }, () => drawDisc(model, view));
     });
     model.at({ y: AXLE, z: -8, tilt: Math.PI / 2 }, () => model.cylinder(2.1, 16, GILT, {}, 16));
     drawLegs(model, 7, view);

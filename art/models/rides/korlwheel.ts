@@ -7,8 +7,8 @@ import {
   rideGround,
   roundBed,
   runningLights,
-  shareOf,
   ticketBooth,
+  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
@@ -28,7 +28,7 @@ const TALLER = 1.15;
 
 /** The tallest of all: a golden star in a white rim, with closed cabins and a coin for a hub. */
 export default function giantWheel(model: Model, view: View): void {
-  const turn = shareOf(view) * 2 * ((2 * Math.PI) / COUNT);
+  const turn = turnOf(view, COUNT);
   rideGround(model, [46.8, 46.8], material('#cfae94', { pattern: 'slab', size: 2.2 }), 15);
   floodlights(model, 18, '#ff9458', 10);
   model.cylinder([15, 13.6], 1.6, WHITE, { y: 0.4 }, 8);

@@ -9,6 +9,7 @@ import {
   runningLights,
   shareOf,
   ticketBooth,
+  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
@@ -24,8 +25,7 @@ const COUNT = 8;
 
 /** A cheerful octopus that holds a car in each arm and waves them up and down. */
 export default function octopus(model: Model, view: View): void {
-  const share = shareOf(view);
-  const turn = share * 2 * ((2 * Math.PI) / COUNT);
+  const turn = turnOf(view, COUNT);
   rideGround(model, [30.6, 30.6], material('#b9c6cf', { pattern: 'slab', size: 2 }), 13);
   roundRailing(model, 14.4, WHITE);
   ticketBooth(model, '#8d4fd8', { x: 12.5, z: 12.5, scale: 0.95 });
@@ -33,7 +33,7 @@ export default function octopus(model: Model, view: View): void {
   runningLights(model, ringOf(24, 7, 1.4), PURPLE_LIGHT, view, 0.4);
   for (let arm = 0; arm < COUNT; arm++) {
     const angle = turn + (arm / COUNT) * 2 * Math.PI;
-    const lift = 6.4 + 3.6 * Math.sin(angle + Math.PI * (arm % 2) + 2 * Math.PI * share);
+    const lift = 6.4 + 3.6 * Math.sin(angle + Math.PI * (arm % 2) + 2 * Math.PI * shareOf(view));
     model.at({ turn: angle }, () => drawArm(model, arm, lift, view));
   }
   drawHead(model);

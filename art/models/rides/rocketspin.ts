@@ -8,8 +8,8 @@ import {
   rider,
   roundRailing,
   runningLights,
-  shareOf,
   ticketBooth,
+  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
@@ -26,7 +26,7 @@ const [COUNT, TOP] = [6, 17];
 
 /** Rockets chase each other up and down around a tower that wears the moon. */
 export default function rocketSpin(model: Model, view: View): void {
-  const turn = shareOf(view) * 2 * ((2 * Math.PI) / COUNT);
+  const turn = turnOf(view, COUNT);
   rideGround(model, [30.6, 30.6], material('#b6b9cb', { pattern: 'slab', size: 2 }), 13);
   roundRailing(model, 14.4, WHITE);
   ticketBooth(model, '#e8502f', { x: 12.5, z: 12.5, scale: 0.95 });

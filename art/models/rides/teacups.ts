@@ -9,6 +9,7 @@ import {
   runningLights,
   shareOf,
   ticketBooth,
+  turnOf,
 } from '../../kit/funfair.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
@@ -25,7 +26,7 @@ const COUNT = 6;
 /** Cups that whirl on a saucer around a pot large enough for all of them. */
 export default function teacups(model: Model, view: View): void {
   const share = shareOf(view);
-  const turn = share * 2 * ((2 * Math.PI) / COUNT);
+  const turn = turnOf(view, COUNT);
   rideGround(model, [30.6, 30.6], material('#e6d3b6', { pattern: 'slab', size: 2 }), 12);
   roundRailing(model, 14.4, WHITE);
   ticketBooth(model, '#3fb58c', { x: 12.5, z: 12.5, scale: 0.95 });
