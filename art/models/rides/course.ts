@@ -1,6 +1,6 @@
 import { type CourseRide, courseAt } from '../../../records/ride-courses.ts';
 import type { Material } from '../../kit/material.ts';
-import type { Model, Point } from '../../kit/model.ts';
+import type { FlatPoint, Model, Point } from '../../kit/model.ts';
 
 /** Whatever follows the way that karts, rafts, logs and swans take. */
 
@@ -14,43 +14,26 @@ export function besideCourse(ride: CourseRide, share: number, side = 0, up = 0):
   return [place[0] - (z / length) * side, place[1] + up, place[2] + (x / length) * side];
 }
 
-/** A band along the whole course between two distances from its middle. */
+/**
+ * A band along the whole course between two distances from its middle; a slope or a wall where its height is a pair:
+ * at the right edge, at the left one.
+ */
 export function courseBand(
   model: Model,
   ride: CourseRide,
-  [left, right]: readonly [number, number],
-  up: number,
+  [left, right]: FlatPoint,
+  up: number | FlatPoint,
   paintOf: (step: number) => Material,
   steps = 160,
 ): void {
+  const [upRight, upLeft] = typeof up === 'number' ? [up, up] : up;
   for (let step = 0; step < steps; step++) {
     const [from, to] = [step / steps, (step + 1) / steps];
     model.quad(
-      besideCourse(ride, from, right, up),
-      besideCourse(ride, to, right, up),
-      besideCourse(ride, to, left, up),
-      besideCourse(ride, from, left, up),
-      paintOf(step),
-    );
-  }
-}
-
-/** An upright wall along the course. */
-export function courseWall(
-  model: Model,
-  ride: CourseRide,
-  side: number,
-  [low, high]: readonly [number, number],
-  paintOf: (step: number) => Material,
-  steps = 160,
-): void {
-  for (let step = 0; step < steps; step++) {
-    const [from, to] = [step / steps, (step + 1) / steps];
-    model.quad(
-      besideCourse(ride, from, side, low),
-      besideCourse(ride, to, side, low),
-      besideCourse(ride, to, side, high),
-      besideCourse(ride, from, side, high),
+      besideCourse(ride, from, right, upRight),
+      besideCourse(ride, to, right, upRight),
+      besideCourse(ride, to, left, upLeft),
+      besideCourse(ride, from, left, upLeft),
       paintOf(step),
     );
   }

@@ -4,7 +4,7 @@ import type { Model, Placement, Point } from '../../kit/model.ts';
 import { gableRoof } from '../../kit/roofs.ts';
 import { streetLamp } from '../../kit/street.ts';
 import { bush, pine } from '../../kit/trees.ts';
-import { besideCourse, courseBand, courseWall } from './course.ts';
+import { besideCourse, courseBand } from './course.ts';
 
 const GRASS = material('#5aa83c', { pattern: 'lawn', size: 2.4 });
 const TIMBER = litPaint('#a0622f', 0.35);
@@ -22,7 +22,7 @@ export default function logFlume(model: Model): void {
   const plank = (step: number) => shaded(TIMBER, step % 2 ? 1.12 : 0.9);
   courseBand(model, 'logflume', [-HALF, HALF], BASE, () => WATER);
   for (const side of [-HALF, HALF]) {
-    courseWall(model, 'logflume', side, [BASE - 1.6, BASE + 0.7], plank);
+    courseBand(model, 'logflume', [side, side], [BASE - 1.6, BASE + 0.7], plank);
     courseBand(model, 'logflume', [side - 0.28, side + 0.28], BASE + 0.7, plank);
   }
   drawSplash(model);
