@@ -19,6 +19,15 @@ export function star(model: Model, radius: number, paint: Material, place: Place
   model.slab(outline, depth, paint, place);
 }
 
+/** The outline of a heart, once around from its notch: 32 wide and 29 high. */
+export function heart(points: number): FlatPoint[] {
+  return Array.from({ length: points }, (_, point) => {
+    const angle = (point / points) * 2 * Math.PI;
+    const up = 13 * Math.cos(angle) - 5 * Math.cos(2 * angle) - 2 * Math.cos(3 * angle) - Math.cos(4 * angle);
+    return [16 * Math.sin(angle) ** 3, up];
+  });
+}
+
 /** A golden coin that stands on its rim, with a star on both sides. */
 export function coin(model: Model, radius: number, place: Placement): void {
   const thick = radius * 0.3;

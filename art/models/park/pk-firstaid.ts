@@ -1,3 +1,4 @@
+import { heart } from '../../kit/emblems.ts';
 import { litPaint } from '../../kit/funfair.ts';
 import { planter } from '../../kit/garden.ts';
 import { material, shaded, WHITE } from '../../kit/material.ts';
@@ -41,11 +42,6 @@ export default function firstAid(model: Model): void {
 }
 
 function drawHeart(model: Model): void {
-  const outline = Array.from({ length: 40 }, (_, step): FlatPoint => {
-    const angle = (step / 40) * 2 * Math.PI;
-    const [sine, cosine] = [Math.sin(angle), Math.cos(angle)];
-    const up = 13 * cosine - 5 * Math.cos(2 * angle) - 2 * Math.cos(3 * angle) - Math.cos(4 * angle);
-    return [(16 * sine ** 3) / 5.6, up / 5.6];
-  });
+  const outline = heart(40).map(([x, y]): FlatPoint => [x / 5.6, y / 5.6]);
   model.slab(outline, 1.4, litPaint('#e8283f', 0.5), {}, 0.3);
 }

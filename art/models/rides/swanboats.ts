@@ -1,3 +1,4 @@
+import { heart } from '../../kit/emblems.ts';
 import { GILT, litPaint, rideGround, ticketBooth } from '../../kit/funfair.ts';
 import { flowerBed } from '../../kit/garden.ts';
 import { inTurn } from '../../kit/lists.ts';
@@ -14,8 +15,8 @@ const PINK = material('#ff9cc4', { glow: '#ff5fa8', strength: 3 });
 export default function swanPond(model: Model): void {
   rideGround(model, [46.8, 46.8], GRASS, 14);
   model.at({ y: 0.45 }, () => {
-    heart(model, 1.12, 0, SAND);
-    heart(model, 1, 0.1, WATER);
+    drawHeart(model, 1.12, 0, SAND);
+    drawHeart(model, 1, 0.1, WATER);
   });
   for (const [index, [x, z]] of outline(36).entries()) {
     const [outX, outZ] = [x * 1.13, z * 1.13];
@@ -43,16 +44,13 @@ export default function swanPond(model: Model): void {
 
 /** The heart's edge, once around; it is as wide as high and looks along the diagonal. */
 function outline(points: number): FlatPoint[] {
-  return Array.from({ length: points }, (_, point): FlatPoint => {
-    const angle = (point / points) * 2 * Math.PI;
-    const across = 1.22 * 16 * Math.sin(angle) ** 3;
-    const up = 13 * Math.cos(angle) - 5 * Math.cos(2 * angle) - 2 * Math.cos(3 * angle) - Math.cos(4 * angle);
-    const towards = -up * 1.22 - 2;
+  return heart(points).map(([x, y]) => {
+    const [across, towards] = [x * 1.22, -y * 1.22 - 2];
     return [(towards + across) * Math.SQRT1_2, (towards - across) * Math.SQRT1_2];
   });
 }
 
-function heart(model: Model, scale: number, y: number, paint: typeof SAND): void {
+function drawHeart(model: Model, scale: number, y: number, paint: typeof SAND): void {
   const edge = outline(72).map(([x, z]): FlatPoint => [x * scale, z * scale]);
   const middle = [-1, y, -1];
   for (const [index, [x, z]] of edge.entries()) {
