@@ -8,7 +8,8 @@ export type Clump = readonly [x: number, y: number, z: number, radius: number];
 const LEAF_SHAPE = new IcosahedronGeometry(1, 0).attributes.position?.array ?? [];
 /** For views that turn, which show leaves by the ten thousands. */
 const PLAIN_LEAF = new OctahedronGeometry(1, 0).attributes.position?.array ?? [];
-const GOLDEN_ANGLE = 2.399963;
+/** Steps of this angle spread leaves, fruit and blossoms evenly. */
+export const GOLDEN_ANGLE = 2.399963;
 
 interface Foliage {
   leaf?: number;
@@ -62,24 +63,22 @@ function isInside([x, y, z]: Point, [left, low, far, radius]: Clump): boolean {
   return Math.hypot(x - left, y - low, z - far) < radius * 0.72;
 }
 
+export const ROUND_CROWN: readonly Clump[] = [
+  [0, 5.2, 0, 2.15],
+  [1.35, 4.3, 0.5, 1.55],
+  [-1.2, 4.4, 0.9, 1.5],
+  [0.2, 4.2, -1.4, 1.55],
+  [-0.7, 6.3, -0.3, 1.45],
+  [0.9, 6.1, 0.6, 1.25],
+  [0.1, 4, 1.5, 1.3],
+];
+
 export function roundTree(model: Model, place: Placement, color = '#5aa632'): void {
   model.at({ turn: model.random() * 6.28, ...place }, () => {
     model.cylinder([0.42, 0.26], 3.2, BARK, {}, 8);
     model.bar([0, 2.4, 0], [0.8, 4.1, 0.8], [0.18, 0.1], BARK, 6);
     model.bar([0, 2.4, 0], [-0.6, 4, -0.9], [0.18, 0.1], BARK, 6);
-    crown(
-      model,
-      [
-        [0, 5.2, 0, 2.15],
-        [1.35, 4.3, 0.5, 1.55],
-        [-1.2, 4.4, 0.9, 1.5],
-        [0.2, 4.2, -1.4, 1.55],
-        [-0.7, 6.3, -0.3, 1.45],
-        [0.9, 6.1, 0.6, 1.25],
-        [0.1, 4, 1.5, 1.3],
-      ],
-      material(color, { pattern: 'leaf' }),
-    );
+    crown(model, ROUND_CROWN, material(color, { pattern: 'leaf' }));
   });
 }
 

@@ -1,7 +1,7 @@
 import { inGarden } from '../../kit/furnish.ts';
 import { material, shaded } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
-import { crown } from '../../kit/trees.ts';
+import { crown, GOLDEN_ANGLE } from '../../kit/trees.ts';
 
 const CLAY = material('#d07a4c');
 const BOX = material('#4a9238', { pattern: 'leaf', size: 0.5 });
@@ -15,7 +15,7 @@ export default function pots(model: Model): void {
     crown(model, [[-0.12, 0.92, -0.34, 0.33]], BOX, { leaf: 0.075, leaves: 1400 });
     drawPot(model, 0.3, 0.28, { x: 0.16, z: 0.38 });
     for (let stalk = 0; stalk < 44; stalk++) {
-      const angle = stalk * 2.399963;
+      const angle = stalk * GOLDEN_ANGLE;
       const out = Math.sqrt(stalk / 44);
       const [x, z] = [0.16 + 0.2 * out * Math.cos(angle), 0.38 + 0.2 * out * Math.sin(angle)];
       const [tipX, tipZ] = [x + 0.16 * out * Math.cos(angle), z + 0.16 * out * Math.sin(angle)];

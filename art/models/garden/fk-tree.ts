@@ -1,6 +1,7 @@
 import { inGarden } from '../../kit/furnish.ts';
 import { material } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
+import { GOLDEN_ANGLE } from '../../kit/trees.ts';
 import { leafyTree } from './leafy-tree.ts';
 
 const APPLE = material('#e0402c', { gloss: 0.5 });
@@ -10,7 +11,7 @@ export default function appleTree(model: Model): void {
   inGarden(model, 1.3, () => {
     leafyTree(model, [0.4, 0.36, 0.4], '#5f9c2e');
     for (let apple = 0; apple < 40; apple++) {
-      const angle = apple * 2.399963;
+      const angle = apple * GOLDEN_ANGLE;
       const up = 0.75 - apple / 28;
       const out = Math.sqrt(1 - up * up) * 1.06;
       const place = { x: out * Math.cos(angle), y: 1.82 + up * 0.86, z: out * Math.sin(angle) };

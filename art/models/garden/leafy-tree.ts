@@ -1,6 +1,6 @@
 import { BARK, material } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
-import { crown } from '../../kit/trees.ts';
+import { crown, ROUND_CROWN } from '../../kit/trees.ts';
 
 /** A tree as people see it from below: roots, boughs, and more and finer leaves than the city's have. */
 export function leafyTree(model: Model, scale: Point, color: string): void {
@@ -16,19 +16,6 @@ export function leafyTree(model: Model, scale: Point, color: string): void {
       [0.2, -1.2],
     ] as const)
       model.bar([0, 2.3, 0], [x, 4.2, z], [0.22, 0.12], BARK, 6);
-    crown(
-      model,
-      [
-        [0, 5.2, 0, 2.15],
-        [1.35, 4.3, 0.5, 1.55],
-        [-1.2, 4.4, 0.9, 1.5],
-        [0.2, 4.2, -1.4, 1.55],
-        [-0.7, 6.3, -0.3, 1.45],
-        [0.9, 6.1, 0.6, 1.25],
-        [0.1, 4, 1.5, 1.3],
-      ],
-      material(color, { pattern: 'leaf', size: 0.5 }),
-      { leaf: 0.34, leaves: 56 },
-    );
+    crown(model, ROUND_CROWN, material(color, { pattern: 'leaf', size: 0.5 }), { leaf: 0.34, leaves: 56 });
   });
 }
