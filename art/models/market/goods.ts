@@ -67,7 +67,7 @@ function drawBread(model: Model): void {
     drawLoaf(model, { x, y, z, turn });
 }
 
-export function drawLoaf(model: Model, place: Placement): void {
+function drawLoaf(model: Model, place: Placement): void {
   model.at(place, () => {
     model.ball(0.72, CRUST, { scale: [1.6, 0.8, 0.9] }, 2);
     for (const x of [-0.5, 0, 0.5])

@@ -6,7 +6,7 @@ import { palmTree } from '../../kit/trees.ts';
 /** Where it is always night: dark walls, and light in every color. */
 
 export const CITY_LIGHT = ['#5fe8ff', '#ff7ad8', '#ffc27a', '#a88aff', '#ffb04a', '#7fd0ff'];
-export const BLACKTOP = material('#34365c', {
+const BLACKTOP = material('#34365c', {
   pattern: 'slab',
   size: 2,
   gloss: 0.5,

@@ -20,17 +20,15 @@ const PROFILE: FlatPoint[] = [
   [2.8, 12],
   [-3.4, 12],
 ];
-const INVADERS = [
-  [
-    '..#....#..',
-    '...#..#...',
-    '..######..',
-    '.##.##.##.',
-    '##########',
-    '#.######.#',
-    '#.#....#.#',
-    '...##.##..',
-  ],
+const INVADER = [
+  '..#....#..',
+  '...#..#...',
+  '..######..',
+  '.##.##.##.',
+  '##########',
+  '#.######.#',
+  '#.#....#.#',
+  '...##.##..',
 ];
 
 /** A machine as large as the hall it stands for, with a game that nobody has won yet. */
@@ -74,15 +72,14 @@ function drawScreen(model: Model): void {
   const size = 0.5;
   model.at({ y: 5.5, z: 2.05, tilt: lean }, () => {
     model.box([WIDTH - 0.9, 4.1, 0.12], material('#101a4a', { glow: '#2238b0', strength: 0.5 }), { y: 0.05 });
-    for (const rows of INVADERS)
-      for (const [row, line] of rows.entries())
-        for (const [column, mark] of [...line].entries())
-          if (mark === '#')
-            model.box([size, size * 0.82, 0.12], litPaint('#6fff5a', 1.6), {
-              x: (column - 4.5) * size,
-              y: 3.5 - row * size * 0.82,
-              z: 0.06,
-            });
+    for (const [row, line] of INVADER.entries())
+      for (const [column, mark] of [...line].entries())
+        if (mark === '#')
+          model.box([size, size * 0.82, 0.12], litPaint('#6fff5a', 1.6), {
+            x: (column - 4.5) * size,
+            y: 3.5 - row * size * 0.82,
+            z: 0.06,
+          });
   });
 }
 
