@@ -1,5 +1,5 @@
 import type { View } from '../catalogue.ts';
-import { ringOf } from './glass.ts';
+import { between, ringOf } from './glass.ts';
 import { inTurn } from './lists.ts';
 import { CREAM, type Material, material, shaded, WHITE } from './material.ts';
 import type { FlatPoint, Model, Placement, Point } from './model.ts';
@@ -60,11 +60,7 @@ export function runningLights(
 
 /** As many points on the way as bulbs shall hang there, both ends included. */
 export function rowOf(count: number, from: Point, to: Point): Point[] {
-  const at = (axis: 0 | 1 | 2, part: number) => from[axis] + (to[axis] - from[axis]) * part;
-  return Array.from({ length: count }, (_, index) => {
-    const part = index / (count - 1);
-    return [at(0, part), at(1, part), at(2, part)];
-  });
+  return Array.from({ length: count }, (_, index) => between(from, to, index / (count - 1)));
 }
 
 /** The ground of a ride, with round corners and a kerb. */

@@ -1,4 +1,5 @@
 import { litPaint, rideGround, rider, ticketBooth } from '../../kit/funfair.ts';
+import { between } from '../../kit/glass.ts';
 import { inTurn } from '../../kit/lists.ts';
 import { DARK, material, shaded, WHITE } from '../../kit/material.ts';
 import type { Model, Point } from '../../kit/model.ts';
@@ -90,13 +91,9 @@ function drawRock(model: Model, rock: readonly Point[][]): void {
 function onRock(rock: readonly Point[][], side: number, level: number): Point {
   const corner = (up: number) => {
     const ring = rock[up] as Point[];
-    return mix(inTurn(ring, Math.floor(side)), inTurn(ring, Math.floor(side) + 1), side % 1);
+    return between(inTurn(ring, Math.floor(side)), inTurn(ring, Math.floor(side) + 1), side % 1);
   };
-  return mix(corner(Math.floor(level)), corner(Math.floor(level) + 1), level % 1);
-}
-
-function mix(a: Point, b: Point, part: number): Point {
-  return [a[0] + (b[0] - a[0]) * part, a[1] + (b[1] - a[1]) * part, a[2] + (b[2] - a[2]) * part];
+  return between(corner(Math.floor(level)), corner(Math.floor(level) + 1), level % 1);
 }
 
 function drawHolds(model: Model, rock: readonly Point[][]): void {
