@@ -42,16 +42,18 @@ export function turnOf(view: View, places: number): number {
 
 /**
  * Every fourth bulb is lit, the next one with each picture; one drawn between two of them keeps the first one's
- * lights. A closed row needs a number that four divides.
+ * lights. A closed row needs a number that four divides. A bulb that is left out keeps its turn.
  */
 export function runningLights(
   model: Model,
-  bulbs: readonly Point[],
+  bulbs: readonly (Point | undefined)[],
   color: string,
   { part }: View,
   radius = 0.36,
 ): void {
-  for (const [index, [x, y, z]] of bulbs.entries()) {
+  for (const [index, bulb] of bulbs.entries()) {
+    if (!bulb) continue;
+    const [x, y, z] = bulb;
     const age = (((Math.floor(Number(part)) - index) % 4) + 4) % 4;
     const paint = material(age ? color : '#fffbe6', { glow: color, strength: inTurn(FADING, age) });
     model.ball(radius, paint, { x, y, z }, 1);

@@ -58,11 +58,9 @@ export function lightsAround(
   color: string,
   view: View,
 ): void {
-  for (const [index, [x, , z]] of ringOf(count, radius, y).entries()) {
-    if (z < 0 && Math.abs(x) < mast + 0.4) continue;
-    const step = (((Number(view.part) - index) % 4) + 4) % 4;
-    runningLights(model, [[x, y, z]], color, { ...view, part: `${step}` }, 0.42);
-  }
+  const isHidden = ([x, , z]: Point) => z < 0 && Math.abs(x) < mast + 0.4;
+  const bulbs = ringOf(count, radius, y).map((bulb) => (isHidden(bulb) ? undefined : bulb));
+  runningLights(model, bulbs, color, view, 0.42);
 }
 
 /** A round mast with upright ribs. */
