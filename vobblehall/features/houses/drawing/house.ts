@@ -81,7 +81,6 @@ function hasRoof({ roof }: HouseDesign) {
   return roof?.s !== 'none';
 }
 
-/** Rooms keep their light at night. */
 function inside(
   { rooms }: Storey,
   [x, y]: readonly [x: number, y: number, ...rest: unknown[]],
@@ -91,10 +90,9 @@ function inside(
   else draw();
 }
 
+/** In rooms it is nearly as bright as by day, whatever the hour. */
 function byLamplight(draw: () => void) {
-  const night = Math.min(CUR.night, 0.3);
-  if (night < CUR.night) inLight({ ...CUR, night, day: 1 - night }, draw);
-  else draw();
+  inLight({ ...CUR, day: 1, night: 0, dusk: 0 }, draw);
 }
 
 function drawShadows(surface: Surface, { f }: Storey) {
