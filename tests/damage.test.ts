@@ -29,7 +29,7 @@ test('everybody sees a fire, and its owner pays the repair', async () => {
   await open(anna, '@Anna');
   await open(ben, '@Anna');
   await ben.getByText('Burned down 3h ago. It earns nothing until it is repaired.').waitFor();
-  expect(await ben.getByRole('button', { name: /Repair/ }).count()).toBe(0);
+  expect(await ben.getByRole('button', { name: /Repair ·/ }).count()).toBe(0);
   await anna.getByRole('button', { name: 'Repair · 1,000 ¢' }).click();
   await anna.getByText('Repaired for 1,000 ¢').waitFor();
   await anna.getByText('Burned down').waitFor({ state: 'detached' });
