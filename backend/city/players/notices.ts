@@ -17,14 +17,23 @@ interface News extends Pick<Notice, 'text' | 'screen'> {
   until?: Date;
 }
 
-/** Tells players something, each of them once. Neighbours and guests have nobody who would read it. */
-export async function inform(call: Call, players: string[], { at = call.now, ...news }: News) {
-  const { about, text, screen, world = null, sender = null, until = null } = news;
+/** Tells players something, each of them once. */
+export function inform(call: Call, players: string[], news: News) {
+  return informEach(
+    call,
+    [...new Set(players)].map((player) => ({ player, ...news })),
+  );
+}
+
+/** Tells each player something else. Neighbours and guests have nobody who would read it. */
+export async function informEach(call: Call, news: (News & { player: string })[]) {
+  const notices = news.map((one) => ({ at: call.now, ...one }));
   await call.all`insert into notices (player, at, about, text, screen, world, sender, until)
-    select id, ${at}::timestamptz, ${about}, ${text}, ${screen}, ${world}::int, ${sender}, ${until}::timestamptz
-    from players where id = any(${players}) and account is not null and not is_bot`;
+    select player, at, about, text, screen, world, sender, until
+    from json_populate_recordset(null::notices, ${JSON.stringify(notices)}) join players on players.id = player
+    where account is not null and not is_bot`;
   await call.all`delete from notices
-    where player = any(${players}) and at < ${new Date(call.now.getTime() - KEPT)}`;
+    where player = any(${news.map(({ player }) => player)}) and at < ${new Date(call.now.getTime() - KEPT)}`;
 }
 
 /** It has gone on: who hasn't heard yet how it stood, or one player of them, needn't hear of that any more. */

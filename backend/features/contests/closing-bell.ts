@@ -4,7 +4,7 @@ import { CLAN_PLACES } from '../../../records/clans/clan.ts';
 import { dateBegan, dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
 import { closeBattle } from '../../city/clans/week-result.ts';
 import { tell } from '../../city/hall/news.ts';
-import { inform } from '../../city/players/notices.ts';
+import { inform, informEach } from '../../city/players/notices.ts';
 import { prizes } from '../../content/town/prizes.ts';
 import { type Call, every } from '../../define.ts';
 import { bestEmpires, PRIZES, winnersOf } from './winners.ts';
@@ -53,12 +53,13 @@ async function tellPlaces(call: Call, round: number, week: string) {
     from race join players on players.id = player
     where week = ${week} and place is not null and account is not null
       and not exists (select from prizes where prizes.round = ${round} and prizes.player = race.player)`;
-  for (const { player, place, of } of others) {
+  const news = others.map(({ player, place, of }) => {
     const isPassedOver = place <= PRIZES;
     const hint = isPassedOver ? ' No AVAX yet: see what you need to win it.' : '';
     const text = `🏁 You finished ${placeName(place)} of ${of} in last week's race.${hint}`;
-    await inform(call, [player], { about: `race ${round}`, text, screen: isPassedOver ? 'prizes' : 'top' });
-  }
+    return { player, about: `race ${round}`, text, screen: isPassedOver ? 'prizes' : 'top' };
+  });
+  await informEach(call, news);
 }
 
 /** Whoever wins in both ways has one prize, as the vault pays each winner once a week. */
