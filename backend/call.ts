@@ -23,13 +23,22 @@ export interface Session {
   account: string;
 }
 
-/** Each template in the code is a statement whose plan the database keeps under a name, with what it writes to. */
-const statements = new Map<TemplateStringsArray, { name: string; writes: string[] }>();
+/** What the database keeps the plan of. */
+interface Statement {
+  name: string;
+  text: string;
+  /** `table` where rows come or go, else `table.column`. */
+  writes: string[];
+}
+
+/** Each template in the code is one. */
+const statements = new Map<TemplateStringsArray, Statement>();
 
 function statementOf(sql: TemplateStringsArray) {
   const known = statements.get(sql);
   if (known) return known;
-  const statement = { name: `s${statements.size}`, writes: writtenBy(sql.join('')) };
+  const text = sql.reduce((before, after, index) => `${before}$${index}${after}`);
+  const statement = { name: `s${statements.size}`, text, writes: writtenBy(text) };
   statements.set(sql, statement);
   return statement;
 }
@@ -61,8 +70,7 @@ export function callOn(
     rules,
 
     async all<Row>(sql: TemplateStringsArray, ...values: unknown[]) {
-      const text = sql.reduce((before, after, index) => `${before}$${index}${after}`);
-      const { name, writes } = statementOf(sql);
+      const { name, text, writes } = statementOf(sql);
       for (const place of writes) written.add(place);
       const ask = async () => (await client.query({ name, text, values })).rows;
       return (await recall({ name, text }, values, ask)) as Row[];
