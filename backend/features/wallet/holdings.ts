@@ -1,12 +1,12 @@
 /** Counts what players hold on the chain. */
 import { formatEther, type Hex } from 'viem';
-import { CityLockAbi, KorlAbi } from '../../../contracts/abi.ts';
+import { CityLockAbi } from '../../../contracts/abi.ts';
 import { lockBoost } from '../../../records/wallet/holdings.ts';
 import { empireOf } from '../../city/empire.ts';
 import { payRent, rentsOf } from '../../city/rents.ts';
 import { type Call, type Errand, everyRound, type Player } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
-import { arrivedLately, readTransfers } from './transfers.ts';
+import { arrivedLately, balanceOf, readTransfers } from './transfers.ts';
 
 const DAY = 86_400;
 /** The smallest proxy there is, with the address of the contract whose code it runs. */
@@ -32,12 +32,6 @@ async function locksOf({ chain, settings }: Errand, owner: Hex) {
   return locks
     .filter(([, , , , isWithdrawn]) => !isWithdrawn)
     .map(([, amount, start, end]) => ({ amount, days: Number(end - start) / DAY, end: Number(end) }));
-}
-
-async function balanceOf({ chain, settings }: Errand, owner: Hex) {
-  if (!settings.korlToken) return 0n;
-  const contract = { address: settings.korlToken as Hex, abi: KorlAbi } as const;
-  return chain.client.readContract({ ...contract, functionName: 'balanceOf', args: [owner] });
 }
 
 /** Anybody can make such proxies: a KORL Wallet is one that runs the wallets' own code. */

@@ -9,7 +9,8 @@ const MOST_BLOCKS = 1900;
 const HOUR = 3_600_000;
 
 /** Notes what has moved since the last time, and who has used a KORL Wallet today: $KORL has left it. */
-export async function readTransfers({ settings, chain, atomic }: Errand) {
+export async function readTransfers(errand: Errand) {
+  const { settings, chain, atomic } = errand;
   if (!settings.korlToken) return;
   const newest = Number(await chain.client.getBlockNumber());
   const read = await atomic((call) => call.one<{ up_to: number }>`select up_to from chain_read`);
@@ -42,25 +43,28 @@ export async function readTransfers({ settings, chain, atomic }: Errand) {
     await call.all`insert into chain_read values (${newest})`;
   });
   await countMoved(
-    { settings, chain, atomic },
+    errand,
     moves.flatMap(({ sender, receiver }) => [sender, receiver]),
   );
 }
 
+/** What is in a wallet, in the smallest parts of $KORL. */
+export async function balanceOf({ chain, settings }: Errand, owner: Hex) {
+  if (!settings.korlToken) return 0n;
+  const contract = { address: settings.korlToken as Hex, abi: KorlAbi } as const;
+  return chain.client.readContract({ ...contract, functionName: 'balanceOf', args: [owner] });
+}
+
 /** Keeps up to date what linked wallets can pay. */
-async function countMoved({ settings, chain, atomic }: Errand, places: string[]) {
-  const linked = await atomic(
+async function countMoved(errand: Errand, places: string[]) {
+  const linked = await errand.atomic(
     (call) => call.all<{ address: Hex }>`select address from wallets where address = any(${places})`,
   );
   for (const { address } of linked) {
-    const korlToken = { address: settings.korlToken as Hex, abi: KorlAbi } as const;
-    const wei = await chain.client.readContract({
-      ...korlToken,
-      functionName: 'balanceOf',
-      args: [address],
-    });
-    const korl = String(wei / 10n ** 18n);
-    await atomic((call) => call.all`update wallets set korl = ${korl}::bigint where address = ${address}`);
+    const korl = String((await balanceOf(errand, address)) / 10n ** 18n);
+    await errand.atomic(
+      (call) => call.all`update wallets set korl = ${korl}::bigint where address = ${address}`,
+    );
   }
 }
 
