@@ -4,10 +4,11 @@ import * as procedures from '../../backend/procedures.ts';
 import { openStore } from '../../backend/store.ts';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { readSettings } from '../../settings.ts';
+import { onBothDatabases } from './databases.ts';
 import { fillCity } from './fill-city.ts';
 import { milliseconds } from './times.ts';
 
-/** What each page asks every few seconds, and players all the time. */
+/** What pages ask whenever something has changed, and players all the time. */
 const ASKED = [
   'empire_chat_list',
   'empire_inbox',
@@ -27,15 +28,8 @@ const GIVEN = { p_channel: 'plaza', p_after: 0, p_handle: '@p2', p_world: 0 };
 const WORTH_TELLING = 3;
 
 /** How long the database works on what is asked most, and on the city's jobs, once 2,000 players have lived there for months. */
-export async function bigCity() {
-  console.log('Embedded database');
-  await measure();
-  const { TEST_DATABASE_SERVER } = process.env;
-  if (!TEST_DATABASE_SERVER) return;
-  process.env.DATABASE_SERVER = TEST_DATABASE_SERVER;
-  console.log('PostgreSQL server');
-  await measure();
-  delete process.env.DATABASE_SERVER;
+export function bigCity() {
+  return onBothDatabases(measure);
 }
 
 async function measure() {

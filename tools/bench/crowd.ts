@@ -1,37 +1,40 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import { cityOfTraders, type Trader } from '../../backend/testing/kill-trial.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+import { onBothDatabases } from './databases.ts';
+import { listen } from './stream.ts';
 import { milliseconds, spread } from './times.ts';
 
 const PLAYERS = 200;
 /** For a first look: `SECONDS=20 npm run bench crowd`. */
 const SECONDS = Number(process.env.SECONDS ?? 180);
+/** A page asks at most every so many milliseconds what has changed. */
+const PACE = 3000;
+/** Its player does something every third time. */
+const TURNS = 3;
 
-type Act = (server: RunningServer, trader: Trader) => Promise<unknown>;
+interface Page {
+  server: RunningServer;
+  trader: Trader;
+  /** Short for the map that it has. */
+  map: string;
+}
 
-/** What a player's page asks for within ten seconds, of which one is something that they do. */
-const ACTS: [name: string, act: Act][] = [
-  ['a plot bought, sold or refused', trade],
-  ['the map', ({ address }) => read(`${address}/rest/v1/empire_map?select=*`)],
-  ['one’s empire', asking('empire_me')],
-  ['the chat', asking('empire_chat_list', { p_channel: 'plaza', p_after: 0 })],
-  ['the inbox', asking('empire_inbox')],
-  ['who is online', asking('empire_online')],
-  ['talk on the map', asking('empire_chat_list', { p_channel: 'm0', p_after: 0 })],
-  ['the board', ({ address }) => read(`${address}/rest/v1/empire_board?select=*`)],
-  ['being here', asking('empire_ping', { p_world: 0 })],
-  ['the inbox', asking('empire_inbox')],
-];
+type Act = (page: Page) => Promise<unknown>;
 
-/** How long so many players wait for their answers when each of them asks something every second. */
-export async function crowd() {
-  console.log('Embedded database');
-  await measure();
-  const { TEST_DATABASE_SERVER } = process.env;
-  if (!TEST_DATABASE_SERVER) return;
-  process.env.DATABASE_SERVER = TEST_DATABASE_SERVER;
-  console.log('PostgreSQL server');
-  await measure();
-  delete process.env.DATABASE_SERVER;
+/** What a page asks when the server tells of it. */
+const ASKED: Record<string, [name: string, act: Act]> = {
+  empire_map: ['the map', readMap],
+  empire_board: [
+    'the board',
+    ({ server }) => read(`${server.address}/rest/v1/empire_board?select=*&limit=200`),
+  ],
+  purse: ['one’s empire', ({ server, trader }) => server.ask('/rest/v1/rpc/empire_me', {}, trader.token)],
+};
+
+/** How long so many players wait for their answers while all of them play and see what the others do. */
+export function crowd() {
+  return onBothDatabases(measure);
 }
 
 async function measure() {
@@ -39,7 +42,7 @@ async function measure() {
   const server = await startServer(city.settings);
   const times: Record<string, number[]> = {};
   const end = performance.now() + SECONDS * 1000;
-  await Promise.all(traders.map((trader, index) => play(server, trader, { first: index, end, times })));
+  await Promise.all(traders.map((trader) => play({ server, trader, map: '' }, end, times)));
   const all = Object.values(times).flat();
   for (const [name, list] of Object.entries({ ...times, 'all of it': all }))
     console.log(`  ${name}: ${spread(list)}, at most ${Math.max(...list).toFixed()} ms`);
@@ -48,40 +51,43 @@ async function measure() {
   await city.remove();
 }
 
-interface Play {
-  /** Which act this player begins with. */
-  first: number;
-  end: number;
-  times: Record<string, number[]>;
-}
-
-async function play(server: RunningServer, trader: Trader, { first, end, times }: Play) {
-  await until(performance.now() + Math.random() * 1000);
-  for (let count = first; performance.now() < end; count++) {
-    const next = performance.now() + 1000;
-    const [name, act] = ACTS[count % ACTS.length] as [string, Act];
+async function play(page: Page, end: number, times: Record<string, number[]>) {
+  async function timed(name: string, act: Act) {
     times[name] ??= [];
-    times[name].push(await milliseconds(() => act(server, trader)));
-    await until(next);
+    times[name].push(await milliseconds(() => act(page)));
   }
+
+  await pause(Math.random() * PACE * TURNS);
+  const told = new Set<string>();
+  const stream = await listen(page.server, page.trader, (names) => {
+    for (const name of names) told.add(name);
+  });
+  for (let turn = 0; performance.now() < end; turn++) {
+    const next = performance.now() + PACE;
+    if (turn % TURNS === 0) await timed('a plot bought, sold or refused', trade);
+    const changed = Object.entries(ASKED).filter(([name]) => told.has(name));
+    told.clear();
+    await Promise.all(changed.map(([, [name, act]]) => timed(name, act)));
+    await pause(Math.max(0, next - performance.now()));
+  }
+  stream.destroy();
 }
 
-function until(moment: number) {
-  return new Promise((done) => setTimeout(done, Math.max(0, moment - performance.now())));
-}
-
-function asking(name: string, args = {}): Act {
-  return (server, { token }) => server.ask(`/rest/v1/rpc/${name}`, args, token);
-}
-
-async function read(address: string) {
-  const answer = await fetch(address);
+async function read(address: string, headers = {}) {
+  const answer = await fetch(address, { headers });
   if (!answer.ok) throw new Error(await answer.text());
   await answer.arrayBuffer();
+  return answer.headers;
+}
+
+/** Only what is new since the last time, if that isn't long ago. */
+async function readMap(page: Page) {
+  const headers = await read(`${page.server.address}/rest/v1/empire_map?select=*`, { 'x-since': page.map });
+  page.map = headers.get('x-mark') ?? headers.get('etag')?.replace(/^W\/|"/g, '') ?? '';
 }
 
 /** Of those who want the same plot, one gets it. */
-async function trade(server: RunningServer, trader: Trader) {
+async function trade({ server, trader }: Page) {
   const name = trader.owns ? 'empire_sell_land' : 'empire_buy_land';
   await server.ask(`/rest/v1/rpc/${name}`, trader.plot, trader.token).then(
     () => {

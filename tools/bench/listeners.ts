@@ -1,16 +1,13 @@
 import fs from 'node:fs';
-import http from 'node:http';
 import { setTimeout as pause } from 'node:timers/promises';
 import { cityOfTraders, type Trader } from '../../backend/testing/kill-trial.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+import { listen } from './stream.ts';
 
 const PLAYERS = 200;
 /** Each has the city open on so many devices. */
 const DEVICES = 10;
 const TRADES = 20;
-/** What an open page follows. */
-const NAMES =
-  'empire_map,empire_board,empire_district_map,empire_traffic,empire_cosmetics,empire_events,empire_market,empire_likes_week,empire_war_live,empire_war_control,empire_zezo_info,empire_avatars,empire_market_list,empire_holder_board,korl_burn_totals,empire_titles,building_sites,purse,dealings,talk:m0,online,mail,deeds';
 
 /** What it takes to keep many open pages informed, and to tell all of them of one purchase. */
 export async function listeners() {
@@ -24,7 +21,10 @@ export async function listeners() {
   const heard = { maps: 0, pages: PLAYERS * DEVICES };
   const began = performance.now();
   const pages = Array.from({ length: DEVICES }, () => traders).flat();
-  const streams = await Promise.all(pages.map((page) => listen(server, page, heard)));
+  const hear = (names: string[]) => {
+    if (names.includes('empire_map')) heard.maps++;
+  };
+  const streams = await Promise.all(pages.map((page) => listen(server, page, hear)));
   console.log(
     `  ${pages.length} pages come at once: all hear after ${(performance.now() - began).toFixed()} ms`,
   );
@@ -66,26 +66,6 @@ async function tradesOf(server: RunningServer, { plot, token }: Trader, heard?: 
     `${cost.toFixed()} ms of a core`,
     `${median.toFixed()} ms until ${heard ? 'all know' : 'it is done'}`,
   ];
-}
-
-/** Opens a page's stream, and waits for what it tells first. */
-function listen({ address }: RunningServer, { token }: Trader, heard: Heard) {
-  const headers = { authorization: `Bearer ${token}` };
-  return new Promise<http.ClientRequest>((begun, failed) => {
-    const stream = http.get(
-      `${address}/news/v1/stream?names=${NAMES}`,
-      { headers, agent: false },
-      (answer) => {
-        if (answer.statusCode !== 200) failed(new Error(`The stream answers ${answer.statusCode}`));
-        answer.on('error', () => {});
-        answer.on('data', (text) => {
-          begun(stream);
-          if (String(text).includes('"empire_map"')) heard.maps++;
-        });
-      },
-    );
-    stream.on('error', failed);
-  });
 }
 
 /** Only Linux tells both in a file; elsewhere they are 0. */

@@ -3,6 +3,7 @@ import os from 'node:os';
 import path from 'node:path';
 import { cityOfTraders, type Trader } from '../../backend/testing/kill-trial.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
+import { onBothDatabases } from './databases.ts';
 import { milliseconds, spread } from './times.ts';
 
 const atOnce = 8;
@@ -69,17 +70,12 @@ async function calls() {
   return figures;
 }
 
-function print(title: string, figures: Record<string, string>) {
-  console.log(title);
+function print(figures: Record<string, string>) {
   for (const [name, figure] of Object.entries(figures)) console.log(`  ${name}: ${figure}`);
 }
 
 /** The server with the founded city in it, on the embedded database and on a PostgreSQL server. */
 export async function server() {
-  print('Embedded database', { ...(await starts()), ...(await calls()) });
-  const { TEST_DATABASE_SERVER } = process.env;
-  if (!TEST_DATABASE_SERVER) return;
-  process.env.DATABASE_SERVER = TEST_DATABASE_SERVER;
-  print('PostgreSQL server', await calls());
-  delete process.env.DATABASE_SERVER;
+  print(await starts());
+  await onBothDatabases(async () => print(await calls()));
 }

@@ -1,0 +1,11 @@
+/** Measures on the embedded database, then on a PostgreSQL server where there is one. */
+export async function onBothDatabases(measure: () => Promise<unknown>) {
+  console.log('Embedded database');
+  await measure();
+  const { TEST_DATABASE_SERVER } = process.env;
+  if (!TEST_DATABASE_SERVER) return;
+  process.env.DATABASE_SERVER = TEST_DATABASE_SERVER;
+  console.log('PostgreSQL server');
+  await measure();
+  delete process.env.DATABASE_SERVER;
+}
