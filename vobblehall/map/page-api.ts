@@ -1,6 +1,6 @@
+import { get } from '../core/backend.ts';
 import { signIn } from '../core/identity/sign-in.ts';
 import { toast } from '../core/message.ts';
-import { markOf } from '../core/news/news.ts';
 import { goBack } from '../core/overlays.ts';
 import { AUTH, signOut, verified } from '../core/player.ts';
 import { applySettings } from '../core/settings.ts';
@@ -33,8 +33,8 @@ export const pageApi = {
     zezoPanel();
   },
   applySettings: () => applySettings(),
-  /** Short for what a view shows now, where the server tells it. */
-  markOf: (view: string) => markOf(view),
+  /** Reads a view, unless nothing has changed there since. */
+  read: <Row>(query: string) => get<Row[]>(query),
   signIn,
   signOut: () => signOut(),
   /** The signed-in player's handle and avatar; null for guests. */

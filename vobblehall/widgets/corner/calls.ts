@@ -3,23 +3,12 @@ import { KEY, SB } from '../../shared/address.ts';
 import { ls } from '../../shared/device.ts';
 import type { SignIn } from '../../shared/sign-in-record.ts';
 
-/** What views last answered, as text, with what the game knew of them then. */
-const kept = new Map<string, { mark: string | undefined; text: string }>();
-let calls = 0;
-
-/** Reads a view, unless the game has heard that nothing has changed there. */
+/** Reads a view: through the game where that is on the page, as it knows what has changed. */
 export async function read<Row>(query: string): Promise<Row[]> {
-  const mark = globalThis.__zezoApi?.markOf(query.split('?')[0] ?? '');
-  const known = kept.get(query);
-  if (mark && known?.mark === mark) return JSON.parse(known.text);
-  const before = calls;
-  const headers = { apikey: KEY };
-  // What has just changed is asked past what the page remembers.
-  const answer = await fetch(`${SB}/rest/v1/${query}`, mark ? { headers, cache: 'no-cache' } : { headers });
+  if (globalThis.__zezoApi) return globalThis.__zezoApi.read(query);
+  const answer = await fetch(`${SB}/rest/v1/${query}`, { headers: { apikey: KEY } });
   if (!answer.ok) throw new Error(String(answer.status));
-  const text = await answer.text();
-  if (calls === before) kept.set(query, { mark, text });
-  return JSON.parse(text);
+  return answer.json();
 }
 
 /** Calls a procedure, as the player who is signed in; what it refuses with is the error's text. */
@@ -35,8 +24,6 @@ export async function call(procedure: string, args: object) {
     },
     body: JSON.stringify(args),
   });
-  calls++;
-  kept.clear();
   if (!answer.ok) throw new Error(await answer.text());
 }
 
