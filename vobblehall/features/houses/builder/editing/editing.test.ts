@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest';
+import { costOfHouse, type HouseDesign, readHouse } from '../../../../../records/lakes/house-design.ts';
+import type { Edit } from './edit.ts';
+import { buildAbove, erase, layFloor } from './floors.ts';
+import { colourItem, moveItem, putItem, putStairs, turnItem } from './items.ts';
+import { addRoom, addWalls, paintWall, putOpening, removeWall, wallNear } from './walls.ts';
+
+function made(edit: Edit): HouseDesign {
+  if (typeof edit === 'string') throw new Error(edit);
+  expect(readHouse(edit)).not.toBeNull();
+  return edit;
+}
+const room = made(addRoom({}, 0, [6, 5], [2, 1], 'f_wood'));
+
+test('a room has four walls and a floor, and shares a wall with the next one', () => {
+  expect([room.w?.length, room.f?.length, costOfHouse(room)]).toEqual([16, 16, 16 * 120 + 16 * 40]);
+  const two = made(addRoom(room, 0, [6, 1], [8, 5], 'f_tile'));
+  expect([two.w?.length, two.f?.length]).toEqual([16 + 8, 16 + 8]);
+  expect(addRoom(two, 0, [6, 1], [8, 5], 'f_tile')).toBe(two);
+  expect(addRoom(room, 0, [3, 3], [3, 7], 'f_wood')).toBe('Drag a box of at least 1 × 1.');
+});
+
+test('a wall is straight, along the longer way', () => {
+  expect(made(addWalls({}, 0, [1, 1], [4, 3])).w).toEqual([
+    [1, 1, 'h'],
+    [2, 1, 'h'],
+    [3, 1, 'h'],
+  ]);
+  expect(addWalls(room, 0, [2, 2], [2, 2])).toBe(room);
+});
+
+test('doors stand in walls, one in each, and go with them', () => {
+  expect(putOpening(room, 0, [4, 4, 'h'], 'door2')).toBe('Tap a wall to put a double door in it.');
+  const near = wallNear(room, 0, [3.4, 1.3], 0.6);
+  expect(near).toEqual([3, 1, 'h']);
+  const open = made(putOpening(made(putOpening(room, 0, near, 'window')), 0, near, 'door'));
+  expect(open.o).toEqual([[3, 1, 'h', 'door']]);
+  expect(made(removeWall(open, 0, [3, 1, 'h'])).o).toEqual([]);
+});
+
+test('paint covers one wall until the colour of the house is wanted again', () => {
+  const painted = made(paintWall(room, 0, [2, 1, 'h'], '#a5402d'));
+  expect(painted.w?.filter(([, , , paint]) => paint)).toEqual([[2, 1, 'h', '#a5402d']]);
+  expect(made(paintWall(painted, 0, [2, 1, 'h'])).w?.filter(([, , , paint]) => paint)).toEqual([]);
+});
+
+test('stairs build the floor above and stay open', () => {
+  const tall = made(putStairs(layFloor({}, 0, [0, 0], [4, 3], 'f_tile'), 0, [2, 2], 1));
+  expect(tall.l2?.f).toHaveLength(19);
+  expect(costOfHouse(tall)).toBe(20 * 40 + 800 + 19 * 40);
+  expect(buildAbove(tall, 0)).toBe(tall);
+  expect(putStairs(tall, 3, [2, 2], 1)).toMatch(/top floor/);
+});
+
+test('a piece stands alone in its cell, and is moved, turned and coloured there', () => {
+  const one = made(putItem(room, 0, [3, 3], { code: 'sofa', turn: 3 }));
+  const two = made(putItem(one, 0, [4, 3], { code: 'g_car', turn: 0, car: 'pickup' }));
+  expect(putItem(two, 0, [3, 3], { code: 'bed', turn: 0 })).toMatch(/taken/);
+  expect(moveItem(two, 0, [3, 3], [4, 3])).toMatch(/taken/);
+  const moved = made(moveItem(two, 0, [3, 3], [2, 2]));
+  const coloured = made(colourItem(made(turnItem(moved, 0, [2, 2])), 0, [2, 2], '#2f6fe0'));
+  expect(coloured.g).toEqual([
+    [2, 2, 'sofa', 0, null, '#2f6fe0'],
+    [4, 3, 'g_car', 0, 'pickup'],
+  ]);
+  expect(made(colourItem(coloured, 0, [2, 2])).g?.[0]).toEqual([2, 2, 'sofa', 0, null]);
+  const bare = made(erase(made(erase(coloured, 0, [2, 2])), 0, [2, 2]));
+  expect([bare.g?.length, bare.f?.length]).toEqual([1, 15]);
+});

@@ -1,0 +1,59 @@
+import type { HouseDesign, Item } from '../../../../../records/lakes/house-design.ts';
+import { type Cell, type Edit, isAt, isNotAt, levelOf, withLevel } from './edit.ts';
+import { buildAbove } from './floors.ts';
+
+/** What stands in a cell. */
+export function itemAt(design: HouseDesign, storey: number, cell: Cell) {
+  return levelOf(design, storey).g.find(isAt(cell));
+}
+
+/** Puts a piece into a free cell. `turn` names the wall behind it, `car` the model of a parked car. */
+export function putItem(
+  design: HouseDesign,
+  storey: number,
+  cell: Cell,
+  { code, turn, car = 'suv' }: { code: string; turn: number; car?: string },
+): Edit {
+  const { g } = levelOf(design, storey);
+  if (g.some(isAt(cell))) return TAKEN;
+  return withLevel(design, storey, {
+    g: [...g, code === 'g_car' ? [...cell, code, turn, car] : [...cell, code, turn]],
+  });
+}
+
+const TAKEN = 'That spot is taken. Pick a free spot.';
+
+/** Puts stairs into a cell, in place of what stands there, and builds the floor that they lead to. */
+export function putStairs(design: HouseDesign, storey: number, cell: Cell, turn: number): Edit {
+  if (storey > 2) return 'This is the top floor: 4 floors is the maximum.';
+  const others = levelOf(design, storey).g.filter(isNotAt(cell));
+  return buildAbove(withLevel(design, storey, { g: [...others, [...cell, 'stairs', turn]] }), storey);
+}
+
+export function moveItem(design: HouseDesign, storey: number, from: Cell, to: Cell): Edit {
+  if (itemAt(design, storey, to)) return from.join() === to.join() ? design : TAKEN;
+  return changeItem(design, storey, from, ([, , ...rest]) => [...to, ...rest]);
+}
+
+export function turnItem(design: HouseDesign, storey: number, cell: Cell) {
+  return changeItem(design, storey, cell, ([x, y, code, turn = 0, ...rest]) => [
+    ...([x, y, code, (turn + 1) % 4] as const),
+    ...rest,
+  ]);
+}
+
+/** Gives a piece another colour; without one it shows its own again. */
+export function colourItem(design: HouseDesign, storey: number, cell: Cell, colour?: string) {
+  return changeItem(design, storey, cell, ([x, y, code, turn = 0, extra = null]) =>
+    colour ? [x, y, code, turn, extra, colour] : [x, y, code, turn, extra],
+  );
+}
+
+export function removeItem(design: HouseDesign, storey: number, cell: Cell) {
+  return withLevel(design, storey, { g: levelOf(design, storey).g.filter(isNotAt(cell)) });
+}
+
+function changeItem(design: HouseDesign, storey: number, cell: Cell, change: (item: Item) => Item) {
+  const { g } = levelOf(design, storey);
+  return withLevel(design, storey, { g: g.map((item) => (isAt(cell)(item) ? change(item) : item)) });
+}

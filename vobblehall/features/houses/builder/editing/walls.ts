@@ -1,0 +1,90 @@
+import { type HouseDesign, SIDE, type Wall } from '../../../../../records/lakes/house-design.ts';
+import { pieceOf } from '../../../../../records/lakes/pieces.ts';
+import { type Corner, type Edit, isAt, isNotAt, levelOf, type Segment, withLevel } from './edit.ts';
+import { layFloor } from './floors.ts';
+
+/** Where a wall that is being drawn ends: straight from its beginning, along the longer way. */
+export function straightEnd([x, y]: Corner, [toX, toY]: Corner): Corner {
+  return Math.abs(toX - x) >= Math.abs(toY - y) ? [toX, y] : [x, toY];
+}
+
+/** Draws a straight wall. */
+export function addWalls(design: HouseDesign, storey: number, from: Corner, to: Corner): Edit {
+  return addMissing(design, storey, wallsTo(from, straightEnd(from, to)));
+}
+
+/** Draws four walls and lays a floor between them. */
+export function addRoom(design: HouseDesign, storey: number, from: Corner, to: Corner, floor: string): Edit {
+  const [left, right] = [Math.min(from[0], to[0]), Math.max(from[0], to[0])];
+  const [top, bottom] = [Math.min(from[1], to[1]), Math.max(from[1], to[1])];
+  if (left === right || top === bottom) return 'Drag a box of at least 1 × 1.';
+  const around = [
+    ...wallsTo([left, top], [right, top]),
+    ...wallsTo([left, bottom], [right, bottom]),
+    ...wallsTo([left, top], [left, bottom]),
+    ...wallsTo([right, top], [right, bottom]),
+  ];
+  return layFloor(addMissing(design, storey, around), storey, [left, top], [right - 1, bottom - 1], floor);
+}
+
+function wallsTo([x, y]: Corner, [toX, toY]: Corner): Segment[] {
+  const direction = y === toY ? 'h' : 'v';
+  const [first, last] = direction === 'h' ? [x, toX] : [y, toY];
+  return Array.from({ length: Math.abs(last - first) }, (_, step) => {
+    const along = Math.min(first, last) + step;
+    return direction === 'h' ? [along, y, direction] : [x, along, direction];
+  });
+}
+
+function addMissing(design: HouseDesign, storey: number, segments: Segment[]) {
+  const { w } = levelOf(design, storey);
+  const missing = segments.filter((segment) => !w.some(isAt(segment)));
+  if (!missing.length) return design;
+  return withLevel(design, storey, { w: [...w, ...missing.map(([...wall]): Wall => wall)] });
+}
+
+/** Puts a door or a window into a wall, in place of what was there. */
+export function putOpening(design: HouseDesign, storey: number, place: Segment | null, code: string): Edit {
+  const { w, o } = levelOf(design, storey);
+  const name = pieceOf(code)?.name.toLowerCase() ?? 'window';
+  if (!place || !w.some(isAt(place))) return `Tap a wall to put a ${name} in it.`;
+  if (o.some(isAt([...place, code] as unknown as Segment))) return design;
+  return withLevel(design, storey, { o: [...o.filter(isNotAt(place)), [...place, code]] });
+}
+
+/** Paints a wall; without a colour it takes the one of the whole house again. */
+export function paintWall(design: HouseDesign, storey: number, place: Segment | null, colour?: string): Edit {
+  const { w } = levelOf(design, storey);
+  const wall = place && w.find(isAt(place));
+  if (!wall) return 'Tap a wall to paint it.';
+  if (wall[3] === colour) return design;
+  const painted: Wall = colour ? [...place, colour] : [...place];
+  return withLevel(design, storey, { w: w.map((each) => (each === wall ? painted : each)) });
+}
+
+/** Takes a wall away, with what opens in it. */
+export function removeWall(design: HouseDesign, storey: number, place: Segment): Edit {
+  const { w, o } = levelOf(design, storey);
+  if (!w.some(isAt(place))) return design;
+  return withLevel(design, storey, { w: w.filter(isNotAt(place)), o: o.filter(isNotAt(place)) });
+}
+
+/** The wall nearest to a place between the corners, as fingers rarely meet one; null where none is near. */
+export function wallNear(design: HouseDesign, storey: number, [x, y]: Corner, reach: number): Segment | null {
+  let nearest: Segment | null = null;
+  let distance = reach;
+  for (const [wallX, wallY, direction] of levelOf(design, storey).w) {
+    const [middleX, middleY] = direction === 'h' ? [wallX + 0.5, wallY] : [wallX, wallY + 0.5];
+    const away = Math.hypot(x - middleX, y - middleY);
+    if (away >= distance) continue;
+    distance = away;
+    nearest = [wallX, wallY, direction];
+  }
+  return nearest;
+}
+
+/** Whether a corner lies on the lot. */
+export function cornerNear([x, y]: Corner): Corner {
+  const within = (value: number) => Math.min(SIDE, Math.max(0, Math.round(value)));
+  return [within(x), within(y)];
+}

@@ -1,0 +1,87 @@
+import { CARS, type HouseDesign } from '../../../../records/lakes/house-design.ts';
+import type { Cell, Corner, Edit, Segment } from './editing/edit.ts';
+import type { BuilderMode } from './mode.ts';
+
+/** What a finger does on the drawing; with "none" it only looks. */
+export type Tool =
+  'select' | 'room' | 'wall' | 'open' | 'paint' | 'floor' | 'stairs' | 'item' | 'erasew' | 'erase' | 'none';
+
+/** What the tool bar shows: pieces of the garden and furniture share a tool, and the roof has none. */
+export type Tab = Exclude<Tool, 'item' | 'none'> | 'roof' | 'garden' | 'furn';
+
+/** Where the pointer is on the edited storey. */
+export interface Hover {
+  /** The cell below it, which may lie beside the lot. */
+  cell: Cell;
+  /** The nearest corner on the lot. */
+  corner: Corner;
+  /** The nearest wall that the tool can use, or the nearest place for one. */
+  segment: Segment | null;
+}
+
+/** Everything about a house while it is being drawn. */
+export interface Editor {
+  mode: BuilderMode;
+  /** The design as it is now. A change puts another one here and never touches this one. */
+  d: HouseDesign;
+  /** What it was before each change, the latest last. */
+  past: HouseDesign[];
+  tab: Tab;
+  tool: Tool;
+  /** The edited storey, from 0 at the ground to 3. */
+  lvl: number;
+  /** What is put next: a door or window, a floor, the floor of rooms, a piece, and the model of a parked car. */
+  opening: string;
+  floor: string;
+  rpick: string;
+  ipick: string;
+  carm: string;
+  /** The next paint; none for the colour of the whole house. */
+  paintc: string | undefined;
+  /** The wall behind the next piece, as in a design. */
+  rot: number;
+  /** The cell of the selected piece, and whether the next tap moves it. */
+  sel: Cell | null;
+  moving: boolean;
+  hover: Hover | null;
+  /** Where a finger came down that is still drawing a room, a wall or a floor. */
+  drag: { from: Hover; before: HouseDesign } | null;
+  /** The edited storey's walls only show where they stand. */
+  low: boolean;
+  /** The whole house is shown, with its roof. */
+  roofPrev: boolean;
+}
+
+export function newEditor(mode: BuilderMode): Editor {
+  return {
+    mode,
+    d: mode.stored(),
+    past: [],
+    ...{ tab: 'room', tool: 'room', lvl: 0 },
+    ...{ opening: 'door', floor: 'f_wood', rpick: 'f_wood', ipick: 'tree', carm: CARS[1] ?? '' },
+    ...{ paintc: '#e9d5b7', rot: 0, sel: null, moving: false, hover: null, drag: null },
+    ...{ low: false, roofPrev: false },
+  };
+}
+
+/** So many changes can be undone. */
+const STEPS = 60;
+
+/** Makes a change that can be undone; in words why not, where it can't be made. */
+export function change(editor: Editor, edit: Edit) {
+  if (typeof edit === 'string') return edit;
+  if (edit === editor.d) return '';
+  editor.past = [...editor.past, editor.d].slice(-STEPS);
+  editor.d = edit;
+  return '';
+}
+
+/** Takes the last change back; false where there is none. */
+export function undo(editor: Editor) {
+  const before = editor.past.at(-1);
+  if (!before) return false;
+  editor.past = editor.past.slice(0, -1);
+  editor.d = before;
+  Object.assign(editor, { sel: null, moving: false, drag: null });
+  return true;
+}

@@ -1,0 +1,35 @@
+import type { HouseDesign } from '../../../../records/lakes/house-design.ts';
+
+/** Whose house is drawn, and what becomes of it: what those who open the builder hand over. */
+export interface BuilderMode {
+  /** Over the window, like "Your house · plot 36, 8". */
+  title: string;
+  /** Tells this house from others in what the device keeps until it is saved, like "plot 36,8". */
+  place: string;
+  /** What is stored, as far as the page knows; {} where nothing stands yet. Asked again after every save. */
+  stored(): HouseDesign;
+  /** The empire's level, which opens pieces and storeys; Infinity where nothing is locked. */
+  level(): number;
+  /** What the design costs, for the line under the drawing. Asked after every change. */
+  price(design: HouseDesign): Price;
+  /** On the button that saves, like "🏡 Build on my plot". */
+  saveText: string;
+  /**
+   * Stores the design; empty upper storeys are gone from it. Resolves with whether it is stored: by then `stored()`
+   * knows it. Tells the player why not. `button` is locked meanwhile and opened again by the window.
+   */
+  save(design: HouseDesign, button: HTMLButtonElement): Promise<boolean>;
+  /** Once it is saved, the window closes. */
+  closesWhenSaved?: boolean;
+  /** Pays for the design in $KORL instead; like `save`. */
+  payKorl?(design: HouseDesign, button: HTMLButtonElement): Promise<boolean>;
+}
+
+export interface Price {
+  /** What goes before, like "Design 2,240 ¢". */
+  parts: string[];
+  /** What it comes to, like "To pay 1,240 ¢" or "Nothing to pay". */
+  result: string;
+  /** Something is left to pay: it can be saved even where nothing was changed. */
+  isDue: boolean;
+}

@@ -1,0 +1,45 @@
+import {
+  type HouseDesign,
+  type HouseLevel,
+  storeysOf,
+  UPPER,
+  WALL_COLOUR,
+} from '../../../../records/lakes/house-design.ts';
+
+/** The design without upper storeys on which nothing stands. */
+export function withoutEmpty(design: HouseDesign): HouseDesign {
+  const kept = { ...design };
+  for (const key of UPPER) if (!holdsAnything(design[key])) delete kept[key];
+  return kept;
+}
+
+export function isEmpty(design: HouseDesign) {
+  return !storeysOf(design).some(holdsAnything);
+}
+
+function holdsAnything({ w = [], o = [], f = [], g = [] }: HouseLevel = {}) {
+  return [w, o, f, g].some(({ length }) => length);
+}
+
+/** Whether two designs hold the same. In what order doesn't count, and what was left out is what it stands for. */
+export function isSameHouse(one: HouseDesign, other: HouseDesign) {
+  return contentOf(one) === contentOf(other);
+}
+
+function contentOf(design: HouseDesign) {
+  const { wc = WALL_COLOUR, roof } = design;
+  const storeys = [design, ...UPPER.map((key) => design[key] ?? {})];
+  return JSON.stringify([wc, roof?.s, roof?.c, ...storeys.map(levelContent)]);
+}
+
+function levelContent({ w = [], o = [], f = [], g = [] }: HouseLevel) {
+  const items = g.map(([x, y, code, turn = 0, extra = null, colour = null]) => [
+    x,
+    y,
+    code,
+    turn,
+    extra,
+    colour,
+  ]);
+  return [w, o, f, items].map((entries) => entries.map((entry) => entry.join()).sort());
+}

@@ -1,0 +1,3 @@
+import type { BuilderMode } from '../mode.ts';
+
+export function openWindow(_mode: BuilderMode) {}
