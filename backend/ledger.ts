@@ -18,3 +18,4 @@ export { tradeCoins } from './features/money/trading.ts';
 export { bellCoins } from './features/money/wall-street.ts';
 export { burnCoins } from './features/wallet/burns.ts';
 export { streakCoins } from './features/wallet/wallet.ts';
+export { lakeHouseCoins } from './features/worlds/lake-houses.ts';

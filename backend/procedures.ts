@@ -135,5 +135,6 @@ export {
 } from './features/wallet/wallet.ts';
 export * from './features/worlds/beach.ts';
 export { empire_island_price } from './features/worlds/island.ts';
+export { empire_hl_quote, empire_hl_save } from './features/worlds/lake-houses.ts';
 export { empire_hl_all } from './features/worlds/lakes.ts';
 export { empire_cfg_get, empire_korl_intent, empire_pay_quote } from './payments/intents.ts';

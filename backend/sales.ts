@@ -9,4 +9,5 @@ export { vault } from './features/markets/vault-shop.ts';
 export { xitem } from './features/players/shop.ts';
 export { coins, vip } from './features/wallet/shop.ts';
 export { land } from './features/worlds/island.ts';
+export { hbuild } from './features/worlds/lake-houses.ts';
 export { hlot } from './features/worlds/lakes.ts';

@@ -1,6 +1,7 @@
 /** What things cost in $KORL and AVAX. */
 import { parseEther } from 'viem';
 import { BURN_RATE } from '../../records/wallet/burns.ts';
+import { MOST_KORL } from '../../records/wallet/payments.ts';
 import type { PublicSettings } from '../../settings.ts';
 import { need, type Offer, type Player, type Reading, unlessRefused } from '../define.ts';
 
@@ -10,8 +11,6 @@ const KORL_SHARE = 0.95;
 const DISCOUNT = 0.4;
 /** From this worth on, a KORL Wallet takes its share off every price. */
 const DISCOUNT_FROM = 10;
-/** The city never asks for more $KORL. */
-const MOST = 300_000;
 
 export async function hasDiscount(call: Reading, player: Player) {
   const wallet = await call.one`select player from wallets
@@ -59,7 +58,7 @@ export interface Price {
 export async function pricesFor(call: Reading, settings: PublicSettings, buyer: Player) {
   const share = (await hasDiscount(call, buyer)) ? 1 - DISCOUNT : 1;
   const coins = await unlessRefused(coinPrices(call, settings));
-  const discounted = (korl: number) => Math.min(MOST, Math.ceil(korl * share));
+  const discounted = (korl: number) => Math.min(MOST_KORL, Math.ceil(korl * share));
   return (price: Offer['price']): Price | undefined => {
     if (!coins)
       return 'korl' in price ? { korl: discounted(price.korl), avax: null, dollars: null } : undefined;

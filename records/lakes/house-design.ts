@@ -47,6 +47,8 @@ export const ROOF_COLOUR = '#545864';
 export const UPPER = ['l2', 'l3', 'l4'] as const;
 /** The empire's level that opens each storey. */
 export const STOREY_LEVELS = [0, 3, 5, 7];
+/** Every visitor's page draws them all. */
+export const MOST_PIECES = 1_500;
 export const CARS = ['sedan', 'suv', 'sports', 'super', 'pickup', 'hatch'];
 
 /** The storeys from the ground up. Those that are missing leave no gap. */

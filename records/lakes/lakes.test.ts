@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { korlToBuild } from './build-price.ts';
 import { costOfHouse, levelOfHouse, readHouse } from './house-design.ts';
 import { LN, LNU, LOTS, lkDrive, lkGround } from './layout.ts';
 
@@ -73,4 +74,14 @@ test.each([
   ['a storey that is none', { l3: { w: 'all' } }],
 ])('%s is refused', (_, design) => {
   expect(readHouse(design)).toBeNull();
+});
+
+test.each([
+  [1_500, 0.01, 100],
+  [3_000, 0.01, 200],
+  [100, 0.01, 100],
+  [760, 0.0005, 1_100],
+  [900_000, 0.0005, 300_000],
+])('building for %i coins at $%f for a $KORL costs %i $KORL', (coins, dollars, korl) => {
+  expect(korlToBuild(coins, dollars)).toBe(korl);
 });

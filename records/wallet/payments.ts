@@ -40,6 +40,9 @@ export interface PayChain {
 /** Receives what is burned, and marks a sale by the city. */
 export const BURN = '0x000000000000000000000000000000000000dead';
 
+/** The city never asks for more. */
+export const MOST_KORL = 300_000;
+
 /** What the city's coins cost, in dollars, and the names of the packs. */
 export const COINS_PER_DOLLAR = 12_500;
 export const coinPacks: [dollars: number, name: string][] = [

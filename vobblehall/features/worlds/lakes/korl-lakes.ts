@@ -1,3 +1,4 @@
+import { MOST_PIECES } from '../../../../records/lakes/house-design.ts';
 import { LN, LNU, LO, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
 import { WORLDS } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
@@ -8,6 +9,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { addWorld } from '../../../map/worlds.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
+import { pts } from '../../../shared/format.ts';
 import { worldCards } from '../../land/world-cards.ts';
 import { landAround } from '../surroundings/land-around.ts';
 import { lkCard } from './lakes-card.ts';
@@ -77,6 +79,10 @@ export function install() {
 const REFUSALS = {
   bad_lot: 'There is no such lot at Korl Lakes.',
   bad_design: 'Something in the design is not allowed. Remove the last change and try again.',
+  house_big: `A house has ${pts(MOST_PIECES)} pieces at most. Take some away first.`,
+  level_locked: 'Something in your house unlocks at a higher level.',
+  not_your_lot: 'That lot belongs to somebody else.',
+  nothing_due: 'This house is paid for already. Just save it.',
   max_homes: 'You already own 2 lots.',
   max_vip_homes: 'You already own 3 lots.',
 };

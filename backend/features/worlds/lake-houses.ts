@@ -1,0 +1,99 @@
+/** Building at Korl Lakes: owners save the house they have drawn, and pay for what it has more than they paid before. */
+import { createHash } from 'node:crypto';
+import { korlToBuild } from '../../../records/lakes/build-price.ts';
+import { costOfHouse, type HouseDesign } from '../../../records/lakes/house-design.ts';
+import { coinPrices } from '../../city/coin-prices.ts';
+import { needHouse } from '../../city/drawn-houses.ts';
+import {
+  int,
+  type Json,
+  json,
+  ledger,
+  need,
+  type Order,
+  type Player,
+  proc,
+  type Reading,
+  sale,
+} from '../../define.ts';
+
+export const lakeHouseCoins = ledger({ 'lake house': { race: 'invested', paidFor: 'build' } });
+
+/** For how long a quote can be paid for. */
+const QUOTE = 10 * 60_000;
+
+/** A house that somebody pays for in $KORL. */
+interface Quoted {
+  lot: number;
+  design: HouseDesign;
+  due: number;
+}
+
+interface OwnLot {
+  design: HouseDesign | null;
+  spent: number;
+  drawn_at: Date | null;
+}
+
+async function ownLot(call: Reading, { id: owner }: Player, id: number) {
+  const lot = await call.one<OwnLot>`select design, spent, drawn_at from lake_lots
+    where id = ${id} and owner = ${owner}`;
+  need(lot, 'not_your_lot');
+  return lot;
+}
+
+/** What was paid stays the lot's budget, also for what has been taken down since. */
+async function plan(call: Reading, me: Player, id: number, given: Json): Promise<Quoted & { spent: number }> {
+  const { spent, design: stands } = await ownLot(call, me, id);
+  const design = await needHouse(call, me, given, stands);
+  return { lot: id, design, due: Math.max(0, costOfHouse(design) - spent), spent };
+}
+
+const house = { p_id: int, p_design: json };
+
+export const empire_hl_save = proc(house, async (call, { p_id, p_design }) => {
+  const me = await call.me();
+  const { design, due: paid, spent } = await plan(call, me, p_id, p_design);
+  if (paid) await call.pay(me.id, -paid, 'lake house');
+  await call.all`update lake_lots set design = ${JSON.stringify(design)}, spent = ${spent + paid},
+      drawn_at = ${call.now}, changed_at = ${call.now}
+    where id = ${p_id}`;
+  return { paid, spent: spent + paid };
+});
+
+/** Keeps a house for the payment that follows. The same house has the same token, so nobody pays twice for it. */
+export const empire_hl_quote = proc(house, async (call, { p_id, p_design }, settings) => {
+  const me = await call.me();
+  const { lot, design, due } = await plan(call, me, p_id, p_design);
+  need(due, 'nothing_due');
+  const seen = JSON.stringify({ lot, design, due } satisfies Quoted);
+  const token = createHash('sha256').update(seen).digest('hex').slice(0, 32);
+  const korl = korlToBuild(due, (await coinPrices(call, settings)).korl);
+  await call.all`delete from house_quotes where player = ${me.id}`;
+  await call.fill('house_quotes', [{ player: me.id, token, lot, korl, seen, made_at: call.now }]);
+  return { token };
+});
+
+async function quoteOf(call: Reading, me: Player, { code }: Order) {
+  const since = new Date(call.now.getTime() - QUOTE);
+  const quote = await call.one<{ lot: number; korl: number; seen: string }>`select lot, korl, seen
+    from house_quotes where player = ${me.id} and token = ${code} and made_at > ${since}`;
+  need(quote, 'price_old');
+  return quote;
+}
+
+/** Minutes pass until a payment arrives, and its owner builds on: what was saved meanwhile stays. */
+export const hbuild = sale({
+  async offer(call, buyer, order) {
+    const { lot, korl, seen } = await quoteOf(call, buyer, order);
+    const { drawn_at } = await ownLot(call, buyer, lot);
+    return { price: { korl }, seen, since: drawn_at };
+  },
+  async handOver(call, buyer, { seen, made_at }) {
+    const { lot, design, due }: Quoted = JSON.parse(seen ?? '');
+    const { drawn_at } = await ownLot(call, buyer, lot);
+    await call.all`update lake_lots set spent = spent + ${due}, changed_at = ${call.now} where id = ${lot}`;
+    if (drawn_at && drawn_at > made_at) return;
+    await call.all`update lake_lots set design = ${JSON.stringify(design)}, drawn_at = ${made_at} where id = ${lot}`;
+  },
+});

@@ -1,0 +1,12 @@
+-- When the owner drew the house that stands there: whoever pays later for an older one doesn't get it back.
+alter table lake_lots add column drawn_at timestamptz;
+
+-- The last house that each player asked to pay for in $KORL: `seen` is what the payment keeps of it.
+create table house_quotes (
+  player text primary key references players,
+  token text not null,
+  lot int not null,
+  korl int not null,
+  seen text not null,
+  made_at timestamptz not null
+);
