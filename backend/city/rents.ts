@@ -7,9 +7,10 @@ import { type BuiltPlot, itemOn } from './buildings.ts';
 import { noteForRace } from './contests/race.ts';
 import { type Part, partsWith, payPartners } from './contracts/parts.ts';
 import { ownersRent } from './economy/markets/partners.ts';
-import { comfort, dailyRent, type Owner, waitingRent } from './economy/rent.ts';
+import { comfort, dailyRent } from './economy/rent.ts';
 import { keyOf, type Point } from './ground.ts';
 import { payIncome } from './income.ts';
+import { type Stretch, stretchesOf, waitingAt } from './stretches.ts';
 import { surroundingsFor } from './surroundings.ts';
 import { isOpen } from './works.ts';
 
@@ -33,21 +34,6 @@ export interface Rents {
   comfort: number;
 }
 
-/** What adds to all rents of a player, and what is left of that without $KORL. */
-async function bonusesOf(call: Reading, player: Player, empire: Empire, comfortable: number) {
-  const all: Owner = { bonuses: [comfortable], factors: [] };
-  const played: Owner = { bonuses: [comfortable], factors: [] };
-  for (const { share, factor, isBought } of Object.values(call.rules.rentBonuses)) {
-    const bonus = await share?.(call, player, empire);
-    const times = await factor?.(call, player, empire);
-    for (const owner of isBought ? [all] : [all, played]) {
-      if (bonus !== undefined) owner.bonuses.push(bonus);
-      if (times !== undefined) owner.factors.push(times);
-    }
-  }
-  return { all, played };
-}
-
 /** The rents of all businesses, or only of the one on a plot. */
 export async function rentsOf(call: Reading, player: Player, empire: Empire, only?: Point): Promise<Rents> {
   const buildings =
@@ -66,26 +52,27 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
   const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
   if (!shops.length) return { businesses: [], comfort: comfortable };
-  const bonuses = await bonusesOf(call, player, empire, comfortable);
+  const stretches = await stretchesOf(call, player, empire, comfortable);
+  const now = call.now.getTime();
   const monday = weekBegan(call.now).getTime();
   const surroundings = await surroundingsFor(call, player, shops);
   const parts = await partsWith(call, player);
   const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at }) => {
     const around = surroundings({ x, y, item });
     // What only holders may build pays only holders.
-    const rent = item.hold_min > empire.perks.hold ? 0 : dailyRent(item, upg, around, bonuses.all);
-    const from = Math.max(Number(rent_from ?? call.now), Number(ready_at));
-    const minutes = (call.now.getTime() - from) / 60_000;
+    const isPaid = item.hold_min <= empire.perks.hold;
+    const rentIn = ({ all }: Stretch) => (isPaid ? dailyRent(item, upg, around, all) : 0);
+    const current = stretches.findLast(({ from }) => from <= now);
+    const emptied = Math.max(Number(rent_from ?? call.now), Number(ready_at));
     const isPlain = !item.hold_min && item.lvl < NOT_FOR_SALE;
-    const played = isPlain ? dailyRent(item, upg, around, bonuses.played) : 0;
-    const beforeMonday = waitingRent(played, Math.max(0, monday - from) / 60_000);
+    const playedIn = ({ played }: Stretch) => (isPlain ? dailyRent(item, upg, around, played) : 0);
     // What waited before the debt began stays the owner's: the bailiff keeps the till from filling meanwhile.
     return {
       x,
       y,
-      rent: player.balance < 0 ? 0 : rent,
-      waiting: waitingRent(rent, minutes),
-      played: waitingRent(played, minutes) - beforeMonday,
+      rent: player.balance < 0 || !current ? 0 : rentIn(current),
+      waiting: waitingAt(now, emptied, stretches, rentIn),
+      played: waitingAt(now, emptied, stretches, playedIn) - waitingAt(monday, emptied, stretches, playedIn),
       parts: parts.filter((part) => part.building === building),
     };
   });
