@@ -19,3 +19,4 @@ export { bellCoins } from './features/money/wall-street.ts';
 export { burnCoins } from './features/wallet/burns.ts';
 export { streakCoins } from './features/wallet/wallet.ts';
 export { lakeHouseCoins } from './features/worlds/lake-houses.ts';
+export { truckCoins } from './features/worlds/village/orders.ts';

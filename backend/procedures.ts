@@ -5,7 +5,6 @@ export * from './features/building/insurance.ts';
 export * from './features/building/own-house.ts';
 export * from './features/building/parking.ts';
 export { empire_repair } from './features/building/ruins.ts';
-export { empire_build_house3d } from './features/building/town-house.ts';
 export * from './features/building/upgrade.ts';
 export * from './features/chat/chat.ts';
 export { clash_attack, clash_state } from './features/clans/clan-clash.ts';
@@ -50,6 +49,14 @@ export {
   empire_sell_land,
 } from './features/land/land.ts';
 export { empire_collect, empire_rate } from './features/land/rent.ts';
+export * from './features/leisure/counter.ts';
+export * from './features/leisure/kitchen.ts';
+export {
+  empire_shop_buy,
+  empire_shop_list,
+  empire_shop_unlist,
+  empire_shops,
+} from './features/leisure/shops.ts';
 export * from './features/levels/levels.ts';
 export {
   empire_auction_bid,
@@ -138,4 +145,14 @@ export * from './features/worlds/beach.ts';
 export { empire_island_price } from './features/worlds/island.ts';
 export { empire_hl_quote, empire_hl_save } from './features/worlds/lake-houses.ts';
 export { empire_hl_all } from './features/worlds/lakes.ts';
+export {
+  empire_farm_buy,
+  empire_farm_collect,
+  empire_farm_feed,
+  empire_farm_make,
+  empire_farm_me,
+} from './features/worlds/village/farm.ts';
+export * from './features/worlds/village/garden.ts';
+export * from './features/worlds/village/homes.ts';
+export { empire_order_fill, empire_order_skip } from './features/worlds/village/orders.ts';
 export { empire_cfg_get, empire_korl_intent, empire_pay_quote } from './payments/intents.ts';

@@ -1,6 +1,8 @@
 /** What players pay for in $KORL, AVAX or another token, by its kind. */
 export { rush } from './features/building/building-time.ts';
 export { vehicle } from './features/garage/garage.ts';
+export { gear } from './features/leisure/gear.ts';
+export { shop } from './features/leisure/shops.ts';
 export { water } from './features/markets/beach-rentals.ts';
 export { buy, mint, rent } from './features/markets/edition-sales.ts';
 export { offer } from './features/markets/offers.ts';
@@ -11,3 +13,4 @@ export { coins, vip } from './features/wallet/shop.ts';
 export { land } from './features/worlds/island.ts';
 export { hbuild } from './features/worlds/lake-houses.ts';
 export { hlot } from './features/worlds/lakes.ts';
+export { vbuy, vhome } from './features/worlds/village/buying-homes.ts';

@@ -12,14 +12,18 @@ import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';
 import { meetingPlaces } from './city/neighbours/meeting-places.ts';
 import { firstCraft } from './city/neighbours/on-the-water.ts';
+import { villageResidents } from './city/village/residents.ts';
 import { limited } from './city/wallet/editions.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
+import { foodCatalogue } from './features/leisure/pantry.ts';
+import { firstStalls } from './features/leisure/stalls.ts';
 import { firstLooks } from './features/players/looks.ts';
 import { styles } from './features/players/styles.ts';
 
 /** What a new city begins with, in this order. */
 export const seeds = {
   catalogue,
+  foodCatalogue,
   limited,
   firstCity,
   firstLeaders,
@@ -28,6 +32,8 @@ export const seeds = {
   blocksForClans,
   islanders,
   lakeResidents,
+  villageResidents,
+  firstStalls,
   firstOffers,
   aiTraderClans,
   firstVault,

@@ -1,8 +1,6 @@
 /** The homes of the Village, as the server tells of them. What stands where is in `layout.ts`. */
 import type { Avatar } from '../town.ts';
-
-/** Cottage, farmhouse and manor. */
-export type HomeSize = 'S' | 'M' | 'L';
+import type { HomeSize } from './layout.ts';
 
 /** A bed in which something grows. */
 export interface PlantedBed {

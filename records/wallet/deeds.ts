@@ -5,7 +5,7 @@ export interface DeedKind {
   name: string;
   icon: string;
   about: string;
-  /** 0 is the Diamond District, 1 Zare Vurez. */
+  /** 0 is the Diamond District, 1 Zare Vurez, 2 the Village. */
   world: number;
   /** The building's code. */
   item: string;
@@ -19,6 +19,7 @@ export type DeedRow = [
   token: number,
   kind: number,
   world: number,
+  /** In the Village, the number of the home, and 0. */
   x: number,
   y: number,
   minted: boolean,

@@ -1,14 +1,15 @@
 /** Buildings that belong to whoever has linked the wallet that holds their deed. */
 import { CITY_ACCOUNT } from '../../../records/city.ts';
-import { type DeedKind, deedKinds } from '../../content/shops/deeds.ts';
+import { type DeedKind, deedKinds, VILLAGE } from '../../content/shops/deeds.ts';
 import type { Call, Player } from '../../define.ts';
 import { type BuiltPlot, newBuilding, putUp } from '../buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { type Point, worthOfLand } from '../ground.ts';
 import { tell, tellOfBuilding } from '../hall/news.ts';
 import { handOver, propertyOf } from '../market/property.ts';
+import { giveHome } from '../village/homes.ts';
 
-/** Where the building of a deed stands, or will. */
+/** Where the building of a deed stands, or will; for a Village home, x is its number. */
 export interface Lot extends Point {
   token: number;
   kind: DeedKind;
@@ -31,17 +32,30 @@ export async function settleDeeds(call: Call) {
   const moves = await call.all<Move>`select token, coalesce(wallets.player, city.id) as owner
     from tokens join players city on city.handle = ${CITY_ACCOUNT}
       left join wallets on address = holder
-      left join plots on deed = token
-    where contract = 'deeds' and plots.owner is distinct from coalesce(wallets.player, city.id)
+      left join (select deed, owner from plots union all select deed, owner from village_homes) built on deed = token
+    where contract = 'deeds' and built.owner is distinct from coalesce(wallets.player, city.id)
     order by token`;
   for (const { token, owner } of moves) {
     const lot = deedLots.find((each) => each.token === token);
     const to = await playerOf(call, owner);
     if (!lot || !to) continue;
+    if (isHome(lot)) {
+      await moveIn(call, lot, to);
+      continue;
+    }
     const standing = await call.one<BuiltPlot>`select * from plots where deed = ${token}`;
     if (standing) await moveOn(call, standing, to);
     else await open(call, lot, to);
   }
+}
+
+export function isHome({ kind }: Lot) {
+  return kind.world === VILLAGE;
+}
+
+async function moveIn(call: Call, { token, kind, x: home }: Lot, owner: Player) {
+  await giveHome(call, owner, home, token);
+  if (owner.handle !== CITY_ACCOUNT) await tell(call, 'deed', { player: owner.handle, building: kind.name });
 }
 
 function playerOf(call: Call, id: string) {

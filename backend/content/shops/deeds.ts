@@ -6,15 +6,17 @@ export interface DeedKind {
   icon: string;
   name: string;
   about: string;
-  /** The Diamond District or Zare Vurez. */
-  world: 0 | 1;
+  /** The Diamond District, Zare Vurez or the Village. */
+  world: 0 | 1 | 2;
   /** The building's code. */
   item: string;
   /** In $KORL. */
   price: number;
-  /** As many exist as there are lots. */
+  /** As many exist as there are lots. In the Village, x is the number of the home, and y is 0. */
   lots: [x: number, y: number][];
 }
+
+export const VILLAGE = 2;
 
 /** In the order of the tokens: the first lot is number 1. */
 export const deedKinds: DeedKind[] = [
@@ -87,3 +89,8 @@ export const deedKinds: DeedKind[] = [
     lots: SEA_VILLAS,
   },
 ];
+
+/** The numbers of the Village homes that are sold by their deeds alone. */
+export const deedHomes: ReadonlySet<number> = new Set(
+  deedKinds.filter(({ world }) => world === VILLAGE).flatMap(({ lots }) => lots.map(([home]) => home)),
+);

@@ -90,12 +90,12 @@ test('nobody is asked for what the city cannot do yet, and a new way to fish bri
   expect(before.chains).toContain('rent');
   expect(before.chains).not.toContain('fish');
   expect(before.achievements).not.toContain('It was this big');
-  expect(before.outdoors).toBe('Spend time in the sun.');
+  expect(before.outdoors).toBe('Farm and spend time in the sun.');
 
   const after = await goals(anna);
   expect(after.chains).toContain('fish');
   expect(after.achievements).toContain('It was this big');
-  expect(after.outdoors).toBe('Fish and spend time in the sun.');
+  expect(after.outdoors).toBe('Fish, farm and spend time in the sun.');
   const days: string[] = [];
   for (let day = 0; day < 14; day++) {
     days.push(...(await anna.empire_missions()).list.map(({ name }) => name));

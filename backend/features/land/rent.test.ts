@@ -24,8 +24,8 @@ test('rent waits for three days, and begins anew when it is collected', async ()
   expect((await anna.empire_me()).pending).toBe(rate);
   city.wait(6 * 24);
   const { amount } = await anna.empire_collect();
-  // The first week, in which rent counts twice, is over.
-  expect(amount).toBe(Math.floor(3 * (await anna.empire_rate({ px: 43, py: 51 }))));
+  // The first week, in which rent counts twice, is over, and Anna has eaten nothing since; neither was so while it grew.
+  expect(amount).toBe(Math.floor((3 * (await anna.empire_rate({ px: 43, py: 51 }))) / 0.9));
   expect(await anna.empire_me()).toMatchObject({ pending: 0, earned: amount, balance: 10_000 + amount });
   expect(await wrongBalances(city)).toEqual([]);
 });

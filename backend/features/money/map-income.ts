@@ -7,6 +7,7 @@ import { payIncome } from '../../city/income.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
 import { builtAtLakes } from '../../city/lakes/lots.ts';
 import { palaceBoost } from '../../city/palace.ts';
+import { ownedInVillage } from '../../city/village/homes.ts';
 import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
 export const visitorCoins = ledger({ visitors: { income: 'rent', race: 'played' } });
@@ -29,12 +30,20 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
   const next = await call.one<{ at: Date }>`select
     (${today}::date + 1)::timestamp at time zone 'Europe/Amsterdam' as at`;
   const { worth = 0, deco = 0, biz = 0 } = built ?? {};
-  const values = { zezo: worth, lake: await builtAtLakes(call, me) };
+  const values = {
+    zezo: worth,
+    lake: await builtAtLakes(call, me),
+    farm: await ownedInVillage(call, me),
+  };
   const streak = last?.running ? last.streak : 0;
   const boosters = await korlBonus(call, me);
   const amount = Math.floor(mapIncome(values, streak, boosters) * (await palaceBoost(call, me)));
   return {
-    parts: { zezo: mapIncome({ zezo: values.zezo }, 0), lake: mapIncome({ lake: values.lake }, 0) },
+    parts: {
+      zezo: mapIncome({ zezo: values.zezo }, 0),
+      lake: mapIncome({ lake: values.lake }, 0),
+      farm: mapIncome({ farm: values.farm }, 0),
+    },
     values,
     deco,
     biz,

@@ -1,7 +1,7 @@
 import { CITY_ACCOUNT } from '../../../../records/city.ts';
 import type { DeedOffer, Deeds } from '../../../../records/wallet/deeds.ts';
 import { keyOf, type Point } from '../../../city/ground.ts';
-import { deedLots } from '../../../city/wallet/deeds.ts';
+import { deedLots, isHome } from '../../../city/wallet/deeds.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
 import { edge, int, optional, type Reading, reads, text } from '../../../define.ts';
 
@@ -34,7 +34,7 @@ export const empire_deeds = reads({}, async (call, _, settings): Promise<Deeds> 
     where deed is null and handle <> ${CITY_ACCOUNT}
       and (x, y) in (select x, y from json_to_recordset(${JSON.stringify(deedLots)}) as lots (x int, y int))`;
   const taken = new Set(others.map(keyOf));
-  const lots = deedLots.filter((lot) => !taken.has(keyOf(lot)));
+  const lots = deedLots.filter((lot) => isHome(lot) || !taken.has(keyOf(lot)));
   return {
     contract: settings.deeds,
     me: (await walletOf(call)).wallet,

@@ -1,0 +1,32 @@
+/** What owners hear of their gardens. */
+import { VILLAGES, vLot } from '../../../records/village/layout.ts';
+import { foods } from '../../content/village/foods.ts';
+import type { Call } from '../../define.ts';
+import { inform, passOver } from '../players/notices.ts';
+
+interface Garden {
+  /** The number of the home. */
+  id: number;
+  owner: string;
+}
+
+/** Once, when all of a crop is ripe, however many beds of it there are. */
+export async function tellWhenRipe(call: Call, { id, owner }: Garden, crop: string) {
+  const about = `${crop} at village home ${id}`;
+  await passOver(call, about);
+  const growing = await call.one<{ last: Date | null }>`select max(ready_at) as last from garden_beds
+    where home = ${id} and crop = ${crop} and ready_at > ${call.now}`;
+  const food = foods.find(({ code }) => code === crop);
+  const village = VILLAGES[(vLot(id)?.village ?? 1) - 1];
+  if (!growing?.last || !food || !village) return;
+  const text = `${food.icon} ${food.name}: all ripe in your garden in ${village.name}`;
+  await inform(call, [owner], { about, text, screen: 'village', world: 2, at: growing.last });
+}
+
+/** What grows goes along with a home, and so does the news of it. */
+export async function tellOfBeds(call: Call, garden: Garden) {
+  const crops = await call.all<{
+    crop: string;
+  }>`select distinct crop from garden_beds where home = ${garden.id}`;
+  for (const { crop } of crops) await tellWhenRipe(call, garden, crop);
+}

@@ -1,0 +1,62 @@
+/** Who lives in the Village. */
+import { vLot } from '../../../records/village/layout.ts';
+import { homeSizes } from '../../content/village/homes.ts';
+import { type Call, measure, need, type Player, type Reading } from '../../define.ts';
+import { tellOfBeds } from './beds.ts';
+import { openYard } from './trucks.ts';
+
+export interface Home {
+  id: number;
+  owner: string;
+  value: number;
+  name: string | null;
+  ask: number | null;
+  deed: number | null;
+}
+
+export function lotOf(id: number | null) {
+  const lot = vLot(id ?? 0);
+  need(lot, 'bad_home');
+  return lot;
+}
+
+export function homesOf(call: Reading, { id }: Pick<Player, 'id'>) {
+  return call.all<Home>`select * from village_homes where owner = ${id} order by id`;
+}
+
+export function homeBy(call: Reading, id: number) {
+  return call.one<Home>`select * from village_homes where id = ${id}`;
+}
+
+export async function ownHome(call: Reading, { id: owner }: Player, id: number) {
+  const home = await homeBy(call, id);
+  need(home?.owner === owner, 'not_yours');
+  return home;
+}
+
+/** Gives a home to somebody, with all that grows there. The one who moves out takes the name along. */
+export async function giveHome(call: Call, owner: Player, id: number, deed: number | null = null) {
+  const { value } = homeSizes[lotOf(id).size];
+  await call.all`insert into village_homes (id, owner, value, deed) values (${id}, ${owner.id}, ${value}, ${deed})
+    on conflict (id) do update set owner = excluded.owner, name = null, ask = null`;
+  await openYard(call, owner);
+  await tellOfBeds(call, { id, owner: owner.id });
+}
+
+/** The farm is open to whoever has a home. */
+export async function farmer(call: Reading) {
+  const me = await call.me();
+  need((await homesOf(call, me)).length, 'need_vhome');
+  return me;
+}
+
+/** What visitors of the Village pay for. */
+export async function ownedInVillage(call: Reading, player: Player) {
+  return (await homesOf(call, player)).reduce((sum, { value }) => sum + value, 0);
+}
+
+export const villageHomes = measure({
+  tells: ['maps'],
+  look: async (call, me) => ({ maps: Math.min(1, (await homesOf(call, me)).length) }),
+  most: () => 1,
+});

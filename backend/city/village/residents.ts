@@ -1,0 +1,55 @@
+/** Some neighbours live in the Village from the first day: whoever comes finds gardens to look at. */
+import { bedsOf, vLot, vLots } from '../../../records/village/layout.ts';
+import { deedHomes } from '../../content/shops/deeds.ts';
+import { foods } from '../../content/village/foods.ts';
+import { villagers } from '../../content/village/homes.ts';
+import { type Call, every, once } from '../../define.ts';
+import { neighboursOf } from '../neighbours/neighbours.ts';
+import { giveHome } from './homes.ts';
+
+const HOUR = 3_600_000;
+
+function growing(call: Call, crop: string) {
+  const hours = foods.find(({ code }) => code === crop)?.grow_h ?? 0;
+  return { planted_at: call.now, ready_at: new Date(call.now.getTime() + hours * HOUR) };
+}
+
+/** Those with a house at the lakes live there. */
+export const villageResidents = once(async (call) => {
+  const lakes = await call.all<{ owner: string }>`select owner from lake_lots`;
+  const free = (await neighboursOf(call)).filter(({ id }) => !lakes.some(({ owner }) => owner === id));
+  for (const [index, { home, name, crop }] of villagers.entries()) {
+    const owner = free[Math.floor((index * free.length) / villagers.length)];
+    const lot = vLot(home);
+    if (!owner || !lot || (await call.one`select id from village_homes where id = ${home}`)) continue;
+    await giveHome(call, owner, home);
+    await call.all`update village_homes set name = ${name} where id = ${home}`;
+    const beds = Array.from({ length: bedsOf(lot) }, (_, bed) => ({ home, bed: bed + 1, crop }));
+    await call.fill(
+      'garden_beds',
+      beds.map((bed) => ({ ...bed, ...growing(call, crop) })),
+    );
+  }
+});
+
+/** Neighbours leave what is ripe there for an hour or two to be admired. */
+export const neighboursGardens = every(2 * 3600, async (call) => {
+  const ripe = await call.all<{ home: number; crop: string }>`select home, crop
+    from garden_beds join village_homes on village_homes.id = home join players on players.id = owner
+    where account is null and device is null and ready_at < ${call.now} group by home, crop`;
+  for (const { home, crop } of ripe) {
+    const { planted_at, ready_at } = growing(call, crop);
+    await call.all`update garden_beds set planted_at = ${planted_at}, ready_at = ${ready_at} where home = ${home}`;
+  }
+});
+
+/** Once the Village has no home left to sell, a neighbour moves out. */
+export async function makeRoomInVillage(call: Call) {
+  const taken = await call.all<{ id: number; lives: boolean }>`select village_homes.id,
+      account is null and device is null as lives
+    from village_homes join players on players.id = owner`;
+  const isTaken = (id: number) => taken.some((home) => home.id === id);
+  if (vLots().some(({ id }) => !isTaken(id) && !deedHomes.has(id))) return;
+  const last = villagers.findLast(({ home }) => taken.some(({ id, lives }) => lives && id === home));
+  if (last) await call.all`delete from village_homes where id = ${last.home}`;
+}

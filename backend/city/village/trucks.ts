@@ -1,0 +1,30 @@
+/** The trucks in the yard of a player's farm. */
+import { drawOrder, orderRules } from '../../content/village/orders.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import { reward } from '../economy/rewards.ts';
+import { empireOf } from '../empire.ts';
+import { type Dice, diceOf } from '../founding/dice.ts';
+
+/** How many of each animal and machine a player owns. */
+export async function stockOf(call: Reading, { id }: Player) {
+  const stock = await call.all<{ code: string; owned: number }>`select code, owned from farm_stock
+    where player = ${id} order by code`;
+  return Object.fromEntries(stock.map(({ code, owned }) => [code, owned]));
+}
+
+/** The next truck for a place. It wants what the farm can make by then, and pays by its owner's level. */
+export async function sendTruck(call: Call, player: Player, place: number, comes_at: Date, dice: Dice) {
+  const { level } = await empireOf(call, player);
+  const coins = reward('farm', level, 1 / orderRules.aDay);
+  const need = drawOrder(new Set(Object.keys(await stockOf(call, player))), coins, dice);
+  await call.fill('truck_orders', [{ player: player.id, place, need, reward: coins, comes_at }]);
+}
+
+/** Fills the yard of whoever gets a first home. */
+export async function openYard(call: Call, player: Player) {
+  const dice = diceOf(call);
+  const waiting = await call.all<{ place: number }>`select place from truck_orders
+    where player = ${player.id} and filled_at is null`;
+  for (let place = 1; place <= orderRules.trucks; place++)
+    if (!waiting.some((truck) => truck.place === place)) await sendTruck(call, player, place, call.now, dice);
+}

@@ -1,0 +1,39 @@
+import type { Gear } from '../../../records/leisure/food.ts';
+
+/** What gardeners buy for $KORL. */
+interface GearOnSale extends Gear {
+  /** How many a pack holds. */
+  pieces: number;
+}
+
+function tool(korl: number, code: string, icon: string, name: string, about: string): GearOnSale {
+  return { code, icon, name, korl, about, gives: null, pieces: 0 };
+}
+
+function pack(
+  korl: number,
+  code: string,
+  icon: string,
+  name: string,
+  gives: string,
+  about: string,
+): GearOnSale {
+  return { code, icon, name, korl, about, gives, pieces: 10 };
+}
+
+export const gear: GearOnSale[] = [
+  tool(20_000, 'can_gold', '💧', 'Golden watering can', 'Everything in your gardens grows a fifth faster.'),
+  pack(600, 'pack_straw', '🍓', '10 strawberry seeds', 'seed_strawberry', 'Ripe in 12 hours. Guard them.'),
+  pack(1_000, 'pack_melon', '🍈', '10 melon seeds', 'seed_melon', 'Ripe in a day. Bring a barrow.'),
+  pack(
+    250,
+    'pack_fert',
+    '🧪',
+    '10 bags of fertilizer',
+    'fertilizer',
+    'Halves what a bed still needs. Smells.',
+  ),
+];
+
+/** What the golden can leaves of the growing time, and fertilizer of what is left of it. */
+export const faster = { can_gold: 0.8, fertilizer: 0.5 };

@@ -1,0 +1,34 @@
+import type { HomeSize } from '../../../records/village/layout.ts';
+
+/** The 24 homes of the Village. Which one stands where is part of its map. */
+interface HomePrice {
+  /** What the Village asks for one, in $KORL. */
+  korl: number;
+  /** In city coins: it counts for its owner's level, and visitors pay for it. */
+  value: number;
+}
+
+export const homeSizes: Record<HomeSize, HomePrice> = {
+  S: { korl: 40_000, value: 200_000 },
+  M: { korl: 60_000, value: 300_000 },
+  L: { korl: 90_000, value: 450_000 },
+};
+
+export const MOST_HOMES = 2;
+
+/** A home in which a neighbour lives from the first day, and what they call it. They grow one crop in every bed. */
+export interface Villager {
+  home: number;
+  name: string;
+  crop: string;
+}
+
+/** They never sell. Once the Village has no home left to sell, they move out, the last one first. */
+export const villagers: Villager[] = [
+  { home: 2, name: 'The Loud Hen', crop: 'corn' },
+  { home: 7, name: 'Two Chairs', crop: 'lettuce' },
+  { home: 10, name: 'Slightly Too Big', crop: 'pumpkin' },
+  { home: 14, name: 'Mind the Step', crop: 'carrot' },
+  { home: 18, name: 'Further Up', crop: 'tomato' },
+  { home: 23, name: 'Home by Six', crop: 'carrot' },
+];

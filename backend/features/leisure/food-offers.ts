@@ -1,0 +1,63 @@
+/** What players and neighbours offer in the Market Hall. */
+import type { ShopListing } from '../../../records/leisure/food.ts';
+import { coinsFor } from '../../city/coin-prices.ts';
+import { saleSides } from '../../city/favours.ts';
+import { inform, passOver } from '../../city/players/notices.ts';
+import { type Call, need, type Player, type Reading } from '../../define.ts';
+import { foodOf } from './pantry.ts';
+
+interface FoodOffer extends Pick<ShopListing, 'id' | 'code' | 'qty' | 'price' | 'currency'> {
+  seller: Player;
+}
+
+/** Owners of a business or of a Village home. */
+export async function mayOpenShop(call: Reading, { id }: Player) {
+  const place =
+    await call.one`select from plots join items on code = item where owner = ${id} and kind = 'biz'
+    union all select from village_homes where owner = ${id} limit 1`;
+  return Boolean(place);
+}
+
+/** Also one that is closed: somebody may have paid for it. */
+export async function offerOf(call: Reading, id: number | null): Promise<FoodOffer> {
+  const offer = await call.one<FoodOffer>`select * from food_offers where id = ${id}`;
+  const seller = await call.one<Player>`select * from players where id = ${offer?.seller}`;
+  need(offer && seller, 'listing_gone');
+  return { ...offer, seller };
+}
+
+/** Food counts what the counter pays for it. */
+export async function sidesOf(
+  call: Reading,
+  buyer: Player,
+  { seller, code, price, currency }: FoodOffer,
+  pieces: number,
+) {
+  const worth = pieces * foodOf(code).sell;
+  const isKorl = currency === 'korl';
+  const paid = isKorl ? await coinsFor(call, pieces * price) : pieces * price;
+  return saleSides({ player: buyer, worth }, { player: seller, worth }, paid, isKorl);
+}
+
+/** One notice for all that an offer has sold since its seller looked. */
+export async function tellSeller(
+  call: Call,
+  { id, seller, code, price, currency }: FoodOffer,
+  buyer: Player,
+) {
+  const sales = await call.one<{
+    sold: number;
+    qty: number;
+  }>`select sold, qty from food_offers where id = ${id}`;
+  const { sold = 0, qty = 0 } = sales ?? {};
+  const { icon, name } = foodOf(code);
+  const earned = `${(sold * price).toLocaleString('en-US')} ${currency === 'korl' ? '$KORL' : '¢'}`;
+  const about = `food ${id}`;
+  await passOver(call, about);
+  await inform(call, [seller.id], {
+    about,
+    text: `${icon} ${name}: ${sold} sold for ${earned}, ${qty || 'none'} left in your shop`,
+    screen: 'hall2',
+    sender: buyer.id,
+  });
+}

@@ -1,0 +1,74 @@
+/** Who eats well earns more rent, and who eats nothing for a week earns less. Neighbours take care of themselves. */
+import { hungerRules } from '../../content/village/foods.ts';
+import { type Call, type Player, type Reading, rentBonus, type Spell } from '../../define.ts';
+
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+
+interface Meal {
+  at: Date;
+  is_dish: boolean;
+}
+
+function after({ at }: Meal, time: number) {
+  return new Date(at.getTime() + time);
+}
+
+/** The oldest first. Players have just eaten when they join. */
+function mealsOf(call: Reading, { id }: Player) {
+  return call.all<Meal>`select accounts.created_at as at, false as is_dish
+      from accounts join players on accounts.id = account where players.id = ${id}
+    union select at, is_dish from meals where player = ${id} order by at`;
+}
+
+/** What each week without food takes off, from the first one on. */
+function hungerAfter(meals: Meal[]): Spell[] {
+  const { daysFull, aWeek, most } = hungerRules;
+  const weeks = Array.from({ length: Math.round(most / aWeek) }, (_, index) => index + 1);
+  return meals.flatMap((meal, index) => {
+    const next = meals[index + 1]?.at;
+    const hungry = weeks.map((week) => ({
+      from: after(meal, week * daysFull * DAY),
+      factor: 1 - week * aWeek,
+    }));
+    return [{ from: meal.at, factor: 1 }, ...hungry.filter(({ from }) => !next || from < next)];
+  });
+}
+
+/** What cooked dishes add for a while. */
+function joyOf(meals: Meal[]): Spell[] {
+  const dishes = meals.filter(({ is_dish }) => is_dish);
+  return dishes.flatMap((dish, index) => {
+    const end = after(dish, hungerRules.dishHours * HOUR);
+    const next = dishes[index + 1]?.at;
+    const fed = { from: dish.at, share: hungerRules.dish };
+    return next && next <= end ? fed : [fed, { from: end, share: 0 }];
+  });
+}
+
+export const hungerRent = rentBonus({
+  spells: async (call, owner) => hungerAfter(await mealsOf(call, owner)),
+});
+
+export const dishRent = rentBonus({ spells: async (call, owner) => joyOf(await mealsOf(call, owner)) });
+
+export async function hungerOf(call: Reading, player: Player) {
+  const meals = await mealsOf(call, player);
+  const hunger = hungerAfter(meals).findLast(({ from }) => from <= call.now);
+  const end = joyOf(meals).findLast(({ share }) => !share)?.from;
+  return {
+    last_ate: (meals.at(-1)?.at ?? call.now).toISOString(),
+    fed_until: end && end > call.now ? end.toISOString() : null,
+    mult: hunger?.factor ?? 1,
+  };
+}
+
+/** What was eaten before the oldest rent that waits has no effect any more. */
+export async function eat(call: Call, { id }: Player, is_dish: boolean) {
+  await call.all`insert into meals values (${id}, ${call.now}, ${is_dish})
+    on conflict (player, at) do update set is_dish = meals.is_dish or excluded.is_dish`;
+  await call.all`delete from meals where player = ${id} and at < (
+    select max(at) from meals where player = ${id} and at <= (
+      select coalesce(min(rent_from), ${call.now}) from plots where owner = ${id}
+    ) - interval '1 day')`;
+}

@@ -1,0 +1,132 @@
+/** Players sell food to each other in the Market Hall, for coins or $KORL. */
+import type { ShopListing } from '../../../records/leisure/food.ts';
+import { coinsFor } from '../../city/coin-prices.ts';
+import { afterTax } from '../../city/economy/markets/taxes.ts';
+import { agree, noteFavours, whyNotAgree } from '../../city/favours.ts';
+import { isHeld } from '../../city/holds.ts';
+import { shopRules } from '../../content/village/foods.ts';
+import {
+  coins,
+  int,
+  need,
+  type Order,
+  oneOf,
+  type Player,
+  proc,
+  type Reading,
+  Refused,
+  reads,
+  sale,
+  text,
+} from '../../define.ts';
+import { mayOpenShop, offerOf, sidesOf, tellSeller } from './food-offers.ts';
+import { foodOf, moveFood } from './pantry.ts';
+
+/** Closed offers are kept for so long. */
+const KEPT = 7 * 86_400_000;
+
+/** The same food side by side, the cheapest first. */
+export const empire_shops = reads({}, async (call): Promise<ShopListing[]> => {
+  const me = await call.visitor();
+  const offers = await call.all<Omit<ShopListing, 'mine'>>`
+    select food_offers.id, code, qty, handle as seller, price, currency
+    from food_offers join foods using (code) join players on players.id = seller
+    where qty > 0 order by sort, currency, price, food_offers.id`;
+  return offers.map((offer) => ({ ...offer, mine: offer.seller === me?.handle }));
+});
+
+/** What a seller may never agree to isn't offered to anybody. */
+async function needFairPrice(
+  call: Reading,
+  seller: Player,
+  { code, price, currency }: Pick<ShopListing, 'code' | 'price' | 'currency'>,
+) {
+  const { sell } = foodOf(code);
+  const gain = currency === 'korl' ? Math.min(0, (await coinsFor(call, price)) - sell) : price - sell;
+  const refusal = await whyNotAgree(call, { player: seller, gain });
+  need(!refusal, gain > 0 ? 'price_high' : 'price_low');
+}
+
+export const empire_shop_list = proc(
+  { p_code: text, p_qty: int, p_price: coins, p_currency: oneOf('coins', 'korl') },
+  async (call, { p_code: code, p_qty: qty, p_price: price, p_currency: currency }) => {
+    const me = await call.me();
+    const { mostListings, mostPieces, mostPrice } = shopRules;
+    need(qty > 0 && qty <= mostPieces, 'bad_qty');
+    need(price <= mostPrice, 'bad_price');
+    need(await mayOpenShop(call, me), 'need_shop');
+    const wallet = await call.one`select player from wallets where player = ${me.id}`;
+    need(wallet || currency === 'coins', 'no_wallet');
+    const open = await call.all`select id from food_offers where seller = ${me.id} and qty > 0`;
+    need(open.length < mostListings, 'shop_full');
+    await needFairPrice(call, me, { code, price, currency });
+    await moveFood(call, me.id, { [code]: -qty });
+    const longAgo = new Date(call.now.getTime() - KEPT);
+    await call.all`delete from food_offers where seller = ${me.id} and qty = 0 and listed_at < ${longAgo}`;
+    await call.fill('food_offers', [{ seller: me.id, code, qty, price, currency, listed_at: call.now }]);
+    return true;
+  },
+);
+
+export const empire_shop_unlist = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const { seller, code, qty } = await offerOf(call, p_id);
+  need(seller.id === me.id && qty, 'listing_gone');
+  need(!(await isHeld(call, thingOf(p_id))), 'listing_busy');
+  await call.all`update food_offers set qty = 0 where id = ${p_id}`;
+  await moveFood(call, me.id, { [code]: qty });
+  return true;
+});
+
+function thingOf(offer: number | null) {
+  return `food ${offer}`;
+}
+
+export const empire_shop_buy = proc({ p_id: int, p_qty: int }, async (call, { p_id, p_qty: pieces }) => {
+  const me = await call.me();
+  const offer = await offerOf(call, p_id);
+  const { seller, code, price, currency } = offer;
+  need(pieces > 0, 'bad_qty');
+  need(currency === 'coins' && offer.qty >= pieces, 'listing_gone');
+  need(seller.id !== me.id, 'own_listing');
+  await agree(call, ...(await sidesOf(call, me, offer, pieces)));
+  await call.all`update food_offers set qty = qty - ${pieces}, sold = sold + ${pieces} where id = ${p_id}`;
+  await call.pay(me.id, -pieces * price, 'food');
+  await call.pay(seller.id, afterTax(pieces * price, 'sale'), 'food sold');
+  await moveFood(call, me.id, { [code]: pieces });
+  await tellSeller(call, offer, me);
+  return true;
+});
+
+/** The page sends the number of pieces as the order's code. */
+function piecesOf({ code }: Order) {
+  const pieces = Number(code);
+  need(Number.isInteger(pieces) && pieces > 0 && pieces <= shopRules.mostPieces, 'bad_qty');
+  return pieces;
+}
+
+/** The same for $KORL, which goes to the seller's wallet. One player at a time pays for what an offer has. */
+export const shop = sale({
+  async offer(call, buyer, order) {
+    const known = await offerOf(call, order.listing);
+    const pieces = piecesOf(order);
+    need(known.currency === 'korl' && known.qty >= pieces, 'listing_gone');
+    need(known.seller.id !== buyer.id, 'own_listing');
+    const refusal = await whyNotAgree(call, ...(await sidesOf(call, buyer, known, pieces)));
+    if (refusal) throw new Refused(refusal);
+    return { price: { korl: pieces * known.price }, seller: known.seller.id };
+  },
+  scarce: async (_call, { listing }) => ({ thing: thingOf(listing), left: 1 }),
+  // Whoever was paid must keep to the offer: what was taken back comes out of the pantry again.
+  async handOver(call, buyer, order) {
+    const known = await offerOf(call, order.listing);
+    const pieces = piecesOf(order);
+    await noteFavours(call, ...(await sidesOf(call, buyer, known, pieces)));
+    const fromShop = Math.min(known.qty, pieces);
+    await call.all`update food_offers set qty = qty - ${fromShop}, sold = sold + ${pieces}
+      where id = ${known.id}`;
+    await moveFood(call, known.seller.id, { [known.code]: fromShop - pieces });
+    await moveFood(call, buyer.id, { [known.code]: pieces });
+    await tellSeller(call, known, buyer);
+  },
+});

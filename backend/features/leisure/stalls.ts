@@ -1,0 +1,24 @@
+/** The neighbours who live in the Village sell what the counter of the Market Hall lacks. */
+import { askedFor } from '../../content/village/foods.ts';
+import { STOCK, stalls } from '../../content/village/stalls.ts';
+import { every, once } from '../../define.ts';
+import { foodOf } from './pantry.ts';
+
+export const firstStalls = once(async (call) => {
+  const sellers = await call.all<{ id: string }>`select players.id
+    from village_homes join players on players.id = owner where account is null order by village_homes.id`;
+  const offers = stalls.flatMap((codes, index) => {
+    const seller = sellers[index % sellers.length]?.id;
+    return codes.map((code) => ({ seller, code, qty: STOCK, price: askedFor(foodOf(code).sell) }));
+  });
+  if (!sellers.length) return;
+  await call.fill(
+    'food_offers',
+    offers.map((offer) => ({ ...offer, currency: 'coins', listed_at: call.now })),
+  );
+});
+
+export const stallStock = every(30 * 60, (call) => {
+  return call.all`update food_offers set qty = ${STOCK} from players
+    where players.id = seller and account is null and device is null and qty < ${STOCK}`;
+});

@@ -1,0 +1,89 @@
+/** Village homes are bought from the Village or from their owners, for $KORL. */
+import { VILLAGES, VSZ } from '../../../../records/village/layout.ts';
+import { coinsFor } from '../../../city/coin-prices.ts';
+import { noteFavours, saleSides, whyNotAgree } from '../../../city/favours.ts';
+import { inform } from '../../../city/players/notices.ts';
+import { giveHome, type Home, homeBy, homesOf, lotOf } from '../../../city/village/homes.ts';
+import { makeRoomInVillage } from '../../../city/village/residents.ts';
+import { deedHomes } from '../../../content/shops/deeds.ts';
+import { homeSizes, MOST_HOMES } from '../../../content/village/homes.ts';
+import { need, type Order, type Player, type Reading, Refused, sale } from '../../../define.ts';
+
+/** What one player at a time pays for. */
+export function thingOf(id: number) {
+  return `village home ${id}`;
+}
+
+/** A home counts its price in city coins for both. */
+async function sidesOf(call: Reading, buyer: Player, seller: Player, { value }: Home, korl: number) {
+  const worth = { worth: value };
+  return saleSides(
+    { player: buyer, ...worth },
+    { player: seller, ...worth },
+    await coinsFor(call, korl),
+    true,
+  );
+}
+
+async function needRoom(call: Reading, buyer: Player) {
+  need((await homesOf(call, buyer)).length < MOST_HOMES, 'max_village_homes');
+}
+
+async function scarce(_call: Reading, { listing }: Order) {
+  return { thing: thingOf(lotOf(listing).id), left: 1 };
+}
+
+/** From the Village. */
+export const vhome = sale({
+  scarce,
+  async offer(call, buyer, { listing }) {
+    const { id, size } = lotOf(listing);
+    need(!deedHomes.has(id), 'deed_onchain');
+    need(!(await homeBy(call, id)), 'listing_gone');
+    await needRoom(call, buyer);
+    return { price: { korl: homeSizes[size].korl } };
+  },
+  async handOver(call, buyer, { listing }) {
+    const { id } = lotOf(listing);
+    need(!(await homeBy(call, id)), 'listing_gone');
+    await needRoom(call, buyer);
+    await giveHome(call, buyer, id);
+    await makeRoomInVillage(call);
+  },
+});
+
+async function sellerOf(call: Reading, { listing }: Order) {
+  const home = await homeBy(call, lotOf(listing).id);
+  const seller = await call.one<Player>`select * from players where id = ${home?.owner}`;
+  need(home && seller, 'listing_gone');
+  return { home, seller };
+}
+
+/** From its owner, whose wallet is paid. */
+export const vbuy = sale({
+  scarce,
+  async offer(call, buyer, order) {
+    const { home, seller } = await sellerOf(call, order);
+    need(home.ask, 'listing_gone');
+    need(seller.id !== buyer.id, 'own_listing');
+    await needRoom(call, buyer);
+    const refusal = await whyNotAgree(call, ...(await sidesOf(call, buyer, seller, home, home.ask)));
+    if (refusal) throw new Refused(refusal);
+    return { price: { korl: home.ask }, seller: seller.id, seen: `${seller.id} ${home.ask}` };
+  },
+  // Whoever was paid must keep to the offer, also after taking it back.
+  async handOver(call, buyer, order) {
+    const { home, seller } = await sellerOf(call, order);
+    const [from, korl] = (order.seen ?? '').split(' ');
+    need(from === seller.id, 'listing_gone');
+    await noteFavours(call, ...(await sidesOf(call, buyer, seller, home, Number(korl))));
+    await giveHome(call, buyer, home.id);
+    const { village, size } = lotOf(home.id);
+    await inform(call, [seller.id], {
+      about: thingOf(home.id),
+      text: `🏡 ${buyer.handle} bought your ${VSZ[size]} in ${VILLAGES[village - 1]?.name} for ${Number(korl).toLocaleString('en-US')} $KORL`,
+      screen: 'village',
+      sender: buyer.id,
+    });
+  },
+});

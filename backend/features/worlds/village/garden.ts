@@ -1,0 +1,72 @@
+/** What owners grow in the beds behind their Village homes. */
+import { bedsOf } from '../../../../records/village/layout.ts';
+import type { Harvest } from '../../../../records/village/village.ts';
+import { note } from '../../../city/earning/doings.ts';
+import { tellWhenRipe } from '../../../city/village/beds.ts';
+import { lotOf, ownHome } from '../../../city/village/homes.ts';
+import { faster } from '../../../content/village/gear.ts';
+import { int, need, optional, proc, text } from '../../../define.ts';
+import { foodOf, moveFood, pantryOf, toolsOf } from '../../leisure/pantry.ts';
+
+const HOUR = 3_600_000;
+const bedOfHome = { p_home: int, p_bed: int };
+
+/** One bed, or all that are ripe. */
+export const empire_harvest = proc(
+  { p_home: int, p_bed: optional(int) },
+  async (call, { p_home, p_bed }): Promise<Harvest> => {
+    const me = await call.me();
+    const home = await ownHome(call, me, p_home);
+    const ripe = await call.all<{ crop: string }>`delete from garden_beds
+      where home = ${home.id} and ready_at <= ${call.now} and coalesce(bed = ${p_bed}, true) returning crop`;
+    need(ripe.length, 'nothing_ripe');
+    const got: Harvest['got'] = {};
+    for (const { crop } of ripe) got[crop] = (got[crop] ?? 0) + (foodOf(crop).yield ?? 0);
+    await moveFood(call, me.id, got);
+    for (const crop of Object.keys(got)) await tellWhenRipe(call, home, crop);
+    await note(call, me, 'farm', ripe.length);
+    return { got };
+  },
+);
+
+export const empire_plant = proc(
+  { ...bedOfHome, p_crop: text },
+  async (call, { p_home, p_bed: bed, p_crop }) => {
+    const me = await call.me();
+    const home = await ownHome(call, me, p_home);
+    need(bed > 0 && bed <= bedsOf(lotOf(home.id)), 'bad_bed');
+    const { code: crop, grow_h, seed_coins } = foodOf(p_crop);
+    need(grow_h, 'bad_code');
+    const hours = (await toolsOf(call, me)).includes('can_gold') ? faster.can_gold * grow_h : grow_h;
+    const ready = new Date(call.now.getTime() + hours * HOUR);
+    const planted =
+      await call.one`insert into garden_beds values (${home.id}, ${bed}, ${crop}, ${call.now}, ${ready})
+      on conflict do nothing returning bed`;
+    need(planted, 'bed_busy');
+    if (seed_coins) await call.pay(me.id, -seed_coins, 'seeds');
+    else {
+      const seeds = `seed_${crop}`;
+      need((await pantryOf(call, me))[seeds], 'need_seeds');
+      await moveFood(call, me.id, { [seeds]: -1 });
+    }
+    await tellWhenRipe(call, home, crop);
+    return true;
+  },
+);
+
+/** Halves what a bed still needs. */
+export const empire_fertilize = proc(bedOfHome, async (call, { p_home, p_bed: bed }) => {
+  const me = await call.me();
+  const home = await ownHome(call, me, p_home);
+  const planted = await call.one<{ crop: string; ready_at: Date }>`select crop, ready_at from garden_beds
+    where home = ${home.id} and bed = ${bed}`;
+  need(planted, 'bad_bed');
+  const left = planted.ready_at.getTime() - call.now.getTime();
+  need(left > 0, 'already_ready');
+  need((await pantryOf(call, me)).fertilizer, 'need_fertilizer');
+  await moveFood(call, me.id, { fertilizer: -1 });
+  const ready = new Date(call.now.getTime() + faster.fertilizer * left);
+  await call.all`update garden_beds set ready_at = ${ready} where home = ${home.id} and bed = ${bed}`;
+  await tellWhenRipe(call, home, planted.crop);
+  return true;
+});

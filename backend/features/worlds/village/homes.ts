@@ -1,0 +1,97 @@
+/** The homes of the Village, as everybody sees them, and what their owners say about them. */
+import { CITY_ACCOUNT } from '../../../../records/city.ts';
+import { PROPERTY_PRICES } from '../../../../records/property.ts';
+import type { Avatar } from '../../../../records/town.ts';
+import { bedsOf, vLots } from '../../../../records/village/layout.ts';
+import type { VillageHome } from '../../../../records/village/village.ts';
+import { coinsFor, pricesFor } from '../../../city/coin-prices.ts';
+import { whyNotAgree } from '../../../city/favours.ts';
+import { isHeld } from '../../../city/holds.ts';
+import { type Home, ownHome } from '../../../city/village/homes.ts';
+import { deedHomes } from '../../../content/shops/deeds.ts';
+import { homeSizes } from '../../../content/village/homes.ts';
+import {
+  amount,
+  int,
+  need,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+  text,
+} from '../../../define.ts';
+import { faultIn, oneLine } from '../../chat/manners.ts';
+import { thingOf } from './buying-homes.ts';
+
+const LONGEST_NAME = 30;
+
+interface Bed {
+  home: number;
+  bed: number;
+  crop: string;
+  planted_at: Date;
+  ready_at: Date;
+}
+
+export const empire_village = reads({}, async (call, _, settings): Promise<VillageHome[]> => {
+  const me = await call.visitor();
+  const homes = await call.all<Home & { handle: string; worn: Avatar }>`select village_homes.*, handle, worn
+    from village_homes join players on players.id = owner where handle <> ${CITY_ACCOUNT}`;
+  const beds = await call.all<Bed>`select home, bed, crop, planted_at, ready_at from garden_beds
+    order by home, bed`;
+  const priceOf = me && (await pricesFor(call, settings, me));
+  return vLots().map((lot) => {
+    const { id, village, size } = lot;
+    const home = homes.find((known) => known.id === id);
+    const { korl } = homeSizes[size];
+    const growing = beds.filter((bed) => bed.home === id);
+    return {
+      id,
+      village,
+      size,
+      beds: bedsOf(lot),
+      owner: home?.handle ?? null,
+      mine: home !== undefined && home.owner === me?.id,
+      name: home?.name ?? null,
+      ask: home?.ask ?? null,
+      price: priceOf?.({ korl })?.korl ?? korl,
+      deed: deedHomes.has(id),
+      look: home?.worn ?? null,
+      garden: growing.map(({ bed, crop, planted_at, ready_at }) => ({
+        b: bed,
+        c: crop,
+        p: planted_at.toISOString(),
+        r: ready_at.toISOString(),
+      })),
+    };
+  });
+});
+
+async function needFairPrice(call: Reading, player: Player, { value }: Home, korl: number) {
+  need(korl >= PROPERTY_PRICES.korl, 'bad_price');
+  need(korl <= PROPERTY_PRICES.most, 'price_cap');
+  need(await call.one`select player from wallets where player = ${player.id}`, 'no_wallet');
+  const gain = Math.min(0, (await coinsFor(call, korl)) - value);
+  need(!(await whyNotAgree(call, { player, gain })), 'price_low');
+}
+
+/** Names a home, and puts it on the market or takes it off. */
+export const empire_vhome_set = proc(
+  { p_home: int, p_name: optional(text), p_ask: optional(amount) },
+  async (call, { p_home, p_name, p_ask }) => {
+    const me = await call.me();
+    const home = await ownHome(call, me, p_home);
+    const name = oneLine(p_name ?? '') || null;
+    need(!name || (name.length <= LONGEST_NAME && faultIn(name) !== 'bad_message'), 'bad_name');
+    need(!name || !faultIn(name), 'note_check');
+    const ask = p_ask || null;
+    if (ask !== home.ask) {
+      need(!home.deed, 'deed_onchain');
+      need(!(await isHeld(call, thingOf(home.id))), 'listing_busy');
+      if (ask) await needFairPrice(call, me, home, ask);
+    }
+    await call.all`update village_homes set name = ${name}, ask = ${ask} where id = ${home.id}`;
+    return true;
+  },
+);

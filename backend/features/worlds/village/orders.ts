@@ -1,0 +1,60 @@
+/** Trucks come to the farm, and pay for what they load. */
+import { dayOf } from '../../../../records/day.ts';
+import type { Foods } from '../../../../records/leisure/food.ts';
+import type { TruckOrder } from '../../../../records/village/farm.ts';
+import { note } from '../../../city/earning/doings.ts';
+import { diceOf } from '../../../city/founding/dice.ts';
+import { farmer } from '../../../city/village/homes.ts';
+import { sendTruck } from '../../../city/village/trucks.ts';
+import { orderRules } from '../../../content/village/orders.ts';
+import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
+import { moveFood, times } from '../../leisure/pantry.ts';
+
+export const truckCoins = ledger({ 'truck order': { income: 'rent', race: 'played' } });
+
+interface Order {
+  place: number;
+  need: Foods;
+  reward: number;
+}
+
+/** By the places where they stand. */
+export async function trucksOf(call: Reading, { id }: Player): Promise<TruckOrder[]> {
+  const orders = await call.all<Order & { slot: number; comes_at: Date }>`
+    select id as slot, need, reward, comes_at from truck_orders
+    where player = ${id} and filled_at is null order by place`;
+  return orders.map(({ slot, need: wanted, reward, comes_at }) => {
+    const wait = Math.max(0, Math.ceil((comes_at.getTime() - call.now.getTime()) / 1000));
+    return { slot, wait, need: wanted, reward };
+  });
+}
+
+export async function filledToday(call: Reading, { id }: Player) {
+  const filled = await call.one<{ count: number }>`select count(*) from truck_orders
+    where player = ${id} and (filled_at at time zone 'Europe/Amsterdam')::date = ${dayOf(call.now)}::date`;
+  return filled?.count ?? 0;
+}
+
+export const empire_order_fill = proc({ p_slot: int }, async (call, { p_slot }) => {
+  const me = await farmer(call);
+  need((await filledToday(call, me)) < orderRules.aDay, 'order_cap');
+  const order = await call.one<Order>`update truck_orders set filled_at = ${call.now}
+    where id = ${p_slot} and player = ${me.id} and filled_at is null and comes_at <= ${call.now}
+    returning place, need, reward`;
+  need(order, 'truck_gone');
+  await moveFood(call, me.id, times(order.need, -1));
+  await call.pay(me.id, order.reward, 'truck order');
+  await note(call, me, 'fillOrder');
+  await sendTruck(call, me, order.place, call.now, diceOf(call));
+  return { reward: order.reward };
+});
+
+export const empire_order_skip = proc({ p_slot: int }, async (call, { p_slot }) => {
+  const me = await farmer(call);
+  const order = await call.one<Order>`delete from truck_orders
+    where id = ${p_slot} and player = ${me.id} and filled_at is null and comes_at <= ${call.now} returning place`;
+  need(order, 'truck_gone');
+  const comes = new Date(call.now.getTime() + orderRules.skipMinutes * 60_000);
+  await sendTruck(call, me, order.place, comes, diceOf(call));
+  return true;
+});

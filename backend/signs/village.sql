@@ -1,0 +1,4 @@
+-- Who lives in the Village, what they ask for their homes, and what grows there.
+select id, owner, name, ask, null::int as bed, null::text as crop, null::timestamptz as ready_at from village_homes
+union all
+select home, null, null, null, bed, crop, ready_at from garden_beds

@@ -1,0 +1,22 @@
+-- The homes of the Village that somebody owns. What they count for their owner's level is kept from the day they were sold.
+create table village_homes (
+  id int primary key check (id between 1 and 24),
+  owner text not null references players,
+  value bigint not null,
+  name text,
+  -- What their owner asks for them in $KORL.
+  ask bigint,
+  -- The deed whose holder owns them.
+  deed int unique
+);
+create index on village_homes (owner);
+
+-- What grows goes along with the home.
+create table garden_beds (
+  home int not null references village_homes on delete cascade,
+  bed int not null,
+  crop text not null,
+  planted_at timestamptz not null,
+  ready_at timestamptz not null,
+  primary key (home, bed)
+);

@@ -1,0 +1,1 @@
+select code, icon, name, korl, about, gives, sort from garden_gear
