@@ -9,6 +9,7 @@ export { dividendCoins } from './city/market/companies.ts';
 export { rentCoins } from './city/rents.ts';
 export { buildingCoins } from './features/building/ordering.ts';
 export { repairCoins } from './features/building/ruins.ts';
+export { awardCoins } from './features/contests/map-awards.ts';
 export { bailiffCoins } from './features/land/bailiff.ts';
 export { mortgageCoins } from './features/money/bank.ts';
 export { rewardCoins } from './features/money/earning.ts';

@@ -2,12 +2,20 @@ import { type Closing, endedWeeks } from './city/hall/week.ts';
 import { every } from './define.ts';
 import { handOverDistricts } from './features/clans/clan-wars.ts';
 import { handOverBlocks } from './features/clans/war.ts';
+import { honourFarmers } from './features/contests/map-awards.ts';
 import { honourLoved } from './features/hall/likes.ts';
 import { electMayor } from './features/hall/mayor.ts';
 import { honourBurner } from './features/hall/top-burner.ts';
 
 /** What happens when the city's week has ended, in this order. */
-const closings: Closing[] = [electMayor, honourLoved, honourBurner, handOverBlocks, handOverDistricts];
+const closings: Closing[] = [
+  electMayor,
+  honourLoved,
+  honourBurner,
+  honourFarmers,
+  handOverBlocks,
+  handOverDistricts,
+];
 
 /** Closes each week once, also when the server was down when it ended. */
 export const weekEnd = every(60, async (call) => {

@@ -70,6 +70,9 @@ export function tradeReward(
   };
 }
 
+/** What the first three of a week on another map win. */
+export const mapAwards = [40_000, 25_000, 15_000];
+
 const mapShare = { zezo: 0.005, lake: 0.006, park: 0.005, farm: 0.005, snow: 0.008, neon: 0.008 };
 
 /** Tourists pay once a day for what stands on each map. */

@@ -24,7 +24,7 @@ import {
 import { faultIn, oneLine } from '../../chat/manners.ts';
 import { thingOf } from './buying-homes.ts';
 
-const LONGEST_NAME = 30;
+const LONGEST_NAME = 40;
 
 interface Bed {
   home: number;

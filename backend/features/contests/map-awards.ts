@@ -1,0 +1,53 @@
+/** The best of a week on the other maps win coins, which wait for them until the next week has ended. */
+import type { MapAwards } from '../../../records/contests/map-awards.ts';
+import { mapAwards } from '../../city/economy/rewards.ts';
+import { personsOf } from '../../city/hall/persons.ts';
+import type { Closing } from '../../city/hall/week.ts';
+import { inform } from '../../city/players/notices.ts';
+import { ledger, need, oneOf, proc, reads } from '../../define.ts';
+
+export const awardCoins = ledger({ 'map award': { income: 'rent' } });
+
+const MEDALS = ['🥇', '🥈', '🥉'];
+
+/** Farmers, by the trucks that they have filled. Who was as fast first is ahead. */
+export const honourFarmers: Closing = async (call, { number: week, began, ended }) => {
+  const farmers = await call.all<{ player: string; n: number }>`select player, count(*) as n
+    from truck_orders join players on players.id = player
+    where filled_at >= ${began} and filled_at < ${ended} and account is not null and not is_bot
+    group by player order by n desc, max(filled_at), player`;
+  const persons = await personsOf(
+    call,
+    farmers.map(({ player }) => player),
+  );
+  const best = farmers.filter(({ player }) => persons.get(player)?.counts).slice(0, mapAwards.length);
+  for (const [index, { player, n }] of best.entries()) {
+    const prize = mapAwards[index] ?? 0;
+    await call.fill('map_awards', [{ map: 'village', week, place: index + 1, player, n, prize }]);
+    const text = `${MEDALS[index]} You filled ${n} trucks last week, and won ${prize.toLocaleString('en-US')} coins`;
+    await inform(call, [player], { about: 'map awards', text, screen: 'earn' });
+  }
+  await call.all`delete from truck_orders where filled_at < ${began}`;
+};
+
+/** Those of the week that has ended last. */
+export const empire_map_awards_me = reads({}, async (call): Promise<MapAwards> => {
+  const me = await call.me();
+  type Row = Omit<MapAwards['board'][number], 'mine'> & { player: string };
+  const board = await call.all<Row>`select map, place, handle, n, prize, claimed_at is not null as claimed, player
+    from map_awards join players on players.id = player
+    where week = (select max(number) from weeks) order by map, place`;
+  return { board: board.map(({ player, ...row }) => ({ ...row, mine: player === me.id })) };
+});
+
+export const empire_map_award_claim = proc({ p_map: oneOf('village') }, async (call, { p_map }) => {
+  const me = await call.me();
+  const won = await call.one<{ claimed_at: Date | null; prize: number }>`select claimed_at, prize from map_awards
+    where week = (select max(number) from weeks) and map = ${p_map} and player = ${me.id}`;
+  need(won, 'no_award');
+  need(!won.claimed_at, 'already_claimed');
+  await call.all`update map_awards set claimed_at = ${call.now}
+    where week = (select max(number) from weeks) and map = ${p_map} and player = ${me.id}`;
+  await call.pay(me.id, won.prize, 'map award');
+  return { amount: won.prize };
+});

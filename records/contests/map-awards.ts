@@ -1,0 +1,18 @@
+/** The answer of `empire_map_awards_me`: the best of last week on the other maps. */
+export interface MapAwards {
+  /** By map and place. */
+  board: MapAwardRow[];
+}
+
+export interface MapAwardRow {
+  map: 'village';
+  /** From 1. */
+  place: number;
+  handle: string;
+  /** Truck orders filled. */
+  n: number;
+  /** In coins. */
+  prize: number;
+  mine: boolean;
+  claimed: boolean;
+}
