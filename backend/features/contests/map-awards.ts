@@ -34,7 +34,8 @@ export const honourFarmers: Closing = async (call, { number: week, began, ended 
 export const empire_map_awards_me = reads({}, async (call): Promise<MapAwards> => {
   const me = await call.me();
   type Row = Omit<MapAwards['board'][number], 'mine'> & { player: string };
-  const board = await call.all<Row>`select map, place, handle, n, prize, claimed_at is not null as claimed, player
+  const board =
+    await call.all<Row>`select map, place, handle, n, prize, claimed_at is not null as claimed, player
     from map_awards join players on players.id = player
     where week = (select max(number) from weeks) order by map, place`;
   return { board: board.map(({ player, ...row }) => ({ ...row, mine: player === me.id })) };
@@ -42,7 +43,10 @@ export const empire_map_awards_me = reads({}, async (call): Promise<MapAwards> =
 
 export const empire_map_award_claim = proc({ p_map: oneOf('village') }, async (call, { p_map }) => {
   const me = await call.me();
-  const won = await call.one<{ claimed_at: Date | null; prize: number }>`select claimed_at, prize from map_awards
+  const won = await call.one<{
+    claimed_at: Date | null;
+    prize: number;
+  }>`select claimed_at, prize from map_awards
     where week = (select max(number) from weeks) and map = ${p_map} and player = ${me.id}`;
   need(won, 'no_award');
   need(!won.claimed_at, 'already_claimed');

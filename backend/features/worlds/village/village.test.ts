@@ -80,3 +80,89 @@ test('a farmhouse feeds its owner for a week, from the first seeds to twelve tru
   expect(await wrongBalances(city)).toEqual([]);
   expect((await anna.empire_wallstreet()).me?.all.rent).toBe(got);
 });
+
+const wallet = (digit: string) => `0x${digit.repeat(40)}`;
+const link = (player: Caller, digit: string) =>
+  city.atomic((call) =>
+    call.fill('wallets', [{ player: player.id, address: wallet(digit), dollars: 0, is_korl: false }]),
+  );
+
+test('of two who want the last home one gets it, and a neighbour makes room for the other', async () => {
+  const free = (await anna.empire_village()).filter(({ owner, deed }) => !owner && !deed);
+  const [last = 0, ...others] = free.map(({ id }) => id);
+  const [cem] = await city.players('@Cem');
+  await city.atomic((call) =>
+    call.fill(
+      'village_homes',
+      others.map((id) => ({ id, owner: cem.id, value: 1 })),
+    ),
+  );
+  const order = { p_kind: 'vhome', p_listing: last };
+  const wishes = await Promise.allSettled([anna.empire_korl_intent(order), ben.empire_korl_intent(order)]);
+  expect(wishes.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected']);
+  const [first, second] = wishes[0].status === 'fulfilled' ? [anna, ben] : [ben, anna];
+  expect(await buy(first, last)).toMatchObject({ ok: true });
+  await expect(second.empire_korl_intent(order)).rejects.toThrow('listing_gone');
+  const [room] = (await second.empire_village()).filter(({ owner, deed }) => !owner && !deed);
+  expect(room).toMatchObject({ id: 23, name: null, garden: [] });
+  expect(await buy(second, 23)).toMatchObject({ ok: true });
+  expect(await buy(first, 18)).toMatchObject({ ok: true });
+  await expect(first.empire_korl_intent({ ...order, p_listing: 14 })).rejects.toThrow('max_village_homes');
+});
+
+test('nobody takes a home off the market while it is paid for, and the garden goes along', async () => {
+  await buy(anna, 5);
+  await anna.empire_plant({ p_home: 5, p_bed: 3, p_crop: 'carrot' });
+  await anna.empire_farm_buy({ p_code: 'hen' });
+  const offer = { p_home: 5, p_name: 'Hen & Sons', p_ask: 60_000 };
+  await expect(anna.empire_vhome_set(offer)).rejects.toThrow('no_wallet');
+  await expect(ben.empire_vhome_set(offer)).rejects.toThrow('not_yours');
+  await link(anna, 'a');
+  await link(ben, 'b');
+  await expect(anna.empire_vhome_set({ ...offer, p_ask: 1_000 })).rejects.toThrow('price_low');
+  await anna.empire_vhome_set(offer);
+  expect(await home(5, ben)).toMatchObject({ name: 'Hen & Sons', ask: 60_000, mine: false });
+
+  const order = { p_kind: 'vbuy', p_listing: 5 };
+  await expect(anna.empire_korl_intent(order)).rejects.toThrow('own_listing');
+  const intent = await ben.empire_korl_intent(order);
+  expect(intent).toMatchObject({ amount: '60000', to: wallet('a') });
+  await expect(anna.empire_vhome_set({ ...offer, p_ask: null })).rejects.toThrow('listing_busy');
+  expect(await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) })).toMatchObject({ ok: true });
+
+  const garden = [{ b: 3, c: 'carrot', p: expect.any(String), r: expect.any(String) }];
+  expect(await home(5, ben)).toMatchObject({ owner: '@Ben', mine: true, name: null, ask: null, garden });
+  expect(await anna.empire_farm_me()).toMatchObject({ has_home: false, own: { hen: 1 } });
+  await expect(anna.empire_farm_feed({ p_code: 'hen' })).rejects.toThrow('need_vhome');
+  expect(await ben.empire_farm_me()).toMatchObject({ has_home: true, own: {} });
+  const told = await city.atomic((call) => call.all`select player, text from notices order by id`);
+  expect(told).toEqual([
+    { player: ben.id, text: '🥕 Carrot: all ripe in your garden in Maple Hollow' },
+    { player: anna.id, text: '🏡 @Ben bought your Farmhouse in Maple Hollow for 60,000 $KORL' },
+  ]);
+});
+
+test('gear makes gardens grow faster, and rare seeds come in packs', async () => {
+  await buy(anna, 5);
+  const bed = { p_home: 5, p_bed: 1 };
+  const left = async () => {
+    const [planted] = (await home(5))?.garden ?? [];
+    return (Date.parse(planted?.r ?? '') - Date.parse(planted?.p ?? '')) / 3_600_000;
+  };
+  const gear = async (p_code: string) => {
+    const intent = await anna.empire_korl_intent({ p_kind: 'gear', p_code });
+    return bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
+  };
+  await expect(anna.empire_plant({ ...bed, p_crop: 'melon' })).rejects.toThrow('need_seeds');
+  for (const code of ['pack_melon', 'pack_fert', 'can_gold']) await gear(code);
+  await expect(gear('can_gold')).rejects.toThrow('already_owned');
+  await anna.empire_plant({ ...bed, p_crop: 'melon' });
+  expect(await left()).toBeCloseTo(24 * 0.8);
+  await anna.empire_fertilize(bed);
+  expect(await left()).toBeCloseTo(12 * 0.8);
+  await expect(anna.empire_harvest(bed)).rejects.toThrow('nothing_ripe');
+  city.wait(10);
+  await expect(anna.empire_fertilize(bed)).rejects.toThrow('already_ready');
+  expect(await anna.empire_harvest(bed)).toEqual({ got: { melon: 6 } });
+  expect((await anna.empire_food_me()).pantry).toEqual({ fertilizer: 9, melon: 6, seed_melon: 9 });
+});

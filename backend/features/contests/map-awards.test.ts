@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { testCity } from '../../testing/city.ts';
+import { letWin } from '../../testing/clans.ts';
+import { wrongBalances } from '../../testing/land.ts';
+import { weekEnd } from '../../week-end.ts';
+
+const city = testCity();
+
+test('the best farmers collect their prizes until the next week has ended, and spare accounts win nothing', async () => {
+  const [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
+  await letWin(city, anna, ben);
+  await city.atomic(weekEnd.run);
+  city.wait(7 * 24);
+  const orders = [ben, anna, anna, cem, cem, cem].map(({ id: player }, place) => ({ player, place }));
+  const order = { need: {}, reward: 1 };
+  const lately = (now: Date) => new Date(now.getTime() - 7 * 86_400_000 + 60_000);
+  await city.atomic((call) =>
+    call.fill(
+      'truck_orders',
+      orders.map((one) => ({ ...order, ...one, comes_at: call.now, filled_at: lately(call.now) })),
+    ),
+  );
+  await city.atomic(weekEnd.run);
+  const { board } = await anna.empire_map_awards_me();
+  expect(board).toEqual([
+    { map: 'village', place: 1, handle: '@Anna', n: 2, prize: 40_000, mine: true, claimed: false },
+    { map: 'village', place: 2, handle: '@Ben', n: 1, prize: 25_000, mine: false, claimed: false },
+  ]);
+  const claim = { p_map: 'village' } as const;
+  expect(await anna.empire_map_award_claim(claim)).toEqual({ amount: 40_000 });
+  await expect(anna.empire_map_award_claim(claim)).rejects.toThrow('already_claimed');
+  await expect(cem.empire_map_award_claim(claim)).rejects.toThrow('no_award');
+  city.wait(7 * 24);
+  await city.atomic(weekEnd.run);
+  await expect(ben.empire_map_award_claim(claim)).rejects.toThrow('no_award');
+  expect(await wrongBalances(city)).toEqual([]);
+});
