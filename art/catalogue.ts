@@ -198,7 +198,7 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('places', 'landmarks', 0, front)`ruro_sign`,
   ...on('places', 'landmarks', 0, lighting)`korlhotel_neon`,
   ...on('places', 'landmarks', 0, wheeling)`ruro_wheel`,
-  ...on('places', 'props', 1, front)`quay_goods`,
+  ...on('places', 'props', 1, front)`hill_rocks hill_vines quay_goods`,
   ...on('places', 'props', 0, heading('nx', 'px'))`quay_crane`,
   ...on('places', 'vehicles', 0, heading('nx', 'px'))`airliner airliner_blue seaplane`,
 

@@ -5,6 +5,7 @@ export * from './features/building/insurance.ts';
 export * from './features/building/own-house.ts';
 export * from './features/building/parking.ts';
 export { empire_repair } from './features/building/ruins.ts';
+export { empire_build_house3d } from './features/building/town-house.ts';
 export * from './features/building/upgrade.ts';
 export * from './features/chat/chat.ts';
 export { clash_attack, clash_state } from './features/clans/clan-clash.ts';

@@ -1,5 +1,6 @@
 /** Rules about buildings that the page shows and the server keeps. */
 import type { CatalogItem } from './city.ts';
+import { zoneXY } from './plots.ts';
 
 /** Trophies, deeds and the city's own buildings carry this level: they are never for sale. */
 export const NOT_FOR_SALE = 99;
@@ -7,6 +8,14 @@ export const NOT_FOR_SALE = 99;
 /** Roads and footpaths are part of the ground: nobody turns, moves or paints them. */
 export function isGround(code: string) {
   return code === 'road' || code === 'path';
+}
+
+const GREEN = ['suburbs', 'hills'];
+
+/** Whether a plot lies where a building may stand. */
+export function suitsZone({ zone }: Pick<CatalogItem, 'zone'>, x: number, y: number) {
+  const here = zoneXY(x, y);
+  return !zone || here === zone || (zone === 'green' && GREEN.includes(here));
 }
 
 /** Homes, shops and services need a street or a road beside them. */

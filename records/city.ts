@@ -59,8 +59,8 @@ export interface CatalogItem {
   hold_min: number;
   /** Plots a side. */
   size: 1 | 2 | 3;
-  /** The only zone where it may stand. */
-  zone: 'industrial' | 'harbor' | 'island' | null;
+  /** The only zone where it may stand; "green" are those of houses with gardens. */
+  zone: 'industrial' | 'harbor' | 'island' | 'green' | null;
   sort: number;
   blurb: string;
 }

@@ -1,5 +1,6 @@
 /** Houses that players paint on 8 × 8 cells: what they may be made of, what they cost, and the comfort they give. */
 import type { CatalogItem, HouseDesign, PlotTile } from './city.ts';
+import { TOWN_HOUSE, townHouseComfort } from './town-houses.ts';
 
 declare module './city.ts' {
   interface PlotTile {
@@ -28,6 +29,11 @@ const REDESIGN = 1_000;
 const LEAST_ROOMS = 4;
 /** In hundredths of a per cent. */
 const MOST_COMFORT = 1_500;
+
+/** Houses that are ordered with their design, and never from the catalogue. */
+export function isDesigned({ code }: Pick<CatalogItem, 'code'>) {
+  return code === 'custom' || code === TOWN_HOUSE;
+}
 
 /** The design in what came from outside, without anything else that came along. */
 export function readDesign(given: unknown): SimpleHouseDesign | null {
@@ -61,14 +67,14 @@ export function houseComfort(design: HouseDesign) {
   return Math.min(MOST_COMFORT, 12 * cellsOf(design, 'r') * (design.f ?? 0));
 }
 
-/** What the player pays to have it built, where a designed house may stand already. */
-export function housePrice(design: SimpleHouseDesign, { custom_cost }: Pick<PlotTile, 'custom_cost'>) {
-  const cost = houseCost(design);
+/** What the player pays for a house that is worth so much, where a designed house may stand already. */
+export function housePrice(cost: number, { custom_cost }: Pick<PlotTile, 'custom_cost'>) {
   return custom_cost == null ? cost : Math.max(0, cost - custom_cost) + REDESIGN;
 }
 
 /** The catalogue's entry as it stands on a plot: a designed house has its own price and its own comfort. */
 export function asDesigned(item: CatalogItem, { custom_cost, design }: Partial<PlotTile>): CatalogItem {
   if (custom_cost == null || !design) return item;
-  return { ...item, cost: custom_cost, perk: houseComfort(design) };
+  const perk = item.code === TOWN_HOUSE ? townHouseComfort(custom_cost) : houseComfort(design);
+  return { ...item, cost: custom_cost, perk };
 }

@@ -1,10 +1,11 @@
 /** What stands on the plots: finding a whole building, putting it up, taking it down. */
 
+import { suitsZone } from '../../records/buildings.ts';
 import type { CatalogItem, HouseDesign } from '../../records/city.ts';
 import { asDesigned } from '../../records/houses.ts';
 import { suitsIsland } from '../../records/island.ts';
 import { beside } from '../../records/land-sale.ts';
-import { ISLAND, isRoad, zoneXY } from '../../records/plots.ts';
+import { ISLAND, isRoad } from '../../records/plots.ts';
 import { type Call, need, type Player, type Reading } from '../define.ts';
 import { needsRoad } from './economy/buildings.ts';
 import { itemByCode } from './economy/catalogue.ts';
@@ -123,6 +124,21 @@ export async function roomFor(call: Reading, player: Player, size: number, at: P
   return squares.find((square) => square.every((point) => open.has(keyOf(point))));
 }
 
+/** A square of the player's own empty plots, given by its corner with the smallest x and y. */
+export async function emptySquare(call: Reading, player: Player, { x, y }: Point, size: number) {
+  await ownPlot(call, player, { x, y });
+  const reach = size - 1;
+  const empty = await call.all<{ listing: number | null }>`select listing from plots
+    where owner = ${player.id} and item is null
+      and x between ${x} and ${x + reach} and y between ${y} and ${y + reach}`;
+  need(empty.length === size ** 2, 'need_parcel');
+  need(
+    empty.every(({ listing }) => listing === null),
+    'listed',
+  );
+  return squareFrom({ x, y }, size);
+}
+
 /** Empties some plots, which takes them off the market. A car that was parked there drives off. */
 export async function clear(call: Call, points: Point[]) {
   await call.all`update plots set item = null, upg = 0, rot = null, skin = null, design = null, custom_cost = null, award = null, edition = null,
@@ -160,11 +176,12 @@ export async function touchesRoad(call: Reading, points: Point[]) {
   return laid !== undefined;
 }
 
+const REFUSALS: Record<string, string> = { industrial: 'industry_zone', green: 'house_zone' };
+
 /** Refuses a place that a building may not stand on. */
 export async function needPlace(call: Reading, item: CatalogItem, points: Point[]) {
-  const fits = ({ x, y }: Point) =>
-    x >= ISLAND ? suitsIsland(item) : !item.zone || zoneXY(x, y) === item.zone;
+  const fits = ({ x, y }: Point) => (x >= ISLAND ? suitsIsland(item) : suitsZone(item, x, y));
   const isInZone = points.every(fits);
-  need(isInZone, item.zone === 'industrial' ? 'industry_zone' : 'wrong_zone');
+  need(isInZone, REFUSALS[item.zone ?? ''] ?? 'wrong_zone');
   need(!needsRoad(item) || (await touchesRoad(call, points)), 'no_road');
 }

@@ -45,6 +45,7 @@ export interface HouseDesign extends HouseLevel {
 export const WALL_COLOUR = '#f1ebe0';
 export const ROOF_COLOUR = '#545864';
 export const UPPER = ['l2', 'l3', 'l4'] as const;
+export const STOREYS = ['Ground', '1st floor', '2nd floor', '3rd floor'];
 /** The empire's level that opens each storey. */
 export const STOREY_LEVELS = [0, 3, 5, 7];
 /** Every visitor's page draws them all. */

@@ -53,7 +53,7 @@ const LINES = {
   // Past a junction without a crossing, where two blocks meet.
   'a street': [63.17, 38, 63.17, 42],
   'the river': [33, 47.15, 37, 47.15],
-  'the lake': [9, 11, 13, 11],
+  'the lake': [9.8, 11.9, 11.6, 11.9],
   'the runway': [3, 66.25, 7, 66.25],
 } as const;
 

@@ -1,7 +1,7 @@
-import { IcosahedronGeometry } from 'three';
+import { boulder } from '../../kit/boulder.ts';
 import { ringOf } from '../../kit/glass.ts';
 import { material, shaded } from '../../kit/material.ts';
-import type { Model, Placement } from '../../kit/model.ts';
+import type { Model } from '../../kit/model.ts';
 import { bush, pine } from '../../kit/trees.ts';
 
 const ROCK = material('#b3a48f', { pattern: 'rough' });
@@ -18,9 +18,9 @@ export default function rocks(model: Model): void {
     [4, 1, -0.6, 2.1],
     [-0.6, 6.4, -3.6, 2.3],
   ] as const)
-    drawBoulder(model, radius, { x, y, z });
+    boulder(model, radius, ROCK, { x, y, z });
   model.cylinder(3.5, 0.5, WATER, { x: 0.8, z: 2.8 }, 28);
-  for (const [x, , z] of ringOf(15, 3.6, 0)) drawBoulder(model, 0.8, { x: x + 0.8, y: 0.3, z: z + 2.8 });
+  for (const [x, , z] of ringOf(15, 3.6, 0)) boulder(model, 0.8, ROCK, { x: x + 0.8, y: 0.3, z: z + 2.8 });
   for (const [from, to, low, high] of [
     [-1.7, 0.6, 0.4, 4.6],
     [-2.6, -1.7, 4.6, 8],
@@ -44,17 +44,4 @@ export default function rocks(model: Model): void {
   bush(model, { x: 3.2, y: 5.6, z: -3.6, scale: 0.8 });
   bush(model, { x: -5.6, z: 2.8, scale: 0.9 });
   model.light(7, { x: 1, y: 3, z: 3.4 }, '#7fdcff', 0.9);
-}
-
-/** A stone with flat sides, no two alike. */
-function drawBoulder(model: Model, radius: number, place: Placement): void {
-  const corners = [...(new IcosahedronGeometry(radius, 1).attributes.position?.array ?? [])];
-  const seed = model.random() * 9;
-  const uneven = corners.map((value, index) => {
-    const start = index - (index % 3);
-    const [x = 0, y = 0, z = 0] = [corners[start], corners[start + 1], corners[start + 2]];
-    const bump = Math.sin((x * 2.3 + y * 3.1 + z * 1.7) / radius + seed);
-    return value * (0.95 + 0.13 * bump);
-  });
-  model.at({ ...place, turn: seed }, () => model.triangles(uneven, ROCK));
 }

@@ -92,6 +92,10 @@ const drafts: Draft[] = [
   home(1, 'tent', 'Tent', 2_000, 40, 'A dry night for little money. Your first bit of comfort.'),
   home(1, 'cabin', 'Cabin', 4_500, 90, 'Small, warm and yours. Every shop you own earns a little more.'),
   home(1, 'custom', 'Designed House', 5_000, 0, 'The more rooms, the more comfort.'),
+  inZone(
+    'green',
+    big(2, home(1, 'house3d', 'Dream House', 5_000, 0, 'Drawn wall by wall by its owner, garden and all.')),
+  ),
   home(2, 'ck_cottage', 'Cottage', 7_000, 145, 'Roses by the door and customers for the shops nearby.'),
   home(3, 'house', 'House', 10_000, 210, 'Room for a family. You can pay it off in eight weeks.'),
   home(4, 'ck_family', 'Family Home', 14_000, 300, 'Children in the garden, customers for the shops nearby.'),

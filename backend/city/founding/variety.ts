@@ -1,6 +1,7 @@
 /** Lets neighbours build something else than what stands around them already. */
 
 import type { CatalogItem } from '../../../records/city.ts';
+import { isDesigned } from '../../../records/houses.ts';
 import { NOT_FOR_SALE } from '../economy/buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import { levelOf } from '../economy/levels.ts';
@@ -54,8 +55,6 @@ function alternatives(site: Site, level: number) {
   const rank = (item: CatalogItem) => dearer(item) + (suits.has(item.code) ? 0 : 1);
   return forSale
     .filter((item) => item.kind === kind && item.zone === zone && item.size === size && item.svc === svc)
-    .filter(
-      (item) => item.lvl <= level && item.cost && dearer(item) < Math.log(DEARER) && item.code !== 'custom',
-    )
+    .filter((item) => item.lvl <= level && item.cost && dearer(item) < Math.log(DEARER) && !isDesigned(item))
     .sort((one, other) => rank(one) - rank(other));
 }

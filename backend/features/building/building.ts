@@ -1,6 +1,7 @@
 import { isGround } from '../../../records/buildings.ts';
 import {
   clear,
+  emptySquare,
   footprint,
   itemOn,
   needPlace,
@@ -13,7 +14,6 @@ import {
 import { buildingRefund } from '../../city/economy/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
 import { empireOf } from '../../city/empire.ts';
-import { squareFrom } from '../../city/ground.ts';
 import { closeTill } from '../../city/rents.ts';
 import { sellToCity } from '../../city/take-down.ts';
 import { int, need, optional, proc, text } from '../../define.ts';
@@ -33,17 +33,7 @@ export const empire_build = proc({ ...plot, p_item: text }, async (call, { p_x: 
 export const empire_build_big = proc({ ...plot, p_item: text }, async (call, { p_x: x, p_y: y, p_item }) => {
   const me = await call.me();
   const item = itemForSale(p_item);
-  await ownPlot(call, me, { x, y });
-  const reach = item.size - 1;
-  const empty = await call.all<{ listing: number | null }>`select listing from plots
-    where owner = ${me.id} and item is null
-      and x between ${x} and ${x + reach} and y between ${y} and ${y + reach}`;
-  need(empty.length === item.size ** 2, 'need_parcel');
-  need(
-    empty.every(({ listing }) => listing === null),
-    'listed',
-  );
-  return build(call, me, item, squareFrom({ x, y }, item.size));
+  return build(call, me, item, await emptySquare(call, me, { x, y }, item.size));
 });
 
 /** Turns a building to one of four sides, or lets it face the street by itself. */

@@ -1,5 +1,6 @@
 /** Has something built, whatever it is ordered from. */
 import type { CatalogItem } from '../../../records/city.ts';
+import { isDesigned } from '../../../records/houses.ts';
 import { type Designed, needPlace, newBuilding, putUp } from '../../city/buildings.ts';
 import { note } from '../../city/earning/doings.ts';
 import { NOT_FOR_SALE } from '../../city/economy/buildings.ts';
@@ -24,7 +25,7 @@ const QUEUE = 4 * 3_600_000;
 /** A house that its owner designs is ordered with its design, never from the catalogue. */
 export function itemForSale(code: string) {
   const item = itemByCode.get(code);
-  need(item && item.lvl < NOT_FOR_SALE && code !== 'custom', 'bad_item');
+  need(item && item.lvl < NOT_FOR_SALE && !isDesigned(item), 'bad_item');
   return item;
 }
 

@@ -29,7 +29,7 @@ export const empire_build_custom = proc({ p_x: int, p_y: int, p_design: json }, 
   need(plot.item === 'custom' && isSimpleHouse(plot.design), 'tile_built');
   need(!plot.damaged_at, 'damaged');
   need(me.balance >= 0, 'in_debt');
-  await call.pay(me.id, -housePrice(design, plot), 'house redesigned');
+  await call.pay(me.id, -housePrice(custom_cost, plot), 'house redesigned');
   await call.all`update plots set design = ${design}, custom_cost = ${custom_cost} where x = ${x} and y = ${y}`;
   return { comfort };
 });

@@ -1,5 +1,6 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
+import { isDesigned } from '../../../records/houses.ts';
 import { confetti } from '../../core/confetti.ts';
 import { bigAnchor } from '../../map/buildings/large-buildings.ts';
 import { tileAt } from '../../map/plots/grid.ts';
@@ -39,7 +40,7 @@ export function bigSquare(x: number, y: number, n: number, owner: string): Plot 
 
 function showBigBuildings(body: HTMLElement, me: MeRecord | null) {
   ZEZO.parcelHi = null;
-  const items = ZEZO.items.filter(({ size, lvl }) => size > 1 && lvl < NOT_FOR_SALE);
+  const items = ZEZO.items.filter((item) => item.size > 1 && item.lvl < NOT_FOR_SALE && !isDesigned(item));
   const subtitle = 'Need a 2×2 or 3×3 block of your own empty plots. Buy a parcel to get one fast.';
   showGroup(body, ['Big buildings', subtitle], items, me, bigTile);
 }

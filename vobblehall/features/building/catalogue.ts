@@ -1,5 +1,6 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, MeRecord, PlotTile } from '../../../records/city.ts';
+import { isDesigned } from '../../../records/houses.ts';
 import { CN, ISLAND } from '../../../records/plots.ts';
 import { verified } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
@@ -120,7 +121,7 @@ function mayOwnMore({ tiles, max_tiles }: MeRecord) {
 }
 
 function isOrdinary(item: CatalogItem) {
-  return item.lvl < NOT_FOR_SALE && item.code !== 'custom' && item.size === 1 && v5Fits(item);
+  return item.lvl < NOT_FOR_SALE && !isDesigned(item) && item.size === 1 && v5Fits(item);
 }
 
 function offerRoad(body: HTMLElement, { x, y }: Plot) {

@@ -1,8 +1,8 @@
-import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { NOT_FOR_SALE, suitsZone } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
 import { asDesigned } from '../../../records/houses.ts';
 import { suitsIsland } from '../../../records/island.ts';
-import { ISLAND, zoneXY } from '../../../records/plots.ts';
+import { ISLAND } from '../../../records/plots.ts';
 import { bigAnchor } from '../../map/buildings/large-buildings.ts';
 import { roadLink } from '../../map/ground/streets.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
@@ -65,7 +65,7 @@ export function v5Fits(item: CatalogItem) {
   if (world === 1) return suitsIsland(item);
   if (code === 'road' && world) return false;
   if (zone === null || zone === 'island') return zone === null;
-  return !sel || zoneXY(sel.x, sel.y) === zone;
+  return !sel || suitsZone(item, sel.x, sel.y);
 }
 
 /** The catalogue's group: what it does for the plots around it comes before what it is. */

@@ -165,7 +165,7 @@ function designOf({ g, f, w, r }: SimpleHouseDesign): SimpleHouseDesign {
 
 function whyNotBuilt(house: NonNullable<typeof HB>) {
   const { me } = ZEZO;
-  const price = housePrice(house, house.plot);
+  const price = housePrice(houseCost(house), house.plot);
   if (isTooSmall(house)) return 'too_small_house';
   if (!me || price > me.balance) return 'no_coins';
   return price > spendable(me) ? 'first_shop' : '';
@@ -183,5 +183,5 @@ function showFigures(figures: HTMLElement, house: NonNullable<typeof HB>) {
   const { plot, f: floors } = house;
   kv(figures, 'Rooms', `${cellsOf(house, 'r')} × ${floors} floor${floors > 1 ? 's' : ''}`);
   kv(figures, 'Home comfort', `+${houseComfort(house) / 100}% on all your rent`);
-  kv(figures, plot.item ? 'Rebuild cost' : 'Cost', coins(housePrice(house, plot)), 'gold');
+  kv(figures, plot.item ? 'Rebuild cost' : 'Cost', coins(housePrice(houseCost(house), plot)), 'gold');
 }

@@ -1,4 +1,5 @@
 import type { MeRecord } from '../../../../records/city.ts';
+import { isDesigned } from '../../../../records/houses.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
@@ -34,7 +35,7 @@ function partsOf(parts: Record<string, string>) {
 }
 
 function unlocksOf(level: number) {
-  const buildings = ZEZO.items.filter(({ lvl, code }) => lvl === level && code !== 'custom');
+  const buildings = ZEZO.items.filter((item) => item.lvl === level && !isDesigned(item));
   const cars = (ZEZO.carModels ?? []).filter(({ lvl }) => lvl === level);
   const names = [...buildings, ...cars].map(({ name }) => name);
   const more = names.length - MOST_NAMES;

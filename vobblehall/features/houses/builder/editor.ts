@@ -11,12 +11,25 @@ export type Tab = Exclude<Tool, 'item' | 'none'> | 'roof' | 'garden' | 'furn';
 
 /** Where the pointer is on the edited storey. */
 export interface Hover {
+  /** Exactly, in cells from the lot's farthest corner. */
+  place: Corner;
   /** The cell below it, which may lie beside the lot. */
   cell: Cell;
   /** The nearest corner on the lot. */
   corner: Corner;
-  /** The nearest wall that the tool can use, or the nearest place for one. */
+  /** The wall that is seen there or nearest to it; null where none is near. */
   segment: Segment | null;
+  /** The cell of the piece that is seen there: most pieces are higher than their cell. */
+  item: Cell | null;
+}
+
+/** A finger or a button that is down. */
+export interface Drag {
+  from: Hover;
+  /** The design as it was. While the finger moves, `d` shows what comes of it. */
+  before: HouseDesign;
+  /** Why nothing comes of it, in words. */
+  refusal: string;
 }
 
 /** Everything about a house while it is being drawn. */
@@ -44,8 +57,7 @@ export interface Editor {
   sel: Cell | null;
   moving: boolean;
   hover: Hover | null;
-  /** Where a finger came down that is still drawing a room, a wall or a floor. */
-  drag: { from: Hover; before: HouseDesign } | null;
+  drag: Drag | null;
   /** The edited storey's walls only show where they stand. */
   low: boolean;
   /** The whole house is shown, with its roof. */

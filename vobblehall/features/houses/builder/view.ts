@@ -1,22 +1,35 @@
+import type { Wall } from '../../../../records/lakes/house-design.ts';
 import { slot } from '../../../core/slot.ts';
 import type { Corner } from './editing/edit.ts';
 import type { Editor } from './editor.ts';
 
-/** Shows the house that is being drawn. It has its own gestures for looking around: two fingers, the wheel, keys. */
+/**
+ * Shows the house that is being drawn. One finger draws and is followed for all views alike; two fingers, the wheel and
+ * other mouse buttons are the view's own, for looking around.
+ */
 export interface BuilderView {
   /** Shows the editor as it is now: after every change and every move of the pointer. */
   draw(editor: Editor): void;
-  /** What part of the edited storey a point of the page shows, in cells from the lot's farthest corner, parts included. */
-  placeAt(clientX: number, clientY: number, editor: Editor): Corner | null;
+  /**
+   * What part of the edited storey a point of the page shows, in cells from the lot's farthest corner, parts included;
+   * null where it shows the sky. `up` asks for what it shows at a height above the floor, as a share of a storey.
+   */
+  placeAt(clientX: number, clientY: number, editor: Editor, up?: number): Corner | null;
+  /** Whether a wall of the edited storey is seen at its full height, so that a finger may meet its face. */
+  isTall(editor: Editor, wall: Wall): boolean;
+  /** One finger that came down beside the lot looks around, too: it has moved by so many pixels. */
+  look(dx: number, dy: number): void;
+  /** Closer by a factor above 1, away by one below. */
+  zoom(factor: number): void;
   /** Lets go of everything it holds. */
   close(): void;
 }
 
 export interface ViewPlace {
-  /** Fills this element, below the canvas that takes the pointer. */
+  /** The drawing's place on the page. Another view puts its picture there, below the canvas that takes the pointer. */
   host: HTMLElement;
   canvas: HTMLCanvasElement;
-  /** For buttons of its own. */
+  /** For buttons of the view's own. */
   controls: HTMLElement;
   redraw(): void;
 }

@@ -13,7 +13,7 @@ import type { Surface } from '../../../map/shapes/paint.ts';
 import { lkFloor } from './floors.ts';
 import { at, STOREY } from './grid.ts';
 import { lkRoof } from './roof.ts';
-import { allCells, lkInside, type Rooms } from './rooms.ts';
+import { allCells, isBackWall, lkInside, type Rooms } from './rooms.ts';
 import { drawThing, isFlat } from './things.ts';
 import { drawLowWall, drawWall } from './walls.ts';
 
@@ -43,9 +43,9 @@ interface Storey extends Required<HouseLevel> {
 
 /**
  * Draws a designed house and its garden around the farthest corner of its lot: from outside, or with the storey that is
- * looked into open and nothing above it.
+ * looked into open and nothing above it. Its walls are low there; with `hasBackWalls`, those that hide no room are not.
  */
-export function lkHouse(surface: Surface, design: HouseDesign, open?: number) {
+export function lkHouse(surface: Surface, design: HouseDesign, open?: number, hasBackWalls = false) {
   const storeys = storeysOf(design).map(
     ({ w = [], o = [], f = [], g = [] }, index): Storey => ({
       ...{ index, w, o, f, g },
@@ -66,7 +66,9 @@ export function lkHouse(surface: Surface, design: HouseDesign, open?: number) {
       !isOpen && storey.rooms.isRoom(x, y) && (index < top || hasRoof(design));
     return [
       ...(index ? slabs(storey) : []),
-      ...storey.w.map((wall) => wallPart(storey, wall, isOpen)),
+      ...storey.w.map((wall) =>
+        wallPart(storey, wall, isOpen && !(hasBackWalls && isBackWall(storey.rooms, wall))),
+      ),
       ...storey.g
         .filter(([x, y]) => !isHidden(x, y))
         .map((item) => thingPart(storey, item, isBefore(shown, item))),
@@ -122,15 +124,15 @@ function isBefore(storeys: Storey[], [x, y]: Item) {
   return !allCells().some(([u, v]) => u >= x && v >= y && storeys.some(({ rooms }) => rooms.isRoom(u, v)));
 }
 
-function wallPart(storey: Storey, wall: Wall, isOpen: boolean): Part {
+function wallPart(storey: Storey, wall: Wall, isLow: boolean): Part {
   const [x, y, direction, paint = storey.colour] = wall;
   const opening = storey.o.find(([ox, oy, od]) => ox === x && oy === y && od === direction)?.[3];
-  const look = { height: isOpen ? LOW : STOREY, base: storey.base, colour: rgb(paint), opening };
+  const look = { height: isLow ? LOW : STOREY, base: storey.base, colour: rgb(paint), opening };
   return {
     layer: LAYERS * storey.index + STANDING,
     near: x + y - 0.5,
     draw: (surface) =>
-      isOpen ? byLamplight(() => drawLowWall(surface, wall, look)) : drawWall(surface, wall, look),
+      isLow ? byLamplight(() => drawLowWall(surface, wall, look)) : drawWall(surface, wall, look),
   };
 }
 

@@ -1,4 +1,4 @@
-import { type Direction, type HouseLevel, SIDE } from '../../../../records/lakes/house-design.ts';
+import { type Direction, type HouseLevel, SIDE, type Wall } from '../../../../records/lakes/house-design.ts';
 
 /** What the walls of a storey make of its cells. */
 export interface Rooms {
@@ -42,6 +42,11 @@ export function lkInside({ w = [] }: HouseLevel): Rooms {
     Math.max(...w.map(([, y, d]) => y + Number(d === 'v'))),
   ];
   return { isRoom: (x, y) => x >= left && x < right && y >= top && y < bottom, hasWall };
+}
+
+/** Whether no room lies behind a wall, which would be hidden. */
+export function isBackWall({ isRoom }: Rooms, [x, y, direction]: Wall) {
+  return direction === 'h' ? !isRoom(x, y - 1) : !isRoom(x - 1, y);
 }
 
 /** The cells next to one that no wall cuts off. */

@@ -9,6 +9,7 @@ import { at } from './grid.ts';
 const THICK = 0.13;
 const TOP: Rgb = [250, 248, 244];
 const FRAME: Rgb = [255, 250, 240];
+const PANE: Rgb = [150, 206, 230];
 const LEAF: Rgb = [122, 62, 40];
 const GOLD: Rgb = [222, 180, 80];
 const SLATS: Rgb[] = [
@@ -42,19 +43,24 @@ export function drawWall(surface: Surface, [x, y, direction]: Wall, { height, ba
   if (opening) OPEN[opening]?.(panel, light, (3 * x + 7 * y + base) % 3 !== 0);
 }
 
-/** Draws a wall that only shows where it stands, so that rooms can be looked into. Doors leave gaps in it. */
+/** Draws a wall that only shows where it stands, so that rooms can be looked into. Doors leave their step of it. */
 export function drawLowWall(
   surface: Surface,
   [x, y, direction]: Wall,
   { height, base, colour, opening }: Look,
 ) {
-  if (opening === 'door' || opening === 'door2' || opening === 'garage') return;
   const half = THICK / 2;
   const isAlongX = direction === 'h';
   const [left, top] = [x - half, y - half];
   const [right, bottom] = isAlongX ? [x + 1 + half, y + half] : [x + half, y + 1 + half];
+  const cover = (paint: string, up: number) =>
+    face(surface, paint, at(left, top, up), at(right, top, up), at(right, bottom, up), at(left, bottom, up));
+  if (opening === 'door' || opening === 'door2' || opening === 'garage') {
+    cover(litc(opening === 'garage' ? TOP : LEAF, 1), base + 1);
+    return;
+  }
   const isGlass = opening === 'glass';
-  const paint = (light: number) => (isGlass ? litc([150, 206, 230], light, 0.7) : litc(colour, light));
+  const paint = (light: number) => (isGlass ? litc(PANE, light, 0.7) : litc(colour, light));
   const high = base + height;
   face(
     surface,
@@ -72,14 +78,8 @@ export function drawLowWall(
     at(right, top, high),
     at(right, bottom, high),
   );
-  face(
-    surface,
-    litc(TOP, 1, isGlass ? 0.6 : 1),
-    at(left, top, high),
-    at(right, top, high),
-    at(right, bottom, high),
-    at(left, bottom, high),
-  );
+  if (isGlass) cover(litc(TOP, 1, 0.6), high);
+  else cover(litc(opening ? PANE : TOP, 1), high);
 }
 
 type Opening = (panel: Panel, light: number, isLit: boolean) => void;

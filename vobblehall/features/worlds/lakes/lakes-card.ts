@@ -1,4 +1,4 @@
-import { type HouseDesign, storeysOf } from '../../../../records/lakes/house-design.ts';
+import { type HouseDesign, STOREYS, storeysOf } from '../../../../records/lakes/house-design.ts';
 import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
 import { LO, lkGround, lkLot } from '../../../../records/lakes/layout.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
@@ -27,7 +27,6 @@ import {
 
 /** Close enough to see into the rooms, on a phone and on a wide map. */
 const INSIDE = { narrow: 1.25, wide: 1.6 };
-const STOREYS = ['Ground', '1st floor', '2nd floor', '3rd floor'];
 
 /** Tells about the selected lot: who lives there, or what it costs. */
 export function lkCard(card: HTMLElement) {

@@ -70,20 +70,19 @@ export function removeWall(design: HouseDesign, storey: number, place: Segment):
 }
 
 /** The wall nearest to a place between the corners, as fingers rarely meet one; null where none is near. */
-export function wallNear(design: HouseDesign, storey: number, [x, y]: Corner, reach: number): Segment | null {
-  let nearest: Segment | null = null;
-  let distance = reach;
-  for (const [wallX, wallY, direction] of levelOf(design, storey).w) {
-    const [middleX, middleY] = direction === 'h' ? [wallX + 0.5, wallY] : [wallX, wallY + 0.5];
-    const away = Math.hypot(x - middleX, y - middleY);
-    if (away >= distance) continue;
-    distance = away;
-    nearest = [wallX, wallY, direction];
-  }
-  return nearest;
+export function wallNear(design: HouseDesign, storey: number, place: Corner, reach: number): Segment | null {
+  const walls = levelOf(design, storey).w.map(([...wall]) => ({ wall, away: awayFrom(wall, place) }));
+  const [nearest] = walls.filter(({ away }) => away < reach).sort((one, other) => one.away - other.away);
+  return nearest ? [nearest.wall[0], nearest.wall[1], nearest.wall[2]] : null;
 }
 
-/** Whether a corner lies on the lot. */
+/** Where walls meet, the one whose middle is nearer. */
+function awayFrom([wallX, wallY, direction]: Wall, [x, y]: Corner) {
+  const [along, across] = direction === 'h' ? [x - wallX, y - wallY] : [y - wallY, x - wallX];
+  return Math.hypot(Math.max(-along, along - 1, 0), across) + Math.abs(along - 0.5) / 100;
+}
+
+/** The corner on the lot that is nearest to a place. */
 export function cornerNear([x, y]: Corner): Corner {
   const within = (value: number) => Math.min(SIDE, Math.max(0, Math.round(value)));
   return [within(x), within(y)];

@@ -7,10 +7,11 @@ import { isPlaza } from '../../../../map/plots/grid.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { bar, line, spot } from '../../../../map/shapes/paint.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
-import { isShore } from '../water/lake.ts';
 import { drawQuaysideThings } from '../water/quayside.ts';
 import { airfieldAt } from './airfield.ts';
 import { drawAirport } from './airport.ts';
+import { growOnHill } from './hills.ts';
+import { drawParkPlot } from './lake-park.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -68,16 +69,13 @@ const STANDING: Partial<Record<Zone, Standing>> = {
     if (x > 0 && y > 68 && h < 400 && airfieldAt(x, y) === 'g') tree(surface, sx, sy, h % 3, 0.9);
     return true;
   },
-  lake(surface, x, y, sx, sy, tile) {
-    const h = hsh(x, y);
-    if (tile) return false;
-    if (!isShore(x, y) && h < 420) tree(surface, sx + (h % 14) - 7, sy, h % 3, 0.9 + (h % 30) / 100);
+  lake(surface, x, y, sx, sy) {
+    drawParkPlot(surface, x, y, sx, sy);
     return true;
   },
   hills(surface, x, y, sx, sy, tile) {
-    const h = hsh(x, y);
-    if (tile || h >= 330) return false;
-    tree(surface, sx + (hsh(y, x) % 18) - 9, sy, h % 3, 0.9 + (h % 40) / 100);
+    if (tile || isPlaza(x, y)) return false;
+    growOnHill(surface, x, y, sx, sy);
     return true;
   },
 };

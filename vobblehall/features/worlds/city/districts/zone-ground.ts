@@ -13,6 +13,7 @@ import { drawHarbour } from '../water/harbour.ts';
 import { drawLake, isLastOfPark } from '../water/lake.ts';
 import { drawAirfield, drawEntrance, isEntrance } from './airfield.ts';
 import { DUST, drawFoothills, WOODS } from './foothills.ts';
+import { drawSlopes } from './hills.ts';
 import { drawQuay } from './quay.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -37,6 +38,7 @@ export function install() {
     diamond(surface, sx, sy, 1);
     surface.fillStyle = tint;
     surface.fill();
+    if (zone === 'hills') drawSlopes(surface, x, y, sx, sy);
   });
 }
 

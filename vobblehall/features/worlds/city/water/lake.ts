@@ -2,53 +2,83 @@ import { withSky } from '../../../../map/light/evening.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 
 type Surface = CanvasRenderingContext2D;
+type Place = readonly [x: number, y: number];
 
-/** The middle of Lake Park. */
-const MIDDLE = 11;
-/** The lake is a little shorter along y. */
-const SHORTER = 1.05;
-const WATER = 3.1;
-/** No further: the sidewalks around the park begin there. */
-const SAND = 3.42;
-const TREES = 3.8;
+/** The middle of Lake Park, and how far it reaches to each side: the sidewalks around it begin there. */
+export const MIDDLE = 11;
+const REACH = 3.45;
 
-function fromMiddle(x: number, y: number) {
-  return Math.hypot(x - MIDDLE, SHORTER * (y - MIDDLE));
+/** How far the water reaches in a direction, in plots from the middle: into three bays. */
+function shoreAt(angle: number) {
+  return (
+    2.06 + 0.34 * Math.sin(2 * angle + 0.5) + 0.2 * Math.sin(3 * angle + 2.2) + 0.06 * Math.sin(7 * angle)
+  );
+}
+
+/** How far a place is from the water, in plots; below 0 on the lake. */
+export function toLake(x: number, y: number) {
+  const [dx, dy] = [x - MIDDLE, y - MIDDLE];
+  return Math.hypot(dx, dy) - shoreAt(Math.atan2(dy, dx));
 }
 
 export function isLake(x: number, y: number) {
-  return fromMiddle(x, y) < WATER;
+  return toLake(x, y) < -0.4 && Math.hypot(x - MIDDLE - ISLAND[0], y - MIDDLE - ISLAND[1]) > 0.8;
 }
 
-/** Whether a tree would stand in the lake or on its shore. */
-export function isShore(x: number, y: number) {
-  return fromMiddle(x, y) < TREES;
-}
+/** From the middle of the lake. */
+export const ISLAND: Place = [-0.35, -0.25];
+const ISLAND_SIZE = 0.52;
+/** The way around the lake runs so far from it. */
+const WAY = 0.42;
 
 /** The plot of Lake Park that is drawn last: what is drawn with it lies over all the others, without a seam. */
 export function isLastOfPark(x: number, y: number) {
   return x === MIDDLE + 3 && y === MIDDLE + 3;
 }
 
-/** Draws the whole lake, seen from the last plot of its park. */
+/** Draws the whole lake and the ways around it, seen from the last plot of its park. */
 export function drawLake(surface: Surface, sx: number, sy: number) {
   surface.save();
   surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, sx, sy);
   surface.translate(-3, -3);
-  surface.scale(1, 1 / SHORTER);
-  const water = lakeDepths(surface.createRadialGradient(0, 0, 0.6, 0, 0, WATER));
-  for (const [radius, colour] of [
-    [SAND, '#ecd9a4'],
-    [WATER + 0.1, '#cdb883'],
-    [WATER, water],
+  surface.lineJoin = 'round';
+  const water = lakeDepths(surface.createRadialGradient(0, 0, 0.4, 0, 0, 2.7));
+  for (const [colour, width] of [
+    ['#b79d6c', 0.3],
+    ['#e6d3a4', 0.24],
+  ] as const) {
+    surface.strokeStyle = colour;
+    surface.lineWidth = width;
+    layOutShore(surface, WAY);
+    for (const angle of [0, 0.5, 1, 1.5].map((half) => half * Math.PI)) {
+      const from = shoreAt(angle) + WAY;
+      surface.moveTo(from * Math.cos(angle), from * Math.sin(angle));
+      surface.lineTo(REACH * Math.cos(angle), REACH * Math.sin(angle));
+    }
+    surface.stroke();
+  }
+  for (const [beyond, colour] of [
+    [0.2, '#5d9c3a'],
+    [0.13, '#e8d5a0'],
+    [0.05, '#c9b27c'],
+    [0, water],
   ] as const) {
     surface.fillStyle = colour;
-    surface.beginPath();
-    surface.arc(0, 0, radius, 0, 2 * Math.PI);
+    layOutShore(surface, beyond);
     surface.fill();
   }
   drawLilies(surface);
+  drawIsland(surface);
   surface.restore();
+}
+
+function layOutShore(surface: Surface, beyond: number) {
+  surface.beginPath();
+  for (let step = 0; step <= 90; step++) {
+    const angle = (step / 45) * Math.PI;
+    const reach = shoreAt(angle) + beyond;
+    surface[step ? 'lineTo' : 'moveTo'](reach * Math.cos(angle), reach * Math.sin(angle));
+  }
 }
 
 /** Colours a gradient from the middle of a lake to its shore. */
@@ -63,20 +93,42 @@ export function lakeDepths(water: CanvasGradient) {
   return water;
 }
 
+/** A round meadow for one tree, and the bridge that leads there. */
+function drawIsland(surface: Surface) {
+  const [x, y] = ISLAND;
+  for (const [size, colour] of [
+    [ISLAND_SIZE + 0.1, 'rgba(10,60,80,.25)'],
+    [ISLAND_SIZE + 0.04, '#e2cf9a'],
+    [ISLAND_SIZE - 0.04, '#6fb53f'],
+  ] as const) {
+    surface.fillStyle = colour;
+    surface.beginPath();
+    surface.arc(x, y, size, 0, 2 * Math.PI);
+    surface.fill();
+  }
+  const end = -shoreAt(-Math.PI / 2) - 0.3;
+  surface.fillStyle = 'rgba(10,50,70,.3)';
+  surface.fillRect(x + 0.1, end, 0.1, y - end - 0.36);
+  surface.fillStyle = '#b98d58';
+  surface.fillRect(x - 0.11, end, 0.22, y - end - 0.36);
+  surface.fillStyle = 'rgba(80,50,24,.4)';
+  for (let plank = end; plank < y - 0.4; plank += 0.09) surface.fillRect(x - 0.11, plank, 0.22, 0.018);
+}
+
 function drawLilies(surface: Surface) {
-  for (let lily = 0; lily < 22; lily++) {
-    const around = lily < 13 ? 0.6 + 0.07 * lily : 3.5 + 0.08 * lily;
-    const away = 2.35 + 0.5 * Math.sin(7 * lily);
+  for (let lily = 0; lily < 26; lily++) {
+    const around = lily < 14 ? 0.5 + 0.075 * lily : 3.4 + 0.08 * lily;
+    const away = shoreAt(around) - 0.26 - 0.16 * (1 + Math.sin(7 * lily));
     const [x, y] = [away * Math.cos(around), away * Math.sin(around)];
     surface.fillStyle = lily % 3 ? '#4f9a45' : '#69b552';
     surface.beginPath();
-    surface.arc(x, y, 0.07 + 0.015 * (lily % 3), 0.5, 6.1);
+    surface.arc(x, y, 0.055 + 0.012 * (lily % 3), 0.5, 6.1);
     surface.lineTo(x, y);
     surface.fill();
     if (lily % 4) continue;
     surface.fillStyle = '#ffd9e6';
     surface.beginPath();
-    surface.arc(x, y, 0.035, 0, 2 * Math.PI);
+    surface.arc(x, y, 0.03, 0, 2 * Math.PI);
     surface.fill();
   }
 }

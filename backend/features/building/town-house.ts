@@ -1,0 +1,39 @@
+import { housePrice } from '../../../records/houses.ts';
+import {
+  asTownHouse,
+  isTooSmallForTown,
+  TOWN_HOUSE,
+  townHouseCost,
+  townHouseOn,
+} from '../../../records/town-houses.ts';
+import { emptySquare, itemOn, ownBuilding, ownPlot } from '../../city/buildings.ts';
+import { needHouse } from '../../city/drawn-houses.ts';
+import { int, json, need, proc } from '../../define.ts';
+import { build } from './ordering.ts';
+
+/**
+ * Builds a house that a player has drawn wall by wall on a square of empty plots, given by its corner with the smallest x
+ * and y, or in place of the one that stands there.
+ */
+export const empire_build_house3d = proc({ p_x: int, p_y: int, p_design: json }, async (call, args) => {
+  const at = { x: args.p_x, y: args.p_y };
+  const me = await call.me();
+  const isEmpty = (await ownPlot(call, me, at)).item === null;
+  const stands = isEmpty ? null : await ownBuilding(call, me, at, 'tile_built');
+  need(!stands || stands.item === TOWN_HOUSE, 'tile_built');
+  const drawn = await needHouse(call, me, args.p_design, stands && townHouseOn(stands));
+  need(!isTooSmallForTown(drawn), 'too_small_house');
+  const design = asTownHouse(drawn);
+  const custom_cost = townHouseCost(drawn);
+  const item = itemOn({ item: TOWN_HOUSE, design, custom_cost });
+  need(item, 'bad_item');
+  const cost = housePrice(custom_cost, { custom_cost: stands?.custom_cost ?? null });
+  if (stands) {
+    need(!stands.damaged_at, 'damaged');
+    need(me.balance >= 0, 'in_debt');
+    await call.pay(me.id, -cost, 'house redesigned');
+    await call.all`update plots set design = ${design}, custom_cost = ${custom_cost}
+      where x = ${stands.x} and y = ${stands.y}`;
+  } else await build(call, me, item, await emptySquare(call, me, at, item.size), { design, custom_cost });
+  return { cost, comfort: item.perk };
+});

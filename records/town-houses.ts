@@ -1,0 +1,70 @@
+/** Houses that players draw wall by wall, where they stand in town: on 2 × 2 plots of its green districts. */
+import type { PlotTile } from './city.ts';
+import {
+  costOfHouse,
+  type Direction,
+  type HouseDesign,
+  type HouseLevel,
+  SIDE,
+  UPPER,
+} from './lakes/house-design.ts';
+
+export const TOWN_HOUSE = 'house3d';
+/** In the plot's record, this tells them from simple houses. */
+const FORMAT = 3;
+
+const BASE = 5_000;
+const LEAST = 4;
+/** Comfort for its price, as the catalogue's homes give it, in hundredths of a per cent; no more than the finest one. */
+const COMFORT = 2 / 100;
+const MOST_COMFORT = 4_500;
+
+export function townHouseCost(design: HouseDesign) {
+  return BASE + costOfHouse(design);
+}
+
+export function townHouseComfort(cost: number) {
+  return Math.min(MOST_COMFORT, Math.round(COMFORT * cost));
+}
+
+export function isTooSmallForTown({ w = [], f = [] }: HouseDesign) {
+  return Math.min(w.length, f.length) < LEAST;
+}
+
+/** A design as the plot's record holds it. */
+export function asTownHouse(design: HouseDesign): NonNullable<PlotTile['design']> {
+  return { v: FORMAT, ...design } as object;
+}
+
+/** The design of the house that stands on a plot; none on any other. */
+export function townHouseOn({ item, design }: Pick<PlotTile, 'item' | 'design'>) {
+  return item === TOWN_HOUSE && design ? (design as object as HouseDesign) : null;
+}
+
+/** The wall behind a piece after a quarter turn. */
+const NEXT_WALL = [2, 3, 1, 0];
+
+/** The same house after so many quarter turns. What lay along x then lies along y. */
+export function h4Rot(design: HouseDesign, quarters: number): HouseDesign {
+  let turned = design;
+  for (let turn = 0; turn < ((quarters % 4) + 4) % 4; turn++) turned = turnedOnce(turned);
+  return turned;
+}
+
+function turnedOnce(design: HouseDesign): HouseDesign {
+  const upper = UPPER.flatMap((key) => (design[key] ? [[key, levelTurned(design[key])]] : []));
+  return { ...design, ...levelTurned(design), ...Object.fromEntries(upper) };
+}
+
+function levelTurned({ w = [], o = [], f = [], g = [] }: HouseLevel): HouseLevel {
+  return {
+    w: w.map(([x, y, direction, ...paint]) => [...segmentTurned(x, y, direction), ...paint]),
+    o: o.map(([x, y, direction, code]) => [...segmentTurned(x, y, direction), code]),
+    f: f.map(([x, y, code]) => [SIDE - 1 - y, x, code]),
+    g: g.map(([x, y, code, turn = 0, ...look]) => [SIDE - 1 - y, x, code, NEXT_WALL[turn] ?? 0, ...look]),
+  };
+}
+
+function segmentTurned(x: number, y: number, direction: Direction): [number, number, Direction] {
+  return direction === 'h' ? [SIDE - y, x, 'v'] : [SIDE - 1 - y, x, 'h'];
+}

@@ -1,0 +1,52 @@
+import type { HouseDesign, Wall } from '../../../../records/lakes/house-design.ts';
+import { type Cell, type Corner, isAt, levelOf } from './editing/edit.ts';
+import { cornerNear, wallNear } from './editing/walls.ts';
+import type { Editor, Hover } from './editor.ts';
+import type { BuilderView } from './view.ts';
+
+/** So far beside a wall a finger still means it, in cells. */
+const REACH = 0.8;
+/** Pieces reach up to half a storey. */
+const PIECE = [0, 0.25, 0.5];
+/** From above: what stands in front hides what is behind. */
+const WALL = [1, 0.75, 0.5, 0.25];
+/** Half the way from one height to the next, in cells, and some more for the finger. */
+const FACE = 0.3;
+
+export function hoverAt(view: BuilderView, editor: Editor, clientX: number, clientY: number): Hover | null {
+  const { lvl, drag } = editor;
+  const d = drag?.before ?? editor.d;
+  const at = (up: number) => view.placeAt(clientX, clientY, editor, up);
+  const place = at(0);
+  if (!place) return null;
+  const places = (heights: number[]) => heights.flatMap((up) => [at(up) ?? []].filter(isPlace));
+  return {
+    place,
+    cell: cellAt(place),
+    corner: cornerNear(place),
+    segment:
+      faceAt(d, lvl, places(WALL), (wall) => view.isTall(editor, wall)) ?? wallNear(d, lvl, place, REACH),
+    item:
+      places(PIECE)
+        .map(cellAt)
+        .find((cell) => levelOf(d, lvl).g.some(isAt(cell))) ?? null,
+  };
+}
+
+function isPlace(place: Corner | never[]): place is Corner {
+  return place.length === 2;
+}
+
+function cellAt([x, y]: Corner): Cell {
+  return [Math.floor(x), Math.floor(y)];
+}
+
+/** The high wall whose face is seen at one of the places. */
+function faceAt(design: HouseDesign, storey: number, places: Corner[], isTall: (wall: Wall) => boolean) {
+  const tall = levelOf(design, storey).w.filter(isTall);
+  for (const place of places) {
+    const wall = wallNear({ w: tall }, 0, place, FACE);
+    if (wall) return wall;
+  }
+  return null;
+}

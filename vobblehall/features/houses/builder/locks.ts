@@ -1,0 +1,15 @@
+import { STOREY_LEVELS, STOREYS } from '../../../../records/lakes/house-design.ts';
+import type { Piece } from '../../../../records/lakes/pieces.ts';
+
+/** Why a storey can't be built yet, in words; nothing where it can. */
+export function whyNoStorey(storey: number, level: number) {
+  const needed = STOREY_LEVELS[storey] ?? 0;
+  if (level >= needed) return '';
+  return `🔒 The ${STOREYS[storey]} unlocks at empire level ${needed}. You are level ${level}.`;
+}
+
+/** Why a piece can't be had yet. */
+export function whyNoPiece(piece: Pick<Piece, 'name' | 'level'>, level: number) {
+  if (level >= piece.level) return '';
+  return `🔒 ${piece.name} unlocks at empire level ${piece.level}. You are level ${level}.`;
+}

@@ -1,0 +1,99 @@
+import { type HouseDesign, SIDE, STOREYS } from '../../../../records/lakes/house-design.ts';
+import type { Cell, Edit } from './editing/edit.ts';
+import { erase, isOnLot, layFloor } from './editing/floors.ts';
+import { itemAt, moveItem, putItem, putStairs } from './editing/items.ts';
+import { addRoom, addWalls, paintWall, putOpening, removeWall } from './editing/walls.ts';
+import { change, type Editor, type Hover, type Tool } from './editor.ts';
+import { whyNoStorey } from './locks.ts';
+
+/** What comes of a finger's way over the drawing, from the design as it was before. */
+type Stroke = (editor: Editor, before: HouseDesign, from: Hover, to: Hover) => Edit;
+
+const STROKES: Record<Tool, Stroke> = {
+  room: ({ lvl, rpick }, before, from, to) => addRoom(before, lvl, from.corner, to.corner, rpick),
+  wall: ({ lvl }, before, from, to) => addWalls(before, lvl, from.corner, to.corner),
+  open: ({ lvl, opening }, before, _, to) => putOpening(before, lvl, to.segment, opening),
+  // Every wall on the way, not only the last one.
+  paint: ({ lvl, paintc, d }, _before, _from, { segment }) => paintWall(d, lvl, segment, paintc),
+  floor: ({ lvl, floor }, before, from, to) =>
+    isOnLot(from.cell) ? layFloor(before, lvl, from.cell, onLot(to.cell), floor) : before,
+  stairs: ({ lvl, rot, mode }, before, _, { cell }) => {
+    if (!isOnLot(cell)) return before;
+    return whyNoStorey(lvl + 1, mode.level()) || putStairs(before, lvl, cell, rot);
+  },
+  item: (editor, before, from, to) => {
+    const { lvl, ipick: code, rot: turn, carm: car } = editor;
+    if (itemAt(before, lvl, from.cell)) return takeAlong(editor, before, from.cell, from, to);
+    return isOnLot(to.cell) ? putItem(before, lvl, to.cell, { code, turn, car }) : before;
+  },
+  select: (editor, before, from, to) => {
+    if (editor.moving && editor.sel)
+      return isOnLot(to.cell) ? moveItem(before, editor.lvl, editor.sel, to.cell) : before;
+    return from.item ? takeAlong(editor, before, from.item, from, to) : before;
+  },
+  erasew: ({ lvl }, before, _, { segment }) => (segment ? removeWall(before, lvl, segment) : before),
+  erase: ({ lvl }, before, _, { item, cell }) => erase(before, lvl, item ?? cell),
+  none: (_, before) => before,
+};
+
+function onLot([x, y]: Cell): Cell {
+  const within = (value: number) => Math.min(SIDE - 1, Math.max(0, value));
+  return [within(x), within(y)];
+}
+
+/** A piece goes where the finger goes. */
+function takeAlong({ lvl }: Editor, before: HouseDesign, piece: Cell, from: Hover, to: Hover) {
+  const goal = along(piece, from, to);
+  return isOnLot(goal) ? moveItem(before, lvl, piece, goal) : before;
+}
+
+function along([x, y]: Cell, from: Hover, to: Hover): Cell {
+  return [x + to.cell[0] - from.cell[0], y + to.cell[1] - from.cell[1]];
+}
+
+/** A finger comes down on the drawing. */
+export function beginStroke(editor: Editor, from: Hover) {
+  editor.drag = { from, before: editor.d, refusal: '' };
+  followStroke(editor, from);
+}
+
+/** Shows what comes of it if the finger is lifted here. */
+export function followStroke(editor: Editor, to: Hover) {
+  editor.hover = to;
+  const { drag, tool } = editor;
+  if (!drag) return;
+  const edit = STROKES[tool](editor, drag.before, drag.from, to);
+  drag.refusal = typeof edit === 'string' ? edit : '';
+  if (typeof edit !== 'string') editor.d = edit;
+  else if (tool !== 'paint') editor.d = drag.before;
+}
+
+/** The finger is lifted: keeps what came of it. Tells the player what there is to say. */
+export function endStroke(editor: Editor) {
+  const { drag, hover, d, tool, lvl } = editor;
+  if (!drag || !hover) return '';
+  const { before, from, refusal } = drag;
+  cancelStroke(editor);
+  change(editor, d);
+  const isPainted = tool === 'paint' && d !== before;
+  if (refusal && !isPainted) return refusal;
+  if (tool === 'select') select(editor, from.item && along(from.item, from, hover), hover);
+  else if (tool === 'item' && itemAt(before, lvl, from.cell)) {
+    Object.assign(editor, { tab: 'select', tool: 'select' });
+    select(editor, along(from.cell, from, hover), hover);
+  } else if (tool === 'stairs' && d !== before)
+    return `🪜 Stairs placed and the ${STOREYS[lvl + 1]} is built. Switch to it to draw your rooms upstairs.`;
+  return '';
+}
+
+function select(editor: Editor, cell: Cell | null, to: Hover) {
+  const chosen = editor.moving ? to.cell : cell;
+  editor.sel = chosen && itemAt(editor.d, editor.lvl, chosen) ? chosen : null;
+  editor.moving = false;
+}
+
+/** Nothing comes of it: a second finger has come, to look around. */
+export function cancelStroke(editor: Editor) {
+  if (editor.drag) editor.d = editor.drag.before;
+  editor.drag = null;
+}

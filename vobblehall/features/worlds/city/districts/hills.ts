@@ -1,0 +1,122 @@
+import { isRoad } from '../../../../../records/plots.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { TH, TW } from '../../../../map/plots/grid.ts';
+import { gNoise, hsh } from '../../../../map/plots/hash.ts';
+import { diamond } from '../../../../map/shapes/plot-shape.ts';
+import { tree } from '../../../../map/shapes/trees.ts';
+
+type Surface = CanvasRenderingContext2D;
+
+/** The columns of the hills, and how many pixels of their relief belong to a plot. */
+const [COLUMNS, ROWS] = [16, 56];
+const FINE = 40;
+/** A few heights a plot are enough. */
+const GRID = 4;
+/** How far the rock below a ledge is seen, in these pixels. */
+const CLIFF = 6;
+/** Around the relief, for what is asked beyond its edges, and its pixels in a row. */
+const MARGIN = 10;
+const WIDE = COLUMNS * FINE + 2 * MARGIN;
+/** From the valley to the highest top, in ledges. */
+const LEDGES = 4;
+
+/** How high a place in the hills lies, 0 to 1: streets run through the valleys. */
+function heightAt(x: number, y: number) {
+  const far = 0.7 * gNoise(0.62 * x + 40, 0.62 * y + 9) + 0.3 * gNoise(1.5 * x + 3, 1.5 * y + 70);
+  return Math.min(1, Math.max(0, 1.9 * far - 0.45));
+}
+
+let relief: HTMLCanvasElement | undefined;
+
+/** Lays light and shadow of the slopes over the grass of a plot, and the edges of its ledges. */
+export function drawSlopes(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  relief ??= paintRelief();
+  surface.save();
+  diamond(surface, sx, sy, 1.002);
+  surface.clip();
+  surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, sx, sy);
+  // With its surroundings, so that nothing is seen of its edges.
+  surface.drawImage(relief, (x - 0.5) * FINE, (y - 0.5) * FINE, 2 * FINE, 2 * FINE, -1, -1, 2, 2);
+  surface.restore();
+}
+
+function paintRelief() {
+  const picture = document.createElement('canvas');
+  const [width, height] = [COLUMNS * FINE, ROWS * FINE];
+  Object.assign(picture, { width, height });
+  const surface = picture.getContext('2d') as Surface;
+  const pixels = surface.createImageData(width, height);
+  const heights = measure();
+  for (let y = 0; y < height; y++)
+    for (let x = 0; x < width; x++)
+      pixels.data.set(colourOf(heights, (y + MARGIN) * WIDE + x + MARGIN), 4 * (y * width + x));
+  surface.putImageData(pixels, 0, 0);
+  return picture;
+}
+
+/** The height of every pixel and of those around: between places of a coarse grid, as asking for each takes too long. */
+function measure() {
+  const [columns, rows] = [COLUMNS * GRID + 3, ROWS * GRID + 3];
+  const known = Float32Array.from({ length: columns * rows }, (_, place) =>
+    heightAt(((place % columns) - 1) / GRID, (Math.floor(place / columns) - 1) / GRID),
+  );
+  const heights = new Float32Array(WIDE * (ROWS * FINE + 2 * MARGIN));
+  for (let pixel = 0; pixel < heights.length; pixel++) {
+    const column = (((pixel % WIDE) - MARGIN) / FINE) * GRID + 1;
+    const row = ((Math.floor(pixel / WIDE) - MARGIN) / FINE) * GRID + 1;
+    const [left, top] = [Math.floor(column), Math.floor(row)];
+    const at = (place: number) =>
+      (known[place] as number) * (left + 1 - column) + (known[place + 1] as number) * (column - left);
+    const place = top * columns + left;
+    heights[pixel] = at(place) * (top + 1 - row) + at(place + columns) * (row - top);
+  }
+  return heights;
+}
+
+function colourOf(heights: Float32Array, pixel: number) {
+  /** So many pixels further back, or nearer. */
+  const at = (nearer: number) => heights[pixel + nearer * (WIDE + 1)] as number;
+  const here = at(0);
+  const ledge = Math.floor(LEDGES * here);
+  if (Math.floor(LEDGES * at(-CLIFF)) > ledge) {
+    const isTop = Math.floor(LEDGES * at(-CLIFF / 2)) <= ledge;
+    return (isTop ? ROCK : FOOT)[hsh((pixel % WIDE) >> 2, Math.floor(pixel / WIDE) >> 2) % 3] as number[];
+  }
+  if (Math.floor(LEDGES * at(2)) < ledge) return RIM;
+  if (Math.floor(LEDGES * at(-CLIFF - 3)) > ledge) return SHADOW;
+  const slope =
+    ((heights[pixel + 1] as number) - here + 0.35 * ((heights[pixel + WIDE] as number) - here)) * FINE;
+  const [red, green, blue] = slope > 0 ? SUNNY : SHADY;
+  return [red, green, blue, Math.min(120, 330 * Math.abs(slope))];
+}
+
+/** Dry stone in three shades, darker at its foot. */
+const ROCK = [
+  [186, 170, 124, 255],
+  [172, 156, 112, 255],
+  [198, 184, 142, 255],
+];
+const FOOT = [
+  [142, 126, 88, 255],
+  [128, 113, 78, 255],
+  [154, 138, 100, 255],
+];
+const RIM = [196, 232, 118, 190];
+const SHADOW = [20, 60, 20, 70];
+const SUNNY = [250, 246, 150] as const;
+const SHADY = [14, 66, 46] as const;
+
+/** What grows on free land in the hills: woods high up, vines on sunny slopes, and a few rocks. */
+export function growOnHill(surface: Surface, x: number, y: number, sx: number, sy: number) {
+  const h = hsh(x, y);
+  const height = heightAt(x + 0.5, y + 0.5);
+  if (h < 50 && spr(surface, 'hill_rocks', sx, sy)) return;
+  if (h < 110 && height < 0.45 && !isRoad(x, y) && CUR.w !== 'snow' && spr(surface, 'hill_vines', sx, sy))
+    return;
+  const trees = height > 0.5 ? 2 + (h % 2) : h % 9 === 0 ? 1 : 0;
+  for (let grown = 0; grown < trees; grown++) {
+    const [dx, dy] = [(hsh(x + grown, 3 * y) % 34) - 17, (hsh(5 * x, y + grown) % 14) - 7];
+    tree(surface, sx + dx, sy + dy, (h + grown) % 3 ? 1 : 0, 0.72 + (hsh(y, x + grown) % 40) / 100);
+  }
+}
