@@ -87,6 +87,9 @@ import * as plotCard from './features/land/plot-card.ts';
 import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
+import * as food from './features/leisure/food.ts';
+import * as hunger from './features/leisure/hunger.ts';
+import * as marketHall from './features/leisure/market-hall.ts';
 import * as beachRentals from './features/markets/beach-rentals/beach-rentals.ts';
 import * as auctionHouse from './features/markets/bids/auction-house.ts';
 import * as bidsOnShares from './features/markets/bids/bids-on-shares.ts';
@@ -202,6 +205,8 @@ import * as flights from './features/worlds/travel/flights.ts';
 import * as mapList from './features/worlds/travel/map-list.ts';
 import * as placeInPanel from './features/worlds/travel/place-in-panel.ts';
 import * as worldBar from './features/worlds/travel/world-bar.ts';
+import * as gardens from './features/worlds/village/gardens.ts';
+import * as villageState from './features/worlds/village/state.ts';
 import * as marks from './map/buildings/marks.ts';
 import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
@@ -314,6 +319,8 @@ const features: Features = {
   'Zare Vurez': zareVurez,
   'Korl Lakes': korlLakes,
   'who lives at the lakes': lakesState,
+  food,
+  'who lives in the Village': villageState,
   beach,
   'list of maps': mapList,
   'world bar': worldBar,
@@ -330,6 +337,7 @@ const features: Features = {
   'way through the worlds': placeInPanel,
   home,
   needs,
+  hunger,
   'invitation of a friend': invited,
   'holder perks': holder,
   '$KORL in the wallet': korlBalance,
@@ -345,6 +353,8 @@ const features: Features = {
   menu,
   'plot card': plotCard,
   'car dealer': carDealer,
+  'Market Hall': marketHall,
+  'homes of the Village': gardens,
   clan,
   'war for Downtown': warBox,
   airport,

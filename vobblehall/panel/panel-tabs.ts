@@ -41,6 +41,11 @@ function purse(balance: number) {
   return line;
 }
 
+/** Tells at once what a tap has brought or cost. */
+export function showPurse() {
+  if (ZEZO.me) document.querySelector('.cpurse')?.replaceWith(purse(ZEZO.me.balance));
+}
+
 /** Some screens are reached through another one, whose tab they share. */
 function tabOf(screen: string) {
   if (screen.startsWith('menu')) return 'menu';

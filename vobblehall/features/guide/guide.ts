@@ -104,7 +104,7 @@ export const WARNINGS: Promises[] = [
   ],
   [
     {
-      food: 'eat at least once a week, or your rent drops 10% every week. Fish, farm in the Village or buy food at the Market Hall',
+      food: 'eat at least once a week, or your rent drops 10% every week. Buy food at the Market Hall, or cook your own',
     },
   ],
   ['Zezo coins are only for the city and have no money value.'],

@@ -22,6 +22,7 @@ const PLACES = [
   'debt',
   'bank',
   'coins',
+  'hungry',
   'best move',
   'offers',
   'trades',

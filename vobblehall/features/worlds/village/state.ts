@@ -1,11 +1,47 @@
+import { homeAt, VO } from '../../../../records/village/layout.ts';
 import type { VillageHome } from '../../../../records/village/village.ts';
-import { forgetWithPlayer, noAnswer } from '../../../core/last-answer.ts';
+import { rpc } from '../../../core/backend.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { slot } from '../../../core/slot.ts';
+import { tileCard } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { afterTaps, tapsEnded } from '../../leisure/taps.ts';
 
 export const VILLAGE = 2;
+/** While somebody is there, what neighbours plant shows after so many milliseconds. */
+const FRESH = 20_000;
 
 /** The 24 homes, as the server last told of them. */
 export const VIL = noAnswer<VillageHome[]>();
+
+const readHomes = readerOf(VIL, () => afterTaps(() => rpc('empire_village')), FRESH, {
+  follows: ['village'],
+  lasts: 15 * FRESH,
+});
+let shown = '';
+
+/** Reads who lives where and what grows there, and shows what is new. */
+export async function vLoad(force = false) {
+  const homes = await readHomes(force);
+  const now = JSON.stringify(homes);
+  if (now !== shown) {
+    shown = now;
+    villageChanged();
+    refreshScreen('village');
+    if (ZEZO.world === VILLAGE) tileCard();
+  }
+  return homes;
+}
+
+let askedAt = 0;
+
+/** For each frame: a server that fails is left alone for a while, too. */
+export function stayFresh() {
+  if (Date.now() - askedAt < FRESH) return;
+  askedAt = Date.now();
+  vLoad().catch(() => {});
+}
 
 export function homeOf(id: number) {
   return VIL.d?.find((home) => home.id === id);
@@ -15,9 +51,15 @@ export function ownHomes() {
   return VIL.d?.filter(({ mine }) => mine) ?? [];
 }
 
-/** Somebody has moved, planted or harvested: the map shows it, and what tells of homes is built again. */
+/** The lot that the player has tapped. */
+export function vSelected() {
+  return ZEZO.sel && ZEZO.world === VILLAGE ? homeAt(ZEZO.sel.x - VO, ZEZO.sel.y - VO) : undefined;
+}
+
+/** Somebody has moved, planted or harvested: the map shows it. */
 export const villageChanged = slot(() => {});
 
 export function install() {
   forgetWithPlayer('village', VIL);
+  tapsEnded.after('village', () => VIL.d && vLoad(true));
 }

@@ -1,0 +1,84 @@
+import type { Food, Foods } from '../../../records/leisure/food.ts';
+import { sfx } from '../../core/sounds.ts';
+import { coins } from '../../panel/coins.ts';
+import { fillAgain, keepFilled } from '../../panel/fresh-places.ts';
+import { sayFailed, v3Btn } from '../../panel/kit.ts';
+import { rise } from '../../panel/rise.ts';
+import { el } from '../../shared/elements.ts';
+import { FOOD, fHave, foodKnown, larder, loadStalls, STALLS } from './food.ts';
+import { buyFood, sellFood, shoppingFor } from './shopping.ts';
+
+/** Fills a place that tells of food once that is known, and keeps it so while the player taps. */
+export function withFood(body: HTMLElement, fill: (place: HTMLElement) => void, again: () => void) {
+  const place = el('div', 'cfood');
+  body.append(place);
+  const show = () => keepFilled(place, fill);
+  const isKnown = larder.foods.length > 0 && STALLS.d;
+  if (isKnown) show();
+  else place.append(el('div', 'cwait'), el('div', 'cwait'));
+  const before = JSON.stringify([FOOD.d, STALLS.d]);
+  Promise.all([foodKnown(), loadStalls()]).then(
+    () => {
+      if (isKnown && before === JSON.stringify([FOOD.d, STALLS.d])) return;
+      place.replaceChildren();
+      show();
+    },
+    () => {
+      if (isKnown) return;
+      place.replaceChildren();
+      sayFailed(place, 'The larder could not be opened.', again);
+    },
+  );
+}
+
+/** A food's picture, with how many there are. */
+export function foodPicture({ icon }: Pick<Food, 'icon'>, count = 0) {
+  const picture = el('span', 'cpic', icon);
+  if (count) picture.append(el('em', null, `×${count}`));
+  return picture;
+}
+
+/** What something takes, in pictures: how much of each is there. */
+export function needChips(need: Foods) {
+  const chips = el('span', 'ctakes');
+  for (const [code, count] of Object.entries(need)) {
+    const food = larder.byCode.get(code);
+    const have = Math.min(count, fHave(code));
+    const chip = el('span', have < count ? 'dn' : 'up', `${food?.icon ?? code} ${have}/${count}`);
+    chip.title = food?.name ?? code;
+    chips.append(chip);
+  }
+  return chips;
+}
+
+/** Buys whatever is missing in one go; where nobody sells it, says so. */
+export function restButton(row: HTMLElement, need: Foods) {
+  const list = shoppingFor(need);
+  if (!list) return row.append(el('small', null, 'Sold out at the moment. Ask again later.'));
+  const isBegun = Object.keys(need).some((code) => fHave(code) > 0);
+  v3Btn(
+    row,
+    `🧺 Buy ${isBegun ? 'the rest' : 'it all'} · ${coins(list.cost)}`,
+    (button) => {
+      if (!list.purchases.every(buyFood)) return;
+      sfx('cash');
+      rise(button, `−${coins(list.cost)}`);
+      fillAgain();
+    },
+    'ghost',
+  );
+}
+
+/** Sells one to the counter with each tap. */
+export function sellButton(row: HTMLElement, { code, sell }: Food) {
+  if (!sell) return;
+  v3Btn(row, `Sell ${coins(sell)}`, (button) => sellNow(button, code, 1), 'ghost');
+}
+
+export function sellNow(from: Element, code: string, count: number) {
+  const earned = sellFood(code, count);
+  if (!earned) return;
+  sfx('cash');
+  rise(from, `+${coins(earned)}`);
+  fillAgain();
+}

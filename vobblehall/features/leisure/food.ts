@@ -1,0 +1,101 @@
+import type { Food, FoodMe, Foods, Gear, ShopListing } from '../../../records/leisure/food.ts';
+import { get, rpc } from '../../core/backend.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../core/last-answer.ts';
+import { toast } from '../../core/message.ts';
+import { verified } from '../../core/player.ts';
+import { ZEZO } from '../../map/state.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
+import { fillAgain } from '../../panel/fresh-places.ts';
+import { showPurse } from '../../panel/panel-tabs.ts';
+import { afterTaps, mayTap, tapsEnded } from './taps.ts';
+
+const FRESH = 15_000;
+
+/** What the player has to eat, and how hungry they are. */
+export const FOOD = noAnswer<FoodMe>();
+
+export const fLoad = readerOf(FOOD, () => afterTaps(() => rpc('empire_food_me')), FRESH);
+
+/** What players and neighbours sell in the Market Hall. */
+export const STALLS = noAnswer<ShopListing[]>();
+export const loadStalls = readerOf(STALLS, () => afterTaps(() => rpc('empire_shops')), FRESH);
+
+/** All food and gear that exist, in their order. They stay the same while the page is open. */
+export const larder = { foods: [] as Food[], gear: [] as Gear[], byCode: new Map<string, Food>() };
+let reading: Promise<void> | undefined;
+
+/** Reads what a screen with food needs; guests have none of their own. */
+export async function foodKnown(force = false) {
+  reading ??= readLarder();
+  try {
+    await Promise.all([reading, verified() && fLoad(force)]);
+  } catch (error) {
+    if (!larder.foods.length) reading = undefined;
+    throw error;
+  }
+}
+
+async function readLarder() {
+  const [foods, gear] = await Promise.all([
+    get<Food[]>('empire_foods?select=*&order=sort'),
+    get<Gear[]>('empire_gear_cat?select=*&order=sort'),
+  ]);
+  Object.assign(larder, { foods, gear, byCode: new Map(foods.map((food) => [food.code, food])) });
+}
+
+/** The picture and the name of a food. */
+export function fName(code: string) {
+  const food = larder.byCode.get(code);
+  return food ? `${food.icon} ${food.name}` : code;
+}
+
+export function fHave(code: string) {
+  return FOOD.d?.pantry[code] ?? 0;
+}
+
+export function hasAll(need: Foods) {
+  return Object.entries(need).every(([code, count]) => fHave(code) >= count);
+}
+
+/** Several times as much of everything. */
+export function times(foods: Foods, factor: number): Foods {
+  return Object.fromEntries(Object.entries(foods).map(([code, count]) => [code, count * factor]));
+}
+
+export interface Exchange {
+  takes?: Foods | undefined;
+  gives?: Foods | undefined;
+  /** Coins that the player gets, or pays where they are below 0. */
+  coins?: number;
+}
+
+/** Shows at once what a tap takes and gives; false, and the player is told, where they can't. */
+export function exchange({ takes = {}, gives = {}, coins = 0 }: Exchange) {
+  if (!mayTap()) return false;
+  const refusal = whyNot(takes, coins);
+  if (refusal) {
+    toast(cErr(refusal));
+    return false;
+  }
+  const pantry = FOOD.d?.pantry ?? {};
+  for (const [code, count] of Object.entries(takes)) pantry[code] = (pantry[code] ?? 0) - count;
+  for (const [code, count] of Object.entries(gives)) pantry[code] = (pantry[code] ?? 0) + count;
+  if (ZEZO.me) ZEZO.me.balance += coins;
+  showPurse();
+  return true;
+}
+
+function whyNot(takes: Foods, coins: number) {
+  if (!hasAll(takes)) return 'not_enough';
+  return coins < 0 && (ZEZO.me?.balance ?? 0) + coins < 0 ? 'no_coins' : '';
+}
+
+export function install() {
+  forgetWithPlayer('food', FOOD);
+  forgetWithPlayer('stalls', STALLS);
+  tapsEnded.after('food', async () => {
+    STALLS.at = 0;
+    await fLoad(true);
+    fillAgain();
+  });
+}

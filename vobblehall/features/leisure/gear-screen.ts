@@ -1,0 +1,38 @@
+import type { Gear } from '../../../records/leisure/food.ts';
+import { v3Btn, v3Head } from '../../panel/kit.ts';
+import { refreshScreen } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { korlPay } from '../wallet/payments/korl-pay.ts';
+import { FOOD, fHave, larder } from './food.ts';
+import { foodPicture, withFood } from './food-parts.ts';
+
+/** What gardeners buy for $KORL. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '💎 Garden shop', 'Rare seeds, fertilizer and a golden can');
+  withFood(body, fill, () => refreshScreen('gear'));
+}
+
+function fill(place: HTMLElement) {
+  place.append(...larder.gear.map(gearRow));
+  const text = 'Everything here is paid in $KORL: half is burned forever, half goes to the KORLAN treasury.';
+  place.append(el('p', 'cnote', text));
+}
+
+function gearRow(gear: Gear) {
+  const { code, name, korl, about, gives } = gear;
+  const row = el('section', 'cbox cgear');
+  const words = el('div');
+  words.append(el('b', null, name), el('small', null, about));
+  if (gives && fHave(gives)) words.append(el('small', 'up', `You have ${fHave(gives)}`));
+  row.append(foodPicture(gear), words);
+  if (!gives && FOOD.d?.gear.includes(code)) row.append(el('em', 'up', '✓ Owned'));
+  else v3Btn(row, `${pts(korl)} $KORL`, (button) => buy(gear, button), 'ghost');
+  return row;
+}
+
+async function buy({ code, icon, name }: Gear, button: HTMLButtonElement) {
+  await korlPay('gear', { code }, button, `${icon} ${name} is yours!`, `Buy ${name}`);
+  FOOD.at = 0;
+  refreshScreen('gear');
+}

@@ -1,0 +1,135 @@
+import type { Food, ShopListing } from '../../../records/leisure/food.ts';
+import { verified } from '../../core/player.ts';
+import { sfx } from '../../core/sounds.ts';
+import { coins } from '../../panel/coins.ts';
+import { fillAgain } from '../../panel/fresh-places.ts';
+import { choiceOf, v3Btn, v3Head } from '../../panel/kit.ts';
+import { rise } from '../../panel/rise.ts';
+import { refreshScreen, showScreen } from '../../panel/screens.ts';
+import { askNumber } from '../../shared/ask.ts';
+import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { korlPay } from '../wallet/payments/korl-pay.ts';
+import { FOOD, fHave, larder, STALLS } from './food.ts';
+import { foodPicture, sellNow, withFood } from './food-parts.ts';
+import { fillShop } from './own-shop.ts';
+import { buyFood } from './shopping.ts';
+
+const chosen = { part: 'buy' as 'buy' | 'sell' | 'shop', pieces: 1 };
+
+/** The Market Hall: the city's counter, the stalls of neighbours and players, and the player's own. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🏪 Market Hall', 'Fresh food from the city, your neighbours and other players');
+  const parts = [
+    ['buy', '🧺 Buy'],
+    ['sell', '🪙 Sell'],
+    ['shop', '🏪 My shop'],
+  ] as const;
+  const choose = (part: typeof chosen.part) => {
+    chosen.part = part;
+    fillAgain();
+  };
+  if (verified()) body.append(choiceOf('What to do here', parts, chosen.part, choose));
+  withFood(body, fill, () => refreshScreen('hall2'));
+}
+
+function fill(place: HTMLElement) {
+  if (!verified() || chosen.part === 'buy') showOffers(place);
+  else if (chosen.part === 'sell') showPantry(place);
+  else fillShop(place);
+}
+
+function howMany(place: HTMLElement) {
+  const pieces = [1, 5, 10].map((count) => [count, `× ${count}`] as const);
+  const choose = (count: number) => {
+    chosen.pieces = count;
+    fillAgain();
+  };
+  place.append(choiceOf('How many with each tap', pieces, chosen.pieces, choose));
+}
+
+function showOffers(place: HTMLElement) {
+  howMany(place);
+  const counter = larder.foods.flatMap((food) => (food.buy ? counterTile(food, food.buy) : []));
+  place.append(el('h4', 'cqh', 'The city counter'), gridOf(counter));
+  const stalls = (STALLS.d ?? []).filter(({ mine, qty }) => !mine && qty > 0);
+  if (!stalls.length) return;
+  place.append(el('h4', 'cqh', 'Neighbours and players'), gridOf(stalls.map(stallTile)));
+}
+
+function gridOf(tiles: HTMLElement[]) {
+  const grid = el('div', 'cgoods');
+  grid.append(...tiles);
+  return grid;
+}
+
+function counterTile(food: Food, price: number) {
+  const count = chosen.pieces;
+  return goodTile(food, coins(price * count), '', (tile) => buyNow(tile, food, { count, price }));
+}
+
+function stallTile(stall: ShopListing) {
+  const { code, qty, seller, price, currency } = stall;
+  const food = larder.byCode.get(code) ?? { code, icon: '📦', name: code };
+  const count = Math.min(qty, chosen.pieces);
+  if (currency === 'korl')
+    return goodTile(food, `💎 ${pts(price)}`, `${qty} left · ${seller}`, () => buyForKorl(stall, food.name));
+  return goodTile(food, coins(price * count), `${qty} left · ${seller}`, (tile) =>
+    buyNow(tile, food, { count, price, stall }),
+  );
+}
+
+type Shown = Pick<Food, 'code' | 'icon' | 'name'>;
+
+function goodTile(food: Shown, price: string, line: string, press: (tile: HTMLElement) => void) {
+  const tile = el('button', 'cq');
+  tile.type = 'button';
+  tile.append(foodPicture(food, fHave(food.code)), el('b', null, food.name), el('strong', 'gold', price));
+  if (line) tile.append(el('small', null, line));
+  tile.onclick = () => press(tile);
+  return tile;
+}
+
+function buyNow(
+  tile: HTMLElement,
+  { code, icon }: Shown,
+  purchase: { count: number; price: number; stall?: ShopListing },
+) {
+  if (!buyFood({ code, ...purchase })) return;
+  sfx('click');
+  rise(tile, `+${purchase.count} ${icon}`);
+  fillAgain();
+}
+
+async function buyForKorl({ id, qty, seller, price }: ShopListing, name: string) {
+  const count = await askNumber({
+    title: `How many ${name}?`,
+    text: `${pts(price)} $KORL each.`,
+    value: 1,
+    most: qty,
+    yes: 'Buy',
+  });
+  if (!count) return;
+  const success = `🧺 Bought ${count} ${name} with $KORL`;
+  const wish = { listing: id, code: String(count) };
+  await korlPay('shop', wish, null, success, `Buy ${count} ${name} from ${seller}`);
+  STALLS.at = FOOD.at = 0;
+  refreshScreen('hall2');
+}
+
+function showPantry(place: HTMLElement) {
+  const owned = larder.foods.filter(({ code, sell }) => sell && fHave(code) > 0);
+  if (!owned.length) {
+    place.append(el('p', 'cnone', 'Your pantry has nothing that the counter buys.'));
+    v3Btn(place, '🍳 Cook something', () => showScreen('food'), 'ghost');
+    return;
+  }
+  howMany(place);
+  place.append(el('h4', 'cqh', 'The city counter pays'), gridOf(owned.map(saleTile)));
+}
+
+function saleTile(food: Food) {
+  const count = Math.min(chosen.pieces, fHave(food.code));
+  const price = `+${coins(count * food.sell)}`;
+  return goodTile(food, price, `sell ${count}`, (tile) => sellNow(tile, food.code, count));
+}

@@ -1,0 +1,60 @@
+import type { FoodMe } from '../../../records/leisure/food.ts';
+import { v3Btn } from '../../panel/kit.ts';
+import { showScreen } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { homePlaces } from '../home/home.ts';
+import { FOOD, fLoad } from './food.ts';
+
+const DAY = 86_400_000;
+/** In days: from then on the player is warned, and the rent falls. */
+const SOON = 5;
+const HUNGRY = 7;
+
+/** How hungry somebody is, in words and as a class that colours them. */
+export function fHunger({ last_ate, fed_until, mult }: FoodMe) {
+  const days = (Date.now() - Date.parse(last_ate)) / DAY;
+  const isFed = fed_until !== null && Date.parse(fed_until) > Date.now();
+  const state = days >= HUNGRY ? 'bad' : days >= SOON ? 'warn' : '';
+  return { days, state, text: isFed ? '😋 Well fed · +5% rent' : lineOf(days, mult) };
+}
+
+function lineOf(days: number, mult: number) {
+  if (days < 1) return '🍽️ Fed · ate today';
+  if (days < SOON) return `🍽️ Fed · ate ${daysOf(Math.floor(days))} ago`;
+  if (days < HUNGRY) return `🙂 Getting hungry · eat within ${daysOf(Math.max(1, Math.ceil(HUNGRY - days)))}`;
+  return `😫 Hungry · rent −${Math.round((1 - mult) * 100)}% until you eat`;
+}
+
+function daysOf(count: number) {
+  return count === 1 ? '1 day' : `${count} days`;
+}
+
+/** The line about it, without or with the way to the kitchen. */
+export function hungerStrip(food: FoodMe, withWay = true) {
+  const { text, state } = fHunger(food);
+  const strip = el('section', `chunger ${state}`);
+  strip.append(el('b', null, text));
+  if (withWay) v3Btn(strip, state ? 'Eat now' : 'Kitchen', () => showScreen('food'), 'ghost');
+  return strip;
+}
+
+/** Below the coins once it warns, else where it is no trouble. Until the first rent has come, nobody needs to know. */
+export function install() {
+  homePlaces.hungry = (part, { earned }) => {
+    if (earned) showWhere(part, true);
+  };
+  homePlaces.hunger = (part, { earned }) => {
+    if (earned) showWhere(part, false);
+  };
+}
+
+function showWhere(part: HTMLElement, isWarning: boolean) {
+  const place = el('div', 'chere');
+  part.append(place);
+  const show = (food: FoodMe) => {
+    if (Boolean(fHunger(food).state) === isWarning) place.replaceChildren(hungerStrip(food));
+    else place.replaceChildren();
+  };
+  if (FOOD.d) show(FOOD.d);
+  fLoad().then(show, () => {});
+}

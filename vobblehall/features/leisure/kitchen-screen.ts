@@ -1,0 +1,99 @@
+import type { Food } from '../../../records/leisure/food.ts';
+import { confetti } from '../../core/confetti.ts';
+import { toast } from '../../core/message.ts';
+import { sfx } from '../../core/sounds.ts';
+import { folded } from '../../panel/folded.ts';
+import { fillAgain } from '../../panel/fresh-places.ts';
+import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { rise } from '../../panel/rise.ts';
+import { refreshScreen, showScreen } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { exchange, FOOD, fHave, hasAll, larder } from './food.ts';
+import { foodPicture, needChips, restButton, sellButton, withFood } from './food-parts.ts';
+import { hungerStrip } from './hunger.ts';
+import { tap } from './taps.ts';
+
+const HOUR = 3_600_000;
+const DISH_HOURS = 24;
+const RULES =
+  'Eat at least once a week. After a week without food your rent drops 10%, and another 10% every week after that. One bite stops it. A cooked dish also gives +5% rent for 24 hours.';
+
+/** The kitchen: every dish with what it takes, and what else lies in the pantry. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🍳 Pantry & kitchen', 'Eat well, and earn more rent');
+  withFood(body, fill, () => refreshScreen('food'));
+}
+
+function fill(place: HTMLElement) {
+  if (FOOD.d) place.append(hungerStrip(FOOD.d, false));
+  folded(place, 'hunger', 'What food does for your rent', (fold) => fold.append(el('p', null, RULES)));
+  const dishes = larder.foods.filter(({ kind }) => kind === 'dish');
+  place.append(...dishes.map(dishCard));
+  showPantry(place);
+  v3Btn(place, '🏪 Market Hall', () => showScreen('hall2'), 'ghost');
+}
+
+function dishCard(dish: Food) {
+  const recipe = dish.recipe ?? {};
+  const have = fHave(dish.code);
+  const card = el('section', 'cbox cdish');
+  const words = el('div');
+  words.append(el('b', null, dish.name), needChips(recipe));
+  const row = el('div', 'crow');
+  if (have) eatButton(row, dish);
+  if (hasAll(recipe)) v3Btn(row, '🍳 Cook', (button) => cook(button, dish), have ? 'ghost' : undefined);
+  else restButton(row, recipe);
+  if (have) sellButton(row, dish);
+  card.append(foodPicture(dish, have), words, row);
+  return card;
+}
+
+function cook(button: HTMLElement, { code, icon, name, recipe }: Food) {
+  if (!exchange({ takes: recipe ?? {}, gives: { [code]: 1 } })) return;
+  void tap('empire_cook', { p_dish: code, p_n: 1 });
+  sfx('cash');
+  rise(button, `+1 ${icon}`);
+  toast(`👩‍🍳 ${name} is ready!`);
+  fillAgain();
+}
+
+function eatButton(row: HTMLElement, food: Food) {
+  const isDish = food.kind === 'dish';
+  v3Btn(
+    row,
+    isDish ? '😋 Eat · +5% rent' : 'Eat',
+    (button) => eat(button, food),
+    isDish ? undefined : 'ghost',
+  );
+}
+
+function eat(button: HTMLElement, { code, icon, kind }: Food) {
+  if (!exchange({ takes: { [code]: 1 } })) return;
+  void tap('empire_eat', { p_code: code });
+  const isDish = kind === 'dish';
+  const now = Date.now();
+  if (FOOD.d) Object.assign(FOOD.d, { last_ate: new Date(now).toISOString(), mult: 1 });
+  if (FOOD.d && isDish) FOOD.d.fed_until = new Date(now + DISH_HOURS * HOUR).toISOString();
+  if (isDish) confetti();
+  sfx('cash');
+  rise(button, icon);
+  toast(isDish ? '😋 Delicious! +5% rent for 24 hours.' : '🍽️ Yum! Your hunger is gone.');
+  fillAgain();
+}
+
+/** Dishes stand above, with their recipes. */
+function showPantry(place: HTMLElement) {
+  const owned = larder.foods.filter(({ code, kind }) => kind !== 'dish' && fHave(code) > 0);
+  const box = v3Box(place, '🧺 Your pantry', 'cpantry');
+  if (!owned.length)
+    box.append(el('p', null, 'Empty. Buy food in the Market Hall, or get what a dish needs above.'));
+  for (const food of owned) {
+    const row = el('div', 'cgood');
+    const isForGarden = food.kind === 'seed' || food.kind === 'supply';
+    row.append(foodPicture(food, fHave(food.code)), el('b', null, food.name));
+    if (isForGarden) row.append(el('small', null, 'For your garden'));
+    else eatButton(row, food);
+    sellButton(row, food);
+    box.append(row);
+  }
+}

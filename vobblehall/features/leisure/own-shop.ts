@@ -1,0 +1,97 @@
+import type { Food, ShopListing } from '../../../records/leisure/food.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { coins } from '../../panel/coins.ts';
+import { fillAgain } from '../../panel/fresh-places.ts';
+import { choiceOf, v3Btn } from '../../panel/kit.ts';
+import { refreshScreen } from '../../panel/screens.ts';
+import { askNumber } from '../../shared/ask.ts';
+import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { FOOD, fHave, larder, STALLS } from './food.ts';
+import { foodPicture } from './food-parts.ts';
+
+/** What is suggested, as a part of what the counter pays. */
+const GOOD_PRICE = 1.3;
+
+let currency: ShopListing['currency'] = 'coins';
+
+/** The player's own stall: what lies on it, and what else could. */
+export function fillShop(place: HTMLElement) {
+  if (!FOOD.d?.has_shop) {
+    const text = 'Own a business or a Village home, and you can sell food here at your own price.';
+    place.append(el('p', 'cnone', text));
+    return;
+  }
+  const own = STALLS.d?.filter(({ mine }) => mine) ?? [];
+  for (const stall of own) place.append(ownRow(stall));
+  const goods = larder.foods.filter(({ code }) => fHave(code) > 0);
+  place.append(el('h4', 'cqh', 'Put something on your stall'));
+  if (!goods.length) return place.append(el('p', null, 'Your pantry is empty.'));
+  const ways = [
+    ['coins', 'For coins'],
+    ['korl', 'For $KORL'],
+  ] as const;
+  const choose = (way: typeof currency) => {
+    currency = way;
+    fillAgain();
+  };
+  const grid = el('div', 'cgoods');
+  grid.append(...goods.map(goodTile));
+  place.append(choiceOf('Paid in', ways, currency, choose), grid, el('small', null, SHARES[currency]));
+}
+
+const SHARES = {
+  coins: 'You pick the price and get 95%. 5% goes to the city.',
+  korl: 'You pick the price and get 95%. 3% goes to the treasury, 2% is burned.',
+};
+
+function ownRow({ id, code, qty, price, currency: paidIn }: ShopListing) {
+  const food = larder.byCode.get(code) ?? { icon: '📦', name: code };
+  const row = el('section', 'cbox cgood');
+  const each = paidIn === 'korl' ? `${pts(price)} $KORL` : coins(price);
+  row.append(foodPicture(food, qty), el('b', null, food.name), el('small', null, `${each} each`));
+  const close = async (button: HTMLButtonElement) => {
+    if (await zezoAct('empire_shop_unlist', { p_id: id }, 'Back in your pantry', button)) showNew();
+  };
+  v3Btn(row, 'Take back', close, 'ghost');
+  return row;
+}
+
+function showNew() {
+  STALLS.at = FOOD.at = 0;
+  refreshScreen('hall2');
+}
+
+function goodTile(food: Food) {
+  const tile = el('button', 'cq');
+  tile.type = 'button';
+  tile.append(foodPicture(food, fHave(food.code)), el('b', null, food.name));
+  tile.onclick = () => putOut(food);
+  return tile;
+}
+
+async function putOut({ code, name, sell }: Food) {
+  const have = fHave(code);
+  const p_qty = await askNumber({
+    title: `How many ${name}?`,
+    text: `You have ${have}.`,
+    value: have,
+    most: have,
+  });
+  if (!p_qty) return;
+  const p_price = await askNumber({
+    title: `Your price for each, in ${currency === 'korl' ? '$KORL' : 'coins'}`,
+    text: sell ? `The city counter pays ${coins(sell)}.` : '',
+    value: suggested(sell),
+    yes: 'Open',
+  });
+  if (!p_price) return;
+  const offer = { p_code: code, p_qty, p_price, p_currency: currency };
+  if (await zezoAct('empire_shop_list', offer, `🏪 Your ${name} is in your shop`)) showNew();
+}
+
+function suggested(sell: number) {
+  const inCoins = GOOD_PRICE * sell;
+  const rate = currency === 'korl' ? (FOOD.d?.korl_coins ?? inCoins) : 1;
+  return Math.max(1, Math.round(inCoins / rate));
+}

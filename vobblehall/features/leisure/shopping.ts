@@ -1,0 +1,59 @@
+import type { Foods, ShopListing } from '../../../records/leisure/food.ts';
+import { exchange, fHave, larder, STALLS } from './food.ts';
+import { tap } from './taps.ts';
+
+/** So many pieces from one seller; without a stall, from the city's counter. */
+interface Purchase {
+  code: string;
+  count: number;
+  price: number;
+  stall?: ShopListing;
+}
+
+/** Where what the player lacks costs least; nothing where somebody would have to grow it first. */
+export function shoppingFor(need: Foods) {
+  const purchases: Purchase[] = [];
+  for (const [code, count] of Object.entries(need)) {
+    let missing = count - fHave(code);
+    for (const offer of offersOf(code)) {
+      const taken = Math.min(missing, offer.count);
+      if (taken <= 0) break;
+      purchases.push({ ...offer, count: taken });
+      missing -= taken;
+    }
+    if (missing > 0) return;
+  }
+  return { purchases, cost: purchases.reduce((sum, { count, price }) => sum + count * price, 0) };
+}
+
+/** Everybody who sells a food for coins, the cheapest first. */
+function offersOf(code: string): Purchase[] {
+  const price = larder.byCode.get(code)?.buy;
+  const counter = price ? [{ code, count: Number.POSITIVE_INFINITY, price }] : [];
+  const stalls = (STALLS.d ?? []).filter(
+    (stall) => stall.code === code && stall.currency === 'coins' && !stall.mine,
+  );
+  const offers = [
+    ...counter,
+    ...stalls.map((stall) => ({ code, count: stall.qty, price: stall.price, stall })),
+  ];
+  return offers.sort((one, other) => one.price - other.price);
+}
+
+/** Buys for coins, at once. */
+export function buyFood({ code, count, price, stall }: Purchase) {
+  if (!exchange({ gives: { [code]: count }, coins: -count * price })) return false;
+  if (stall) {
+    stall.qty -= count;
+    void tap('empire_shop_buy', { p_id: stall.id, p_qty: count });
+  } else void tap('empire_food_buy', { p_code: code, p_qty: count });
+  return true;
+}
+
+/** Sells to the city's counter, at once. */
+export function sellFood(code: string, count: number) {
+  const coins = count * (larder.byCode.get(code)?.sell ?? 0);
+  if (!exchange({ takes: { [code]: count }, coins })) return 0;
+  void tap('empire_food_sell', { p_code: code, p_qty: count });
+  return coins;
+}

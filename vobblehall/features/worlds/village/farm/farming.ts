@@ -1,0 +1,94 @@
+import type { Foods } from '../../../../../records/leisure/food.ts';
+import type { Animal, FarmMe, Machine, TruckOrder } from '../../../../../records/village/farm.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
+import { fillAgain } from '../../../../panel/fresh-places.ts';
+import { exchange, times } from '../../../leisure/food.ts';
+import { afterTaps, tap } from '../../../leisure/taps.ts';
+
+const FRESH = 15_000;
+const MINUTE = 60_000;
+
+/** The player's farm: one for all their homes. */
+export const FARM = noAnswer<FarmMe & { read: number }>();
+
+/** Trucks come so many seconds after the answer was read. */
+export const loadFarm = readerOf(
+  FARM,
+  () => afterTaps(async () => ({ ...(await rpc('empire_farm_me')), read: Date.now() })),
+  FRESH,
+);
+
+export function owned({ code }: Animal | Machine) {
+  return FARM.d?.own[code] ?? 0;
+}
+
+/** Milliseconds until a truck is there; 0 once it waits. */
+export function untilTruck({ wait }: TruckOrder) {
+  return Math.max(0, (FARM.d?.read ?? 0) + 1000 * wait - Date.now());
+}
+
+/** What all animals of a kind eat together. */
+export function mealOf(animal: Animal): Foods {
+  return times(animal.feed, owned(animal));
+}
+
+export function feed(animal: Animal) {
+  if (!exchange({ takes: mealOf(animal) })) return false;
+  begin(animal.code, animal.product, owned(animal), animal.minutes);
+  void tap('empire_farm_feed', { p_code: animal.code });
+  return true;
+}
+
+export function make(machine: Machine, product: string) {
+  const recipe = machine.recipes[product];
+  if (!recipe || !exchange({ takes: recipe.in })) return false;
+  begin(machine.code, product, 1, recipe.m);
+  void tap('empire_farm_make', { p_machine: machine.code, p_product: product, p_n: 1 });
+  return true;
+}
+
+function begin(code: string, product: string, qty: number, minutes: number) {
+  const ready_at = new Date(Date.now() + minutes * MINUTE).toISOString();
+  if (FARM.d) FARM.d.jobs[code] = { ready_at, qty, product };
+}
+
+/** Takes what is ready; nothing where something else came in between. */
+export function collect({ code }: Animal | Machine) {
+  const job = FARM.d?.jobs[code];
+  if (!job || !exchange({ gives: { [job.product]: job.qty } })) return;
+  delete FARM.d?.jobs[code];
+  void tap('empire_farm_collect', { p_code: code });
+  return job;
+}
+
+export function buy(one: Animal | Machine) {
+  if (!exchange({ coins: -one.cost })) return false;
+  if (FARM.d) FARM.d.own[one.code] = owned(one) + 1;
+  void tap('empire_farm_buy', { p_code: one.code });
+  return true;
+}
+
+/** The orders of trucks that have left, until the next ones are known. */
+export const gone = new Set<number>();
+
+/** Loads a truck, which leaves. The next one takes its place. */
+export function deliver({ slot, need, reward }: TruckOrder) {
+  if (!exchange({ takes: need, coins: reward })) return false;
+  if (FARM.d) FARM.d.done_today++;
+  gone.add(slot);
+  void tap('empire_order_fill', { p_slot: slot });
+  return true;
+}
+
+export function skip({ slot }: TruckOrder) {
+  gone.add(slot);
+  void tap('empire_order_skip', { p_slot: slot });
+}
+
+/** Reads which trucks come next. */
+export async function readTrucks() {
+  await loadFarm(true).catch(() => {});
+  gone.clear();
+  fillAgain();
+}

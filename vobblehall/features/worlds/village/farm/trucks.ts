@@ -1,0 +1,75 @@
+import type { FarmMe, TruckOrder } from '../../../../../records/village/farm.ts';
+import { toast } from '../../../../core/message.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { everySecond } from '../../../../panel/each-second.ts';
+import { fillAgain } from '../../../../panel/fresh-places.ts';
+import { itemIcon } from '../../../../panel/item-tile.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { rise } from '../../../../panel/rise.ts';
+import { el } from '../../../../shared/elements.ts';
+import { dur } from '../../../../shared/format.ts';
+import { hasAll } from '../../../leisure/food.ts';
+import { needChips, restButton } from '../../../leisure/food-parts.ts';
+import { deliver, gone, readTrucks, skip, untilTruck } from './farming.ts';
+
+/** How long a truck is seen driving away, in milliseconds. */
+const LEAVING = 800;
+
+/** The trucks in the yard, and how many the day still has. */
+export function showTrucks(place: HTMLElement, { orders, done_today, cap }: FarmMe) {
+  const title = el('h4', 'cqh', '🚚 Trucks');
+  title.append(el('small', null, ` ${done_today} of ${cap} loaded today`));
+  const isDone = done_today >= cap;
+  place.append(title);
+  if (isDone)
+    return place.append(el('p', 'cnone', 'All trucks of today are on their way. More come tomorrow.'));
+  place.append(
+    ...orders.map((order) => (gone.has(order.slot) || untilTruck(order) ? roadOf(order) : truckBox(order))),
+  );
+}
+
+/** A place that waits for its truck. */
+function roadOf(order: TruckOrder) {
+  const box = el('section', 'cbox ctruck coming');
+  box.append(el('b', null, 'The next truck is on its way'));
+  if (gone.has(order.slot)) return box;
+  const left = el('small');
+  box.append(left);
+  everySecond(left, () => {
+    const time = untilTruck(order);
+    left.textContent = `⏳ ${dur(time / 1000)}`;
+    if (!time) fillAgain();
+  });
+  return box;
+}
+
+function truckBox(order: TruckOrder) {
+  const { need, reward } = order;
+  const box = el('section', 'cbox ctruck');
+  const words = el('div');
+  words.append(el('b', 'gold', `+${coins(reward)}`), needChips(need));
+  const row = el('div', 'crow');
+  if (hasAll(need)) v3Btn(row, '📦 Load and go', (button) => sendOff(box, button, order));
+  else restButton(row, need);
+  const another = v3Btn(row, 'Skip', () => sendAway(order), 'ghost');
+  another.title = 'Another truck comes in 20 minutes';
+  box.append(itemIcon('car_delivery_px'), words, row);
+  return box;
+}
+
+function sendOff(box: HTMLElement, button: HTMLButtonElement, order: TruckOrder) {
+  if (!deliver(order)) return;
+  button.disabled = true;
+  sfx('cash');
+  rise(button, `+${coins(order.reward)}`);
+  box.classList.add('leaving');
+  setTimeout(readTrucks, LEAVING);
+}
+
+function sendAway(order: TruckOrder) {
+  skip(order);
+  toast('Another truck comes in 20 minutes.');
+  fillAgain();
+  void readTrucks();
+}

@@ -1,0 +1,130 @@
+import type { Animal, FarmJob, Machine } from '../../../../../records/village/farm.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { everySecond } from '../../../../panel/each-second.ts';
+import { fillAgain } from '../../../../panel/fresh-places.ts';
+import { itemIcon } from '../../../../panel/item-tile.ts';
+import { barOf, v3Btn } from '../../../../panel/kit.ts';
+import { rise } from '../../../../panel/rise.ts';
+import { el } from '../../../../shared/elements.ts';
+import { durTo } from '../../../../shared/format.ts';
+import { hasAll, larder } from '../../../leisure/food.ts';
+import { foodPicture, needChips, restButton } from '../../../leisure/food-parts.ts';
+import { buy, collect, FARM, feed, make, mealOf, owned } from './farming.ts';
+
+/** Machines are seen as the stands that sell what they make. */
+const MACHINES = new Map([
+  ['popper', 'pk_popcorn'],
+  ['oven', 'k_bakery'],
+  ['freezer', 'pk_icecream'],
+  ['pizzeria', 'pk_pizza'],
+  ['bakery', 'pk_waffle'],
+]);
+
+/** An animal or a machine with the one thing that it needs now. */
+export function workTile(one: Animal | Machine) {
+  const count = owned(one);
+  const job = FARM.d?.jobs[one.code];
+  const tile = el('section', count ? 'cbox cwork' : 'cbox cwork none');
+  tile.append(pictureOf(one, count), el('b', null, one.name));
+  if (job) showJob(tile, one, job);
+  else if (count && one.kind === 'animal') offerMeal(tile, one);
+  else if (count && one.kind === 'machine') offerProducts(tile, one);
+  else tile.append(el('small', null, `Makes ${productsOf(one)}`));
+  if (count < one.max_n) offerMore(tile, one, count);
+  return tile;
+}
+
+function pictureOf({ code, icon }: Animal | Machine, count: number) {
+  const machine = MACHINES.get(code);
+  if (!machine) return foodPicture({ icon }, count > 1 ? count : 0);
+  const picture = el('span', 'cpic');
+  picture.append(itemIcon(machine));
+  return picture;
+}
+
+function nameOf(code: string) {
+  return larder.byCode.get(code)?.name ?? code;
+}
+
+function iconOf(code: string) {
+  return larder.byCode.get(code)?.icon ?? '';
+}
+
+function productsOf(one: Animal | Machine) {
+  const products = one.kind === 'animal' ? [one.product] : Object.keys(one.recipes);
+  return products.map((code) => `${iconOf(code)} ${nameOf(code).toLowerCase()}`).join(', ');
+}
+
+function showJob(tile: HTMLElement, one: Animal | Machine, { ready_at, qty, product }: FarmJob) {
+  const isReady = Date.parse(ready_at) <= Date.now();
+  if (isReady) {
+    tile.classList.add('ready');
+    v3Btn(tile, `Collect ${qty} ${iconOf(product)}`, (button) => collectNow(button, one), 'coin');
+    return;
+  }
+  const minutes = one.kind === 'animal' ? one.minutes : (one.recipes[product]?.m ?? 0);
+  const line = el('small');
+  const place = el('div');
+  tile.append(place, line);
+  everySecond(line, () => {
+    const left = (Date.parse(ready_at) - Date.now()) / 60_000;
+    if (left <= 0) return fillAgain();
+    line.textContent = `${qty} ${iconOf(product)} in ${durTo(ready_at)}`;
+    place.replaceChildren(barOf(minutes - left, minutes));
+  });
+}
+
+function collectNow(button: HTMLElement, one: Animal | Machine) {
+  const job = collect(one);
+  if (!job) return;
+  sfx('cash');
+  rise(button, `+${job.qty} ${iconOf(job.product)}`);
+  fillAgain();
+}
+
+function offerMeal(tile: HTMLElement, animal: Animal) {
+  const meal = mealOf(animal);
+  if (Object.keys(meal).length) tile.append(needChips(meal));
+  if (!hasAll(meal)) return restButton(tile, meal);
+  v3Btn(tile, Object.keys(meal).length ? '🌽 Feed' : '▶ Start', (button) => {
+    if (!feed(animal)) return;
+    sfx('click');
+    rise(button, '💚');
+    fillAgain();
+  });
+}
+
+function offerProducts(tile: HTMLElement, machine: Machine) {
+  for (const [product, { in: need }] of Object.entries(machine.recipes)) {
+    tile.append(needChips(need));
+    if (!hasAll(need)) {
+      restButton(tile, need);
+      continue;
+    }
+    v3Btn(tile, `Make ${iconOf(product)} ${nameOf(product).toLowerCase()}`, (button) => {
+      if (!make(machine, product)) return;
+      sfx('click');
+      rise(button, iconOf(product));
+      fillAgain();
+    });
+  }
+}
+
+function offerMore(tile: HTMLElement, one: Animal | Machine, count: number) {
+  const level = FARM.d?.level ?? 1;
+  if (level < one.lvl) {
+    if (!count) tile.append(el('small', null, `From level ${one.lvl}`));
+    return;
+  }
+  const text = count ? `+1 · ${coins(one.cost)}` : `Buy · ${coins(one.cost)}`;
+  const press = (button: HTMLButtonElement) => {
+    if (!buy(one)) return;
+    sfx('cash');
+    rise(button, `+1 ${one.icon}`);
+    fillAgain();
+  };
+  const isNext = !count && (ZEZO.me?.balance ?? 0) >= one.cost;
+  v3Btn(tile, text, press, isNext ? undefined : 'ghost');
+}

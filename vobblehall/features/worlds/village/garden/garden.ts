@@ -1,0 +1,166 @@
+import type { Food, Foods } from '../../../../../records/leisure/food.ts';
+import type { PlantedBed, VillageHome } from '../../../../../records/village/village.ts';
+import { toast } from '../../../../core/message.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { everySecond } from '../../../../panel/each-second.ts';
+import { fillAgain } from '../../../../panel/fresh-places.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { rise } from '../../../../panel/rise.ts';
+import { showScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { durTo } from '../../../../shared/format.ts';
+import { fHave, larder } from '../../../leisure/food.ts';
+import { foodPicture } from '../../../leisure/food-parts.ts';
+import { frameOf, type Garden, gardenOf, middleOfBed, paintGarden, stageOf } from './garden-picture.ts';
+import {
+  cropFor,
+  emptyBeds,
+  fertilize,
+  harvest,
+  inHand,
+  isRipe,
+  plant,
+  seedsFor,
+  takeInHand,
+} from './gardening.ts';
+
+/** An own garden to work in: each bed takes one tap. */
+export function showGarden(place: HTMLElement, home: VillageHome) {
+  const garden = gardenOf(home);
+  const field = el('div', 'cgarden');
+  const picture = el('canvas');
+  field.append(picture);
+  for (let bed = 1; bed <= home.beds; bed++) addBed(field, garden, home, bed);
+  place.append(field);
+  showAllAtOnce(place, home);
+  place.append(seedBox());
+  let shown = '';
+  everySecond(field, () => {
+    const stages = home.garden.map(stageOf).join();
+    if (stages === shown) return;
+    if (shown) return fillAgain();
+    shown = stages;
+    paintGarden(picture, garden);
+  });
+}
+
+function addBed(field: HTMLElement, garden: Garden, home: VillageHome, bed: number) {
+  const planted = home.garden.find(({ b }) => b === bed);
+  const button = el('button');
+  button.type = 'button';
+  button.ariaLabel = `Bed ${bed}: ${stateOf(planted)}`;
+  button.onclick = () => tapBed(button, home, bed, planted);
+  const { width, height } = frameOf(garden);
+  const [x, y] = middleOfBed(garden, bed);
+  const sign = signOf(planted);
+  for (const part of sign ? [button, sign] : [button]) {
+    part.style.left = `${((100 * x) / width).toFixed(2)}%`;
+    part.style.top = `${((100 * y) / height).toFixed(2)}%`;
+  }
+  button.style.width = `${(6400 / width).toFixed(2)}%`;
+  field.append(button);
+  if (sign) field.append(sign);
+}
+
+function stateOf(planted?: PlantedBed) {
+  if (!planted) return 'empty';
+  const name = larder.byCode.get(planted.c)?.name ?? planted.c;
+  return isRipe(planted) ? `${name}, ripe` : `${name}, growing`;
+}
+
+/** What floats over a bed: the ripe crop, or how long it still takes. */
+function signOf(planted?: PlantedBed) {
+  if (!planted) return;
+  if (isRipe(planted)) return el('i', 'cripe', larder.byCode.get(planted.c)?.icon);
+  const left = el('small');
+  everySecond(left, () => {
+    left.textContent = durTo(planted.r);
+  });
+  return left;
+}
+
+function tapBed(button: HTMLElement, home: VillageHome, bed: number, planted?: PlantedBed) {
+  if (!planted) return plantNow(button, home, [bed]);
+  if (isRipe(planted)) return harvestNow(button, home, planted);
+  if (inHand.code !== 'fertilizer') return rise(button, `⏳ ${durTo(planted.r)}`);
+  if (!fertilize(home, planted)) return;
+  sfx('splash');
+  rise(button, '🧪 ½ ⏳');
+  fillAgain();
+}
+
+function harvestNow(button: HTMLElement, home: VillageHome, bed?: PlantedBed) {
+  const got = harvest(home, bed);
+  const text = listOf(got);
+  if (!text) return;
+  sfx('cash');
+  rise(button, text);
+  fillAgain();
+}
+
+function listOf(foods: Foods) {
+  return Object.entries(foods)
+    .map(([code, count]) => `+${count} ${larder.byCode.get(code)?.icon}`)
+    .join(' ');
+}
+
+function plantNow(button: HTMLElement, home: VillageHome, beds: number[]) {
+  const planted = beds.map((bed) => ({ bed, crop: cropFor(home, bed) }));
+  if (!plant(home, planted)) return;
+  const { coins: cost } = seedsFor(planted.map(({ crop }) => crop));
+  sfx('click');
+  rise(button, cost ? `🌱 −${coins(cost)}` : '🌱');
+  fillAgain();
+}
+
+function showAllAtOnce(place: HTMLElement, home: VillageHome) {
+  const row = el('div', 'crow');
+  const ripe = home.garden.filter(isRipe).length;
+  const empty = emptyBeds(home);
+  if (ripe) v3Btn(row, `🧺 Harvest all (${ripe})`, (button) => harvestNow(button, home), 'coin');
+  if (empty.length) {
+    const { coins: cost } = seedsFor(empty.map((bed) => cropFor(home, bed)));
+    const price = cost ? ` · ${coins(cost)}` : '';
+    v3Btn(row, `🌱 Plant ${empty.length === 1 ? 'it' : `all ${empty.length}`}${price}`, (button) =>
+      plantNow(button, home, empty),
+    );
+  }
+  if (row.hasChildNodes()) place.append(row);
+}
+
+/** What the player plants: crops with their price and time, and fertilizer. */
+function seedBox() {
+  const box = el('div', 'cseeds');
+  box.role = 'group';
+  box.ariaLabel = 'What you plant';
+  const tools = larder.foods.filter(({ kind, code }) => kind === 'crop' || code === 'fertilizer');
+  box.append(...tools.map(toolButton));
+  return box;
+}
+
+function toolButton(food: Food) {
+  const { code, kind, name, seed_coins, grow_h } = food;
+  const packed = kind === 'crop' ? `seed_${code}` : code;
+  const count = seed_coins ? 0 : fHave(packed);
+  const isMissing = !seed_coins && !count;
+  const button = el('button', isMissing ? 'off' : null);
+  button.type = 'button';
+  button.title = name;
+  button.ariaPressed = String(inHand.code === code);
+  button.append(
+    foodPicture(food, count),
+    el('b', null, seed_coins ? coins(seed_coins) : isMissing ? '💎' : name),
+  );
+  button.append(el('small', null, grow_h ? `${grow_h}h` : '½ time'));
+  button.onclick = () => {
+    if (isMissing) {
+      toast('Rare seeds and fertilizer are in the Garden shop.');
+      return showScreen('gear');
+    }
+    sfx('click');
+    takeInHand(code);
+    fillAgain();
+  };
+  return button;
+}

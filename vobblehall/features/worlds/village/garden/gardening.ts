@@ -1,0 +1,90 @@
+import type { Foods } from '../../../../../records/leisure/food.ts';
+import type { PlantedBed, VillageHome } from '../../../../../records/village/village.ts';
+import { ls, lss } from '../../../../shared/device.ts';
+import { exchange, FOOD, larder } from '../../../leisure/food.ts';
+import { tap } from '../../../leisure/taps.ts';
+import { villageChanged } from '../state.ts';
+
+const HOUR = 3_600_000;
+/** On the device: what the player planted last. */
+const SEED = 'korl-seed';
+/** What the golden can leaves of the time, and fertilizer of what is left of it. */
+const FASTER = { can_gold: 0.8, fertilizer: 0.5 };
+
+/** What a tap on a bed uses: the seeds of a crop, or fertilizer. */
+export const inHand = { code: ls<string>(SEED, 'carrot') };
+
+/** What grew in a bed before the last harvest, by home and bed. */
+const before = new Map<string, string>();
+
+/** From now on, all empty beds are for this. */
+export function takeInHand(code: string) {
+  inHand.code = code;
+  before.clear();
+  if (code !== 'fertilizer') lss(SEED, code);
+}
+
+export function isRipe({ r }: PlantedBed) {
+  return Date.parse(r) <= Date.now();
+}
+
+export function emptyBeds({ beds, garden }: VillageHome) {
+  const numbers = Array.from({ length: beds }, (_, index) => index + 1);
+  return numbers.filter((number) => !garden.some(({ b }) => b === number));
+}
+
+/** Empties one ripe bed, or all of them; tells what that gives. */
+export function harvest(home: VillageHome, bed?: PlantedBed): Foods {
+  const gives: Foods = {};
+  const ripe = bed ? [bed] : home.garden.filter(isRipe);
+  for (const { c } of ripe) gives[c] = (gives[c] ?? 0) + (larder.byCode.get(c)?.yield ?? 0);
+  if (!ripe.length || !exchange({ gives })) return {};
+  home.garden = home.garden.filter((planted) => !ripe.includes(planted));
+  for (const { b, c } of ripe) before.set(`${home.id}:${b}`, c);
+  void tap('empire_harvest', { p_home: home.id, p_bed: bed?.b ?? null });
+  villageChanged();
+  return gives;
+}
+
+/** What goes into an empty bed: what grew there before, else what the player has in hand. */
+export function cropFor({ id }: VillageHome, bed: number) {
+  const code = before.get(`${id}:${bed}`) ?? inHand.code;
+  return larder.byCode.get(code)?.kind === 'crop' ? code : 'carrot';
+}
+
+/** What the seeds for some beds cost: coins, and packs for those that coins don't buy. */
+export function seedsFor(crops: string[]) {
+  const takes: Foods = {};
+  let coins = 0;
+  for (const crop of crops) {
+    const price = larder.byCode.get(crop)?.seed_coins;
+    if (price) coins += price;
+    else takes[`seed_${crop}`] = (takes[`seed_${crop}`] ?? 0) + 1;
+  }
+  return { takes, coins };
+}
+
+/** Plants a crop in each of some beds; false where the player lacks coins or seeds. */
+export function plant(home: VillageHome, beds: { bed: number; crop: string }[]) {
+  const { takes, coins } = seedsFor(beds.map(({ crop }) => crop));
+  if (!exchange({ takes, coins: -coins })) return false;
+  const now = Date.now();
+  const pace = FOOD.d?.gear.includes('can_gold') ? FASTER.can_gold : 1;
+  for (const { bed, crop } of beds) {
+    const hours = larder.byCode.get(crop)?.grow_h ?? 0;
+    const ripe = new Date(now + hours * pace * HOUR).toISOString();
+    home.garden.push({ b: bed, c: crop, p: new Date(now).toISOString(), r: ripe });
+    void tap('empire_plant', { p_home: home.id, p_bed: bed, p_crop: crop });
+  }
+  villageChanged();
+  return true;
+}
+
+export function fertilize(home: VillageHome, bed: PlantedBed) {
+  if (!exchange({ takes: { fertilizer: 1 } })) return false;
+  const now = Date.now();
+  bed.r = new Date(now + (Date.parse(bed.r) - now) * FASTER.fertilizer).toISOString();
+  void tap('empire_fertilize', { p_home: home.id, p_bed: bed.b });
+  villageChanged();
+  return true;
+}

@@ -1,0 +1,58 @@
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { addWorld, MAPS } from '../../../map/worlds.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { worldCards } from '../../land/world-cards.ts';
+import { VILLAGE } from './state.ts';
+
+/** Homes, gardens and the farm: what players open in the Village, once planes go there. */
+export function install() {
+  Object.assign(CERR, REFUSALS);
+  addWorld.after('homes of the Village', ({ number }) => number === VILLAGE && openDoors());
+  if (MAPS.has(VILLAGE)) openDoors();
+}
+
+function openDoors() {
+  Object.assign(CG_IT, ENTRIES);
+  V3P.village = whenOpened(() => import('./village-panel.ts'));
+  V3P.farm = whenOpened(() => import('./farm/farm-screen.ts'));
+  worldCards.set(
+    VILLAGE,
+    whenOpened(() => import('./village-card.ts')),
+  );
+}
+
+const REFUSALS = {
+  bed_busy: 'Something is already growing there.',
+  need_seeds: 'You need seeds for that: see the Garden shop.',
+  need_fertilizer: 'No fertilizer left: see the Garden shop.',
+  nothing_ripe: 'Nothing is ripe yet.',
+  already_ready: 'That bed is already ripe.',
+  bad_home: 'There is no such home in the Village.',
+  max_village_homes: 'You already own 2 homes in the Village.',
+  need_vhome: 'You need a Village home for the farm.',
+  farm_full: 'You have the maximum of this one.',
+  farm_working: 'Not ready yet. Wait a little.',
+  truck_gone: 'That truck has left already.',
+  farm_busy: 'Still busy. Collect first.',
+  order_cap: 'All trucks of today are on their way. More come tomorrow.',
+  need_level: 'Your empire level is too low for this one yet.',
+};
+
+const ENTRIES: typeof CG_IT = {
+  village: {
+    icon: '🌾',
+    title: 'The Village',
+    subtitle: 'Homes with big gardens',
+    words: 'farm',
+    groups: { travel: 76, food: 5 },
+  },
+  farm: {
+    icon: '🐔',
+    title: 'Farm',
+    subtitle: 'Animals, machines and trucks',
+    words: 'hen cow honey egg milk truck order',
+    groups: { food: 30 },
+  },
+};

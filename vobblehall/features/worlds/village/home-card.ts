@@ -1,0 +1,136 @@
+import { VILLAGES, VO, VSZ, vLot } from '../../../../records/village/layout.ts';
+import type { VillageHome } from '../../../../records/village/village.ts';
+import { v5ShowProfile } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { itemIcon } from '../../../panel/item-tile.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
+import { askNumber, askText } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { buttonRow } from '../../land/card.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { withFood } from '../../leisure/food-parts.ts';
+import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { showGarden } from './garden/garden.ts';
+import { gardenPicture } from './garden/garden-picture.ts';
+import { homeOf, VIL, vLoad } from './state.ts';
+
+const PICTURES = { S: 'v_cottage', M: 'v_farmhouse', L: 'v_manor' };
+const NEAR = 1.3;
+
+export function homePicture({ size }: Pick<VillageHome, 'size'>) {
+  return itemIcon(PICTURES[size]);
+}
+
+export function homeName({ name, size }: Pick<VillageHome, 'name' | 'size'>) {
+  return name ?? VSZ[size];
+}
+
+export function villageOf({ village }: Pick<VillageHome, 'village'>) {
+  return VILLAGES[village - 1]?.name;
+}
+
+/** Shows a home on the map, with its card. */
+export function vGoHome(id: number) {
+  const lot = vLot(id);
+  if (lot) showPlot({ x: VO + lot.hu, y: VO + lot.hv }, { zoom: Math.max(NEAR, ZEZO.zoom) });
+}
+
+/** Tells about a home: the player's own with its garden, a neighbour's, or one that is for sale. */
+export function showHome(card: HTMLElement, id: number) {
+  const home = homeOf(id);
+  if (!home) return card.append(el('p', null, VIL.d ? 'Nobody knows this home.' : 'Knocking at the door…'));
+  const { owner, mine, beds } = home;
+  const header = el('header', 'cth');
+  const whose = mine ? 'Your home' : owner ? `Home of ${owner}` : 'For sale';
+  const place = el('small', null, `${whose} · ${VSZ[home.size]} in ${villageOf(home)} · ${beds} beds`);
+  header.append(el('b', null, homeName(home)), place, homePicture(home));
+  card.append(header);
+  if (mine) showOwn(card, home);
+  else if (owner) showNeighbour(card, home, owner);
+  else offerHome(card, home);
+}
+
+function showOwn(card: HTMLElement, home: VillageHome) {
+  withFood(
+    card,
+    (place) => showGarden(place, homeOf(home.id) ?? home),
+    () => showHome(card, home.id),
+  );
+  const row = buttonRow(card);
+  v3Btn(row, '✏️ Name', (button) => giveName(home, button), 'ghost');
+  if (!home.deed)
+    v3Btn(row, home.ask ? `🏷️ ${pts(home.ask)} $KORL` : '🏷️ Sell', (button) => sell(home, button), 'ghost');
+}
+
+async function giveName(home: VillageHome, button: HTMLButtonElement) {
+  const name = await askText({
+    title: 'What is your home called?',
+    value: home.name ?? '',
+    placeholder: VSZ[home.size],
+    maxLength: 40,
+    yes: 'Save',
+  });
+  if (name !== null) await change(home, { p_name: name || null, p_ask: home.ask }, button);
+}
+
+async function sell(home: VillageHome, button: HTMLButtonElement) {
+  const ask = await askNumber({
+    title: 'Your price in $KORL',
+    text: 'You get 95%: 3% goes to the treasury, 2% is burned. What grows there goes along. Leave it empty to keep your home.',
+    value: home.ask ?? home.price,
+    empty: 0,
+    yes: 'Save',
+  });
+  if (ask !== null) await change(home, { p_name: home.name, p_ask: ask || null }, button);
+}
+
+async function change(
+  { id }: VillageHome,
+  wish: { p_name: string | null; p_ask: number | null },
+  button: HTMLButtonElement,
+) {
+  await zezoAct('empire_vhome_set', { p_home: id, ...wish }, '🏡 Saved', button);
+  await vLoad(true).catch(() => {});
+}
+
+function showNeighbour(card: HTMLElement, home: VillageHome, owner: string) {
+  card.append(gardenPicture(home));
+  const row = buttonRow(card);
+  if (home.ask) buyButton(row, home, 'vbuy', home.ask, `Buy ${owner}'s ${VSZ[home.size]}`);
+  if (V3P.profile) v3Btn(row, '👤 Profile', () => v5ShowProfile(owner), 'ghost');
+  const next = nextGarden(home.id);
+  if (next) v3Btn(row, 'Next garden ›', () => vGoHome(next), 'ghost');
+}
+
+/** The one after it in which somebody lives. */
+function nextGarden(id: number) {
+  const lived = (VIL.d ?? []).filter(({ owner, mine }) => owner && !mine).map((home) => home.id);
+  const next = lived.find((other) => other > id) ?? lived[0];
+  return next === id ? undefined : next;
+}
+
+function offerHome(card: HTMLElement, home: VillageHome) {
+  card.append(gardenPicture(home));
+  const { size, price, deed } = home;
+  const text = `A home with ${home.beds} beds and a farm: grow food, keep animals and load trucks for coins.`;
+  card.append(el('p', null, text));
+  const row = buttonRow(card);
+  if (!deed) buyButton(row, home, 'vhome', price, `Buy this ${VSZ[size]} in ${villageOf(home)}`);
+  else if (V3P.deeds) v3Btn(row, '📜 Sold by its deed', () => showScreen('deeds'), 'ghost');
+}
+
+function buyButton(
+  row: HTMLElement,
+  { id }: VillageHome,
+  kind: 'vhome' | 'vbuy',
+  price: number,
+  title: string,
+) {
+  v3Btn(row, `🏡 Buy for ${pts(price)} $KORL`, async (button) => {
+    await korlPay(kind, { listing: id }, button, '🏡 Welcome home! Plant your first seeds.', title);
+    await vLoad(true).catch(() => {});
+  });
+}

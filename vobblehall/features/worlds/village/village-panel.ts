@@ -1,0 +1,97 @@
+import { VSZ } from '../../../../records/village/layout.ts';
+import type { VillageHome } from '../../../../records/village/village.ts';
+import { v5World } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { itemIcon } from '../../../panel/item-tile.ts';
+import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { withFood } from '../../leisure/food-parts.ts';
+import { mapHint } from '../../money/earning/map-hint.ts';
+import { showGarden } from './garden/garden.ts';
+import { homeName, homePicture, vGoHome } from './home-card.ts';
+import { homeOf, ownHomes, VIL, VILLAGE, vLoad } from './state.ts';
+
+const SIZES = ['S', 'M', 'L'] as const;
+
+/** Begins with the player's own gardens, and for everybody else with what needs no home. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🌾 The Village', 'Fresh food for the whole city');
+  if (ZEZO.world !== VILLAGE) v3Btn(body, '✈ Fly to the Village', () => v5World(VILLAGE));
+  if (VIL.d) return showVillage(body, VIL.d);
+  const place = el('div', 'cwait');
+  body.append(place);
+  vLoad().catch(() => {
+    place.remove();
+    sayFailed(body, 'The Village could not be read.', () => refreshScreen('village'));
+  });
+}
+
+function showVillage(body: HTMLElement, homes: VillageHome[]) {
+  for (const home of ownHomes()) showOwn(body, home);
+  const doors = el('div', 'cqs');
+  if (ownHomes().length) {
+    doors.style.setProperty('--columns', '3');
+    doors.append(door('k_coop', 'Farm', 'Animals and trucks', 'farm'));
+  }
+  doors.append(
+    door('v_stall', 'Market Hall', 'Eggs, milk and vegetables', 'hall2'),
+    door('k_bakery', 'Kitchen', 'Cook a dish: +5% rent', 'food'),
+  );
+  body.append(doors);
+  void mapHint(body, 'farm');
+  const lived = homes.filter(({ owner, mine }) => owner && !mine);
+  if (lived.length) {
+    const gardens = el('div', 'cqs');
+    gardens.append(...lived.map(visitTile));
+    body.append(el('h4', 'cqh', 'Gardens to visit'), gardens);
+  }
+  showOffers(body, homes);
+}
+
+function showOwn(body: HTMLElement, home: VillageHome) {
+  const box = v3Box(body, `🏡 ${homeName(home)}`, 'cown');
+  withFood(
+    box,
+    (place) => showGarden(place, homeOf(home.id) ?? home),
+    () => refreshScreen('village'),
+  );
+  v3Btn(box, 'Show it on the map', () => vGoHome(home.id), 'ghost');
+}
+
+/** A way to another screen, with the picture of what is there. */
+function door(picture: string, title: string, line: string, key: string) {
+  return tileOf(itemIcon(picture), title, line, () => showScreen(key));
+}
+
+function visitTile(home: VillageHome) {
+  return tileOf(homePicture(home), homeName(home), home.owner ?? '', () => vGoHome(home.id));
+}
+
+function tileOf(picture: HTMLElement, title: string, line: string, press: () => void) {
+  const tile = el('button', 'citem');
+  tile.type = 'button';
+  tile.append(picture, el('b', null, title), el('small', null, line));
+  tile.onclick = press;
+  return tile;
+}
+
+/** A home of each size that is free, and whatever players sell. */
+function showOffers(body: HTMLElement, homes: VillageHome[]) {
+  const free = homes.filter(({ owner }) => !owner);
+  const first = SIZES.flatMap((size) => free.find((home) => home.size === size) ?? []);
+  const offers = [...first, ...homes.filter(({ ask, mine }) => ask && !mine)];
+  if (!offers.length) return;
+  const tiles = el('div', 'cqs');
+  tiles.append(...offers.map(offerTile));
+  const title = el('h4', 'cqh', 'A garden of your own');
+  title.append(el('small', null, ` ${free.length} of ${homes.length} homes are free`));
+  body.append(title, tiles);
+}
+
+function offerTile(home: VillageHome) {
+  const { id, size, beds, owner, ask, price } = home;
+  const title = owner ? `${VSZ[size]} of ${owner}` : VSZ[size];
+  return tileOf(homePicture(home), title, `${beds} beds · ${pts(ask ?? price)} $KORL`, () => vGoHome(id));
+}
