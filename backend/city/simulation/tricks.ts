@@ -1,8 +1,12 @@
 /** What players might try in order to make coins from nothing, in a single step. `schemes/` looks for longer ways. */
 
+import type { Foods } from '../../../records/leisure/food.ts';
 import { costOf, refundOf } from '../../../records/markets/companies.ts';
 import { companies } from '../../content/town/companies.ts';
 import { hotSpots } from '../../content/town/hot-properties.ts';
+import { farm } from '../../content/village/farm.ts';
+import { askedFor, foods } from '../../content/village/foods.ts';
+import { drawOrder, orderRules } from '../../content/village/orders.ts';
 import { collectLoan, loanOwed, mortgage, paidWorth, savingsInterest } from '../economy/bank.ts';
 import { buildingRefund, upgradeCost } from '../economy/buildings.ts';
 import { catalogue, itemByCode } from '../economy/catalogue.ts';
@@ -12,10 +16,10 @@ import { winnings } from '../economy/markets/big-game.ts';
 import { dividend, mostShares, sharesOf } from '../economy/markets/companies.ts';
 import { coinsFor, nextPrice, sharesFor, surprise } from '../economy/markets/stocks.ts';
 import { racePoints } from '../economy/race.ts';
-import { mapIncome } from '../economy/rewards.ts';
+import { mapIncome, reward } from '../economy/rewards.ts';
 import { influence } from '../economy/war.ts';
 import { rollFrom } from '../founding/dice.ts';
-import { PLOT_WORTH } from './player.ts';
+import { PLOT_WORTH, sum } from './player.ts';
 import { hotSpotBetweenFriends } from './town/hot-rounds.ts';
 
 function pointsFor(played: number, invested: number) {
@@ -62,6 +66,24 @@ function sharesForADay() {
   );
 }
 
+const boughtFor = new Map(foods.map(({ code, sell }) => [code, askedFor(sell)]));
+
+function priceOf(things: Foods) {
+  return sum(Object.entries(things).map(([code, pieces]) => pieces * (boughtFor.get(code) ?? 0)));
+}
+
+function cookAndSell() {
+  return Math.max(...foods.map(({ recipe, sell }) => (recipe ? sell - priceOf(recipe) : -sell)));
+}
+
+/** What a truck brings a player of some level on average. Later, orders want no more and pay more. */
+function loadBoughtFood(level: number) {
+  const dice = rollFrom(1);
+  const coins = reward('farm', level, 1 / orderRules.aDay);
+  const owned = new Set(farm.filter(({ lvl }) => lvl <= level).map(({ code }) => code));
+  return sum(Array.from({ length: 1_000 }, () => coins - priceOf(drawOrder(owned, coins, dice)))) / 1_000;
+}
+
 /** What each trick brings; none may be above 0. */
 export function tricks(): [string, number][] {
   const buildable = catalogue.filter(({ lvl, cost }) => lvl < 99 && cost > 0);
@@ -104,6 +126,8 @@ export function tricks(): [string, number][] {
       "drive up a friend's auction without paying",
       (result(100, bids, new Set(['friend of the seller']))?.amount ?? 0) - 100,
     ],
+    ['cook what the counter and the stalls sell, sell the dishes', cookAndSell()],
+    ['load trucks with bought food', Math.max(...[1, 5, 10, 15].map(loadBoughtFood))],
     ['race: invest what was saved up', pointsFor(200_000, 900_000) - pointsFor(200_000, 200_000)],
     ['race: earn much and keep it', pointsFor(900_000, 200_000) - pointsFor(200_000, 200_000)],
     ['war: move a tower in an hour before Monday', influence(1_000_000, 60) - 1_000_000 / 100],

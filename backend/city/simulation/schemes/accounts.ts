@@ -12,7 +12,7 @@ import { levelOf } from '../../economy/levels.ts';
 import { sharesOf } from '../../economy/markets/companies.ts';
 import { coinsFor } from '../../economy/markets/stocks.ts';
 import { PLOT_WORTH } from '../player.ts';
-import { askedFor, type Rules } from './rules.ts';
+import { askedForLand, type Rules } from './rules.ts';
 
 export interface Plot {
   paid: number;
@@ -40,6 +40,8 @@ export interface Account {
   shares: number[];
   /** At the exchange, where a share costs what it did on average. */
   stocks: number;
+  /** Pieces of food by their codes. */
+  pantry: Map<string, number>;
   /** Somebody brought them by a link. */
   isInvited?: boolean;
   /** Has had play money, on top of what the schemer's first account got. */
@@ -82,6 +84,7 @@ export function newAccount(balance: number, earned: number, kept: Account['kept'
     owedToBank: 0,
     shares: companies.map(() => 0),
     stocks: 0,
+    pantry: new Map(),
   };
 }
 
@@ -128,7 +131,7 @@ export function soldOut(account: Account) {
 /** What an account would have to spend to get as far. */
 export function progress(account: Account) {
   const property = account.plots.reduce(
-    (sum, plot, index) => sum + askedFor(account.kept.plots + index) + buildingOn(plot),
+    (sum, plot, index) => sum + askedForLand(account.kept.plots + index) + buildingOn(plot),
     0,
   );
   return money(account) + property;

@@ -14,6 +14,7 @@ import {
   soldOut,
 } from './accounts.ts';
 import { alone, sellShares } from './moves/alone.ts';
+import { food, sellFood } from './moves/food.ts';
 import { games } from './moves/games.ts';
 import { spares } from './moves/spares.ts';
 import { together } from './moves/together.ts';
@@ -21,7 +22,7 @@ import { waiting } from './moves/waiting.ts';
 import type { Rules } from './rules.ts';
 
 /** Everything but waiting. */
-export const actions = { ...alone, ...together, ...games, ...spares };
+export const actions = { ...alone, ...together, ...games, ...food, ...spares };
 export const waits = waiting;
 const moves = { ...actions, ...waits };
 
@@ -75,7 +76,10 @@ function play(city: City, steps: Step[]) {
       [player, other] = [other, player];
     }
   }
-  for (const account of accounts) for (const company of companies.keys()) sellShares(city, account, company);
+  for (const account of accounts) {
+    for (const company of companies.keys()) sellShares(city, account, company);
+    sellFood(account);
+  }
 }
 
 /** Coins that all accounts together made from nothing. */

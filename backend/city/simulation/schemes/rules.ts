@@ -1,6 +1,7 @@
 /** The rules that schemers try to get around, and how one could write them without thinking of schemers. */
 import { costOf, refundOf } from '../../../../records/markets/companies.ts';
 import type { Company } from '../../../content/town/companies.ts';
+import { askedFor } from '../../../content/village/foods.ts';
 import { savingsInterest } from '../../economy/bank.ts';
 import { landPrice } from '../../economy/land.ts';
 import { winnings } from '../../economy/markets/big-game.ts';
@@ -11,14 +12,14 @@ import { countsAsPerson, getsPurse } from '../../economy/persons.ts';
 import { PLOT_WORTH } from '../player.ts';
 
 /** What the city asks somebody with so many plots for one more. */
-export function askedFor(plotsOwned: number) {
+export function askedForLand(plotsOwned: number) {
   return landPrice(PLOT_WORTH, { plotsOwned, free: 0.25 });
 }
 
 export const rules = {
   mayAgree,
   /** What land counts for one side of a deal. */
-  landInDeals: askedFor,
+  landInDeals: askedForLand,
   lendingIsGiving: true,
   mayOwnParts,
   rentIsFavour: true,
@@ -34,6 +35,8 @@ export const rules = {
     refundOf(price, count, owned, shares),
   /** What a winner gets, by what the players staked on both sides. */
   winnings: (stake: number, _own: number, _other: number) => winnings(stake),
+  /** What the counter and the stalls ask for food that brings so much there. */
+  foodAsked: askedFor,
   countsAsPerson,
   getsPurse,
   /** Whether play money pays for what somebody buys. */
@@ -73,6 +76,7 @@ export const naive: Record<string, Partial<Rules>> = {
     refundOf: (company, count, owned, shares) =>
       Math.floor(0.9 * count * steepPrice(company, (owned - (count + 1) / 2) / shares)),
   },
+  'the Market Hall asks half more than it pays': { foodAsked: (sell) => Math.ceil(1.5 * sell) },
   'whoever plays for a week is a person': { countsAsPerson: (days) => days >= 7 },
   'every account gets play money': { getsPurse: () => true },
   'play money pays for anybody': { pursePays: () => true },

@@ -8,7 +8,7 @@ import { plotLimit } from '../../../economy/levels.ts';
 import { mostShares } from '../../../economy/markets/companies.ts';
 import { coinsFor, sharesFor } from '../../../economy/markets/stocks.ts';
 import { type Account, type City, levelIn, plotsOf, SHARES, worthOf } from '../accounts.ts';
-import { askedFor } from '../rules.ts';
+import { askedForLand } from '../rules.ts';
 import { coinsFrom, type Move, one } from './move.ts';
 
 export const items = ['lemonade', 'house', 'restaurant', 'ck_bighouse', 'cinema'].flatMap(
@@ -25,7 +25,7 @@ export function sellShares({ rules, sharesOwned }: City, me: Account, index: num
 
 export const alone: Record<string, Move> = {
   'buy land'(_city, me) {
-    const price = askedFor(plotsOf(me));
+    const price = askedForLand(plotsOf(me));
     if (price > me.balance || plotsOf(me) >= plotLimit(levelIn(me))) return;
     me.balance -= price;
     me.plots.push({ paid: price, upgrades: 0 });

@@ -2,17 +2,9 @@
 import { plotLimit } from '../../../economy/levels.ts';
 import { hutPrices } from '../../../economy/markets/rentals.ts';
 import { afterTax } from '../../../economy/markets/taxes.ts';
-import { type Account, buildingOn, type City, levelIn, plotsOf, rentOfParts } from '../accounts.ts';
+import { buildingOn, levelIn, plotsOf, rentOfParts } from '../accounts.ts';
 import { items } from './alone.ts';
-import { coinsFrom, favour, type Move, mayAgree, one } from './move.ts';
-
-/** Asks both sides of a deal, and notes what it gives them. */
-function agree(city: City, me: Account, myGain: number, friend: Account, friendsGain: number) {
-  if (!mayAgree(city, me, myGain) || !mayAgree(city, friend, friendsGain)) return false;
-  favour(me, myGain);
-  favour(friend, friendsGain);
-  return true;
-}
+import { agree, coinsFrom, type Move, one } from './move.ts';
 
 const PART = 0.49;
 
