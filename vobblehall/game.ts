@@ -1,5 +1,4 @@
-import * as badges from './core/badges/badges.ts';
-import * as deferral from './core/deferral.ts';
+import * as badges from './core/badges/coming.ts';
 import * as identityBar from './core/identity/identity-bar.ts';
 import { zezoAppLogin } from './core/identity/phone-sign-in.ts';
 import * as signIn from './core/identity/sign-in.ts';
@@ -12,8 +11,10 @@ import * as feedBlanker from './core/page/feed-blanker.ts';
 import * as glyphs from './core/page/glyphs.ts';
 import * as page from './core/page/start.ts';
 import * as tabs from './core/page/tabs.ts';
+import { part } from './core/parts.ts';
 import * as choices from './core/settings.ts';
 import * as sounds from './core/sounds.ts';
+import { type Features, startFeatures } from './core/start-features.ts';
 import * as wallet from './core/wallet/provider.ts';
 import * as advisor from './features/building/advisor.ts';
 import * as bigBuildings from './features/building/big-buildings.ts';
@@ -32,14 +33,10 @@ import * as warBlocks from './features/clans/war-blocks.ts';
 import * as warBox from './features/clans/war-box.ts';
 import * as clanWars from './features/clans/wars/wars.ts';
 import * as bigGame from './features/contests/big-game.ts';
-import * as boards from './features/contests/boards/boards.ts';
-import * as hallOfFame from './features/contests/boards/hall-of-fame.ts';
-import * as prizePanels from './features/contests/boards/panel-bar.ts';
-import * as thisWeeksRace from './features/contests/boards/this-week.ts';
+import * as weeklyPrizes from './features/contests/boards/weekly-prizes.ts';
 import * as leaderboard from './features/contests/leaderboard.ts';
 import * as mostPowerful from './features/contests/most-powerful.ts';
 import * as prizeBar from './features/contests/prizes/prize-bar.ts';
-import * as prizeBox from './features/contests/prizes/prize-box.ts';
 import * as season from './features/contests/season/season.ts';
 import * as tournaments from './features/contests/tournaments/tournaments.ts';
 import * as weeklyRace from './features/contests/weekly-race.ts';
@@ -151,15 +148,6 @@ import * as social from './features/players/social/social.ts';
 import * as styleShop from './features/players/styles/style-shop.ts';
 import * as worn from './features/players/styles/worn.ts';
 import * as settings from './features/settings/settings.ts';
-import * as communityMood from './features/trading/boards/community-mood.ts';
-import * as duels from './features/trading/boards/duels.ts';
-import * as earningsReport from './features/trading/boards/earnings.ts';
-import * as gainAndLoss from './features/trading/boards/gain-loss.ts';
-import * as dailySprint from './features/trading/boards/sprint.ts';
-import * as weekCard from './features/trading/cards/week-card.ts';
-import * as lobby from './features/trading/lobby/lobby.ts';
-import * as moodStrip from './features/trading/mood/strip.ts';
-import * as traderProfile from './features/trading/profile/trader-profile.ts';
 import * as gems from './features/wallet/burns/gems.ts';
 import * as avaxShop from './features/wallet/burns/shop.ts';
 import * as coinShop from './features/wallet/coin-shop.ts';
@@ -243,12 +231,8 @@ import * as keepPlace from './panel/scrolling/keep-place.ts';
 import * as sidePanel from './panel/side-panel.ts';
 import * as typingGuard from './panel/typing-guard.ts';
 
-type Features = Record<string, { install(): void }>;
-
-/** What came with the older trading games sleeps while the settings keep them switched off. */
-function older(theirs: Features): Features {
-  return SETTINGS.vobbleOff ? {} : theirs;
-}
+/** They sleep while the settings keep them switched off. */
+const olderGames = part(() => import('./features/trading/older-games.ts'));
 
 /** Every feature, in the order in which they start; a later one lies over the earlier ones. */
 const features: Features = {
@@ -256,7 +240,6 @@ const features: Features = {
   wallet,
   badges,
   'sign-in': signIn,
-  'first reads': deferral,
   'item markers': items,
   'identity bar': identityBar,
   sounds,
@@ -444,26 +427,9 @@ const features: Features = {
   'the most powerful': mostPowerful,
   'badges of names': nameBadges,
   'weekly race': weeklyRace,
-  "this week's race": thisWeeksRace,
-  boards,
-  'Hall of Fame': hallOfFame,
-  ...older({
-    'daily sprint': dailySprint,
-    duels,
-    'gain and loss': gainAndLoss,
-    'mood of the traders': communityMood,
-    'earnings report': earningsReport,
-  }),
-  'panels of the prizes': prizePanels,
+  'weekly prizes': weeklyPrizes,
   'prize bar': prizeBar,
-  ...older({
-    lobby,
-    'mood in the lobby': moodStrip,
-    'trader profile': traderProfile,
-    'card of the week': weekCard,
-  }),
   clans: clansTab,
-  'prize box': prizeBox,
   'friends of the player': invites,
   likes,
   'names of who is online': greenNames,
@@ -504,19 +470,13 @@ const features: Features = {
 
 zezoAppLogin();
 
-for (const [name, feature] of Object.entries(features)) {
-  try {
-    feature.install();
-  } catch (error) {
-    console.error(`${name} did not start`, error);
-  }
-}
+startFeatures(features);
 
 loadBots();
 /** Only a fresh sign-in is waited for, which doesn't know yet who plays. */
 const named = signIn.justLoggedIn && signIn.afterLogin();
 // The first drawing of the city would keep the page's other scripts waiting, which are small.
 document.addEventListener('DOMContentLoaded', async () => {
-  await named;
+  await Promise.all([named, SETTINGS.vobbleOff || olderGames.bring().catch(() => {})]);
   page.start();
 });

@@ -46,7 +46,6 @@ async function page(signIn: Partial<SignIn> | null = null) {
     // The procedures here are made up.
     rpc: backend.rpc as (name: string, args?: object) => Promise<unknown>,
     ...(await import('./player.ts')),
-    ...(await import('./deferral.ts')),
   };
 }
 
@@ -165,34 +164,4 @@ test('answers and failures arrive as they were sent', async () => {
   expect(await rpc('words')).toBe('done');
   expect(await send('row', {}, 'return=minimal')).toBeNull();
   expect(sent.at(-1)?.headers.Prefer).toBe('return=minimal');
-});
-
-test("the other tabs' reads wait for the city, then start four at a time", async () => {
-  const { get, rpc, install, LATER } = await page();
-  LATER.push('profiles?', 'rpc/desk_');
-  vi.stubGlobal('location', { hash: '', search: '' });
-  install();
-  get('profiles?select=*&handle_key=eq.@ada');
-  for (let order = 1; order < 10; order++) rpc('desk_order', { order });
-  await get('empire_map?select=*');
-  await get('profiles_v2?select=*');
-  expect(sent).toHaveLength(2);
-  await vi.advanceTimersByTimeAsync(3499);
-  expect(sent).toHaveLength(2);
-  for (const started of [6, 10, 12]) {
-    await vi.advanceTimersByTimeAsync(started === 6 ? 1 : 180);
-    expect(sent).toHaveLength(started);
-  }
-});
-
-test.each([
-  ['#boards', ''],
-  ['', '?u=ada'],
-])('nothing waits on a page opened at "%s%s"', async (hash, search) => {
-  const { get, install, LATER } = await page();
-  LATER.push('prize_rules');
-  vi.stubGlobal('location', { hash, search });
-  install();
-  await get('prize_rules?select=*');
-  expect(sent).toHaveLength(1);
 });

@@ -1,5 +1,4 @@
 import { KEY, SB } from '../shared/address.ts';
-import { late } from './deferral.ts';
 import { Refusal, textOf } from './errors.ts';
 import { itmFix } from './items.ts';
 import { askView, forgetViews } from './news/kept-views.ts';
@@ -8,8 +7,8 @@ import type { Answer, Bare, Given, Name } from './procedures.ts';
 import { hdr } from './token.ts';
 
 /** Reads a view, always as a stranger. A failure carries only the status. */
-export function get<T>(path: string): Promise<T> {
-  return late(path, async () => itmFix(JSON.parse(await askView(path, (options) => read(path, options)))));
+export async function get<T>(path: string): Promise<T> {
+  return itmFix(JSON.parse(await askView(path, (options) => read(path, options))));
 }
 
 async function read(path: string, { headers, ...options }: RequestInit) {
@@ -43,8 +42,8 @@ function failureFrom(text: string) {
 /** Calls one of the backend's procedures as the player. */
 export function rpc<N extends Bare>(name: N): Promise<Answer<N>>;
 export function rpc<N extends Name>(name: N, args: Given<N>): Promise<Answer<N>>;
-export function rpc(name: string, args: object = {}) {
-  return late(`rpc/${name}`, async () => itmFix(await send(`rpc/${name}`, args)));
+export async function rpc(name: string, args: object = {}) {
+  return itmFix(await send(`rpc/${name}`, args));
 }
 
 function parsed(text: string) {

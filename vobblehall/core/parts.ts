@@ -1,4 +1,5 @@
 import { toast, type Way } from './message.ts';
+import { whenResting } from './resting.ts';
 
 /** A part of the game that comes when it is first needed. */
 export type Part = ReturnType<typeof part<object>>;
@@ -34,6 +35,10 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
       );
       return coming;
     },
+    /** Fetches it while the page rests, as most players need it soon. Whoever saves data waits for it instead. */
+    ahead() {
+      whenResting(() => savesData() || fetchPart(load));
+    },
     /** For what is shown again all the time: shows it if it is here, else has it shown again once it has come. */
     show(now: (exports: Exports) => void, again: () => unknown) {
       if (it.here) now(it.here);
@@ -50,6 +55,10 @@ export function part<Exports extends object>(load: () => Promise<Exports>) {
     },
   };
   return it;
+}
+
+function savesData() {
+  return (navigator as { connection?: { saveData?: boolean } }).connection?.saveData;
 }
 
 type Given<Called> = Called extends (...given: infer Values) => unknown ? Values : never;
@@ -84,10 +93,14 @@ export function whyMissing(failure: unknown): { text: string; way?: Way } {
 
 /** Some browsers never ask again for a module that they once failed to get: its files must be there before. */
 async function arrival<Exports>(load: () => Promise<Exports>) {
-  // The builder leaves nothing in the function but the name of the file.
+  await fetchPart(load);
+  return load();
+}
+
+/** The builder leaves nothing in the function but the name of the file. */
+async function fetchPart(load: () => unknown) {
   const [, file] = /import\("\.\/(?:parts\/)?([^"]+)"\)/.exec(String(load)) ?? [];
   if (file) await fetchFile(file);
-  return load();
 }
 
 function fetchFile(name: string) {

@@ -3,11 +3,16 @@ import { zezoPanel } from '../map/showing.ts';
 import { el } from '../shared/elements.ts';
 import { v3Btn } from './kit.ts';
 
-/** Fills a screen, or a place of one, by a file that comes when it is first shown. There it is called `screen`. */
+/**
+ * Fills a screen, or a place of one, by a file that comes when it is first shown. There it is called `screen`. What most
+ * newcomers open "soon" is fetched while the page rests.
+ */
 export function whenOpened<More extends unknown[]>(
   load: () => Promise<{ screen(body: HTMLElement, ...more: More): void; install?(): void }>,
+  when?: 'soon',
 ) {
   const file = part(load);
+  if (when) file.ahead();
   let missing: ReturnType<typeof whyMissing> | undefined;
   return (body: HTMLElement, ...more: More) => {
     if (file.here) return file.here.screen(body, ...more);

@@ -106,6 +106,7 @@ for (const tab of frame.querySelectorAll<HTMLElement>('[data-list]')) {
   };
 }
 document.addEventListener('korl-auth', load);
+document.addEventListener('korl-badges', pill);
 setInterval(() => who() !== asked && load(), 4000);
 setInterval(load, 120_000);
 load();

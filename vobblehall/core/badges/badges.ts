@@ -36,6 +36,7 @@ export function install() {
   const style = document.createElement('style');
   style.textContent = [1, 2, 3].map(rankingMedal).join('');
   document.head.append(style);
+  document.dispatchEvent(new Event('korl-badges'));
 }
 
 function rankingMedal(place: number) {

@@ -1,4 +1,3 @@
-import { lateRun } from '../deferral.ts';
 import { slot } from '../slot.ts';
 
 /**
@@ -14,7 +13,6 @@ export let curTab = '';
 export const tab = slot((id: string, scroll = false) => {
   curTab = TABS.has(id) ? id : 'zezo';
   if (curTab === 'zezo' && location.hash && !/^#city\b/.test(location.hash)) writeAddress('#city');
-  if (curTab !== 'zezo') lateRun();
   show(curTab);
   if (scroll) window.scrollTo({ top: 0, behavior: 'smooth' });
 });

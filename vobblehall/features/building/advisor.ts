@@ -1,65 +1,7 @@
-import type { MeRecord } from '../../../records/city.ts';
-import { ZEZO } from '../../map/state.ts';
-import { coins } from '../../panel/coins.ts';
-import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../panel/own-empire.ts';
-import { showScreen, V3P } from '../../panel/screens.ts';
-import { el } from '../../shared/elements.ts';
-import { advCalc, type Factor } from './advisor-rules.ts';
-
-interface Rule {
-  factor: Factor;
-  icon: string;
-  title: string;
-  line: string;
-  /** The building that helps. */
-  building: string;
-  advice?: string;
-}
-
-const RULES: Rule[] = [
-  {
-    factor: 'police',
-    icon: '👮',
-    title: 'Safety',
-    line: 'Police station nearby: +5% rent',
-    building: 'police',
-  },
-  {
-    factor: 'fire',
-    icon: '🚒',
-    title: 'Fire safety',
-    line: 'Fire station nearby: +5% rent',
-    building: 'firestation',
-  },
-  {
-    factor: 'hospital',
-    icon: '🏥',
-    title: 'Health',
-    line: 'Hospital nearby: +5% rent',
-    building: 'hospital',
-  },
-  { factor: 'school', icon: '🎓', title: 'Education', line: 'School nearby: +5% rent', building: 'school' },
-  { factor: 'park', icon: '🌳', title: 'Parks', line: 'Up to 3 parks nearby: +4% each', building: 'park' },
-  { factor: 'transit', icon: '🚇', title: 'Transport', line: 'Metro nearby: +6% rent', building: 'metro' },
-  {
-    factor: 'homes',
-    icon: '🏠',
-    title: 'Customers',
-    line: 'Homes within 2 plots: +2% each, max +20%',
-    building: 'house',
-    advice: 'Build homes near your shops: more customers means more rent.',
-  },
-  {
-    factor: 'pollution',
-    icon: '🏭',
-    title: 'Clean air',
-    line: 'Factories nearby cost up to −8% each',
-    building: 'park',
-    advice: 'Keep factories away from your shops, or put a park next to them (halves the pollution).',
-  },
-];
+import { V3P } from '../../panel/screens.ts';
+import { whenOpened } from '../../panel/when-opened.ts';
 
 export function install() {
   CG_IT.advisor = {
@@ -68,67 +10,5 @@ export function install() {
     subtitle: 'What your shops need for more rent',
     groups: { build: 50 },
   };
-  V3P.advisor = ownEmpire(advPanel);
-}
-
-/** Tells what the player's businesses lack to earn more rent. */
-function advPanel(body: HTMLElement, { handle }: MeRecord) {
-  v3Head(body, '🏙️ Zezo advisor', 'What your businesses need to earn more rent');
-  const { n, F } = advCalc(handle);
-  if (!n) {
-    const box = v3Box(body);
-    box.append(el('p', null, 'You have no businesses yet. Build a shop on your plots and come back.'));
-    v3Btn(box, '🏗️ Build', () => showScreen('build'));
-    return;
-  }
-  const rows = RULES.map((rule) => ({
-    rule,
-    value: rule.factor === 'pollution' ? 1 - F.pollution : F[rule.factor],
-  }));
-  const score = Math.round((100 * rows.reduce((sum, { value }) => sum + value, 0)) / rows.length);
-  const top = v3Box(body, null, 'rich cscore');
-  const shops = `${n} ${n === 1 ? 'business' : 'businesses'}`;
-  top.append(
-    el('b', null, `${score}%`),
-    el('p', null, `Zezo score for your ${shops}. Higher means more rent.`),
-  );
-  const missing = rows.filter(({ value }) => value < 0.75).slice(0, 3);
-  if (missing.length) {
-    const box = v3Box(body, '💡 Advice', 'cadvice');
-    for (const { rule } of missing) {
-      const line = el('div');
-      line.append(el('p', null, adviceFor(rule)));
-      v3Btn(line, 'Build', () => showScreen('build'), 'ghost');
-      box.append(line);
-    }
-  }
-  const list = v3Box(body, null, 'cfactors');
-  for (const { rule, value } of rows) list.append(factorRow(rule, value));
-  const rest =
-    'These are the same rules the game uses to count rent. Clan buildings next door, decorations and your district also help.';
-  body.append(el('small', null, rest));
-}
-
-function adviceFor({ advice, building, title, line }: Rule) {
-  if (advice) return advice;
-  const item = ZEZO.byCode[building];
-  const price = item ? ` (${coins(item.cost)})` : '';
-  return `Build a ${item?.name ?? title} close to your shops${price}. ${line}.`;
-}
-
-function factorRow({ icon, title, line }: Rule, value: number) {
-  const row = el('div', 'cneed');
-  const track = el('div', `cbar ${value >= 0.75 ? 'good' : value >= 0.4 ? '' : 'bad'}`);
-  const full = el('i');
-  const share = `${Math.round(100 * value)}%`;
-  full.style.width = share;
-  track.append(full);
-  row.append(
-    el('i', null, icon),
-    el('span', null, title),
-    el('b', null, share),
-    track,
-    el('small', null, line),
-  );
-  return row;
+  V3P.advisor = ownEmpire(whenOpened(() => import('./advisor-screen.ts')));
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { suggestedBet } from './big-game.ts';
+import { suggestedBet } from './big-game-screen.ts';
 
 test.each([
   [0, 5_000, 100],

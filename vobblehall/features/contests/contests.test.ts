@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { titleNews } from './most-powerful.ts';
 import { pzAvax } from './prizes/pot.ts';
 import { pzSatLeft } from './prizes/prize-bar.ts';
-import { timeLeft } from './weekly-race.ts';
+import { timeLeft } from './race.ts';
 
 test.each([
   [0, 3, '💎 You are now the Blue Chip Baron!'],

@@ -1,56 +1,18 @@
-import type { BoardRow } from '../../../records/city.ts';
 import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
 import { nameStyle } from '../../map/labels/owner-names.ts';
 import { myKey, v3Mine } from '../../map/plots/identity.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cityLoaded } from '../../map/sync/loading.ts';
-import { titleOf, v3Box } from '../../panel/kit.ts';
+import { whenOpened } from '../../panel/when-opened.ts';
 import { ls, lss } from '../../shared/device.ts';
 import { $, el } from '../../shared/elements.ts';
-import { pts } from '../../shared/format.ts';
 import { addToCard } from '../land/card.ts';
-import { behindName, topBoard } from './leaderboard.ts';
-import { podium, type Step } from './podium.ts';
+import { behindName } from './behind-name.ts';
+import { topBoard } from './leaderboard.ts';
+import { WOLF, wolfCalc, wolfOf } from './titles.ts';
 
-interface Title {
-  title: string;
-  icon: string;
-  line: string;
-}
-
-/** Who has one of the three titles. */
-export interface TitleHolder extends Title {
-  rank: number;
-  handle: string;
-  value: number;
-}
-
-declare module '../../map/state.ts' {
-  interface City {
-    /** The three biggest empires by their owners' handles in lower case, and their rows in order. */
-    wolf?: Map<string, TitleHolder>;
-    wolfTop?: BoardRow[];
-  }
-}
-
-const FIRST: Title = {
-  title: 'Wolf of Korl Street',
-  icon: '🐺',
-  line: 'The most powerful empire in the city',
-};
-const SECOND: Title = {
-  title: 'Hedge Fund King',
-  icon: '👑',
-  line: 'Number 2: the biggest fund on the Street',
-};
-const THIRD: Title = {
-  title: 'Blue Chip Baron',
-  icon: '💎',
-  line: 'Number 3: rock-solid, top of the market',
-};
-/** The titles from the highest to the lowest. */
-export const WOLF = [FIRST, SECOND, THIRD];
+const showTitles = whenOpened(() => import('./titles-box.ts'));
 
 const SEEN = 'korl-wolf-rank';
 const MOMENT = 400;
@@ -85,26 +47,6 @@ export function install() {
   });
 }
 
-/** Of equal empires the one that the board names first has the better title. */
-export function wolfCalc() {
-  const top = ZEZO.board
-    .filter((row) => !row.is_bot && row.value > 0)
-    .sort((one, other) => other.value - one.value)
-    .slice(0, WOLF.length);
-  ZEZO.wolfTop = top;
-  ZEZO.wolf = new Map(
-    top.map(({ handle, value }, index) => [
-      handle.toLowerCase(),
-      { ...(WOLF[index] ?? FIRST), rank: index + 1, handle, value },
-    ]),
-  );
-  return ZEZO.wolf;
-}
-
-export function wolfOf(handle: string) {
-  return ZEZO.wolf?.get(handle.toLowerCase());
-}
-
 /** What players are told when their title has changed from one rank to another; 0 is none. */
 export function titleNews(before: number, now: number) {
   const title = WOLF[now - 1];
@@ -136,30 +78,4 @@ function tell(news: string, isGood: boolean) {
   if ($('toast')?.classList.contains('show')) return void setTimeout(tell, 1000, news, isGood);
   toast(news);
   if (isGood) confetti();
-}
-
-function showTitles(body: HTMLElement) {
-  const holders = [...(ZEZO.wolf?.values() ?? [])];
-  const box = v3Box(body);
-  titleOf(
-    box,
-    '🏆 The most powerful players in Korl Zezo',
-    'Titles go to the three biggest empires by total value: land, buildings, homes and coins. Grow yours and take a title.',
-  );
-  const step = ({ icon, title }: Title, place: number): Step => {
-    const holder = holders[place];
-    const text = holder ? `${pts(holder.value)} ¢` : 'Still free: could be you';
-    return { mark: `${icon} ${title}`, handle: holder?.handle, text, under: `#${place + 1}` };
-  };
-  box.append(podium([step(FIRST, 0), step(SECOND, 1), step(THIRD, 2)]));
-  if (ZEZO.me) box.append(el('p', null, wayToTitle(holders, ZEZO.me.value ?? 0)));
-}
-
-function wayToTitle(holders: TitleHolder[], value: number) {
-  const own = wolfOf(myKey());
-  if (own) return `You hold the title ${own.icon} ${own.title}. Keep growing: others are coming for it.`;
-  const last = holders[WOLF.length - 1];
-  if (!last) return 'A title is still free. Grow your empire to claim it.';
-  const missing = pts(Math.max(0, last.value - value) + 1);
-  return `You need about ${missing} ¢ more empire value to take the ${last.title} title.`;
 }

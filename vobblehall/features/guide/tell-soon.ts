@@ -1,4 +1,4 @@
-import { tellAchievements } from './progress/achievements.ts';
+import { tellAchievements } from './progress/tell-achievements.ts';
 
 /** What the player has just done is said first. */
 const MOMENT = 1500;

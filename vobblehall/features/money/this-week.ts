@@ -4,7 +4,8 @@ import { v3Box } from '../../panel/kit.ts';
 import { kv } from '../../panel/label-row.ts';
 import { el } from '../../shared/elements.ts';
 import { pts } from '../../shared/format.ts';
-import { WS, wsRender } from './wall-street.ts';
+import { wsRender } from './wall-street.ts';
+import { WS } from './wall-street-news.ts';
 
 /** In the player's own time. */
 const start = new Intl.DateTimeFormat('en-GB', { weekday: 'short', hour: '2-digit', minute: '2-digit' });

@@ -1,24 +1,13 @@
-import type { BellRing, WallStreet } from '../../../records/wallet/wall-street.ts';
-import { rpc } from '../../core/backend.ts';
-import { confetti } from '../../core/confetti.ts';
-import { avaEl } from '../../core/identity/avatar.ts';
 import { onWho } from '../../core/player.ts';
 import { slot } from '../../core/slot.ts';
-import { sfx } from '../../core/sounds.ts';
-import { CERR, cErr } from '../../map/sync/action-errors.ts';
-import { zezoAct } from '../../map/sync/actions.ts';
-import { coins } from '../../panel/coins.ts';
-import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
-import { kv } from '../../panel/label-row.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
+import { v3Head } from '../../panel/kit.ts';
 import { CG_IT } from '../../panel/menu/menu-entries.ts';
-import { refreshScreen, showScreen, V3P } from '../../panel/screens.ts';
+import { V3P } from '../../panel/screens.ts';
+import { whenOpened } from '../../panel/when-opened.ts';
 import { el } from '../../shared/elements.ts';
-import { pts } from '../../shared/format.ts';
 import { byPrices } from '../../shared/real.ts';
-import { showIncome } from './income-table.ts';
-
-/** What the server last told, or why it didn't, and when it was asked; 0 has it asked again. */
-export const WS: { d?: WallStreet | undefined; failure?: string; at: number } = { at: 0 };
+import { readWallStreet, WS } from './wall-street-news.ts';
 
 const FRESH = 20_000;
 
@@ -28,20 +17,13 @@ export function nysePanel(body: HTMLElement) {
     ? `${byPrices('Trade real stocks', 'Trade stocks')} for city coins and ring`
     : 'Ring';
   v3Head(body, '🏛️ Wall Street', `${trade} the opening bell`);
-  if (Date.now() - WS.at > FRESH) read();
+  if (Date.now() - WS.at > FRESH) readWallStreet();
   if (WS.d) wsRender(body);
   else body.append(el('p', 'cnone', WS.failure ?? 'Opening the trading floor…'));
 }
 
 /** The boxes of Wall Street, from top to bottom. Features add theirs below. */
-export const wsRender = slot((body: HTMLElement) => {
-  if (!WS.d) return;
-  const { me, burned, top } = WS.d;
-  showBell(body, me);
-  showIncome(body, me);
-  showBurned(body, burned);
-  if (top.length) showTop(body, top);
-});
+export const wsRender = slot(whenOpened(() => import('./wall-street-boxes.ts')));
 
 export function install() {
   CERR.bell_done = 'You already rang the bell today. Come back tomorrow!';
@@ -56,68 +38,4 @@ export function install() {
     WS.d = undefined;
     WS.at = 0;
   });
-}
-
-async function read() {
-  WS.at = Date.now();
-  try {
-    WS.d = await rpc('empire_wallstreet');
-  } catch (error) {
-    WS.failure = cErr(error);
-  }
-  refreshScreen('nyse');
-}
-
-function showBell(body: HTMLElement, me: WallStreet['me']) {
-  const box = v3Box(body, '🔔 The opening bell', 'awning');
-  if (!me) {
-    box.append(el('p', null, 'Sign in to ring the bell every day for free coins.'));
-    return;
-  }
-  const { bell_today, bell_streak, bell_next } = me;
-  const days = el('div', 'cdays');
-  for (let day = 1; day <= 7; day++) days.append(el('span', day <= bell_streak ? 'on' : null, day));
-  const text = bell_today
-    ? `Rung today. Come back tomorrow to keep your streak (day ${bell_streak} of 7).`
-    : 'Ring it once a day. Day 1 pays 500 coins, every day in a row +250, up to 2,000 on day 7.';
-  box.append(days, el('p', null, text));
-  v3Btn(box, `🔔 Ring the bell · +${coins(bell_next)}`, ring, 'coin').disabled = bell_today;
-}
-
-async function ring(button: HTMLButtonElement) {
-  sfx('cash');
-  const said = ({ amount, streak }: BellRing) => {
-    // The panel is built again before the new answer is there.
-    if (WS.d?.me) Object.assign(WS.d.me, { bell_today: true, bell_streak: streak });
-    WS.at = 0;
-    return `🔔 Ding ding! +${pts(amount)} coins · streak ${streak}`;
-  };
-  if (!(await zezoAct('empire_bell_ring', {}, said, button))) return;
-  confetti();
-  refreshScreen('nyse');
-}
-
-function showBurned(body: HTMLElement, burned: WallStreet['burned']) {
-  const box = v3Box(body, '🔥 $KORL burned in Korl Zezo');
-  kv(box, '$KORL burned', pts(burned.korl));
-  kv(box, 'Coins bought', pts(burned.coins));
-  kv(box, 'Burns', pts(burned.count));
-  v3Btn(box, 'Open the AVAX Shop', () => showScreen('shop'), 'ghost');
-}
-
-const MARKS = ['🥇', '🥈', '🥉', '4', '5'];
-
-function showTop(body: HTMLElement, top: WallStreet['top']) {
-  const list = el('ol', 'clist');
-  for (const [index, { handle, earned }] of top.entries()) {
-    const row = el('li');
-    row.append(
-      el('i', null, MARKS[index]),
-      avaEl(handle),
-      el('b', null, handle),
-      el('em', null, `+${pts(earned)}`),
-    );
-    list.append(row);
-  }
-  v3Box(body, 'Top earners this week').append(list);
 }

@@ -1,5 +1,5 @@
 import { whenOpened } from '../../panel/when-opened.ts';
-import { earnPlaces } from '../money/earning/earn-panel.ts';
+import { earnPlaces } from '../money/earning/places.ts';
 
 export function install() {
   earnPlaces['wallet bonus'] = whenOpened(() => import('./wallet-bonus-box.ts'));

@@ -1,41 +1,26 @@
-import { curTab, go, tab } from '../../../core/page/tabs.ts';
+import { curTab, go } from '../../../core/page/tabs.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
-import { ways } from '../../../panel/menu/menu.ts';
-import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { cgNext } from '../../guide/next-goal.ts';
 import { type Pot, pzPot } from '../prizes/pot.ts';
 import { potText } from '../prizes/prize-bar.ts';
-import { isOwn, type RaceRow, raceList, readRace, timeLeft } from '../weekly-race.ts';
+import { isOwn, type RaceRow, raceList, readRace, timeLeft } from '../race.ts';
 
 const LEADERS = 3;
 
 let latest = 0;
 
-/** On top of the prizes: who leads the race right now, and what to do next in the city. */
 export function install() {
-  CG_IT.prizes = {
-    icon: '🏆',
-    title: 'Weekly prizes',
-    subtitle: 'The race, its winners and the AVAX to win',
-    groups: { compete: 20 },
-  };
-  ways.prizes = () => {
-    go('boards');
-    return true;
-  };
-  tab.after('this week', (id) => {
-    if (id === 'boards') void show();
-  });
   onWho.after('this week', () => {
     if (curTab === 'boards') void show();
   });
 }
 
-async function show() {
+/** On top of the prizes: who leads the race right now, and what to do next in the city. */
+export async function show() {
   const box = $('bnow');
   if (!box) return;
   const asked = ++latest;

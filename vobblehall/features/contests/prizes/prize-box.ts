@@ -1,7 +1,6 @@
 import { CLAN_PLACES } from '../../../../records/clans/clan.ts';
 import type { OwnPrize, PrizeRace, PrizeRules, PrizeWeek } from '../../../../records/contests/prizes.ts';
 import { get, rpc } from '../../../core/backend.ts';
-import { LATER } from '../../../core/deferral.ts';
 import { plink } from '../../../core/identity/profile.ts';
 import { prizes } from '../../../core/page/page-calls.ts';
 import { pricesCame } from '../../../core/page/prices.ts';
@@ -36,7 +35,6 @@ let latest = 0;
 
 /** The pot, how it is shared, what the player needs to win, and the last winners. */
 export function install() {
-  LATER.push('prize_rules', 'prize_weeks', 'rpc/my_prizes', 'rpc/prize_race');
   prizes.after('prize box', show);
   pricesCame.after('prize box', () => {
     if (!$('prizebox')?.hasChildNodes()) show();

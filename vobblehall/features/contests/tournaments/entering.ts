@@ -1,3 +1,4 @@
+import { DOOR } from './entries.ts';
 /** Pays for an entry from the player's own wallet, and takes a part of it back from a tournament that was cancelled. */
 
 import type { Tourney, TourneyList } from '../../../../records/contests/tournaments.ts';
@@ -20,7 +21,6 @@ import { allow } from '../../wallet/transactions.ts';
 import { kindOf } from './kinds.ts';
 
 /** Tells the city of a transaction, and asks what became of an entry. */
-const DOOR = 'tourney-pay';
 const LABEL = 'Tournament entry';
 const NO_WALLET = 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby, KORL Wallet) to pay with $KORL.';
 
@@ -31,11 +31,6 @@ function thingOf({ id }: Tourney) {
 /** The player has paid, and the city hasn't answered yet. */
 export function isOnItsWay(tournament: Tourney) {
   return openPurchases().some(({ thing, tx }) => tx && thing === thingOf(tournament));
-}
-
-/** Whether a purchase was an entry. */
-export function isEntry({ door }: { door?: string }) {
-  return door === DOOR;
 }
 
 export async function tnyEnter(tournament: Tourney, list?: TourneyList, button?: HTMLButtonElement) {

@@ -1,26 +1,15 @@
-/** The weekly tournaments: what can be won, who leads, and how the last ones ended. */
-import type { TourneyList } from '../../../../records/contests/tournaments.ts';
-import { rpc } from '../../../core/backend.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { answerFor } from '../../../panel/answers.ts';
-import { v3Box, v3Head } from '../../../panel/kit.ts';
 import { emptyRooms } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
-import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 import { tellSoon } from '../../guide/tell-soon.ts';
 import { paidFor, tooLate } from '../../wallet/payments/paid-for.ts';
-import { showEarlier } from './earlier.ts';
-import { isEntry } from './entering.ts';
-import { firstTime } from './first-time.ts';
-import { showOpen } from './open-card.ts';
-
-const TNY = answerFor('tourney', () => rpc('tourney_list'));
+import { isEntry } from './entries.ts';
 
 export function install() {
-  V3P.tourney = tourneyPanel;
+  V3P.tourney = whenOpened(() => import('./tournaments-screen.ts'));
   CG_IT.tourney = {
     icon: '🏆',
     title: 'Tournaments',
@@ -44,36 +33,5 @@ export function install() {
   tooLate.set('entries_closed', 'Your payment arrived after the entries closed.');
   tooLate.set('already_in', 'You were in already.');
   tooLate.set('no_clan', 'You have left your clan meanwhile.');
-  paidFor.after('tournaments', (purchase) => {
-    if (!isEntry(purchase)) return;
-    void TNY.read();
-    tellSoon();
-  });
-}
-
-function tourneyPanel(body: HTMLElement) {
-  v3Head(body, '🏆 Tournaments', 'Weekly · pay in $KORL, win $KORL');
-  const failure = 'Could not load the tournaments. Try again in a moment.';
-  TNY.show(body, (list) => show(body, list), 'Loading…', failure);
-}
-
-function show(body: HTMLElement, list: TourneyList) {
-  const open = list.list.filter(({ status }) => status === 'open');
-  for (const tournament of open) showOpen(body, tournament, list, TNY.read);
-  if (!open.length) body.append(el('p', 'cnone', 'The next tournaments start on Monday.'));
-  if (!list.list.some(({ me }) => me)) firstTime(body);
-  showRules(body, list);
-  const earlier = list.list.filter(({ status }) => status !== 'open');
-  if (earlier.length) showEarlier(body, earlier, list, TNY.read);
-  const fairness =
-    'For players 18+ only, where this is allowed. Prizes depend on the number of players; nothing is guaranteed. The tournament contract only lets the pot go to the winners or back to the players.';
-  body.append(el('small', null, fairness));
-}
-
-function showRules(body: HTMLElement, { contract, fee_korl, rules }: TourneyList) {
-  const box = v3Box(body, 'How it works');
-  const now = fee_korl ? ` (${pts(fee_korl)} $KORL now)` : '';
-  const text = `New tournaments start every Monday; they end on Sunday 20:00 UTC (entries until Saturday 20:00). Entry: about $${rules.fee_usd} in $KORL${now}. 70% goes into the prize pot, 10% to the KORLAN treasury and 20% is burned. The top 3 win 50% / 30% / 20% of the pot, paid out from the tournament contract to the wallet you paid with.`;
-  box.append(el('p', null, text));
-  if (!contract) box.append(el('p', 'gold', '⏳ Opening soon: the tournament contract is not live yet.'));
+  paidFor.after('achievements of tournaments', (purchase) => isEntry(purchase) && tellSoon());
 }

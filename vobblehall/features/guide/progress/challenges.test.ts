@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { big, stepOf } from './challenges.ts';
+import { big, stepOf } from './challenges-screen.ts';
 
 test.each([
   [[], 0],

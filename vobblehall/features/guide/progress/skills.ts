@@ -1,20 +1,10 @@
-import type { Skill, SkillSheet } from '../../../../records/goals/skills.ts';
-import { rpc } from '../../../core/backend.ts';
-import { answerFor } from '../../../panel/answers.ts';
-import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { ownEmpire } from '../../../panel/own-empire.ts';
-import { showScreen, V3P } from '../../../panel/screens.ts';
-import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
-
-const SK = answerFor('skills', () => rpc('empire_skills', { p_handle: '' }), {
-  fresh: 30_000,
-  withCity: true,
-});
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 
 export function install() {
-  V3P.skills = ownEmpire(showSkills);
+  V3P.skills = ownEmpire(whenOpened(() => import('./skills-screen.ts')));
   CG_IT.skills = {
     icon: '📊',
     title: 'Skills',
@@ -22,39 +12,4 @@ export function install() {
     words: 'xp level train',
     groups: { earn: 60, me: 50 },
   };
-}
-
-function showSkills(body: HTMLElement) {
-  v3Head(body, '📊 Skills', 'Seven skills, level 1 to 99. You train them by playing.');
-  SK.show(body, (sheet) => show(body, sheet), 'Loading your skills…');
-}
-
-function show(body: HTMLElement, { list, total, max }: SkillSheet) {
-  const sum = el('div', 'ckv big');
-  sum.append(el('span', null, 'Total level'), el('b', null, `${total} / ${max}`));
-  v3Box(body, null, 'rich').append(sum);
-  const rows = el('ul', 'caims cbox');
-  rows.append(...list.map(rowOf));
-  body.append(rows);
-  const goals = () => {
-    globalThis.__goalTab = 'skill';
-    showScreen('goals');
-  };
-  v3Btn(body, '🏆 Skill challenges', goals, 'ghost');
-}
-
-function rowOf({ icon, name, level, xp, from, next, how }: Skill) {
-  const row = el('li');
-  const words = el('div');
-  const title = el('b', null, name);
-  title.append(el('em', null, `${level} / 99`));
-  const left = next === null ? 'Max level' : `${pts(Math.max(0, next - xp))} XP to level ${level + 1}`;
-  words.append(
-    title,
-    next === null ? barOf(1, 1) : barOf(xp - from, Math.max(1, next - from)),
-    el('small', null, `${pts(xp)} XP · ${left}`),
-    el('p', null, how),
-  );
-  row.append(el('i', null, icon), words);
-  return row;
 }

@@ -7,7 +7,7 @@ import { callPanel } from '../../../panel/phone-panel.ts';
 import { el } from '../../../shared/elements.ts';
 import { settings } from '../../../shared/settings.ts';
 import { isClear } from '../../../shared/uninvited.ts';
-import { gameChoices } from '../../settings/settings.ts';
+import { gameChoices } from '../../settings/game-choices.ts';
 import { switchRow } from '../../settings/switches.ts';
 import { homePlaces } from '../home.ts';
 import { followTip, pickTip } from './tips.ts';

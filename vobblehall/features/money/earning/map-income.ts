@@ -1,76 +1,9 @@
-import type { MapIncome } from '../../../../records/earning/map-income.ts';
-import { rpc } from '../../../core/backend.ts';
-import { confetti } from '../../../core/confetti.ts';
-import { onWho } from '../../../core/player.ts';
-import { sfx } from '../../../core/sounds.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { coins } from '../../../panel/coins.ts';
-import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
-import { el } from '../../../shared/elements.ts';
-import { durTo, pts } from '../../../shared/format.ts';
-import { earnPlaces } from './earn-panel.ts';
-import { earnAct } from './earn-state.ts';
-import { figuresOf } from './figures.ts';
-
-const FRESH = 15_000;
-
-let income: MapIncome | undefined;
-let askedAt = 0;
-let latest = 0;
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { earnPlaces } from './places.ts';
 
 export function install() {
   CERR.no_visitors = 'Build something first: tourists come for your buildings.';
   CERR.not_ready = 'Not ready yet. Wait a little.';
-  earnPlaces['map income'] = showMapIncome;
-  onWho.after('map income', () => {
-    latest++;
-    income = undefined;
-    askedAt = 0;
-  });
-}
-
-function showMapIncome(part: HTMLElement) {
-  if (Date.now() - askedAt > FRESH) read();
-  if (!income) return;
-  const { values, deco, biz, bonus_pct, amount, streak, total, ready, next_at } = income;
-  // There is nothing to see for visitors yet.
-  if (!amount && !total) return;
-  const box = v3Box(part, '🗺️ Income from your maps');
-  const lakes = values.lake ? ` · Lakes: ${coins(values.lake)} built` : '';
-  const built = `Zezo: ${coins(values.zezo)} built · ${deco} deco, ${biz} biz${lakes}`;
-  const text = 'Visitors pay for what you built. Collect once a day: a daily streak adds up to +35%.';
-  box.append(el('small', null, bonus_pct ? `${built} · +${bonus_pct}%` : built), el('p', null, text));
-  figuresOf(box, {
-    [ready ? 'Today' : 'Tomorrow']: amount,
-    Streak: `${streak} ${streak === 1 ? 'day' : 'days'}`,
-    'Earned so far': total,
-  });
-  if (ready) v3Btn(box, `Collect ${coins(amount)}`, collect, 'coin').disabled = !amount;
-  else box.append(el('small', null, `Next payout in ${durTo(next_at)}.`));
-}
-
-/** The same for other screens; nothing where the server doesn't say. */
-export async function mapIncome() {
-  if (Date.now() - askedAt > FRESH) await read();
-  return income;
-}
-
-async function read() {
-  askedAt = Date.now();
-  const asked = ++latest;
-  const answer = await rpc('empire_tourism_me').catch(() => undefined);
-  // An older answer may come last.
-  if (!answer || asked !== latest) return;
-  income = answer;
-  refreshScreen('earn');
-}
-
-async function collect(button: HTMLButtonElement) {
-  sfx('cash');
-  const said = ({ amount }: { amount: number }) => {
-    read();
-    return `🗺️ Your maps paid +${pts(amount)} coins`;
-  };
-  if (await earnAct('empire_tourism_claim', {}, said, button)) confetti();
+  earnPlaces['map income'] = whenOpened(() => import('./map-income-box.ts'));
 }

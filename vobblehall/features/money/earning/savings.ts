@@ -1,25 +1,6 @@
-import { LEAST_SAVED, type SavingsMe } from '../../../../records/earning/savings.ts';
-import { rpc } from '../../../core/backend.ts';
-import { toast } from '../../../core/message.ts';
-import { onWho } from '../../../core/player.ts';
-import type { Answer, Given, Name } from '../../../core/procedures.ts';
-import { CERR, cErr } from '../../../map/sync/action-errors.ts';
-import { amountField } from '../../../panel/amount-field.ts';
-import { coins } from '../../../panel/coins.ts';
-import { v3Box, v3Btn } from '../../../panel/kit.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
-import { ask } from '../../../shared/ask.ts';
-import { el } from '../../../shared/elements.ts';
-import { durTo, pts } from '../../../shared/format.ts';
-import { earnPlaces } from './earn-panel.ts';
-import { earnAct } from './earn-state.ts';
-import { figuresOf } from './figures.ts';
-
-const FRESH = 15_000;
-
-let saved: SavingsMe | undefined;
-let askedAt = 0;
-let latest = 0;
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { earnPlaces } from './places.ts';
 
 export function install() {
   Object.assign(CERR, {
@@ -28,76 +9,5 @@ export function install() {
     no_savings: 'There is nothing in your savings.',
     no_interest_yet: 'Interest is paid per full day. Come back tomorrow.',
   });
-  earnPlaces.savings = showSavings;
-  onWho.after('savings', () => {
-    latest++;
-    saved = undefined;
-    askedAt = 0;
-  });
-}
-
-function showSavings(part: HTMLElement) {
-  if (Date.now() - askedAt > FRESH) read();
-  if (!saved) return;
-  const { rate, wallet_perk, amount, interest, earned, next_at } = saved;
-  const box = v3Box(part, '🏦 Savings account');
-  const more = wallet_perk ? '' : ' With the KORL Tessel Wallet bonus you get 0.6% a day.';
-  const text = `Put coins away at the Korl Zezo Bank and earn ${rate}% interest per full day, up to 1,000,000 coins. Take them out any time. Saved coins do not count for your level: only property does.${more}`;
-  box.append(
-    el('small', null, `${rate}% a day${wallet_perk ? ' · Tessel Wallet' : ''}`),
-    el('p', null, text),
-  );
-  figuresOf(box, { Saved: amount, 'Interest ready': interest, 'Earned so far': earned });
-  const typed = amountField(box, 'Amount');
-  v3Btn(box, 'Deposit', (button) => deposit(typed(), button), 'ghost');
-  if (interest) v3Btn(box, `Collect ${coins(interest)}`, collect, 'coin');
-  if (amount) {
-    v3Btn(box, 'Withdraw all', (button) => withdraw(amount, button), 'ghost');
-    box.append(el('small', null, `Next interest in ${durTo(next_at)}.`));
-  }
-}
-
-async function read() {
-  askedAt = Date.now();
-  const asked = ++latest;
-  const answer = await rpc('empire_savings_me').catch(() => undefined);
-  // An older answer may come last.
-  if (!answer || asked !== latest) return;
-  saved = answer;
-  refreshScreen('earn');
-}
-
-function act<N extends Name>(
-  action: N,
-  args: Given<N>,
-  success: (answer: Answer<N>) => string,
-  button: HTMLButtonElement,
-) {
-  const said = (answer: Answer<N>) => {
-    read();
-    return success(answer);
-  };
-  return earnAct(action, args, said, button);
-}
-
-function deposit(amount: number, button: HTMLButtonElement) {
-  if (amount < LEAST_SAVED) return toast(cErr('min_1000'));
-  const said = (answer: { amount: number }) => {
-    // What was typed stays through a new drawing, and another press would save as much again.
-    const field = button.parentElement?.querySelector('input');
-    if (field) field.value = '';
-    return `🏦 Saved. Total in savings: ${coins(answer.amount)}`;
-  };
-  return act('empire_savings_deposit', { p_amount: amount }, said, button);
-}
-
-function collect(button: HTMLButtonElement) {
-  const said = (answer: { interest_paid: number }) => `🏦 Interest +${pts(answer.interest_paid)} coins`;
-  return act('empire_savings_collect', {}, said, button);
-}
-
-async function withdraw(amount: number, button: HTMLButtonElement) {
-  if (!(await ask({ title: `Take ${coins(amount)} out of savings?`, yes: 'Take out' }))) return;
-  const said = ({ withdrawn }: { withdrawn: number }) => `🏦 ${coins(withdrawn)} back in your wallet`;
-  await act('empire_savings_withdraw', { p_amount: null }, said, button);
+  earnPlaces.savings = whenOpened(() => import('./savings-box.ts'));
 }

@@ -1,23 +1,13 @@
-import type { StocksInfo, Trade } from '../../../../records/markets/stocks.ts';
-import { zezoT } from '../../../core/language/language.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { coins } from '../../../panel/coins.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { v3Btn } from '../../../panel/kit.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
-import { $, el } from '../../../shared/elements.ts';
-import { sgn } from '../../../shared/format.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { $ } from '../../../shared/elements.ts';
 import { byPrices } from '../../../shared/real.ts';
 import { buttonRow } from '../../land/card.ts';
 import { wsRender } from '../wall-street.ts';
-import { buy, coinsField } from './orders.ts';
-import { showPositions, totalOf } from './portfolio.ts';
-import { priceLine } from './price-line.ts';
-import { exchangeInfo, nqKind, nqName, opensAgain, priceText, showClosed } from './prices.ts';
-
-/** The symbol chosen last. */
-let STK = 'NVDA';
 
 /** The door on Wall Street, where stocks are traded. */
 export function install() {
@@ -28,7 +18,7 @@ export function install() {
     words: 'trade stocks invest shares exchange',
     groups: { money: 50 },
   };
-  V3P.stocks = v5Stocks;
+  V3P.stocks = whenOpened(() => import('./stocks-screen.ts'));
   const enter = (parent: HTMLElement) =>
     v3Btn(parent, byPrices('📈 Trade real stocks', '📈 Trade stocks'), () => showScreen('stocks'), 'ghost');
   tileCard.after('trading floor', () => {
@@ -39,82 +29,4 @@ export function install() {
     enter(body);
     inner(body);
   });
-}
-
-function v5Stocks(body: HTMLElement) {
-  v3Head(
-    body,
-    '📈 NYSE trading floor',
-    byPrices('Real stock prices, paid in city coins', "The city's own prices, paid in city coins"),
-  );
-  const info = exchangeInfo(body);
-  if (!info) return;
-  const about = el(
-    'p',
-    null,
-    'Buy shares with city coins at the market price. Sell when the price is up and you get more coins back, sell when it is down and you get less. 0.5% fee per trade; hold a fresh buy at least 15 minutes. Prices follow the market and stand still when it is closed.',
-  );
-  // Whoever owns something knows how it works.
-  if (info.pos.length) showPortfolio(body, info);
-  else body.append(about);
-  showClosed(body, info);
-  showBuying(body, info);
-  if (info.trades.length) showTrades(body, info.trades);
-  if (info.pos.length) body.append(about);
-}
-
-function showPortfolio(body: HTMLElement, info: StocksInfo) {
-  const { value, change, way } = totalOf(info);
-  const box = v3Box(body, `Your portfolio · ${coins(value)} `, 'awning');
-  box.querySelector('h4')?.append(el('span', way, `(${change})`));
-  showPositions(box, info, 4);
-}
-
-function showBuying(body: HTMLElement, info: StocksInfo) {
-  const box = v3Box(body, 'Buy');
-  const stocks = info.prices.filter((each) => nqKind(each) === 'stock');
-  const chosen = stocks.find(({ s }) => s === STK) ?? stocks[0];
-  if (!chosen) {
-    box.append(el('p', null, 'Prices are loading. Try again in a minute.'));
-    return;
-  }
-  const label = el('label', 'cfield');
-  const list = el('select');
-  list.ariaLabel = 'Stock';
-  for (const stock of stocks) {
-    const name = nqName(stock);
-    const known = name === stock.s ? '' : ` · ${name}`;
-    const option = el('option', null, `${stock.s}${known} · ${priceText(stock.p)}`);
-    option.value = stock.s;
-    list.append(option);
-  }
-  list.value = chosen.s;
-  label.append(list);
-  const chart = el('div', 'cchart');
-  const draw = () => {
-    const stock = stocks.find(({ s }) => s === list.value) ?? chosen;
-    STK = stock.s;
-    chart.replaceChildren(priceLine(stock));
-    return stock;
-  };
-  list.onchange = draw;
-  draw();
-  box.append(label, chart);
-  const row = el('div', 'crow');
-  const amount = coinsField(row);
-  v3Btn(row, 'Buy', (button) => buy(draw(), amount(), 4, button)).disabled = Boolean(
-    opensAgain(info, 'stock'),
-  );
-  box.append(row);
-}
-
-function showTrades(body: HTMLElement, trades: Trade[]) {
-  const box = v3Box(body, 'Recent trades');
-  for (const { side, s, price, coins: spent, pnl } of trades.slice(0, 10)) {
-    const row = el('div', 'ckv');
-    row.append(el('span', null, `${zezoT(side === 'buy' ? 'Bought' : 'Sold')} ${s} @ ${priceText(price)}`));
-    const earned = `${pnl > 0 ? '+' : ''}${coins(pnl)}`;
-    row.append(side === 'buy' ? el('b', null, coins(spent)) : el('b', sgn(pnl), earned));
-    box.append(row);
-  }
 }

@@ -19,7 +19,7 @@ export function install() {
     words: 'me profile',
     groups: { me: 100 },
   };
-  V3P.profile = whenOpened(() => import('./profile-screen.ts'));
+  V3P.profile = whenOpened(() => import('./profile-screen.ts'), 'soon');
   // From the menu, the player's own.
   ways.profile = () => {
     ZEZO.profileOf = '';

@@ -14,7 +14,7 @@ import { TABS, tabOf } from '../../../core/page/tabs.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { pct, pts } from '../../../shared/format.ts';
-import { isOwn, readRace } from '../../contests/weekly-race.ts';
+import { isOwn, readRace } from '../../contests/race.ts';
 import { D } from '../desk/account.ts';
 import { PICKS } from '../picks.ts';
 import { ROAD } from './road-state.ts';

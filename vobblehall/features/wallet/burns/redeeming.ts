@@ -9,7 +9,7 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { SB } from '../../../shared/address.ts';
 import { say } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { WS } from '../../money/wall-street.ts';
+import { WS } from '../../money/wall-street-news.ts';
 import { BURNS } from './latest-burns.ts';
 import { forgetBurn, sentBurns } from './sent-burns.ts';
 

@@ -3,7 +3,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
-import { earnPlaces } from '../../money/earning/earn-panel.ts';
+import { earnPlaces } from '../../money/earning/places.ts';
 
 declare module '../../../map/state.ts' {
   interface City {

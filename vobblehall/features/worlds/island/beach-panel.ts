@@ -1,18 +1,7 @@
-import type { BeachDay } from '../../../../records/beach.ts';
-import { rpc } from '../../../core/backend.ts';
-import { confetti } from '../../../core/confetti.ts';
-import { verified } from '../../../core/player.ts';
-import { sfx } from '../../../core/sounds.ts';
-import { v5World, zezoPanel } from '../../../map/showing.ts';
-import { ZEZO } from '../../../map/state.ts';
-import { CERR, cErr } from '../../../map/sync/action-errors.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { showScreen, V3P } from '../../../panel/screens.ts';
-import { el } from '../../../shared/elements.ts';
-import { dur, pts } from '../../../shared/format.ts';
-import { askToJoin } from '../../land/join.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 
 /** What players can do on the beach, each for a few coins every few hours. */
 export function install() {
@@ -23,60 +12,5 @@ export function install() {
     subtitle: 'To Zare Vurez and the beach',
     groups: { travel: 70 },
   };
-  V3P.beach = beachPanel;
-}
-
-const ACTS = new Map([
-  ['volley', { icon: '🏐', title: 'Beach volleyball', text: 'Play a match with the locals', sound: 'ball' }],
-  ['swim', { icon: '🌊', title: 'Swim', text: 'A swim in the clear sea', sound: 'splash' }],
-  ['surf', { icon: '🏄', title: 'Surf', text: 'Catch the big waves', sound: 'wave' }],
-  ['sun', { icon: '🌴', title: 'Sun lounger', text: 'Relax in the sun', sound: 'wave' }],
-] as const);
-
-function beachPanel(body: HTMLElement) {
-  v3Head(body, '🏖️ Zare Vurez', 'Play, swim and relax: coins every 4 hours');
-  if (!verified()) return askToJoin(body);
-  const box = v3Box(body);
-  if (ZEZO.world !== 1) {
-    box.append(el('p', null, 'Zare Vurez is the island east of the city.'));
-    v3Btn(box, '🏝️ Go to Zare Vurez', goThere).classList.remove('sm');
-    return;
-  }
-  box.append(el('p', null, '…'));
-  showActs(box);
-  v3Btn(body, '⛴️ Water taxi back to the city', () => v5World(0), 'ghost');
-}
-
-/** The island opens its own screen at arrival. */
-function goThere() {
-  v5World(1, true);
-  showScreen('beach');
-}
-
-async function showActs(box: HTMLElement) {
-  try {
-    const { acts } = await rpc('empire_beach_me');
-    const tiles = el('div', 'cqs');
-    tiles.append(...acts.map(actTile));
-    box.replaceChildren(tiles);
-  } catch (error) {
-    box.replaceChildren(el('p', null, cErr(error)));
-  }
-}
-
-function actTile({ act, next, reward }: BeachDay['acts'][number]) {
-  const { icon, title, text, sound } = ACTS.get(act) ?? { icon: '⭐', title: act, text: '' };
-  const rest = next ? (Date.parse(next) - Date.now()) / 1000 : 0;
-  const tile = el('button', 'cq');
-  tile.type = 'button';
-  const line = rest > 0 ? `Again in ${dur(rest)}` : `+${pts(reward)} ¢ · ${text}`;
-  tile.append(el('span', 'qi', icon), el('b', null, title), el('small', null, line));
-  tile.disabled = rest > 0;
-  tile.onclick = async () => {
-    if (sound) sfx(sound);
-    const said = ({ amount }: { amount: number }) => `${icon} +${pts(amount)} coins`;
-    if (await zezoAct('empire_beach_do', { p_act: act }, said, tile)) confetti();
-    zezoPanel();
-  };
-  return tile;
+  V3P.beach = whenOpened(() => import('./beach-screen.ts'));
 }

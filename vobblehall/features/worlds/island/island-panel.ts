@@ -12,7 +12,7 @@ import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
 /** What the island is, and what the player has there. */
-export function islandPanel(body: HTMLElement) {
+export function screen(body: HTMLElement) {
   v3Head(body, '🌴 Zare Vurez', 'The island for the wealthy of Korl Zezo');
   body.append(el('p', null, ABOUT));
   const box = v3Box(body, 'Plots');

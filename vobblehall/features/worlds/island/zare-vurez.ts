@@ -1,60 +1,40 @@
 import { ISLAND_MIDDLE, ISLAND_SIDE, isIslandLand } from '../../../../records/island.ts';
 import { ISLAND } from '../../../../records/plots.ts';
-import { UPRIGHT, WORLDS } from '../../../map/frame/layers.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { addWorld } from '../../../map/worlds.ts';
 import { V3P } from '../../../panel/screens.ts';
-import { worldCards } from '../../land/world-cards.ts';
-import { drawFromAbove } from './from-above.ts';
-import { drawGround, roughGround } from './ground-squares.ts';
-import { islandCard } from './island-card.ts';
-import { islandPanel } from './island-panel.ts';
-import { drawNames } from './names.ts';
-import { peopleOnShore } from './people.ts';
-import { drawSeaplane, drawWater, sailboats } from './sea.ts';
-import { drawBorders, drawUpright } from './standing.ts';
-import { drawCourt, match } from './volleyball.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { openWorld } from '../open-world.ts';
 
 const ZARE_VUREZ = 1;
 
 /** An island in a warm sea: players fly in, look around, and buy land in $KORL. */
 export function install() {
   Object.assign(CERR, REFUSALS);
-  V3P.island = islandPanel;
-  worldCards.set(ZARE_VUREZ, islandCard);
-  WORLDS.set(ZARE_VUREZ, {
-    hasWeather: true,
-    /** It never snows there. */
-    get light() {
-      return CUR.w === 'snow' ? { ...CUR, w: 'clear' as const } : CUR;
+  V3P.island = whenOpened(() => import('./island-panel.ts'));
+  openWorld(
+    {
+      number: ZARE_VUREZ,
+      icon: '🌴',
+      name: 'Zare Vurez',
+      short: 'Beach',
+      about: 'A tropical island with a beach. Plots are paid in $KORL; homes and resorts earn 30% more rent.',
+      flight: 'Flying to Zare Vurez…',
+      panel: 'island',
+      zoom: { narrow: 1.1, wide: 1.1 },
+      look: { x: ISLAND_MIDDLE, y: ISLAND_MIDDLE },
+      edges: { x: ISLAND - 0.5, y: ISLAND - 0.5, across: ISLAND_SIDE, down: ISLAND_SIDE },
+      cellAt: (x, y) => (isIslandLand(x, y) ? { x, y } : null),
     },
-    map(surface, view) {
-      drawGround(surface, view);
-      drawWater(surface, view);
-      drawCourt(surface);
-      drawBorders(surface, view);
-      drawUpright(surface, view, [...peopleOnShore(view), ...match(view.seconds), ...sailboats(view)]);
-      UPRIGHT.dOver(surface, view);
-      drawNames(surface, view);
-      drawSeaplane(surface, view);
-      drawFromAbove();
+    () => import('./sights.ts'),
+    {
+      hasWeather: true,
+      /** It never snows there. */
+      get light() {
+        return CUR.w === 'snow' ? { ...CUR, w: 'clear' as const } : CUR;
+      },
     },
-  });
-  addWorld({
-    number: ZARE_VUREZ,
-    icon: '🌴',
-    name: 'Zare Vurez',
-    short: 'Beach',
-    about: 'A tropical island with a beach. Plots are paid in $KORL; homes and resorts earn 30% more rent.',
-    flight: 'Flying to Zare Vurez…',
-    panel: 'island',
-    zoom: { narrow: 1.1, wide: 1.1 },
-    look: { x: ISLAND_MIDDLE, y: ISLAND_MIDDLE },
-    edges: { x: ISLAND - 0.5, y: ISLAND - 0.5, across: ISLAND_SIDE, down: ISLAND_SIDE },
-    load: roughGround.ready,
-    cellAt: (x, y) => (isIslandLand(x, y) ? { x, y } : null),
-  });
+  );
 }
 
 const REFUSALS = {

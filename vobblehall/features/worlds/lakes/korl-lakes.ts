@@ -1,31 +1,20 @@
 import { MOST_PIECES } from '../../../../records/lakes/house-design.ts';
 import { LN, LNU, LO, lkGround, lotAt } from '../../../../records/lakes/layout.ts';
-import { WORLDS } from '../../../map/frame/layers.ts';
-import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { addWorld } from '../../../map/worlds.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
 import { pts } from '../../../shared/format.ts';
-import { worldCards } from '../../land/world-cards.ts';
-import { landAround } from '../surroundings/land-around.ts';
-import { lkCard } from './lakes-card.ts';
-import { lakesPanel } from './lakes-panel.ts';
-import { drawMoving } from './moving.ts';
-import { drawNames } from './names.ts';
-import { CORNERS } from './places.ts';
-import { layGround, layStanding, roughLand } from './squares.ts';
-import { KORL_LAKES, lkLoad, stayFresh } from './state.ts';
-
-const MEADOW: Rgb = [104, 178, 62];
+import { openWorld } from '../open-world.ts';
+import { KORL_LAKES, lkLoad } from './state.ts';
 
 /** A lake with large lots around it: players look into each other's houses there. */
 export function install() {
   Object.assign(CERR, REFUSALS);
-  V3P.lakes = lakesPanel;
+  V3P.lakes = whenOpened(() => import('./lakes-panel.ts'));
   CG_IT.lakes = {
     icon: '🏡',
     title: 'Korl Lakes',
@@ -33,47 +22,33 @@ export function install() {
     words: 'house home lot',
     groups: { travel: 75 },
   };
-  worldCards.set(KORL_LAKES, lkCard);
-  const around = landAround('village', CORNERS, 2.6);
-  WORLDS.set(KORL_LAKES, {
-    hasWeather: true,
-    map(surface, view) {
-      stayFresh();
-      surface.fillStyle = litc(MEADOW, 1);
-      surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
-      around(surface, view);
-      layGround(surface, view);
-      drawMoving(surface, view);
-      layStanding(surface, view);
-      drawNames(surface, view);
-    },
-  });
   // What stood there as a plain shape is painted anew.
   pictureArrived.after('korl lakes', () => {
     if (ZEZO.world === KORL_LAKES) groundChanged();
   });
-  addWorld({
-    number: KORL_LAKES,
-    icon: '🏡',
-    name: 'Korl Lakes',
-    short: 'Lakes',
-    about: 'Large houses around a lake. Look into every room of your neighbours.',
-    quick: { label: 'Lakes', title: 'Fly to Korl Lakes' },
-    flight: 'Flying to Korl Lakes…',
-    panel: 'lakes',
-    zoom: { narrow: 0.3, wide: 0.4 },
-    look: { x: LO + 38, y: LO + 14 },
-    edges: { x: LO - 0.5, y: LO - 0.5, across: LNU, down: LN },
-    async load() {
-      await lkLoad();
-      roughLand.ready();
+  openWorld(
+    {
+      number: KORL_LAKES,
+      icon: '🏡',
+      name: 'Korl Lakes',
+      short: 'Lakes',
+      about: 'Large houses around a lake. Look into every room of your neighbours.',
+      quick: { label: 'Lakes', title: 'Fly to Korl Lakes' },
+      flight: 'Flying to Korl Lakes…',
+      panel: 'lakes',
+      zoom: { narrow: 0.3, wide: 0.4 },
+      look: { x: LO + 38, y: LO + 14 },
+      edges: { x: LO - 0.5, y: LO - 0.5, across: LNU, down: LN },
+      load: () => lkLoad(),
+      cellAt(x, y) {
+        const [u, v] = [x - LO, y - LO];
+        if (Math.min(u, v) < 0 || u >= LNU || v >= LN) return null;
+        return lotAt(u, v) || lkGround(u, v) === 'w' ? { x, y } : null;
+      },
     },
-    cellAt(x, y) {
-      const [u, v] = [x - LO, y - LO];
-      if (Math.min(u, v) < 0 || u >= LNU || v >= LN) return null;
-      return lotAt(u, v) || lkGround(u, v) === 'w' ? { x, y } : null;
-    },
-  });
+    () => import('./sights.ts'),
+    { hasWeather: true },
+  );
 }
 
 const REFUSALS = {

@@ -12,7 +12,7 @@ import { lookInside } from './lakes-card.ts';
 import { canBuild, KORL_LAKES, LK, lkEditor, lkLoad } from './state.ts';
 
 /** Begins with houses to look into, as nearly everybody comes without $KORL. */
-export function lakesPanel(body: HTMLElement) {
+export function screen(body: HTMLElement) {
   const isThere = ZEZO.world === KORL_LAKES;
   const subtitle = canBuild()
     ? 'Big lots by the lake · design your own house'

@@ -1,0 +1,10 @@
+import { part } from '../parts.ts';
+import { whenResting } from '../resting.ts';
+
+/** Whoever can't wait brings them. */
+export const badges = part(() => import('./badges.ts'));
+
+/** The first look has no badges: they come while the page rests. */
+export function install() {
+  whenResting(badges.bring);
+}

@@ -1,0 +1,122 @@
+import { type GameInfo, LEAST_BET, type Side } from '../../../records/markets/big-game.ts';
+import { rpc } from '../../core/backend.ts';
+import { toast } from '../../core/message.ts';
+import { onWho, verified } from '../../core/player.ts';
+import { ZEZO } from '../../map/state.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { amountField } from '../../panel/amount-field.ts';
+import { answerFor } from '../../panel/answers.ts';
+import { coins } from '../../panel/coins.ts';
+import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { kv } from '../../panel/label-row.ts';
+import { ask } from '../../shared/ask.ts';
+import { el } from '../../shared/elements.ts';
+import { pct, sgn } from '../../shared/format.ts';
+
+const SIDES = { bull: '🐂 Bulls', bear: '🐻 Bears' };
+
+const GAME = answerFor('game', () => rpc('empire_game_info'));
+/** What the player has typed, until it is bet. */
+let typed: number | undefined;
+
+/** Bulls against Bears: a weekly bet on the Nasdaq. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🏟️ The Big Game', 'Bulls vs Bears on the Nasdaq week');
+  GAME.show(body, (game) => show(body, game), 'Opening the stadium…');
+}
+
+function show(body: HTMLElement, game: GameInfo) {
+  showScore(body, game);
+  if (game.mine) showOwnBet(body, game.mine, game);
+  else if (!game.open) body.append(el('p', 'cnone', CLOSED));
+  else if (verified() && ZEZO.me && game.most) showBet(body, game, game.most);
+  if (game.last) showLast(body, game.last);
+}
+
+const CLOSED = 'Betting is closed. The game ends with the Friday close; new bets open on Monday.';
+
+export function install() {
+  onWho.after('the Big Game', () => {
+    typed = undefined;
+  });
+}
+
+function showScore(body: HTMLElement, { bull, bear, move, players }: GameInfo) {
+  const box = v3Box(body, null, 'rich carena');
+  const middle = el('div', 'move');
+  middle.append(el('small', null, 'Nasdaq this week'), el('b', sgn(move), pct(move)));
+  const bar = el('div', 'ctug');
+  const bulls = el('i');
+  bulls.style.width = `${bull + bear ? Math.round((100 * bull) / (bull + bear)) : 50}%`;
+  bar.append(bulls);
+  const rules = `Bet coins on how the Nasdaq ends the week. If it closes Friday above Monday's open, the Bulls win; below, the Bears. Winners share the whole pot by stake (5% goes to the city). The city fills up the weaker side, so a win always pays 1.9 times your stake. ${players} ${players === 1 ? 'player' : 'players'} in.`;
+  box.append(stakes('🐂', 'Bulls', bull), middle, stakes('🐻', 'Bears', bear), bar, el('p', null, rules));
+}
+
+function stakes(icon: string, name: string, staked: number) {
+  const side = el('div', 'side');
+  side.append(el('i', null, icon), el('b', null, name), el('em', null, coins(staked)));
+  return side;
+}
+
+function showOwnBet(body: HTMLElement, { side, amount }: NonNullable<GameInfo['mine']>, { ends }: GameInfo) {
+  const box = v3Box(body, 'Your bet');
+  kv(box, 'Side', SIDES[side]);
+  kv(box, 'Stake', coins(amount));
+  kv(box, 'Result', when(ends, 'long'));
+}
+
+/** A tenth of what the player has, in hundreds. */
+export function suggestedBet(balance: number, most: number) {
+  return Math.min(5_000, most, Math.max(LEAST_BET, Math.floor(balance / 1_000) * 100));
+}
+
+function showBet(body: HTMLElement, { closes }: GameInfo, most: number) {
+  const box = v3Box(body, `Place your bet (closes ${when(closes, 'short')})`);
+  const stake = amountField(box, 'Coins');
+  const field = box.querySelector('input');
+  if (field) {
+    field.value = String(typed ?? suggestedBet(ZEZO.me?.balance ?? 0, most));
+    field.oninput = () => {
+      typed = stake();
+    };
+  }
+  box.append(el('small', null, `From ${coins(LEAST_BET)} to ${coins(most)} at your level, once a week.`));
+  const row = el('div', 'crow');
+  v3Btn(row, '🐂 Bet Bulls', (button) => bet('bull', stake(), button));
+  v3Btn(row, '🐻 Bet Bears', (button) => bet('bear', stake(), button), 'ghost');
+  box.append(row);
+}
+
+async function bet(side: Side, amount: number, button: HTMLButtonElement) {
+  if (amount < LEAST_BET) return toast(cErr('too_small'));
+  const name = side === 'bull' ? 'Bulls' : 'Bears';
+  if (!(await ask({ title: `Bet ${coins(amount)} on the ${name}?`, yes: 'Bet' }))) return;
+  // The panel is built again before the action ends, and must not offer a second bet.
+  const placed = (answer: GameInfo) => {
+    GAME.keep(answer);
+    typed = undefined;
+    return '🏟️ Bet placed!';
+  };
+  await zezoAct('empire_bet', { p_side: side, p_amount: amount }, placed, button);
+}
+
+function showLast(body: HTMLElement, { winner, move, pool, mine }: NonNullable<GameInfo['last']>) {
+  const box = v3Box(body, 'Last week');
+  kv(box, 'Winner', winner ? SIDES[winner] : 'Flat week, refunded');
+  kv(box, 'Nasdaq', pct(move), sgn(move));
+  kv(box, 'Pot', coins(pool));
+  if (!mine) return;
+  const { amount, payout } = mine;
+  if (payout > amount) kv(box, 'You', `Won ${coins(payout)}`, 'up');
+  else if (payout === amount) kv(box, 'You', `${coins(amount)} back`);
+  else kv(box, 'You', `Lost ${coins(amount)}`, 'dn');
+}
+
+/** On the player's own clock: New York's Friday evening is Saturday in Asia. */
+function when(time: string, weekday: 'short' | 'long') {
+  const date = new Date(time);
+  const clock = date.toLocaleTimeString('en-GB', { hour: '2-digit', minute: '2-digit' });
+  return `${date.toLocaleDateString('en-GB', { weekday })} ${clock}`;
+}

@@ -1,0 +1,19 @@
+import { tabPage } from '../../../core/page/tab-page.ts';
+import { go } from '../../../core/page/tabs.ts';
+import { ways } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+
+/** The tab of the week's prizes. */
+export function install() {
+  CG_IT.prizes = {
+    icon: '🏆',
+    title: 'Weekly prizes',
+    subtitle: 'The race, its winners and the AVAX to win',
+    groups: { compete: 20 },
+  };
+  ways.prizes = () => {
+    go('boards');
+    return true;
+  };
+  tabPage('boards', () => import('./boards-page.ts'));
+}

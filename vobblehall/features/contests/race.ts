@@ -1,0 +1,123 @@
+import { dateOf, raceEnds, weekBegan } from '../../../records/week.ts';
+import { get } from '../../core/backend.ts';
+import { avaEl } from '../../core/identity/avatar.ts';
+import { go } from '../../core/page/tabs.ts';
+import { handle, verified } from '../../core/player.ts';
+import { myKey } from '../../map/plots/identity.ts';
+import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
+import { refreshScreen } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { dur, pct, pts } from '../../shared/format.ts';
+import { nameOf } from './podium.ts';
+
+/** Somebody's week in the race. Older servers tell only the first three. */
+export interface RaceRow {
+  handle: string;
+  growth: number;
+  zezo_points: number;
+  pct?: number;
+  active_days?: number;
+  progress_pts?: number;
+  activity_pts?: number;
+  /** As the prizes are won: equal points need more growth, or to have been there first. */
+  place?: number;
+}
+
+/** What was last read. The panel is built again all the time, and shows it at once. */
+const read: { rows?: RaceRow[]; mine?: RaceRow | undefined; failed?: boolean; at: number } = { at: 0 };
+const FRESH = 5000;
+const SHOWN = 10;
+
+/** The best of this week, and the player's own week where it isn't among them. */
+export async function readRace() {
+  const week = `empire_week_wealth?week_start=eq.${dateOf(weekBegan(new Date()))}`;
+  const all = 'handle,growth,zezo_points,pct,active_days,progress_pts,activity_pts,place';
+  const best = await get<RaceRow[]>(`${week}&select=${all}&order=place&limit=${SHOWN}`).catch(() =>
+    get<RaceRow[]>(`${week}&select=handle,growth,zezo_points&order=growth.desc&limit=${SHOWN}`),
+  );
+  if (!verified() || best.some(isOwn)) return { best };
+  const own = await get<RaceRow[]>(
+    `${week}&select=${all}&handle=eq.${encodeURIComponent(handle() ?? '')}`,
+  ).catch(() => []);
+  return { best, mine: own[0] };
+}
+
+export function isOwn({ handle }: RaceRow) {
+  return handle.toLowerCase() === myKey();
+}
+
+export function screen(body: HTMLElement) {
+  if (Date.now() - read.at > FRESH) void refresh();
+  const box = v3Box(body);
+  titleOf(
+    box,
+    '📈 Weekly race',
+    'Every week starts equal, at any level. Progress (max 600 points): how much your empire grew this week in percent. Activity (max 400): 40 points per day you play and 2 per hour you do something. The top 3 win AVAX. Bots never count.',
+  );
+  box.append(el('p', 'gold', timeLeft()));
+  const { rows, mine, failed } = read;
+  if (rows) {
+    box.append(raceList(rows, mine));
+    v3Btn(box, '🏆 See the prizes', () => go('boards'), 'ghost');
+  } else if (!failed) box.append(el('p', 'cnone', 'Loading…'));
+  else {
+    box.append(el('p', 'cnone', "The race can't be read right now."));
+    v3Btn(
+      box,
+      'Try again',
+      () => {
+        read.at = 0;
+        refreshScreen('top');
+      },
+      'ghost',
+    );
+  }
+}
+
+/** Until when players can still gain, or that they can't. */
+export function timeLeft(now = new Date()) {
+  const monday = weekBegan(now);
+  const left = (raceEnds(monday).getTime() - now.getTime()) / 1000;
+  if (left > 0) return `⏱️ ${dur(left)} left, until Friday's closing bell`;
+  const next = (monday.getTime() - now.getTime()) / 1000 + 7 * 86_400;
+  return `🏁 The race is over. The next one starts in ${dur(next)}.`;
+}
+
+async function refresh() {
+  read.at = Date.now();
+  const before = JSON.stringify([read.rows, read.mine, read.failed]);
+  try {
+    const { best, mine } = await readRace();
+    Object.assign(read, { rows: best, mine, failed: false });
+  } catch {
+    read.failed = true;
+  }
+  if (JSON.stringify([read.rows, read.mine, read.failed]) !== before) refreshScreen('top');
+}
+
+/** The race's list, with the player's own week below it. */
+export function raceList(rows: RaceRow[], mine?: RaceRow) {
+  if (!rows.length)
+    return el('p', 'cnone', 'No growth yet this week. Collect rent, build and trade to start climbing.');
+  const list = el('ol', 'clist');
+  rows.forEach((row, index) => {
+    list.append(raceRow(row, index + 1));
+  });
+  if (mine) list.append(raceRow(mine, mine.place ?? '…'));
+  return list;
+}
+
+function raceRow(row: RaceRow, place: number | string) {
+  const { growth, zezo_points, progress_pts, activity_pts, active_days = 0 } = row;
+  const item = el('li', isOwn(row) ? 'me' : null);
+  const name = el('div');
+  const hasPoints = progress_pts !== undefined && Boolean(progress_pts || activity_pts);
+  const percent = Number(row.pct ?? 0);
+  const detail = hasPoints
+    ? `${percent ? pct(percent, 1) : '+0%'} · ${active_days} d`
+    : `${growth >= 0 ? '+' : ''}${pts(growth)} ¢`;
+  name.append(nameOf(row.handle), el('small', null, detail));
+  item.append(el('i', null, place), avaEl(row.handle), name, el('em', null, `${pts(zezo_points)} pts`));
+  if (hasPoints) item.title = `Progress ${progress_pts} + activity ${activity_pts}`;
+  return item;
+}

@@ -1,0 +1,106 @@
+import type { CarModel, MeRecord } from '../../../records/city.ts';
+import { carRefund, ROOM, type Vehicle } from '../../../records/garage.ts';
+import { confetti } from '../../core/confetti.ts';
+import { verified } from '../../core/player.ts';
+import { tileAt } from '../../map/plots/grid.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
+import { ZEZO } from '../../map/state.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { coins } from '../../panel/coins.ts';
+import { itemIcon, itemTile, tileGrid } from '../../panel/item-tile.ts';
+import { v3Btn, v3Head } from '../../panel/kit.ts';
+import { showScreen } from '../../panel/screens.ts';
+import { ask } from '../../shared/ask.ts';
+import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { korlPay } from '../wallet/payments/korl-pay.ts';
+import { carIco, carKind, countOf, modelOf, v4Full } from './vehicles.ts';
+
+/** The showroom, and what the player has bought there. */
+export function screen(body: HTMLElement) {
+  const me = verified() ? ZEZO.me : null;
+  v3Head(body, '🚗 Divo Motors', 'Your cars drive around your plots for everyone to see');
+  body.append(el('small', null, aboutDealer()));
+  if (me?.garage.length) showGarage(body, me);
+  showShowroom(body, me);
+  if (!me) body.append(el('p', null, 'Sign in to buy a car.'));
+}
+
+/** The plot of the dealer that the player has come to, as long as there is one. */
+function dealerPlot() {
+  const tile = ZEZO.dealer && tileAt(ZEZO.dealer.x, ZEZO.dealer.y);
+  if (tile?.item === 'carshop') return tile;
+  delete ZEZO.dealer;
+  return null;
+}
+
+function aboutDealer() {
+  const dealer = dealerPlot();
+  if (dealer && v3Mine(dealer)) return 'This is your own dealer. Other players who buy here pay you 5%.';
+  if (dealer) return `You are at ${dealer.handle}'s Car Dealer: 5% of the price goes to them as commission.`;
+  return 'Tip: tap a Car Dealer on the map and buy there, the owner earns 5%. Boats, jet skis, kayaks and private jets are paid in $KORL (burned). Max 5 cars, 3 boats, 4 jet skis/kayaks and 2 jets; cars count for half their price in your empire value. Boats sail along the harbor, and you can park a car on your driveway.';
+}
+
+function showGarage(body: HTMLElement, me: MeRecord) {
+  const boats = countOf('boat', me);
+  const cars = `Your garage · ${countOf('car', me)} / ${ROOM.car} cars`;
+  body.append(el('h4', 'cqh', boats ? `${cars} · ${boats} / ${ROOM.boat} boats` : cars));
+  const list = el('div', 'cgarage');
+  list.append(...me.garage.map(vehicleRow));
+  body.append(list);
+}
+
+function vehicleRow({ id, model: code, paid }: Vehicle) {
+  const model = modelOf(code);
+  const name = model?.name ?? code;
+  const row = el('div');
+  const price = model?.korl ? 'Paid in $KORL' : `Paid ${coins(paid)}`;
+  row.append(itemIcon(carIco(code)), el('b', null, name), el('small', null, price));
+  if (!model?.korl)
+    v3Btn(row, `Sell +${coins(carRefund(paid))}`, (button) => sell(id, name, button), 'ghost');
+  else if (carKind(code) !== 'water')
+    row.append(el('em', null, carKind(code) === 'jet' ? 'Parked at the airport' : 'Sailing'));
+  else v3Btn(row, '🏖️ Rent out', () => showScreen('water'), 'ghost');
+  return row;
+}
+
+async function sell(p_id: number, name: string, button: HTMLButtonElement) {
+  if (!(await ask({ title: `Sell your ${name} for 50%?`, yes: 'Sell' }))) return;
+  await zezoAct('empire_sell_car', { p_id }, ({ back }) => `Sold for ${coins(back)}`, button);
+}
+
+function showShowroom(body: HTMLElement, me: MeRecord | null) {
+  const models = ZEZO.carModels ?? [];
+  const grid = tileGrid(body, 'Showroom', models.length ? '' : 'The showroom opens soon.');
+  grid.append(...models.map((model) => modelTile(model, me)));
+}
+
+function modelTile(model: CarModel, me: MeRecord | null) {
+  const { code, name, cost, korl, lvl, blurb } = model;
+  const isLocked = me !== null && me.level < lvl;
+  const isPoor = me !== null && !korl && me.balance < cost;
+  const isFull = v4Full(me, model);
+  const price = korl ? `${pts(korl)} $KORL` : coins(cost);
+  const lines = [isLocked ? `🔒 Level ${lvl}` : `Level ${lvl}+`];
+  if (isFull && !isLocked) lines.push('Garage full');
+  const tile = itemTile({ code: carIco(code), title: name, price, lines, tooltip: blurb }, (button) =>
+    korl ? buyForKorl(model, button) : buy(model, button),
+  );
+  if (isLocked) tile.classList.add('locked');
+  else if (isPoor) tile.classList.add('poor');
+  if (korl) tile.classList.add('holder');
+  tile.disabled = !me || isLocked || isPoor || isFull || (!korl && me.balance < 0);
+  return tile;
+}
+
+function buyForKorl({ code, name, kind }: CarModel, button: HTMLButtonElement) {
+  const success = `${kind === 'jet' ? '🛩️' : '🛥️'} Your ${name} is here!`;
+  return korlPay('vehicle', { code }, button, success, `Buy a ${name}`);
+}
+
+async function buy({ code, name, cost, blurb }: CarModel, button: HTMLButtonElement) {
+  if (!(await ask({ title: `Buy a ${name} for ${coins(cost)}?`, text: blurb, yes: 'Buy' }))) return;
+  const dealer = dealerPlot();
+  const order = { p_model: code, ...(dealer && { p_x: dealer.x, p_y: dealer.y }) };
+  if (await zezoAct('empire_buy_car', order, `🚗 Your ${name} is on the road!`, button)) confetti();
+}

@@ -1,0 +1,158 @@
+import { ZEZO } from '../../map/state.ts';
+import { cgGoal } from '../../panel/goal-card.ts';
+import { titleOf, v3Box, v3Btn } from '../../panel/kit.ts';
+import { holding, type Promises } from '../../panel/promises.ts';
+import { showScreen } from '../../panel/screens.ts';
+import { el } from '../../shared/elements.ts';
+import { buttonRow } from '../land/card.ts';
+import { chapterOf, goalsList, STORY } from './goals.ts';
+import { markOf } from './road.ts';
+
+/** What there is to do, step by step, the rules and the warnings. What nothing holds of yet is left out. */
+export const STEPS: [icon: string, title: string, text: Promises][] = [
+  [
+    '🪙',
+    'Earn coins',
+    [
+      {
+        earn: 'take your daily reward',
+        missions: 'do the daily missions',
+        jobs: 'work a job',
+        nyse: 'ring the opening bell on Wall Street',
+      },
+      { stocks: 'trade stocks in the city for more' },
+      'New players start with 10,000.',
+    ],
+  ],
+  [
+    '🏗️',
+    'Buy land and build',
+    [
+      'Tap a free plot on the map and buy it. Build shops and towers for daily rent, homes for comfort, trees and fountains for a rent bonus.',
+      'Until your first shop stands, the coins for it are kept.',
+    ],
+  ],
+  ['🏦', 'Collect your rent', ['Rent builds up for max 3 days. Come back often and press Collect.']],
+  [
+    '📈',
+    'Level up and grow',
+    [
+      'The more you build, the higher your level, more plots and better buildings.',
+      { clans: 'join a clan for a shared district and a weekly bonus' },
+    ],
+  ],
+  [
+    '🏡',
+    'Build your dream house',
+    [
+      {
+        lakehouse:
+          'at Korl Lakes you buy a big lot with $KORL and build your own house: walls, rooms, furniture and a garden with trees and a pool. Your best home raises the rent of all your businesses. Rent it out per night and collect likes for extra coins',
+      },
+    ],
+  ],
+  [
+    '🎢',
+    'Build your own theme park',
+    [
+      {
+        park: 'every player has their own island for a theme park: lay paths, build rides and a rollercoaster, set a ticket price and earn from guests. Visit the parks of other players too',
+      },
+    ],
+  ],
+  [
+    '🎉',
+    'Parties, pets and treasure',
+    [
+      {
+        lakehouse: 'throw a party at your Lakes house, live next to friends for a rent bonus',
+        pets: 'let your pet walk in your garden and find the 8 hidden treasures every week',
+      },
+    ],
+  ],
+  [
+    '🏆',
+    'Win AVAX',
+    [
+      { top: 'every week the most valuable empires win AVAX from the prize pot' },
+      { top: 'check your rank under Top' },
+    ],
+  ],
+];
+
+export const RULES: Promises[] = [
+  ['Collect your rent every day: it stops growing after 3 days.'],
+  ['Build shops first (they pay rent), then a home (comfort raises ALL your rent).'],
+  [
+    'Put trees, flowers or a fountain next to your shops: each one adds rent to the shop beside it. Downtown pays +25%.',
+  ],
+  ['Keep your plots next to each other and grow one block: it is cheaper to protect and easier to upgrade.'],
+  [
+    {
+      lakehouse:
+        'build on more maps: every extra map adds +10% to your daily map income, and $KORL boosters add up to +10% on top',
+    },
+  ],
+];
+
+export const WARNINGS: Promises[] = [
+  [
+    {
+      stocks:
+        'trading losses cost coins. Below zero you are in debt: no building, no rent, and after 3 days the bailiff sells at 50%',
+    },
+  ],
+  [
+    {
+      food: 'eat at least once a week, or your rent drops 10% every week. Buy food at the Market Hall, or cook your own',
+    },
+  ],
+  ['Zezo coins are only for the city and have no money value.'],
+];
+
+/** The whole game on one page. */
+export function screen(body: HTMLElement) {
+  titleOf(body, '❓ How to play Korl Zezo', 'The whole game in 2 minutes');
+  cgGoal(body);
+  const steps = el('ol', 'cguide');
+  for (const [icon, title, promises] of STEPS) {
+    const text = holding(promises);
+    if (!text) continue;
+    const step = el('li');
+    step.append(el('b', null, `${icon} ${title}`), text);
+    steps.append(step);
+  }
+  body.append(steps);
+  const rules = linesOf(RULES);
+  v3Box(body, `⚡ Build fast: the ${rules.length} rules`).append(listOf('ol', rules));
+  v3Box(body, '⚠ Watch out', 'warm').append(listOf('ul', linesOf(WARNINGS)));
+  showRoad(body);
+  v3Btn(buttonRow(body), ZEZO.me ? 'Back to my empire' : 'Start playing', () => showScreen('emp'));
+  remember();
+}
+
+function linesOf(promises: Promises[]) {
+  return promises.map(holding).filter(Boolean);
+}
+
+function listOf(kind: 'ol' | 'ul', lines: string[]) {
+  const list = el(kind, 'crules');
+  list.append(...lines.map((line) => el('li', null, line)));
+  return list;
+}
+
+function showRoad(body: HTMLElement) {
+  const here = ZEZO.me ? chapterOf(goalsList(ZEZO.me)) : 0;
+  const road = el('ol', 'croad');
+  road.append(...STORY.map(({ icon, title }, at) => el('li', markOf(at, here), `${icon} ${title}`)));
+  v3Box(body, '🗺️ Your road to the top').append(road);
+}
+
+/** The panel opens on the player's empire from the next visit on. */
+function remember() {
+  try {
+    localStorage.setItem('korl-city-guided', '1');
+  } catch {
+    // Then it opens there anyway.
+  }
+}

@@ -1,0 +1,112 @@
+import type { GoalChain, GoalChains } from '../../../../records/goals/challenges.ts';
+import { rpc } from '../../../core/backend.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { zezoT } from '../../../core/language/language.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { answerFor } from '../../../panel/answers.ts';
+import { coins } from '../../../panel/coins.ts';
+import { barOf, choiceOf, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+
+type Tab = GoalChain['g'];
+
+const TABS: [Tab, string][] = [
+  ['zezo', 'Korl Zezo'],
+  ['park', 'Zire Vivi'],
+  ['skill', 'Skills'],
+];
+
+const GL = answerFor('goals', readGoals, { withCity: true });
+let tab: Tab = 'zezo';
+
+async function readGoals() {
+  const goals = await rpc('empire_goals_me');
+  tellCount(goals);
+  return goals;
+}
+
+/** The menu names as many as there are by now. */
+function tellCount({ total, chains }: GoalChains) {
+  const places = chains.some(({ g }) => g === 'park')
+    ? 'in the city, your park and your skills'
+    : 'in the city and your skills';
+  if (CG_IT.goals) CG_IT.goals.subtitle = `${total} goals ${places}`;
+}
+
+export function screen(body: HTMLElement) {
+  v3Head(body, '🏆 Challenges', 'Reach a goal, claim the coins once. Every chain has harder steps.');
+  tab = TABS.find(([key]) => key === globalThis.__goalTab)?.[0] ?? tab;
+  globalThis.__goalTab = undefined;
+  GL.show(body, (goals) => show(body, goals), 'Loading your challenges…');
+}
+
+function show(body: HTMLElement, { chains, claimed, total, open }: GoalChains) {
+  const tabs = TABS.filter(([key]) => chains.some(({ g }) => g === key));
+  const shown = tabs.some(([key]) => key === tab) ? tab : 'zezo';
+  const titles = tabs.map(([key, name]) => {
+    const isReady = chains.some((chain) => chain.g === key && isReached(chain));
+    return [key, `${name}${isReady ? ' •' : ''}`] as const;
+  });
+  const bar = choiceOf('Challenges', titles, shown, (key) => {
+    tab = key;
+    refreshScreen('goals');
+  });
+  const summary = `${claimed} / ${total} claimed${open ? ` · ${open} ready to claim` : ''}`;
+  const rows = el('ul', 'caims cbox');
+  rows.append(...chains.filter(({ g }) => g === shown).map(rowOf));
+  body.append(bar, el('small', null, summary), rows);
+}
+
+/** The first step that wasn't claimed; one claimed out of turn doesn't move it. */
+export function stepOf({ steps, done }: Pick<GoalChain, 'steps' | 'done'>) {
+  return steps.findIndex((_, index) => !done.includes(index + 1));
+}
+
+function isReached(chain: GoalChain) {
+  return chain.have >= (chain.steps[stepOf(chain)] ?? Number.POSITIVE_INFINITY);
+}
+
+function rowOf(chain: GoalChain) {
+  const { code, icon, name, text, steps, rewards, have, done } = chain;
+  const step = stepOf(chain);
+  const goal = steps[step];
+  const row = el('li', goal === undefined ? 'd' : null);
+  const words = el('div');
+  const dots = el('span', 'cdots');
+  dots.append(...steps.map((_, index) => el('i', done.includes(index + 1) ? 'on' : null)));
+  dots.title = `${done.length} / ${steps.length}`;
+  const title = el('b', null, name);
+  title.append(dots);
+  row.append(el('i', null, icon), words);
+  if (goal === undefined) {
+    words.append(title, el('small', null, 'Chain finished. Well played!'));
+    return row;
+  }
+  const way = `${big(Math.min(have, goal))} / ${big(goal)}`;
+  words.append(
+    title,
+    el('p', null, zezoT(text).replace('{n}', pts(goal))),
+    barOf(have, goal),
+    el('small', null, `${way} · +${coins(rewards[step])}`),
+  );
+  if (have >= goal) v3Btn(row, 'Claim', (button) => claim(code, step + 1, button), 'coin');
+  return row;
+}
+
+async function claim(p_code: string, p_step: number, button: HTMLButtonElement) {
+  const said = ({ name, coins: paid }: { name: string; coins: number }) => {
+    void GL.read();
+    return `🏆 ${zezoT(name)}: +${coins(paid)}`;
+  };
+  if (await zezoAct('empire_goal_claim', { p_code, p_step }, said, button)) confetti();
+  else void GL.read();
+}
+
+/** A number with few digits: 1.3M, 15K, 9,999. */
+export function big(amount: number) {
+  if (amount >= 1_000_000) return `${(amount / 1_000_000).toFixed(1).replace(/\.0$/, '')}M`;
+  return amount >= 10_000 ? `${Math.round(amount / 1000)}K` : pts(Math.floor(amount));
+}

@@ -1,0 +1,60 @@
+import type { DailyMission, DailyMissions } from '../../../../records/goals/missions.ts';
+import { rpc } from '../../../core/backend.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { answerFor } from '../../../panel/answers.ts';
+import { coins } from '../../../panel/coins.ts';
+import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { iconOf, v4Go } from './mission-ways.ts';
+
+const MSN = answerFor('missions', () => rpc('empire_missions'), { withCity: true });
+
+/** Three things to do today, each with its coins. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🎯 Daily missions', '3 new missions every day');
+  MSN.show(body, (missions) => show(body, missions), 'Loading…');
+}
+
+function show(body: HTMLElement, { list, bonus, bonus_claimed, resets }: DailyMissions) {
+  const claimed = list.filter((mission) => mission.claimed).length;
+  const box = v3Box(body, "Today's missions");
+  const hours = Math.max(1, Math.round((Date.parse(resets) - Date.now()) / 3_600_000));
+  const rows = el('ul', 'caims');
+  rows.append(...list.map(rowOf));
+  box.append(el('small', null, `${claimed} / ${list.length} claimed`), rows);
+
+  const reward = v3Box(body, '🎁 All 3 done', 'rich');
+  reward.append(el('p', 'gold', `+${coins(bonus)} bonus`));
+  if (bonus_claimed) reward.append(el('small', 'up', '✓ Claimed'));
+  else {
+    const isReady = claimed === list.length;
+    const press = async (button: HTMLButtonElement) => {
+      if (await claim('all3', `🎁 +${coins(bonus)}!`, button)) confetti();
+    };
+    v3Btn(reward, 'Claim', press, isReady ? 'coin' : 'ghost').disabled = !isReady;
+  }
+  body.append(el('small', null, `New missions in ${hours} h.`));
+}
+
+function rowOf({ code, name, progress, goal, reward, claimed }: DailyMission) {
+  const row = el('li', claimed ? 'd' : null);
+  const words = el('div');
+  const way = goal > 1 ? `${pts(progress)} / ${pts(goal)} · ` : '';
+  words.append(el('b', null, name), el('small', null, `${way}+${coins(reward)}`), barOf(progress, goal));
+  row.append(el('i', null, iconOf(code)), words);
+  if (claimed) row.append(el('em', 'up', '✓'));
+  else if (progress >= goal)
+    v3Btn(row, 'Claim', (button) => claim(code, `🎯 +${coins(reward)}`, button), 'coin');
+  else v3Btn(row, 'Go', () => v4Go(code), 'ghost');
+  return row;
+}
+
+function claim(p_code: string, text: string, button: HTMLButtonElement) {
+  const said = () => {
+    void MSN.read();
+    return text;
+  };
+  return zezoAct('empire_mission_claim', { p_code }, said, button);
+}

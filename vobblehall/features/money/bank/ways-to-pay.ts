@@ -1,0 +1,36 @@
+import type { CatalogItem, PlotTile } from '../../../../records/city.ts';
+import { MORTGAGES, mortgage } from '../../../../records/contracts/bank.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { ask, askChoice } from '../../../shared/ask.ts';
+import { oneOf } from '../../land/building-names.ts';
+import { saidBuilt } from '../../land/time-left.ts';
+import { readBank } from './account.ts';
+
+export async function build({ x, y }: PlotTile, item: CatalogItem) {
+  const site = { p_x: x, p_y: y, p_item: item.code };
+  const way = await askWay(item);
+  if (way === 'all') {
+    if (await zezoAct('empire_build', site, saidBuilt(item.name, item.cost))) confetti();
+  } else if (way === 'mortgage') {
+    const said = ({ weekly }: { weekly: number }) => {
+      readBank();
+      return `${saidBuilt(item.name, item.cost)} Your mortgage costs ${coins(weekly)} a week for ${MORTGAGES.weeks} weeks.`;
+    };
+    if (await zezoAct('empire_bank_mortgage', site, said)) confetti();
+  }
+}
+
+async function askWay({ name, cost, blurb }: CatalogItem) {
+  const { now, weekly, weeks } = mortgage(cost);
+  const later = `The Zezo Bank pays the rest. Then ${weeks} weekly payments of ${coins(weekly)} (${MORTGAGES.rate}% interest in total).`;
+  if ((ZEZO.me?.balance ?? 0) >= cost)
+    return askChoice({ title: `Build ${oneOf(name)}?`, text: blurb }, [
+      { value: 'all', title: `Pay ${coins(cost)} now`, text: 'It is all yours.' },
+      { value: 'mortgage', title: `Pay ${coins(now)} now`, text: later },
+    ]);
+  const question = { title: `Build ${oneOf(name)} for ${coins(now)} now?`, text: later, yes: 'Build' };
+  return (await ask(question)) && 'mortgage';
+}

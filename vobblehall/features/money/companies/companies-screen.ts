@@ -1,0 +1,86 @@
+import type { CityCompany } from '../../../../records/markets/companies.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { barOf, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { kv } from '../../../panel/label-row.ts';
+import { leadTo } from '../../../panel/scrolling/in-sight.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { figuresOf } from '../earning/figures.ts';
+import { COS, showTrade } from './trade.ts';
+
+declare module '../../../map/state.ts' {
+  interface City {
+    /** The company that the screen opens at. */
+    coFocus?: string | undefined;
+  }
+}
+
+/** The companies of the city: everybody can own a part, and gets it of what they earn. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '📈 Zezo companies', 'They belong to the city. You can own shares.');
+  COS.show(body, (list) => show(body, list), 'Opening the stock register…');
+}
+
+function show(body: HTMLElement, list: CityCompany[]) {
+  const rules = `Every company earns coins each day from what players build and buy. That income is shared by share: own 10 of 1,000 shares and you get 1% of it. The price rises as more shares are owned. You can own up to 20% of a company and sell back to the city for 90% of the price.`;
+  if (ZEZO.me && list.some(({ mine, pending }) => mine || pending)) showDividends(body, list);
+  const yieldOf = ({ per_share, price }: CityCompany) => per_share / price;
+  const best = [...list].sort((one, other) => yieldOf(other) - yieldOf(one));
+  for (const company of best) showCompany(body, company);
+  body.append(el('small', null, rules));
+  const { coFocus } = ZEZO;
+  ZEZO.coFocus = undefined;
+  if (!coFocus) return;
+  const focus = `[data-company="${coFocus}"]`;
+  body.querySelector(focus)?.classList.add('focus');
+  leadTo(focus);
+}
+
+function showDividends(body: HTMLElement, list: CityCompany[]) {
+  const waiting = list.reduce((sum, { pending }) => sum + pending, 0);
+  const box = v3Box(body, 'Your dividends', 'rich');
+  kv(box, 'Waiting', coins(waiting), 'gold');
+  if (waiting) v3Btn(box, '💰 Collect dividends', collect, 'coin');
+  else box.append(el('small', null, 'They come once a day, for every share that you held all day.'));
+}
+
+function collect(button: HTMLButtonElement) {
+  const said = ({ paid, list }: { paid: number; list: CityCompany[] }) => {
+    COS.keep(list);
+    return `💰 +${coins(paid)}`;
+  };
+  return zezoAct('empire_co_claim', {}, said, button);
+}
+
+/** A share's income, which is often less than one coin. */
+function exactly(amount: number) {
+  return `${amount.toLocaleString('en-US', { maximumFractionDigits: 2 })} ¢`;
+}
+
+function showCompany(body: HTMLElement, company: CityCompany) {
+  const { code, icon, name, about, profit, per_share, price, sold, shares, holders, mine, top } = company;
+  const box = v3Box(body, `${icon} ${name}`, 'ccompany');
+  box.dataset.company = code;
+  const holding = `${pts(sold)} / ${pts(shares)} · ${holders} ${holders === 1 ? 'holder' : 'holders'}`;
+  box.append(el('p', null, about));
+  figuresOf(box, {
+    'Share price': price,
+    'Per share per day': exactly(per_share),
+    Yield: `${(price ? (100 * per_share) / price : 0).toFixed(2)}% a day`,
+  });
+  kv(box, 'Income per day', coins(profit));
+  kv(box, 'Owned by players', holding);
+  box.append(barOf(sold, shares));
+  if (mine) {
+    kv(
+      box,
+      'You own',
+      `${pts(mine)} ${mine === 1 ? 'share' : 'shares'} (${((100 * mine) / shares).toFixed(1)}%)`,
+    );
+    kv(box, 'Your income', `${exactly(mine * per_share)} a day`);
+  }
+  if (top.length) kv(box, 'Top holders', top.map(({ h, n }) => `${h} ${pts(n)}`).join(' · '));
+  if (ZEZO.me) showTrade(box, company);
+}

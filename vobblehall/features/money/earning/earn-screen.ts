@@ -1,0 +1,58 @@
+import type { EarnState } from '../../../../records/earning/earning.ts';
+import { verified } from '../../../core/player.ts';
+import { sayFailed, v3Head } from '../../../panel/kit.ts';
+import { guestCard } from '../../../panel/own-empire.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { showDaily } from './daily-reward.ts';
+import { EARN, earnLoad, isFresh } from './earn-state.ts';
+import { showFirstSteps } from './first-steps.ts';
+import { showMoreWays } from './more-ways.ts';
+import { earnPlaces, PLACES } from './places.ts';
+import { showBoost } from './starter-boost.ts';
+
+const PATIENCE = 15_000;
+
+/** When the server last couldn't tell: it isn't asked again at once, without end. */
+let failedAt = 0;
+/** Only the latest answer counts: two questions that each lead to the next would never come to an end. */
+let isReading = false;
+
+export function screen(body: HTMLElement) {
+  v3Head(body, '🪙 Earn coins', 'Quick ways to grow your city every day');
+  if (!verified()) return guestCard(body);
+  const hasFailed = Date.now() - failedAt < PATIENCE;
+  if (!isFresh() && !hasFailed) read();
+  if (EARN.d) earnRender(body, EARN.d);
+  else if (hasFailed) sayFailed(body, 'Could not load. Nothing is lost.', read);
+  else body.append(el('p', 'cnone', 'Loading…'));
+}
+
+function earnRender(body: HTMLElement, earn: EarnState) {
+  for (const place of PLACES) {
+    const part = el('div');
+    try {
+      earnPlaces[place]?.(part, earn);
+      body.append(...part.childNodes);
+    } catch (error) {
+      console.error(`The Earn panel goes without ${place}`, error);
+    }
+  }
+}
+
+async function read() {
+  if (isReading) return;
+  isReading = true;
+  failedAt = (await earnLoad(true)) ? 0 : Date.now();
+  isReading = false;
+  refreshScreen('earn');
+}
+
+export function install() {
+  Object.assign(earnPlaces, {
+    boost: showBoost,
+    'daily reward': showDaily,
+    'first steps': showFirstSteps,
+    'more ways': showMoreWays,
+  } satisfies typeof earnPlaces);
+}

@@ -1,0 +1,13 @@
+import type { AssetKind } from '../../../../records/markets/stocks.ts';
+
+export type Tab = AssetKind | 'mine';
+
+/** The open tab, and the symbol whose buy box is open. */
+export const NQ: { tab: Tab; sel?: string | undefined } = { tab: 'stock' };
+
+export const TABS: Record<Tab, string> = {
+  stock: 'Stocks',
+  etf: 'ETFs',
+  crypto: 'Crypto',
+  mine: 'Portfolio',
+};

@@ -1,0 +1,79 @@
+import type { PartnerShare } from '../../../../records/contracts/partners.ts';
+import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
+import type { Given, Name } from '../../../core/procedures.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { answerFor } from '../../../panel/answers.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { holding } from '../../../panel/promises.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { itemOf } from '../../land/building-rules.ts';
+import { askToJoin } from '../../land/join.ts';
+import { plotRow } from '../../land/plot-row.ts';
+
+const PARTNERS = answerFor('partners', () => rpc('empire_partners_me'));
+
+/** Whose businesses the player has a part of, and who has one of theirs. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🤝 Partners', 'Run a business together and share the rent');
+  if (!verified()) return askToJoin(body);
+  PARTNERS.show(body, (shares) => show(body, shares));
+}
+
+function show(body: HTMLElement, shares: PartnerShare[]) {
+  const isOffer = ({ status, i_own }: PartnerShare) => status === 'invited' && !i_own;
+  const offers = shares.filter(isOffer);
+  if (offers.length) {
+    const box = v3Box(body, 'Offers for you', 'awning');
+    for (const share of offers) showOffer(box, share);
+  }
+  const rules = [
+    'Owners sell a % of a business: the partner pays once and then gets that % of its rent every time the owner collects.',
+    'Max 4 partners and 70% per business.',
+    { offers: 'shares can be traded with offers' },
+    'The owner can buy a partner back for the same price.',
+  ];
+  body.append(el('p', null, holding(rules)));
+  const box = v3Box(body, 'Your partnerships');
+  const others = shares.filter((share) => !isOffer(share));
+  for (const share of others) showShare(box, share);
+  const hint = 'None yet. Tap one of your businesses on the map and choose "Take a partner".';
+  if (!others.length) box.append(el('p', null, hint));
+}
+
+/** Does something about a partnership, and reads all of them again. */
+async function act<N extends Name>(action: N, args: Given<N>, said: string, button: HTMLButtonElement) {
+  await zezoAct(action, args, said, button);
+  PARTNERS.changed();
+}
+
+function showOffer(box: HTMLElement, share: PartnerShare) {
+  const { id, pct, owner, item, price } = share;
+  const row = plotRow(box, share, `${pct}% of ${owner}'s ${itemOf(item).name}`, `Price ${coins(price)}`);
+  const answer = (text: string, p_accept: boolean, said: string, classes?: string) =>
+    v3Btn(row, text, (button) => act('empire_partner_answer', { p_id: id, p_accept }, said, button), classes);
+  answer('Accept', true, '🤝 You are now a partner!');
+  answer('No', false, 'Declined', 'ghost');
+}
+
+function showShare(box: HTMLElement, share: PartnerShare) {
+  const { id, status, i_own, item, owner, partner, pct, price, earned } = share;
+  const { name } = itemOf(item);
+  const title = i_own ? `${partner} owns ${pct}% of your ${name}` : `You own ${pct}% of ${owner}'s ${name}`;
+  const state = status === 'invited' ? 'Waiting for an answer' : `Earned ${coins(earned)}`;
+  const row = plotRow(box, share, title, `${state} · price ${coins(price)}`);
+  const isBuyBack = i_own && status !== 'invited';
+  const end = async (button: HTMLButtonElement) => {
+    const question = isBuyBack
+      ? { title: `Buy back this share for ${coins(price)}?`, yes: 'Buy back' }
+      : { title: 'End this partnership?', yes: 'End it', no: 'Keep it', ...(!i_own && price && lost(price)) };
+    if (await ask(question)) act('empire_partner_end', { p_id: id }, 'Partnership ended', button);
+  };
+  v3Btn(row, isBuyBack ? 'Buy back' : i_own ? 'Cancel' : 'Leave', end, 'ghost');
+}
+
+function lost(price: number) {
+  return { text: `The ${coins(price)} that you paid stay with the owner.` };
+}

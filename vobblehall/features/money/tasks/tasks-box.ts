@@ -1,0 +1,79 @@
+import type { EarnState } from '../../../../records/earning/earning.ts';
+import type { ZezoTask } from '../../../../records/earning/tasks.ts';
+import { toTheCity, zezoDraw } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cv, zezoFocus } from '../../../map/view/camera.ts';
+import { GP } from '../../../map/view/projection.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
+import { el } from '../../../shared/elements.ts';
+import { durTo } from '../../../shared/format.ts';
+import { EARN } from '../earning/earn-state.ts';
+import { EICO, finishTask, progressOf, rewardOf, startTask, whileUnderWay } from './tasks.ts';
+
+export function screen(part: HTMLElement, { tasks: { list, done_today, cap, next_at } }: EarnState) {
+  const box = v3Box(part, '🗺️ Zezo tasks');
+  const intro = 'Short jobs around town. The pins on the map show where to go. New tasks every 2 hours.';
+  box.append(el('small', null, `${done_today} / ${cap} today`), el('p', null, intro));
+  const isFull = done_today >= cap;
+  const isBusy = list.some(({ state }) => state === 'active');
+  const rows = el('ul', 'ctasks');
+  for (const task of list) rows.append(rowOf(task, isBusy || isFull));
+  const left = durTo(next_at);
+  const next = isFull ? 'Daily limit reached. New tasks tomorrow.' : `New tasks in ${left}.`;
+  box.append(rows, el('small', null, next));
+}
+
+function rowOf(task: ZezoTask, isWaiting: boolean) {
+  const { kind, title, text, secs, state } = task;
+  const row = el('li');
+  const words = el('div');
+  words.append(
+    el('b', null, title),
+    el('p', null, text),
+    el('small', null, `+${coins(rewardOf(task))} · ⏱️ ${secs}s`),
+  );
+  row.append(el('i', null, EICO[kind]), words);
+  const buttons = el('div', 'crow');
+  row.append(buttons);
+  if (state === 'done') {
+    buttons.append(el('small', null, '✅ Done'));
+    return row;
+  }
+  v3Btn(buttons, 'Show', () => look(task), 'ghost');
+  if (state === 'active') showWay(words, buttons, task);
+  else {
+    const start = async (button: HTMLButtonElement) => {
+      if (await startTask(task, button)) look(task);
+    };
+    v3Btn(buttons, 'Start', start, 'ghost').disabled = isWaiting;
+  }
+  return row;
+}
+
+function showWay(words: HTMLElement, buttons: HTMLElement, task: ZezoTask) {
+  const bar = el('div', 'cbar');
+  const done = el('i');
+  bar.append(done);
+  words.append(bar);
+  const button = v3Btn(buttons, 'Finish', (pressed) => finishTask(task, pressed), 'coin');
+  whileUnderWay(button, task, (seconds) => {
+    done.style.width = `${(100 * progressOf(task)).toFixed(1)}%`;
+    button.disabled = seconds > 0;
+    button.textContent = seconds ? `${seconds}s` : `Finish · +${coins(rewardOf(task))}`;
+  });
+}
+
+/** Shows where a task is: a ride from its start to its end. */
+function look({ idx, ax, ay, bx = ax, by = ay }: ZezoTask) {
+  EARN.hi = idx;
+  toTheCity();
+  leavePanel();
+  const [[left, top], [right, bottom]] = [GP(ax, ay), GP(bx, by)];
+  const { clientWidth: width = 0, clientHeight: height = 0 } = cv() ?? {};
+  const fits = Math.min((0.7 * width) / Math.abs(left - right), (0.5 * height) / Math.abs(top - bottom));
+  ZEZO.zoom = Math.min(1, Math.max(0.25, fits));
+  zezoFocus((ax + bx) / 2, (ay + by) / 2);
+  zezoDraw();
+}

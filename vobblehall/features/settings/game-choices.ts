@@ -1,0 +1,31 @@
+import { choose } from '../../core/settings.ts';
+import { slot } from '../../core/slot.ts';
+import { setSound, sound } from '../../core/sounds.ts';
+import { ZEZO } from '../../map/state.ts';
+import { $ } from '../../shared/elements.ts';
+import { settings } from '../../shared/settings.ts';
+import { choiceRow, switchRow } from './switches.ts';
+
+const GRAPHICS = { auto: 'Auto', low: 'Smooth', high: 'Sharp' };
+
+/** Switches for the game itself. A feature that players can turn off adds its own here. */
+export const gameChoices = slot((box: HTMLElement) => {
+  const { gfx, autoMenu } = settings();
+  switchRow(box, { title: 'Sound effects', text: 'Bells, coins and clicks', isOn: sound }, (isOn) =>
+    setSound(isOn),
+  );
+  const graphics = { title: 'Graphics', text: 'Smooth is lighter for older phones. Sharp looks best.' };
+  choiceRow(box, graphics, GRAPHICS, gfx, (value) => choose({ gfx: value }));
+  const labels = {
+    title: 'Names and labels on the map',
+    text: 'Player names, street and area names',
+    isOn: !ZEZO.nolab,
+  };
+  switchRow(box, labels, () => $('clabb')?.click());
+  const menu = {
+    title: 'Open the menu when I tap a plot',
+    text: 'On a phone, tapping a plot opens the menu with its details',
+    isOn: autoMenu,
+  };
+  switchRow(box, menu, (isOn) => choose({ autoMenu: isOn }));
+});

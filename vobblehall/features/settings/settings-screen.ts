@@ -1,0 +1,27 @@
+import { tellChanges } from '../../core/language/page-texts.ts';
+import { choose } from '../../core/settings.ts';
+import { zezoPanel } from '../../map/showing.ts';
+import { v3Box, v3Head } from '../../panel/kit.ts';
+import { settings } from '../../shared/settings.ts';
+import { gameChoices } from './game-choices.ts';
+import { noticeChoices } from './notice-choices.ts';
+import { choiceRow } from './switches.ts';
+
+const LANGUAGES = { en: 'English', es: 'Español', zh: '中文' };
+
+export function install() {
+  // Fields and buttons are found again by their words when the panel is built anew: they must be the same by then.
+  zezoPanel.after('settings', tellChanges);
+}
+
+export function screen(body: HTMLElement) {
+  v3Head(body, '⚙️ Settings', 'Notifications, language, sound and graphics');
+  noticeChoices(body);
+  const languages = { title: 'Language', text: 'Menus and buttons. Some texts stay in English for now.' };
+  const choice = choiceRow(v3Box(body), languages, LANGUAGES, settings().lang as 'en', (lang) =>
+    choose({ lang }),
+  );
+  // Whoever reads no English finds their own.
+  for (const name of choice.children) (name as HTMLElement).translate = false;
+  gameChoices(v3Box(body, 'Game'));
+}

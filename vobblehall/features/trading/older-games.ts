@@ -1,0 +1,25 @@
+import { startFeatures } from '../../core/start-features.ts';
+import * as communityMood from './boards/community-mood.ts';
+import * as duels from './boards/duels.ts';
+import * as earningsReport from './boards/earnings.ts';
+import * as gainAndLoss from './boards/gain-loss.ts';
+import * as dailySprint from './boards/sprint.ts';
+import * as weekCard from './cards/week-card.ts';
+import * as lobby from './lobby/lobby.ts';
+import * as moodStrip from './mood/strip.ts';
+import * as traderProfile from './profile/trader-profile.ts';
+
+/** What came with the older trading games, in the order in which it starts. */
+export function install() {
+  startFeatures({
+    'daily sprint': dailySprint,
+    duels,
+    'gain and loss': gainAndLoss,
+    'mood of the traders': communityMood,
+    'earnings report': earningsReport,
+    lobby,
+    'mood in the lobby': moodStrip,
+    'trader profile': traderProfile,
+    'card of the week': weekCard,
+  });
+}

@@ -1,0 +1,25 @@
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import type { View } from '../../../map/view/view.ts';
+import { drawFromAbove } from './from-above.ts';
+import { drawGround, roughGround } from './ground-squares.ts';
+import { drawNames } from './names.ts';
+import { peopleOnShore } from './people.ts';
+import { drawSeaplane, drawWater, sailboats } from './sea.ts';
+import { drawBorders, drawUpright } from './standing.ts';
+import { drawCourt, match } from './volleyball.ts';
+
+export { islandCard as card } from './island-card.ts';
+
+export const prepare = roughGround.ready;
+
+export function map(surface: CanvasRenderingContext2D, view: View) {
+  drawGround(surface, view);
+  drawWater(surface, view);
+  drawCourt(surface);
+  drawBorders(surface, view);
+  drawUpright(surface, view, [...peopleOnShore(view), ...match(view.seconds), ...sailboats(view)]);
+  UPRIGHT.dOver(surface, view);
+  drawNames(surface, view);
+  drawSeaplane(surface, view);
+  drawFromAbove();
+}

@@ -1,0 +1,29 @@
+import { litc, type Rgb } from '../../../map/light/colours.ts';
+import type { View } from '../../../map/view/view.ts';
+import { landAround } from '../surroundings/land-around.ts';
+import { drawMoving } from './moving.ts';
+import { drawNames } from './names.ts';
+import { CORNERS } from './places.ts';
+import { layGround, layStanding, roughLand } from './squares.ts';
+import { lkLoad, stayFresh } from './state.ts';
+
+export { lkCard as card } from './lakes-card.ts';
+
+const MEADOW: Rgb = [104, 178, 62];
+const around = landAround('village', CORNERS, 2.6);
+
+export async function prepare() {
+  await lkLoad();
+  roughLand.ready();
+}
+
+export function map(surface: CanvasRenderingContext2D, view: View) {
+  stayFresh();
+  surface.fillStyle = litc(MEADOW, 1);
+  surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
+  around(surface, view);
+  layGround(surface, view);
+  drawMoving(surface, view);
+  layStanding(surface, view);
+  drawNames(surface, view);
+}

@@ -1,0 +1,28 @@
+import { part } from '../../core/parts.ts';
+import { WORLDS, type World } from '../../map/frame/layers.ts';
+import { zezoDraw } from '../../map/showing.ts';
+import { addWorld, type WorldRecord } from '../../map/worlds.ts';
+import { worldCards } from '../land/world-cards.ts';
+
+/** How a world looks: a file that comes with the first flight there. */
+interface Sights {
+  /** Draws the world in each frame. */
+  map: World['map'];
+  /** Paints during the flight what the first frame needs. */
+  prepare?(): unknown;
+  /** Fills the card of the selected plot. */
+  card?(card: HTMLElement): void;
+}
+
+/** Opens a world to everybody. */
+export function openWorld(record: WorldRecord, load: () => Promise<Sights>, more: Omit<World, 'map'> = {}) {
+  const sights = part(load);
+  const map: World['map'] = (surface, view) => sights.here?.map(surface, view);
+  WORLDS.set(record.number, Object.assign(more, { map }));
+  worldCards.set(record.number, (card) => sights.here?.card?.(card));
+  const arrive = async ({ prepare }: Sights) => {
+    await prepare?.();
+    zezoDraw();
+  };
+  addWorld({ ...record, load: () => Promise.all([record.load?.(), sights.use(arrive)]) });
+}
