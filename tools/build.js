@@ -66,13 +66,27 @@ function writeBooks() {
   }
 }
 
+/** Marks the pictures of the styles likewise. */
+function markStyles() {
+  const folder = `${page}/vobblehall/look`;
+  for (const sheet of fs.readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
+    if (!sheet.endsWith('.css')) continue;
+    const text = fs.readFileSync(`${folder}/${sheet}`, 'utf8');
+    const marked = text.replace(
+      /url\((\/[^)?]+)\)/g,
+      (_url, address) => `url(${address}?v=${markOf(`public${address}`)})`,
+    );
+    fs.writeFileSync(`${folder}/${sheet}`, marked);
+  }
+}
+
 /**
  * Marks the page's own scripts and styles likewise, and lets it ask at once for what the game begins with.
  * @param {import('esbuild').Metafile} built
  */
 function writePage({ outputs }) {
   const markup = fs.readFileSync('page/index.html', 'utf8');
-  const marked = markup.replace(/(src|href)="(\/[^"?]+\.(?:js|css))"/g, (_tag, attribute, address) => {
+  const marked = markup.replace(/(src|href)="(\/[^"?]+\.(?:js|css|woff2))"/g, (_tag, attribute, address) => {
     const file = [page + address, `page${address.replace('/vobblehall', '')}`, `public${address}`].find(
       (at) => fs.existsSync(at),
     );
@@ -106,6 +120,13 @@ export async function buildAll() {
       plugins: [partsOfTheGame],
       metafile: true,
     }),
+    build({
+      ...forPage,
+      outbase: 'page',
+      outdir: `${page}/vobblehall`,
+      entryPoints: ['page/look/all.css'],
+      external: ['/vobblehall/*'],
+    }),
     build({ ...forPage, format: 'iife', entryPoints: [...pageScripts(), testWallet] }),
     build({ ...forPage, format: 'esm', entryPoints: onDemandModules() }),
     build({
@@ -122,6 +143,7 @@ export async function buildAll() {
     }),
   ]);
   writeBooks();
+  markStyles();
   writePage(metafile);
   return new URL('../.build/server.js', import.meta.url).href;
 }
