@@ -2,11 +2,17 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { build, type Plugin } from 'esbuild';
 import type { Page } from 'playwright-core';
+import { stylesOfParts } from '../tools/build.js';
 
 /** The game's script with its doors open. */
 async function script(plugins: Plugin[] = []) {
-  const options = { bundle: true, format: 'iife', globalName: 'doors', target: 'es2022', plugins } as const;
-  const { outputFiles } = await build({ ...options, entryPoints: ['tests/doors.ts'], write: false });
+  const options = { bundle: true, format: 'iife', globalName: 'doors', target: 'es2022' } as const;
+  const { outputFiles } = await build({
+    ...options,
+    entryPoints: ['tests/doors.ts'],
+    plugins: [stylesOfParts, ...plugins],
+    write: false,
+  });
   return `${outputFiles[0]?.text} globalThis.doors = doors;`;
 }
 

@@ -4,7 +4,7 @@ import { buildAll } from './build.js';
 import { postgres } from './needs.js';
 import { startPostgres } from './postgres.js';
 
-await buildAll();
+await buildAll({ isFresh: true });
 await build({
   entryPoints: ['tools/bench/index.ts'],
   outfile: '.build/bench.js',

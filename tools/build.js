@@ -5,6 +5,8 @@ import { build } from 'esbuild';
 
 const page = '.build/page';
 const game = 'vobblehall/game.ts';
+const parts = `${page}/vobblehall/parts`;
+const DAYS_KEPT = 7;
 /** The server puts it into the page while the city has a chain of its own. */
 const testWallet = 'vobblehall/test-wallet/provider.ts';
 
@@ -34,6 +36,29 @@ const partsOfTheGame = {
     }));
   },
 };
+
+/**
+ * Styles that a part of the game imports are added to the page with it.
+ * @type {import('esbuild').Plugin}
+ */
+export const stylesOfParts = {
+  name: 'styles of parts',
+  setup({ onLoad }) {
+    const adding = JSON.stringify(path.resolve('vobblehall/core/styles.ts'));
+    onLoad({ filter: /\.css$/ }, ({ path: sheet }) => {
+      const address = `/vobblehall/${path.relative('page', sheet)}`;
+      const marked = `${address}?v=${markOf(page + address)}`;
+      return { contents: `import { addStyles } from ${adding}; addStyles('${marked}');`, loader: 'js' };
+    });
+  },
+};
+
+function styleSheets() {
+  return fs
+    .readdirSync('page/look', { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.css'))
+    .map((file) => `page/look/${file}`);
+}
 
 /** Modules that the page asks for when it first needs them, each `NAME.module.ts`. */
 function onDemandModules() {
@@ -103,13 +128,36 @@ function writePage({ outputs }) {
   );
 }
 
-/** Bundles each script of the page, and the server, whose address it returns. */
-export async function buildAll() {
+/** The parts of the game that were built in the last days. */
+function recentParts() {
+  if (!fs.existsSync(parts)) return [];
+  return fs
+    .readdirSync(parts)
+    .filter((name) => name.endsWith('.js'))
+    .map((name) => ({ file: `${parts}/${name}`, built: fs.statSync(`${parts}/${name}`).mtime }))
+    .filter(({ built }) => Date.now() - built.getTime() < DAYS_KEPT * 86_400_000)
+    .map((part) => ({ ...part, text: fs.readFileSync(part.file) }));
+}
+
+/**
+ * Bundles each script of the page, and the server, whose address it returns. Pages that are open while a new version
+ * starts find the parts of theirs for some more days, unless `isFresh`.
+ */
+export async function buildAll({ isFresh = false } = {}) {
+  const earlier = isFresh ? [] : recentParts();
   fs.rmSync('.build', { recursive: true, force: true });
   /** @type {import('esbuild').BuildOptions} */
   const shared = { bundle: true, target: 'es2022', sourcemap: true, logLevel: 'warning' };
   /** @type {import('esbuild').BuildOptions} */
   const forPage = { ...shared, minify: true, outbase: '.', outdir: page };
+  await build({
+    ...forPage,
+    outbase: 'page',
+    outdir: `${page}/vobblehall`,
+    entryPoints: styleSheets(),
+    external: ['/vobblehall/*'],
+  });
+  markStyles();
   const [{ metafile }] = await Promise.all([
     build({
       ...forPage,
@@ -117,15 +165,8 @@ export async function buildAll() {
       splitting: true,
       chunkNames: 'vobblehall/parts/[name]-[hash]',
       entryPoints: [game],
-      plugins: [partsOfTheGame],
+      plugins: [partsOfTheGame, stylesOfParts],
       metafile: true,
-    }),
-    build({
-      ...forPage,
-      outbase: 'page',
-      outdir: `${page}/vobblehall`,
-      entryPoints: ['page/look/all.css'],
-      external: ['/vobblehall/*'],
     }),
     build({ ...forPage, format: 'iife', entryPoints: [...pageScripts(), testWallet] }),
     build({ ...forPage, format: 'esm', entryPoints: onDemandModules() }),
@@ -142,8 +183,12 @@ export async function buildAll() {
       entryPoints: ['backend/main.ts'],
     }),
   ]);
+  for (const { file, built, text } of earlier) {
+    if (fs.existsSync(file)) continue;
+    fs.writeFileSync(file, text);
+    fs.utimesSync(file, built, built);
+  }
   writeBooks();
-  markStyles();
   writePage(metafile);
   return new URL('../.build/server.js', import.meta.url).href;
 }

@@ -23,7 +23,7 @@ let running = '';
 /** Open pages load again; the server starts anew only when something of its own has changed. */
 async function refresh() {
   try {
-    await buildAll();
+    await buildAll({ isFresh: true });
   } catch {
     return; // The builder has said what is wrong; the last version stays up.
   }

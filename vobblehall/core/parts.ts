@@ -1,5 +1,6 @@
 import { toast, type Way } from './message.ts';
 import { whenResting } from './resting.ts';
+import { stylesCame } from './styles.ts';
 
 /** A part of the game that comes when it is first needed. */
 export type Part = ReturnType<typeof part<object>>;
@@ -94,7 +95,9 @@ export function whyMissing(failure: unknown): { text: string; way?: Way } {
 /** Some browsers never ask again for a module that they once failed to get: its files must be there before. */
 async function arrival<Exports>(load: () => Promise<Exports>) {
   await fetchPart(load);
-  return load();
+  const exports = await load();
+  await stylesCame();
+  return exports;
 }
 
 /** The builder leaves nothing in the function but the name of the file. */

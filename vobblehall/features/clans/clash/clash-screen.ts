@@ -1,3 +1,4 @@
+import '../../../../page/look/clans/clash.css';
 import type { ClashState } from '../../../../records/clans/clash.ts';
 import { onWho } from '../../../core/player.ts';
 import { everySecond } from '../../../panel/each-second.ts';

@@ -1,3 +1,4 @@
+import '../../../../page/look/clans/wars.css';
 import { CLAN_PLACES } from '../../../../records/clans/clan.ts';
 import { sfx } from '../../../core/sounds.ts';
 import { coverPage } from '../../../map/frame/frame-loop.ts';

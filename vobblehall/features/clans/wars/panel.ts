@@ -1,3 +1,4 @@
+import '../../../../page/look/clans/wars.css';
 import type { WarsState } from '../../../../records/clans/wars.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';

@@ -1,4 +1,5 @@
 /** A visit to the hotel: its rooms lie over the whole page until the player leaves. */
+import '../../../../page/look/hotel.css';
 import { INSIDE, type RoomAct, type RoomKey, seatAt } from '../../../../records/hotel.ts';
 import type { RoomState } from '../../../../records/players/hotel-guests.ts';
 import { styleOf } from '../../../../records/players/name-styles.ts';

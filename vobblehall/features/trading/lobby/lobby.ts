@@ -1,10 +1,10 @@
+import '../../../../page/look/trading/lobby.css';
 import { msLoad } from '../../../core/page/page-calls.ts';
 import { curTab, tab, wake, whileOpen } from '../../../core/page/tabs.ts';
 import { onWho } from '../../../core/player.ts';
 import { v5World } from '../../../map/showing.ts';
 import { $ } from '../../../shared/elements.ts';
 import { D, readDesk } from '../desk/account.ts';
-import { addStyles } from '../styles.ts';
 import { homeFeed } from './floor.ts';
 import { showHero } from './hero.ts';
 import { build } from './layout.ts';
@@ -19,7 +19,6 @@ import { homeTimeline, readRound } from './week.ts';
 /** The page's first section from the time of the trading games. It is built when somebody comes to it. */
 export function install() {
   wake('home');
-  addStyles('lobby');
   globalThis.__bcWorld = (world) => v5World(world, true);
   const ifOpen = (run: () => unknown) => () => curTab === 'home' && run();
   whileOpen('home', 4, homeShow);

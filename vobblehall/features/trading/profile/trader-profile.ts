@@ -1,9 +1,9 @@
+import '../../../../page/look/trading/traders.css';
 import { showProfile } from '../../../core/identity/profile.ts';
 import { curTab, go, tab, wake } from '../../../core/page/tabs.ts';
 import { handle, onWho } from '../../../core/player.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { nameIn } from '../../../shared/format.ts';
-import { addStyles } from '../styles.ts';
 import { aboutTrader } from './about.ts';
 import { badgeWall } from './badge-wall.ts';
 import { readTrader } from './reading.ts';
@@ -17,7 +17,6 @@ let latest = 0;
 /** Who a player of the trading games is. Every name of the page leads here then. */
 export function install() {
   wake('profile');
-  addStyles('traders');
   showProfile.wrap('trader profile', () => (name, quiet) => {
     // The player's own is read when somebody looks at it.
     if (quiet || (isOpen && nameIn(name) === shown)) return;

@@ -1,0 +1,2 @@
+/** The builder has the page add them. */
+declare module '*.css';
