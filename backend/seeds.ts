@@ -7,6 +7,7 @@ import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
 import { firstWords } from './city/neighbours/channel-talks.ts';
 import { aiTraderClans } from './city/neighbours/clans/ai-clans.ts';
+import { townHouses } from './city/neighbours/first-town-houses.ts';
 import { friendships } from './city/neighbours/friendships.ts';
 import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';
@@ -34,6 +35,7 @@ export const seeds = {
   lakeResidents,
   villageResidents,
   firstStalls,
+  townHouses,
   firstOffers,
   aiTraderClans,
   firstVault,

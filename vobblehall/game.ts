@@ -68,6 +68,7 @@ import * as hints from './features/home/tips/hints.ts';
 import * as neonSign from './features/hotel/neon-sign.ts';
 import * as hotelRooms from './features/hotel/rooms.ts';
 import * as hotel from './features/hotel/ways-in.ts';
+import * as townHouses from './features/houses/town/town-houses.ts';
 import * as damageOnCard from './features/land/boxes/damage-on-card.ts';
 import * as fishingBox from './features/land/boxes/fishing-box.ts';
 import * as insurance from './features/land/boxes/insurance-on-card.ts';
@@ -254,6 +255,7 @@ const features: Features = {
   'kept pictures': signatures,
   'pictures before shapes': picturesFirst,
   'marks of their owners': marks,
+  'houses in town': townHouses,
   'building sites': buildingSites,
   'taps on buildings': picking,
   'city from afar': standingPicture,

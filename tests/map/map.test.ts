@@ -30,7 +30,7 @@ test('the map by mouse and keys, and its tools', async () => {
   expect(await city(page)).toMatchObject({ sel: garden, tabv: 'build' });
   await page.evaluate((from) => {
     const zezo = __zezoApi?.zezo();
-    if (zezo) zezo.moving = { ...from, big: false };
+    if (zezo) zezo.moving = from;
   }, shop);
   await tap(page, garden);
   await page.getByText('Moved').waitFor();

@@ -50,7 +50,7 @@ export interface City {
   /** The plot under the mouse. */
   hover: Plot | null;
   /** A building that the player's next tap moves. */
-  moving?: (Plot & { big: boolean }) | null;
+  moving?: Plot | null;
   /** Where world point (0, 0) lies on the canvas; null until the map has been looked at. */
   cam: Plot | null;
   /** Screen pixels for each world pixel. */

@@ -94,7 +94,17 @@ const drafts: Draft[] = [
   home(1, 'custom', 'Designed House', 5_000, 0, 'The more rooms, the more comfort.'),
   inZone(
     'green',
-    big(2, home(1, 'house3d', 'Dream House', 5_000, 0, 'Drawn wall by wall by its owner, garden and all.')),
+    big(
+      2,
+      home(
+        1,
+        'house3d',
+        'Dream House',
+        5_000,
+        0,
+        'A house like no other, drawn wall by wall, garden and all.',
+      ),
+    ),
   ),
   home(2, 'ck_cottage', 'Cottage', 7_000, 145, 'Roses by the door and customers for the shops nearby.'),
   home(3, 'house', 'House', 10_000, 210, 'Room for a family. You can pay it off in eight weeks.'),

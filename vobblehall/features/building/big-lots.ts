@@ -1,4 +1,5 @@
 import { NOT_FOR_SALE } from '../../../records/buildings.ts';
+import { isDesigned } from '../../../records/houses.ts';
 import { bigAnchor } from '../../map/buildings/large-buildings.ts';
 import { groundTile } from '../../map/ground/ground-tiles.ts';
 import { mkTex } from '../../map/ground/textures.ts';
@@ -8,13 +9,15 @@ import { drawItem } from '../../map/shapes/items.ts';
 import { diamond } from '../../map/shapes/plot-shape.ts';
 import { ZEZO } from '../../map/state.ts';
 
-/** Big buildings stand on asphalt, and the city's landmarks on paving. One without a picture of its own looks like a supermarket. */
+/** Big buildings stand on asphalt, the city's landmarks on paving, and houses that players draw in gardens. One without a picture of its own looks like a supermarket. */
 export function install() {
   groundTile.after('big buildings', (surface, x, y, sx, sy) => {
     const building = bigAnchor({ x, y });
-    if (!building || tileAt(x, y)?.item === 'mm_lot' || building.item?.startsWith('cr_house')) return;
+    const code = building?.item ?? '';
+    if (!building || tileAt(x, y)?.item === 'mm_lot' || code.startsWith('cr_house') || isDesigned({ code }))
+      return;
     diamond(surface, sx, sy, 1.004);
-    const isLandmark = ZEZO.byCode[building.item ?? '']?.lvl === NOT_FOR_SALE;
+    const isLandmark = ZEZO.byCode[code]?.lvl === NOT_FOR_SALE;
     surface.fillStyle = isLandmark ? mkTex().pave : 'rgb(96,98,104)';
     surface.fill();
     surface.strokeStyle = 'rgba(255,255,255,.07)';
@@ -22,7 +25,8 @@ export function install() {
     surface.stroke();
   });
   drawItem.wrap('big buildings', (draw) => (surface, code, x, y) => {
-    const isMissing = SPR.ok && !SPR.m.has(code) && (ZEZO.byCode[code]?.size ?? 1) > 1;
+    const isMissing =
+      SPR.ok && !SPR.m.has(code) && !isDesigned({ code }) && (ZEZO.byCode[code]?.size ?? 1) > 1;
     draw(surface, isMissing ? 'supermarket' : code, x, y);
   });
 }

@@ -46,7 +46,7 @@ export function v5Turn(row: HTMLElement, tile: PlotTile) {
 
 function startMove({ x, y }: PlotTile) {
   if (!ownsEmptyPlot()) return toast('Buy an empty plot first: the building can move there.');
-  ZEZO.moving = { x, y, big: false };
+  ZEZO.moving = { x, y };
   toast('Tap one of your empty plots: the building moves there.');
   // On phones the panel lies over them.
   leavePanel();

@@ -4,6 +4,7 @@ import { litc, rgb } from '../light/colours.ts';
 import { drawFitted } from '../pictures/fitted-pictures.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { TH, TW } from '../plots/grid.ts';
+import { sameDesign } from '../plots/same-design.ts';
 import { line, type Surface, slab } from '../shapes/paint.ts';
 import { at, isRoom, planOf, SIDE } from './house-cells.ts';
 import { drawGarden, drawPool } from './house-garden.ts';
@@ -25,7 +26,8 @@ export const drawCustom = slot(
     surface.save();
     surface.translate(x, y);
     surface.scale(scale, scale);
-    const seen = SPR.back ? fromBehind(design) : design;
+    const house = sameDesign(design);
+    const seen = SPR.back ? fromBehind(house) : house;
     drawFitted(surface, seen, PLACE, 0, 0, (onto, sx, sy) => {
       onto.save();
       onto.translate(sx, sy);

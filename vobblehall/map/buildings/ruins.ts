@@ -1,10 +1,10 @@
 import type { PlotTile } from '../../../records/city.ts';
-import { plotKey } from '../../../records/plots.ts';
 import { clockSeconds } from '../clock.ts';
 import { glowImg, shine } from '../light/glow.ts';
 import { CUR } from '../light/light.ts';
 import { drawFitted } from '../pictures/fitted-pictures.ts';
 import { SPR } from '../pictures/sprites.ts';
+import { sameDesign } from '../plots/same-design.ts';
 import { IH } from '../shapes/bulk.ts';
 import { type Surface, spot } from '../shapes/paint.ts';
 
@@ -13,7 +13,7 @@ const BESIDE = 110;
 const BELOW = 80;
 
 /** What the ruins of a kind share one picture by. */
-const kinds = new Map<string, object>();
+const kinds = new Map<unknown, Map<string, object>>();
 
 /** Draws a damaged building: dark, and still burning or wet. `draw` draws it without its damage. */
 export function drawRuin(
@@ -34,10 +34,13 @@ export function drawRuin(
   drawDamage(surface, x, y, height, tile.damage_kind);
 }
 
-function kindOf({ x, y, item, skin, design }: PlotTile) {
-  const key = [design ? plotKey(x, y) : item, skin, SPR.back].join();
-  const kind = kinds.get(key) ?? {};
-  kinds.set(key, kind);
+function kindOf({ item, skin, design }: PlotTile) {
+  const building = design ? sameDesign(design) : item;
+  const looks = kinds.get(building) ?? new Map<string, object>();
+  kinds.set(building, looks);
+  const key = [skin, SPR.back].join();
+  const kind = looks.get(key) ?? {};
+  looks.set(key, kind);
   return kind;
 }
 

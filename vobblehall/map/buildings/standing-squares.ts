@@ -192,7 +192,7 @@ function isLive([x, y, , , sx, sy]: SeenPlot) {
 }
 
 /** Ways are flat, and houses that players have designed get a picture. */
-const PICTURED = ['road', 'path', 'custom'];
+const PICTURED = ['road', 'path', 'custom', 'house3d'];
 
 function isShape(x: number, y: number) {
   const item = (partAt(x, y)?.tile ?? tileAt(x, y))?.item;

@@ -106,7 +106,7 @@ test.each([
 });
 
 test('a cancelled press leaves a pending move pending', () => {
-  ZEZO.moving = { x: 1, y: 1, big: false };
+  ZEZO.moving = { x: 1, y: 1 };
   play(['down', 1], ['cancel', 1]);
   expect(ZEZO.moving).not.toBeNull();
 });

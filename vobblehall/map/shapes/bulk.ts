@@ -25,6 +25,7 @@ const BULK: [code: string, height: number, base?: number][] = [
   ['flowers', 0],
   ['helipad', 0],
   ['custom', 26, 0.9],
+  ['house3d', 40, 0.9],
 ];
 
 /** Heights by building code. Features add their buildings when they start. */

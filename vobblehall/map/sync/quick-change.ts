@@ -1,6 +1,5 @@
 import { type BuildJob, buildMinutes } from '../../../records/building-time.ts';
 import type { PlotTile } from '../../../records/city.ts';
-import { slot } from '../../core/slot.ts';
 import { sizeOf } from '../buildings/large-buildings.ts';
 import { tileAt } from '../plots/grid.ts';
 import { standingChanged, zezoDraw } from '../showing.ts';
@@ -15,9 +14,6 @@ interface Arguments {
   p_tx?: number;
   p_ty?: number;
 }
-
-/** Whether a designed house stands on four plots. */
-export const h4Big = slot((_tile: PlotTile) => false);
 
 /** Shows what was built, turned or moved while the new map is still on its way. */
 export function zezoQuick(action: string, args: Arguments) {
@@ -43,8 +39,7 @@ function change(action: string, { p_x, p_y, p_item, p_rot, p_tx, p_ty }: Argumen
     tile.rot = p_rot ?? null;
     return true;
   }
-  const isLarge = h4Big(tile) || sizeOf(tile) > 1;
-  const target = action === 'empire_move' && !isLarge && at(p_tx, p_ty);
+  const target = action === 'empire_move' && sizeOf(tile) === 1 && at(p_tx, p_ty);
   if (!target) return false;
   const moved = building(tile);
   Object.assign(tile, building(target));

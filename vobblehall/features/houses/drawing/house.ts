@@ -44,8 +44,15 @@ interface Storey extends Required<HouseLevel> {
 /**
  * Draws a designed house and its garden around the farthest corner of its lot: from outside, or with the storey that is
  * looked into open and nothing above it. Its walls are low there; with `hasBackWalls`, those that hide no room are not.
+ * `drawItem` draws furniture and what stands in the garden.
  */
-export function lkHouse(surface: Surface, design: HouseDesign, open?: number, hasBackWalls = false) {
+export function lkHouse(
+  surface: Surface,
+  design: HouseDesign,
+  open?: number,
+  hasBackWalls = false,
+  drawItem = drawThing,
+) {
   const storeys = storeysOf(design).map(
     ({ w = [], o = [], f = [], g = [] }, index): Storey => ({
       ...{ index, w, o, f, g },
@@ -71,7 +78,7 @@ export function lkHouse(surface: Surface, design: HouseDesign, open?: number, ha
       ),
       ...storey.g
         .filter(([x, y]) => !isHidden(x, y))
-        .map((item) => thingPart(storey, item, isBefore(shown, item))),
+        .map((item) => thingPart(storey, item, isBefore(shown, item), drawItem)),
     ];
   });
   if (open === undefined && hasRoof(design)) parts.push(...roofParts(design, shown));
@@ -136,13 +143,13 @@ function wallPart(storey: Storey, wall: Wall, isLow: boolean): Part {
   };
 }
 
-function thingPart(storey: Storey, item: Item, isInFront: boolean): Part {
+function thingPart(storey: Storey, item: Item, isInFront: boolean, drawItem: typeof drawThing): Part {
   const [x, y] = item;
   const layer = LAYERS * storey.index + (isFlat(item) ? LYING : STANDING);
   return {
     layer: isInFront && !isFlat(item) ? BEFORE_THE_HOUSE : layer,
     near: x + y,
-    draw: (surface) => inside(storey, item, () => drawThing(surface, item, storey.rooms, storey.base)),
+    draw: (surface) => inside(storey, item, () => drawItem(surface, item, storey.rooms, storey.base)),
   };
 }
 

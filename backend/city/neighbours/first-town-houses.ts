@@ -1,0 +1,59 @@
+/** Some neighbours live in houses that they have drawn themselves: newcomers see what can be built. */
+import { levelOfHouse } from '../../../records/lakes/house-design.ts';
+import { neighbourhoodLimit } from '../../../records/land-sale.ts';
+import { blockOf, ISLAND } from '../../../records/plots.ts';
+import { asTownHouse, TOWN_HOUSE, townHouseCost } from '../../../records/town-houses.ts';
+import { firstTownHouses } from '../../content/town/first-houses.ts';
+import { type Call, once } from '../../define.ts';
+import { newBuilding, putUp } from '../buildings.ts';
+import { itemByCode } from '../economy/catalogue.ts';
+import { plotLimit } from '../economy/levels.ts';
+import { keyOf, type Point, squareFrom, worthOfLand } from '../ground.ts';
+import { neighboursOf } from './neighbours.ts';
+
+/** Only in a new city: where somebody plays already, nobody builds overnight. */
+export const townHouses = once(async (call) => {
+  if (await call.one`select id from accounts limit 1`) return;
+  for (const { at, design } of firstTownHouses) {
+    const square = squareFrom(at, 2);
+    const taken = await call.all`select x from plots where x || ',' || y = any(${square.map(keyOf)})`;
+    const owner = await ownerNear(call, at, levelOfHouse(design));
+    const item = itemByCode.get(TOWN_HOUSE);
+    if (taken.length || !owner || !item) continue;
+    const land = square.map((point) => ({ ...point, owner, land: worthOfLand(point), paid: 0 }));
+    await call.fill('plots', land);
+    const drawn = { design: asTownHouse(design), custom_cost: townHouseCost(design) };
+    await putUp(call, square, { ...newBuilding(item, call.now), ...drawn });
+  }
+});
+
+interface Owner {
+  owner: string;
+  level: number;
+  clan: number | null;
+  plots: number;
+  blocks: number[];
+}
+
+/**
+ * A neighbour who may own four plots more, and one more neighbourhood unless they live there already. A clan's block is for
+ * its members alone.
+ */
+async function ownerNear(call: Call, { x, y }: Point, needed: number) {
+  const block = blockOf(x, y);
+  const district = await call.one<{ id: number }>`select id from clans where block = ${block}`;
+  const neighbours = new Set((await neighboursOf(call)).map(({ id }) => id));
+  const owners = await call.all<Owner>`select owner, level, players.clan, count(*) as plots,
+      json_agg(distinct least(x / 8, 8) + 9 * (y / 8)) as blocks
+    from plots join players on players.id = owner join page.empire_board using (handle)
+    where x < ${ISLAND} group by owner, level, players.clan having ${TOWN_HOUSE} <> all(array_agg(coalesce(item, '')))
+    order by plots, owner`;
+  const mayBuild = ({ owner, level, clan, plots }: Owner) =>
+    neighbours.has(owner) &&
+    (!district || district.id === clan) &&
+    level >= needed &&
+    plots + 4 <= plotLimit(level);
+  const able = owners.filter(mayBuild);
+  const nextDoor = able.find(({ blocks }) => blocks.includes(block));
+  return (nextDoor ?? able.find(({ blocks, level }) => blocks.length < neighbourhoodLimit(level)))?.owner;
+}

@@ -1,0 +1,60 @@
+/** Houses are drawn with letters, a row for each line of their ground. */
+import type { HouseLevel, Item, Opening, Wall } from '../../records/lakes/house-design.ts';
+
+const floors: Record<string, string> = {
+  w: 'f_wood',
+  t: 'f_tile',
+  c: 'f_carpet',
+  m: 'f_marble',
+  d: 'f_deck',
+  s: 'f_stone',
+};
+
+/** Where the stairs come up, the floor is open. */
+const STAIRWELL = 'o';
+
+function isRoom(cell: string) {
+  return cell === STAIRWELL || 'wtcm'.includes(cell);
+}
+
+function hasWallBetween(one: string, other: string) {
+  if (isRoom(one) && isRoom(other)) return one !== other && one !== STAIRWELL && other !== STAIRWELL;
+  return isRoom(one) || isRoom(other);
+}
+
+/** Walls stand around every room and between two rooms with different floors. */
+function wallsOf(plan: string[]) {
+  const at = (x: number, y: number) => plan[y]?.[x] ?? '.';
+  const walls: Wall[] = [];
+  for (let y = 0; y <= 10; y++)
+    for (let x = 0; x <= 10; x++) {
+      if (hasWallBetween(at(x, y), at(x, y - 1))) walls.push([x, y, 'h']);
+      if (hasWallBetween(at(x, y), at(x - 1, y))) walls.push([x, y, 'v']);
+    }
+  return walls;
+}
+
+/** `plan` has a row for each line of the lot, from its back to the street: rooms by their floor, d deck, s stones. */
+export function floor(plan: string[], openings: Opening[], things: Item[]): HouseLevel {
+  const cells = plan.flatMap((row, y) => [...row].map((cell, x) => ({ x, y, code: floors[cell] })));
+  return {
+    w: wallsOf(plan),
+    o: openings,
+    f: cells.flatMap(({ x, y, code }) => (code ? [[x, y, code]] : [])),
+    g: things,
+  };
+}
+
+/** The same with a window in every outer wall that has no other opening, as the city sees it from all sides. */
+export function sunnyFloor(plan: string[], openings: Opening[], things: Item[] = []): HouseLevel {
+  const level = floor(plan, openings, things);
+  const at = (x: number, y: number) => plan[y]?.[x] ?? '.';
+  const isOuter = ([x, y, direction]: Wall) =>
+    isRoom(at(x, y)) !== isRoom(direction === 'h' ? at(x, y - 1) : at(x - 1, y));
+  const isFree = ([x, y, direction]: Wall) =>
+    !openings.some(([ox, oy, od]) => ox === x && oy === y && od === direction);
+  const windows = (level.w ?? [])
+    .filter((wall) => isOuter(wall) && isFree(wall))
+    .map(([x, y, direction]): Opening => [x, y, direction, 'window']);
+  return { ...level, o: [...openings, ...windows] };
+}

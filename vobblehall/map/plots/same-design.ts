@@ -1,0 +1,16 @@
+/** Pictures are kept by what they show, and every load of the city brings new records of it. */
+const byRecord = new WeakMap<object, object>();
+const byText = new Map<string, object>();
+const MOST = 2_000;
+
+/** The first record that said the same as this one. */
+export function sameDesign<Design extends object>(design: Design): Design {
+  const known = byRecord.get(design);
+  if (known) return known as Design;
+  const text = JSON.stringify(design);
+  const first = byText.get(text) ?? design;
+  if (byText.size >= MOST) byText.clear();
+  byText.set(text, first);
+  byRecord.set(design, first);
+  return first as Design;
+}
