@@ -111,6 +111,7 @@ import * as companies from './features/money/companies/companies.ts';
 import * as dailyGreeting from './features/money/earning/daily-greeting.ts';
 import * as earnPanel from './features/money/earning/earn-panel.ts';
 import * as earnState from './features/money/earning/earn-state.ts';
+import * as mapAwards from './features/money/earning/map-awards.ts';
 import * as mapIncome from './features/money/earning/map-income.ts';
 import * as savings from './features/money/earning/savings.ts';
 import * as nasdaqTower from './features/money/exchange/nasdaq-tower.ts';
@@ -353,6 +354,7 @@ const features: Features = {
   'ways to earn': earnState,
   'Earn panel': earnPanel,
   'income from the maps': mapIncome,
+  'farmers of the week': mapAwards,
   savings,
   bank,
   'mortgages of homes': mortgageQuestion,

@@ -28,10 +28,10 @@ test('the best farmers collect their prizes until the next week has ended, and s
   ]);
   const claim = { p_map: 'village' } as const;
   expect(await anna.empire_map_award_claim(claim)).toEqual({ amount: 40_000 });
-  await expect(anna.empire_map_award_claim(claim)).rejects.toThrow('already_claimed');
-  await expect(cem.empire_map_award_claim(claim)).rejects.toThrow('no_award');
+  await expect(anna.empire_map_award_claim(claim)).rejects.toThrow('claimed');
+  await expect(cem.empire_map_award_claim(claim)).rejects.toThrow('no_map_award');
   city.wait(7 * 24);
   await city.atomic(weekEnd.run);
-  await expect(ben.empire_map_award_claim(claim)).rejects.toThrow('no_award');
+  await expect(ben.empire_map_award_claim(claim)).rejects.toThrow('no_map_award');
   expect(await wrongBalances(city)).toEqual([]);
 });

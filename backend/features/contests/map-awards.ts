@@ -48,8 +48,8 @@ export const empire_map_award_claim = proc({ p_map: oneOf('village') }, async (c
     prize: number;
   }>`select claimed_at, prize from map_awards
     where week = (select max(number) from weeks) and map = ${p_map} and player = ${me.id}`;
-  need(won, 'no_award');
-  need(!won.claimed_at, 'already_claimed');
+  need(won, 'no_map_award');
+  need(!won.claimed_at, 'claimed');
   await call.all`update map_awards set claimed_at = ${call.now}
     where week = (select max(number) from weeks) and map = ${p_map} and player = ${me.id}`;
   await call.pay(me.id, won.prize, 'map award');

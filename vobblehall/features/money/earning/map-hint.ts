@@ -9,6 +9,7 @@ import { el } from '../../../shared/elements.ts';
 /** What pays on each other map, in its panel. */
 const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: string]>> = {
   lake: ['🏡', 'Lakes', 'Holiday guests'],
+  farm: ['🌾', 'the Village', 'Guests of your farm'],
 };
 
 const incomeBox = part(() => import('./map-income-box.ts'));
@@ -28,7 +29,7 @@ export async function mapHint(body: HTMLElement, map: PayingMap) {
   const box = v3Box(place, `${icon} What ${name} earns you`);
   box.append(
     el('b', null, `+${coins(income.parts[map])} / day`),
-    el('p', null, `${visitors} pay a share of what you built there every day. It raises your level, too.`),
+    el('p', null, `${visitors} pay a share of what you own there every day. It raises your level, too.`),
   );
   v3Btn(box, '🪙 Collect map income', () => showScreen('earn'), 'ghost');
 }

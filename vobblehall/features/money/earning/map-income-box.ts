@@ -33,7 +33,8 @@ export function screen(part: HTMLElement) {
   if (!amount && !total) return;
   const box = v3Box(part, '🗺️ Income from your maps');
   const lakes = values.lake ? ` · Lakes: ${coins(values.lake)} built` : '';
-  const built = `Zezo: ${coins(values.zezo)} built · ${deco} deco, ${biz} biz${lakes}`;
+  const village = values.farm ? ` · Village: ${coins(values.farm)}` : '';
+  const built = `Zezo: ${coins(values.zezo)} built · ${deco} deco, ${biz} biz${lakes}${village}`;
   const text = 'Visitors pay for what you built. Collect once a day: a daily streak adds up to +35%.';
   box.append(el('small', null, bonus_pct ? `${built} · +${bonus_pct}%` : built), el('p', null, text));
   figuresOf(box, {

@@ -1,0 +1,56 @@
+import type { MapAwardRow, MapAwards } from '../../../../records/contests/map-awards.ts';
+import { rpc } from '../../../core/backend.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { avaEl } from '../../../core/identity/avatar.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { earnAct } from './earn-state.ts';
+
+const FRESH = 60_000;
+const MEDALS = ['🥇', '🥈', '🥉'];
+
+const AWARDS = noAnswer<MapAwards>();
+const read = readerOf(AWARDS, () => rpc('empire_map_awards_me'), FRESH);
+
+export function install() {
+  forgetWithPlayer('map awards', AWARDS);
+}
+
+/** Nothing in a week without winners. */
+export function screen(part: HTMLElement) {
+  const known = AWARDS.d;
+  read().then(
+    (awards) => awards !== known && refreshScreen('earn'),
+    () => {},
+  );
+  if (!known?.board.length) return;
+  const box = v3Box(part, '🌾 Farmers of the week');
+  box.append(el('p', null, 'They filled the most trucks in the Village last week. A new race is on.'));
+  const list = el('ol', 'clist');
+  list.append(...known.board.map(rowOf));
+  box.append(list);
+  const won = known.board.find(({ mine, claimed }) => mine && !claimed);
+  if (won) v3Btn(box, `Collect ${coins(won.prize)}`, (button) => collect(won.map, button), 'coin');
+}
+
+function rowOf({ place, handle, n, prize, mine }: MapAwardRow) {
+  const row = el('li', mine ? 'me' : null);
+  const name = el('b', null, handle);
+  name.translate = false;
+  const facts = el('em', null, `🚚 ${n} · ${coins(prize)}`);
+  row.append(el('i', null, MEDALS[place - 1]), avaEl(handle), name, facts);
+  return row;
+}
+
+async function collect(p_map: MapAwardRow['map'], button: HTMLButtonElement) {
+  sfx('cash');
+  const said = ({ amount }: { amount: number }) => {
+    AWARDS.at = 0;
+    return `🏆 +${coins(amount)}`;
+  };
+  if (await earnAct('empire_map_award_claim', { p_map }, said, button)) confetti();
+}
