@@ -195,7 +195,7 @@ import * as flights from './features/worlds/travel/flights.ts';
 import * as mapList from './features/worlds/travel/map-list.ts';
 import * as placeInPanel from './features/worlds/travel/place-in-panel.ts';
 import * as worldBar from './features/worlds/travel/world-bar.ts';
-import * as gardens from './features/worlds/village/gardens.ts';
+import * as gardens from './features/worlds/village/gardens/gardens.ts';
 import * as villageState from './features/worlds/village/state.ts';
 import * as marks from './map/buildings/marks.ts';
 import * as picking from './map/buildings/picking.ts';

@@ -48,12 +48,30 @@ let unpainted: (readonly [code: string, icon: HTMLCanvasElement])[] = [];
 export function itemIcon(code: string) {
   const known = icons.get(code);
   if (known && !known.parentElement?.isConnected) return known;
+  const made = emptyIcon();
+  paintSoon(code, made);
+  return made;
+}
+
+/** The same for what stands in several places at once. */
+export function itemCopy(code: string) {
+  const made = emptyIcon();
+  const known = icons.get(code);
+  if (known) made.getContext('2d')?.drawImage(known, 0, 0);
+  else paintSoon(code, made);
+  return made;
+}
+
+function emptyIcon() {
   const made = el('canvas');
   made.width = WIDTH;
   made.height = HEIGHT;
+  return made;
+}
+
+function paintSoon(code: string, made: HTMLCanvasElement) {
   if (!unpainted.length) requestAnimationFrame(paintSome);
   unpainted.push([code, made]);
-  return made;
 }
 
 /** Paints from the top of the panel down. What has left it since is left out. */

@@ -52,6 +52,17 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     ],
   ],
   [
+    '🌾',
+    'Eat well',
+    [
+      {
+        hall2: 'buy fresh food at the Market Hall',
+        food: 'cook it: a dish adds 5% to your rent for a day',
+        village: 'visit the gardens of the Village, or grow your own there',
+      },
+    ],
+  ],
+  [
     '🎢',
     'Build your own theme park',
     [

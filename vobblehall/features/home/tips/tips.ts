@@ -88,6 +88,16 @@ const TIPS: Tip[] = [
     button: 'Open the hotel',
     go: 'hotel',
   },
+  {
+    text: 'Cook a dish from fresh food: it raises all your rent for a day.',
+    button: 'To the kitchen',
+    go: 'food',
+  },
+  {
+    text: 'Fly to the Village, look into the gardens and meet the animals.',
+    button: 'To the Village',
+    go: 'village',
+  },
   { text: 'Go fishing: eat your catch or sell it for coins.', button: 'Go fishing', go: 'fish' },
   { text: 'Work a shift or hire other players for extra coins.', button: 'Jobs', go: 'jobs' },
   {

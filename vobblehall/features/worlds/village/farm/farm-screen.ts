@@ -1,3 +1,4 @@
+import '../../../../../page/look/farm.css';
 import type { Animal, Machine } from '../../../../../records/village/farm.ts';
 import { verified } from '../../../../core/player.ts';
 import { keepFilled } from '../../../../panel/fresh-places.ts';

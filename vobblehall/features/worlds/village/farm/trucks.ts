@@ -4,7 +4,7 @@ import { sfx } from '../../../../core/sounds.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
-import { itemIcon } from '../../../../panel/item-tile.ts';
+import { itemCopy } from '../../../../panel/item-tile.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -54,7 +54,7 @@ function truckBox(order: TruckOrder) {
   else restButton(row, need);
   const another = v3Btn(row, 'Skip', () => sendAway(order), 'ghost');
   another.title = 'Another truck comes in 20 minutes';
-  box.append(itemIcon('car_delivery_px'), words, row);
+  box.append(itemCopy('car_delivery_px'), words, row);
   return box;
 }
 

@@ -4,7 +4,7 @@ import { ZEZO } from '../../../../map/state.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
-import { itemIcon } from '../../../../panel/item-tile.ts';
+import { itemCopy } from '../../../../panel/item-tile.ts';
 import { barOf, v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -40,7 +40,7 @@ function pictureOf({ code, icon }: Animal | Machine, count: number) {
   const machine = MACHINES.get(code);
   if (!machine) return foodPicture({ icon }, count > 1 ? count : 0);
   const picture = el('span', 'cpic');
-  picture.append(itemIcon(machine));
+  picture.append(itemCopy(machine));
   return picture;
 }
 

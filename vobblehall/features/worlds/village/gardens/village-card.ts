@@ -1,9 +1,9 @@
-import { ZEZO } from '../../../map/state.ts';
-import { v3Btn } from '../../../panel/kit.ts';
-import { showScreen } from '../../../panel/screens.ts';
-import { el } from '../../../shared/elements.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { showScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { vSelected } from '../state.ts';
 import { showHome } from './home-card.ts';
-import { vSelected } from './state.ts';
 
 /** The card of what the player has tapped in the Village. */
 export function screen(card: HTMLElement) {

@@ -1,27 +1,28 @@
-import { VILLAGES, VO, VSZ, vLot } from '../../../../records/village/layout.ts';
-import type { VillageHome } from '../../../../records/village/village.ts';
-import { v5ShowProfile } from '../../../map/showing.ts';
-import { ZEZO } from '../../../map/state.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
-import { itemIcon } from '../../../panel/item-tile.ts';
-import { v3Btn } from '../../../panel/kit.ts';
-import { showScreen, V3P } from '../../../panel/screens.ts';
-import { askNumber, askText } from '../../../shared/ask.ts';
-import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
-import { buttonRow } from '../../land/card.ts';
-import { showPlot } from '../../land/show-plot.ts';
-import { withFood } from '../../leisure/food-parts.ts';
-import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { showGarden } from './garden/garden.ts';
-import { gardenPicture } from './garden/garden-picture.ts';
-import { homeOf, VIL, vLoad } from './state.ts';
+import { VILLAGES, VO, VSZ, vLot } from '../../../../../records/village/layout.ts';
+import type { VillageHome } from '../../../../../records/village/village.ts';
+import { v5ShowProfile } from '../../../../map/showing.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { itemCopy } from '../../../../panel/item-tile.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { showScreen, V3P } from '../../../../panel/screens.ts';
+import { bringUpCard } from '../../../../panel/scrolling/in-sight.ts';
+import { askNumber, askText } from '../../../../shared/ask.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { buttonRow } from '../../../land/card.ts';
+import { showPlot } from '../../../land/show-plot.ts';
+import { withFood } from '../../../leisure/food-parts.ts';
+import { korlPay } from '../../../wallet/payments/korl-pay.ts';
+import { homeOf, VIL, vLoad } from '../state.ts';
+import { showGarden } from './garden.ts';
+import { gardenPicture } from './garden-picture.ts';
 
 const PICTURES = { S: 'v_cottage', M: 'v_farmhouse', L: 'v_manor' };
 const NEAR = 1.3;
 
 export function homePicture({ size }: Pick<VillageHome, 'size'>) {
-  return itemIcon(PICTURES[size]);
+  return itemCopy(PICTURES[size]);
 }
 
 export function homeName({ name, size }: Pick<VillageHome, 'name' | 'size'>) {
@@ -130,7 +131,9 @@ function buyButton(
   title: string,
 ) {
   v3Btn(row, `🏡 Buy for ${pts(price)} $KORL`, async (button) => {
-    await korlPay(kind, { listing: id }, button, '🏡 Welcome home! Plant your first seeds.', title);
+    const success = '🏡 Welcome home! Plant your first seeds.';
+    const isPaid = await korlPay(kind, { listing: id }, button, success, title);
     await vLoad(true).catch(() => {});
+    if (isPaid) bringUpCard();
   });
 }

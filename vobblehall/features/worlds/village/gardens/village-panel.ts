@@ -1,17 +1,17 @@
-import { VSZ } from '../../../../records/village/layout.ts';
-import type { VillageHome } from '../../../../records/village/village.ts';
-import { v5World } from '../../../map/showing.ts';
-import { ZEZO } from '../../../map/state.ts';
-import { itemIcon } from '../../../panel/item-tile.ts';
-import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
-import { refreshScreen, showScreen } from '../../../panel/screens.ts';
-import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
-import { withFood } from '../../leisure/food-parts.ts';
-import { mapHint } from '../../money/earning/map-hint.ts';
-import { showGarden } from './garden/garden.ts';
+import { VSZ } from '../../../../../records/village/layout.ts';
+import type { VillageHome } from '../../../../../records/village/village.ts';
+import { v5World } from '../../../../map/showing.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { itemCopy } from '../../../../panel/item-tile.ts';
+import { sayFailed, v3Box, v3Btn, v3Head } from '../../../../panel/kit.ts';
+import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { withFood } from '../../../leisure/food-parts.ts';
+import { mapHint } from '../../../money/earning/map-hint.ts';
+import { homeOf, ownHomes, VIL, VILLAGE, vLoad } from '../state.ts';
+import { showGarden } from './garden.ts';
 import { homeName, homePicture, vGoHome } from './home-card.ts';
-import { homeOf, ownHomes, VIL, VILLAGE, vLoad } from './state.ts';
 
 const SIZES = ['S', 'M', 'L'] as const;
 
@@ -62,7 +62,7 @@ function showOwn(body: HTMLElement, home: VillageHome) {
 
 /** A way to another screen, with the picture of what is there. */
 function door(picture: string, title: string, line: string, key: string) {
-  return tileOf(itemIcon(picture), title, line, () => showScreen(key));
+  return tileOf(itemCopy(picture), title, line, () => showScreen(key));
 }
 
 function visitTile(home: VillageHome) {
@@ -91,7 +91,8 @@ function showOffers(body: HTMLElement, homes: VillageHome[]) {
 }
 
 function offerTile(home: VillageHome) {
-  const { id, size, beds, owner, ask, price } = home;
+  const { id, size, beds, owner, ask, price, deed } = home;
   const title = owner ? `${VSZ[size]} of ${owner}` : VSZ[size];
-  return tileOf(homePicture(home), title, `${beds} beds · ${pts(ask ?? price)} $KORL`, () => vGoHome(id));
+  const cost = deed ? 'onchain deed' : `${pts(ask ?? price)} $KORL`;
+  return tileOf(homePicture(home), title, `${beds} beds · ${cost}`, () => vGoHome(id));
 }

@@ -1,3 +1,4 @@
+import '../../../../../page/look/farm.css';
 import { vLot } from '../../../../../records/village/layout.ts';
 import type { PlantedBed, VillageHome } from '../../../../../records/village/village.ts';
 import { DAYENV, inLight } from '../../../../map/light/light.ts';

@@ -1,10 +1,13 @@
-import { CERR } from '../../../map/sync/action-errors.ts';
-import { addWorld, MAPS } from '../../../map/worlds.ts';
-import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { V3P } from '../../../panel/screens.ts';
-import { whenOpened } from '../../../panel/when-opened.ts';
-import { worldCards } from '../../land/world-cards.ts';
-import { VILLAGE } from './state.ts';
+import { v5World } from '../../../../map/showing.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { CERR } from '../../../../map/sync/action-errors.ts';
+import { addWorld, MAPS } from '../../../../map/worlds.ts';
+import { ways } from '../../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../../panel/screens.ts';
+import { whenOpened } from '../../../../panel/when-opened.ts';
+import { worldCards } from '../../../land/world-cards.ts';
+import { VILLAGE } from '../state.ts';
 
 /** Homes, gardens and the farm: what players open in the Village, once planes go there. */
 export function install() {
@@ -15,8 +18,13 @@ export function install() {
 
 function openDoors() {
   Object.assign(CG_IT, ENTRIES);
+  ways.village = () => {
+    if (ZEZO.world === VILLAGE) return false;
+    v5World(VILLAGE);
+    return true;
+  };
   V3P.village = whenOpened(() => import('./village-panel.ts'));
-  V3P.farm = whenOpened(() => import('./farm/farm-screen.ts'));
+  V3P.farm = whenOpened(() => import('../farm/farm-screen.ts'));
   worldCards.set(
     VILLAGE,
     whenOpened(() => import('./village-card.ts')),
