@@ -236,7 +236,16 @@ import * as typingGuard from './panel/typing-guard.ts';
 /** They sleep while the settings keep them switched off. */
 const olderGames = part(() => import('./features/trading/older-games.ts'));
 
-/** Every feature, in the order in which they start; a later one lies over the earlier ones. */
+/**
+ * Every feature, in the order in which they start; a later one lies over the earlier ones. What players open comes when
+ * they open it, by one line in the feature's `install()`:
+ *
+ *     V3P.bank = whenOpened(() => import('./bank-screen.ts'));         a screen of the panel, or a place in one
+ *     const pay = whenCalled(() => import('./paying.ts'), 'pay');       what a press does
+ *
+ * A tab's page comes by `tabPage`, a map by `openWorld`, and all of them by `part`. Such a file imports its style sheet,
+ * too; `page/look/all.css` has those that the first visit needs.
+ */
 const features: Features = {
   'feed blanker': feedBlanker,
   wallet,
