@@ -197,6 +197,7 @@ import * as placeInPanel from './features/worlds/travel/place-in-panel.ts';
 import * as worldBar from './features/worlds/travel/world-bar.ts';
 import * as gardens from './features/worlds/village/gardens/gardens.ts';
 import * as villageState from './features/worlds/village/state.ts';
+import * as theVillage from './features/worlds/village/the-village.ts';
 import * as marks from './map/buildings/marks.ts';
 import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
@@ -315,6 +316,7 @@ const features: Features = {
   'Korl Lakes': korlLakes,
   'who lives at the lakes': lakesState,
   food,
+  'The Village': theVillage,
   'who lives in the Village': villageState,
   beach,
   'list of maps': mapList,
