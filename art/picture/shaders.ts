@@ -38,7 +38,7 @@ void main() {
   gl_Position = vec4(corner * 2. - 1., 0., 1.);
 }`;
 
-const SCENE = `#version 300 es
+export const SCENE = `#version 300 es
 precision highp float;
 precision highp sampler2DShadow;
 in vec3 place, facing, color, glow;
@@ -110,7 +110,7 @@ void main() {
 }`;
 
 /** Each may change `albedo`, `variation`, `emission` and `mirrored`; `at` counts bricks, tiles or planks. */
-const PATTERN_CODE = [
+export const PATTERN_CODE = [
   // plain
   `variation = .97 + .06 * noise(place.xz * .9 + place.y * .7);`,
   // brick

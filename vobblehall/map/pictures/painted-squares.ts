@@ -1,6 +1,5 @@
 import type { View } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
-import { followPictures, type Laid } from './fitted-pictures.ts';
 import { groundKey } from './ground-key.ts';
 import { paintSquare, sliceOf } from './painting-time.ts';
 
@@ -14,27 +13,11 @@ export interface Part {
   bottom: number;
 }
 
-/** A picture on a square that hides whatever is less deep. */
-export interface Standing extends Laid {
-  depth: number;
-}
-
-/** Draws something on a square, and keeps in mind what it hides. */
-export type Follow = (depth: number, draw: () => void) => void;
-
 interface Square {
   surface: Surface;
-  /** From back to front. */
-  standing: Standing[];
   /** The zoom and the light that it was painted for. */
   view: string;
   light: string;
-}
-
-/** A square on screen: where its corner lies, in device pixels from the world's origin, and what stands there. */
-export interface LaidSquare extends Pick<Square, 'standing'> {
-  left: number;
-  top: number;
 }
 
 /** Device pixels a side. */
@@ -46,20 +29,20 @@ const SPARE = 10;
 
 /**
  * Keeps what stands still in a world as squares of the screen, pixel on pixel, which are painted when they are first seen.
- * The result lays them down and tells what is on them; until all are there, `meanwhile` draws beneath them.
+ * The result lays them down; until all are there, `meanwhile` draws beneath them.
  */
 export function paintedSquares(
-  paint: (surface: Surface, part: Part, follow: Follow) => void,
+  paint: (surface: Surface, part: Part) => void,
   meanwhile: (surface: Surface, view: View) => void = () => {},
 ) {
   /** The longest unseen come first. */
   const kept = new Map<string, Square>();
-  return (surface: Surface, view: View): LaidSquare[] => {
+  return (surface: Surface, view: View) => {
     const { a: scale, e, f } = surface.getTransform();
     const { width, height } = surface.canvas;
     const key = { view: String(scale), light: groundKey() };
     const until = performance.now() + sliceOf(SLICE);
-    const ready: (LaidSquare & { picture: HTMLCanvasElement })[] = [];
+    const ready: [picture: HTMLCanvasElement, left: number, top: number][] = [];
     let painted = 0;
     let missing = 0;
     for (let j = Math.floor(-f / SIDE); j * SIDE < height - f; j++)
@@ -71,7 +54,9 @@ export function paintedSquares(
         if (isNext) painted++;
         const square = isNext
           ? {
-              ...paintSquare(() => fill(known?.surface ?? newSurface(), paint, i * SIDE, j * SIDE, scale)),
+              surface: paintSquare(() =>
+                fill(known?.surface ?? newSurface(), paint, i * SIDE, j * SIDE, scale),
+              ),
               ...key,
             }
           : known;
@@ -81,29 +66,23 @@ export function paintedSquares(
         }
         kept.delete(place);
         kept.set(place, square);
-        ready.push({
-          picture: square.surface.canvas,
-          left: i * SIDE,
-          top: j * SIDE,
-          standing: square.standing,
-        });
+        ready.push([square.surface.canvas, i * SIDE + e, j * SIDE + f]);
       }
     if (missing) meanwhile(surface, view);
     surface.save();
     surface.resetTransform();
-    for (const { picture, left, top } of ready) surface.drawImage(picture, left + e, top + f);
+    for (const [picture, left, top] of ready) surface.drawImage(picture, left, top);
     surface.restore();
     for (const place of kept.keys()) {
       if (kept.size <= ready.length + SPARE) break;
       kept.delete(place);
     }
-    return ready;
   };
 }
 
 function fill(
   surface: Surface,
-  paint: (surface: Surface, part: Part, follow: Follow) => void,
+  paint: (surface: Surface, part: Part) => void,
   left: number,
   top: number,
   scale: number,
@@ -112,16 +91,14 @@ function fill(
   surface.clearRect(0, 0, SIDE, SIDE);
   surface.setTransform(scale, 0, 0, scale, -left, -top);
   surface.save();
-  const standing: Standing[] = [];
-  const part = {
+  paint(surface, {
     left: left / scale,
     top: top / scale,
     right: (left + SIDE) / scale,
     bottom: (top + SIDE) / scale,
-  };
-  paint(surface, part, (depth, draw) => followPictures((laid) => standing.push({ ...laid, depth }), draw));
+  });
   surface.restore();
-  return { surface, standing };
+  return surface;
 }
 
 function newSurface() {

@@ -5,16 +5,15 @@ import type { Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { line, type Point, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
-import { allCells, lkRects } from './rooms.ts';
+import { awayFrom, type Covers, EAVES, riseOver } from './roof-shape.ts';
 
-/** How far a roof rises over each cell, in pixels, and how far it reaches beyond the walls, in cells. */
-const PITCH = 21;
-const EAVES = 0.2;
+/** How far a roof rises over each cell, in pixels. */
+export const PITCH = 21;
 const TRIM: Rgb = [250, 246, 238];
 const SNOW: Rgb = [232, 238, 248];
 
 interface Cover {
-  covers(x: number, y: number): boolean;
+  covers: Covers;
   style: RoofStyle;
   /** Of the walls below. */
   height: number;
@@ -27,7 +26,7 @@ export function lkRoof({ tiles: bare, ...rest }: Cover) {
   const cover = { ...rest, tiles: CUR.w === 'snow' ? SNOW : bare };
   const { covers, style, height, tiles, walls } = cover;
   if (style === 'flat') return (surface: Surface, x: number, y: number) => drawFlat(surface, cover, x, y);
-  const riseOf = style === 'hip' ? hip(covers) : gable(covers);
+  const riseOf = riseOver(covers, style);
   const point = ([u, v, rise]: Corner): Point => {
     const [dx, dy] = awayFrom(covers, u, v);
     return at(u + EAVES * dx, v + EAVES * dy, height + PITCH * (rise || (dx || dy ? -EAVES : 0)));
@@ -86,46 +85,4 @@ function drawFlat(surface: Surface, { covers, height, tiles }: Cover, x: number,
   if (!covers(x - 1, y)) rim(0.82, at(x, y, height), at(x, v, height));
   if (!covers(x, v)) rim(1, at(x, v, height), at(u, v, height));
   if (!covers(u, y)) rim(0.86, at(u, y, height), at(u, v, height));
-}
-
-/** Which way leads out from under the roof at a corner or an edge; 0 and 0 below it. */
-function awayFrom(covers: Cover['covers'], u: number, v: number) {
-  const missing = (dx: number, dy: number) => Number(!covers(Math.floor(u + dx), Math.floor(v + dy)));
-  const [farLeft, farRight, nearLeft, nearRight] = [
-    missing(-0.1, -0.1),
-    missing(0.1, -0.1),
-    missing(-0.1, 0.1),
-    missing(0.1, 0.1),
-  ];
-  return [
-    Math.sign(farRight + nearRight - farLeft - nearLeft),
-    Math.sign(nearLeft + nearRight - farLeft - farRight),
-  ] as const;
-}
-
-/** Rises evenly from every side. */
-function hip(covers: Cover['covers']) {
-  const open = allCells().filter(([x, y]) => !covers(x, y));
-  return (u: number, v: number) => {
-    const edge = Math.min(u, v, 10 - u, 10 - v);
-    return open.reduce((nearest, [x, y]) => {
-      const across = Math.max(x - u, u - x - 1, 0);
-      return Math.min(nearest, Math.max(across, y - v, v - y - 1, 0));
-    }, edge);
-  };
-}
-
-/** Rises from the long sides of each part of the house to a ridge, which runs on into the next part's roof. */
-function gable(covers: Cover['covers']) {
-  const parts = lkRects(covers);
-  return (u: number, v: number) =>
-    parts.reduce((highest, [left, top, right, bottom]) => {
-      const isAlongX = right - left >= bottom - top;
-      const [from, to, along, across, near, far] = isAlongX
-        ? [left, right, u, v, top, bottom]
-        : [top, bottom, v, u, left, right];
-      const half = (far - near) / 2;
-      const isBeyond = along < from - half || along > to + half;
-      return isBeyond ? highest : Math.max(highest, Math.min(across - near, far - across));
-    }, 0);
 }

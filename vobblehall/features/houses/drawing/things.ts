@@ -45,13 +45,18 @@ export function pictureOf([, , code, turn = 0, extra]: Item) {
   return [`fk_${name}_${front}`, `fk_${name}`, `fu_${name}_${front}`].find((key) => SPR.m.has(key));
 }
 
-/** Draws a piece where it stands, on a floor some pixels above the ground. */
-export function drawThing(surface: Surface, item: Item, rooms: Rooms, base: number) {
-  const [x, y, code, turn = 0, , colour] = item;
+/** Where the middle of a piece stands, in cells. */
+export function middleOf([x, y, code, turn = 0]: Item, rooms: Rooms) {
   const [wallX, wallY, direction, dx, dy] = BEHIND[turn] ?? BEHIND[0];
   const isAtWall = code in LKSNAP && rooms.hasWall(x + wallX, y + wallY, direction);
   const shift = isAtWall ? 0.5 - (LKSNAP[code] ?? 0) : 0;
-  const [left, top] = at(x + 0.5 + shift * dx, y + 0.5 + shift * dy, base);
+  return [x + 0.5 + shift * dx, y + 0.5 + shift * dy] as const;
+}
+
+/** Draws a piece where it stands, on a floor some pixels above the ground. */
+export function drawThing(surface: Surface, item: Item, rooms: Rooms, base: number) {
+  const [x, y, code, , , colour] = item;
+  const [left, top] = at(...middleOf(item, rooms), base);
   const picture = pictureOf(item);
   if (picture) sprAsk(picture);
   surface.save();

@@ -1,6 +1,7 @@
 import { type HouseDesign, STOREYS, storeysOf } from '../../../../records/lakes/house-design.ts';
 import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
 import { LO, lkGround, lkLot } from '../../../../records/lakes/layout.ts';
+import { whenCalled } from '../../../core/parts.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { zezoDraw } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
@@ -10,6 +11,7 @@ import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import type { Visited } from '../../houses/visit.ts';
 import { buttonRow } from '../../land/card.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
@@ -24,6 +26,8 @@ import {
   looked,
   middleOfLot,
 } from './state.ts';
+
+const visitHouse = whenCalled(() => import('../../houses/visit.ts'), 'visitHouse');
 
 /** Close enough to see into the rooms, on a phone and on a wide map. */
 const INSIDE = { narrow: 1.25, wide: 1.6 };
@@ -65,7 +69,10 @@ function showHouse(card: HTMLElement, { id, mine, design, spent }: LakesLotState
   }
   const row = buttonRow(card);
   if (mine && canBuild()) v3Btn(row, '🔨 Build', () => lkEditor(id));
-  if (design) v3Btn(row, '👀 Look closer', () => lookInside(id), 'ghost');
+  if (design) {
+    v3Btn(row, '🧊 3D view', () => visitHouse(visited(id, design)), mine ? 'ghost' : '');
+    v3Btn(row, '👀 Look closer', () => lookInside(id), 'ghost');
+  }
   const next = nextHouse(id);
   if (next) v3Btn(row, 'Next house ›', () => lookInside(next), 'ghost');
 }
@@ -77,6 +84,20 @@ function chooseStorey(card: HTMLElement, design: HouseDesign) {
     houseChanged();
   };
   card.append(choiceOf('Storeys', names, looked.storey, choose));
+}
+
+/** A house as its visitors see it, with the way to the next one. */
+function visited(id: number, design: HouseDesign): Visited {
+  const state = lkData(id);
+  const name = state?.mine ? 'Your house' : `House of ${state?.owner ?? 'a player'}`;
+  const nextId = nextHouse(id);
+  const next = nextId !== undefined && lkData(nextId)?.design;
+  return {
+    title: name,
+    place: `Lot ${id} · Korl Lakes`,
+    design,
+    next: next ? () => visited(nextId, next) : undefined,
+  };
 }
 
 /** Shows a house from so near that its rooms are open. */

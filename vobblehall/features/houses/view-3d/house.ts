@@ -1,0 +1,72 @@
+import {
+  type HouseDesign,
+  type Item,
+  WALL_COLOUR,
+  type Wall,
+} from '../../../../records/lakes/house-design.ts';
+import { rgb } from '../../../map/light/colours.ts';
+import type { Rooms } from '../drawing/rooms.ts';
+import { middleOf, pictureOf } from '../drawing/things.ts';
+import { COAT, type Copy, DYE } from './copies.ts';
+import { LVH } from './heights.ts';
+import { placeOf, postsOf } from './open-walls.ts';
+import type { Storey } from './storeys.ts';
+
+/** Of a floor that lies on the ground. */
+const BOARDS = 0.05 / 1.7;
+
+/** Everything that a storey is built of and that stands in it, by the names of its pieces. */
+export function copiesIn(storey: Storey, design: HouseDesign) {
+  const copies = new Map<string, Copy[]>();
+  const add = (name: string, copy: Copy) => {
+    const others = copies.get(name);
+    if (others) others.push(copy);
+    else copies.set(name, [copy]);
+  };
+  const { index, w, o, f, g, rooms } = storey;
+  const base = index * LVH;
+  for (const [x, y, code] of f) add(`floor ${code} ${index ? 1 : 0}`, { x: x + 0.5, y: base, z: y + 0.5 });
+  const openings = new Map(o.map(([x, y, direction, code]) => [`${x} ${y} ${direction}`, code]));
+  for (const wall of w) {
+    const [x, y, direction, paint = design.wc ?? WALL_COLOUR] = wall;
+    const opening = openings.get(`${x} ${y} ${direction}`) ?? '';
+    const faces = facesOf(wall, rooms).map((isOutside) => (isOutside ? 1 : 0));
+    const side = placeOf(storey, wall);
+    add(`wall ${opening} ${faces.join(' ')} ${index ? 1 : 0}`, {
+      ...{ x, y: base, z: y },
+      quarters: direction === 'h' ? 0 : -1,
+      tint: tintOf(paint, COAT),
+      sides: [side, side],
+    });
+  }
+  for (const { x, y, sides } of postsOf(storey)) add('post', { x, y: base, z: y, sides });
+  const floored = new Set(f.map(([x, y]) => `${x} ${y}`));
+  for (const item of g) {
+    const [x, y] = item;
+    const height = index || !floored.has(`${x} ${y}`) ? 0 : BOARDS;
+    add(nameOf(item), copyOf(item, base + height, rooms));
+  }
+  return copies;
+}
+
+/** Whether the front and the back of a wall are out of doors. */
+function facesOf([x, y, direction]: Wall, { isRoom }: Rooms) {
+  return direction === 'h' ? [!isRoom(x, y), !isRoom(x, y - 1)] : [!isRoom(x - 1, y), !isRoom(x, y)];
+}
+
+export function nameOf([, , code, , extra]: Item) {
+  return code === 'g_car' ? `car_${extra ?? 'suv'}` : code;
+}
+
+/** A piece where it stands on the map, turned as its picture there. */
+function copyOf(item: Item, y: number, rooms: Rooms): Copy {
+  const [x, z] = middleOf(item, rooms);
+  const [, quarters = 0] = /_(\d)$/.exec(pictureOf(item) ?? '') ?? [];
+  const colour = item[5];
+  return { x, y, z, rooms, quarters: Number(quarters), ...(colour && { tint: tintOf(colour, DYE) }) };
+}
+
+function tintOf(colour: string, kind: number) {
+  const [red, green, blue] = rgb(colour);
+  return [red / 255, green / 255, blue / 255, kind] as const;
+}

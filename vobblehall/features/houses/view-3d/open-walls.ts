@@ -1,0 +1,57 @@
+import type { Wall } from '../../../../records/lakes/house-design.ts';
+import type { Storey } from './storeys.ts';
+
+/**
+ * Walls sink that hide a room from the viewer. Each storey has its places in the list of what is open: walls with a room
+ * behind them as seen from greater y, from smaller y and from both; the same for x; and what is always open.
+ */
+const PLACES = 7;
+const ALONG_X = 0;
+const ALONG_Y = 3;
+const ALWAYS = 6;
+/** The last place, for what never sinks. */
+export const NEVER = 4 * PLACES;
+
+export type WallMode = 'up' | 'cut' | 'down';
+
+/** Tells with which others of its storey a wall sinks. */
+export function placeOf({ index, rooms: { isRoom } }: Storey, [x, y, direction]: Wall) {
+  const isAlongX = direction === 'h';
+  const hidesBefore = isAlongX ? isRoom(x, y - 1) : isRoom(x - 1, y);
+  const hidesAfter = isRoom(x, y);
+  const side = hidesBefore && hidesAfter ? 2 : hidesAfter ? 1 : 0;
+  return PLACES * index + (isAlongX ? ALONG_X : ALONG_Y) + side;
+}
+
+/** The corners and ends of walls, each as high as the highest wall there. */
+export function postsOf(storey: Storey) {
+  const ends = new Map<string, { x: number; y: number; walls: Wall[] }>();
+  for (const wall of storey.w) {
+    const [x, y, direction] = wall;
+    const far = direction === 'h' ? [x + 1, y] : [x, y + 1];
+    for (const [endX = 0, endY = 0] of [[x, y], far]) {
+      const end = ends.get(`${endX} ${endY}`) ?? { x: endX, y: endY, walls: [] };
+      ends.set(`${endX} ${endY}`, end);
+      end.walls.push(wall);
+    }
+  }
+  return [...ends.values()].flatMap(({ x, y, walls }) => {
+    const along = walls.filter(([, , direction]) => direction === 'h');
+    const across = walls.filter(([, , direction]) => direction === 'v');
+    if (along.length === 2 || across.length === 2) return [];
+    const sides = [along[0], across[0]].map((wall) =>
+      wall ? placeOf(storey, wall) : PLACES * storey.index + ALWAYS,
+    );
+    return { x, y, sides: sides as [number, number] };
+  });
+}
+
+/** How far each place of a storey is open, from 0 to 1, as seen from a direction on the ground. */
+export function openPlaces(mode: WallMode, [x, z]: readonly [number, number]) {
+  if (mode !== 'cut') return [...new Array<number>(ALWAYS).fill(mode === 'up' ? 0 : 1), 1];
+  const open = (towards: number) => {
+    const share = Math.min(1, Math.max(0, (towards - 0.2) / 0.2));
+    return share * share * (3 - 2 * share);
+  };
+  return [open(z), open(-z), open(Math.abs(z)), open(x), open(-x), open(Math.abs(x)), 1];
+}

@@ -1,0 +1,145 @@
+import { inRoom } from '../../../../art/kit/furnish.ts';
+import { type Material, material } from '../../../../art/kit/material.ts';
+import type { Model, Point } from '../../../../art/kit/model.ts';
+import {
+  type HouseDesign,
+  ROOF_COLOUR,
+  type RoofStyle,
+  WALL_COLOUR,
+} from '../../../../records/lakes/house-design.ts';
+import { STOREY } from '../drawing/grid.ts';
+import { PITCH } from '../drawing/roof.ts';
+import { awayFrom, type Covers, EAVES, riseOver } from '../drawing/roof-shape.ts';
+import { allCells } from '../drawing/rooms.ts';
+import { LVH, WH } from './heights.ts';
+import type { Storey } from './storeys.ts';
+
+const CELL = 1.7;
+/** How many metres a roof rises over each cell, as on the map. */
+const RISE = (PITCH / STOREY) * LVH * CELL;
+const BOARD = 0.16;
+const TRIM = material('#f7f4ee');
+
+interface Plan {
+  covers: Covers;
+  style: RoofStyle;
+  /** Of the walls below it, in metres. */
+  height: number;
+  tiles: string;
+  walls: string;
+}
+
+type Corner = readonly [u: number, v: number];
+
+/** The roof that the map shows, and flat ones over rooms that the storey above leaves open. */
+export function buildRoofs(
+  model: Model,
+  { roof, wc = WALL_COLOUR }: HouseDesign,
+  storeys: readonly Storey[],
+) {
+  if (roof?.s === 'none') return;
+  const top = storeys.findLast(({ w }) => w.length) ?? storeys[0];
+  const look = { tiles: roof?.c ?? ROOF_COLOUR, walls: wc };
+  inRoom(model, () => {
+    for (const storey of storeys) {
+      if (top && storey.index > top.index) continue;
+      const above = storeys.find(({ index }) => index === storey.index + 1);
+      const isOpen = (x: number, y: number) =>
+        storey === top || !(above?.rooms.isRoom(x, y) || hasFloor(above, x, y));
+      const isBelow = (x: number, y: number) =>
+        storey.w.length ? storey.rooms.isRoom(x, y) : storey === top && hasFloor(storey, x, y);
+      const plan: Plan = {
+        ...look,
+        covers: (x, y) => isBelow(x, y) && isOpen(x, y),
+        style: storey === top ? (roof?.s ?? 'flat') : 'flat',
+        height: (storey.index * LVH + WH) * CELL,
+      };
+      buildRoof(model, plan);
+    }
+  });
+}
+
+function hasFloor(storey: Storey | undefined, x: number, y: number) {
+  return Boolean(storey?.f.some(([u, v]) => u === x && v === y));
+}
+
+function buildRoof(model: Model, plan: Plan) {
+  const cells = allCells().filter(([x, y]) => plan.covers(x, y));
+  if (plan.style === 'flat') for (const cell of cells) flatRoof(model, plan, cell);
+  else if (cells.length) pitchedRoof(model, plan, cells);
+}
+
+function flatRoof(model: Model, { covers, height, tiles }: Plan, [x, y]: Corner) {
+  const [left, top, base] = [(x + 0.5) * CELL, (y + 0.5) * CELL, height];
+  const roofing = material(tiles, { pattern: 'slab', size: CELL / 2 });
+  model.box([CELL, 0.12, CELL], roofing, { x: left, y: base, z: top });
+  for (const [dx, dy] of [
+    [1, 0],
+    [-1, 0],
+    [0, 1],
+    [0, -1],
+  ] as const) {
+    if (covers(x + dx, y + dy)) continue;
+    const size: Point = dx ? [0.26, 0.42, CELL + 0.26] : [CELL + 0.26, 0.42, 0.26];
+    model.box(size, TRIM, { x: left + (dx * CELL) / 2, y: base - 0.04, z: top + (dy * CELL) / 2 });
+  }
+}
+
+function pitchedRoof(model: Model, { covers, style, height, tiles, walls }: Plan, cells: readonly Corner[]) {
+  const riseOf = riseOver(covers, style);
+  const roofing = material(tiles, { pattern: 'tile', size: 0.34 });
+  const boards = material(walls, { pattern: 'siding', size: 0.22 });
+  const above = ([u, v]: Corner, drop = 0): Point => {
+    const [dx, dy] = awayFrom(covers, u, v);
+    const rise = riseOf(u, v) || (dx || dy ? -EAVES : 0);
+    return [(u + EAVES * dx) * CELL, height + RISE * rise + BOARD - drop, (v + EAVES * dy) * CELL];
+  };
+  const onWall = ([u, v]: Corner, rise = riseOf(u, v)): Point => [
+    u * CELL,
+    height + RISE * rise + (rise && BOARD / 2),
+    v * CELL,
+  ];
+
+  for (const [x, y] of cells) {
+    for (const v of [y, y + 0.5]) for (const u of [x, x + 0.5]) quarter(u, v);
+    for (const [from, to, dx, dy] of [
+      [[x + 1, y], [x, y], 0, -1],
+      [[x, y + 1], [x + 1, y + 1], 0, 1],
+      [[x, y], [x, y + 1], -1, 0],
+      [[x + 1, y + 1], [x + 1, y], 1, 0],
+    ] as const)
+      if (!covers(x + dx, y + dy)) edge(from, to);
+  }
+
+  /** A quarter of a cell's roof lies flat, or is folded once. */
+  function quarter(u: number, v: number) {
+    const corners: Corner[] = [
+      [u, v],
+      [u, v + 0.5],
+      [u + 0.5, v + 0.5],
+      [u + 0.5, v],
+    ];
+    const [back = 0, left = 0, front = 0, right = 0] = corners.map(([x, y]) => riseOf(x, y));
+    const turned = back !== front && right === left ? corners : [...corners.slice(1), ...corners.slice(0, 1)];
+    const [a, b, c, d] = turned.map((corner) => above(corner)) as [Point, Point, Point, Point];
+    triangle(a, b, c, roofing);
+    triangle(a, c, d, roofing);
+  }
+
+  function triangle(a: Point, b: Point, c: Point, paint: Material) {
+    model.triangles([...a, ...b, ...c], paint);
+  }
+
+  /** The board along the eaves, and the wall below a gable. */
+  function edge(from: Corner, to: Corner) {
+    const middle: Corner = [(from[0] + to[0]) / 2, (from[1] + to[1]) / 2];
+    for (const [start, end] of [
+      [from, middle],
+      [middle, to],
+    ] as const) {
+      model.quad(above(start, BOARD), above(end, BOARD), above(end), above(start), TRIM);
+      if (riseOf(...start) || riseOf(...end))
+        model.quad(onWall(start, 0), onWall(end, 0), onWall(end), onWall(start), boards);
+    }
+  }
+}

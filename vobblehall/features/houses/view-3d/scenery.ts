@@ -1,0 +1,118 @@
+import { Group, type ShaderMaterial } from 'three';
+import { Model } from '../../../../art/kit/model.ts';
+import type { HouseDesign } from '../../../../records/lakes/house-design.ts';
+import { Copies, type Copy } from './copies.ts';
+import { type Halo, Halos } from './halos.ts';
+import { copiesIn } from './house.ts';
+import { betweenWalls } from './reach.ts';
+import { buildRoofs } from './roof.ts';
+import { lampsOf, RoomLight } from './room-light.ts';
+import { shapeOf } from './shape.ts';
+import { isMade, pieceNamed } from './shapes.ts';
+import { type Storey, storeysAt } from './storeys.ts';
+import { type Light, shadowSurface, surface } from './surface.ts';
+import { AROUND, buildGround } from './surroundings.ts';
+
+/** Milliseconds in which new pieces may be made at a time. */
+const PATIENCE = 14;
+/** How far a lamp dazzles, of the way that it lights. */
+const HALO = 0.26;
+const HERE: Copy[] = [{ x: 0, y: 0, z: 0 }];
+
+type Named = ReadonlyMap<string, readonly Copy[]>;
+
+/** A house with its garden and what is around it. */
+export class Scenery {
+  readonly group = new Group();
+  private readonly room = new RoomLight();
+  private readonly solid: ShaderMaterial;
+  private readonly glass: ShaderMaterial;
+  private readonly meadow: ShaderMaterial;
+  private readonly shadow: ShaderMaterial;
+  private readonly halos: Halos;
+  private readonly drawn = new Map<string, Copies[]>();
+  private storeys: { storey: Storey; copies: Named }[] = [];
+  private wanted: Named = new Map();
+  private missing: string[] = [];
+  private roof: Copies[] = [];
+  private top = 0;
+
+  constructor(light: Light) {
+    light.rooms.value = this.room.texture;
+    this.solid = surface(light);
+    this.glass = surface(light, 'GLASS');
+    this.meadow = surface(light, 'MEADOW');
+    this.shadow = shadowSurface(light);
+    this.halos = new Halos(this.group, light);
+    this.build('ground', buildGround, this.meadow);
+  }
+
+  /** Shows a house up to a storey, or with its roof on. Returns the highest storey that is seen. */
+  show(design: HouseDesign, top: number, hasRoof: boolean) {
+    this.storeys = storeysAt(design).map((storey) => ({ storey, copies: copiesIn(storey, design) }));
+    this.top = top;
+    const shown = this.storeys.filter(({ storey }) => storey.index <= top);
+    const wanted = new Map(AROUND);
+    for (const { copies } of shown)
+      for (const [name, more] of copies) wanted.set(name, [...(wanted.get(name) ?? []), ...more]);
+    for (const name of this.drawn.keys()) if (!wanted.has(name)) this.place(name, []);
+    this.wanted = wanted;
+    this.missing = [...wanted.keys()].filter((name) => !isMade(name));
+    for (const [name, copies] of wanted) if (isMade(name)) this.place(name, copies);
+    for (const part of this.roof) part.free();
+    const storeys = this.storeys.map(({ storey }) => storey);
+    this.roof = hasRoof ? this.build('roof', (model) => buildRoofs(model, design, storeys), this.solid) : [];
+    this.lightRooms();
+    return shown.at(-1)?.storey.index ?? 0;
+  }
+
+  /** Makes some of the pieces that are still missing, and tells whether there are more. */
+  grow() {
+    const started = performance.now();
+    const before = this.missing.length;
+    while (this.missing.length && performance.now() - started < PATIENCE) {
+      const name = this.missing.shift() as string;
+      this.place(name, this.wanted.get(name) ?? []);
+    }
+    if (before && !this.missing.length) this.lightRooms();
+    return this.missing.length > 0;
+  }
+
+  /** Draws something that stands only here. */
+  private build(name: string, build: (model: Model) => void, material: ShaderMaterial) {
+    const model = new Model(name, 1, true);
+    build(model);
+    const shape = shapeOf(model);
+    const copies = shape ? [new Copies(this.group, shape, material, this.shadow)] : [];
+    for (const each of copies) each.show(HERE);
+    return copies;
+  }
+
+  private place(name: string, copies: readonly Copy[]) {
+    const { solid, glass } = pieceNamed(name);
+    let drawn = this.drawn.get(name);
+    if (!drawn) {
+      drawn = [
+        ...(solid ? [new Copies(this.group, solid, this.solid, this.shadow)] : []),
+        ...(glass ? [new Copies(this.group, glass, this.glass)] : []),
+      ];
+      this.drawn.set(name, drawn);
+    }
+    const placed = solid ? copies.map((copy) => betweenWalls(copy, solid)) : copies;
+    for (const each of drawn) each.show(placed);
+  }
+
+  private lightRooms() {
+    const halos: Halo[] = [];
+    for (const { storey, copies } of this.storeys) {
+      const standing = [...copies].flatMap(([name, all]) => {
+        const shape = isMade(name) && pieceNamed(name).solid;
+        return shape ? all.flatMap((copy) => (copy.rooms ? [[shape, copy] as const] : [])) : [];
+      });
+      this.room.show(storey, standing);
+      if (storey.index <= this.top)
+        halos.push(...standing.flatMap(lampsOf).map((lamp) => ({ ...lamp, size: HALO * lamp.reach })));
+    }
+    this.halos.show(halos);
+  }
+}

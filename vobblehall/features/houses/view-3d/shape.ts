@@ -1,0 +1,76 @@
+import type { Model } from '../../../../art/kit/model.ts';
+import { FLOATS_PER_VERTEX } from '../../../../art/picture/solid.ts';
+
+/** A cell is as wide as a plot in the pictures' own metres. */
+export const METRES = 16;
+
+/** What glass panes are marked with: they are drawn last, and seen through. */
+export const GLASS = 'glass';
+/** What sinks into the ground with a wall that opens: doors, and windows above it. */
+export const LEAF = 'leaf';
+
+/** Triangles as the graphics card takes them, in cells. */
+export interface Shape {
+  position: Float32Array;
+  normal: Int8Array;
+  /** Colour as the square root of half its light, and gloss. */
+  paint: Uint8Array;
+  /** Light that it gives by night, as the square root of a quarter of it. */
+  glow: Uint8Array;
+  /** Where patterns lie on it, which pattern, and whose colour it takes. */
+  pattern: Float32Array;
+  lamps: Model['lamps'];
+}
+
+/** Numbers in `pattern` are above this one where a piece takes its owner's colour, and above twice as much on leaves. */
+const PAINTED = 32;
+const OPENING = 64;
+
+/** Leaves, water and rough stone have a finer grain than their size tells. */
+const GRAINS = new Map([
+  [10, 4],
+  [11, 2],
+  [12, 2],
+]);
+
+/** The triangles of a model; of its glass, or of everything else. */
+export function shapeOf({ vertices, marks, lamps }: Model, isGlass = false): Shape | undefined {
+  const spans = marks.map(({ name, from }, index) => ({
+    name,
+    from,
+    to: marks[index + 1]?.from ?? vertices.length,
+  }));
+  const [first] = spans;
+  spans.unshift({ name: '', from: 0, to: first?.from ?? vertices.length });
+  const taken = spans.filter(({ name, from, to }) => to > from && (name === GLASS) === isGlass);
+  const count = taken.reduce((sum, { from, to }) => sum + to - from, 0) / FLOATS_PER_VERTEX;
+  if (!count) return undefined;
+  const shape = {
+    position: new Float32Array(3 * count),
+    normal: new Int8Array(4 * count),
+    paint: new Uint8Array(4 * count),
+    glow: new Uint8Array(4 * count),
+    pattern: new Float32Array(3 * count),
+    lamps,
+  };
+  let corner = 0;
+  for (const { name, from, to } of taken) {
+    const kind = name === 'colour' ? PAINTED : name === LEAF ? OPENING : 0;
+    for (let at = from; at < to; at += FLOATS_PER_VERTEX) addCorner(shape, corner++, vertices, at, kind);
+  }
+  return shape;
+}
+
+function addCorner(shape: Shape, corner: number, from: number[], at: number, kind: number) {
+  const value = (index: number) => from[at + index] ?? 0;
+  const root = (light: number) => 255 * Math.min(1, Math.sqrt(light));
+  for (let axis = 0; axis < 3; axis++) {
+    shape.position[3 * corner + axis] = value(axis) / METRES;
+    shape.normal[4 * corner + axis] = 127 * value(3 + axis);
+    shape.paint[4 * corner + axis] = root(value(6 + axis) / 2);
+    shape.glow[4 * corner + axis] = root(value(9 + axis) / 4);
+  }
+  const size = (value(15) || 1) / (GRAINS.get(value(14)) ?? 1);
+  shape.pattern.set([value(12) / size, value(13) / size, value(14) + kind], 3 * corner);
+  shape.paint[4 * corner + 3] = 255 * value(16);
+}

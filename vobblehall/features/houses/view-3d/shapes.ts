@@ -1,0 +1,46 @@
+import { Model } from '../../../../art/kit/model.ts';
+import { buildFloor } from './floors.ts';
+import { RECIPES } from './recipes.ts';
+import { type Shape, shapeOf } from './shape.ts';
+import { buildWild } from './surroundings.ts';
+import { buildPost, buildWall } from './walls.ts';
+
+/** A piece as it is drawn: what is solid, and its glass. */
+export interface Piece {
+  solid: Shape | undefined;
+  glass: Shape | undefined;
+}
+
+const pieces = new Map<string, Piece>();
+
+/** The triangles of a piece: "sofa", "floor f_wood 1", "wall door 1 0 0", "post". Each is made once. */
+export function pieceNamed(name: string): Piece {
+  const known = pieces.get(name);
+  if (known) return known;
+  const model = new Model(RECIPES.get(name)?.path ?? name, 1, true);
+  build(model, name);
+  const piece = { solid: shapeOf(model), glass: shapeOf(model, true) };
+  pieces.set(name, piece);
+  return piece;
+}
+
+export function isMade(name: string) {
+  return pieces.has(name);
+}
+
+function build(model: Model, name: string) {
+  const recipe = RECIPES.get(name);
+  if (recipe) return recipe.build(model);
+  const [kind, code = '', ...flags] = name.split(' ');
+  const [first, second, third] = flags.map((flag) => flag === '1');
+  if (kind === 'floor') buildFloor(model, code, Boolean(first));
+  else if (kind === 'wall')
+    buildWall(model, {
+      opening: code,
+      isFrontOutside: Boolean(first),
+      isBackOutside: Boolean(second),
+      isUpper: Boolean(third),
+    });
+  else if (kind === 'post') buildPost(model);
+  else buildWild(model, name);
+}

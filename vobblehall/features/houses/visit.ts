@@ -1,0 +1,133 @@
+import { type HouseDesign, STOREYS, storeysOf } from '../../../records/lakes/house-design.ts';
+import { addStyles } from '../../core/page/styles.ts';
+import { part, whyMissing } from '../../core/parts.ts';
+import { coverPage } from '../../map/frame/frame-loop.ts';
+import { choiceOf, v3Btn } from '../../panel/kit.ts';
+import { el } from '../../shared/elements.ts';
+import type { HouseView } from './view-3d/viewer.ts';
+
+/** A house to look at, and the neighbour's after it. */
+export interface Visited {
+  title: string;
+  /** Where it stands. */
+  place: string;
+  design: HouseDesign;
+  next?: (() => Visited) | undefined;
+}
+
+const viewer = part(() => import('./view-3d/viewer.ts'));
+/** What the button for the walls steps through, and what it says. */
+const WALLS = { up: 'Walls up', cut: 'Walls open', down: 'Walls down' } as const;
+const AFTER = { up: 'cut', cut: 'down', down: 'up' } as const;
+
+/** Shows a house in 3D, over the whole page. */
+export async function visitHouse(first: Visited) {
+  // It comes while the window opens.
+  viewer.bring().catch(() => {});
+  await addStyles('visit');
+  if (document.querySelector('.hvisit')) return;
+  const dialog = el('dialog', 'hvisit');
+  const title = el('b');
+  const stage = el('div', 'hvstage');
+  // No button is lit up at the start.
+  stage.tabIndex = -1;
+  stage.autofocus = true;
+  const controls = el('footer');
+  const head = el('header');
+  head.append(title);
+  v3Btn(head, '✕', () => close(), 'ghost').ariaLabel = 'Close';
+  dialog.append(stage, head, controls);
+
+  let shown = first;
+  let view = viewOf(first.design);
+  let house: ReturnType<NonNullable<typeof viewer.here>['showHouse']> | undefined;
+  const close = coverPage(dialog, () => house?.close());
+  await open();
+
+  async function open() {
+    name();
+    say('Loading the 3D view…');
+    const arrived = await viewer.bring().catch((failure) => {
+      const { way = { text: 'Try again', press: open } } = whyMissing(failure);
+      if (dialog.isConnected)
+        v3Btn(say('The 3D view could not load. Check your connection.'), way.text, way.press);
+    });
+    if (!arrived || !dialog.isConnected) return;
+    stage.replaceChildren();
+    house = arrived.showHouse(stage, view);
+    if (house) showControls();
+    else say('3D does not work on this device.');
+  }
+
+  function name() {
+    title.replaceChildren(shown.title, el('small', null, shown.place));
+    dialog.ariaLabel = shown.title;
+  }
+
+  function say(text: string) {
+    const message = el('p');
+    message.append(text);
+    stage.replaceChildren(message);
+    return message;
+  }
+
+  function change(next: Partial<HouseView>) {
+    view = { ...view, ...next };
+    house?.show(view);
+    showControls();
+  }
+
+  function showControls() {
+    const { design, hasRoof, walls, storey } = view;
+    const looks = el('div');
+    const round = (text: string, label: string, press: () => unknown) => {
+      const button = v3Btn(looks, text, press, 'ghost');
+      button.ariaLabel = label;
+      button.title = label;
+    };
+    round('⟲', 'Turn left', () => house?.turn(-1));
+    round('⟳', 'Turn right', () => house?.turn(1));
+    round('+', 'Zoom in', () => house?.zoom(0.8));
+    round('−', 'Zoom out', () => house?.zoom(1.25));
+    const rooms = el('div');
+    const roof = v3Btn(rooms, '🏠 Roof', () => change(withRoof(!hasRoof, view)), 'ghost');
+    roof.ariaPressed = String(hasRoof);
+    v3Btn(
+      rooms,
+      WALLS[walls],
+      () => change({ walls: AFTER[walls], hasRoof: hasRoof && AFTER[walls] === 'up' }),
+      'ghost',
+    );
+    const { next } = shown;
+    if (next) v3Btn(rooms, 'Next house ›', () => visitNext(next()));
+    const storeys = storeysOf(design);
+    const names = storeys.map((_, index) => [index, STOREYS[index] ?? ''] as const);
+    controls.replaceChildren(
+      ...(storeys.length > 1 && !hasRoof
+        ? [
+            choiceOf('Storeys', names, Math.min(storey, storeys.length - 1), (index) =>
+              change({ storey: index }),
+            ),
+          ]
+        : []),
+      looks,
+      rooms,
+    );
+  }
+
+  function visitNext(next: Visited) {
+    shown = next;
+    name();
+    change({ ...viewOf(next.design), hasRoof: view.hasRoof, walls: view.walls });
+  }
+}
+
+/** A house as one comes to it. */
+function viewOf(design: HouseDesign): HouseView {
+  return { design, storey: storeysOf(design).length - 1, walls: 'up', hasRoof: true };
+}
+
+/** Who takes the roof off wants to look into the rooms. */
+function withRoof(hasRoof: boolean, { walls }: HouseView): Partial<HouseView> {
+  return { hasRoof, walls: hasRoof ? 'up' : walls === 'up' ? 'cut' : walls };
+}
