@@ -55,6 +55,10 @@ const hanging = heading('nz', 'pz').flatMap(({ ending, turn }) =>
 );
 /** The awning by itself, which lies over the stall in its owner's colour. */
 const stalls: Side[] = [...front, { ending: '_awning', turn: 0, part: 'awning' }];
+/** Animals of a meadow: four moments of a step, and with their heads in the grass. */
+const grazing = ['0', '1', '2', '3', 'eat'].flatMap((part) =>
+  heading('nx', 'px').map((side): Side => ({ ...side, ending: `_${part}${side.ending}`, part })),
+);
 /** How many letters of the hotel's name are lit. */
 const lighting = movement(10);
 const growth = ['1', '2', '3', '4'].map((part): Side => ({ ending: part, turn: 0, part }));
@@ -222,8 +226,11 @@ export const CATALOGUE: readonly Subject[] = [
     k_bakery k_coop k_flowershop k_shed k_silo k_stable k_thatched k_windpump`,
   ...on('village', 'village', 1, front)`
     k_arbor k_barrow k_birdhouse k_bridge k_can k_feed k_fence k_fork k_gate
-    k_hay k_haystack k_logbench k_mailbox k_milk k_sign k_trough k_vegbed k_wfence`,
+    k_hay k_haystack k_hives k_laundry k_logbench k_mailbox k_milk k_scarecrow k_sign k_trough k_vegbed k_wfence`,
   ...on('green', 'village', 1, front)`k_bench k_fountain k_lantern`,
+  ...on('village', 'village', 0, grazing)`an_cow an_dog an_hen an_horse an_pig an_sheep`,
+  ...on('village', 'village', 0, heading('nx', 'px'))`an_duck`,
+  ...on('village', 'village', 0, circling)`v_hatch v_pickup v_tractor v_wagon`,
   ...on('village', 'village', 1, growth)`
     k_carrot k_corn k_lettuce k_melon k_pumpkin k_strawberry k_tomato k_wheat`,
 

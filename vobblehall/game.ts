@@ -197,6 +197,7 @@ import * as placeInPanel from './features/worlds/travel/place-in-panel.ts';
 import * as worldBar from './features/worlds/travel/world-bar.ts';
 import * as gardens from './features/worlds/village/gardens/gardens.ts';
 import * as villageState from './features/worlds/village/state.ts';
+import * as theVillage from './features/worlds/village/the-village.ts';
 import * as marks from './map/buildings/marks.ts';
 import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
@@ -236,7 +237,16 @@ import * as typingGuard from './panel/typing-guard.ts';
 /** They sleep while the settings keep them switched off. */
 const olderGames = part(() => import('./features/trading/older-games.ts'));
 
-/** Every feature, in the order in which they start; a later one lies over the earlier ones. */
+/**
+ * Every feature, in the order in which they start; a later one lies over the earlier ones. What players open comes when
+ * they open it, by one line in the feature's `install()`:
+ *
+ *     V3P.bank = whenOpened(() => import('./bank-screen.ts'));         a screen of the panel, or a place in one
+ *     const pay = whenCalled(() => import('./paying.ts'), 'pay');       what a press does
+ *
+ * A tab's page comes by `tabPage`, a map by `openWorld`, and all of them by `part`. Such a file imports its style sheet,
+ * too; `page/look/all.css` has those that the first visit needs.
+ */
 const features: Features = {
   'feed blanker': feedBlanker,
   wallet,
@@ -306,6 +316,7 @@ const features: Features = {
   'Korl Lakes': korlLakes,
   'who lives at the lakes': lakesState,
   food,
+  'The Village': theVillage,
   'who lives in the Village': villageState,
   beach,
   'list of maps': mapList,

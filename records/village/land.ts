@@ -131,3 +131,6 @@ const STANDING = Object.entries(FEATURES).flatMap(([code, places]) =>
 export function vFeatures() {
   return STANDING;
 }
+
+/** Wells, churches and the stalls of the market have a small square around them. */
+export const vSquares = STANDING.filter(({ code }) => ['v_well', 'v_stall', 'v_church'].includes(code));

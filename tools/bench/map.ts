@@ -13,6 +13,8 @@ const rides = {
   'zoom sweep': { world: 0, from: [36, 36, 0.25], to: [36, 36, 2] },
   'Korl Lakes': { world: 4, from: [332, 325, 0.4], to: [380, 325, 0.4] },
   'houses there': { world: 4, from: [332, 307, 1.3], to: [356, 307, 1.3] },
+  'The Village': { world: 2, from: [220, 220, 0.72], to: [236, 230, 0.72] },
+  'homes there': { world: 2, from: [208, 209, 1.4], to: [222, 209, 1.4] },
   'Zare Vurez': { world: 1, from: [113, 113, 0.9], to: [118, 118, 0.9] },
 } as const;
 

@@ -5,11 +5,11 @@ import { bush } from '../../kit/trees.ts';
 const HEIGHT = 12;
 const RED = material('#d8402f');
 
-/** A wheel of tin blades on an iron tower fills the tank below. */
+/** An iron tower over a tank. Its wheel of tin blades is drawn by the game, as it turns. */
 export default function windPump(model: Model): void {
   model.lot = 6;
   drawTower(model);
-  model.at({ y: HEIGHT + 0.6, turn: Math.PI / 4 }, () => drawWheel(model));
+  model.at({ y: HEIGHT + 0.6, turn: Math.PI / 4 }, () => drawVane(model));
   drawTank(model);
   bush(model, { x: -3.4, z: 3, scale: 0.7 });
 }
@@ -37,8 +37,7 @@ function drawTower(model: Model): void {
   model.bar([0, 0, 0], [0, HEIGHT, 0], 0.07, shaded(STEEL, 0.8), 5);
 }
 
-function drawWheel(model: Model): void {
-  const blades = 18;
+function drawVane(model: Model): void {
   model.bar([0, 0, -3.4], [0, 0, 1.1], 0.13, STEEL, 7);
   model.slab(
     [
@@ -51,14 +50,6 @@ function drawWheel(model: Model): void {
     RED,
     { z: -3.9, turn: Math.PI / 2 },
   );
-  model.ball(0.4, RED, { z: 1.1 }, 2);
-  for (const radius of [1.4, 2.7]) model.ring(radius, 0.06, STEEL, { z: 1 });
-  for (let blade = 0; blade < blades; blade++) {
-    model.at({ z: 1, roll: (blade / blades) * 2 * Math.PI }, () => {
-      const tin = blade % 3 ? material('#eef2f0') : RED;
-      model.quad([-0.16, 0.9, 0.1], [0.16, 0.9, -0.1], [0.42, 3, -0.16], [-0.42, 3, 0.16], tin);
-    });
-  }
 }
 
 function drawTank(model: Model): void {

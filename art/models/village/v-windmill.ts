@@ -1,16 +1,15 @@
 import { flowerBed } from '../../kit/garden.ts';
-import { material, STONE, shaded, WHITE, WOOD } from '../../kit/material.ts';
+import { material, STONE, WHITE, WOOD } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { bush, roundTree } from '../../kit/trees.ts';
 import { door, wallLamp, wallWindow } from '../../kit/walls.ts';
 
 const WALL = material('#fff2d8', { pattern: 'siding', size: 0.5 });
 const THATCH = material('#b9733a', { pattern: 'tile', size: 0.5 });
-const CLOTH = material('#f7efe0');
 const HEIGHT = 13;
 const SIDES = 8;
 
-/** Eight white sides under a brown cap, a gallery around them and four sails in the wind. */
+/** Eight white sides under a brown cap, and a gallery around them. */
 export default function windmill(model: Model): void {
   model.at({ x: -0.8, z: -0.8 }, () => {
     model.cylinder([4.3, 4], 3.4, STONE, { turn: Math.PI / 8 }, SIDES);
@@ -19,7 +18,7 @@ export default function windmill(model: Model): void {
     for (const turn of [0, Math.PI / 2, Math.PI, -Math.PI / 2])
       model.at({ turn }, () => drawSide(model, turn));
     drawCap(model);
-    model.at({ y: HEIGHT + 0.9, turn: Math.PI / 4 }, () => drawSails(model));
+    model.at({ y: HEIGHT + 0.9, turn: Math.PI / 4 }, () => drawHub(model));
   });
   for (let sack = 0; sack < 4; sack++)
     drawSack(model, { x: 4.6 - (sack % 2), z: 3.8 + sack * 0.4, turn: sack });
@@ -66,20 +65,9 @@ function drawCap(model: Model): void {
   model.cylinder(2.8, 0.3, WOOD, { y: HEIGHT - 0.3 }, 20);
 }
 
-/** Cloth on a lattice; the sails look to the corner of the plot, so that both streets see them. */
-function drawSails(model: Model): void {
-  const [length, width, z] = [8.2, 1.7, 3.3];
-  model.bar([0, 0, 0], [0, 0, z + 0.3], 0.3, WOOD, 8);
-  model.ball(0.45, shaded(WOOD, 0.7), { z: z + 0.3 }, 1);
-  for (let sail = 0; sail < 4; sail++) {
-    model.at({ z, roll: (sail * Math.PI) / 2 + 0.5 }, () => {
-      model.bar([0, 0, 0], [0, length, 0], [0.17, 0.1], WOOD, 6);
-      model.box([width, length - 1.8, 0.05], CLOTH, { x: width / 2, y: 1.7, z: -0.04 });
-      for (let rung = 0; rung < 8; rung++)
-        model.box([width + 0.1, 0.1, 0.1], WOOD, { x: width / 2, y: 1.7 + rung * 0.9 });
-      for (const x of [width * 0.5, width]) model.box([0.1, length - 1.8, 0.1], WOOD, { x, y: 1.7 });
-    });
-  }
+/** The sails turn before it, drawn by the game. */
+function drawHub(model: Model): void {
+  model.bar([0, 0, 0], [0, 0, 3.6], 0.3, WOOD, 8);
 }
 
 function drawSack(model: Model, place: Placement): void {

@@ -26,8 +26,9 @@ test('goals wait until the city can do what they ask for', async () => {
   );
   expect(waiting).not.toContain('fish');
   expect(waiting).not.toContain('bell');
-  // There are two maps, and no pets.
-  expect(waiting).toEqual(expect.arrayContaining(['maps', 'pet']));
+  // There are three maps, and no pets.
+  expect(waiting).not.toContain('maps');
+  expect(waiting).toContain('pet');
 });
 
 test('what players do and have counts for every goal, from the day that the goal names', async () => {

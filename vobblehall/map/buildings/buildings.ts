@@ -19,16 +19,20 @@ type Surface = CanvasRenderingContext2D;
  */
 export const drawTile = slot((surface: Surface, tile: PlotTile, sx: number, sy: number) => {
   if (!tile.item || isGround(tile.item)) return;
-  const quarters = quartersSeen(tile);
   const middle = sy - ((sizeOf(tile) - 1) * TH) / 2;
+  drawTurned(surface, sx, quartersSeen(tile), () => v5DrawTile(surface, tile, sx, middle));
+});
+
+/** Draws what stands on `x` turned by so many quarters: from behind from two on, every second time in a mirror. */
+export function drawTurned(surface: Surface, x: number, quarters: number, draw: () => void) {
   SPR.back = quarters >= 2;
   try {
-    if (quarters % 2) inMirror(surface, sx, () => v5DrawTile(surface, tile, sx, middle));
-    else v5DrawTile(surface, tile, sx, middle);
+    if (quarters % 2) inMirror(surface, x, draw);
+    else draw();
   } finally {
     SPR.back = false;
   }
-});
+}
 
 function inMirror(surface: Surface, x: number, draw: () => void) {
   surface.save();

@@ -1,7 +1,8 @@
 import { attemptEach } from '../pictures/attempt.ts';
 import { fleetingSurface, followPictures } from '../pictures/fitted-pictures.ts';
+import type { LaidSquare } from '../pictures/painted-squares.ts';
 import { GPx, GPy } from '../view/projection.ts';
-import { SIDE, type Square } from './standing-squares.ts';
+import { SIDE } from './standing-squares.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -40,7 +41,7 @@ export function onePixelLater(scale: number) {
 }
 
 /** Draws what moves, from back to front, over what stands, and leaves out all that is hidden by something before it. */
-export function drawMoving(surface: Surface, squares: readonly Square[], movers: readonly Moving[]) {
+export function drawMoving(surface: Surface, squares: readonly LaidSquare[], movers: readonly Moving[]) {
   const { a, e, f } = surface.getTransform();
   const width = surface.canvas.width + 2 * MARGIN;
   const height = surface.canvas.height + 2 * MARGIN;
@@ -61,7 +62,7 @@ export function drawMoving(surface: Surface, squares: readonly Square[], movers:
 
 function paint(
   onto: Surface,
-  squares: readonly Square[],
+  squares: readonly LaidSquare[],
   movers: readonly Moving[],
   a: number,
   e: number,
@@ -106,7 +107,14 @@ function drawOne(onto: Surface, { x, y, height, draw }: Moving, scale: number, e
 }
 
 /** Takes away, within the box, what the pictures of a square hide that stand before this depth. */
-function hide(onto: Surface, { left, top, standing }: Square, depth: number, box: Box, e: number, f: number) {
+function hide(
+  onto: Surface,
+  { left, top, standing }: LaidSquare,
+  depth: number,
+  box: Box,
+  e: number,
+  f: number,
+) {
   const [x, y] = [left + e, top + f];
   const part = {
     left: Math.max(box.left - x, 0),

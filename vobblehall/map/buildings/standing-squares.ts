@@ -1,7 +1,8 @@
 import { CN } from '../../../records/plots.ts';
 import { withClock } from '../clock.ts';
 import { attempt } from '../pictures/attempt.ts';
-import { followPictures, type Laid, lightStep } from '../pictures/fitted-pictures.ts';
+import { followPictures, lightStep } from '../pictures/fitted-pictures.ts';
+import type { Standing } from '../pictures/painted-squares.ts';
 import { isHurried, paintingTime, paintSquare, sliceOf } from '../pictures/painting-time.ts';
 import { SPR } from '../pictures/sprites.ts';
 import { tileAt } from '../plots/grid.ts';
@@ -18,11 +19,6 @@ import { standTile } from './standing.ts';
 
 type Surface = CanvasRenderingContext2D;
 type Place = readonly [i: number, j: number];
-
-/** A picture on a square that hides whatever is less deep. */
-export interface Standing extends Laid {
-  depth: number;
-}
 
 /** A square part of the screen's world, with everything on it that stands still. */
 export interface Square {

@@ -1,5 +1,6 @@
 import type { View } from '../view/view.ts';
 import { isZooming } from '../view/zooming.ts';
+import { followPictures, type Laid } from './fitted-pictures.ts';
 import { groundKey } from './ground-key.ts';
 import { paintSquare, sliceOf } from './painting-time.ts';
 
@@ -13,11 +14,27 @@ export interface Part {
   bottom: number;
 }
 
+/** A picture on a square that hides whatever is less deep. */
+export interface Standing extends Laid {
+  depth: number;
+}
+
+/** Draws something on a square, and keeps in mind what it hides. */
+export type Follow = (depth: number, draw: () => void) => void;
+
 interface Square {
   surface: Surface;
+  /** From back to front. */
+  standing: Standing[];
   /** The zoom and the light that it was painted for. */
   view: string;
   light: string;
+}
+
+/** A square on screen: where its corner lies, in device pixels from the world's origin, and what stands there. */
+export interface LaidSquare extends Pick<Square, 'standing'> {
+  left: number;
+  top: number;
 }
 
 /** Device pixels a side. */
@@ -29,20 +46,20 @@ const SPARE = 10;
 
 /**
  * Keeps what stands still in a world as squares of the screen, pixel on pixel, which are painted when they are first seen.
- * The result lays them down; until all are there, `meanwhile` draws beneath them.
+ * The result lays them down and tells what is on them; until all are there, `meanwhile` draws beneath them.
  */
 export function paintedSquares(
-  paint: (surface: Surface, part: Part) => void,
+  paint: (surface: Surface, part: Part, follow: Follow) => void,
   meanwhile: (surface: Surface, view: View) => void = () => {},
 ) {
   /** The longest unseen come first. */
   const kept = new Map<string, Square>();
-  return (surface: Surface, view: View) => {
+  return (surface: Surface, view: View): LaidSquare[] => {
     const { a: scale, e, f } = surface.getTransform();
     const { width, height } = surface.canvas;
     const key = { view: String(scale), light: groundKey() };
     const until = performance.now() + sliceOf(SLICE);
-    const ready: [picture: HTMLCanvasElement, left: number, top: number][] = [];
+    const ready: (LaidSquare & { picture: HTMLCanvasElement })[] = [];
     let painted = 0;
     let missing = 0;
     for (let j = Math.floor(-f / SIDE); j * SIDE < height - f; j++)
@@ -54,9 +71,7 @@ export function paintedSquares(
         if (isNext) painted++;
         const square = isNext
           ? {
-              surface: paintSquare(() =>
-                fill(known?.surface ?? newSurface(), paint, i * SIDE, j * SIDE, scale),
-              ),
+              ...paintSquare(() => fill(known?.surface ?? newSurface(), paint, i * SIDE, j * SIDE, scale)),
               ...key,
             }
           : known;
@@ -66,23 +81,29 @@ export function paintedSquares(
         }
         kept.delete(place);
         kept.set(place, square);
-        ready.push([square.surface.canvas, i * SIDE + e, j * SIDE + f]);
+        ready.push({
+          picture: square.surface.canvas,
+          left: i * SIDE,
+          top: j * SIDE,
+          standing: square.standing,
+        });
       }
     if (missing) meanwhile(surface, view);
     surface.save();
     surface.resetTransform();
-    for (const [picture, left, top] of ready) surface.drawImage(picture, left, top);
+    for (const { picture, left, top } of ready) surface.drawImage(picture, left + e, top + f);
     surface.restore();
     for (const place of kept.keys()) {
       if (kept.size <= ready.length + SPARE) break;
       kept.delete(place);
     }
+    return ready;
   };
 }
 
 function fill(
   surface: Surface,
-  paint: (surface: Surface, part: Part) => void,
+  paint: (surface: Surface, part: Part, follow: Follow) => void,
   left: number,
   top: number,
   scale: number,
@@ -91,14 +112,16 @@ function fill(
   surface.clearRect(0, 0, SIDE, SIDE);
   surface.setTransform(scale, 0, 0, scale, -left, -top);
   surface.save();
-  paint(surface, {
+  const standing: Standing[] = [];
+  const part = {
     left: left / scale,
     top: top / scale,
     right: (left + SIDE) / scale,
     bottom: (top + SIDE) / scale,
-  });
+  };
+  paint(surface, part, (depth, draw) => followPictures((laid) => standing.push({ ...laid, depth }), draw));
   surface.restore();
-  return surface;
+  return { surface, standing };
 }
 
 function newSurface() {

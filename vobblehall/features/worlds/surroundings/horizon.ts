@@ -1,3 +1,4 @@
+import { litc } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import { area, bar, type Point } from '../../../map/shapes/paint.ts';
 import { scatter } from './chance.ts';
@@ -5,42 +6,61 @@ import { scatter } from './chance.ts';
 type Surface = CanvasRenderingContext2D;
 
 const STEP = 160;
-/** From back to front: how high the peaks are, and their colours in snow and in summer. */
+/** From back to front: how high the peaks are, and their colour. */
 const RIDGES = [
-  [260, '#7d8a9c', '#5d7a4e'],
-  [200, '#93a1b3', '#6d8a5c'],
-  [300, '#6f7d90', '#4f6c44'],
+  [260, '#7d8a9c'],
+  [200, '#93a1b3'],
+  [300, '#6f7d90'],
 ] as const;
+const NIGHT = '#1e243c';
+const isNight = () => CUR.night > 0.3;
 
-/** Three ridges behind a map, whose farthest corner is at `foot`. */
-export function drawMountains(surface: Surface, foot: number, left: number, right: number, isSnowy: boolean) {
-  for (const [ridge, [factor, snow, summer]] of RIDGES.entries()) {
+/** Three snowy ridges behind a map, whose farthest corner is at `foot`. */
+export function drawMountains(surface: Surface, foot: number, left: number, right: number) {
+  for (const [ridge, [factor, summit]] of RIDGES.entries()) {
     const base = foot - 10 + 40 * ridge;
-    const isNight = CUR.night > 0.3;
-    const colour = isNight ? '#1e243c' : isSnowy ? snow : summer;
     const peaks = peaksOf(ridge, factor, left, right, base);
     const line = peaks.flatMap(({ x, y, height }): Point[] => [
       [x, y],
       [x + STEP / 2, base - 0.35 * height],
     ]);
-    const slope = fading(surface, colour, 'ff', base, base + 200);
+    const slope = fading(surface, isNight() ? NIGHT : summit, 'ff', base, base + 200);
     area(surface, slope, [left - 400, base + 200], ...line, [right + 400, base + 200]);
     // The sides that lie away from the sun.
-    const shade = fading(
-      surface,
-      isNight ? '#080a1a' : '#122228',
-      isNight ? '40' : '29',
-      base - 40,
-      base + 60,
-    );
+    const [dark, alpha] = isNight() ? ['#080a1a', '40'] : ['#122228', '29'];
+    const shade = fading(surface, dark as string, alpha as string, base - 40, base + 60);
+    const cap = isNight() ? 'rgba(200,210,235,.55)' : 'rgba(255,255,255,.92)';
     for (const { x, y, height } of peaks) {
       const foot: Point = [x + 0.1 * height, base + 60];
       area(surface, shade, [x, y], [x + STEP / 2, base - 0.35 * height], [x + STEP / 2, base + 60], foot);
-      if (!isSnowy) continue;
-      const cap = isNight ? 'rgba(200,210,235,.55)' : 'rgba(255,255,255,.92)';
       const edge = (aside: number, down: number): Point => [x + aside * height, base - down * height];
       area(surface, cap, [x, y], edge(0.22, 0.72), edge(0, 0.78), edge(-0.24, 0.7));
     }
+  }
+}
+
+/** From back to front: how high the hills rise, how wide they are, and their colour. */
+const HILLS = [
+  [240, 560, [158, 212, 128]],
+  [180, 430, [140, 204, 98]],
+  [120, 330, [126, 194, 76]],
+] as const;
+
+/** Green hills behind a map, whose farthest corner is at `foot`; the woods of the land grow on them. */
+export function drawHills(surface: Surface, foot: number, left: number, right: number) {
+  if (CUR.w === 'snow') return;
+  for (const [ridge, [height, width, colour]] of HILLS.entries()) {
+    const base = foot - 90 + 50 * ridge;
+    const line: Point[] = [];
+    for (let x = Math.floor((left - 40) / 20) * 20; x <= right + 40; x += 20) {
+      const rise = 0.6 + 0.26 * Math.sin(x / width + 2 * ridge) + 0.14 * Math.sin((2.7 * x) / width + ridge);
+      line.push([x, base - height * rise]);
+    }
+    const slope = surface.createLinearGradient(0, base - height, 0, base + 60);
+    slope.addColorStop(0, litc(colour, 1));
+    slope.addColorStop(0.5, litc(colour, 0.94, 0.6));
+    slope.addColorStop(1, litc(colour, 0.9, 0));
+    area(surface, slope, [left - 40, base + 60], ...line, [right + 40, base + 60]);
   }
 }
 

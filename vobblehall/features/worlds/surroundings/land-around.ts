@@ -7,8 +7,8 @@ import type { Point } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
 import { scatter } from './chance.ts';
-import { drawBeacons, drawMountains, drawSkyline } from './horizon.ts';
-import { drawBush, drawField, drawLot, drawRock, drawTrees } from './scenery.ts';
+import { drawBeacons, drawHills, drawMountains, drawSkyline } from './horizon.ts';
+import { drawBush, drawFields, drawLot, drawRock, drawTrees } from './scenery.ts';
 
 type Surface = CanvasRenderingContext2D;
 
@@ -70,8 +70,8 @@ function paint(surface: Surface, setting: Setting, corners: Corners, part: Part,
     surface.fill();
     shadeGround(surface);
   }
-  if (setting === 'village' || setting === 'snow')
-    drawMountains(surface, corners[0][1], left, right, setting === 'snow');
+  if (setting === 'village') drawHills(surface, corners[0][1], left, right);
+  if (setting === 'snow') drawMountains(surface, corners[0][1], left, right);
   const zoom = Math.min(ZEZO.zoom, surface.getTransform().a);
   const cell = cellAt(zoom * scale);
   for (const thing of thingsIn(setting, corners, part, cell * scale)) {
@@ -140,8 +140,8 @@ function isInside(x: number, y: number, corners: readonly Point[]) {
 function drawThing(surface: Surface, setting: Setting, { kind, x, y, h }: Thing, cell: number) {
   const isSnowy = setting === 'snow';
   if (kind === 'sky') drawSkyline(surface, x, y, h);
-  else if (kind === 'trees') drawTrees(surface, x, y, h, cell > 100 ? 2 : 2 + (h % 3), isSnowy);
-  else if (kind === 'field') drawField(surface, x, y, 0.42 * cell, h);
+  else if (kind === 'trees') drawTrees(surface, x, y, h, (cell > 100 ? 4 : 2) + (h % 3), isSnowy);
+  else if (kind === 'field') drawFields(surface, x, y, 1.5 * cell, h);
   else if (kind === 'bush') drawBush(surface, x, y, isSnowy);
   else if (kind === 'rock') drawRock(surface, x, y);
   else drawLot(surface, x, y, cell, h);

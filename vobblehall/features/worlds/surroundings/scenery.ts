@@ -16,9 +16,11 @@ export function drawTrees(
   count: number,
   isSnowy: boolean,
 ) {
+  // The more they are, the further apart they stand.
+  const apart = Math.max(1, count / 3);
   const trees = Array.from({ length: count }, (_, index) => ({
-    left: x + (scatter(h, index) % 50) - 25,
-    top: y + (scatter(index, h) % 26) - 13,
+    left: x + apart * ((scatter(h, index) % 50) - 25),
+    top: y + apart * ((scatter(index, h) % 26) - 13),
     size: Math.round(12 * (0.75 + (scatter(index, index + h) % 40) / 100)) / 12,
     code: isSnowy ? 't_pine' : (TREES[(h + index) % 4] as string),
   }));
@@ -53,8 +55,26 @@ const CROPS: [field: Rgb, furrow: Rgb][] = [
   ],
 ];
 
+/** Four fields side by side, together so wide. */
+export function drawFields(surface: Surface, x: number, y: number, width: number, h: number) {
+  const reach = width / 4;
+  for (const [index, [dx, dy]] of [
+    [0, -0.5],
+    [-1, 0],
+    [1, 0],
+    [0, 0.5],
+  ].entries())
+    drawField(
+      surface,
+      x + (dx as number) * reach,
+      y + (dy as number) * reach,
+      0.96 * reach,
+      h + index * (1 + (h % 3)),
+    );
+}
+
 /** A furrowed field, `reach` from its middle to its sides. */
-export function drawField(surface: Surface, x: number, y: number, reach: number, h: number) {
+function drawField(surface: Surface, x: number, y: number, reach: number, h: number) {
   const [field, furrow] = CROPS[h % 4] as [Rgb, Rgb];
   const at = (u: number, v: number): Point => [x + (u - v) * reach, y + ((u + v - 1) * reach) / 2];
   area(surface, litc(furrow, 0.8), at(-0.03, -0.03), at(1.03, -0.03), at(1.03, 1.03), at(-0.03, 1.03));

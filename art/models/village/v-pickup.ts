@@ -1,0 +1,1 @@
+export { default } from '../vehicles/car-pickup.ts';

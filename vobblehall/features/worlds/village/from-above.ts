@@ -1,0 +1,44 @@
+import { type CellKind, vGrid } from '../../../../records/village/grid.ts';
+import { VN, vLot } from '../../../../records/village/layout.ts';
+import { $ } from '../../../shared/elements.ts';
+import { VIL } from './state.ts';
+
+/** Pixels for each cell. */
+const K = 2;
+const EVERY = 1500;
+const COLOURS = new Map([
+  ['w', '#2f8fc4'],
+  ['s', '#e3d3a4'],
+  ['f', '#c9a74d'],
+  ['r', '#c9ad7c'],
+  ['a', '#666'],
+  ['L', '#7cc36a'],
+  ['y', '#5a9a48'],
+  ['x', '#8a6a44'],
+]);
+
+let paintedAt = Number.NEGATIVE_INFINITY;
+
+/** Shows the Village on the mini-map. */
+export function vMini() {
+  const canvas = $<HTMLCanvasElement>('cmini');
+  const size = K * VN;
+  const isFresh = canvas?.width === size && performance.now() - paintedAt < EVERY;
+  if (!canvas || isFresh) return;
+  paintedAt = performance.now();
+  canvas.width = canvas.height = size;
+  const surface = canvas.getContext('2d') as CanvasRenderingContext2D;
+  const fill = (colour: string, u: number, v: number, w = 1, h = 1) => {
+    surface.fillStyle = colour;
+    surface.fillRect(u * K, v * K, w * K, h * K);
+  };
+  for (const [cell, kind] of vGrid().entries()) fill(colourOf(kind), cell % VN, Math.floor(cell / VN));
+  for (const { id, owner, mine } of VIL.d ?? []) {
+    const lot = vLot(id);
+    if (owner && lot) fill(mine ? '#e84142' : '#f5c542', lot.u0, lot.v0, lot.w, lot.v1 - lot.v0 + 1);
+  }
+}
+
+function colourOf(kind: CellKind) {
+  return COLOURS.get(String(kind)[0] as string) ?? '#4f8a3e';
+}

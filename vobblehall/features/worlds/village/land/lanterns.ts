@@ -1,0 +1,20 @@
+import { vSquares } from '../../../../../records/village/land.ts';
+import { type Cell, vLots } from '../../../../../records/village/layout.ts';
+import { lamplight } from '../../../../map/light/evening.ts';
+import { glowImg, shine } from '../../../../map/light/glow.ts';
+import { TH, TW } from '../../../../map/plots/grid.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { vP } from '../places.ts';
+
+/** Beside the lanes, between any two gardens, and on the small squares. */
+export const lanterns: readonly Cell[] = [
+  ...vLots().map(({ u0, w, cv, dir }): Cell => [u0 + w, cv + 0.72 * dir]),
+  ...vSquares.map(({ u, v }): Cell => [u + 0.75, v + 0.45]),
+];
+
+/** Lays their light on the ground. */
+export function lightLanes(surface: Surface) {
+  if (!lamplight()) return;
+  for (const [u, v] of lanterns)
+    shine(surface, glowImg(255, 186, 96), 0.55 * lamplight(), ...vP(u, v), 2.8 * TW, 2.8 * TH);
+}

@@ -1,0 +1,141 @@
+import { STRIP, vLanes, vPaths, vSquares } from '../../../../../records/village/land.ts';
+import { type Cell, VILLAGES, VN } from '../../../../../records/village/layout.ts';
+import { mkTex } from '../../../../map/ground/textures.ts';
+import { css, litc, type Rgb } from '../../../../map/light/colours.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { addRound, layOut, onGround, vR } from '../places.ts';
+
+/** From the edge of a dirt road to the grass between its ruts: how wide, which colour, and how thick. */
+const DIRT: readonly (readonly [width: number, colour: Rgb, alpha: number])[] = [
+  [0.86, [96, 120, 40], 0.28],
+  [0.74, [184, 151, 92], 1],
+  [0.66, [220, 196, 142], 1],
+  [0.4, [199, 169, 110], 1],
+  [0.2, [224, 202, 150], 1],
+  [0.08, [169, 181, 102], 1],
+];
+/** Beyond the map a road is soon overgrown, after so many cells. */
+const OVERGROWN = 4;
+/** Where roads leave the map, and the end of each there. */
+const EXITS = vPaths()
+  .flatMap((way) => [way.toReversed(), way])
+  .flatMap((way) => {
+    const [[fromU, fromV], [u, v]] = way.slice(-2) as [Cell, Cell];
+    const long = Math.hypot(u - fromU, v - fromV);
+    const end: Cell = [u + ((u - fromU) * OVERGROWN) / long, v + ((v - fromV) * OVERGROWN) / long];
+    return u === 0 || u === VN - 1 ? [{ edge: [u, v] as Cell, end }] : [];
+  });
+
+export function drawRoads(surface: Surface) {
+  surface.lineJoin = surface.lineCap = 'round';
+  const ways = [...vPaths(), ...EXITS.map(({ edge, end }) => [edge, end])];
+  for (const [width, colour, alpha] of DIRT) stroke(surface, ways, width, css(colour, alpha));
+}
+
+/** The ways to the city and to other places, drawn on the land around the map. */
+export function drawExits(surface: Surface) {
+  surface.lineCap = 'butt';
+  for (const { edge, end } of EXITS)
+    for (const [width, colour, alpha] of DIRT) {
+      const fading = surface.createLinearGradient(...vR(...edge), ...vR(...end));
+      fading.addColorStop(0.2, litc(colour, 1, alpha));
+      fading.addColorStop(1, litc(colour, 1, 0));
+      stroke(surface, [[edge, end]], width, fading);
+    }
+}
+
+function stroke(
+  surface: Surface,
+  ways: readonly (readonly Cell[])[],
+  width: number,
+  colour: string | CanvasGradient,
+) {
+  surface.strokeStyle = colour;
+  surface.lineWidth = width;
+  for (const way of ways) {
+    layOut(surface, way);
+    surface.stroke();
+  }
+}
+
+const COBBLES = ['#b9b2a4', '#a8a194', '#cbc4b4'];
+/** Rows of stones across a lane, and how far they lie apart. */
+const ROWS = 6;
+const APART = 0.15;
+
+/** How far a square reaches around its middle. */
+const SQUARE = 0.95;
+
+/** Straight and cobbled, through the middle of each village, with small squares beside them. */
+export function drawLanes(surface: Surface) {
+  surface.lineCap = 'round';
+  for (const [wider, colour] of [
+    [0.05, 'rgba(60,80,30,.3)'],
+    [0, '#8f887a'],
+  ] as const) {
+    stroke(surface, vLanes(), 0.98 + 2 * wider, colour);
+    surface.beginPath();
+    for (const { u, v } of vSquares) addRound(surface, u, v, SQUARE + wider);
+    surface.fillStyle = colour;
+    surface.fill();
+  }
+  for (const [shade, colour] of COBBLES.entries()) {
+    surface.beginPath();
+    for (const { u, v } of VILLAGES)
+      for (let along = -12; along <= 12; along += APART) layStones(surface, u + along, v, shade);
+    for (const { u, v } of vSquares) paveSquare(surface, u, v, shade);
+    surface.fillStyle = colour;
+    surface.fill();
+  }
+}
+
+/** Rings of stones around the middle. */
+function paveSquare(surface: Surface, u: number, v: number, shade: number) {
+  for (let ring = 1; ring * APART < SQUARE; ring++)
+    for (let stone = 0; stone < 6 * ring; stone++) {
+      if (hsh(stone + Math.round(u), ring) % 3 !== shade) continue;
+      const angle = (stone / (6 * ring)) * 2 * Math.PI;
+      addRound(surface, u + ring * APART * Math.cos(angle), v + ring * APART * Math.sin(angle), 0.064);
+    }
+}
+
+/** Those of a row that have a shade. */
+function layStones(surface: Surface, u: number, v: number, shade: number) {
+  for (let row = 0; row < ROWS; row++) {
+    const h = hsh(Math.round(u * 20), row + Math.round(v));
+    if (h % 3 !== shade) continue;
+    const aside = (row - (ROWS - 1) / 2) * APART;
+    addRound(surface, u + (row % 2 ? APART / 2 : 0), v + aside, 0.062 + (h % 5) / 500);
+  }
+}
+
+/** Where guests land. */
+export function drawStrip(surface: Surface) {
+  const [u, v, w, h] = STRIP;
+  const [left, top, right, bottom] = [u - 0.5, v - 0.5, u + w - 0.5, v + h - 0.5];
+  onGround(surface, () => {
+    layOut(surface, [
+      [left, top],
+      [right, top],
+      [right, bottom],
+      [left, bottom],
+    ]);
+    surface.closePath();
+  });
+  surface.strokeStyle = '#d9cfb8';
+  surface.lineWidth = 3;
+  surface.stroke();
+  surface.fillStyle = mkTex().asph;
+  surface.fill();
+  onGround(surface, () => {
+    surface.setLineDash([0.4, 0.3]);
+    surface.strokeStyle = 'rgba(255,255,255,.85)';
+    surface.lineWidth = 0.07;
+    surface.beginPath();
+    surface.moveTo(...vR(left + 0.5, v + 0.5));
+    surface.lineTo(...vR(right - 0.5, v + 0.5));
+    surface.stroke();
+    surface.setLineDash([]);
+  });
+}

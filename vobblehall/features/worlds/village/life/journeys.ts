@@ -1,0 +1,60 @@
+import type { Cell } from '../../../../../records/village/layout.ts';
+
+/** A way as points that lie equally far apart. */
+export interface Journey {
+  points: readonly Cell[];
+  /** In cells. */
+  length: number;
+  /** It ends where it began. */
+  isRound: boolean;
+}
+
+/** Somewhere on a way, and which way it leads there. */
+export interface Place {
+  u: number;
+  v: number;
+  du: number;
+  dv: number;
+}
+
+const APART = 0.1;
+/** Who goes there looks so many points ahead. */
+const AHEAD = 4;
+
+export function journeyAlong(ways: readonly (readonly Cell[])[], isRound = false): Journey {
+  const turns = ways.flat();
+  const points: Cell[] = [];
+  let left = 0;
+  for (const [index, [u, v]] of turns.slice(1).entries()) {
+    const [fromU, fromV] = turns[index] as Cell;
+    const long = Math.hypot(u - fromU, v - fromV);
+    for (; left < long; left += APART)
+      points.push([fromU + ((u - fromU) * left) / long, fromV + ((v - fromV) * left) / long]);
+    left -= long;
+  }
+  return { points, length: points.length * APART, isRound };
+}
+
+/** Where somebody is who has gone so far, and keeps `aside` to the right. */
+export function placeOn({ points, isRound }: Journey, way: number, aside = 0): Place {
+  const at = (index: number) => {
+    const within = isRound ? (index + points.length) % points.length : Math.min(points.length - 1, index);
+    return points[Math.max(0, within)] as Cell;
+  };
+  const index = Math.floor(way / APART);
+  const share = way / APART - index;
+  const [u, v] = at(index);
+  const [nextU, nextV] = at(index + 1);
+  const [[backU, backV], [aheadU, aheadV]] = [at(index - AHEAD), at(index + AHEAD)];
+  const long = Math.hypot(aheadU - backU, aheadV - backV) || 1;
+  const [du, dv] = [(aheadU - backU) / long, (aheadV - backV) / long];
+  return { u: u + (nextU - u) * share - dv * aside, v: v + (nextV - v) * share + du * aside, du, dv };
+}
+
+/** Where somebody is who goes to the end of a way and back again, without end. */
+export function placeToAndFro(journey: Journey, way: number, aside = 0): Place {
+  const gone = way % (2 * journey.length);
+  if (gone < journey.length) return placeOn(journey, gone, aside);
+  const { u, v, du, dv } = placeOn(journey, 2 * journey.length - gone, -aside);
+  return { u, v, du: -du, dv: -dv };
+}

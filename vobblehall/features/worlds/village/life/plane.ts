@@ -1,0 +1,48 @@
+import type { Moving } from '../../../../map/buildings/moving-layer.ts';
+import { sprDir } from '../../../../map/pictures/facings.ts';
+import { spot } from '../../../../map/shapes/paint.ts';
+import { facingOf } from '../places.ts';
+import { moverAt } from '../things.ts';
+
+/** Along the airstrip: the second, how far along the map, and how high above the ground, in world pixels. */
+const FLIGHT = [
+  [0, 44, 0],
+  [30, 44, 0],
+  [33, 42.4, 0],
+  [36, 38.4, 0],
+  [38.5, 33.5, 0],
+  [44, 18, 60],
+  [53, -12, 190],
+  [64, 76, 190],
+  [73, 45.4, 0],
+  [75, 40.5, 0],
+  [78, 37, 0],
+  [81, 36, 0],
+  [95, 44, 0],
+  [100, 44, 0],
+] as const;
+const ROW = 45.5;
+/** While it is away. */
+const GONE = 53;
+
+/** Brings guests from the city and takes others back. */
+export function plane(seconds: number): Moving[] {
+  const now = seconds % 100;
+  const next = FLIGHT.findIndex(([at]) => at > now);
+  const [to, from] = [FLIGHT[next], FLIGHT[next - 1]];
+  if (!to || !from || from[0] === GONE) return [];
+  const share = (now - from[0]) / (to[0] - from[0]);
+  const [u, up] = [from[1] + (to[1] - from[1]) * share, from[2] + (to[2] - from[2]) * share];
+  const facing = facingOf(to[1] > from[1] ? 1 : -1, 0);
+  return [
+    moverAt(
+      [u, ROW],
+      (surface, x, y) => {
+        spot(surface, 'rgba(0,20,40,.16)', x, y, 20, 6);
+        sprDir(surface, 'plane_', facing, x, y - up);
+      },
+      // In the air nothing stands before it.
+      { nearer: up ? 99 : 0.3, height: up + 60 },
+    ),
+  ];
+}

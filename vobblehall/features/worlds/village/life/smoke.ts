@@ -1,0 +1,34 @@
+import { vLot } from '../../../../../records/village/layout.ts';
+import { litc } from '../../../../map/light/colours.ts';
+import { type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { isSeen, type View } from '../../../../map/view/view.ts';
+import { chimneyOf } from '../standing/homes.ts';
+import { VIL } from '../state.ts';
+
+const PUFFS = 6;
+/** Seconds until a puff is gone. */
+const LASTS = 5;
+/** From further away nobody sees it. */
+const CLOSE = 0.5;
+
+/** Smoke over the homes in which somebody lives. */
+export function drawSmoke(surface: Surface, view: View) {
+  if (view.zoom < CLOSE) return;
+  for (const { id, owner } of VIL.d ?? []) {
+    const lot = vLot(id);
+    if (!owner || !lot) continue;
+    const [x, y] = chimneyOf(lot);
+    if (!isSeen(view, x, y)) continue;
+    for (let puff = 0; puff < PUFFS; puff++) {
+      const risen = (view.seconds / LASTS + puff / PUFFS + id / 7) % 1;
+      const aside = 9 * risen ** 1.5 + Math.sin(4 * risen + id);
+      spot(
+        surface,
+        litc([244, 242, 240], 1, 0.42 * (1 - risen)),
+        x + aside,
+        y - 24 * risen,
+        1.2 + 4.2 * risen,
+      );
+    }
+  }
+}

@@ -1,0 +1,55 @@
+import { type Cell, VILLAGES, vLot } from '../../../../records/village/layout.ts';
+import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
+import { putSign } from '../../../map/labels/signs.ts';
+import { line, type Surface } from '../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../map/state.ts';
+import type { View } from '../../../map/view/view.ts';
+import { vP } from './places.ts';
+import { HOUSES } from './standing/homes.ts';
+import { VIL, vSelected } from './state.ts';
+
+/** From here on homes are named; from further away only the villages. */
+const CLOSE = 0.55;
+const PLACES: readonly (readonly [text: string, ...cell: Cell])[] = [
+  ...VILLAGES.map(({ name, u, v }) => [`🏡 ${name}`, u, v] as const),
+  ['Meadow End', 55, 38],
+  ['Harvest Farm', 54, 13],
+];
+/** Above the ground, in world pixels. */
+const OVER_VILLAGE = 120;
+
+/** Marks the home that the player has tapped, and names homes and villages. */
+export function drawNames(surface: Surface, { zoom }: View) {
+  markChosen(surface, zoom);
+  if (ZEZO.nolab) return;
+  for (const { id, owner, name } of zoom < CLOSE || ZEZO.promo ? [] : (VIL.d ?? [])) {
+    const lot = vLot(id);
+    if (!owner || !lot) continue;
+    const [x, y] = vP(lot.hu, lot.hv);
+    const sign = signOf({ handle: owner });
+    const text = name ? sign.text.replace(owner, name) : sign.text;
+    // Who has two homes is named on both.
+    putSign(
+      surface,
+      { box: NAME_BOX, ...sign, text, names: `${owner} ${id}` },
+      x,
+      y - HOUSES[lot.size].roof - 6,
+    );
+  }
+  for (const [text, u, v] of PLACES) {
+    const [x, y] = vP(u, v);
+    const font = '800 15px Unbounded, "Arial Black", sans-serif';
+    putSign(surface, { text, font, ink: '#ffffff' }, x, y - OVER_VILLAGE);
+  }
+}
+
+function markChosen(surface: Surface, zoom: number) {
+  const lot = vSelected();
+  if (!lot) return;
+  const { u0, w, v0, v1 } = lot;
+  const [left, top, right, bottom] = [u0 - 0.5, v0 - 0.5, u0 + w - 0.5, v1 + 0.5];
+  const corners = [vP(left, top), vP(right, top), vP(right, bottom), vP(left, bottom), vP(left, top)];
+  surface.setLineDash([7, 5]);
+  line(surface, '#f5c542', 2.5 / Math.max(zoom, 0.7), ...corners);
+  surface.setLineDash([]);
+}

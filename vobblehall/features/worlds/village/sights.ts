@@ -1,0 +1,85 @@
+import { VO } from '../../../../records/village/layout.ts';
+import { standingThings } from '../../../map/buildings/standing-things.ts';
+import { drawCloudShadows } from '../../../map/frame/cloud-shadows.ts';
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { litc, type Rgb } from '../../../map/light/colours.ts';
+import { groundChanged } from '../../../map/pictures/ground-key.ts';
+import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
+import { pictureArrived } from '../../../map/pictures/sprites.ts';
+import { TH } from '../../../map/plots/grid.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../map/state.ts';
+import type { View } from '../../../map/view/view.ts';
+import { landAround } from '../surroundings/land-around.ts';
+import { drawRipples } from '../surroundings/ripples.ts';
+import { vMini } from './from-above.ts';
+import { paintGround } from './land/ground.ts';
+import { animalsOutside } from './life/animals.ts';
+import { drawGusts, drawInsects } from './life/meadow-life.ts';
+import { wheels } from './life/mills.ts';
+import { peopleOutside } from './life/people.ts';
+import { plane } from './life/plane.ts';
+import { drawSmoke } from './life/smoke.ts';
+import { traffic } from './life/traffic.ts';
+import { drawNames } from './names.ts';
+import { CORNERS, onLake, vP } from './places.ts';
+import { roughLand } from './rough-land.ts';
+import { growOn } from './standing/crops.ts';
+import { forgetStanding, vStatic } from './standing/standing.ts';
+import { stayFresh, VILLAGE, villageChanged, vLoad } from './state.ts';
+import { byDepth } from './things.ts';
+
+const MEADOW: Rgb = [104, 178, 62];
+const RIPPLES = 26;
+
+const around = landAround('village', CORNERS);
+const layGround = paintedSquares(paintGround, roughLand.draw);
+const layStanding = standingThings(vStatic);
+
+export function install() {
+  villageChanged.after('map', paintAnew);
+  // What stood there as a plain shape is painted anew.
+  pictureArrived.after('village', paintAnew);
+}
+
+function paintAnew() {
+  forgetStanding();
+  if (ZEZO.world === VILLAGE) groundChanged();
+}
+
+export async function prepare() {
+  await vLoad();
+  roughLand.ready();
+}
+
+export function map(surface: Surface, view: View) {
+  stayFresh();
+  growOn();
+  surface.fillStyle = litc(MEADOW, 1);
+  surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
+  around(surface, view);
+  layGround(surface, view);
+  drawRipples(surface, view.seconds, RIPPLES, (away, angle) => vP(...onLake(away, angle)));
+  layStanding(surface, view, moversAt(view.seconds));
+  drawSmoke(surface, view);
+  drawGusts(surface, view);
+  shadeByClouds(surface, view);
+  drawInsects(surface, view);
+  drawNames(surface, view);
+  UPRIGHT.v4Birds(surface, view);
+  vMini();
+}
+
+function moversAt(seconds: number) {
+  const all = [peopleOutside, animalsOutside, traffic, wheels, plane].flatMap((movers) => movers(seconds));
+  return all.sort(byDepth);
+}
+
+/** The city's clouds drift over this map, too, which lies further down. */
+function shadeByClouds(surface: Surface, view: View) {
+  const down = VO * TH;
+  surface.save();
+  surface.translate(0, down);
+  drawCloudShadows(surface, { ...view, top: view.top - down, bottom: view.bottom - down });
+  surface.restore();
+}

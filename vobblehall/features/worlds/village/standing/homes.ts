@@ -1,0 +1,88 @@
+import { type Cell, type VillageLot, vLots } from '../../../../../records/village/layout.ts';
+import type { VillageHome } from '../../../../../records/village/village.ts';
+import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { litc } from '../../../../map/light/colours.ts';
+import { bar, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { vD, vP } from '../places.ts';
+import { homeOf } from '../state.ts';
+import { drawFacing, quartersSeen, thingAt } from '../things.ts';
+
+/** The picture, how large it is drawn, how high its roof is, and where its chimney ends, also seen from behind. */
+export const HOUSES = {
+  S: { code: 'v_cottage', scale: 1.45, roof: 52, chimney: [11.5, 22, -11.7, 18.5] },
+  M: { code: 'v_farmhouse', scale: 1.45, roof: 64, chimney: [3.4, 30, -3.4, 21] },
+  L: { code: 'v_manor', scale: 1.55, roof: 78, chimney: [10, 32, -10, 25.6] },
+} as const;
+
+/** Every home with its fence, and a board before those that are for sale. */
+export function homeThings(): Thing[] {
+  return vLots().flatMap((lot) => [houseOf(lot), ...fencesOf(lot), ...saleSigns(lot)]);
+}
+
+/** Homes look towards their lane. */
+function sideOf({ dir }: VillageLot) {
+  return dir < 0 ? 0 : 2;
+}
+
+function houseOf(lot: VillageLot) {
+  const { size, hu, hv } = lot;
+  const { code, scale } = HOUSES[size];
+  const draw = (surface: Surface, x: number, y: number) =>
+    drawFacing(surface, code, x, y, sideOf(lot), scale);
+  return thingAt([hu, hv], draw, { nearer: 0.2, tall: 110 });
+}
+
+/** All around the lot, open before the door. */
+function fencesOf({ u0, w, v0, v1, hu, dir }: VillageLot) {
+  const middle = vD(u0 + (w - 1) / 2, (v0 + v1) / 2);
+  const lane = dir < 0 ? v1 + 0.5 : v0 - 0.5;
+  const along = (cell: Cell, quarters: number) =>
+    thingAt(cell, (surface, x, y) => drawFacing(surface, 'k_fence', x, y, quarters), {
+      nearer: vD(...cell) < middle ? -0.1 : 0.1,
+      tall: 20,
+    });
+  const columns = Array.from({ length: w }, (_, column) => u0 + column);
+  const rows = Array.from({ length: v1 - v0 + 1 }, (_, row) => v0 + row);
+  return [
+    ...columns.flatMap((u) =>
+      [v0 - 0.5, v1 + 0.5].flatMap((v) => (v === lane && u === hu ? [] : [along([u, v], 0)])),
+    ),
+    ...rows.flatMap((v) => [u0 - 0.5, u0 + w - 0.5].map((u) => along([u, v], 1))),
+  ];
+}
+
+function saleSigns({ id, hu, cv, dir }: VillageLot) {
+  const home = homeOf(id);
+  const text = home && offerOf(home);
+  if (!text) return [];
+  const draw = (surface: Surface, x: number, y: number) => vSign(surface, x, y, text);
+  return [thingAt([hu + 0.95, cv + 0.68 * dir], draw, { nearer: 0.15, wide: 30, tall: 40 })];
+}
+
+/** Homes that are sold by their deeds alone have no price to buy them for. */
+function offerOf({ owner, ask, deed }: VillageHome) {
+  if (ask) return `SALE ${Math.round(ask / 1000)}K`;
+  return owner || deed ? '' : 'FOR SALE';
+}
+
+/** A board of wood on a post. */
+export function vSign(surface: Surface, x: number, y: number, text: string) {
+  surface.font = '800 5.5px "DM Sans", sans-serif';
+  const width = Math.max(24, surface.measureText(text).width + 8);
+  spot(surface, 'rgba(10,30,5,.22)', x + 3, y + 0.6, 12, 2.6);
+  bar(surface, litc([138, 95, 56], 1), x - 1, y - 13, 2, 13);
+  bar(surface, litc([179, 39, 45], 1), x - width / 2 - 0.8, y - 22.8, width + 1.6, 10.6);
+  bar(surface, litc([255, 250, 240], 1), x - width / 2, y - 22, width, 9);
+  surface.fillStyle = litc([179, 39, 45], 1);
+  surface.textAlign = 'center';
+  surface.fillText(text, x, y - 15.6);
+}
+
+/** Where smoke rises from a home, in world pixels. */
+export function chimneyOf(lot: VillageLot): Point {
+  const { chimney, scale } = HOUSES[lot.size];
+  const quarters = quartersSeen(sideOf(lot));
+  const [aside, up] = quarters < 2 ? [chimney[0], chimney[1]] : [chimney[2], chimney[3]];
+  const [x, y] = vP(lot.hu, lot.hv);
+  return [x + scale * (quarters % 2 ? -aside : aside), y - scale * up];
+}

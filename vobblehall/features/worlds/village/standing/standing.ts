@@ -1,0 +1,117 @@
+import { type Feature, vFeatures } from '../../../../../records/village/land.ts';
+import type { Cell } from '../../../../../records/village/layout.ts';
+import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { lamplight } from '../../../../map/light/evening.ts';
+import { glowImg, shine } from '../../../../map/light/glow.ts';
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { SPR, sprAsk } from '../../../../map/pictures/sprites.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { mRot } from '../../../../map/view/turns.ts';
+import { lanterns } from '../land/lanterns.ts';
+import { VILLAGE } from '../state.ts';
+import { byDepth, drawFacing, thingAt } from '../things.ts';
+import { cropThings } from './crops.ts';
+import { homeThings } from './homes.ts';
+import { pastureFences } from './pastures.ts';
+import { treeThings } from './woods.ts';
+
+/** The stalls of the market, each with goods of its own. */
+const STALLS = ['mk_farmer', 'mk_baker', 'mk_florist', 'mk_grocer', 'mk_fisher', 'mk_chef'];
+
+/** What lies about, by the quarters that it is turned by. */
+const DETAILS: readonly (readonly [code: string, u: number, v: number, quarters?: number])[] = [
+  ['k_scarecrow', 36, 6],
+  ['k_scarecrow', 12, 22],
+  ['k_scarecrow', 53, 29],
+  ['k_scarecrow', 8, 53],
+  ['k_hives', 45, 55],
+  ['k_hives', 47, 57, 1],
+  ['k_hives', 27, 12.4],
+  ['k_laundry', 51, 39.2],
+  ['k_laundry', 37.4, 57, 1],
+  ['k_laundry', 47, 39, 1],
+  ...[9, 10, 11, 12, 13, 14, 15, 16].flatMap((v) => [
+    ['k_wfence', 48.5, v, 1] as const,
+    ['k_wfence', 59.4, v, 1] as const,
+  ]),
+];
+
+/** Mills are drawn that much larger than their pictures. */
+export const MILLS = 1.4;
+/** What else is drawn larger than its picture, as there is room for it. */
+const LARGER = new Map([
+  ['v_church', 1.6],
+  ['v_barn', 1.5],
+  ['v_cottage', 1.45],
+  ['v_well', 1.15],
+  ['v_windmill', MILLS],
+  ['k_windpump', MILLS],
+  ['k_stable', 1.45],
+  ['k_coop', 1.3],
+  ['k_silo', 1.3],
+  ['k_bakery', 1.5],
+  ['k_flowershop', 1.4],
+  ['k_thatched', 1.5],
+  ['k_fountain', 1.2],
+]);
+
+let kept: { turn: number; things: readonly Thing[] } | undefined;
+
+/** Everything that stands in the Village, from back to front. */
+export function vStatic() {
+  const turn = mRot(VILLAGE);
+  if (kept?.turn !== turn) kept = { turn, things: collect().sort(byDepth) };
+  return kept.things;
+}
+
+/** Somebody has moved in, or planted something. */
+export function forgetStanding() {
+  kept = undefined;
+}
+
+function collect() {
+  let stall = 0;
+  const features = vFeatures().map((feature) =>
+    feature.code === 'v_stall'
+      ? stallAt(feature, STALLS[stall++ % STALLS.length] as string)
+      : featureAt(feature),
+  );
+  const details = DETAILS.map(([code, u, v, quarters = 0]) => pictureAt(code, [u, v], quarters));
+  return [
+    ...treeThings(),
+    ...pastureFences(),
+    ...features,
+    ...details,
+    ...homeThings(),
+    ...cropThings(),
+    ...lanterns.map(lanternAt),
+  ];
+}
+
+function pictureAt(code: string, cell: Cell, quarters: number) {
+  const draw = (surface: Surface, x: number, y: number) =>
+    drawFacing(surface, code, x, y, quarters, LARGER.get(code));
+  return thingAt(cell, draw, { nearer: 0.1, tall: 110 });
+}
+
+function featureAt({ code, u, v, isMirrored }: Feature) {
+  return pictureAt(code, [u, v], Number(isMirrored));
+}
+
+/** Their pictures are loaded for whoever sees them. */
+function stallAt({ u, v, isMirrored }: Feature, code: string) {
+  const draw = (surface: Surface, x: number, y: number) => {
+    sprAsk(code);
+    const isHere = SPR.D[SPR.m.get(code)?.p ?? -1] !== undefined;
+    drawFacing(surface, isHere ? code : 'v_stall', x, y, Number(isMirrored));
+  };
+  return thingAt([u, v], draw, { nearer: 0.1 });
+}
+
+function lanternAt(cell: Cell) {
+  const draw = (surface: Surface, x: number, y: number) => {
+    spr(surface, 'k_lantern', x, y);
+    if (lamplight()) shine(surface, glowImg(255, 200, 120), 0.5 * lamplight(), x, y - 16, 34, 30);
+  };
+  return thingAt(cell, draw, { tall: 40 });
+}

@@ -1,0 +1,32 @@
+import { vSquares } from '../../../../records/village/land.ts';
+import { homeAt, VN, VO } from '../../../../records/village/layout.ts';
+import { openWorld } from '../open-world.ts';
+import { VILLAGE, vLoad } from './state.ts';
+
+/** Three villages with gardens, fields and farms: food for the whole city grows there. */
+export function install() {
+  openWorld(
+    {
+      number: VILLAGE,
+      icon: '🌾',
+      name: 'The Village',
+      short: 'Village',
+      about: 'Three villages with large gardens. Buy fresh food, cook it, or grow your own.',
+      quick: { label: 'Village', title: 'Fly to the Village' },
+      flight: 'Flying to the Village…',
+      panel: 'village',
+      zoom: { narrow: 0.5, wide: 0.72 },
+      look: { x: VO + 30, y: VO + 22 },
+      edges: { x: VO - 0.5, y: VO - 0.5, across: VN, down: VN },
+      canTurn: true,
+      load: () => vLoad(),
+      cellAt: (x, y) => (homeAt(x - VO, y - VO) || isStall(x - VO, y - VO) ? { x, y } : null),
+    },
+    () => import('./sights.ts'),
+    { hasWeather: true },
+  );
+}
+
+function isStall(u: number, v: number) {
+  return vSquares.some((square) => square.code === 'v_stall' && square.u === u && square.v === v);
+}
