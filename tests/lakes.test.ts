@@ -25,8 +25,6 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   await card.getByRole('button', { name: '1st floor', pressed: true }).waitFor();
   await card.getByRole('button', { name: 'Next house' }).click();
   await card.getByText('Lot 19 · Korl Lakes').waitFor();
-  // Nobody can build there yet, so nothing is sold.
-  expect(await page.getByText(/for sale|Buy for/i).count()).toBe(0);
   await page.locator('.v5wbar').getByRole('button', { name: 'Korl Zezo' }).click();
   await page.waitForFunction(() => __zezoApi?.zezo().world === 0);
 });

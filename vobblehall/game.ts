@@ -188,6 +188,7 @@ import * as cities from './features/worlds/directories/cities.ts';
 import * as parks from './features/worlds/directories/parks.ts';
 import * as beach from './features/worlds/island/beach-panel.ts';
 import * as zareVurez from './features/worlds/island/zare-vurez.ts';
+import * as lakeHouses from './features/worlds/lakes/house-building.ts';
 import * as korlLakes from './features/worlds/lakes/korl-lakes.ts';
 import * as lakesState from './features/worlds/lakes/state.ts';
 import * as airport from './features/worlds/travel/airport.ts';
@@ -315,6 +316,7 @@ const features: Features = {
   'Zare Vurez': zareVurez,
   'Korl Lakes': korlLakes,
   'who lives at the lakes': lakesState,
+  'building at the lakes': lakeHouses,
   food,
   'The Village': theVillage,
   'who lives in the Village': villageState,

@@ -83,7 +83,7 @@ export const STORY: Chapter[] = [
       {
         holder: 'link your wallet',
         cars: 'buy a car',
-        lakehouse: 'fly out: Korl Lakes, Vude Dadu and Vuvu Rud pay you every day',
+        lakehouse: 'build on other maps, too: each of them pays you every day',
       },
     ],
     steps: [

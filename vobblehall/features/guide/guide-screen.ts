@@ -47,8 +47,9 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     [
       {
         lakehouse:
-          'at Korl Lakes you buy a big lot with $KORL and build your own house: walls, rooms, furniture and a garden with trees and a pool. Your best home raises the rent of all your businesses. Rent it out per night and collect likes for extra coins',
+          'at Korl Lakes you buy a big lot with $KORL and build your own house: walls, rooms, furniture and a garden with trees and a pool',
       },
+      { lakelife: 'rent it out per night and collect likes for extra coins' },
     ],
   ],
   [
@@ -76,7 +77,7 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     'Parties, pets and treasure',
     [
       {
-        lakehouse: 'throw a party at your Lakes house, live next to friends for a rent bonus',
+        lakelife: 'throw a party at your Lakes house, live next to friends for a rent bonus',
         pets: 'let your pet walk in your garden and find the 8 hidden treasures every week',
       },
     ],

@@ -1,5 +1,7 @@
 import type { MeRecord } from '../../../../records/city.ts';
 import { isDesigned } from '../../../../records/houses.ts';
+import { STOREY_LEVELS, STOREYS } from '../../../../records/lakes/house-design.ts';
+import { PIECES } from '../../../../records/lakes/pieces.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { leadsSomewhere } from '../../../panel/menu/menu.ts';
@@ -37,7 +39,10 @@ function partsOf(parts: Record<string, string>) {
 function unlocksOf(level: number) {
   const buildings = ZEZO.items.filter((item) => item.lvl === level && !isDesigned(item));
   const cars = (ZEZO.carModels ?? []).filter(({ lvl }) => lvl === level);
-  const names = [...buildings, ...cars].map(({ name }) => name);
+  const pieces = leadsSomewhere('lakehouse') ? PIECES.filter((piece) => piece.level === level) : [];
+  const storeys = pieces.length ? STOREYS.filter((_, storey) => STOREY_LEVELS[storey] === level) : [];
+  const upstairs = storeys.map((name) => ({ name: `${name} of your house` }));
+  const names = [...buildings, ...cars, ...upstairs, ...pieces].map(({ name }) => name);
   const more = names.length - MOST_NAMES;
   if (!names.length) return 'More plots to own';
   return names.slice(0, MOST_NAMES).join(' · ') + (more > 0 ? ` +${more} more` : '');

@@ -52,7 +52,7 @@ const TIPS: Tip[] = [
     go: 'nyse',
   },
   {
-    text: 'Build a house at Korl Lakes. Your best home raises the rent of all your businesses.',
+    text: 'Build a house at Korl Lakes. Its holiday guests pay you every day.',
     button: 'Go to Lakes',
     go: 'lakehouse',
   },

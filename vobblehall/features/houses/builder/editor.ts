@@ -39,6 +39,8 @@ export interface Editor {
   d: HouseDesign;
   /** What it was before each change, the latest last. */
   past: HouseDesign[];
+  /** The stored design that the drawing began with, or was saved as: another page may store one meanwhile. */
+  base: HouseDesign;
   tab: Tab;
   tool: Tool;
   /** The edited storey, from 0 at the ground to 3. */
@@ -68,6 +70,7 @@ export function newEditor(mode: BuilderMode): Editor {
   return {
     mode,
     d: mode.stored(),
+    base: mode.stored(),
     past: [],
     ...{ tab: 'room', tool: 'room', lvl: 0 },
     ...{ opening: 'door', floor: 'f_wood', rpick: 'f_wood', ipick: 'tree', carm: CARS[1] ?? '' },
@@ -96,4 +99,14 @@ export function undo(editor: Editor) {
   editor.d = before;
   Object.assign(editor, { sel: null, moving: false, drag: null });
   return true;
+}
+
+const FIRST_ROOF = { s: 'gable', c: '#a5402d' } as const;
+
+/** Shows the whole house with its roof, or its rooms again. Houses without a roof get one. */
+export function showRoof(editor: Editor, isShown: boolean) {
+  editor.roofPrev = isShown;
+  const { d } = editor;
+  if (isShown && (d.roof?.s ?? 'none') === 'none')
+    change(editor, { ...d, roof: { ...FIRST_ROOF, ...d.roof, s: 'gable' } });
 }

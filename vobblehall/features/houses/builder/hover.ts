@@ -14,12 +14,12 @@ const WALL = [1, 0.75, 0.5, 0.25];
 const FACE = 0.3;
 
 export function hoverAt(view: BuilderView, editor: Editor, clientX: number, clientY: number): Hover | null {
-  const { lvl, drag } = editor;
-  const d = drag?.before ?? editor.d;
   const at = (up: number) => view.placeAt(clientX, clientY, editor, up);
   const place = at(0);
-  if (!place) return null;
   const places = (heights: number[]) => heights.flatMap((up) => [at(up) ?? []].filter(isPlace));
+  if (!place) return null;
+  const { lvl } = editor;
+  const d = editor.drag?.before ?? editor.d;
   return {
     place,
     cell: cellAt(place),

@@ -8,6 +8,8 @@ export interface BuilderMode {
   place: string;
   /** What is stored, as far as the page knows; {} where nothing stands yet. Asked again after every save. */
   stored(): HouseDesign;
+  /** Asks the server for what is stored now, in case it was changed on another page. */
+  renew?(): Promise<unknown>;
   /** The empire's level, which opens pieces and storeys; Infinity where nothing is locked. */
   level(): number;
   /** What the design costs, for the line under the drawing. Asked after every change. */
@@ -15,14 +17,16 @@ export interface BuilderMode {
   /** On the button that saves, like "🏡 Build on my plot". */
   saveText: string;
   /**
-   * Stores the design; empty upper storeys are gone from it. Resolves with whether it is stored: by then `stored()`
-   * knows it. Tells the player why not. `button` is locked meanwhile and opened again by the window.
+   * Stores the design; empty upper storeys are gone from it. Asks before it costs something, and tells the player how it
+   * went. Resolves with whether it is stored: by then `stored()` knows it. The window locks its button meanwhile.
    */
-  save(design: HouseDesign, button: HTMLButtonElement): Promise<boolean>;
+  save(design: HouseDesign): Promise<boolean>;
   /** Once it is saved, the window closes. */
   closesWhenSaved?: boolean;
+  /** The window has closed: here the map may show what was saved. */
+  closed?(isSaved: boolean): void;
   /** Pays for the design in $KORL instead; like `save`. */
-  payKorl?(design: HouseDesign, button: HTMLButtonElement): Promise<boolean>;
+  payKorl?(design: HouseDesign): Promise<boolean>;
 }
 
 export interface Price {
@@ -32,4 +36,6 @@ export interface Price {
   result: string;
   /** Something is left to pay: it can be saved even where nothing was changed. */
   isDue: boolean;
+  /** In $KORL there is a price, too. */
+  hasKorl?: boolean;
 }

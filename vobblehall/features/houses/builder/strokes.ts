@@ -51,8 +51,9 @@ function along([x, y]: Cell, from: Hover, to: Hover): Cell {
   return [x + to.cell[0] - from.cell[0], y + to.cell[1] - from.cell[1]];
 }
 
-/** A finger comes down on the drawing. */
+/** A finger comes down on the drawing, into the rooms where the roof was shown. */
 export function beginStroke(editor: Editor, from: Hover) {
+  if (editor.tool !== 'none') editor.roofPrev = false;
   editor.drag = { from, before: editor.d, refusal: '' };
   followStroke(editor, from);
 }

@@ -104,6 +104,6 @@ function showRooms(body: HTMLElement) {
 
 const WAYS_INDOORS = [
   ['hotel', '🏨 Hotel lobby & rooms'],
-  ['lakehouse', '🎉 House parties'],
+  ['lakelife', '🎉 House parties'],
   ['trades', '🤝 Trades'],
 ] as const;

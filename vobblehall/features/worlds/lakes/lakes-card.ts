@@ -9,6 +9,7 @@ import { cv } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
+import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import type { Visited } from '../../houses/visit.ts';
@@ -128,7 +129,8 @@ function offer(card: HTMLElement, id: number) {
   card.append(el('p', null, text));
   v3Btn(buttonRow(card), `🔑 Buy for ${price ? pts(price) : '…'} $KORL`, async (button) => {
     const success = '🔑 The lot is yours! Tap "Build" to start your house.';
-    await korlPay('hlot', { listing: id }, button, success, `Buy lot ${id} at Korl Lakes`);
+    const paid = await korlPay('hlot', { listing: id }, button, success, `Buy lot ${id} at Korl Lakes`);
     await lkLoad(true).catch(() => {});
+    if (paid && lkSelected()?.id === id) bringUpCard();
   });
 }

@@ -30,6 +30,11 @@ export function screen(body: HTMLElement) {
   }
   if (!canBuild()) return;
   mapHint(body, 'lake');
+  tellHow(body);
+}
+
+/** How players come to a house of their own. */
+export function tellHow(body: HTMLElement) {
   const how = el('ul');
   how.append(...HOW.map((text) => el('li', null, text)));
   v3Box(body, 'How it works').append(how);

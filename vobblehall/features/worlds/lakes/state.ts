@@ -67,6 +67,7 @@ export const looked = { storey: 0 };
 /** What a house shows is another now. */
 export function houseChanged() {
   refreshScreen('lakes');
+  refreshScreen('lakehouse');
   if (ZEZO.world !== KORL_LAKES) return;
   groundChanged();
   tileCard();

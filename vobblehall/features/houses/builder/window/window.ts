@@ -1,3 +1,104 @@
+import '../../../../../page/look/houses.css';
+import '../../../../../page/look/builder.css';
+import { toast } from '../../../../core/message.ts';
+import { payHost } from '../../../../core/overlays.ts';
+import { pictureArrived } from '../../../../map/pictures/sprites.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { ask } from '../../../../shared/ask.ts';
+import { el } from '../../../../shared/elements.ts';
+import { isUnsaved, keepDraft, takeUpDraft } from '../drafts.ts';
+import { newEditor } from '../editor.ts';
 import type { BuilderMode } from '../mode.ts';
+import { otherView } from '../view.ts';
+import { followPointer } from './drawing.ts';
+import { flatView } from './flat-view.ts';
+import { saveRow } from './saving.ts';
+import { storeyTabs } from './storeys.ts';
+import { toolBar } from './tool-bar.ts';
+import { viewControls } from './view-controls.ts';
+import { welcome } from './welcome.ts';
 
-export function openWindow(_mode: BuilderMode) {}
+/** Draws the open window anew. */
+let redrawOpen = () => {};
+
+export function install() {
+  pictureArrived.after('house builder', () => redrawOpen());
+}
+
+export async function openWindow(mode: BuilderMode) {
+  if (document.querySelector('.hbuilder')) return;
+  const editor = newEditor(mode);
+  const dialog = el('dialog', 'hbuilder');
+  dialog.ariaLabel = mode.title;
+  const canvas = el('canvas');
+  let view = flatView(canvas, redraw);
+  let isDue = false;
+
+  function redraw() {
+    if (isDue) return;
+    isDue = true;
+    requestAnimationFrame(() => {
+      isDue = false;
+      if (dialog.isConnected) view.draw(editor);
+    });
+  }
+  function update() {
+    for (const part of parts) part.refresh();
+    if (!editor.drag) keepDraft(editor);
+    redraw();
+  }
+
+  const storeys = storeyTabs(editor, update);
+  const controls = viewControls(editor, update);
+  const tools = toolBar(editor, update);
+  const saving = saveRow(editor, { update, close: () => dialog.close() });
+  const first = welcome(editor, update);
+  const parts = [storeys, controls, tools, saving, first];
+
+  const head = el('header');
+  head.append(el('h3', null, mode.title), storeys.row);
+  v3Btn(head, '✕', leave, 'ghost').ariaLabel = 'Close';
+  const host = el('section');
+  const zoom = el('div', 'hbzoom');
+  v3Btn(zoom, '+', () => view.zoom(1.3), 'ghost').ariaLabel = 'Closer';
+  v3Btn(zoom, '−', () => view.zoom(1 / 1.3), 'ghost').ariaLabel = 'Farther away';
+  host.append(canvas, controls.row, zoom, first.card, tools.hint);
+  dialog.append(head, host, tools.bar, saving.row);
+
+  async function leave() {
+    const question = {
+      title: 'Close without saving?',
+      text: 'Your drawing stays on this device, for the next time.',
+      yes: 'Close',
+      no: 'Keep drawing',
+    };
+    if (!isUnsaved(editor) || (await ask(question))) dialog.close();
+  }
+  dialog.oncancel = (event) => {
+    event.preventDefault();
+    leave();
+  };
+  const resized = new ResizeObserver(redraw);
+  dialog.onclose = () => {
+    redrawOpen = () => {};
+    resized.disconnect();
+    view.close();
+    dialog.remove();
+    mode.closed?.(saving.isSaved());
+  };
+
+  followPointer(canvas, editor, { view: () => view, redraw, update });
+  payHost().append(dialog);
+  dialog.showModal();
+  resized.observe(canvas);
+  redrawOpen = redraw;
+  const said = takeUpDraft(editor);
+  if (said) toast(said);
+  update();
+  const other = await otherView({ host, canvas, controls: controls.row, redraw });
+  if (!other) return;
+  if (!dialog.isConnected) return other.close();
+  view.close();
+  view = other;
+  redraw();
+}

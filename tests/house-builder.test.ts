@@ -1,0 +1,115 @@
+import type { Page } from 'playwright-core';
+import { test } from 'vitest';
+import { openGame } from './game.ts';
+import { hears, press, pressExactly } from './player.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+/** One finger on the drawing. The first room goes from `top` to `bottom`, both in the middle of the lot. */
+async function fingerOn(page: Page) {
+  const canvas = await page.locator('.hbuilder section > canvas').boundingBox();
+  if (!canvas) throw new Error('Nothing to draw on');
+  const finger = await page.context().newCDPSession(page);
+  const x = canvas.x + canvas.width / 2;
+  // There is room above the lot for the walls.
+  const middle = canvas.y + canvas.height / 2 + 15;
+  const move = (type: 'touchStart' | 'touchMove', at: readonly [number, number]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: at[0], y: at[1] }] });
+  const lift = () => finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  return {
+    async draw(...way: (readonly [number, number])[]) {
+      for (const [index, at] of way.entries()) await move(index ? 'touchMove' : 'touchStart', at);
+      await lift();
+    },
+    top: [x, middle - 55],
+    bottom: [x, middle + 55],
+    /** On the wall to the front left, and inside. */
+    wall: [x - 55, middle + 27],
+    inside: [x, middle],
+  } as const;
+}
+
+/** Comes to the builder from the menu, as after each visit. */
+async function build(page: Page) {
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
+  await press(page, 'Build & property');
+  await press(page, 'Your Lakes house');
+  await page.locator('.chome').getByRole('button').first().click();
+  await page.locator('.hbuilder').waitFor();
+}
+
+async function plant(page: Page) {
+  await press(page, 'Garden');
+  const finger = await fingerOn(page);
+  await finger.draw([finger.bottom[0], finger.bottom[1] + 30]);
+}
+
+test('a lot is bought, a room with a door and a bed drawn on it with a thumb, saved and found again', async () => {
+  const anna = await game.visit('/', { as: '@Anna', ...phone });
+  const reads = (text: string) => anna.locator('.hbuilder footer').getByText(text).waitFor();
+  await anna.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await anna.waitForFunction(() => __zezoApi?.zezo().me);
+  await anna.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
+  await anna.evaluate(() => __zezoApi?.panel('lakehouse'));
+  await press(anna, 'Choose a lot');
+  await press(anna, /^Buy for/);
+  await press(anna, 'Pay with $KORL');
+  await hears(anna, 'The lot is yours!');
+  await anna.locator('#ctile').getByRole('button', { name: 'Build' }).click();
+
+  const finger = await fingerOn(anna);
+  await finger.draw(finger.top, finger.inside, finger.bottom);
+  await press(anna, 'Doors & windows');
+  await finger.draw(finger.wall);
+  await press(anna, 'Furniture');
+  await press(anna, /^Bed/);
+  await finger.draw(finger.inside);
+  // Four cells a side, as a thumb needs them.
+  const cost = 16 * 120 + 16 * 40 + 250;
+  await reads(`To pay ${(cost + 650).toLocaleString('en')} ¢`);
+  await press(anna, 'Undo');
+  await reads(`To pay ${cost.toLocaleString('en')} ¢`);
+  await finger.draw(finger.inside);
+  await pressExactly(anna, 'Save');
+  await anna
+    .getByRole('dialog', { name: /^Save your house/ })
+    .getByRole('button', { name: 'Save' })
+    .click();
+  await hears(anna, 'Saved!');
+  await reads('Nothing to pay');
+
+  await anna.reload();
+  await build(anna);
+  await reads('Nothing to pay');
+  const tab = await anna.context().newPage();
+  await tab.goto('/');
+  await build(tab);
+  await plant(tab);
+  await pressExactly(tab, 'Save');
+  await tab
+    .getByRole('dialog', { name: /^Save your house/ })
+    .getByRole('button', { name: 'Save' })
+    .click();
+  await hears(tab, 'Saved! 150 ¢ paid.');
+  await tab.close();
+
+  await press(anna, 'Garden');
+  await press(anna, /^Flower bed/);
+  await finger.draw([finger.top[0], finger.top[1] - 30]);
+  await pressExactly(anna, 'Save');
+  await anna
+    .getByRole('dialog', { name: 'There is a newer house' })
+    .getByRole('button', { name: 'Not now' })
+    .click();
+  await game.withoutNetwork(anna, async () => {
+    await pressExactly(anna, 'Save');
+    await press(anna, 'Save this one');
+    await hears(anna, 'Try again later');
+  });
+  await anna.reload();
+  await build(anna);
+  await hears(anna, 'This is what you drew last time.');
+  await anna.locator('.hbuilder').getByRole('button', { name: 'Save', disabled: false }).waitFor();
+});

@@ -1,0 +1,14 @@
+import { colourChoice } from '../../../building/house-designer/choices.ts';
+
+/** A row of colours, of which the first stands for the thing's own. */
+export function colourOrOwn(
+  title: string,
+  colours: string[],
+  chosen: string | undefined,
+  choose: (colour?: string) => void,
+) {
+  const row = colourChoice(title, ['', ...colours], chosen ?? '', (colour) => choose(colour || undefined));
+  const own = row.firstElementChild;
+  if (own) Object.assign(own, { textContent: '↺', ariaLabel: 'Original' });
+  return row;
+}

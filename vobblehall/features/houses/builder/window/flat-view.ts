@@ -1,0 +1,110 @@
+import { type HouseDesign, SIDE, UPPER, type Wall } from '../../../../../records/lakes/house-design.ts';
+import { DAYENV, inLight } from '../../../../map/light/light.ts';
+import { TH, TW } from '../../../../map/plots/grid.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { STOREY } from '../../drawing/grid.ts';
+import { lkHouse } from '../../drawing/house.ts';
+import { isBackWall, lkInside } from '../../drawing/rooms.ts';
+import { levelOf } from '../editing/edit.ts';
+import type { BuilderView } from '../view.ts';
+import { drawLot } from './lot.ts';
+import { drawMarks } from './marks.ts';
+import { twoFingers } from './two-fingers.ts';
+
+/** In screen pixels for each of the world's: a cell that a thumb can meet, and how near and far it goes. */
+const FOR_THUMBS = 0.86;
+const MOST = 2.4;
+const LEAST = 0.4;
+/** How much of the drawing stays in sight, wherever it is moved, in pixels. */
+const IN_SIGHT = 90;
+
+/** The house as the map shows it, at noon. */
+export function flatView(canvas: HTMLCanvasElement, redraw: () => void): BuilderView {
+  const surface = canvas.getContext('2d') as Surface;
+  let size = { width: 0, height: 0 };
+  /** Where the lot's farthest corner lies on the canvas. */
+  let camera = { zoom: 1, x: 0, y: 0 };
+
+  /** The whole lot, but as large as a thumb needs it. */
+  function showWhole() {
+    const { width, height } = size;
+    const whole = Math.min(width / (SIDE * TW * 0.96), height / (SIDE * TH + 1.6 * STOREY));
+    const zoom = Math.max(whole, Math.min(FOR_THUMBS, height / (SIDE * TH + STOREY)));
+    camera = { zoom, x: width / 2, y: (height - zoom * SIDE * TH) / 2 + 0.3 * STOREY * zoom };
+  }
+
+  function resize() {
+    const { clientWidth: width, clientHeight: height } = canvas;
+    if (!width || (width === size.width && height === size.height)) return;
+    size = { width, height };
+    const ratio = Math.min(2, devicePixelRatio);
+    Object.assign(canvas, { width: width * ratio, height: height * ratio });
+    showWhole();
+  }
+
+  function move(x: number, y: number) {
+    const { zoom } = camera;
+    const across = (zoom * SIDE * TW) / 2;
+    const down = zoom * SIDE * TH;
+    camera = {
+      zoom,
+      x: Math.min(size.width - IN_SIGHT + across, Math.max(IN_SIGHT - across, x)),
+      y: Math.min(size.height - IN_SIGHT, Math.max(IN_SIGHT - down, y)),
+    };
+    redraw();
+  }
+
+  /** What lies at a point of the canvas stays there. */
+  function zoomAt(factor: number, x: number, y: number) {
+    const zoom = Math.min(MOST, Math.max(LEAST, factor * camera.zoom));
+    const share = zoom / camera.zoom;
+    camera = { ...camera, zoom };
+    move(x + (camera.x - x) * share, y + (camera.y - y) * share);
+  }
+
+  const letGo = twoFingers(canvas, {
+    look: (dx, dy) => move(camera.x + dx, camera.y + dy),
+    zoomAt,
+  });
+
+  return {
+    draw(editor) {
+      resize();
+      const ratio = canvas.width / size.width;
+      const { zoom, x, y } = camera;
+      surface.setTransform(1, 0, 0, 1, 0, 0);
+      surface.clearRect(0, 0, canvas.width, canvas.height);
+      surface.setTransform(ratio * zoom, 0, 0, ratio * zoom, ratio * x, ratio * y);
+      const { d, lvl, low, roofPrev } = editor;
+      inLight(DAYENV, () => {
+        drawLot(surface);
+        lkHouse(surface, withStoreysBelow(d, lvl), roofPrev ? undefined : lvl, !low);
+      });
+      if (!roofPrev) drawMarks(surface, editor);
+    },
+    placeAt(clientX, clientY, { lvl }, up = 0) {
+      const { left, top } = canvas.getBoundingClientRect();
+      const across = (clientX - left - camera.x) / camera.zoom / (TW / 2);
+      const down = ((clientY - top - camera.y) / camera.zoom + STOREY * (lvl + up)) / (TH / 2);
+      return [(down + across) / 2, (down - across) / 2];
+    },
+    isTall: ({ d, lvl, low }, wall) => !low && isBackWall(roomsOf(levelOf(d, lvl).w), wall),
+    look: (dx, dy) => move(camera.x + dx, camera.y + dy),
+    zoom: (factor) => zoomAt(factor, size.width / 2, size.height / 2),
+    close: letGo,
+  };
+}
+
+/** Storeys stand on those below, also where these are still empty. */
+function withStoreysBelow(design: HouseDesign, storey: number): HouseDesign {
+  const below = UPPER.slice(0, storey).map((key) => [key, design[key] ?? {}]);
+  return { ...design, ...Object.fromEntries(below) };
+}
+
+let latest: { w: Wall[]; rooms: ReturnType<typeof lkInside> } | undefined;
+
+/** Asked for each wall anew while a finger moves. */
+function roomsOf(w: Wall[]) {
+  if (latest?.w !== w) latest = { w, rooms: lkInside({ w }) };
+  return latest.rooms;
+}

@@ -1,0 +1,57 @@
+import { CARS } from '../../../../../records/lakes/house-design.ts';
+import { PIECES, pieceOf } from '../../../../../records/lakes/pieces.ts';
+import { toast } from '../../../../core/message.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { el } from '../../../../shared/elements.ts';
+import { whyNoPiece } from '../locks.ts';
+import { type Choice, iconOf } from './icons.ts';
+
+const DOORS = ['door', 'door2', 'garage', 'window', 'wtall', 'wround', 'glass'];
+const MODELS = ['Sedan', 'SUV', 'Sports car', 'Supercar', 'Pickup', 'Hatchback'];
+
+export const OPENINGS: Choice[] = DOORS.flatMap((code) => pieceOf(code) ?? []);
+export const FLOORS: Choice[] = PIECES.filter(({ kind }) => kind === 'floor');
+export const FURNITURE: Choice[] = PIECES.filter(({ kind }) => kind === 'furn');
+/** A parked car comes in several models. */
+export const GARDEN: Choice[] = PIECES.filter(({ kind }) => kind === 'garden').flatMap((piece) =>
+  piece.code === 'g_car'
+    ? CARS.map((model, index) => ({ ...piece, model, name: MODELS[index] ?? piece.name }))
+    : [piece],
+);
+
+interface Wish {
+  title: string;
+  pieces: Choice[];
+  isChosen(piece: Choice): boolean;
+  choose(piece: Choice): void;
+  /** The empire's level: pieces above it are shown, but not to be had yet. */
+  level: number;
+  per?: string;
+}
+
+/** Buttons with the pieces' pictures and prices, of which one is chosen. */
+export function pieceChoice({ title, pieces, isChosen, choose, level, per = '' }: Wish) {
+  const row = el('div', 'hbpieces');
+  row.role = 'group';
+  row.ariaLabel = title;
+  const buttons = pieces.map((piece) => {
+    const refusal = whyNoPiece(piece, level);
+    const button = el('button', refusal ? 'locked' : null);
+    button.type = 'button';
+    const price = refusal ? `🔒 Level ${piece.level}` : coins(piece.cost) + per;
+    button.append(iconOf(piece), el('b', null, piece.name), el('small', null, price));
+    button.onclick = () => {
+      if (refusal) return toast(refusal);
+      choose(piece);
+      mark();
+    };
+    return button;
+  });
+  const mark = () => {
+    for (const [index, button] of buttons.entries())
+      button.ariaPressed = String(isChosen(pieces[index] as Choice));
+  };
+  mark();
+  row.append(...buttons);
+  return row;
+}

@@ -1,0 +1,59 @@
+import type { HouseDesign } from '../../../../../records/lakes/house-design.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { ask } from '../../../../shared/ask.ts';
+import { el } from '../../../../shared/elements.ts';
+import { isUnsaved } from '../drafts.ts';
+import type { Editor } from '../editor.ts';
+import { isSameHouse, withoutEmpty } from '../same-house.ts';
+
+type Save = (design: HouseDesign) => Promise<boolean>;
+
+/** The line with what the design costs, and the buttons that save it. */
+export function saveRow(editor: Editor, { update, close }: { update(): void; close(): void }) {
+  const { mode } = editor;
+  const row = el('footer');
+  const price = el('p');
+  /** Being carried out: the player draws on meanwhile. */
+  const running = new Set<HTMLButtonElement>();
+  let isSaved = false;
+  row.append(price);
+  const korl =
+    mode.payKorl && v3Btn(row, 'Pay with $KORL', (button) => run(mode.payKorl as Save, button), 'ghost');
+  const save = v3Btn(row, mode.saveText, (button) => run(mode.save, button));
+
+  async function run(store: Save, button: HTMLButtonElement) {
+    running.add(button);
+    refresh();
+    try {
+      if (!(await mayReplace())) return;
+      const isStored = await store(withoutEmpty(editor.d));
+      editor.base = mode.stored();
+      isSaved ||= isStored;
+      if (isStored && mode.closesWhenSaved) close();
+    } finally {
+      running.delete(button);
+      update();
+    }
+  }
+
+  async function mayReplace() {
+    await mode.renew?.().catch(() => {});
+    if (isSameHouse(mode.stored(), editor.base)) return true;
+    const text = 'Your house was saved on another page meanwhile. Save this one in its place?';
+    return ask({ title: 'There is a newer house', text, yes: 'Save this one', no: 'Not now' });
+  }
+
+  function refresh() {
+    const { parts, result, isDue, hasKorl } = mode.price(editor.d);
+    price.replaceChildren(el('b', isDue ? null : 'up', result), el('small', null, parts.join(' · ')));
+    const lock = (button: HTMLButtonElement, isOpen: boolean) => {
+      button.disabled = !isOpen || running.has(button);
+      button.ariaBusy = String(running.has(button));
+    };
+    lock(save, isDue || isUnsaved(editor));
+    if (!korl) return;
+    lock(korl, isDue && Boolean(hasKorl));
+    korl.hidden = !isDue && !running.has(korl);
+  }
+  return { row, refresh, isSaved: () => isSaved };
+}

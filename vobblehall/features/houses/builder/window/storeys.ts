@@ -1,0 +1,51 @@
+import { STOREYS } from '../../../../../records/lakes/house-design.ts';
+import { toast } from '../../../../core/message.ts';
+import { el } from '../../../../shared/elements.ts';
+import { levelOf } from '../editing/edit.ts';
+import { buildAbove } from '../editing/floors.ts';
+import { change, type Editor } from '../editor.ts';
+import { whyNoStorey } from '../locks.ts';
+
+/** Which storey is edited. */
+export function storeyTabs(editor: Editor, update: () => void) {
+  const row = el('div', 'cseg');
+  row.role = 'group';
+  row.ariaLabel = 'Storeys';
+  const buttons = STOREYS.map((_, storey) => {
+    const button = el('button');
+    button.type = 'button';
+    button.onclick = () => {
+      const said = goTo(editor, storey);
+      if (said) toast(said);
+      update();
+    };
+    return button;
+  });
+  row.append(...buttons);
+  return {
+    row,
+    refresh() {
+      for (const [storey, button] of buttons.entries()) {
+        const isLocked = Boolean(whyNoStorey(storey, editor.mode.level()));
+        const text = `${isLocked ? '🔒 ' : ''}${STOREYS[storey]}`;
+        if (button.dataset.text !== text) button.textContent = button.dataset.text = text;
+        button.classList.toggle('on', storey === editor.lvl);
+        button.ariaPressed = String(storey === editor.lvl);
+      }
+    },
+  };
+}
+
+/** Builds the floor there as far as stairs lead up. Tells the player what there is to say. */
+function goTo(editor: Editor, storey: number) {
+  const refusal = whyNoStorey(storey, editor.mode.level());
+  if (refusal) return refusal;
+  Object.assign(editor, { lvl: storey, sel: null, moving: false, roofPrev: false });
+  if (!storey) return '';
+  const below = STOREYS[storey - 1]?.toLowerCase();
+  if (!levelOf(editor.d, storey - 1).g.some(([, , code]) => code === 'stairs'))
+    return `🪜 Put stairs on the ${below} first (Stairs tool). The floor above is then built for you.`;
+  const before = editor.d;
+  change(editor, buildAbove(before, storey - 1));
+  return editor.d === before ? '' : `🏗️ The ${STOREYS[storey]} is ready: draw your walls on it.`;
+}

@@ -1,0 +1,55 @@
+import { el } from '../../../../shared/elements.ts';
+import { itemAt } from '../editing/items.ts';
+import type { Editor } from '../editor.ts';
+import { panelOf } from './panel.ts';
+import { chooseTab, TABS } from './tabs.ts';
+
+/** The twelve tools, and below them what can be chosen for the present one. */
+export function toolBar(editor: Editor, update: () => void) {
+  const bar = el('aside');
+  const hint = el('p', 'hbhint');
+  hint.role = 'status';
+  const row = el('div', 'hbtools');
+  row.role = 'group';
+  row.ariaLabel = 'Tools';
+  const buttons = TABS.map((entry) => {
+    const button = el('button');
+    button.type = 'button';
+    button.title = entry.hint;
+    button.append(el('i', null, entry.icon), el('b', null, entry.name));
+    button.onclick = () => {
+      chooseTab(editor, entry);
+      update();
+    };
+    return button;
+  });
+  row.append(...buttons);
+  const panel = el('div', 'hbpanel');
+  bar.append(row, panel);
+  let shown = '';
+  let tabShown = '';
+
+  /** Only what has changed is built anew: it keeps its place while the player taps along. */
+  function refresh() {
+    const { tab, sel, moving, d, lvl, mode } = editor;
+    const now = JSON.stringify([
+      tab,
+      moving,
+      sel && itemAt(d, lvl, sel),
+      mode.level(),
+      tab === 'roof' && d.roof,
+    ]);
+    if (now === shown) return;
+    shown = now;
+    const entry = TABS.find((each) => each.tab === tab);
+    for (const [index, button] of buttons.entries()) button.ariaPressed = String(TABS[index] === entry);
+    hint.textContent = entry?.hint ?? '';
+    const parts = panelOf(editor, update);
+    const { scrollLeft, scrollTop } = panel;
+    panel.replaceChildren(...parts, ...(entry?.about ? [el('p', 'hbabout', entry.about)] : []));
+    if (tab === tabShown) panel.scrollTo(scrollLeft, scrollTop);
+    else panel.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'nearest', inline: 'center' });
+    tabShown = tab;
+  }
+  return { bar, hint, refresh };
+}

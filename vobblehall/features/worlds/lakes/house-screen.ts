@@ -1,0 +1,93 @@
+import '../../../../page/look/houses.css';
+import { type HouseDesign, SIDE, storeysOf } from '../../../../records/lakes/house-design.ts';
+import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
+import { LOTS } from '../../../../records/lakes/layout.ts';
+import { DAYENV, inLight } from '../../../map/light/light.ts';
+import { pictureArrived } from '../../../map/pictures/sprites.ts';
+import { TH, TW } from '../../../map/plots/grid.ts';
+import { coins } from '../../../panel/coins.ts';
+import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { STOREY } from '../../houses/drawing/grid.ts';
+import { lkHouse } from '../../houses/drawing/house.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { mapHint } from '../../money/earning/map-hint.ts';
+import { lookInside } from './lakes-card.ts';
+import { tellHow } from './lakes-panel.ts';
+import { LK, lkData, lkEditor, lkLoad, middleOfLot } from './state.ts';
+
+export function install() {
+  pictureArrived.after('houses in the panel', () => refreshScreen('lakehouse'));
+}
+
+/** The player's houses at Korl Lakes, or the way to the first one. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🏡 Your Lakes house', 'A big lot by the lake, for a house that you draw yourself');
+  const { d } = LK;
+  if (!d) return showComing(body);
+  const own = d.lots.filter(({ mine }) => mine);
+  for (const lot of own) showHouse(body, lot);
+  mapHint(body, 'lake');
+  offerLot(body, own.length > 0);
+  if (!own.length) tellHow(body);
+}
+
+function showComing(body: HTMLElement) {
+  const place = el('div', 'cwait');
+  body.append(place);
+  lkLoad().then(
+    () => refreshScreen('lakehouse'),
+    () => {
+      if (!place.isConnected) return;
+      place.remove();
+      sayFailed(body, 'The houses could not be loaded.', () => refreshScreen('lakehouse'));
+    },
+  );
+}
+
+function showHouse(body: HTMLElement, { id, design, spent }: LakesLotState) {
+  const box = v3Box(body, `Lot ${id}`, 'chome');
+  if (design) box.append(pictureOf(design));
+  const text = design ? `${coins(spent)} built` : 'It is yours and still empty: draw the first room.';
+  const row = el('div', 'crow');
+  v3Btn(row, design ? '🔨 Build' : '🔨 Draw your house', () => lkEditor(id));
+  if (design) v3Btn(row, '👀 Look inside', () => lookInside(id), 'ghost');
+  box.append(el('p', null, text), row);
+}
+
+/** Shows newcomers what others have built. */
+function offerLot(body: HTMLElement, hasHouse: boolean) {
+  const { lots = [], price = 0, usd } = LK.d ?? {};
+  const free = LOTS.find(({ id }) => !lkData(id));
+  if (!free) return;
+  const box = v3Box(body, hasHouse ? 'Another lot' : 'Live by the lake', hasHouse ? 'chome' : 'chome awning');
+  const [finest] = lots.filter(({ design }) => design).sort((one, other) => other.spent - one.spent);
+  if (!hasHouse && finest?.design) box.append(pictureOf(finest.design));
+  const about = usd ? ` (about $${(price * usd).toFixed(2)})` : '';
+  box.append(el('p', null, `A lot of 10 × 10 plots costs ${pts(price)} $KORL${about}, once.`));
+  const row = el('div', 'crow');
+  const choose = () => {
+    const middle = middleOfLot(free);
+    showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.6, middle });
+  };
+  v3Btn(row, '🔑 Choose a lot', choose, hasHouse ? 'ghost' : undefined);
+  box.append(row);
+}
+
+const [WIDTH, HEIGHT] = [640, 400];
+
+/** The house from outside, at noon. */
+function pictureOf(design: HouseDesign) {
+  const picture = el('canvas');
+  Object.assign(picture, { width: WIDTH, height: HEIGHT });
+  const surface = picture.getContext('2d');
+  if (!surface) return picture;
+  const height = SIDE * TH + STOREY * storeysOf(design).length;
+  const zoom = Math.min(WIDTH / (SIDE * TW), HEIGHT / height);
+  surface.translate(WIDTH / 2, HEIGHT - zoom * SIDE * TH);
+  surface.scale(zoom, zoom);
+  inLight(DAYENV, () => lkHouse(surface, design));
+  return picture;
+}
