@@ -24,7 +24,9 @@ type Ride = (typeof rides)[keyof typeof rides];
 export async function map() {
   const city = await copyOfTheCity();
   const database = await city.open();
-  await openStore(database).atomic(fillLakes);
+  const store = openStore(database);
+  await store.atomic(fillLakes);
+  if (!process.env.PLAIN) await store.atomic(fillTown);
   await database.close();
   const server = await startServer(city.settings);
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
@@ -48,6 +50,23 @@ function fillLakes({ all }: Call) {
     select lot, owner, land, design, changed_at from generate_series(1, 38) lot
     join (select *, row_number() over (order by id) - 1 as place from lake_lots) known on lot % 6 = place
     on conflict do nothing`;
+}
+
+/** Players have drawn 300 houses: in every second neighbourhood they take the place of whatever was there. */
+async function fillTown({ all }: Call) {
+  await all`create temp table sites on commit drop as
+    select 8 * (place % 8) + dx as x, 8 * (place / 8) + dy as y, row_number() over () as number
+    from generate_series(0, 66, 2) place, generate_series(0, 4, 2) dx, generate_series(0, 4, 2) dy limit 300`;
+  await all`delete from plots using sites where plots.x - sites.x in (0, 1) and plots.y - sites.y in (0, 1)`;
+  await all`with houses as (
+      select *, row_number() over (order by x, y) - 1 as place, count(*) over () as count from plots
+      where item = 'house3d'
+    )
+    insert into plots (x, y, owner, land, paid, item, design, custom_cost)
+    select sites.x + dx, sites.y + dy, owner, land, paid, case when dx + dy = 2 then 'house3d' else 'big_part' end,
+      case when dx + dy = 2 then jsonb_set(design, '{wc}', to_jsonb('#' || lpad(to_hex(9000000 + 20000 * number), 6, '0'))) end,
+      case when dx + dy = 2 then custom_cost end
+    from sites join houses on number % count = place, generate_series(0, 1) dx, generate_series(0, 1) dy`;
 }
 
 export async function openMap(page: Page, address: string, time = 'day') {

@@ -1,4 +1,5 @@
 import {
+  type Floor,
   type HouseDesign,
   type HouseLevel,
   type Item,
@@ -64,18 +65,21 @@ export function lkHouse(
   const [ground] = storeys;
   if (!ground) return;
   drawShadows(surface, ground);
-  for (const floor of ground.f) inside(ground, floor, () => lkFloor(surface, floor, 0));
   const top = open === undefined ? storeys.length - 1 : Math.min(open, storeys.length - 1);
   const shown = storeys.slice(0, top + 1);
+  const isCovered = coveredIn(shown, open === undefined && hasRoof(design));
+  for (const floor of ground.f)
+    if (!isCovered(ground, floor)) inside(ground, floor, () => lkFloor(surface, floor, 0));
   const parts = shown.flatMap((storey, index) => {
     const isOpen = open !== undefined && index === top;
     const isHidden = (x: number, y: number) =>
       !isOpen && storey.rooms.isRoom(x, y) && (index < top || hasRoof(design));
     return [
-      ...(index ? slabs(storey) : []),
-      ...storey.w.map((wall) =>
-        wallPart(storey, wall, isOpen && !(hasBackWalls && isBackWall(storey.rooms, wall))),
-      ),
+      ...(index ? slabs(storey, (floor) => isCovered(storey, floor)) : []),
+      // A closed room hides the walls behind it.
+      ...storey.w
+        .filter((wall) => !isCovered(storey, wall))
+        .map((wall) => wallPart(storey, wall, isOpen && !(hasBackWalls && isBackWall(storey.rooms, wall)))),
       ...storey.g
         .filter(([x, y]) => !isHidden(x, y))
         .map((item) => thingPart(storey, item, isBefore(shown, item), drawItem)),
@@ -88,6 +92,13 @@ export function lkHouse(
 
 function hasRoof({ roof }: HouseDesign) {
   return roof?.s !== 'none';
+}
+
+/** Tells which rooms nobody can look into from above. */
+function coveredIn(storeys: Storey[], hasRoof: boolean) {
+  const floors = storeys.map(({ f }) => new Set(f.map(([x, y]) => `${x},${y}`)));
+  return ({ index, rooms }: Storey, [x, y]: readonly [x: number, y: number, ...rest: unknown[]]) =>
+    rooms.isRoom(x, y) && (floors[index + 1]?.has(`${x},${y}`) ?? hasRoof);
 }
 
 function inside(
@@ -118,12 +129,14 @@ function drawShadows(surface: Surface, { f }: Storey) {
 }
 
 /** The floors of an upper storey lie on what is below them. */
-function slabs(storey: Storey): Part[] {
-  return storey.f.map((floor) => ({
-    layer: LAYERS * storey.index,
-    near: floor[0] + floor[1],
-    draw: (surface) => inside(storey, floor, () => lkFloor(surface, floor, storey.base)),
-  }));
+function slabs(storey: Storey, isCovered: (floor: Floor) => boolean): Part[] {
+  return storey.f
+    .filter((floor) => !isCovered(floor))
+    .map((floor) => ({
+      layer: LAYERS * storey.index,
+      near: floor[0] + floor[1],
+      draw: (surface) => inside(storey, floor, () => lkFloor(surface, floor, storey.base)),
+    }));
 }
 
 /** Whether nothing of the house is nearer than a place in the garden. */

@@ -30,9 +30,10 @@ export function lkInside({ w = [] }: HouseLevel): Rooms {
     for (const [[dx, dy], [wx, wy], direction] of SIDES)
       if (!hasWall(x + wx, y + wy, direction)) ways.push([x + dx, y + dy]);
   }
-  const isInGrid = (x: number, y: number) => Math.min(x, y) >= 0 && Math.max(x, y) < SIDE;
-  const isEnclosed = (x: number, y: number) => isInGrid(x, y) && !outside.has(`${x},${y}`);
-  if (allCells().some(([x, y]) => isEnclosed(x, y))) return { isRoom: isEnclosed, hasWall };
+  const enclosed = allCells().map(([x, y]) => !outside.has(`${x},${y}`));
+  const isInGrid = (x: number, y: number) => x >= 0 && y >= 0 && x < SIDE && y < SIDE;
+  const isEnclosed = (x: number, y: number) => isInGrid(x, y) && enclosed[SIDE * y + x] === true;
+  if (enclosed.includes(true)) return { isRoom: isEnclosed, hasWall };
   const [left, right] = [
     Math.min(...w.map(([x]) => x)),
     Math.max(...w.map(([x, , d]) => x + Number(d === 'h'))),

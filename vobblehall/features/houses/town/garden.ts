@@ -2,6 +2,7 @@ import type { Item } from '../../../../records/lakes/house-design.ts';
 import { pieceOf } from '../../../../records/lakes/pieces.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
+import { SPR } from '../../../map/pictures/sprites.ts';
 import { drawCarShape } from '../../../map/shapes/car.ts';
 import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { at } from '../drawing/grid.ts';
@@ -48,6 +49,11 @@ const SHAPES: Record<string, Shape> = {
 
 function box(colour: Rgb, width: number, height: number): Shape {
   return (surface, x, y) => bar(surface, litc(colour, 1), x - width / 2, y - height, width, height);
+}
+
+/** Whether some of these pictures are on a page. */
+export function isPlantedFrom(page: number) {
+  return Object.values(PICTURES).some(([picture]) => SPR.m.get(picture)?.p === page);
 }
 
 /** Draws something of a garden as it is seen in town. Furniture is too small there to be seen at all. */

@@ -1,0 +1,69 @@
+import { type HouseDesign, storeysOf } from '../../../../records/lakes/house-design.ts';
+import { CUR, DAYENV, inLight } from '../../../map/light/light.ts';
+import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { drawLooks } from '../../../map/pictures/sprite-drawing.ts';
+import { type Look, pictureArrived, SPR } from '../../../map/pictures/sprites.ts';
+import { TH, TW } from '../../../map/plots/grid.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { TOUCH } from '../../../map/view/touch.ts';
+import { STOREY } from '../drawing/grid.ts';
+import { lkHouse } from '../drawing/house.ts';
+import { drawInTown, isPlantedFrom } from './garden.ts';
+
+/** Ten cells lie on two plots, and leave a little ground around them. */
+const SCALE = 0.195;
+/** Above the walls, in cells' pixels: the highest roof. */
+const ROOF = 130;
+/** Pixels of a kept picture for each world pixel. From nearer, few houses are seen, and painted sharper. */
+const SHARPNESS = 2;
+/** So many houses have kept pictures. */
+const MOST = TOUCH ? 80 : 240;
+
+type Box = Record<'left' | 'top' | 'width' | 'height', number>;
+
+let pictures = new Map<HouseDesign, Partial<Record<Look, HTMLCanvasElement>>>();
+
+/** Gardens are planted with the city's pictures, which may come later. */
+export function install() {
+  pictureArrived.after('houses in town', (page) => isPlantedFrom(page) && forget());
+}
+
+function forget() {
+  pictures = new Map();
+}
+
+/** Draws a house from outside, around the middle of its four plots. */
+export function drawHouse(surface: Surface, house: HouseDesign, x: number, y: number) {
+  const above = SCALE * (STOREY * storeysOf(house).length + ROOF);
+  const box = { left: -TW, top: -TH - above, width: 2 * TW, height: 2 * TH + above };
+  drawFitted(surface, house, box, x, y, (onto, sx, sy) =>
+    drawLooks(onto, CUR.night, (look) => {
+      if (onto.getTransform().d > SHARPNESS) paint(onto, house, look, sx, sy);
+      else onto.drawImage(pictureOf(house, look, box), sx + box.left, sy + box.top, box.width, box.height);
+    }),
+  );
+}
+
+/** Painting a house takes many times longer than drawing a picture, which is done anew for every zoom and light. */
+function pictureOf(house: HouseDesign, look: Look, { left, top, width, height }: Box) {
+  const known = pictures.get(house) ?? {};
+  if (known[look]) return known[look];
+  const canvas = document.createElement('canvas');
+  Object.assign(canvas, { width: Math.ceil(SHARPNESS * width), height: Math.ceil(SHARPNESS * height) });
+  const surface = canvas.getContext('2d') as Surface;
+  surface.scale(SHARPNESS, SHARPNESS);
+  paint(surface, house, look, -left, -top);
+  if (!SPR.ok) return canvas;
+  if (pictures.size >= MOST) forget();
+  pictures.set(house, { ...known, [look]: canvas });
+  return canvas;
+}
+
+function paint(surface: Surface, house: HouseDesign, look: Look, x: number, y: number) {
+  const night = Number(look === 'n');
+  surface.save();
+  surface.translate(x, y - 5 * TH * SCALE);
+  surface.scale(SCALE, SCALE);
+  inLight({ ...DAYENV, day: 1 - night, night }, () => lkHouse(surface, house, undefined, false, drawInTown));
+  surface.restore();
+}
