@@ -1,5 +1,5 @@
+import '../../../page/look/visit.css';
 import { type HouseDesign, STOREYS, storeysOf } from '../../../records/lakes/house-design.ts';
-import { addStyles } from '../../core/page/styles.ts';
 import { part, whyMissing } from '../../core/parts.ts';
 import { coverPage } from '../../map/frame/frame-loop.ts';
 import { choiceOf, v3Btn } from '../../panel/kit.ts';
@@ -21,10 +21,9 @@ const WALLS = { up: 'Walls up', cut: 'Walls open', down: 'Walls down' } as const
 const AFTER = { up: 'cut', cut: 'down', down: 'up' } as const;
 
 /** Shows a house in 3D, over the whole page. */
-export async function visitHouse(first: Visited) {
+export function visitHouse(first: Visited) {
   // It comes while the window opens.
   viewer.bring().catch(() => {});
-  await addStyles('visit');
   if (document.querySelector('.hvisit')) return;
   const dialog = el('dialog', 'hvisit');
   const title = el('b');
@@ -42,7 +41,7 @@ export async function visitHouse(first: Visited) {
   let view = viewOf(first.design);
   let house: ReturnType<NonNullable<typeof viewer.here>['showHouse']> | undefined;
   const close = coverPage(dialog, () => house?.close());
-  await open();
+  void open();
 
   async function open() {
     name();
