@@ -43,11 +43,13 @@ export function vGoHome(id: number) {
 export function showHome(card: HTMLElement, id: number) {
   const home = homeOf(id);
   if (!home) return card.append(el('p', null, VIL.d ? 'Nobody knows this home.' : 'Knocking at the door…'));
-  const { owner, mine, beds } = home;
+  const { owner, mine, name, size, beds } = home;
   const header = el('header', 'cth');
   const whose = mine ? 'Your home' : owner ? `Home of ${owner}` : 'For sale';
-  const place = el('small', null, `${whose} · ${VSZ[home.size]} in ${villageOf(home)} · ${beds} beds`);
-  header.append(el('b', null, homeName(home)), place, homePicture(home));
+  const facts = [whose, name && VSZ[size], villageOf(home), `${beds} beds`].filter(Boolean).join(' · ');
+  header.append(el('b', null, homeName(home)), el('small', null, facts));
+  // An own garden is in first sight.
+  if (!mine) header.append(homePicture(home));
   card.append(header);
   if (mine) showOwn(card, home);
   else if (owner) showNeighbour(card, home, owner);

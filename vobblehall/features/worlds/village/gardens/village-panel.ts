@@ -17,8 +17,11 @@ const SIZES = ['S', 'M', 'L'] as const;
 
 /** Begins with the player's own gardens, and for everybody else with what needs no home. */
 export function screen(body: HTMLElement) {
-  v3Head(body, '🌾 The Village', 'Fresh food for the whole city');
-  if (ZEZO.world !== VILLAGE) v3Btn(body, '✈ Fly to the Village', () => v5World(VILLAGE));
+  // Whoever is there reads so above.
+  if (ZEZO.world !== VILLAGE) {
+    v3Head(body, '🌾 The Village', 'Fresh food for the whole city');
+    v3Btn(body, '✈ Fly to the Village', () => v5World(VILLAGE));
+  }
   if (VIL.d) return showVillage(body, VIL.d);
   const place = el('div', 'cwait');
   body.append(place);

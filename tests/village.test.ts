@@ -1,0 +1,83 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openFirstShop } from './first-shop.ts';
+import { openGame } from './game.ts';
+import { hears, press, reads } from './player.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+const panelOf = (page: Page) => page.locator('#cpanel');
+const coinsOf = async (page: Page) =>
+  Number((await page.locator('.cpurse b').textContent())?.replace(/\D/g, ''));
+
+/** As a newcomer does who looks through the menu. */
+async function flyToTheVillage(page: Page) {
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const panel = panelOf(page);
+  await panel.getByRole('button', { name: 'Menu', exact: true }).click();
+  await panel.getByRole('button', { name: 'Maps & travel' }).click();
+  await panel.getByRole('button', { name: /^The Village/ }).click();
+  await page.waitForFunction(() => __zezoApi?.zezo().world === 2);
+}
+
+test('a newcomer without a home finds the Village, buys eggs there, cooks, and earns more rent', async () => {
+  const page = await game.visit('/', { ...phone, as: '@guest_cook' });
+  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  await openFirstShop(game, token);
+  await page.reload();
+  await flyToTheVillage(page);
+  const panel = panelOf(page);
+  await panel.getByRole('button', { name: 'Market Hall' }).click();
+  const before = await coinsOf(page);
+  const egg = panel.locator('.cgoods button', { hasText: 'Egg' });
+  await egg.click();
+  await egg.getByText('×1').waitFor();
+  expect(before - (await coinsOf(page))).toBe(90);
+
+  await page.evaluate(() => __zezoApi?.panel('food'));
+  const pie = panel.locator('.cdish', { hasText: 'Pumpkin pie' });
+  await pie.getByText('1/1').waitFor();
+  await pie.getByRole('button', { name: 'Buy the rest' }).click();
+  await pie.getByRole('button', { name: 'Cook' }).click();
+  await pie.getByRole('button', { name: 'Eat' }).click();
+  await hears(page, 'Delicious! +5% rent for 24 hours.');
+  await reads(page, 'Well fed · +5% rent');
+  // The server thinks so, too.
+  await page.reload();
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  await panel.getByText('Well fed · +5% rent').waitFor({ state: 'attached' });
+});
+
+test('an owner plants, harvests two hours later, and loads a truck', async () => {
+  const page = await game.visit('/', { ...phone, as: '@new_farmer' });
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await flyToTheVillage(page);
+  const panel = panelOf(page);
+  await panel.getByRole('button', { name: /^Cottage/ }).click();
+  const card = page.locator('#ctile');
+  await card.getByRole('button', { name: 'Buy for 40,000 $KORL' }).click();
+  await press(page, 'Pay with $KORL');
+  await card.getByText('Your home').waitFor();
+  await card.getByRole('button', { name: 'Bed 1: empty' }).click();
+  await card.getByRole('button', { name: 'Bed 1: Carrot, growing' }).waitFor();
+  await card.getByRole('button', { name: 'Plant all 5' }).click();
+  await card.getByRole('button', { name: 'Bed 6: Carrot, growing' }).waitFor();
+  await game.advance(page, 0.1);
+  await card.getByRole('button', { name: 'Harvest all (6)' }).click();
+  await card.getByRole('button', { name: 'Plant all 6' }).waitFor();
+
+  await page.evaluate(() => __zezoApi?.panel('farm'));
+  const truck = panel.locator('.ctruck').first();
+  const load = truck.getByRole('button', { name: 'Load and go' });
+  const rest = truck
+    .getByRole('button', { name: 'Buy the rest' })
+    .or(truck.getByRole('button', { name: 'Buy it all' }));
+  await load.or(rest).waitFor();
+  if (await rest.count()) await rest.click();
+  const before = await coinsOf(page);
+  await load.click();
+  await reads(page, '1 of 12 loaded today');
+  expect(await coinsOf(page)).toBeGreaterThan(before);
+  await truck.getByRole('button').first().waitFor();
+});
