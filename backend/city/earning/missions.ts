@@ -12,8 +12,13 @@ function named(codes: string[]) {
   return codes.flatMap((code) => all.filter((mission) => mission.code === code));
 }
 
+interface Given {
+  codes: string[];
+  today?: boolean;
+}
+
 function givenTo(call: Reading, me: Player) {
-  return call.all<{ codes: string[]; today: boolean }>`select codes, day = ${dayOf(call.now)}::date as today
+  return call.all<Given>`select codes, day = ${dayOf(call.now)}::date as today
     from missions where player = ${me.id} order by day desc limit 20`;
 }
 
@@ -38,8 +43,10 @@ export async function missionsOf(call: Call, me: Player) {
       isOpen,
       given.map((day) => day.codes),
     );
-    await call.all`insert into missions values (${me.id}, ${today}, ${chosen}) on conflict do nothing`;
-    return chosen;
+    // Two pages may ask at once: both are told those that were written down first.
+    const written = await call.one<Given>`insert into missions values (${me.id}, ${today}, ${chosen})
+      on conflict (player, day) do update set codes = missions.codes returning codes`;
+    return written?.codes ?? chosen;
   }
 }
 
