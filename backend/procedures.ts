@@ -51,8 +51,12 @@ export {
   empire_sell_land,
 } from './features/land/land.ts';
 export { empire_collect, empire_rate } from './features/land/rent.ts';
+export { empire_arcade_me, empire_slot, empire_wheel } from './features/leisure/arcade.ts';
 export * from './features/leisure/counter.ts';
+export { empire_fish } from './features/leisure/fishing.ts';
+export { empire_golf } from './features/leisure/golf.ts';
 export * from './features/leisure/kitchen.ts';
+export { empire_race } from './features/leisure/races.ts';
 export {
   empire_shop_buy,
   empire_shop_list,

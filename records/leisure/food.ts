@@ -41,6 +41,9 @@ export interface FoodMe {
   pantry: Foods;
   /** The tools that the player owns. */
   gear: string[];
+  /** Minutes between two casts with the player's rod, and when the next one may be. */
+  cooldown: number;
+  next_cast: string | null;
   last_ate: string;
   /** Until when the last cooked dish adds to the rent. */
   fed_until: string | null;

@@ -2,6 +2,7 @@ import type { FoodMe } from '../../../records/leisure/food.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
 import { note } from '../../city/earning/doings.ts';
 import { int, need, proc, reads, text, unlessRefused } from '../../define.ts';
+import { lineOf } from './fishing.ts';
 import { mayOpenShop } from './food-offers.ts';
 import { eat, hungerOf } from './hunger.ts';
 import { foodOf, moveFood, pantryOf, times, toolsOf } from './pantry.ts';
@@ -17,6 +18,7 @@ export const empire_food_me = reads({}, async (call): Promise<FoodMe> => {
   return {
     pantry: await pantryOf(call, me),
     gear: await toolsOf(call, me),
+    ...(await lineOf(call, me)),
     ...(await hungerOf(call, me)),
     has_shop: await mayOpenShop(call, me),
     korl_coins: coins ? coins / MANY : null,

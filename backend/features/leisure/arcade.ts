@@ -1,0 +1,73 @@
+/** The arcade's free wheel and its slot machine, for city coins. */
+
+import { dayOf } from '../../../records/day.ts';
+import {
+  type ArcadeMe,
+  type Reels,
+  reel,
+  type SlotSpin,
+  slotPays,
+  slotStakes,
+  type WheelSpin,
+  wheel,
+} from '../../../records/leisure/arcade.ts';
+import { note } from '../../city/earning/doings.ts';
+import { int, ledger, need, proc, reads } from '../../define.ts';
+import { drawn } from './chance.ts';
+import { moveFood } from './pantry.ts';
+import { countPastime, pastimeOf } from './pastimes.ts';
+import { bestCar } from './races.ts';
+
+/** What is staked, and what it brings, is luck: no income, and nothing for the weekly race. */
+export const arcadeCoins = ledger({ wheel: { income: 'rent' }, slots: { paidFor: 'playArcade' } });
+
+export const empire_arcade_me = reads({}, async (call): Promise<ArcadeMe> => {
+  const me = await call.me();
+  const timesToday = async (what: string) => (await pastimeOf(call, me, what)).times;
+  const car = await bestCar(call, me);
+  return {
+    wheel: (await timesToday('wheel')) > 0,
+    spins: await timesToday('slots'),
+    car: car ? { code: car.code, name: car.name } : null,
+    races: await timesToday('races'),
+    golf: (await timesToday('golf')) > 0,
+    day: dayOf(call.now),
+  };
+});
+
+/** A segment by its number, from 1. */
+export function spinWheel(): WheelSpin {
+  const chances = Object.fromEntries(wheel.map(({ chance }, index) => [index, chance]));
+  const index = Number(drawn(chances));
+  const { chance: _, ...prize } = wheel[index] as (typeof wheel)[number];
+  return { slot: index + 1, ...prize };
+}
+
+export const empire_wheel = proc({}, async (call): Promise<WheelSpin> => {
+  const me = await call.me();
+  need((await countPastime(call, me, 'wheel')) === 1, 'wheel_done');
+  const spin = spinWheel();
+  const { coins, item, n = 0 } = spin;
+  if (coins) await call.pay(me.id, coins, 'wheel');
+  if (item) await moveFood(call, me.id, { [item]: n });
+  await note(call, me, 'playArcade');
+  return spin;
+});
+
+export function spinReels() {
+  const reels: Reels = [drawn(reel), drawn(reel), drawn(reel)];
+  return { reels, mult: slotPays(reels) };
+}
+
+export const empire_slot = proc({ p_bet: int }, async (call, { p_bet: bet }): Promise<SlotSpin> => {
+  const me = await call.me();
+  need(slotStakes.stakes.includes(bet), 'bad_bet');
+  const spins = await countPastime(call, me, 'slots');
+  need(spins <= slotStakes.aDay, 'arcade_limit');
+  await call.pay(me.id, -bet, 'slots');
+  const { reels, mult } = spinReels();
+  const win = mult * bet;
+  if (win) await call.pay(me.id, win, 'slots');
+  await note(call, me, 'playArcade');
+  return { reels, left: slotStakes.aDay - spins, win, mult };
+});

@@ -1,0 +1,34 @@
+/** The page plays the wait and the bite. What bites, and how long a line then rests, is drawn and kept here. */
+import { note } from '../../city/earning/doings.ts';
+import { fishingSpots, lineRests } from '../../content/village/fishing.ts';
+import { need, oneOf, type Player, proc, type Reading } from '../../define.ts';
+import { drawn } from './chance.ts';
+import { foodOf, moveFood, toolsOf } from './pantry.ts';
+import { countPastime, pastimeOf } from './pastimes.ts';
+
+const FISHING = 'fishing';
+
+/** How long a player's line rests between two casts, in minutes, and until when it does. */
+export async function lineOf(call: Reading, me: Player) {
+  const tools = await toolsOf(call, me);
+  const { times, at } = await pastimeOf(call, me, FISHING);
+  const { basic, rod_carbon, rod_gold, tiredAfter, tired } = lineRests;
+  const byRod = tools.includes('rod_gold') ? rod_gold : tools.includes('rod_carbon') ? rod_carbon : basic;
+  const cooldown = times < tiredAfter ? byRod : tired;
+  return { cooldown, next_cast: at && new Date(at.getTime() + cooldown * 60_000).toISOString() };
+}
+
+export const empire_fish = proc(
+  { p_spot: oneOf('beach', 'island', 'lake', 'deep') },
+  async (call, { p_spot }) => {
+    const me = await call.me();
+    need(p_spot !== 'deep' || (await toolsOf(call, me)).includes('boat_fish'), 'need_boat');
+    const { next_cast } = await lineOf(call, me);
+    need(!next_cast || Date.parse(next_cast) <= call.now.getTime(), 'fish_wait');
+    await countPastime(call, me, FISHING);
+    const { code, icon, name, sell } = foodOf(drawn<string>(fishingSpots[p_spot]));
+    await moveFood(call, me.id, { [code]: 1 });
+    await note(call, me, 'catchFish');
+    return { code, icon, name, sell };
+  },
+);

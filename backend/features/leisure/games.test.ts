@@ -1,0 +1,169 @@
+import { beforeEach, expect, test } from 'vitest';
+import { wheel } from '../../../records/leisure/arcade.ts';
+import { hit, type Pull, roll, strokesOf, teeOff } from '../../../records/leisure/golf.ts';
+import { courseOf, golfCourses } from '../../../records/leisure/golf-courses.ts';
+import { raceRules } from '../../../records/leisure/races.ts';
+import { dateOf } from '../../../records/week.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { spinReels, spinWheel } from './arcade.ts';
+import { placeWith } from './races.ts';
+
+const city = testCity();
+let anna: Caller;
+
+beforeEach(async () => {
+  // It is noon: far from midnight.
+  city.wait(36 - new Date().getUTCHours());
+  await clearLand(city);
+  [anna] = await city.players('@Anna');
+});
+
+/** Coins may be played with once the first shop stands. */
+async function settle() {
+  await city.atomic((call) =>
+    call.fill('plots', [
+      { x: 43, y: 42, owner: anna.id, land: 9_000, paid: 0, item: 'lemonade', rent_from: call.now },
+    ]),
+  );
+  await give(city, anna, 500_000);
+}
+
+const coins = async () => (await anna.empire_me()).balance;
+
+test('100,000 spins and races give back what they promise', () => {
+  const ROUNDS = 100_000;
+  const mean = (play: () => number) => {
+    let sum = 0;
+    for (let round = 0; round < ROUNDS; round++) sum += play();
+    return sum / ROUNDS;
+  };
+  expect(mean(() => spinReels().mult)).toBeCloseTo(0.95, 1);
+  for (const [car, back] of [
+    ['van', 0.832],
+    ['super', 0.976],
+  ] as const)
+    expect(Math.abs(mean(() => raceRules.pays[placeWith(car) - 1] ?? 0) - back)).toBeLessThan(0.025);
+  const slots = new Map<number, number>();
+  for (let spin = 0; spin < ROUNDS; spin++) {
+    const { slot } = spinWheel();
+    slots.set(slot, (slots.get(slot) ?? 0) + 100 / ROUNDS);
+  }
+  for (const [index, { chance }] of wheel.entries())
+    expect(Math.abs((slots.get(index + 1) ?? 0) - chance)).toBeLessThan(0.8);
+});
+
+test('the wheel turns once a day, also in two tabs, and its prize is in the purse or in the pantry', async () => {
+  const before = await coins();
+  const tabs = await Promise.allSettled([anna.empire_wheel(), anna.empire_wheel()]);
+  expect(tabs.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected']);
+  const [spin] = tabs.flatMap((tab) => (tab.status === 'fulfilled' ? [tab.value] : []));
+  expect(await coins()).toBe(before + (spin?.coins ?? 0));
+  const { pantry } = await anna.empire_food_me();
+  expect(pantry).toEqual(spin?.item ? { [spin.item]: spin.n } : {});
+  expect(await anna.empire_arcade_me()).toMatchObject({ wheel: true, spins: 0 });
+  city.wait(24);
+  expect(await anna.empire_arcade_me()).toMatchObject({ wheel: false });
+  await anna.empire_wheel();
+});
+
+test('slots and races take a stake from the list, pay what they show, and know when it is enough', async () => {
+  await give(city, anna, -((await coins()) - ((await anna.empire_me()).first_shop ?? 0)));
+  await expect(anna.empire_slot({ p_bet: 100 })).rejects.toThrow('first_shop');
+  await settle();
+  for (const p_bet of [0, -100, 101]) await expect(anna.empire_slot({ p_bet })).rejects.toThrow('bad_bet');
+  await expect(anna.empire_race({ p_bet: 500 })).rejects.toThrow('need_car');
+  await city.atomic((call) =>
+    call.fill(
+      'vehicles',
+      ['van', 'sports', 'kayak'].map((model) => ({ owner: anna.id, model, paid: 0 })),
+    ),
+  );
+  expect((await anna.empire_arcade_me()).car?.code).toBe('sports');
+  let expected = await coins();
+  for (let left = 59; left >= 0; left--) {
+    const spin = await anna.empire_slot({ p_bet: 250 });
+    expect(spin.left).toBe(left);
+    expect(spin.win).toBe(250 * spin.mult);
+    expected += spin.win - 250;
+  }
+  for (let race = 0; race < raceRules.aDay; race++) {
+    const { times, pos, win } = await anna.empire_race({ p_bet: 500 });
+    expect([...times].sort((one, other) => one - other).indexOf(times[0] ?? 0)).toBe(pos - 1);
+    expect(new Set(times).size).toBe(4);
+    expected += win - 500;
+  }
+  expect(await coins()).toBe(expected);
+  await expect(anna.empire_slot({ p_bet: 100 })).rejects.toThrow('arcade_limit');
+  await expect(anna.empire_race({ p_bet: 500 })).rejects.toThrow('arcade_limit');
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('fish bite after a rest: a shorter one with a better rod, an hour after thirty', async () => {
+  const cast = (p_spot: 'beach' | 'deep' = 'beach') => anna.empire_fish({ p_spot });
+  const { code } = await cast();
+  expect((await anna.empire_food_me()).pantry).toEqual({ [code]: 1 });
+  await expect(cast('deep')).rejects.toThrow('need_boat');
+  await expect(cast()).rejects.toThrow('fish_wait');
+  await city.atomic((call) =>
+    call.fill(
+      'tools',
+      ['rod_gold', 'boat_fish'].map((tool) => ({ player: anna.id, code: tool })),
+    ),
+  );
+  city.wait(0.07);
+  expect(['tuna', 'lobster', 'swordfish', 'koi']).toContain((await cast('deep')).code);
+  for (let fish = 2; fish < 30; fish++) {
+    city.wait(0.07);
+    await cast();
+  }
+  expect((await anna.empire_food_me()).cooldown).toBe(60);
+  city.wait(0.5);
+  await expect(cast()).rejects.toThrow('fish_wait');
+  city.wait(0.51);
+  await cast();
+});
+
+/** Searches a hole in one as a patient player would. */
+function aceOn(course: (typeof golfCourses)[number]): Pull | undefined {
+  for (let angle = 0; angle < 1440; angle++)
+    for (let power = 100; power <= 220; power += 8) {
+      const pull = [Math.cos, Math.sin].map((side) => Math.round(power * side((angle * Math.PI) / 720)));
+      if (strokesOf(course, [pull as unknown as Pull])) return pull as unknown as Pull;
+    }
+}
+
+test('each of the twelve courses has a hole in one', () => {
+  expect(golfCourses.filter((course) => !aceOn(course)).map(({ name }) => name)).toEqual([]);
+});
+
+test('golf pays for the strokes that the ball needed, whatever the page says, once a day', async () => {
+  const { day: p_day } = await anna.empire_arcade_me();
+  const course = courseOf(p_day);
+  const play = (...p_shots: Pull[]) => anna.empire_golf({ p_day, p_shots: p_shots.map((pull) => [...pull]) });
+  const ace = aceOn(course) as Pull;
+  const away: Pull = [-30, 0];
+  const ball = teeOff(course);
+  hit(ball, away);
+  expect(roll(ball, course)).toBe('rolls');
+  for (const shots of [[], [away], [[0, 0]], [[1, 2, 3]]])
+    await expect(play(...(shots as unknown as Pull[]))).rejects.toThrow('bad_shots');
+  const tomorrow = dateOf(new Date(Date.parse(p_day) + 86_400_000));
+  await expect(anna.empire_golf({ p_day: tomorrow, p_shots: [[...ace]] })).rejects.toThrow('golf_old');
+  const before = await coins();
+  expect(await play(ace)).toEqual({ strokes: 1, coins: 3_000 });
+  await expect(play(ace)).rejects.toThrow('golf_done');
+  expect(await coins()).toBe(before + 3_000);
+
+  // Begun before midnight, ended after it; then today's course is still open.
+  const [ben] = await city.players('@Ben');
+  city.wait(24);
+  const late = { p_day, p_shots: Array.from({ length: 10 }, () => [...away]) };
+  expect(await ben.empire_golf(late)).toEqual({ strokes: 10, coins: 300 });
+  await expect(ben.empire_golf(late)).rejects.toThrow('golf_done');
+  const { golf, day } = await ben.empire_arcade_me();
+  expect(golf).toBe(false);
+  const today = aceOn(courseOf(day)) as Pull;
+  await ben.empire_golf({ p_day: day, p_shots: [[...today]] });
+  await expect(ben.empire_golf(late)).rejects.toThrow('golf_done');
+});

@@ -1,0 +1,35 @@
+/** A round of mini golf a day: the server plays each stroke again, so nobody can make one up. */
+import { dayOf } from '../../../records/day.ts';
+import { golfPays, type Pull, strokesOf } from '../../../records/leisure/golf.ts';
+import { courseOf } from '../../../records/leisure/golf-courses.ts';
+import { dateOf } from '../../../records/week.ts';
+import { note } from '../../city/earning/doings.ts';
+import { int, ledger, listOf, need, proc, text } from '../../define.ts';
+import { countPastime, pastimeOf } from './pastimes.ts';
+
+export const golfCoins = ledger({ golf: { income: 'rent', race: 'played' } });
+
+const DAY = 86_400_000;
+
+/** Whoever began before midnight may end the round on the course of that day. */
+export const empire_golf = proc(
+  { p_day: text, p_shots: listOf(listOf(int)) },
+  async (call, { p_day: day, p_shots }) => {
+    const me = await call.me();
+    const today = dayOf(call.now);
+    const yesterday = dateOf(new Date(Date.parse(today) - DAY));
+    need(day === today || day === yesterday, 'golf_old');
+    need(!(await pastimeOf(call, me, 'golf')).times, 'golf_done');
+    need((await countPastime(call, me, 'golf', day)) === 1, 'golf_done');
+    need(
+      p_shots.every((shot) => shot.length === 2),
+      'bad_shots',
+    );
+    const strokes = strokesOf(courseOf(day), p_shots as unknown as Pull[]);
+    need(strokes, 'bad_shots');
+    const coins = golfPays[Math.min(strokes, golfPays.length) - 1] ?? 0;
+    await call.pay(me.id, coins, 'golf');
+    await note(call, me, 'playGolf');
+    return { coins, strokes };
+  },
+);

@@ -1,0 +1,27 @@
+/** What players can do only so often on a day, or again after a rest. */
+import { dayOf } from '../../../records/day.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+
+interface Pastime {
+  day: string;
+  times: number;
+  at: Date;
+}
+
+/** How often somebody has done it today, and when they last did. */
+export async function pastimeOf(call: Reading, { id }: Player, what: string) {
+  const last =
+    await call.one<Pastime>`select day, times, at from pastimes where player = ${id} and what = ${what}`;
+  const today = dayOf(call.now);
+  return { times: last?.day === today ? last.times : 0, at: last?.at ?? null };
+}
+
+/** Counts one more, and tells how many that makes on the day. */
+export async function countPastime(call: Call, { id }: Player, what: string, day = dayOf(call.now)) {
+  const counted = await call.one<Pastime>`insert into pastimes as known (player, what, day, times, at)
+    values (${id}, ${what}, ${day}, 1, ${call.now})
+    on conflict (player, what) do update set day = excluded.day, at = excluded.at,
+      times = case when known.day = excluded.day then known.times + 1 else 1 end
+    returning times`;
+  return counted?.times ?? 1;
+}
