@@ -16,6 +16,7 @@ export { finishedGoals } from './features/guide/finished.ts';
 export { ownLikes } from './features/hall/likes.ts';
 export { self } from './features/home/empire.ts';
 export { ownRents } from './features/land/rent.ts';
+export { freeTries } from './features/leisure/arcade.ts';
 export { ownBids } from './features/markets/offers.ts';
 export { freeCoins } from './features/money/earning.ts';
 export { ownPartners } from './features/money/partners.ts';

@@ -156,8 +156,7 @@ test('the catalogue begins with what can be built, and tells of later buildings 
 test('water offers fishing to whoever has the time and the boat', async () => {
   const page = await visit('@angler');
   await page.evaluate(() => {
-    doors.V3P.fish = () => {};
-    doors.fishGo.after('fishing', (spot) => __zezoApi?.toast(`Fishing: ${spot}`));
+    doors.fishGo.wrap('fishing', () => (spot) => __zezoApi?.toast(`Fishing: ${spot}`));
   });
   for (const [x, nextCast, hasBoat, answer] of [
     [70, '', false, 'The deep sea needs a fishing boat.'],

@@ -21,6 +21,20 @@ export function hears(page: Page, text: string) {
   return page.waitForFunction(isTold, text);
 }
 
+/** Casts a line until a fish is in the pantry: on a busy machine, some get away. */
+export async function catchFish(page: Page) {
+  await pressExactly(page, 'Cast');
+  const kept = page.getByRole('button', { name: 'Keep it' });
+  const again = page.getByRole('button', { name: 'Cast again' });
+  while (!(await kept.isVisible())) {
+    await page.getByText('A bite!').or(again).or(kept).first().waitFor();
+    if (await again.isVisible()) await again.click();
+    else await page.locator('.cscene').tap({ position: { x: 90, y: 300 } });
+    await page.waitForTimeout(100);
+  }
+  await kept.click();
+}
+
 /** Fills in the one field of a dialog. */
 export async function answer(page: Page, value: string, button: string) {
   const dialog = page.getByRole('dialog');

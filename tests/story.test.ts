@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears } from './player.ts';
+import { catchFish, hears } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -77,6 +77,8 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await press('Like this city');
   await follow('Finish chapter 4: collect your coins', 'Collect 3,000 ¢');
 
+  await follow('Catch a fish');
+  await catchFish(page);
   await follow('Take a walk in the hotel');
   await press(/Leave/);
   await follow('Finish chapter 5: collect your coins', 'Collect 5,000 ¢');

@@ -85,7 +85,9 @@ import * as plotCard from './features/land/plot-card.ts';
 import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
+import * as fishing from './features/leisure/fishing/fishing.ts';
 import * as food from './features/leisure/food.ts';
+import * as games from './features/leisure/games/games.ts';
 import * as hunger from './features/leisure/hunger.ts';
 import * as marketHall from './features/leisure/market-hall.ts';
 import * as beachRentals from './features/markets/beach-rentals/beach-rentals.ts';
@@ -414,6 +416,8 @@ const features: Features = {
   'cards of tasks': taskCard,
   'phone panel': phonePanel,
   'fishing on the card': fishingBox,
+  fishing,
+  'arcade, races and golf': games,
   'big buildings': bigBuildings,
   'lots of big buildings': bigLots,
   'unknown buildings': unknownBuildings,

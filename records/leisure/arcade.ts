@@ -1,4 +1,10 @@
 /** The arcade's wheel and slot machine: what the page shows is what the server pays. */
+declare module '../city.ts' {
+  interface MeRecord {
+    /** The screens on which something free waits right now: a spin, a round of golf, a fish. */
+    free: string[];
+  }
+}
 
 /** A wheel segment. `chance` is in per cent. */
 export interface Segment {

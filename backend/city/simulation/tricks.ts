@@ -1,7 +1,10 @@
 /** What players might try in order to make coins from nothing, in a single step. `schemes/` looks for longer ways. */
 
+import { type Face, reel, slotPays, slotStakes } from '../../../records/leisure/arcade.ts';
 import type { Foods } from '../../../records/leisure/food.ts';
+import { raceRules } from '../../../records/leisure/races.ts';
 import { costOf, refundOf } from '../../../records/markets/companies.ts';
+import { winsWith } from '../../content/leisure/races.ts';
 import { companies } from '../../content/town/companies.ts';
 import { hotSpots } from '../../content/town/hot-properties.ts';
 import { farm } from '../../content/village/farm.ts';
@@ -84,6 +87,22 @@ function loadBoughtFood(level: number) {
   return sum(Array.from({ length: 1_000 }, () => coins - priceOf(drawOrder(owned, coins, dice)))) / 1_000;
 }
 
+/** What a coin staked on the slots brings on average, over everything that the reels can show. */
+function slotsBring() {
+  const faces = Object.entries(reel).flatMap(([face, count]) => Array<Face>(count).fill(face as Face));
+  const pays = faces.flatMap((one) =>
+    faces.flatMap((two) => faces.map((three) => slotPays([one, two, three]))),
+  );
+  return sum(pays) / pays.length - 1;
+}
+
+/** The same for a race in the car that wins most. */
+function raceBrings() {
+  const wins = Math.max(...Object.values(winsWith)) / 100;
+  const [first = 0, ...others] = raceRules.pays;
+  return wins * first + ((1 - wins) / others.length) * sum(others) - 1;
+}
+
 /** What each trick brings; none may be above 0. */
 export function tricks(): [string, number][] {
   const buildable = catalogue.filter(({ lvl, cost }) => lvl < 99 && cost > 0);
@@ -128,6 +147,8 @@ export function tricks(): [string, number][] {
     ],
     ['cook what the counter and the stalls sell, sell the dishes', cookAndSell()],
     ['load trucks with bought food', Math.max(...[1, 5, 10, 15].map(loadBoughtFood))],
+    ['stake 5,000 on the slots all day', 5_000 * slotStakes.aDay * slotsBring()],
+    ['drive every street race in a supercar', 10_000 * raceRules.aDay * raceBrings()],
     ['race: invest what was saved up', pointsFor(200_000, 900_000) - pointsFor(200_000, 200_000)],
     ['race: earn much and keep it', pointsFor(900_000, 200_000) - pointsFor(200_000, 200_000)],
     ['war: move a tower in an hour before Monday', influence(1_000_000, 60) - 1_000_000 / 100],

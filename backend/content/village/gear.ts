@@ -1,6 +1,6 @@
 import type { Gear } from '../../../records/leisure/food.ts';
 
-/** What gardeners buy for $KORL. */
+/** What anglers and gardeners buy for $KORL. */
 interface GearOnSale extends Gear {
   /** How many a pack holds. */
   pieces: number;
@@ -22,6 +22,9 @@ function pack(
 }
 
 export const gear: GearOnSale[] = [
+  tool(5_000, 'rod_carbon', '🎣', 'Carbon rod', 'Light as a promise. Cast every 6 minutes.'),
+  tool(15_000, 'rod_gold', '🎣', 'Golden rod', 'The fish feel honoured. Cast every 4 minutes.'),
+  tool(25_000, 'boat_fish', '🚤', 'Fishing boat', 'Takes you out to tuna, swordfish and lobster.'),
   tool(20_000, 'can_gold', '💧', 'Golden watering can', 'Everything in your gardens grows a fifth faster.'),
   pack(600, 'pack_straw', '🍓', '10 strawberry seeds', 'seed_strawberry', 'Ripe in 12 hours. Guard them.'),
   pack(1_000, 'pack_melon', '🍈', '10 melon seeds', 'seed_melon', 'Ripe in a day. Bring a barrow.'),

@@ -64,10 +64,9 @@ test('a road is nothing green', async () => {
   }
 });
 
-test('steps that nobody can do yet are left out, and whoever claims the last chapter has finished the story', async () => {
+test('whoever claims the last chapter has finished the story', async () => {
   const [anna] = await city.players('@Anna');
   const { chapters } = await anna.empire_story_me();
-  expect(chapters.flatMap(({ steps }) => steps.map(({ name }) => name))).not.toContain('Catch a fish');
   expect(chapters.every(({ steps }) => steps.length)).toBe(true);
   await payChapters(anna, 4);
   await expect(anna.empire_story_claim({ p_chapter: 5 })).rejects.toThrow('steps_open');
@@ -79,7 +78,8 @@ test('steps that nobody can do yet are left out, and whoever claims the last cha
       'plots',
       [40, 41].map((x) => ({ ...shop, x })),
     );
-    await note(call, await playerOf(call, anna.id), 'walkInHotel');
+    for (const event of ['catchFish', 'walkInHotel'] as const)
+      await note(call, await playerOf(call, anna.id), event);
   });
   expect(await anna.empire_story_claim({ p_chapter: 5 })).toEqual({ reward: 5_000, finished: true });
   expect((await anna.empire_me()).story).toBeNull();

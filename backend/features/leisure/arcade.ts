@@ -12,8 +12,9 @@ import {
   wheel,
 } from '../../../records/leisure/arcade.ts';
 import { note } from '../../city/earning/doings.ts';
-import { int, ledger, need, proc, reads } from '../../define.ts';
+import { int, ledger, need, proc, reads, recordPart } from '../../define.ts';
 import { drawn } from './chance.ts';
+import { lineOf } from './fishing.ts';
 import { moveFood } from './pantry.ts';
 import { countPastime, pastimeOf } from './pastimes.ts';
 import { bestCar } from './races.ts';
@@ -33,6 +34,17 @@ export const empire_arcade_me = reads({}, async (call): Promise<ArcadeMe> => {
     golf: (await timesToday('golf')) > 0,
     day: dayOf(call.now),
   };
+});
+
+/** What players can do now for nothing. */
+export const freeTries = recordPart(async (call, me) => {
+  const { next_cast } = await lineOf(call, me);
+  const waits = {
+    arcade: !(await pastimeOf(call, me, 'wheel')).times,
+    golf: !(await pastimeOf(call, me, 'golf')).times,
+    fish: !next_cast || Date.parse(next_cast) <= call.now.getTime(),
+  };
+  return { free: Object.entries(waits).flatMap(([screen, isFree]) => (isFree ? screen : [])) };
 });
 
 /** A segment by its number, from 1. */

@@ -15,6 +15,7 @@ const PARTS = new Map([
   ['finishTask', '.cbox:has(.ctasks)'],
   ['rest', '.cneeds'],
   ['changeLook', '.clook > div'],
+  ['catchFish', '.cspot .btn:enabled'],
 ]);
 
 /**

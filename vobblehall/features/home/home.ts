@@ -100,11 +100,11 @@ function showMore(part: HTMLElement, me: MeRecord) {
   if (me.earned) folded(part, 'more to do', 'More to do', (fold) => fillPlaces(fold, me, ADVISERS));
 }
 
-/** What gives free coins every day. */
-function showDaily(part: HTMLElement) {
+/** What gives free coins every day, and what can be played for nothing once the first rent has come. */
+function showDaily(part: HTMLElement, me: MeRecord) {
   const free = ['earn', 'nyse', 'missions'].filter((key) => V3P[key]);
   if (!free.length) return;
-  const tiles = [...free, 'coinshop'].map((key) => cgTile(key));
+  const tiles = [...free, ...(me.earned ? me.free : []), 'coinshop'].map((key) => cgTile(key));
   const known = tiles.filter((tile) => tile !== undefined);
   const grid = el('div', 'cqs cgday');
   grid.append(...known);

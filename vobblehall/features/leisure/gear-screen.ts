@@ -9,7 +9,7 @@ import { foodPicture, withFood } from './food-parts.ts';
 
 /** What gardeners buy for $KORL. */
 export function screen(body: HTMLElement) {
-  v3Head(body, '💎 Garden shop', 'Rare seeds, fertilizer and a golden can');
+  v3Head(body, '💎 $KORL gear', 'Rods, a boat, rare seeds and a golden can');
   withFood(body, fill, () => refreshScreen('gear'));
 }
 

@@ -4,7 +4,7 @@ import { fHunger } from './hunger.ts';
 
 const NOW = Date.parse('2026-05-20T12:00:00Z');
 const ago = (days: number) => new Date(NOW - days * 86_400_000).toISOString();
-const food = { pantry: {}, gear: [], has_shop: false, korl_coins: null };
+const food = { pantry: {}, gear: [], cooldown: 10, next_cast: null, has_shop: false, korl_coins: null };
 
 test.each([
   [0.2, 1, '', '🍽️ Fed · ate today'],

@@ -37,9 +37,9 @@ const ENTRIES: typeof CG_IT = {
   },
   gear: {
     icon: '💎',
-    title: 'Garden shop',
-    subtitle: 'Rare seeds and fertilizer',
-    words: 'strawberry melon golden can',
+    title: '$KORL gear',
+    subtitle: 'Rods, boat, seeds',
+    words: 'strawberry melon fertilizer golden can rod',
     groups: { food: 60, korl: 65 },
   },
 };

@@ -89,6 +89,7 @@ export function cgTile(key: string, press?: () => void, name?: string) {
   tile.append(el('span', 'qi', icon), el('b', null, name ?? title), el('small', null, subtitle));
   const done = ZEZO.me?.finished.find(({ screen }) => screen === key);
   if (done) tile.append(el('em', null, `🎁 ${done.count}`));
+  else if (ZEZO.me?.free.includes(key)) tile.append(el('em', null, 'FREE'));
   else if (isNew(key, entries)) tile.append(el('em', null, 'NEW'));
   tile.onclick = press ?? (() => cgGo(key));
   return tile;

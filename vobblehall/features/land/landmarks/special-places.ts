@@ -37,6 +37,7 @@ const ZONES: Partial<Record<Zone, Place>> = {
     text: 'Bet coins on Bulls or Bears for the Nasdaq week. Winners share the pot.',
     btn: [
       { icon: '🏟️', title: 'Enter the stadium', target: 'game' },
+      { icon: '🏎️', title: 'Street races', target: 'race' },
       { icon: '📈', title: 'Buy shares in Divo Arena', target: 'shares:ARENA' },
     ],
   },

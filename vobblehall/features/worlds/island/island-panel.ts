@@ -24,6 +24,7 @@ export function screen(body: HTMLElement) {
   kv(box, 'Your level', isOpen ? `✅ Lv ${level}` : `🔒 Lv ${level} (needs ${ISLAND_LEVEL})`);
   if (verified()) addPrice(box);
   if (V3P.beach) v3Btn(body, '🏖️ Play on the beach', () => showScreen('beach'));
+  if (V3P.golf) v3Btn(body, '⛳ Mini golf', () => showScreen('golf'), 'ghost');
   v3Btn(body, '✈ Back to Korl Zezo', () => v5World(0), 'ghost');
 }
 

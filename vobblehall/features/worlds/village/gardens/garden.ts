@@ -155,7 +155,7 @@ function toolButton(food: Food) {
   button.append(el('small', null, grow_h ? `${grow_h}h` : '½ time'));
   button.onclick = () => {
     if (isMissing) {
-      toast('Rare seeds and fertilizer are in the Garden shop.');
+      toast('Rare seeds and fertilizer are in the $KORL gear shop.');
       return showScreen('gear');
     }
     sfx('click');

@@ -33,8 +33,8 @@ function openDoors() {
 
 const REFUSALS = {
   bed_busy: 'Something is already growing there.',
-  need_seeds: 'You need seeds for that: see the Garden shop.',
-  need_fertilizer: 'No fertilizer left: see the Garden shop.',
+  need_seeds: 'You need seeds for that: see the $KORL gear shop.',
+  need_fertilizer: 'No fertilizer left: see the $KORL gear shop.',
   nothing_ripe: 'Nothing is ripe yet.',
   already_ready: 'That bed is already ripe.',
   bad_home: 'There is no such home in the Village.',

@@ -1,0 +1,63 @@
+import { verified } from '../../../core/player.ts';
+import { everySecond } from '../../../panel/each-second.ts';
+import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { dur } from '../../../shared/format.ts';
+import { askToJoin } from '../../land/join.ts';
+import { FOOD } from '../food.ts';
+import { withFood } from '../food-parts.ts';
+import { sceneCard } from '../scene-card.ts';
+import { cast } from './cast.ts';
+import { FSPOT, type Water } from './spots.ts';
+import { drawWater } from './water.ts';
+
+/** Where to fish, and when the line is dry. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🎣 Fishing', 'Catch fish to eat, cook or sell');
+  if (!verified()) return askToJoin(body, 'Every angler of the city has a pantry. Sign in for yours.');
+  withFood(body, fill, () => refreshScreen('fish'));
+}
+
+/** Milliseconds until the next cast. */
+function restLeft() {
+  return Math.max(0, Date.parse(FOOD.d?.next_cast ?? '') - Date.now() || 0);
+}
+
+function fill(place: HTMLElement) {
+  place.append(rodBox());
+  for (const water of Object.keys(FSPOT) as Water[]) place.append(spotCard(water));
+  const row = el('div', 'crow');
+  v3Btn(row, '🍽️ Pantry', () => showScreen('food'), 'ghost');
+  v3Btn(row, '💎 $KORL gear', () => showScreen('gear'), 'ghost');
+  place.append(el('p', 'cnote', 'Wait for the bobber to dip, then reel in fast.'), row);
+}
+
+function rodBox() {
+  const { cooldown = 0, gear = [] } = FOOD.d ?? {};
+  const rod = gear.includes('rod_gold') ? 'Golden' : gear.includes('rod_carbon') ? 'Carbon' : 'Basic';
+  const box = el('section', 'cbox crod');
+  const state = el('b');
+  const bar = el('div');
+  box.append(state, el('small', null, `${rod} rod · a cast every ${cooldown} min`), bar);
+  let wasReady = restLeft() === 0;
+  everySecond(box, () => {
+    const left = restLeft();
+    state.textContent = left ? `⏳ Next cast in ${dur(left / 1000)}` : '✅ Ready to cast';
+    bar.replaceChildren(barOf(cooldown * 60_000 - left, cooldown * 60_000));
+    if (!left && !wasReady) refreshScreen('fish');
+    wasReady = !left;
+  });
+  return box;
+}
+
+function spotCard(water: Water) {
+  const { icon, name, line } = FSPOT[water];
+  const card = sceneCard(`${icon} ${name}`, line, (surface, size) =>
+    drawWater(surface, size, water, performance.now() / 1000),
+  );
+  if (water === 'deep' && !FOOD.d?.gear.includes('boat_fish'))
+    v3Btn(card, '🔒 Boat', () => showScreen('gear'), 'ghost');
+  else v3Btn(card, 'Cast', () => cast(water)).disabled = restLeft() > 0;
+  return card;
+}

@@ -1,0 +1,28 @@
+import { whenCalled } from '../../../core/parts.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { fishGo, readAngler } from '../../land/boxes/fishing-box.ts';
+import { fLoad } from '../food.ts';
+
+const cast = whenCalled(() => import('./cast.ts'), 'cast');
+
+/** Fishing in the sea, in the lakes and off the island. */
+export function install() {
+  CERR.fish_wait = 'Your line is still drying. Try again in a few minutes.';
+  CERR.need_boat = 'The deep sea needs a fishing boat ($KORL gear shop).';
+  V3P.fish = whenOpened(() => import('./fish-screen.ts'));
+  CG_IT.fish = {
+    icon: '🎣',
+    title: 'Go fishing',
+    subtitle: 'Catch fish to eat or sell',
+    words: 'rod angler koi sea lake',
+    groups: { food: 15 },
+  };
+  readAngler.wrap('fishing', () => async () => {
+    const { next_cast: nextCast, gear } = await fLoad(true);
+    return { nextCast, hasBoat: gear.includes('boat_fish') };
+  });
+  fishGo.after('fishing', (spot) => void cast(spot));
+}

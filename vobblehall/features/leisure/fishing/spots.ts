@@ -1,0 +1,17 @@
+import type { Given } from '../../../core/procedures.ts';
+
+export type Water = Given<'empire_fish'>['p_spot'];
+
+interface Spot {
+  icon: string;
+  name: string;
+  line: string;
+}
+
+/** Where players fish, in the order of the panel. */
+export const FSPOT: Record<Water, Spot> = {
+  beach: { icon: '🏖️', name: 'Divo Beach', line: 'Sardines, mackerel, cod, sometimes salmon' },
+  island: { icon: '🌴', name: 'Zare Vurez', line: 'Same fish, prettier view' },
+  lake: { icon: '🏞️', name: 'Village lake', line: 'Quiet water, same luck' },
+  deep: { icon: '🚤', name: 'Deep sea', line: 'Tuna, swordfish and lobster · needs a fishing boat' },
+};

@@ -1,0 +1,52 @@
+import { type ArcadeMe, slotStakes } from '../../../../records/leisure/arcade.ts';
+import { verified } from '../../../core/player.ts';
+import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { askToJoin } from '../../land/join.ts';
+import { faceOf } from './faces.ts';
+import { golfCard } from './golf-screen.ts';
+import { raceCard } from './race-screen.ts';
+import { playSlots } from './slots.ts';
+import { withToday } from './today.ts';
+import { makeWheel } from './wheel.ts';
+import { spinWheel } from './wheel-window.ts';
+
+/** Everything to play for city coins, the free wheel first. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🎰 Divo Arcade', 'A free daily wheel and the Lucky Divo slots');
+  if (!verified()) return askToJoin(body, 'The wheel is free once a day. Sign in to spin it.');
+  withToday(body, 'arcade', fill);
+  body.append(el('p', 'cnote', 'Only city coins, never real money. Coins have no money value.'));
+}
+
+function fill(place: HTMLElement, today: ArcadeMe) {
+  place.append(wheelCard(today), slotCard(today), raceCard(today), golfCard(today));
+}
+
+function wheelCard({ wheel: isSpun }: ArcadeMe) {
+  const card = neonCard(
+    '🎡 Daily Lucky Wheel',
+    isSpun ? 'Come back tomorrow' : 'Up to 15,000 ¢, free once a day',
+  );
+  card.prepend(makeWheel().frame);
+  v3Btn(card, isSpun ? '✓ Spun today' : 'Spin for free', () => spinWheel()).disabled = isSpun;
+  return card;
+}
+
+function slotCard({ spins }: ArcadeMe) {
+  const left = slotStakes.aDay - spins;
+  const card = neonCard('🎰 Lucky Divo slots', `Three bulls pay ×50 · ${left} spins left today`);
+  const faces = el('div', 'cfaces');
+  faces.append(faceOf('seven'), faceOf('bull'), faceOf('gem'));
+  card.prepend(faces);
+  v3Btn(card, 'Play', playSlots, 'ghost').disabled = left <= 0;
+  return card;
+}
+
+function neonCard(title: string, line: string) {
+  const card = el('section', 'cspot neon');
+  const words = el('div');
+  words.append(el('b', null, title), el('small', null, line));
+  card.append(words);
+  return card;
+}

@@ -1,0 +1,55 @@
+import { forgetWithPlayer } from '../../../core/last-answer.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { LMK } from '../../land/landmarks/registry.ts';
+import { TODAY } from './today.ts';
+
+/** The arcade, street races and mini golf, for city coins. */
+export function install() {
+  forgetWithPlayer('games', TODAY);
+  Object.assign(CERR, REFUSALS);
+  V3P.arcade = whenOpened(() => import('./arcade-screen.ts'));
+  V3P.race = whenOpened(() => import('./race-screen.ts'));
+  V3P.golf = whenOpened(() => import('./golf-screen.ts'));
+  Object.assign(CG_IT, ENTRIES);
+  LMK.get('bullparks')?.btn?.push(
+    { icon: '🎰', title: 'Divo Arcade', line: 'A free spin every day', target: 'arcade' },
+    { icon: '⛳', title: 'Mini golf', line: 'Up to 3,000 ¢ a round', target: 'golf' },
+  );
+}
+
+const REFUSALS = {
+  bad_bet: 'Pick a valid amount.',
+  arcade_limit: "That's enough for today. Come back tomorrow!",
+  wheel_done: 'You already spun the wheel today.',
+  golf_done: 'You already played golf today.',
+  golf_old: 'This course has closed. Today there is a new one.',
+  bad_shots: 'The ball never reached the hole.',
+  need_car: 'You need a car first (Cars tab).',
+};
+
+const ENTRIES: typeof CG_IT = {
+  arcade: {
+    icon: '🎰',
+    title: 'Divo Arcade',
+    subtitle: 'Free daily wheel + slots',
+    words: 'casino luck spin fortune',
+    groups: { earn: 45, food: 80 },
+  },
+  race: {
+    icon: '🏁',
+    title: 'Street races',
+    subtitle: 'Race your car',
+    words: 'racing drive',
+    groups: { food: 90 },
+  },
+  golf: {
+    icon: '⛳',
+    title: 'Mini golf',
+    subtitle: 'One round a day',
+    words: 'putt hole ball',
+    groups: { earn: 50, food: 100 },
+  },
+};

@@ -1,0 +1,35 @@
+import type { ArcadeMe } from '../../../../records/leisure/arcade.ts';
+import { teeOff } from '../../../../records/leisure/golf.ts';
+import { courseOf } from '../../../../records/leisure/golf-courses.ts';
+import { verified } from '../../../core/player.ts';
+import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { askToJoin } from '../../land/join.ts';
+import { sceneCard } from '../scene-card.ts';
+import { playGolf } from './golf-window.ts';
+import { drawGreen } from './green.ts';
+import { withToday } from './today.ts';
+
+const RULES =
+  'Pull back, and let go to putt. Hole in one: 3,000 ¢, every extra stroke 500 less, and never below 300.';
+
+/** The course of the day. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '⛳ Zare Vurez mini golf', 'One round a day · fewer strokes, more coins');
+  if (!verified()) return askToJoin(body, 'The caddy only carries bags of players. Sign in first.');
+  withToday(body, 'golf', (place, today) => place.append(golfCard(today), el('p', null, RULES)));
+}
+
+export function golfCard({ golf: isPlayed, day }: ArcadeMe) {
+  const course = courseOf(day);
+  const shown = { course, ball: teeOff(course), aim: undefined, isIn: false };
+  const line = isPlayed ? 'A new course opens tomorrow' : `Today's course: ${course.name}`;
+  const card = sceneCard('⛳ Mini golf', line, (surface, size) => {
+    // The card is flatter than the green: its middle is seen.
+    const whole = { wide: size.wide, high: size.wide * 0.625 };
+    surface.translate(0, (size.high - whole.high) / 2);
+    drawGreen(surface, whole, { ...shown, seconds: performance.now() / 1000 });
+  });
+  v3Btn(card, isPlayed ? '✓ Played today' : 'Tee off', () => playGolf(day), 'ghost').disabled = isPlayed;
+  return card;
+}

@@ -1,0 +1,40 @@
+import { ZEZO } from '../../../map/state.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
+import { coins } from '../../../panel/coins.ts';
+import { el } from '../../../shared/elements.ts';
+
+const COUNTS = 900;
+
+/** What the player has, which rises and falls while they play. */
+export function purseIn(scene: HTMLElement) {
+  const line = el('b', 'cgold');
+  let shown = ZEZO.me?.balance ?? 0;
+  let latest = 0;
+  line.textContent = coins(shown);
+  scene.append(line);
+
+  function countTo(balance: number) {
+    const [from, began, turn] = [shown, performance.now(), ++latest];
+    shown = balance;
+    const count = () => {
+      if (turn !== latest) return;
+      const part = Math.min(1, (performance.now() - began) / COUNTS);
+      line.textContent = coins(Math.round(from + (balance - from) * part));
+      if (part < 1) requestAnimationFrame(count);
+    };
+    count();
+    if (balance > from) line.animate({ scale: [1, 1.22, 1] }, { duration: COUNTS / 2, easing: 'ease-out' });
+  }
+
+  return {
+    /** Shows at once what was staked or won. */
+    move: (change: number) => countTo(shown + change),
+    /** Reads what the server has made of it, for the whole page. */
+    async settle() {
+      const before = shown;
+      ZEZO.at = 0;
+      await zezoLoad(true);
+      if (shown === before && ZEZO.me) countTo(ZEZO.me.balance);
+    },
+  };
+}

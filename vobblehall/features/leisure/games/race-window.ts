@@ -1,0 +1,107 @@
+import '../../../../page/look/leisure/arcade.css';
+import { type Race, raceRules } from '../../../../records/leisure/races.ts';
+import { rpc } from '../../../core/backend.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { movingPicture, playWindow } from '../play-window.ts';
+import { purseIn } from './purse.ts';
+import { finishOf, placeAt } from './race-run.ts';
+import { stakeChoice } from './stake.ts';
+import { drawRace, type RaceCar } from './street.ts';
+import { playedToday, TODAY } from './today.ts';
+
+/** What the city's drivers come in: never two alike, nor the player's own. */
+const GARAGE = ['sports', 'taxi', 'suv', 'super', 'sedan', 'pickup', 'lux'];
+const REST = 0.9;
+/** Milliseconds from one light to the next. */
+const LIGHTS = 420;
+
+export function startingGrid(model: string, names = ['Turbo Tom', 'Nitro Nina', 'Rocket Rick']): RaceCar[] {
+  const others = GARAGE.filter((code) => code !== model);
+  const own = { model, name: 'You', at: 0 };
+  return [own, ...names.map((name, index) => ({ model: others[index] as string, name, at: 0 }))];
+}
+
+/** A race of the player's best car against three others. */
+export function race(model: string) {
+  const { dialog, scene, buttons, say, celebrate } = playWindow('Street race');
+  let cars = startingGrid(model);
+  let run: { race: Race; began: number } | undefined;
+  let middle = 1.2;
+  movingPicture(scene, (surface, size) => {
+    if (run) follow(run.race, (performance.now() - run.began) / 1000);
+    drawRace(surface, size, cars, middle);
+  });
+  const purse = purseIn(scene);
+  const lights = el('div', 'clights');
+  lights.append(el('i'), el('i'), el('i'));
+  scene.append(lights);
+  const stake = stakeChoice(raceRules.stakes);
+  const start = v3Btn(buttons, '🏁 Race!', go);
+  v3Btn(buttons, 'Close', () => dialog.close(), 'ghost');
+  buttons.before(stake.choice);
+  tellLeft();
+
+  function tellLeft() {
+    say(`${raceRules.aDay - (TODAY.d?.races ?? 0)} races left today`);
+  }
+
+  /** The picture goes with the leader and the player. */
+  function follow({ times }: Race, seconds: number) {
+    for (const [index, car] of cars.entries()) car.at = placeAt(seconds, times[index] ?? 0, index);
+    const first = Math.max(...cars.map(({ at }) => at));
+    middle = Math.max(middle, (first + (cars[0]?.at ?? 0)) / 2 + 0.4);
+  }
+
+  async function go() {
+    const bet = stake.chosen();
+    start.disabled = true;
+    scene.querySelector('.cprize')?.remove();
+    run = undefined;
+    middle = 1.2;
+    cars = startingGrid(model);
+    try {
+      const [answer] = await Promise.all([rpc('empire_race', { p_bet: bet }), countDown()]);
+      purse.move(-bet);
+      cars = startingGrid(model, answer.rivals);
+      run = { race: answer, began: performance.now() };
+      say('Go!');
+      await pause(1000 * (finishOf(Math.max(...answer.times)) + REST));
+      show(answer);
+    } catch (error) {
+      say(cErr(error));
+      sfx('bear');
+    }
+    lights.className = 'clights';
+    start.disabled = false;
+  }
+
+  async function countDown() {
+    for (const step of ['one', 'two', 'three']) {
+      lights.classList.add(step);
+      sfx('click');
+      await pause(LIGHTS);
+    }
+    lights.classList.add('go');
+  }
+
+  function show({ pos, win }: Race) {
+    playedToday({ races: (TODAY.d?.races ?? 0) + 1 });
+    tellLeft();
+    purse.move(win);
+    void purse.settle();
+    sfx(win ? 'cash' : 'bear');
+    if (pos === 1) confetti();
+    const title = pos === 1 ? 'You win!' : `You finished #${pos}`;
+    celebrate(pos === 1 ? '🏆' : '🏁', title);
+    say(win ? `+${coins(win)}` : 'Better luck next time');
+  }
+}
+
+function pause(milliseconds: number) {
+  return new Promise((done) => setTimeout(done, milliseconds));
+}

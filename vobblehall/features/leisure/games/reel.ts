@@ -1,0 +1,48 @@
+import { type Face, reel } from '../../../../records/leisure/arcade.ts';
+import { anyOf } from '../../../shared/chance.ts';
+import { el } from '../../../shared/elements.ts';
+import { faceOf } from './faces.ts';
+
+const FACES = Object.keys(reel) as Face[];
+/** Faces that pass before a reel begins again. */
+const ROUND = 8;
+const PACE = 520;
+const STOPS = 480;
+
+/** A reel of the slot machine. Three of its faces are seen, and the middle one counts. */
+export function makeReel(first: Face) {
+  const window = el('div', 'creel');
+  const strip = el('div');
+  window.append(strip);
+  let turning: Animation | undefined;
+  show([anyOf(FACES), first, anyOf(FACES)]);
+
+  function show(faces: Face[]) {
+    strip.replaceChildren(...faces.map(faceOf));
+  }
+
+  return {
+    window,
+    turn() {
+      window.classList.remove('won');
+      const round = Array.from({ length: ROUND }, () => anyOf(FACES));
+      show([...round, ...round.slice(0, 3)]);
+      const start = `${(-100 * ROUND) / (ROUND + 3)}%`;
+      turning = strip.animate(
+        { translate: [`0 ${start}`, '0 0'] },
+        { duration: PACE, iterations: Number.POSITIVE_INFINITY },
+      );
+    },
+    /** Comes to rest with a face in the middle. */
+    async stop(face: Face) {
+      turning?.cancel();
+      const passing = Array.from({ length: 5 }, () => anyOf(FACES));
+      show([anyOf(FACES), face, ...passing]);
+      const start = `${(-100 * 4) / 7}%`;
+      const easing = 'cubic-bezier(0.2, 1.25, 0.45, 1)';
+      await strip.animate({ translate: [`0 ${start}`, '0 0'] }, { duration: STOPS, easing }).finished;
+    },
+    /** After a refusal it stays as it is. */
+    halt: () => turning?.pause(),
+  };
+}

@@ -1,0 +1,41 @@
+import type { ArcadeMe } from '../../../../records/leisure/arcade.ts';
+import { rpc } from '../../../core/backend.ts';
+import { noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { sayFailed } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+
+const FRESH = 15_000;
+
+/** What the player has played today, and what is still open. */
+export const TODAY = noAnswer<ArcadeMe>();
+export const readToday = readerOf(TODAY, () => rpc('empire_arcade_me'), FRESH);
+
+/** Fills a part of a screen with that, at once where it is known. */
+export function withToday(
+  body: HTMLElement,
+  screen: string,
+  fill: (place: HTMLElement, today: ArcadeMe) => void,
+) {
+  const place = el('div', 'cgames');
+  body.append(place);
+  const before = JSON.stringify(TODAY.d);
+  if (TODAY.d) fill(place, TODAY.d);
+  else place.append(el('div', 'cwait'), el('div', 'cwait'));
+  const show = (today: ArcadeMe) => {
+    if (JSON.stringify(today) === before) return;
+    place.replaceChildren();
+    fill(place, today);
+  };
+  readToday().then(show, () => {
+    if (TODAY.d) return;
+    place.replaceChildren();
+    sayFailed(place, 'The arcade does not answer.', () => refreshScreen(screen));
+  });
+}
+
+/** A game was played: the screens around it know. */
+export function playedToday(change: Partial<ArcadeMe>) {
+  if (TODAY.d) Object.assign(TODAY.d, change);
+  for (const screen of ['arcade', 'race', 'golf']) refreshScreen(screen);
+}

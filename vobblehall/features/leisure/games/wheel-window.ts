@@ -1,0 +1,58 @@
+import type { WheelSpin } from '../../../../records/leisure/arcade.ts';
+import { rpc } from '../../../core/backend.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { FOOD, foodKnown, larder } from '../food.ts';
+import { playWindow } from '../play-window.ts';
+import { purseIn } from './purse.ts';
+import { playedToday } from './today.ts';
+import { makeWheel } from './wheel.ts';
+
+const JACKPOT = 8;
+
+/** Turns the free wheel of the day. */
+export async function spinWheel() {
+  const { dialog, scene, buttons, say, celebrate } = playWindow('Daily Lucky Wheel');
+  scene.classList.add('neon');
+  const wheel = makeWheel();
+  scene.append(wheel.frame);
+  const purse = purseIn(scene);
+  say('Good luck!');
+  const close = v3Btn(buttons, 'Close', () => dialog.close(), 'ghost');
+  try {
+    const [spin] = await Promise.all([rpc('empire_wheel'), foodKnown().catch(() => {})]);
+    close.disabled = true;
+    await wheel.spin(spin.slot);
+    show(spin);
+  } catch (error) {
+    say(cErr(error));
+  }
+  close.disabled = false;
+
+  function show({ slot, coins: amount, item = '', n = 0 }: WheelSpin) {
+    sfx('cash');
+    if (slot === JACKPOT) confetti();
+    say('✓ Spun today · come back tomorrow');
+    close.textContent = 'Take it';
+    close.classList.remove('ghost');
+    if (amount) {
+      celebrate('🪙', `+${coins(amount)}`);
+      purse.move(amount);
+    } else {
+      const food = larder.byCode.get(item);
+      celebrate(food?.icon ?? '🎁', `${n}× ${food?.name ?? item}`);
+      FOOD.at = 0;
+      const toPantry = () => {
+        dialog.close();
+        showScreen('food');
+      };
+      v3Btn(buttons, '🍽️ Pantry', toPantry, 'ghost');
+    }
+    void purse.settle();
+    playedToday({ wheel: true });
+  }
+}

@@ -1,0 +1,63 @@
+/** The daily wheel: it turns, slows, and stops with the prize below its pointer. */
+import '../../../../page/look/leisure/arcade.css';
+import { type Segment, wheel } from '../../../../records/leisure/arcade.ts';
+import { sfx } from '../../../core/sounds.ts';
+import { coins } from '../../../panel/coins.ts';
+import { el } from '../../../shared/elements.ts';
+
+const COLOURS = ['#e84142', '#f59e0b', '#3b82f6', '#8b5cf6', '#10b981', '#ec4899', '#ef4444', '#eab308'];
+const PART = 360 / wheel.length;
+const TURNS = 6;
+const LASTS = 5200;
+const BULBS = 24;
+
+export function makeWheel() {
+  const frame = el('div', 'cwheel');
+  const disc = el('div');
+  const stops = COLOURS.map((colour, index) => `${colour} 0 ${(index + 1) * PART}deg`);
+  disc.style.background = `conic-gradient(from ${-PART / 2}deg, ${stops.join(', ')})`;
+  for (const [index, segment] of wheel.entries()) {
+    const label = labelOf(segment);
+    label.style.rotate = `${index * PART}deg`;
+    disc.append(label);
+  }
+  for (let bulb = 0; bulb < BULBS; bulb++) {
+    const light = el('i');
+    light.style.rotate = `${(bulb * 360) / BULBS}deg`;
+    frame.append(light);
+  }
+  const pointer = el('u');
+  frame.append(disc, el('em', null, '🐂'), pointer);
+  return { frame, spin: (slot: number) => spin(frame, disc, pointer, slot) };
+}
+
+function labelOf({ coins: amount, item, n }: Segment) {
+  if (amount) return el('span', null, coins(amount));
+  const label = el('span', null, `⟦${item === 'fertilizer' ? 'pack_fert' : item}⟧`);
+  label.append(el('b', null, `×${n}`));
+  return label;
+}
+
+/** Turns the wheel to a segment, by its number from 1. The pointer ticks from one to the next. */
+async function spin(frame: HTMLElement, disc: HTMLElement, pointer: HTMLElement, slot: number) {
+  const target = 360 * TURNS - (slot - 1) * PART;
+  frame.classList.add('turns');
+  const turning = disc.animate(
+    { rotate: ['0deg', `${target}deg`] },
+    { duration: LASTS, easing: 'cubic-bezier(0.16, 0.72, 0.16, 1)', fill: 'forwards' },
+  );
+  let passed = 0;
+  const tick = () => {
+    const part = turning.effect?.getComputedTiming().progress ?? 1;
+    const now = Math.floor((part * target) / PART + 0.5);
+    if (now !== passed) {
+      passed = now;
+      sfx('click');
+      pointer.animate({ rotate: ['-16deg', '0deg'] }, { duration: 130, easing: 'ease-out' });
+    }
+    if (turning.playState === 'running' && disc.isConnected) requestAnimationFrame(tick);
+  };
+  tick();
+  await turning.finished;
+  frame.classList.remove('turns');
+}
