@@ -47,8 +47,12 @@ test('on Monday a block goes to the clan that has built most there, and its memb
         : call.all`select block, tag from page.empire_war_control`,
     );
   };
+  // Hunger would lower the rent.
+  const eat = () =>
+    city.atomic((call) => call.fill('meals', [{ player: anna.id, at: call.now, is_dish: false }]));
   // The east gate: x 40 to 46, y 32 to 38.
   await build(anna, 42, 33, 'coffee');
+  await eat();
   const alone = await anna.empire_rate({ px: 42, py: 33 });
   await build(ben, 50, 30, 'ck_bighouse');
   await city.atomic((call) => call.fill('plots', [{ x: 44, y: 38, owner: ben.id, land: 1, paid: 1 }]));
@@ -81,12 +85,14 @@ test('on Monday a block goes to the clan that has built most there, and its memb
     (call) =>
       call.all`update players set clan = (select id from clans where tag = 'OAK') where id = ${anna.id}`,
   );
+  await eat();
   expect(await anna.empire_rate({ px: 42, py: 33 })).toBeGreaterThan(alone);
 
   // The server is down over the next Monday.
   city.wait(9 * day);
   await city.atomic((call) => weekEnd.run(call));
   expect(await seen('control')).toEqual([{ block: 41, tag: 'ELM' }]);
+  await eat();
   expect(await anna.empire_rate({ px: 42, py: 33 })).toBe(alone);
   expect(await wrongBalances(city)).toEqual([]);
 });
