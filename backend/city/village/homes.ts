@@ -38,7 +38,8 @@ export async function ownHome(call: Reading, { id: owner }: Player, id: number) 
 export async function giveHome(call: Call, owner: Player, id: number, deed: number | null = null) {
   const { value } = homeSizes[lotOf(id).size];
   await call.all`insert into village_homes (id, owner, value, deed) values (${id}, ${owner.id}, ${value}, ${deed})
-    on conflict (id) do update set owner = excluded.owner, name = null, ask = null`;
+    on conflict (id) do update set owner = excluded.owner, name = null, ask = null,
+      deed = coalesce(excluded.deed, village_homes.deed)`;
   await openYard(call, owner);
   await tellOfBeds(call, { id, owner: owner.id });
 }

@@ -88,6 +88,20 @@ export const deedKinds: DeedKind[] = [
     price: 80_000,
     lots: SEA_VILLAS,
   },
+  {
+    id: 6,
+    icon: '🌾',
+    name: 'Village Manor',
+    about: 'The biggest garden of its village, and the loudest rooster.',
+    world: VILLAGE,
+    item: 'v_manor',
+    price: 90_000,
+    lots: [
+      [3, 0],
+      [11, 0],
+      [19, 0],
+    ],
+  },
 ];
 
 /** The numbers of the Village homes that are sold by their deeds alone. */

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { settleDeeds } from '../../../city/wallet/deeds.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand, give, wrongBalances } from '../../../testing/land.ts';
 import { testPayer } from '../../../testing/payments.ts';
@@ -139,6 +140,33 @@ test('nobody takes a home off the market while it is paid for, and the garden go
   expect(told).toEqual([
     { player: ben.id, text: '🥕 Carrot: all ripe in your garden in Maple Hollow' },
     { player: anna.id, text: '🏡 @Ben bought your Farmhouse in Maple Hollow for 60,000 $KORL' },
+  ]);
+});
+
+test('a manor belongs to whoever holds its deed, and to nobody else for any price', async () => {
+  const order = { p_kind: 'vhome', p_listing: 3 };
+  await expect(anna.empire_korl_intent(order)).rejects.toThrow('deed_onchain');
+  await link(anna, 'a');
+  await link(ben, 'b');
+  const hold = (digit: string) =>
+    city.atomic(async (call) => {
+      await call.all`insert into tokens values ('deeds', 6001, ${wallet(digit)}, null, 1)
+        on conflict (contract, token) do update set holder = excluded.holder`;
+      await settleDeeds(call);
+    });
+  await hold('a');
+  expect(await home(3)).toMatchObject({ owner: '@Anna', mine: true, size: 'L', deed: true });
+  await anna.empire_plant({ p_home: 3, p_bed: 12, p_crop: 'corn' });
+  await expect(anna.empire_vhome_set({ p_home: 3, p_ask: 90_000 })).rejects.toThrow('deed_onchain');
+  await hold('b');
+  expect(await home(3)).toMatchObject({ owner: '@Ben', mine: false, garden: [{ b: 12, c: 'corn' }] });
+  await hold('c');
+  expect(await home(3)).toMatchObject({ owner: null, garden: [{ b: 12 }] });
+  const { lots } = await anna.empire_deeds();
+  expect(lots.filter(([, kind]) => kind === 6).map(([, , world, x, y]) => [world, x, y])).toEqual([
+    [2, 3, 0],
+    [2, 11, 0],
+    [2, 19, 0],
   ]);
 });
 

@@ -1,3 +1,4 @@
+import { homeAt, VILLAGES, VO } from '../../../../records/village/layout.ts';
 import type { DeedKind, DeedOffer } from '../../../../records/wallet/deeds.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -14,16 +15,17 @@ import {
   avaxText,
   DEED,
   type DeedLot,
-  dAt,
   dAvax,
   dLoad,
   dMine,
+  dSelected,
   dShort,
   dUsd,
   dWei,
   myWallet,
   offersOf,
   readOffers,
+  VILLAGE,
   worldName,
 } from './deed-state.ts';
 
@@ -32,17 +34,15 @@ const ALL_KORL = 1e9;
 
 /** Adds the deed of the selected plot to its card. */
 export function dCardExtra() {
-  const { sel, world } = ZEZO;
   const card = $('ctile');
-  if (!card || !sel) return;
-  const lot = dAt(world, sel.x, sel.y);
+  const lot = dSelected();
   const kind = lot && DEED.kind.get(lot.kind);
-  if (!lot || !kind) return;
+  if (!card || !lot || !kind) return;
   const header = card.querySelector(':scope > header') ?? el('header', 'cth');
   // Nobody rents, builds or visits here yet.
   if (!lot.minted || !lot.handle) {
     const picture = lotPicture({ x: 0, y: 0, handle: '', item: kind.item });
-    header.replaceChildren(el('b', null, kind.name), el('small', null, `Plot ${placeOf(lot)}`), picture);
+    header.replaceChildren(el('b', null, kind.name), el('small', null, placeOf(lot)), picture);
     card.replaceChildren(header);
   }
   const box = v3Box(card);
@@ -51,8 +51,10 @@ export function dCardExtra() {
 }
 
 function placeOf({ world, x, y }: DeedLot) {
+  const home = world === VILLAGE && homeAt(x - VO, y - VO);
+  if (home) return `${VILLAGES[home.village - 1]?.name} · ${worldName(world)}`;
   const from = world ? 100 : 0;
-  return `${x - from},${y - from} · ${worldName(world)}`;
+  return `Plot ${x - from},${y - from} · ${worldName(world)}`;
 }
 
 function dBox(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
@@ -83,15 +85,15 @@ async function showUnlinked(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
   });
 }
 
+function rentOf({ item }: DeedKind) {
+  const isHome = ZEZO.byCode[item]?.kind === 'home';
+  return isHome ? 'Its comfort raises the rent of all your shops.' : 'It pays rent in city coins.';
+}
+
 function offerNew(box: HTMLElement, lot: DeedLot, kind: DeedKind) {
-  const why =
-    'You get an ERC-721 deed in your wallet; whoever holds it owns this building. It pays rent in city coins.';
-  const isHome = ZEZO.byCode[kind.item]?.kind === 'home';
-  const comfort = why.replace(
-    'It pays rent in city coins.',
-    'Its comfort raises the rent of all your shops.',
-  );
-  box.append(el('p', null, kind.about), el('p', null, isHome ? comfort : why));
+  const brings = kind.world === VILLAGE ? 'Its garden and its farm are yours.' : rentOf(kind);
+  const why = `You get an ERC-721 deed in your wallet; whoever holds it owns this building. ${brings}`;
+  box.append(el('p', null, kind.about), el('p', null, why));
   const row = buttonRow(box);
   const note = el('small');
   box.append(note);

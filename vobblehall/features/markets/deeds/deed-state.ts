@@ -1,3 +1,4 @@
+import { homeAt, VO, vLot } from '../../../../records/village/layout.ts';
 import type { DeedKind, DeedOffer, DeedRow, Deeds } from '../../../../records/wallet/deeds.ts';
 import { rpc } from '../../../core/backend.ts';
 import { markOf } from '../../../core/news/news.ts';
@@ -21,6 +22,7 @@ export interface DeedLot {
   list: number | null;
 }
 
+export const VILLAGE = 2;
 const FRESH = 60_000;
 /** While the server says that no deed was sold or offered: the land that waits for the others may still be taken. */
 const FRESH_UNTIL_TOLD = 600_000;
@@ -73,7 +75,13 @@ function take(deeds: Deeds) {
 function lotOf([token, kind, world, x, y, minted, owner, handle, price]: DeedRow): DeedLot {
   const listWei = price ? BigInt(price.split('.')[0] ?? 0) : null;
   const list = listWei === null ? null : korlOf(listWei);
-  return { id: String(token), kind, world, x, y, minted, owner, handle, listWei, list };
+  const place = world === VILLAGE ? houseOf(vLot(x)) : { x, y };
+  return { id: String(token), kind, world, ...place, minted, owner, handle, listWei, list };
+}
+
+/** On the map, the deed of a home is where the house stands. */
+function houseOf({ hu, hv } = { hu: 0, hv: 0 }) {
+  return { x: VO + hu, y: VO + hv };
 }
 
 /** In whole coins with three decimals. */
@@ -83,6 +91,14 @@ export function korlOf(wei: bigint) {
 
 export function dAt(world: number, x: number, y: number) {
   return DEED.by.get(`${world}:${x}:${y}`) ?? null;
+}
+
+/** The deed of the selected plot, or of the home to which it belongs. */
+export function dSelected() {
+  const { sel, world } = ZEZO;
+  const home = sel && world === VILLAGE && homeAt(sel.x - VO, sel.y - VO);
+  const place = home ? houseOf(home) : sel;
+  return place && dAt(world, place.x, place.y);
 }
 
 export function dShort(address: string) {
@@ -146,5 +162,5 @@ export async function readOffers(id: string) {
 }
 
 export function worldName(world: number) {
-  return world ? 'Zare Vurez' : 'Diamond District';
+  return ['Diamond District', 'Zare Vurez', 'The Village'][world] ?? '';
 }

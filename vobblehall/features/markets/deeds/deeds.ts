@@ -13,7 +13,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { marketParts } from '../marketplace/market-parts.ts';
-import { DEED, dAt, dLoad } from './deed-state.ts';
+import { DEED, dLoad, dSelected } from './deed-state.ts';
 import { lotsOf } from './lots.ts';
 
 const box = part(() => import('./deed-box.ts'));
@@ -38,13 +38,12 @@ export function install() {
 
 /** Adds the deed of the selected plot to its card. */
 function showDeed() {
-  const { sel, world } = ZEZO;
-  if (!sel || world > 1) return;
+  if (!ZEZO.sel || ZEZO.world > 2) return;
   if (!DEED.d) {
     void dLoad().then((deeds) => {
       if (deeds && ZEZO.sel) tileCard();
     });
-  } else if (dAt(world, sel.x, sel.y)) box.show(({ dCardExtra }) => dCardExtra(), tileCard);
+  } else if (dSelected()) box.show(({ dCardExtra }) => dCardExtra(), tileCard);
 }
 
 /** Marks what is for sale, and names the district once somebody lives there. */
