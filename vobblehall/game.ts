@@ -68,6 +68,7 @@ import * as hints from './features/home/tips/hints.ts';
 import * as neonSign from './features/hotel/neon-sign.ts';
 import * as hotelRooms from './features/hotel/rooms.ts';
 import * as hotel from './features/hotel/ways-in.ts';
+import * as buildIn3d from './features/houses/build-in-3d/build-in-3d.ts';
 import * as townHouses from './features/houses/town/town-houses.ts';
 import * as damageOnCard from './features/land/boxes/damage-on-card.ts';
 import * as fishingBox from './features/land/boxes/fishing-box.ts';
@@ -270,6 +271,7 @@ const features: Features = {
   'pictures before shapes': picturesFirst,
   'marks of their owners': marks,
   'houses in town': townHouses,
+  'building in 3D': buildIn3d,
   'building sites': buildingSites,
   'taps on buildings': picking,
   'city from afar': standingPicture,

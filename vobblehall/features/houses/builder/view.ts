@@ -34,5 +34,13 @@ export interface ViewPlace {
   redraw(): void;
 }
 
-/** Another view than the flat one, which takes over once it has come; nothing where the device can't show it. */
-export const otherView = slot(async (_place: ViewPlace): Promise<BuilderView | null> => null);
+/** Another view than the flat one. */
+export interface OtherView {
+  /** Takes the drawing's place; nothing where the device can't show it. */
+  open(place: ViewPlace): BuilderView | null;
+  /** Whether the device shows it fluently: then the builder begins with it. */
+  isFluent(): boolean;
+}
+
+/** Comes a moment after the builder has opened, if at all. */
+export const otherView = slot(async (): Promise<OtherView | null> => null);

@@ -1,11 +1,21 @@
 import { PerspectiveCamera, Vector3 } from 'three';
 
+/** Radians for each pixel that a finger moves. */
+const TURN = 0.008;
+const TILT = 0.005;
 /** How far the camera may tilt, in radians, and how near it may come, in cells. */
 const TILTS = [0.3, 1.4] as const;
-const DISTANCES = [6, 34] as const;
+const DISTANCES = [5, 32] as const;
+/** From here on it looks at the middle of the lot. */
+const WHOLE = 18;
+const LOT = [0, 10] as const;
+const MIDDLE = 5;
 /** Movements are nearly done after so many milliseconds. */
 const PACE = 110;
 const REST = 0.0005;
+
+/** Cells on the ground, from the lot's farthest corner. */
+export type Spot = readonly [x: number, z: number];
 
 function within(value: number, [least, most]: readonly [number, number]) {
   return Math.min(most, Math.max(least, value));
@@ -14,55 +24,80 @@ function within(value: number, [least, most]: readonly [number, number]) {
 /** Where the camera stands around the house: it always moves softly to where it shall be. */
 export class Orbit {
   readonly camera = new PerspectiveCamera(34, 1, 0.5, 90);
-  private readonly now = { azimuth: 0, tilt: 0, distance: 0, height: 0 };
-  private readonly goal = { azimuth: Math.PI / 4, tilt: 0.66, distance: 19, height: 0.8 };
-  private size: readonly [number, number] = [1, 1];
+  private readonly goal = {
+    ...{ azimuth: Math.PI / 4, tilt: 0.66, distance: 19 },
+    ...{ x: MIDDLE, z: MIDDLE, height: 0.8 },
+  };
+  private readonly now = { ...this.goal };
+  private size = { width: 1, height: 1 };
 
-  constructor() {
-    // The first picture comes nearer, and ends its turn.
-    Object.assign(this.now, { ...this.goal, azimuth: this.goal.azimuth - 0.5, distance: 26 });
-    if (matchMedia('(prefers-reduced-motion: reduce)').matches) Object.assign(this.now, this.goal);
-  }
-
-  get position() {
-    return { ...this.goal };
-  }
-
-  /** Sets any of its angles, its distance and the height it looks at. */
-  move(to: Partial<Orbit['goal']>) {
-    Object.assign(this.goal, to);
-    this.goal.tilt = within(this.goal.tilt, TILTS);
-    this.goal.distance = within(this.goal.distance, DISTANCES);
+  /** The first picture comes nearer, and ends its turn. */
+  constructor(start: { tilt?: number; distance?: number } = {}) {
+    Object.assign(this.goal, start);
+    Object.assign(this.now, this.goal);
+    if (matchMedia('(prefers-reduced-motion: reduce)').matches) return;
+    this.now.azimuth -= 0.5;
+    this.now.distance += 6;
   }
 
   turn(quarters: number) {
     const quarter = Math.PI / 2;
     // Back to the nearest corner, however it was turned before.
     const corner = Math.round(this.goal.azimuth / quarter - 0.5) + 0.5;
-    this.move({ azimuth: (corner + quarters) * quarter });
+    this.goal.azimuth = (corner + quarters) * quarter;
   }
 
-  zoom(factor: number) {
-    this.move({ distance: this.goal.distance * factor });
+  /** A finger has moved by so many pixels. */
+  look(dx: number, dy: number) {
+    this.goal.azimuth -= TURN * dx;
+    this.goal.tilt = within(this.goal.tilt + TILT * dy, TILTS);
+  }
+
+  lookAt(height: number) {
+    this.goal.height = height;
+  }
+
+  /** Farther by a factor above 1. What is seen at a spot stays there. */
+  zoom(factor: number, [x, z]: Spot = [this.goal.x, this.goal.z]) {
+    const { goal } = this;
+    const before = goal.distance;
+    goal.distance = within(before * factor, DISTANCES);
+    const kept = goal.distance / before;
+    // Who sees the whole lot sees it in the middle.
+    const isWhole = within((goal.distance - WHOLE / 2) / (WHOLE / 2), [0, 1]);
+    const towards = (from: number, spot: number) => {
+      const moved = within(spot + (from - spot) * kept, LOT);
+      return kept > 1 ? moved + (MIDDLE - moved) * isWhole : moved;
+    };
+    goal.x = towards(goal.x, x);
+    goal.z = towards(goal.z, z);
   }
 
   fit(width: number, height: number) {
-    this.size = [width, height];
+    this.size = { width, height };
     this.camera.aspect = width / height;
     this.camera.fov = height > width ? 46 : 34;
     this.camera.updateProjectionMatrix();
   }
 
   /** From which side the house is seen, on the ground. */
-  get side(): readonly [x: number, z: number] {
+  get side(): Spot {
     return [Math.sin(this.now.azimuth), Math.cos(this.now.azimuth)];
+  }
+
+  /** Where a point of the picture, from -1 to 1 each way, lies on the plane at some height; null in the sky. */
+  spotAt(x: number, y: number, height: number): Spot | null {
+    const { position } = this.camera;
+    const way = new Vector3(x, y, 0.5).unproject(this.camera).sub(position);
+    const far = (height - position.y) / way.y;
+    return far > 0 ? [position.x + way.x * far, position.z + way.z * far] : null;
   }
 
   /** Moves on by some milliseconds, and tells whether it is still moving. */
   step(milliseconds: number) {
     const share = 1 - Math.exp(-milliseconds / PACE);
     let isMoving = false;
-    for (const key of ['azimuth', 'tilt', 'distance', 'height'] as const) {
+    for (const key of ['azimuth', 'tilt', 'distance', 'x', 'z', 'height'] as const) {
       const way = this.goal[key] - this.now[key];
       const isThere = Math.abs(way) < REST;
       this.now[key] = isThere ? this.goal[key] : this.now[key] + way * share;
@@ -73,11 +108,10 @@ export class Orbit {
   }
 
   private place() {
-    const { azimuth, tilt, distance, height } = this.now;
-    const [width, tall] = this.size;
+    const { azimuth, tilt, distance, x, z, height } = this.now;
     // Narrow screens need more way to show the whole lot.
-    const away = distance * Math.max(1, (0.85 * tall) / width);
-    const middle = new Vector3(5, height, 5);
+    const away = distance * Math.max(1, (0.85 * this.size.height) / this.size.width);
+    const middle = new Vector3(x, height, z);
     const flat = Math.cos(tilt);
     this.camera.position
       .set(Math.sin(azimuth) * flat, Math.sin(tilt), Math.cos(azimuth) * flat)

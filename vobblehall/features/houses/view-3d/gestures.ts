@@ -1,100 +1,72 @@
-import type { Orbit } from './camera.ts';
+import type { Orbit, Spot } from './camera.ts';
 
-/** Radians for each pixel of a drag. */
-const TURN = 0.008;
-const TILT = 0.005;
+/** How much the wheel zooms for each pixel that it scrolls, and at most at once. */
+const WHEEL = 0.0016;
+const MOST = 0.2;
+/** Never 0, whatever two fingers do. */
 const NEAREST = 20;
 const RIGHT = 2;
 
 type Place = readonly [x: number, y: number];
 
 interface Gestures {
-  /** Whoever also listens there hears nothing of what moves the camera. */
+  /** Whoever also listens there doesn't hear of fingers while they move the camera. */
   element: HTMLElement;
   orbit: Orbit;
   /** A single finger or the left button turns the house, too. */
   turnsByDrag: boolean;
-  /** Something moves the camera now. */
-  began(): void;
+  /** What part of the ground a point of the page shows. */
+  spotAt(x: number, y: number): Spot | null;
   moved(): void;
 }
 
 /** Turns, tilts and zooms by mouse and by two fingers. Returns how to stop. */
-export function followGestures({ element, orbit, turnsByDrag, began, moved }: Gestures) {
+export function followGestures({ element, orbit, turnsByDrag, spotAt, moved }: Gestures) {
   const fingers = new Map<number, Place>();
-  let start: { middle: Place; spread: number; count: number; at: Orbit['position'] } | undefined;
+  /** The middle of the fingers that move the camera, and how far apart they are. */
+  let last: { middle: Place; spread: number } | undefined;
   const stopping = new AbortController();
-  const options = { capture: true, signal: stopping.signal };
+  const on = <Kind extends keyof HTMLElementEventMap>(
+    kind: Kind,
+    act: (event: HTMLElementEventMap[Kind]) => void,
+  ) => element.addEventListener(kind, act, { capture: true, passive: false, signal: stopping.signal });
 
-  const middleOf = (): Place => {
-    const places = [...fingers.values()].slice(0, 2);
-    const sum = (axis: 0 | 1) => places.reduce((all, place) => all + place[axis], 0) / places.length;
-    return [sum(0), sum(1)];
-  };
-  const spreadOf = () => {
-    const [one, other] = [...fingers.values()];
-    return one && other ? Math.max(NEAREST, Math.hypot(one[0] - other[0], one[1] - other[1])) : 0;
-  };
-  const begin = () => {
-    start = { middle: middleOf(), spread: spreadOf(), count: fingers.size, at: orbit.position };
-  };
-  const keep = (event: Event) => {
-    event.preventDefault();
+  function measure() {
+    const [[x, y] = [0, 0], other] = [...fingers.values()];
+    const middle: Place = other ? [(x + other[0]) / 2, (y + other[1]) / 2] : [x, y];
+    return { middle, spread: other ? Math.max(NEAREST, Math.hypot(x - other[0], y - other[1])) : 0 };
+  }
+  const zoomAt = (factor: number, [x, y]: Place) => orbit.zoom(factor, spotAt(x, y) ?? undefined);
+
+  on('pointerdown', (event) => {
+    fingers.set(event.pointerId, [event.clientX, event.clientY]);
+    if (fingers.size < 2 && event.button !== RIGHT && !turnsByDrag) return;
+    element.setPointerCapture(event.pointerId);
+    last = measure();
+  });
+  on('pointermove', (event) => {
+    if (!fingers.has(event.pointerId)) return;
+    fingers.set(event.pointerId, [event.clientX, event.clientY]);
+    if (!last) return;
     event.stopImmediatePropagation();
-  };
-
-  element.addEventListener(
-    'pointerdown',
-    (event) => {
-      fingers.set(event.pointerId, [event.clientX, event.clientY]);
-      const isForCamera = fingers.size === 2 || event.button === RIGHT;
-      if (!isForCamera && !(turnsByDrag && fingers.size === 1)) return;
-      if (isForCamera) keep(event);
-      if (isForCamera || turnsByDrag) element.setPointerCapture(event.pointerId);
-      begin();
-      began();
-    },
-    options,
-  );
-  element.addEventListener(
-    'pointermove',
-    (event) => {
-      if (!fingers.has(event.pointerId)) return;
-      fingers.set(event.pointerId, [event.clientX, event.clientY]);
-      if (!start) return;
-      keep(event);
-      const [x, y] = middleOf();
-      const { middle, spread, at } = start;
-      orbit.move({
-        azimuth: at.azimuth - TURN * (x - middle[0]),
-        tilt: at.tilt + TILT * (y - middle[1]),
-        ...(spread && fingers.size > 1 && { distance: (at.distance * spread) / spreadOf() }),
-      });
-      moved();
-    },
-    options,
-  );
+    const now = measure();
+    orbit.look(now.middle[0] - last.middle[0], now.middle[1] - last.middle[1]);
+    if (now.spread) zoomAt(last.spread / now.spread, now.middle);
+    last = now;
+    moved();
+  });
   for (const end of ['pointerup', 'pointercancel'] as const)
-    element.addEventListener(
-      end,
-      (event) => {
-        if (!fingers.delete(event.pointerId) || !start) return;
-        keep(event);
-        // The finger that stays goes on from where it is, and draws nothing.
-        if (fingers.size) begin();
-        else start = undefined;
-      },
-      options,
-    );
-  element.addEventListener(
-    'wheel',
-    (event) => {
-      keep(event);
-      orbit.zoom(Math.exp(Math.sign(event.deltaY) * Math.min(0.12, Math.abs(event.deltaY) / 400)));
-      moved();
-    },
-    { ...options, passive: false },
-  );
-  element.addEventListener('contextmenu', (event) => event.preventDefault(), options);
+    on(end, ({ pointerId }) => {
+      fingers.delete(pointerId);
+      // The finger that stays goes on turning, and draws nothing.
+      last = last && fingers.size ? measure() : undefined;
+    });
+  on('wheel', (event) => {
+    event.preventDefault();
+    const way = Math.max(-MOST, Math.min(MOST, WHEEL * event.deltaY));
+    zoomAt(Math.exp(way), [event.clientX, event.clientY]);
+    moved();
+  });
+  on('contextmenu', (event) => event.preventDefault());
   return () => stopping.abort();
 }

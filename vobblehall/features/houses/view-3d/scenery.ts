@@ -62,19 +62,16 @@ export class Scenery {
     for (const part of this.roof) part.free();
     const storeys = this.storeys.map(({ storey }) => storey);
     this.roof = hasRoof ? this.build('roof', (model) => buildRoofs(model, design, storeys), this.solid) : [];
-    this.lightRooms();
     return shown.at(-1)?.storey.index ?? 0;
   }
 
   /** Makes some of the pieces that are still missing, and tells whether there are more. */
   grow() {
     const started = performance.now();
-    const before = this.missing.length;
     while (this.missing.length && performance.now() - started < PATIENCE) {
       const name = this.missing.shift() as string;
       this.place(name, this.wanted.get(name) ?? []);
     }
-    if (before && !this.missing.length) this.lightRooms();
     return this.missing.length > 0;
   }
 
@@ -102,7 +99,8 @@ export class Scenery {
     for (const each of drawn) each.show(placed);
   }
 
-  private lightRooms() {
+  /** Works out anew what lamps light, and where furniture shades the floor. */
+  lightRooms() {
     const halos: Halo[] = [];
     for (const { storey, copies } of this.storeys) {
       const standing = [...copies].flatMap(([name, all]) => {

@@ -109,6 +109,9 @@ void main() {
     seen = mix(seen, vec3(2.6, 1.35, .42), lit);
     alpha = mix(alpha, .66, lit);
   #endif
+  #ifdef GHOST
+    alpha = .6;
+  #endif
   #ifdef MEADOW
     alpha = 1. - smoothstep(17., 30., length(world.xz - 5.));
   #endif
@@ -134,8 +137,8 @@ export function lightUniforms() {
   };
 }
 
-/** Solid things, glass that is seen through, or a meadow that fades out far away. */
-export function surface(light: Light, kind: 'SOLID' | 'GLASS' | 'MEADOW' = 'SOLID') {
+/** Solid things, glass and ghosts that are seen through, or a meadow that fades out far away. */
+export function surface(light: Light, kind: 'SOLID' | 'GLASS' | 'GHOST' | 'MEADOW' = 'SOLID') {
   const isClear = kind !== 'SOLID';
   return new ShaderMaterial({
     vertexShader: VERTEX,

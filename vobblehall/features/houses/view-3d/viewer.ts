@@ -1,12 +1,15 @@
-import { DirectionalLight, PCFShadowMap, Scene, WebGLRenderer } from 'three';
-import type { HouseDesign } from '../../../../records/lakes/house-design.ts';
+import { Scene, type WebGLRenderer } from 'three';
+import type { HouseDesign, Wall } from '../../../../records/lakes/house-design.ts';
+import { CUR, inLight, type Light } from '../../../map/light/light.ts';
 import { Orbit } from './camera.ts';
 import { followHour, skyBehind } from './daylight.ts';
 import { followGestures } from './gestures.ts';
 import { LVH } from './heights.ts';
-import { openPlaces, type WallMode } from './open-walls.ts';
+import { openPlaces, placeOf, type WallMode } from './open-walls.ts';
 import { drawPatterns } from './patterns.ts';
+import { freeRenderer, rendererIn, sunlight } from './renderer.ts';
 import { Scenery } from './scenery.ts';
+import type { Storey } from './storeys.ts';
 import { lightUniforms } from './surface.ts';
 
 export interface HouseView {
@@ -17,43 +20,43 @@ export interface HouseView {
   hasRoof: boolean;
 }
 
-/** New furniture is shown every so many milliseconds. */
-const BETWEEN = 250;
+interface Setting {
+  /** What takes the pointer. One finger turns the house, unless it `draws`: then two do. */
+  pointer?: HTMLElement;
+  draws?: boolean;
+  /** Without one, it is the city's hour. */
+  hour?: Light;
+  /** How the house is seen at first: the camera's angle above the ground, and its distance in cells. */
+  start?: { tilt?: number; distance?: number };
+}
+
+export type House = NonNullable<ReturnType<typeof showHouse>>;
+
+/** New furniture is shown every so many milliseconds, and lights its room once nothing has changed for as long. */
+const PAUSE = 250;
 
 /** Shows a house in a place of the page, for players to turn; nothing on a device that can't. */
-export function showHouse(host: HTMLElement, view: HouseView) {
-  const canvas = document.createElement('canvas');
-  let renderer: WebGLRenderer;
-  try {
-    renderer = new WebGLRenderer({
-      canvas,
-      antialias: true,
-      alpha: true,
-      powerPreference: 'high-performance',
-    });
-  } catch {
-    return null;
-  }
-  host.prepend(canvas);
-  const isSmall = Math.min(screen.width, screen.height) < 600;
-  renderer.setPixelRatio(Math.min(devicePixelRatio || 1, isSmall ? 1.5 : 2));
-  renderer.shadowMap.enabled = true;
-  renderer.shadowMap.type = PCFShadowMap;
-  renderer.shadowMap.autoUpdate = false;
+export function showHouse(host: HTMLElement, view: HouseView, setting: Setting = {}) {
+  const renderer = rendererIn(host);
+  return renderer && showWith(renderer, host, view, setting);
+}
 
+function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, setting: Setting) {
+  const { pointer = host, draws = false, hour, start } = setting;
   const scene = new Scene();
   const light = lightUniforms();
-  light.patterns.value = drawPatterns(renderer).texture;
+  const patterns = drawPatterns(renderer);
+  light.patterns.value = patterns.texture;
   const scenery = new Scenery(light);
-  const sun = sunlight(isSmall ? 1024 : 2048);
+  const sun = sunlight();
   light.towardsSun.value = sun.position.clone().sub(sun.target.position).normalize().toArray();
   scene.add(scenery.group, sun, sun.target);
-  const orbit = new Orbit();
+  const orbit = new Orbit(start);
   let shown = view;
   let asked = 0;
   let drawnAt = 0;
-  let growing: ReturnType<typeof setTimeout> | undefined;
   let seenAt = 0;
+  let next: ReturnType<typeof setTimeout> | undefined;
 
   function request() {
     asked ||= requestAnimationFrame(draw);
@@ -68,36 +71,51 @@ export function showHouse(host: HTMLElement, view: HouseView) {
     if (isMoving) request();
   }
 
-  /** Makes what is missing bit by bit, so that the house can be turned meanwhile. */
-  function grow() {
-    clearTimeout(growing);
-    const isMore = scenery.grow();
-    if (isMore) growing = setTimeout(grow);
-    const now = performance.now();
-    if (isMore && now - seenAt < BETWEEN) return;
-    seenAt = now;
-    renderer.shadowMap.needsUpdate = true;
-    request();
-  }
-
   /** Tells whether any wall has moved. */
   function openWalls() {
     const before = light.opened.value.join();
     const { walls, storey } = shown;
-    light.opened.value = [0, 1, 2, 3].flatMap((index) =>
-      openPlaces(index === storey ? walls : 'up', orbit.side),
-    );
-    light.opened.value.push(0);
+    const places = [0, 1, 2, 3].flatMap((index) => openPlaces(index === storey ? walls : 'up', orbit.side));
+    light.opened.value = [...places, 0];
     return light.opened.value.join() !== before;
   }
 
   function show(change: Partial<HouseView>) {
     shown = { ...shown, ...change };
     const top = scenery.show(shown.design, shown.storey, shown.hasRoof);
-    orbit.move({ height: 0.7 + 0.6 * LVH * top });
-    followHour(light);
-    host.style.background = skyBehind();
+    orbit.lookAt(0.7 + 0.6 * LVH * top);
+    inLight(hour ?? CUR, () => {
+      followHour(light);
+      host.style.background = skyBehind();
+    });
+    redraw();
     grow();
+  }
+
+  /** Makes what is missing bit by bit, so that the house can be turned meanwhile. */
+  function grow() {
+    clearTimeout(next);
+    const isMore = scenery.grow();
+    next = isMore ? setTimeout(grow) : setTimeout(lightRooms, PAUSE);
+    if (!isMore || performance.now() - seenAt > PAUSE) redraw();
+  }
+
+  function lightRooms() {
+    scenery.lightRooms();
+    redraw();
+  }
+
+  /** With its shadows. */
+  function redraw() {
+    seenAt = performance.now();
+    renderer.shadowMap.needsUpdate = true;
+    request();
+  }
+
+  /** Where a point of the page lies on a level floor, in cells; null in the sky. */
+  function spotAt(clientX: number, clientY: number, height: number) {
+    const { left, top, width, height: tall } = host.getBoundingClientRect();
+    return orbit.spotAt((2 * (clientX - left)) / width - 1, 1 - (2 * (clientY - top)) / tall, height);
   }
 
   const resize = new ResizeObserver(() => {
@@ -107,17 +125,22 @@ export function showHouse(host: HTMLElement, view: HouseView) {
     request();
   });
   resize.observe(host);
-  const stopGestures = followGestures({
-    element: host,
+  const letGo = followGestures({
+    element: pointer,
     orbit,
-    turnsByDrag: true,
-    began() {},
+    turnsByDrag: !draws,
+    spotAt: (x, y) => spotAt(x, y, 0),
     moved: request,
   });
   show({});
+  scenery.lightRooms();
 
   return {
     show,
+    request,
+    /** For marks on the house. */
+    group: scenery.group,
+    light,
     turn(quarters: number) {
       orbit.turn(quarters);
       request();
@@ -126,27 +149,22 @@ export function showHouse(host: HTMLElement, view: HouseView) {
       orbit.zoom(factor);
       request();
     },
+    look(dx: number, dy: number) {
+      orbit.look(dx, dy);
+      request();
+    },
+    spotAt,
+    /** Whether a wall stands at its full height. */
+    isHigh(storey: Storey, wall: Wall) {
+      return (light.opened.value[placeOf(storey, wall)] ?? 0) < 0.5;
+    },
     close() {
       resize.disconnect();
-      stopGestures();
+      letGo();
       cancelAnimationFrame(asked);
-      clearTimeout(growing);
-      renderer.dispose();
-      renderer.forceContextLoss();
-      canvas.remove();
+      clearTimeout(next);
+      patterns.dispose();
+      freeRenderer(renderer);
     },
   };
-}
-
-function sunlight(sharpness: number) {
-  const sun = new DirectionalLight();
-  sun.position.set(5 + 8.4, 21.6, 5 + 16.8 * 0.8);
-  sun.target.position.set(5, 0, 5);
-  sun.castShadow = true;
-  sun.shadow.mapSize.set(sharpness, sharpness);
-  Object.assign(sun.shadow.camera, { left: -12, right: 12, top: 12, bottom: -12, near: 5, far: 50 });
-  sun.shadow.bias = -0.0003;
-  sun.shadow.normalBias = 0.03;
-  sun.shadow.radius = 2;
-  return sun;
 }

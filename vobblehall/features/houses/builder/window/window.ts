@@ -9,9 +9,9 @@ import { el } from '../../../../shared/elements.ts';
 import { isUnsaved, keepDraft, takeUpDraft } from '../drafts.ts';
 import { newEditor } from '../editor.ts';
 import type { BuilderMode } from '../mode.ts';
-import { otherView } from '../view.ts';
 import { followPointer } from './drawing.ts';
 import { flatView } from './flat-view.ts';
+import { offerOtherView } from './other-view.ts';
 import { saveRow } from './saving.ts';
 import { storeyTabs } from './storeys.ts';
 import { toolBar } from './tool-bar.ts';
@@ -95,10 +95,9 @@ export async function openWindow(mode: BuilderMode) {
   const said = takeUpDraft(editor);
   if (said) toast(said);
   update();
-  const other = await otherView({ host, canvas, controls: controls.row, redraw });
-  if (!other) return;
-  if (!dialog.isConnected) return other.close();
-  view.close();
-  view = other;
-  redraw();
+  await offerOtherView({ host, canvas, controls: zoom, redraw }, editor, (next) => {
+    view.close();
+    view = next();
+    redraw();
+  });
 }

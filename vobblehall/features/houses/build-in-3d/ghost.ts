@@ -1,0 +1,55 @@
+import type { Group, ShaderMaterial } from 'three';
+import type { Item } from '../../../../records/lakes/house-design.ts';
+import { isOnLot } from '../builder/editing/floors.ts';
+import type { Editor } from '../builder/editor.ts';
+import { lkInside } from '../drawing/rooms.ts';
+import { Copies } from '../view-3d/copies.ts';
+import { copiesIn, nameOf } from '../view-3d/house.ts';
+import { betweenWalls } from '../view-3d/reach.ts';
+import { pieceNamed } from '../view-3d/shapes.ts';
+import type { Storey } from '../view-3d/storeys.ts';
+import { type Light, surface } from '../view-3d/surface.ts';
+
+/** The piece that a press would put where the mouse is. */
+export class Ghost {
+  private readonly paint: ShaderMaterial;
+  private name = '';
+  private copies: Copies | undefined;
+
+  constructor(
+    private readonly house: Group,
+    light: Light,
+  ) {
+    this.paint = surface(light, 'GHOST');
+  }
+
+  show(editor: Editor, storeys: readonly Storey[]) {
+    const { lvl: index } = editor;
+    const { f = [], rooms = lkInside({}) } = storeys.find((storey) => storey.index === index) ?? {};
+    const item = pieceOf(editor);
+    const name = item ? nameOf(item) : '';
+    const [copy] = (item && copiesIn({ index, w: [], o: [], f, g: [item], rooms }, {}).get(name)) ?? [];
+    if (name !== this.name) this.take(name);
+    const shape = copy && pieceNamed(name).solid;
+    this.copies?.show(shape ? [betweenWalls(copy, shape)] : []);
+  }
+
+  free() {
+    this.copies?.free();
+    this.paint.dispose();
+  }
+
+  private take(name: string) {
+    this.name = name;
+    this.copies?.free();
+    const shape = name && pieceNamed(name).solid;
+    this.copies = shape ? new Copies(this.house, shape, this.paint) : undefined;
+  }
+}
+
+function pieceOf({ tool, hover, drag, moving, roofPrev, ipick, carm, rot }: Editor): Item | undefined {
+  if (!hover || drag || moving || roofPrev || !isOnLot(hover.cell)) return undefined;
+  if (tool !== 'item' && tool !== 'stairs') return undefined;
+  const code = tool === 'stairs' ? 'stairs' : ipick;
+  return [...hover.cell, code, rot, code === 'g_car' ? carm : null];
+}

@@ -1,0 +1,83 @@
+import { toast } from '../../../core/message.ts';
+import { DAYENV } from '../../../map/light/light.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import type { Editor } from '../builder/editor.ts';
+import type { BuilderView, ViewPlace } from '../builder/view.ts';
+import { LVH } from '../view-3d/heights.ts';
+import { storeysAt } from '../view-3d/storeys.ts';
+import { type HouseView, showHouse } from '../view-3d/viewer.ts';
+import { Ghost } from './ghost.ts';
+import { Marks } from './marks.ts';
+
+/** Thumbs need larger cells: from below so many pixels the lot doesn't fit. */
+const NARROW = 600;
+let isExplained = false;
+
+/** The builder's house in 3D, at noon; nothing on a device that can't show it. */
+export function open({ host, canvas, controls }: ViewPlace): BuilderView | null {
+  const empty: HouseView = { design: {}, storey: 0, walls: 'cut', hasRoof: false };
+  const house = showHouse(host, empty, {
+    ...{ pointer: canvas, draws: true, hour: DAYENV },
+    start: { tilt: 0.85, distance: host.clientWidth < NARROW ? 13.5 : 17 },
+  });
+  if (!house) return null;
+  canvas.getContext('2d')?.reset();
+  const marks = new Marks(house.group);
+  const ghost = new Ghost(house.group, house.light);
+  let shown = empty;
+  let storeys = storeysAt({});
+
+  const turns = [
+    v3Btn(controls, '⟲', () => house.turn(-1), 'ghost'),
+    v3Btn(controls, '⟳', () => house.turn(1), 'ghost'),
+  ];
+  for (const [index, button] of turns.entries()) button.ariaLabel = index ? 'Turn right' : 'Turn left';
+
+  if (!isExplained) toast('3D: right-drag or two fingers to turn, scroll or pinch to zoom.');
+  isExplained = true;
+
+  function viewOf({ d, lvl, low, roofPrev }: Editor): HouseView {
+    return {
+      design: d,
+      storey: roofPrev ? 3 : lvl,
+      walls: roofPrev ? 'up' : low ? 'down' : 'cut',
+      hasRoof: roofPrev,
+    };
+  }
+
+  return {
+    draw(editor) {
+      const view = viewOf(editor);
+      const isNew = (Object.keys(view) as (keyof HouseView)[]).some((key) => view[key] !== shown[key]);
+      if (view.design !== shown.design) storeys = storeysAt(view.design);
+      if (isNew) house.show(view);
+      shown = view;
+      marks.show(editor);
+      ghost.show(editor, storeys);
+      house.request();
+    },
+    placeAt: (clientX, clientY, { lvl }, up = 0) => house.spotAt(clientX, clientY, LVH * (lvl + up)),
+    isTall({ lvl }, wall) {
+      const storey = storeys.find(({ index }) => index === lvl);
+      return storey ? house.isHigh(storey, wall) : false;
+    },
+    look: house.look,
+    zoom: (factor) => house.zoom(1 / factor),
+    close() {
+      for (const button of turns) button.remove();
+      marks.free();
+      ghost.free();
+      house.close();
+      host.style.removeProperty('background');
+    },
+  };
+}
+
+/** Some browsers work out every pixel by themselves: they show a house, but no finger could draw it. */
+export function isFluent() {
+  const graphics = document.createElement('canvas').getContext('webgl2');
+  const names = graphics?.getExtension('WEBGL_debug_renderer_info');
+  const name = names ? String(graphics?.getParameter(names.UNMASKED_RENDERER_WEBGL)) : '';
+  graphics?.getExtension('WEBGL_lose_context')?.loseContext();
+  return Boolean(graphics) && !/swiftshader|llvmpipe|software|basic render/i.test(name);
+}
