@@ -19,7 +19,7 @@ export async function tellWhenRipe(call: Call, { id, owner }: Garden, crop: stri
   const food = foods.find(({ code }) => code === crop);
   const village = VILLAGES[(vLot(id)?.village ?? 1) - 1];
   if (!growing?.last || !food || !village) return;
-  const text = `${food.icon} ${food.name}: all ripe in your garden in ${village.name}`;
+  const text = `${food.icon} ${food.name} · all ripe in your garden in ${village.name}`;
   await inform(call, [owner], { about, text, screen: 'village', world: 2, at: growing.last });
 }
 

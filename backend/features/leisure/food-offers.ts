@@ -56,7 +56,7 @@ export async function tellSeller(
   await passOver(call, about);
   await inform(call, [seller.id], {
     about,
-    text: `${icon} ${name}: ${sold} sold for ${earned}, ${qty || 'none'} left in your shop`,
+    text: `${icon} ${name} · ${sold} sold for ${earned} · ${qty ? `${qty} left in your shop` : 'sold out'}`,
     screen: 'hall2',
     sender: buyer.id,
   });

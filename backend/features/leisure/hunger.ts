@@ -16,7 +16,7 @@ function after({ at }: Meal, time: number) {
 
 /** The oldest first. Players have just eaten when they join. */
 function mealsOf(call: Reading, { id }: Player) {
-  return call.all<Meal>`select accounts.created_at as at, false as is_dish
+  return call.all<Meal>`select greatest(accounts.created_at, players.created_at) as at, false as is_dish
       from accounts join players on accounts.id = account where players.id = ${id}
     union select at, is_dish from meals where player = ${id} order by at`;
 }

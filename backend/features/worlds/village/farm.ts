@@ -62,8 +62,8 @@ async function begin(
     on conflict do nothing returning code`;
   need(begun, 'farm_busy');
   const { icon, name } = foodOf(product);
-  const what = `${icon} ${name}${qty > 1 ? ` ×${qty}` : ''}`;
-  const news = { about: `farm ${code}`, text: `${what}: ready on your farm`, screen: 'farm', at: ready };
+  const text = `${icon} ${name} · ${qty} ready on your farm`;
+  const news = { about: `farm ${code}`, text, screen: 'farm', at: ready };
   await inform(call, [id], news);
 }
 

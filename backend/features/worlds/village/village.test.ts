@@ -138,7 +138,7 @@ test('nobody takes a home off the market while it is paid for, and the garden go
   expect(await ben.empire_farm_me()).toMatchObject({ has_home: true, own: {} });
   const told = await city.atomic((call) => call.all`select player, text from notices order by id`);
   expect(told).toEqual([
-    { player: ben.id, text: '🥕 Carrot: all ripe in your garden in Maple Hollow' },
+    { player: ben.id, text: '🥕 Carrot · all ripe in your garden in Maple Hollow' },
     { player: anna.id, text: '🏡 @Ben bought your Farmhouse in Maple Hollow for 60,000 $KORL' },
   ]);
 });
