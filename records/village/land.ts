@@ -132,5 +132,7 @@ export function vFeatures() {
   return STANDING;
 }
 
-/** Wells, churches and the stalls of the market have a small square around them. */
-export const vSquares = STANDING.filter(({ code }) => ['v_well', 'v_stall', 'v_church'].includes(code));
+/** Wells, churches, a fountain and the stalls of the market have a small square around them. */
+export const vSquares = STANDING.filter(({ code }) =>
+  ['v_well', 'v_stall', 'v_church', 'k_fountain'].includes(code),
+);

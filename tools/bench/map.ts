@@ -33,6 +33,7 @@ export async function map() {
   const page = await browser.newPage({ viewport: { width: 1280, height: 720 } });
   await openMap(page, server.address);
   const tell = async (name: string, ride: Ride) => {
+    await flyTo(page, ride.world);
     const figures = await page.evaluate(measure, ride);
     console.log(`  ${name}: ${figures.join(', ')}`);
   };
@@ -42,6 +43,14 @@ export async function map() {
   await browser.close();
   await server.end();
   await city.remove();
+}
+
+/** What is seen of another world comes with the first flight there. */
+async function flyTo(page: Page, world: number) {
+  if (await page.evaluate((there) => __zezoApi?.zezo().world === there, world)) return;
+  await page.evaluate((there) => __zezoApi?.world(there), world);
+  await page.locator('.v5fly').waitFor();
+  await page.locator('.v5fly').waitFor({ state: 'detached' });
 }
 
 /** A house stands on every lot. */

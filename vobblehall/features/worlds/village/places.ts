@@ -1,5 +1,6 @@
 import { LAKE } from '../../../../records/village/land.ts';
 import { type Cell, VN, VO } from '../../../../records/village/layout.ts';
+import type { Part } from '../../../map/pictures/painted-squares.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Point, Surface } from '../../../map/shapes/paint.ts';
 import { mR, mRot } from '../../../map/view/turns.ts';
@@ -79,4 +80,15 @@ export function addSquare(surface: Surface, u: number, v: number, size: number) 
 export function onLake(away: number, angle: number): Cell {
   const reach = away * (1 + 0.06 * Math.sin(3 * angle) + 0.04 * Math.cos(5 * angle));
   return [LAKE.u + LAKE.across * reach * Math.cos(angle), LAKE.v + LAKE.down * reach * Math.sin(angle)];
+}
+
+/** Whether a part of the map shows anything of the cells between two corners. */
+export function isShown({ left, top, right, bottom }: Part, [u0, v0]: Cell, [u1, v1]: Cell) {
+  const [[x0, y0], [x1, y1], [x2, y2], [x3, y3]] = [vP(u0, v0), vP(u1, v0), vP(u1, v1), vP(u0, v1)];
+  return (
+    Math.max(x0, x1, x2, x3) > left - TW &&
+    Math.min(x0, x1, x2, x3) < right + TW &&
+    Math.max(y0, y1, y2, y3) > top - TH &&
+    Math.min(y0, y1, y2, y3) < bottom + TH
+  );
 }

@@ -1,4 +1,5 @@
 import { VO } from '../../../../records/village/layout.ts';
+import type { Moving } from '../../../map/buildings/moving-layer.ts';
 import { standingThings } from '../../../map/buildings/standing-things.ts';
 import { drawCloudShadows } from '../../../map/frame/cloud-shadows.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
@@ -6,10 +7,10 @@ import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { pictureArrived } from '../../../map/pictures/sprites.ts';
-import { TH } from '../../../map/plots/grid.ts';
+import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
-import type { View } from '../../../map/view/view.ts';
+import { isSeen, type View } from '../../../map/view/view.ts';
 import { landAround } from '../surroundings/land-around.ts';
 import { drawRipples } from '../surroundings/ripples.ts';
 import { vMini } from './from-above.ts';
@@ -19,12 +20,14 @@ import { drawGusts, drawInsects } from './life/meadow-life.ts';
 import { wheels } from './life/mills.ts';
 import { peopleOutside } from './life/people.ts';
 import { plane } from './life/plane.ts';
+import { drawRipe } from './life/ripe.ts';
 import { drawSmoke } from './life/smoke.ts';
 import { traffic } from './life/traffic.ts';
 import { drawNames } from './names.ts';
 import { CORNERS, onLake, vP } from './places.ts';
 import { roughLand } from './rough-land.ts';
 import { growOn } from './standing/crops.ts';
+import { saleSigns } from './standing/homes.ts';
 import { forgetStanding, vStatic } from './standing/standing.ts';
 import { stayFresh, VILLAGE, villageChanged, vLoad } from './state.ts';
 import { byDepth } from './things.ts';
@@ -60,7 +63,8 @@ export function map(surface: Surface, view: View) {
   around(surface, view);
   layGround(surface, view);
   drawRipples(surface, view.seconds, RIPPLES, (away, angle) => vP(...onLake(away, angle)));
-  layStanding(surface, view, moversAt(view.seconds));
+  layStanding(surface, view, moversIn(view));
+  drawRipe(surface, view);
   drawSmoke(surface, view);
   drawGusts(surface, view);
   shadeByClouds(surface, view);
@@ -70,9 +74,13 @@ export function map(surface: Surface, view: View) {
   vMini();
 }
 
-function moversAt(seconds: number) {
-  const all = [peopleOutside, animalsOutside, traffic, wheels, plane].flatMap((movers) => movers(seconds));
-  return all.sort(byDepth);
+function moversIn(view: View) {
+  const all = [peopleOutside, animalsOutside, traffic, wheels, plane, saleSigns].flatMap((movers) =>
+    movers(view.seconds),
+  );
+  const isNear = ({ x, y, height }: Moving) =>
+    isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2 - height / 2);
+  return all.filter(isNear).sort(byDepth);
 }
 
 /** The city's clouds drift over this map, too, which lies further down. */

@@ -2,8 +2,9 @@ import { vAt } from '../../../../../records/village/grid.ts';
 import { type Crop, FIELDS } from '../../../../../records/village/land.ts';
 import type { Cell } from '../../../../../records/village/layout.ts';
 import { CUR } from '../../../../map/light/light.ts';
+import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { addSquare, vR } from '../places.ts';
+import { addSquare, isShown, vR } from '../places.ts';
 
 /** The earth, and its furrows. */
 const EARTH: Record<'wheat' | 'soil' | 'snow', readonly [string, string]> = {
@@ -31,14 +32,19 @@ export const fieldCells: readonly FieldCell[] = FIELDS.flatMap(([u0, v0, w, h, c
   })).filter(({ u, v }) => vAt(u, v) === 'f'),
 );
 
-const fields = FIELDS.map(([, , , , crop], index) => ({
+const fields = FIELDS.map(([u, v, w, h, crop], index) => ({
+  corners: [
+    [u, v],
+    [u + w, v + h],
+  ] as [Cell, Cell],
   earth: crop === 'wheat' ? ('wheat' as const) : ('soil' as const),
   cells: fieldCells.filter(({ field }) => field === index),
 }));
 
 /** Ploughed earth; what grows there stands on it. */
-export function drawFields(surface: Surface) {
-  for (const { earth, cells } of fields) {
+export function drawFields(surface: Surface, part: Part) {
+  for (const { earth, cells, corners } of fields) {
+    if (!isShown(part, ...corners)) continue;
     const [ground, furrow] = EARTH[CUR.w === 'snow' ? 'snow' : earth];
     fillCells(surface, cells, 1.24, 'rgba(70,110,30,.35)');
     fillCells(surface, cells, 1.1, furrow);

@@ -1,4 +1,4 @@
-import { vAt } from '../../../../../records/village/grid.ts';
+import { type CellKind, vAt } from '../../../../../records/village/grid.ts';
 import { VN, VO, vLots } from '../../../../../records/village/layout.ts';
 import { grassTile } from '../../../../map/ground/grass.ts';
 import { landTexture } from '../../../../map/ground/ground-tiles.ts';
@@ -10,14 +10,16 @@ import { TH, TW } from '../../../../map/plots/grid.ts';
 import { gNoise } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
-import { ZEZO } from '../../../../map/state.ts';
 import { GROUND, onGround, vP } from '../places.ts';
 import { drawFields } from './fields.ts';
+import { drawFootpaths } from './footpaths.ts';
 import { lightLanes } from './lanterns.ts';
 import { drawLot } from './lots.ts';
 import { drawLake } from './water.ts';
 import { drawExits, drawLanes, drawRoads, drawStrip } from './ways.ts';
 
+/** Cells without grass. */
+const BARE = new Set<CellKind>(['r', 'w', 'f', 'a']);
 /** From further away nobody sees single blades of grass. */
 const BLADES = 0.5;
 
@@ -32,11 +34,12 @@ export function paintGround(surface: Surface, part: Part) {
   surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   drawMeadows(surface, part);
   onGround(surface, () => {
-    drawFields(surface);
+    drawFields(surface, part);
     drawLake(surface);
+    drawFootpaths(surface);
     drawRoads(surface);
-    for (const lot of vLots()) drawLot(surface, lot);
-    drawLanes(surface);
+    for (const lot of vLots()) drawLot(surface, part, lot);
+    drawLanes(surface, part);
   });
   drawStrip(surface);
   surface.beginPath();
@@ -48,14 +51,16 @@ export function paintGround(surface: Surface, part: Part) {
 
 /** The ground is darker where trees stand thickly, and full of flowers elsewhere. */
 function drawMeadows(surface: Surface, { left, top, right, bottom }: Part) {
+  const hasBlades = surface.getTransform().a > BLADES;
   for (let u = 0; u < VN; u++)
     for (let v = 0; v < VN; v++) {
-      const kind = vAt(u, v);
       const [x, y] = vP(u, v);
-      if ('rwfa'.includes(String(kind)[0] as string)) continue;
-      if (x < left - TW || x > right + TW || y < top - TH || y > bottom + TH) continue;
+      // As far as the shade of a tree reaches.
+      if (x < left - 2 * TW || x > right + 2 * TW || y < top - 2 * TH || y > bottom + 2 * TH) continue;
+      const kind = vAt(u, v);
+      if (BARE.has(kind)) continue;
       if (!kind && CUR.w !== 'snow') shadeWoods(surface, u, v, x, y);
-      if (ZEZO.zoom < BLADES) continue;
+      if (!hasBlades) continue;
       diamond(surface, x, y, 1);
       grassTile(surface, VO + u, VO + v, x, y);
     }

@@ -1,14 +1,16 @@
 import { bedsOf, type VillageLot, vBed } from '../../../../../records/village/layout.ts';
 import { CUR } from '../../../../map/light/light.ts';
+import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { addRound, addSquare, layOut, vR } from '../places.ts';
+import { addRound, addSquare, isShown, layOut, vR } from '../places.ts';
 
 const FURROWS = [-0.24, 0, 0.24];
 
 /** A lawn with beds in frames of wood, and stepping stones from the lane to the door. */
-export function drawLot(surface: Surface, lot: VillageLot) {
+export function drawLot(surface: Surface, part: Part, lot: VillageLot) {
   const { u0, w, v0, v1, hu, cv, dir, id } = lot;
+  if (!isShown(part, [u0, v0], [u0 + w, v1])) return;
   const isGreen = CUR.w !== 'snow';
   const rows = v1 - v0 + 1;
   for (let column = 0; column < w; column++) {

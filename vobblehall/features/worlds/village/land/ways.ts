@@ -2,9 +2,10 @@ import { STRIP, vLanes, vPaths, vSquares } from '../../../../../records/village/
 import { type Cell, VILLAGES, VN } from '../../../../../records/village/layout.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
 import { css, litc, type Rgb } from '../../../../map/light/colours.ts';
+import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
-import { addRound, layOut, onGround, vR } from '../places.ts';
+import { addRound, isShown, layOut, onGround, vR } from '../places.ts';
 
 /** From the edge of a dirt road to the grass between its ruts: how wide, which colour, and how thick. */
 const DIRT: readonly (readonly [width: number, colour: Rgb, alpha: number])[] = [
@@ -64,11 +65,18 @@ const COBBLES = ['#b9b2a4', '#a8a194', '#cbc4b4'];
 const ROWS = 6;
 const APART = 0.15;
 
+/** Lanes are paved piece by piece, each so many cells long. */
+const PIECE = 3;
+const PIECES = VILLAGES.flatMap(({ u, v }) =>
+  Array.from({ length: 24 / PIECE }, (_, piece): Cell => [u - 12 + piece * PIECE, v]),
+);
 /** How far a square reaches around its middle. */
 const SQUARE = 0.95;
 
 /** Straight and cobbled, through the middle of each village, with small squares beside them. */
-export function drawLanes(surface: Surface) {
+export function drawLanes(surface: Surface, part: Part) {
+  const squares = vSquares.filter(({ u, v }) => isShown(part, [u - 1, v - 1], [u + 1, v + 1]));
+  const pieces = PIECES.filter(([u, v]) => isShown(part, [u, v - 1], [u + PIECE, v + 1]));
   surface.lineCap = 'round';
   for (const [wider, colour] of [
     [0.05, 'rgba(60,80,30,.3)'],
@@ -76,15 +84,15 @@ export function drawLanes(surface: Surface) {
   ] as const) {
     stroke(surface, vLanes(), 0.98 + 2 * wider, colour);
     surface.beginPath();
-    for (const { u, v } of vSquares) addRound(surface, u, v, SQUARE + wider);
+    for (const { u, v } of squares) addRound(surface, u, v, SQUARE + wider);
     surface.fillStyle = colour;
     surface.fill();
   }
   for (const [shade, colour] of COBBLES.entries()) {
     surface.beginPath();
-    for (const { u, v } of VILLAGES)
-      for (let along = -12; along <= 12; along += APART) layStones(surface, u + along, v, shade);
-    for (const { u, v } of vSquares) paveSquare(surface, u, v, shade);
+    for (const [u, v] of pieces)
+      for (let along = 0; along < PIECE; along += APART) layStones(surface, u + along, v, shade);
+    for (const { u, v } of squares) paveSquare(surface, u, v, shade);
     surface.fillStyle = colour;
     surface.fill();
   }

@@ -2,10 +2,10 @@ import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { spot } from '../../../../map/shapes/paint.ts';
+import type { Place } from '../journeys.ts';
 import { facingOf, onLake } from '../places.ts';
 import { grazingPlace, PASTURES, type Pasture } from '../standing/pastures.ts';
 import { moverAt } from '../things.ts';
-import type { Place } from './journeys.ts';
 
 /** Pictures of a step. */
 const STEPS = 4;

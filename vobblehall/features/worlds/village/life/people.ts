@@ -1,15 +1,15 @@
-import { vLanes, vPaths } from '../../../../../records/village/land.ts';
+import { FIELDS, vLanes, vPaths, vSquares } from '../../../../../records/village/land.ts';
 import { vLot } from '../../../../../records/village/layout.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { type Figure, person } from '../../../../map/street-life/person.ts';
+import { type Journey, journeyAlong, type Place, placeToAndFro } from '../journeys.ts';
 import { facingOf } from '../places.ts';
 import { VIL } from '../state.ts';
 import { moverAt } from '../things.ts';
 import { animal } from './animals.ts';
-import { journeyAlong, type Place, placeToAndFro } from './journeys.ts';
 
 const VILLAGERS = 30;
 /** At night most of them are at home. */
@@ -21,32 +21,82 @@ const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff
 
 /** Lanes first: most people are in the villages. */
 const WAYS = [...vLanes(), ...vLanes(), ...vPaths()].map((way) => journeyAlong([way]));
+/** Every field has somebody who looks after it, along its rows. */
+const ROWS = FIELDS.map(([u, v, w, h], field) => {
+  const row = v + ((3 * field + 2) % (h - 1)) + 0.5;
+  return journeyAlong([
+    [
+      [u, row],
+      [u + w - 1, row],
+    ],
+  ]);
+});
+/** Around the fountain of Meadow End. */
+const PLAYGROUND = { u: 55, v: 38, away: 0.95 };
+const CHILDREN = 3;
 
-/** Villagers on their way, some with a dog, and everybody who has a home, before their door. */
+/** Villagers on their way and at work, and everybody who has a home, before their door. */
 export function peopleOutside(seconds: number): Moving[] {
-  const strollers = Array.from({ length: CUR.night > 0.7 ? LATE : VILLAGERS }, (_, index) =>
-    stroll(index, seconds),
-  );
+  const isLate = CUR.night > 0.7;
   return [
-    ...strollers.flat(),
+    ...upTo(isLate ? LATE : VILLAGERS).flatMap((index) => stroll(index, seconds)),
+    ...(isLate
+      ? []
+      : [
+          ...ROWS.map((row, field) => work(row, field, seconds)),
+          ...upTo(CHILDREN).map((child) => play(child, seconds)),
+        ]),
+    ...customers(seconds),
     ...(VIL.d ?? []).flatMap(({ id, owner, mine }) => standing(id, owner, mine, seconds)),
   ];
 }
 
+function upTo(count: number) {
+  return Array.from({ length: count }, (_, index) => index);
+}
+
+/** Somebody who has gone so far, and looks where they go. */
+function walker({ u, v, du, dv }: Place, key: string, index: number, way: number) {
+  const colour = CLOTHES[index % CLOTHES.length] as string;
+  return somebody({ u, v }, { key, facing: facingOf(du, dv), ph: (way / STRIDE) * 2 * Math.PI, colour });
+}
+
+/** Some take their dog along. */
 function stroll(index: number, seconds: number) {
-  const journey = WAYS[index % WAYS.length] as (typeof WAYS)[number];
+  const journey = WAYS[index % WAYS.length] as Journey;
   const way = PACE * seconds + (hsh(index, 4) / 1000) * 2 * journey.length;
   const aside = 0.1 + (hsh(4, index) % 20) / 100;
-  const place = placeToAndFro(journey, way, aside);
-  const figure = {
-    key: `villager ${index}`,
-    facing: facingOf(place.du, place.dv),
-    ph: (way / STRIDE) * 2 * Math.PI,
-    colour: CLOTHES[index % CLOTHES.length] as string,
-  };
-  const walker = somebody(place, figure);
-  if (index % 5) return [walker];
-  return [walker, animal('an_dog', placeToAndFro(journey, way + 0.35, aside + 0.16), 2 * seconds)];
+  const person = walker(placeToAndFro(journey, way, aside), `villager ${index}`, index, way);
+  if (index % 5) return [person];
+  return [person, animal('an_dog', placeToAndFro(journey, way + 0.35, aside + 0.16), 2 * seconds)];
+}
+
+function work(row: Journey, field: number, seconds: number) {
+  const way = 0.6 * PACE * seconds + 3 * field;
+  return walker(placeToAndFro(row, way), `farmer ${field}`, field, way);
+}
+
+/** One runs after the other. */
+function play(child: number, seconds: number) {
+  const { u, v, away } = PLAYGROUND;
+  const angle = 0.8 * seconds + 0.9 * child + 0.3 * Math.sin(seconds + child);
+  const [du, dv] = [-Math.sin(angle), Math.cos(angle)];
+  const place = { u: u + away * Math.cos(angle), v: v + away * Math.sin(angle), du, dv };
+  return walker(place, `child ${child}`, child, away * angle);
+}
+
+/** Two at each stall, who look at what there is. */
+function customers(seconds: number) {
+  const stalls = vSquares.filter(({ code }) => code === 'v_stall');
+  return stalls.flatMap(({ u, v, isMirrored }, stall) =>
+    [0, 1].map((index) => {
+      const along = 0.3 - 0.6 * index + 0.06 * Math.sin(0.4 * seconds + stall + 2 * index);
+      const [du, dv] = isMirrored ? [0.72, along] : [along, 0.72];
+      const facing = isMirrored ? facingOf(-1, 0) : facingOf(0, -1);
+      const colour = CLOTHES[(stall + index) % CLOTHES.length] as string;
+      return somebody({ u: u + du, v: v + dv }, { key: `customer ${stall} ${index}`, facing, ph: 0, colour });
+    }),
+  );
 }
 
 function somebody({ u, v }: Pick<Place, 'u' | 'v'>, figure: Figure) {

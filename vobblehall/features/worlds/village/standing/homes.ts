@@ -1,11 +1,12 @@
 import { type Cell, type VillageLot, vLots } from '../../../../../records/village/layout.ts';
 import type { VillageHome } from '../../../../../records/village/village.ts';
+import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { vD, vP } from '../places.ts';
 import { homeOf } from '../state.ts';
-import { drawFacing, quartersSeen, thingAt } from '../things.ts';
+import { drawFacing, moverAt, quartersSeen, thingAt } from '../things.ts';
 
 /** The picture, how large it is drawn, how high its roof is, and where its chimney ends, also seen from behind. */
 export const HOUSES = {
@@ -14,9 +15,9 @@ export const HOUSES = {
   L: { code: 'v_manor', scale: 1.55, roof: 78, chimney: [10, 32, -10, 25.6] },
 } as const;
 
-/** Every home with its fence, and a board before those that are for sale. */
+/** Every home with its fence. */
 export function homeThings(): Thing[] {
-  return vLots().flatMap((lot) => [houseOf(lot), ...fencesOf(lot), ...saleSigns(lot)]);
+  return vLots().flatMap((lot) => [houseOf(lot), ...fencesOf(lot)]);
 }
 
 /** Homes look towards their lane. */
@@ -51,12 +52,15 @@ function fencesOf({ u0, w, v0, v1, hu, dir }: VillageLot) {
   ];
 }
 
-function saleSigns({ id, hu, cv, dir }: VillageLot) {
-  const home = homeOf(id);
-  const text = home && offerOf(home);
-  if (!text) return [];
-  const draw = (surface: Surface, x: number, y: number) => vSign(surface, x, y, text);
-  return [thingAt([hu + 0.95, cv + 0.68 * dir], draw, { nearer: 0.15, wide: 30, tall: 40 })];
+/** Drawn with what moves, as they hide whoever walks behind them. */
+export function saleSigns(): Moving[] {
+  return vLots().flatMap(({ id, hu, cv, dir }) => {
+    const home = homeOf(id);
+    const text = home && offerOf(home);
+    if (!text) return [];
+    const draw = (surface: Surface, x: number, y: number) => vSign(surface, x, y, text);
+    return [moverAt([hu + 0.95, cv + 0.68 * dir], draw, { nearer: 0.15 })];
+  });
 }
 
 /** Homes that are sold by their deeds alone have no price to buy them for. */

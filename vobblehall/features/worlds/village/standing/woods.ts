@@ -5,20 +5,19 @@ import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import { thingAt } from '../things.ts';
-import { isPasture } from './pastures.ts';
+import { isClearing, ORCHARD } from './clearings.ts';
 
 /** The picture, and what stands in for it. */
 const SHAPES = new Map([
   ['t_pine', 1],
   ['t_bush', 2],
 ]);
-const ORCHARD = [43, 45, 47, 49].flatMap((u) => [54, 56, 58].map((v): Cell => [u, v]));
 
 /** Woods, single trees on the meadows, and an orchard. */
 export function treeThings(): Thing[] {
   const cells = Array.from({ length: VN * VN }, (_, cell): Cell => [Math.floor(cell / VN), cell % VN]);
   const orchard = ORCHARD.map((cell) => treeAt(cell, 'tree', 0.95));
-  return [...cells.filter(([u, v]) => !vAt(u, v) && !isPasture(u, v)).flatMap(growAt), ...orchard];
+  return [...cells.filter(([u, v]) => !vAt(u, v) && !isClearing(u, v)).flatMap(growAt), ...orchard];
 }
 
 function treeAt(cell: Cell, code: string, scale: number) {

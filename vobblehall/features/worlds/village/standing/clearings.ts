@@ -1,0 +1,24 @@
+import { vFeatures } from '../../../../../records/village/land.ts';
+import type { Cell } from '../../../../../records/village/layout.ts';
+import { journeyAlong } from '../journeys.ts';
+import { footpaths } from '../land/footpaths.ts';
+import { isPasture } from './pastures.ts';
+
+export const ORCHARD = [43, 45, 47, 49].flatMap((u) => [54, 56, 58].map((v): Cell => [u, v]));
+
+const keys = new Set<string>();
+
+/** Room for the orchard, around whatever has been built, and on the footpaths. */
+function clear([u, v]: Cell, around: number) {
+  for (let du = -around; du <= around; du++)
+    for (let dv = -around; dv <= around; dv++) keys.add(`${Math.round(u) + du},${Math.round(v) + dv}`);
+}
+
+for (const cell of ORCHARD) clear(cell, 1);
+for (const { code, u, v } of vFeatures()) if (code !== 'k_wfence') clear([u, v], 1);
+for (const path of footpaths) for (const cell of journeyAlong([path]).points) clear(cell, 0);
+
+/** Whether no wild tree grows in a cell. */
+export function isClearing(u: number, v: number) {
+  return keys.has(`${u},${v}`) || isPasture(u, v);
+}
