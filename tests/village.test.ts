@@ -1,15 +1,28 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import type { FoodMe } from '../records/leisure/food.ts';
+import type { FarmMe } from '../records/village/farm.ts';
 import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { hears, press, reads } from './player.ts';
 
-const game = openGame();
+/** What takes hours to ripen takes seconds here. */
+const game = openGame({}, async (call) => {
+  await call.all`create function hurry() returns trigger language plpgsql as $$ begin
+      new.ready_at := new.planted_at + (new.ready_at - new.planted_at) / 1000;
+      return new;
+    end $$`;
+  await call.all`create trigger hurry before insert on garden_beds for each row execute function hurry()`;
+});
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
 const panelOf = (page: Page) => page.locator('#cpanel');
 const coinsOf = async (page: Page) =>
   Number((await page.locator('.cpurse b').textContent())?.replace(/\D/g, ''));
+
+function tokenOf(page: Page): Promise<string> {
+  return page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+}
 
 /** As a newcomer does who looks through the menu. */
 async function flyToTheVillage(page: Page) {
@@ -23,8 +36,10 @@ async function flyToTheVillage(page: Page) {
 
 test('a newcomer without a home finds the Village, buys eggs there, cooks, and earns more rent', async () => {
   const page = await game.visit('/', { ...phone, as: '@guest_cook' });
-  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
-  await openFirstShop(game, token);
+  const token = await tokenOf(page);
+  const { x: px, y: py } = await openFirstShop(game, token);
+  const rentOfShop = () => game.ask<number>('/rest/v1/rpc/empire_rate', { px, py }, token);
+  const rent = await rentOfShop();
   await page.reload();
   await flyToTheVillage(page);
   const panel = panelOf(page);
@@ -47,10 +62,12 @@ test('a newcomer without a home finds the Village, buys eggs there, cooks, and e
   await page.reload();
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await panel.getByText('Well fed · +5% rent').waitFor({ state: 'attached' });
+  expect(await rentOfShop()).toBeGreaterThan(rent);
 });
 
-test('an owner plants, harvests two hours later, and loads a truck', async () => {
+test('an owner plants, harvests once it is ripe, and loads a truck', async () => {
   const page = await game.visit('/', { ...phone, as: '@new_farmer' });
+  const token = await tokenOf(page);
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await flyToTheVillage(page);
   const panel = panelOf(page);
@@ -62,22 +79,26 @@ test('an owner plants, harvests two hours later, and loads a truck', async () =>
   await card.getByRole('button', { name: 'Bed 1: empty' }).click();
   await card.getByRole('button', { name: 'Bed 1: Carrot, growing' }).waitFor();
   await card.getByRole('button', { name: 'Plant all 5' }).click();
-  await card.getByRole('button', { name: 'Bed 6: Carrot, growing' }).waitFor();
-  await game.advance(page, 0.1);
-  await card.getByRole('button', { name: 'Harvest all (6)' }).click();
+  await card.getByRole('button', { name: 'Harvest all (6)' }).waitFor();
+  await card.getByRole('button', { name: 'Bed 1: Carrot, ripe' }).click();
+  await card.getByRole('button', { name: 'Harvest all (5)' }).click();
   await card.getByRole('button', { name: 'Plant all 6' }).waitFor();
+  const carrots = async () =>
+    (await game.ask<FoodMe>('/rest/v1/rpc/empire_food_me', {}, token)).pantry.carrot;
+  await expect.poll(carrots).toBe(24);
 
   await page.evaluate(() => __zezoApi?.panel('farm'));
   const truck = panel.locator('.ctruck').first();
   const load = truck.getByRole('button', { name: 'Load and go' });
-  const rest = truck
-    .getByRole('button', { name: 'Buy the rest' })
-    .or(truck.getByRole('button', { name: 'Buy it all' }));
-  await load.or(rest).waitFor();
-  if (await rest.count()) await rest.click();
+  const shop = truck.getByRole('button', { name: /^Buy/ });
+  await load.or(shop).waitFor();
+  if (await shop.count()) await shop.click();
   const before = await coinsOf(page);
   await load.click();
   await reads(page, '1 of 12 loaded today');
   expect(await coinsOf(page)).toBeGreaterThan(before);
-  await truck.getByRole('button').first().waitFor();
+  const loaded = async () => (await game.ask<FarmMe>('/rest/v1/rpc/empire_farm_me', {}, token)).done_today;
+  await expect.poll(loaded).toBe(1);
+  // The next truck has come.
+  await load.or(shop).waitFor();
 });

@@ -200,6 +200,7 @@ import * as mapList from './features/worlds/travel/map-list.ts';
 import * as placeInPanel from './features/worlds/travel/place-in-panel.ts';
 import * as worldBar from './features/worlds/travel/world-bar.ts';
 import * as gardens from './features/worlds/village/gardens/gardens.ts';
+import * as villageTaps from './features/worlds/village/gardens/map-taps.ts';
 import * as villageState from './features/worlds/village/state.ts';
 import * as theVillage from './features/worlds/village/the-village.ts';
 import * as marks from './map/buildings/marks.ts';
@@ -358,6 +359,7 @@ const features: Features = {
   'car dealer': carDealer,
   'Market Hall': marketHall,
   'homes of the Village': gardens,
+  'taps in the Village': villageTaps,
   clan,
   'war for Downtown': warBox,
   airport,

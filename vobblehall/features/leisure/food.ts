@@ -43,12 +43,6 @@ async function readLarder() {
   Object.assign(larder, { foods, gear, byCode: new Map(foods.map((food) => [food.code, food])) });
 }
 
-/** The picture and the name of a food. */
-export function fName(code: string) {
-  const food = larder.byCode.get(code);
-  return food ? `${food.icon} ${food.name}` : code;
-}
-
 export function fHave(code: string) {
   return FOOD.d?.pantry[code] ?? 0;
 }
@@ -60,6 +54,12 @@ export function hasAll(need: Foods) {
 /** Several times as much of everything. */
 export function times(foods: Foods, factor: number): Foods {
   return Object.fromEntries(Object.entries(foods).map(([code, count]) => [code, count * factor]));
+}
+
+/** What somebody gets, in numbers and pictures. */
+export function gainOf(foods: Foods) {
+  const gains = Object.entries(foods).map(([code, count]) => `+${count} ${larder.byCode.get(code)?.icon}`);
+  return gains.join(' ');
 }
 
 export interface Exchange {

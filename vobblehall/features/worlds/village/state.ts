@@ -4,7 +4,7 @@ import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { slot } from '../../../core/slot.ts';
 import { tileCard } from '../../../map/showing.ts';
-import { ZEZO } from '../../../map/state.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { afterTaps, tapsEnded } from '../../leisure/taps.ts';
 
@@ -51,9 +51,14 @@ export function ownHomes() {
   return VIL.d?.filter(({ mine }) => mine) ?? [];
 }
 
+/** The lot that a plot belongs to, as the main city counts plots. */
+export function lotAt({ x, y }: Plot) {
+  return homeAt(x - VO, y - VO);
+}
+
 /** The lot that the player has tapped. */
 export function vSelected() {
-  return ZEZO.sel && ZEZO.world === VILLAGE ? homeAt(ZEZO.sel.x - VO, ZEZO.sel.y - VO) : undefined;
+  return ZEZO.sel && ZEZO.world === VILLAGE ? lotAt(ZEZO.sel) : undefined;
 }
 
 /** Somebody has moved, planted or harvested: the map shows it. */

@@ -1,4 +1,4 @@
-import type { Food, Foods } from '../../../../../records/leisure/food.ts';
+import type { Food } from '../../../../../records/leisure/food.ts';
 import type { PlantedBed, VillageHome } from '../../../../../records/village/village.ts';
 import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
@@ -10,7 +10,7 @@ import { rise } from '../../../../panel/rise.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { durTo } from '../../../../shared/format.ts';
-import { fHave, larder } from '../../../leisure/food.ts';
+import { fHave, gainOf, larder } from '../../../leisure/food.ts';
 import { foodPicture } from '../../../leisure/food-parts.ts';
 import { frameOf, type Garden, gardenOf, middleOfBed, paintGarden, stageOf } from './garden-picture.ts';
 import {
@@ -91,18 +91,11 @@ function tapBed(button: HTMLElement, home: VillageHome, bed: number, planted?: P
 }
 
 function harvestNow(button: HTMLElement, home: VillageHome, bed?: PlantedBed) {
-  const got = harvest(home, bed);
-  const text = listOf(got);
+  const text = gainOf(harvest(home, bed));
   if (!text) return;
   sfx('cash');
   rise(button, text);
   fillAgain();
-}
-
-function listOf(foods: Foods) {
-  return Object.entries(foods)
-    .map(([code, count]) => `+${count} ${larder.byCode.get(code)?.icon}`)
-    .join(' ');
 }
 
 function plantNow(button: HTMLElement, home: VillageHome, beds: number[]) {

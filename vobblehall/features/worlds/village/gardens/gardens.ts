@@ -1,7 +1,6 @@
 import { v5World } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { CERR } from '../../../../map/sync/action-errors.ts';
-import { addWorld, MAPS } from '../../../../map/worlds.ts';
 import { ways } from '../../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../../panel/screens.ts';
@@ -9,14 +8,9 @@ import { whenOpened } from '../../../../panel/when-opened.ts';
 import { worldCards } from '../../../land/world-cards.ts';
 import { VILLAGE } from '../state.ts';
 
-/** Homes, gardens and the farm: what players open in the Village, once planes go there. */
+/** Homes, gardens and the farm: what players open in the Village. */
 export function install() {
   Object.assign(CERR, REFUSALS);
-  addWorld.after('homes of the Village', ({ number }) => number === VILLAGE && openDoors());
-  if (MAPS.has(VILLAGE)) openDoors();
-}
-
-function openDoors() {
   Object.assign(CG_IT, ENTRIES);
   ways.village = () => {
     if (ZEZO.world === VILLAGE) return false;
@@ -27,7 +21,7 @@ function openDoors() {
   V3P.farm = whenOpened(() => import('../farm/farm-screen.ts'));
   worldCards.set(
     VILLAGE,
-    whenOpened(() => import('./village-card.ts')),
+    whenOpened(() => import('./home-card.ts')),
   );
 }
 

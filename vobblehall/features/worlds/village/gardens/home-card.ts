@@ -14,7 +14,7 @@ import { buttonRow } from '../../../land/card.ts';
 import { showPlot } from '../../../land/show-plot.ts';
 import { withFood } from '../../../leisure/food-parts.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
-import { homeOf, VIL, vLoad } from '../state.ts';
+import { homeOf, VIL, vLoad, vSelected } from '../state.ts';
 import { showGarden } from './garden.ts';
 import { gardenPicture } from './garden-picture.ts';
 
@@ -39,8 +39,13 @@ export function vGoHome(id: number) {
   if (lot) showPlot({ x: VO + lot.hu, y: VO + lot.hv }, { zoom: Math.max(NEAR, ZEZO.zoom) });
 }
 
-/** Tells about a home: the player's own with its garden, a neighbour's, or one that is for sale. */
-export function showHome(card: HTMLElement, id: number) {
+/** The card of the home that the player has tapped: their own with its garden, a neighbour's, or one that is for sale. */
+export function screen(card: HTMLElement) {
+  const lot = vSelected();
+  if (lot) showHome(card, lot.id);
+}
+
+function showHome(card: HTMLElement, id: number) {
   const home = homeOf(id);
   if (!home) return card.append(el('p', null, VIL.d ? 'Nobody knows this home.' : 'Knocking at the door…'));
   const { owner, mine, name, size, beds } = home;

@@ -1,0 +1,20 @@
+import type { PlantedBed, VillageHome } from '../../../../../records/village/village.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import type { Plot } from '../../../../map/state.ts';
+import { cv, onCanvas } from '../../../../map/view/camera.ts';
+import { fillAgain } from '../../../../panel/fresh-places.ts';
+import { riseAt } from '../../../../panel/rise.ts';
+import { foodKnown, gainOf } from '../../../leisure/food.ts';
+import { harvest } from './gardening.ts';
+
+/** What the player harvests on the map rises from the bed. */
+export async function harvestOnMap(home: VillageHome, bed: PlantedBed, plot: Plot) {
+  await foodKnown();
+  const text = gainOf(harvest(home, bed));
+  if (!text) return;
+  sfx('cash');
+  const map = cv()?.getBoundingClientRect();
+  const at = onCanvas(plot.x, plot.y);
+  if (map && at) riseAt(map.left + at.x, map.top + at.y, text);
+  fillAgain();
+}
