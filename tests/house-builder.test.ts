@@ -105,7 +105,6 @@ test('a lot is bought, a room with a door and a bed drawn on it with a thumb, sa
     .click();
   await game.withoutNetwork(anna, async () => {
     await pressExactly(anna, 'Save');
-    await press(anna, 'Save this one');
     await hears(anna, 'Try again later');
   });
   await anna.reload();

@@ -1,6 +1,7 @@
 import { CARS, type HouseDesign } from '../../../../records/lakes/house-design.ts';
 import type { Cell, Corner, Edit, Segment } from './editing/edit.ts';
 import type { BuilderMode } from './mode.ts';
+import { isEmpty } from './same-house.ts';
 
 /** What a finger does on the drawing; with "none" it only looks. */
 export type Tool =
@@ -98,6 +99,8 @@ export function undo(editor: Editor) {
   editor.past = editor.past.slice(0, -1);
   editor.d = before;
   Object.assign(editor, { sel: null, moving: false, drag: null });
+  // Whoever has taken all of it back begins anew.
+  if (isEmpty(before)) Object.assign(editor, { tab: 'room', tool: 'room' });
   return true;
 }
 

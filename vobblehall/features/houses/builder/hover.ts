@@ -18,18 +18,23 @@ export function hoverAt(view: BuilderView, editor: Editor, clientX: number, clie
   const place = at(0);
   const places = (heights: number[]) => heights.flatMap((up) => [at(up) ?? []].filter(isPlace));
   if (!place) return null;
-  const { lvl } = editor;
-  const d = editor.drag?.before ?? editor.d;
+  const { lvl, drag, d } = editor;
+  const below = hoverOn(editor, place);
+  const face = faceAt(drag?.before ?? d, lvl, places(WALL), (wall) => view.isTall(editor, wall));
+  const item = places(PIECE)
+    .map((higher) => hoverOn(editor, higher).item)
+    .find(Boolean);
+  return { ...below, segment: face ?? below.segment, item: item ?? null };
+}
+
+/** What lies at a place of the edited storey. */
+export function hoverOn({ drag, d, lvl }: Editor, place: Corner): Hover {
+  const design = drag?.before ?? d;
+  const cell = cellAt(place);
   return {
-    place,
-    cell: cellAt(place),
-    corner: cornerNear(place),
-    segment:
-      faceAt(d, lvl, places(WALL), (wall) => view.isTall(editor, wall)) ?? wallNear(d, lvl, place, REACH),
-    item:
-      places(PIECE)
-        .map(cellAt)
-        .find((cell) => levelOf(d, lvl).g.some(isAt(cell))) ?? null,
+    ...{ place, cell, corner: cornerNear(place) },
+    segment: wallNear(design, lvl, place, REACH),
+    item: levelOf(design, lvl).g.some(isAt(cell)) ? cell : null,
   };
 }
 

@@ -1,24 +1,10 @@
-import { korlToBuild } from '../../../../records/lakes/build-price.ts';
-import { costOfHouse } from '../../../../records/lakes/house-design.ts';
-import { lkLot } from '../../../../records/lakes/layout.ts';
-import { rpc } from '../../../core/backend.ts';
-import { confetti } from '../../../core/confetti.ts';
-import { toast } from '../../../core/message.ts';
-import { ZEZO } from '../../../map/state.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
-import { coins } from '../../../panel/coins.ts';
+import { whenCalled } from '../../../core/parts.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { ask } from '../../../shared/ask.ts';
-import { pts } from '../../../shared/format.ts';
-import { openBuilder } from '../../houses/builder/builder.ts';
-import type { BuilderMode } from '../../houses/builder/mode.ts';
-import { showPlot } from '../../land/show-plot.ts';
-import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { LK, lkData, lkEditor, lkLoad, middleOfLot } from './state.ts';
+import { lkData, lkEditor } from './state.ts';
+
+const build = whenCalled(() => import('./own-house.ts'), 'build');
 
 /** Players build on their own lots. From here on these are for sale. */
 export function install() {
@@ -31,70 +17,6 @@ export function install() {
     groups: { build: 45 },
   };
   lkEditor.after('house builder', (lot) => {
-    if (lkData(lot)?.mine) void openBuilder(modeOf(lot));
+    if (lkData(lot)?.mine) void build(lot);
   });
-}
-
-function modeOf(id: number): BuilderMode {
-  const spent = () => lkData(id)?.spent ?? 0;
-  const due = (cost: number) => Math.max(0, cost - spent());
-  return {
-    title: `🔨 Build your house · lot ${id}`,
-    place: `lot ${id}`,
-    stored: () => lkData(id)?.design ?? {},
-    renew: () => lkLoad(true),
-    level: () => ZEZO.me?.level ?? 1,
-    price(design) {
-      const total = costOfHouse(design);
-      const left = due(total);
-      const usd = LK.d?.usd;
-      const korl = usd ? ` or ${pts(korlToBuild(left, usd))} $KORL` : '';
-      return {
-        parts: [`Design ${coins(total)}`, `Paid ${coins(spent())}`],
-        result: left ? `To pay ${coins(left)}${korl}` : 'Nothing to pay',
-        isDue: left > 0,
-        hasKorl: Boolean(usd),
-      };
-    },
-    closed: (isSaved) => isSaved && showHouse(id),
-    saveText: '💾 Save',
-    async save(design) {
-      const left = due(costOfHouse(design));
-      const title = `Save your house and pay ${coins(left)}?`;
-      if (left && !(await ask({ title, yes: 'Save', no: 'Keep drawing' }))) return false;
-      const said = ({ paid }: { paid: number }) => (paid ? `🏡 Saved! ${coins(paid)} paid.` : '🏡 Saved!');
-      const answer = await zezoAct('empire_hl_save', { p_id: id, p_design: design }, said);
-      if (!answer) return false;
-      confetti();
-      await lkLoad(true).catch(() => {});
-      return true;
-    },
-    async payKorl(design) {
-      try {
-        const { token } = await rpc('empire_hl_quote', { p_id: id, p_design: design });
-        const paid = await korlPay(
-          'hbuild',
-          { code: token },
-          null,
-          '🏡 Built with $KORL!',
-          `Build on lot ${id}`,
-        );
-        return Boolean(paid);
-      } catch (error) {
-        toast(cErr(error));
-        return false;
-      } finally {
-        await lkLoad(true).catch(() => {});
-      }
-    },
-  };
-}
-
-/** From outside, as others see it. */
-function showHouse(id: number) {
-  const lot = lkLot(id);
-  if (!lot) return;
-  const middle = middleOfLot(lot);
-  showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.8, middle });
-  leavePanel();
 }

@@ -34,7 +34,7 @@ export function followPointer(
   });
 
   canvas.addEventListener('pointermove', (event) => {
-    if (!event.isPrimary) return;
+    if (!event.isPrimary || (!last && event.pointerType !== 'mouse')) return;
     const now: Point = [event.clientX, event.clientY];
     if (last && !editor.drag) view().look(now[0] - last[0], now[1] - last[1]);
     else for (const point of last ? between(last, now) : [now]) follow(point);

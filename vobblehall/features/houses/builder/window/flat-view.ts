@@ -1,4 +1,10 @@
-import { type HouseDesign, SIDE, UPPER, type Wall } from '../../../../../records/lakes/house-design.ts';
+import {
+  type HouseDesign,
+  SIDE,
+  storeysOf,
+  UPPER,
+  type Wall,
+} from '../../../../../records/lakes/house-design.ts';
 import { DAYENV, inLight } from '../../../../map/light/light.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
@@ -6,6 +12,7 @@ import { STOREY } from '../../drawing/grid.ts';
 import { lkHouse } from '../../drawing/house.ts';
 import { isBackWall, lkInside } from '../../drawing/rooms.ts';
 import { levelOf } from '../editing/edit.ts';
+import type { Editor } from '../editor.ts';
 import type { BuilderView } from '../view.ts';
 import { drawLot } from './lot.ts';
 import { drawMarks } from './marks.ts';
@@ -17,6 +24,8 @@ const MOST = 2.4;
 const LEAST = 0.4;
 /** How much of the drawing stays in sight, wherever it is moved, in pixels. */
 const IN_SIGHT = 90;
+/** How much of its height each storey is moved down by, to stay in sight. */
+const RAISED = 0.75;
 
 /** The house as the map shows it, at noon. */
 export function flatView(canvas: HTMLCanvasElement, redraw: () => void): BuilderView {
@@ -67,14 +76,20 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
     zoomAt,
   });
 
+  /** Higher storeys come down into the middle of the canvas. */
+  function topOf({ lvl, roofPrev, d }: Editor) {
+    const raised = roofPrev ? storeysOf(d).length - 1 : lvl;
+    return camera.y + RAISED * STOREY * camera.zoom * raised;
+  }
+
   return {
     draw(editor) {
       resize();
       const ratio = canvas.width / size.width;
-      const { zoom, x, y } = camera;
+      const { zoom, x } = camera;
       surface.setTransform(1, 0, 0, 1, 0, 0);
       surface.clearRect(0, 0, canvas.width, canvas.height);
-      surface.setTransform(ratio * zoom, 0, 0, ratio * zoom, ratio * x, ratio * y);
+      surface.setTransform(ratio * zoom, 0, 0, ratio * zoom, ratio * x, ratio * topOf(editor));
       const { d, lvl, low, roofPrev } = editor;
       inLight(DAYENV, () => {
         drawLot(surface);
@@ -82,10 +97,10 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
       });
       if (!roofPrev) drawMarks(surface, editor);
     },
-    placeAt(clientX, clientY, { lvl }, up = 0) {
+    placeAt(clientX, clientY, editor, up = 0) {
       const { left, top } = canvas.getBoundingClientRect();
       const across = (clientX - left - camera.x) / camera.zoom / (TW / 2);
-      const down = ((clientY - top - camera.y) / camera.zoom + STOREY * (lvl + up)) / (TH / 2);
+      const down = ((clientY - top - topOf(editor)) / camera.zoom + STOREY * (editor.lvl + up)) / (TH / 2);
       return [(down + across) / 2, (down - across) / 2];
     },
     isTall: ({ d, lvl, low }, wall) => !low && isBackWall(roomsOf(levelOf(d, lvl).w), wall),

@@ -1,4 +1,5 @@
 import type { HouseDesign } from '../../../../../records/lakes/house-design.ts';
+import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -36,11 +37,18 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
     }
   }
 
+  /** Another page may have stored one meanwhile. Who wants to see that first finds it a step back. */
   async function mayReplace() {
     await mode.renew?.().catch(() => {});
-    if (isSameHouse(mode.stored(), editor.base)) return true;
+    const newer = mode.stored();
+    if (isSameHouse(newer, editor.base)) return true;
     const text = 'Your house was saved on another page meanwhile. Save this one in its place?';
-    return ask({ title: 'There is a newer house', text, yes: 'Save this one', no: 'Not now' });
+    const isSure = await ask({ title: 'There is a newer house', text, yes: 'Save this one', no: 'Not now' });
+    if (isSure) return true;
+    editor.past = [...editor.past, newer];
+    editor.base = newer;
+    toast('"Undo" shows the newer house. "Save" puts yours in its place.');
+    return false;
   }
 
   function refresh() {

@@ -1,5 +1,6 @@
 import { pieceOf } from '../../../../../records/lakes/pieces.ts';
 import { type Editor, showRoof, type Tab, type Tool } from '../editor.ts';
+import { isEmpty } from '../same-house.ts';
 
 interface TabEntry {
   tab: Tab;
@@ -65,3 +66,18 @@ export function chooseTab(editor: Editor, { tab, tool }: TabEntry) {
 }
 
 const FIRST = { furn: 'sofa', garden: 'tree' };
+
+/** What a first house still lacks, and whether it has what the present tool brings. */
+export function stepsOf({ d, base, tab }: Editor): { next?: Tab | undefined; isDone: boolean } {
+  if (!isEmpty(base)) return { isDone: false };
+  const { w = [], o = [], g = [] } = d;
+  const has = (kind: string) => g.some(([, , code]) => code !== 'stairs' && pieceOf(code)?.kind === kind);
+  const steps = new Map<Tab, boolean>([
+    ['room', w.length > 0],
+    ['open', o.length > 0],
+    ['furn', has('furn')],
+    ['garden', has('garden')],
+  ]);
+  const [next] = [...steps].find(([, isDone]) => !isDone) ?? [];
+  return { next, isDone: steps.get(tab) ?? false };
+}

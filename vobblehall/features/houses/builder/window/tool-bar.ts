@@ -2,7 +2,7 @@ import { el } from '../../../../shared/elements.ts';
 import { itemAt } from '../editing/items.ts';
 import type { Editor } from '../editor.ts';
 import { panelOf } from './panel.ts';
-import { chooseTab, TABS } from './tabs.ts';
+import { chooseTab, stepsOf, TABS } from './tabs.ts';
 
 /** The twelve tools, and below them what can be chosen for the present one. */
 export function toolBar(editor: Editor, update: () => void) {
@@ -31,6 +31,7 @@ export function toolBar(editor: Editor, update: () => void) {
 
   /** Only what has changed is built anew: it keeps its place while the player taps along. */
   function refresh() {
+    lead();
     const { tab, sel, moving, d, lvl, mode } = editor;
     const now = JSON.stringify([
       tab,
@@ -43,13 +44,22 @@ export function toolBar(editor: Editor, update: () => void) {
     shown = now;
     const entry = TABS.find((each) => each.tab === tab);
     for (const [index, button] of buttons.entries()) button.ariaPressed = String(TABS[index] === entry);
-    hint.textContent = entry?.hint ?? '';
     const parts = panelOf(editor, update);
     const { scrollLeft, scrollTop } = panel;
-    panel.replaceChildren(...parts, ...(entry?.about ? [el('p', 'hbabout', entry.about)] : []));
+    panel.replaceChildren(...parts, el('p', 'hbabout', entry?.about ?? entry?.hint));
     if (tab === tabShown) panel.scrollTo(scrollLeft, scrollTop);
     else panel.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'nearest', inline: 'center' });
     tabShown = tab;
+  }
+
+  /** Shows the next step of a first house, and tells of it once the present one is done. */
+  function lead() {
+    const { next, isDone } = stepsOf(editor);
+    for (const [index, button] of buttons.entries())
+      button.classList.toggle('next', next !== editor.tab && TABS[index]?.tab === next);
+    const entry = TABS.find(({ tab }) => tab === (isDone && next ? next : editor.tab));
+    const text = isDone && next ? `Next: ${entry?.name}` : (entry?.hint ?? '');
+    if (hint.textContent !== text) hint.textContent = text;
   }
   return { bar, hint, refresh };
 }

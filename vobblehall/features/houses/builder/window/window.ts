@@ -12,6 +12,7 @@ import type { BuilderMode } from '../mode.ts';
 import { followPointer } from './drawing.ts';
 import { flatView } from './flat-view.ts';
 import { offerOtherView } from './other-view.ts';
+import { followKeys } from './keys.ts';
 import { saveRow } from './saving.ts';
 import { storeyTabs } from './storeys.ts';
 import { toolBar } from './tool-bar.ts';
@@ -88,6 +89,7 @@ export async function openWindow(mode: BuilderMode) {
   };
 
   followPointer(canvas, editor, { view: () => view, redraw, update });
+  followKeys(canvas, editor, update);
   payHost().append(dialog);
   dialog.showModal();
   resized.observe(canvas);

@@ -1,0 +1,40 @@
+import { toast } from '../../../../core/message.ts';
+import { type Editor, undo } from '../editor.ts';
+import { hoverOn } from '../hover.ts';
+import { beginStroke, cancelStroke, endStroke, followStroke } from '../strokes.ts';
+
+/** By half a cell: walls lie between the cells. */
+const STEPS = new Map([
+  ['ArrowLeft', [-0.5, 0]],
+  ['ArrowRight', [0.5, 0]],
+  ['ArrowUp', [0, -0.5]],
+  ['ArrowDown', [0, 0.5]],
+] as const);
+const MIDDLE = [5, 5] as const;
+/** They need a second press, where they end. */
+const LONG = ['room', 'wall', 'floor'];
+
+/** Draws without a pointer: arrows lead over the lot, and the key that goes on begins and ends. */
+export function followKeys(canvas: HTMLCanvasElement, editor: Editor, update: () => void) {
+  canvas.tabIndex = 0;
+  canvas.role = 'application';
+  canvas.ariaLabel = 'Your lot. Arrows lead over it, Enter draws.';
+  canvas.onkeydown = (event) => {
+    const [x, y] = editor.hover?.place ?? MIDDLE;
+    const step = STEPS.get(event.key as 'ArrowUp');
+    if (step) followStroke(editor, hoverOn(editor, [x + step[0], y + step[1]]));
+    else if (event.key === 'Enter' || event.key === ' ') press();
+    else if (event.key === 'Escape' && editor.drag) cancelStroke(editor);
+    else if (event.key === 'z' && (event.ctrlKey || event.metaKey)) undo(editor);
+    else return;
+    event.preventDefault();
+    update();
+  };
+
+  function press() {
+    const isBegun = Boolean(editor.drag);
+    if (!isBegun) beginStroke(editor, hoverOn(editor, editor.hover?.place ?? MIDDLE));
+    const said = isBegun || !LONG.includes(editor.tool) ? endStroke(editor) : '';
+    if (said) toast(said);
+  }
+}
