@@ -1,5 +1,5 @@
 /** What each cell of the Village is: whatever comes first there stays. */
-import { FIELDS, LAKE, STRIP, vFeatures, vLanes, vPaths } from './land.ts';
+import { FIELDS, fromLake, isLake, STRIP, vFeatures, vLanes, vPaths } from './land.ts';
 import { type Cell, VN, vLots } from './layout.ts';
 
 /** Open land, a home's lot, the yard around one, road, water, shore, field, something that stands there, airstrip. */
@@ -32,9 +32,8 @@ function layOutCells() {
   }
   for (const [u, v] of [...vPaths(), ...vLanes()].flat())
     put('r', [u, v], [u + 0.6, v], [u - 0.6, v], [u, v + 0.6], [u, v - 0.6]);
-  const away = ([u, v]: Cell) => ((u - LAKE.u) / LAKE.across) ** 2 + ((v - LAKE.v) / LAKE.down) ** 2;
-  const near = cellsIn(0, 0, VN, VN).filter((cell) => away(cell) < 1.6);
-  for (const cell of near) put(away(cell) < 1 ? 'w' : 's', cell);
+  const near = cellsIn(0, 0, VN, VN).filter((cell) => fromLake(...cell) < 1.6);
+  for (const cell of near) put(isLake(...cell) ? 'w' : 's', cell);
   for (const [u, v, w, h] of FIELDS) put('f', ...cellsIn(u, v, w, h));
   put('x', ...vFeatures().map(({ u, v }): Cell => [u, v]));
   put('a', ...cellsIn(...STRIP));

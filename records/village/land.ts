@@ -2,6 +2,16 @@
 import { type Cell, VILLAGES } from './layout.ts';
 
 export const LAKE = { u: 35.5, v: 37, across: 4.6, down: 4 };
+
+/** Below 1 there is water, and around it the shore. */
+export function fromLake(u: number, v: number) {
+  return ((u - LAKE.u) / LAKE.across) ** 2 + ((v - LAKE.v) / LAKE.down) ** 2;
+}
+
+export function isLake(u: number, v: number) {
+  return fromLake(u, v) < 1;
+}
+
 /** Its first cell, its columns and its rows. */
 export const STRIP = [34, 45, 12, 2] as const;
 

@@ -8,12 +8,13 @@ import { showScreen, V3P } from '../../../panel/screens.ts';
 import { $, el } from '../../../shared/elements.ts';
 import { buttonRow } from '../card.ts';
 
-export type FishingSpot = 'beach' | 'deep' | 'lake';
+export type FishingSpot = 'beach' | 'deep' | 'island' | 'lake';
 
 const CATCH: Record<FishingSpot, string> = {
   deep: '🚤 Deep sea: tuna, swordfish and lobster',
   lake: '🏞️ Quiet water: sardines, cod, sometimes salmon',
   beach: '🏖️ From the beach: sardines, mackerel, cod, sometimes salmon',
+  island: '🌴 Off the island: sardines, mackerel, cod, sometimes salmon',
 };
 
 /** What the fishing game knows of the player: the time of their next cast, and whether they own a fishing boat. */

@@ -1,10 +1,14 @@
+import { isIslandBeach } from '../../../../records/island.ts';
 import { whenCalled } from '../../../core/parts.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { fishGo, readAngler } from '../../land/boxes/fishing-box.ts';
+import { fishGo, fishSpotAt, readAngler } from '../../land/boxes/fishing-box.ts';
 import { fLoad } from '../food.ts';
+
+const ZARE_VUREZ = 1;
 
 const cast = whenCalled(() => import('./cast.ts'), 'cast');
 
@@ -25,4 +29,8 @@ export function install() {
     return { nextCast, hasBoat: gear.includes('boat_fish') };
   });
   fishGo.after('fishing', (spot) => void cast(spot));
+  fishSpotAt.wrap(
+    'Zare Vurez',
+    (inner) => (x, y) => (ZEZO.world === ZARE_VUREZ && isIslandBeach(x, y) ? 'island' : inner(x, y)),
+  );
 }

@@ -1,7 +1,8 @@
 import { forgetWithPlayer } from '../../../core/last-answer.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { MOVES } from '../../../panel/best-move.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { TODAY } from './today.ts';
@@ -14,11 +15,38 @@ export function install() {
   V3P.race = whenOpened(() => import('./race-screen.ts'));
   V3P.golf = whenOpened(() => import('./golf-screen.ts'));
   Object.assign(CG_IT, ENTRIES);
+  Object.assign(MOVES, FREE_TRIES);
   LMK.get('bullparks')?.btn?.push(
     { icon: '🎰', title: 'Divo Arcade', line: 'A free spin every day', target: 'arcade' },
     { icon: '⛳', title: 'Mini golf', line: 'Up to 3,000 ¢ a round', target: 'golf' },
   );
 }
+
+/** What to do once nothing brings more. */
+const FREE_TRIES: typeof MOVES = {
+  'free spin': {
+    place: 195,
+    find: ({ free }) =>
+      free.includes('arcade') && {
+        icon: '🎡',
+        title: 'Spin the free wheel',
+        text: 'Once a day the Divo Arcade lets everybody win something: up to 15,000 ¢.',
+        button: 'To the wheel',
+        act: () => showScreen('arcade'),
+      },
+  },
+  'round of golf': {
+    place: 196,
+    find: ({ free }) =>
+      free.includes('golf') && {
+        icon: '⛳',
+        title: "Play today's round of golf",
+        text: 'A new course every day, and 3,000 ¢ for a hole in one.',
+        button: 'To the course',
+        act: () => showScreen('golf'),
+      },
+  },
+};
 
 const REFUSALS = {
   bad_bet: 'Pick a valid amount.',

@@ -1,4 +1,4 @@
-import { vSquares } from '../../../../records/village/land.ts';
+import { isLake, vSquares } from '../../../../records/village/land.ts';
 import { homeAt, VN, VO } from '../../../../records/village/layout.ts';
 import { openWorld } from '../open-world.ts';
 import { VILLAGE, vLoad } from './state.ts';
@@ -20,11 +20,16 @@ export function install() {
       edges: { x: VO - 0.5, y: VO - 0.5, across: VN, down: VN },
       canTurn: true,
       load: () => vLoad(),
-      cellAt: (x, y) => (homeAt(x - VO, y - VO) || isStall(x - VO, y - VO) ? { x, y } : null),
+      cellAt: (x, y) => (isOpen(x - VO, y - VO) ? { x, y } : null),
     },
     () => import('./sights.ts'),
     { hasWeather: true },
   );
+}
+
+/** Homes, stalls and the lake can be tapped. */
+function isOpen(u: number, v: number) {
+  return homeAt(u, v) || isStall(u, v) || isLake(u, v);
 }
 
 function isStall(u: number, v: number) {

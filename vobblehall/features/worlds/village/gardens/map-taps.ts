@@ -1,3 +1,4 @@
+import { isLake } from '../../../../../records/village/land.ts';
 import { bedAt, VO } from '../../../../../records/village/layout.ts';
 import { whenCalled } from '../../../../core/parts.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
@@ -7,12 +8,12 @@ import { homeOf, lotAt, VILLAGE } from '../state.ts';
 
 const harvestOnMap = whenCalled(() => import('./harvest-on-map.ts'), 'harvestOnMap');
 
-/** A stall leads into the Market Hall, and an own ripe bed is harvested at once. Every other tap selects a home. */
+/** A stall leads into the Market Hall, the lake to fishing, and an own ripe bed is harvested at once. Every other tap selects a home. */
 export function install() {
   plotTap.wrap('village', (select) => (plot) => {
     if (ZEZO.world !== VILLAGE) return select(plot);
     const lot = lotAt(plot);
-    if (!lot) return showScreen('hall2');
+    if (!lot) return showScreen(isLake(plot.x - VO, plot.y - VO) ? 'fish' : 'hall2');
     const home = homeOf(lot.id);
     const bed = bedAt(lot, plot.x - VO, plot.y - VO);
     const planted = home?.mine && home.garden.find(({ b }) => b === bed);
