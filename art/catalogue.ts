@@ -307,6 +307,8 @@ export const CATALOGUE: readonly Subject[] = [
   ...furnitureOfHotel(),
   ...furnitureOfHomes(),
   ...on('vaultHd', 'furniture', 0, large(rooms))([VAULT]),
+  ...on('races', 'vehicles', 0, large(heading('px')))`
+    car_hatch car_lux car_pickup car_sedan car_sports car_super car_suv car_taxi car_van`,
   ...on('cars', 'vehicles', 0, driving)`
     car_ambulance car_bus car_delivery car_firetruck car_flatbed car_garbage car_hatch car_lux
     car_pickup car_police car_sedan car_sports car_super car_suv car_taxi car_van`,

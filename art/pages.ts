@@ -26,6 +26,7 @@ export const PAGES = {
   rides: { file: 'ri-', book: 'park', isSplit: true },
   hall: { file: 'ch-' },
   cars: { file: 'cr-' },
+  races: { file: 'rc-', worlds: NOWHERE, larger: 2 },
   places: { file: 'pl-' },
   peopleHd: { file: 'ph-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16 },
   playersHd: { file: 'yh-', alwaysNoon: true, book: 'people-hd', larger: 3, frames: 16, isWorn: true },

@@ -61,3 +61,7 @@ export function movingPicture(
   requestAnimationFrame(frame);
   return canvas;
 }
+
+export function pause(milliseconds: number) {
+  return new Promise((done) => setTimeout(done, milliseconds));
+}

@@ -13,9 +13,10 @@ import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { between } from '../../../shared/chance.ts';
 import { el } from '../../../shared/elements.ts';
 import { FOOD } from '../food.ts';
-import { movingPicture, playWindow } from '../play-window.ts';
+import { movingPicture, pause, playWindow } from '../play-window.ts';
+import { type Cast, FLIES } from './cast-state.ts';
 import { FSPOT, type Water } from './spots.ts';
-import { type Cast, drawTackle, FLIES } from './tackle.ts';
+import { drawTackle } from './tackle.ts';
 import { drawFooting, drawWater } from './water.ts';
 
 /** How long a fish holds on, in seconds, and when the earliest and the latest one bites. */
@@ -119,8 +120,4 @@ export function cast(water: Water) {
     FOOD.at = ZEZO.at = 0;
     void zezoLoad(true);
   }
-}
-
-function pause(milliseconds: number) {
-  return new Promise((done) => setTimeout(done, milliseconds));
 }

@@ -16,7 +16,8 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { movingPicture, playWindow } from '../play-window.ts';
-import { drawGreen, lieIn, toCourse } from './green.ts';
+import { drawGreen } from './green.ts';
+import { lieIn, toCourse } from './lie.ts';
 import { purseIn } from './purse.ts';
 import { playedToday } from './today.ts';
 

@@ -1,47 +1,14 @@
 /** The green of the day from above. On a phone it stands upright, and the player putts away from the thumb. */
-import {
-  BALL,
-  type Ball,
-  EDGES,
-  HOLE,
-  hit,
-  type Pull,
-  powerOf,
-  roll,
-} from '../../../../records/leisure/golf.ts';
+import { BALL, type Ball, EDGES, HOLE, type Pull, powerOf } from '../../../../records/leisure/golf.ts';
 import type { Course, Wall } from '../../../../records/leisure/golf-courses.ts';
 import { DAYENV, inLight } from '../../../map/light/light.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
 import type { Size } from '../play-window.ts';
+import { inWindow, type Lie, lieIn, WIDE } from './lie.ts';
+import { drawAim, drawBall } from './putt.ts';
 
-const [WIDE, HIGH] = [640, 400];
 const RIM = 12;
-
-/** How the course lies in the window. */
-export interface Lie {
-  scale: number;
-  isUpright: boolean;
-  left: number;
-  top: number;
-}
-
-export function lieIn({ wide, high }: Size): Lie {
-  const isUpright = high > wide;
-  const [across, down] = isUpright ? [HIGH, WIDE] : [WIDE, HIGH];
-  const scale = Math.min(wide / across, high / down);
-  return { scale, isUpright, left: (wide - across * scale) / 2, top: (high - down * scale) / 2 };
-}
-
-/** A way across the window, as the course counts it. */
-export function toCourse({ scale, isUpright }: Lie, right: number, down: number): Pull {
-  const way = isUpright ? [-down, right] : [right, down];
-  return way.map((part) => Math.round(part / scale)) as unknown as Pull;
-}
-
-function inWindow({ scale, isUpright, left, top }: Lie, x: number, y: number) {
-  return isUpright ? [left + y * scale, top + (WIDE - x) * scale] : [left + x * scale, top + y * scale];
-}
 
 interface Shown {
   course: Course;
@@ -134,33 +101,6 @@ function drawWall(surface: Surface, [x, y, across, down]: Wall, { isUpright }: L
   surface.strokeStyle = '#e0a768';
   surface.lineWidth = 2;
   surface.strokeRect(x + 4, y + 4, across - 8, down - 8);
-}
-
-/** The first part of the way that the ball will take. */
-function drawAim(surface: Surface, course: Course, ball: Ball, aim: Pull) {
-  const ghost = { ...ball };
-  hit(ghost, aim);
-  const power = powerOf(aim);
-  surface.fillStyle = power > 0.8 ? '#ffb199' : power > 0.4 ? '#ffe58a' : '#ffffff';
-  for (let step = 1; step <= 26; step++) {
-    if (roll(ghost, course) !== 'rolls') break;
-    if (step % 2) continue;
-    surface.beginPath();
-    surface.arc(ghost.x, ghost.y, 4.4 - step / 9, 0, 7);
-    surface.fill();
-  }
-  surface.strokeStyle = '#ffffff';
-  surface.lineWidth = 3;
-  surface.beginPath();
-  surface.arc(ball.x, ball.y, 17, -Math.PI / 2, -Math.PI / 2 + 2 * Math.PI * power);
-  surface.stroke();
-}
-
-function drawBall(surface: Surface, { x, y }: Ball, { isUpright }: Lie) {
-  const [right, below] = isUpright ? [-4, 0] : [0, 4];
-  spot(surface, 'rgba(10,40,18,.45)', x + right, y + below, BALL);
-  spot(surface, '#dfe6ee', x, y, BALL);
-  spot(surface, '#ffffff', x - right / 3, y - below / 3, BALL - 1.8);
 }
 
 function drawFlag(surface: Surface, x: number, y: number, scale: number, seconds: number) {

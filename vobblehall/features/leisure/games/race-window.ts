@@ -7,7 +7,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { movingPicture, playWindow } from '../play-window.ts';
+import { movingPicture, pause, playWindow } from '../play-window.ts';
 import { purseIn } from './purse.ts';
 import { finishOf, placeAt } from './race-run.ts';
 import { stakeChoice } from './stake.ts';
@@ -100,8 +100,4 @@ export function race(model: string) {
     celebrate(pos === 1 ? '🏆' : '🏁', title);
     say(win ? `+${coins(win)}` : 'Better luck next time');
   }
-}
-
-function pause(milliseconds: number) {
-  return new Promise((done) => setTimeout(done, milliseconds));
 }

@@ -7,7 +7,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { playWindow } from '../play-window.ts';
+import { pause, playWindow } from '../play-window.ts';
 import { faceOf } from './faces.ts';
 import { purseIn } from './purse.ts';
 import { makeReel } from './reel.ts';
@@ -94,8 +94,4 @@ function payTable() {
   }
   table.append(el('small', null, 'Three alike pay this · two bulls ×3 · one bull ×1 · any pair ×0.5'));
   return table;
-}
-
-function pause(milliseconds: number) {
-  return new Promise((done) => setTimeout(done, milliseconds));
 }

@@ -1,0 +1,30 @@
+import type { Pull } from '../../../../records/leisure/golf.ts';
+import type { Size } from '../play-window.ts';
+
+/** The pixels that a course counts. */
+export const [WIDE, HIGH] = [640, 400];
+
+/** How the course lies in the window. */
+export interface Lie {
+  scale: number;
+  isUpright: boolean;
+  left: number;
+  top: number;
+}
+
+export function lieIn({ wide, high }: Size): Lie {
+  const isUpright = high > wide;
+  const [across, down] = isUpright ? [HIGH, WIDE] : [WIDE, HIGH];
+  const scale = Math.min(wide / across, high / down);
+  return { scale, isUpright, left: (wide - across * scale) / 2, top: (high - down * scale) / 2 };
+}
+
+/** A way across the window, as the course counts it. */
+export function toCourse({ scale, isUpright }: Lie, right: number, down: number): Pull {
+  const way = isUpright ? [-down, right] : [right, down];
+  return way.map((part) => Math.round(part / scale)) as unknown as Pull;
+}
+
+export function inWindow({ scale, isUpright, left, top }: Lie, x: number, y: number) {
+  return isUpright ? [left + y * scale, top + (WIDE - x) * scale] : [left + x * scale, top + y * scale];
+}
