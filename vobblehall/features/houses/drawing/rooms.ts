@@ -17,20 +17,27 @@ const SIDES: readonly [step: Cell, wall: Cell, direction: Direction][] = [
   [[0, -1], [0, 0], 'h'],
 ];
 
+/** A number for each cell of the lot and around it. Houses are painted by the hundred, and texts would take longer. */
+function placeOf(x: number, y: number) {
+  return 16 * (x + 2) + y + 2;
+}
+
 /** Rooms are what can't be reached from outside. Walls that enclose nothing make a room of all that lies between them. */
 export function lkInside({ w = [] }: HouseLevel): Rooms {
-  const walls = new Set(w.map(([x, y, direction]) => `${x},${y},${direction}`));
-  const hasWall = (x: number, y: number, direction: Direction) => walls.has(`${x},${y},${direction}`);
-  const outside = new Set<string>();
+  const walls = { h: new Set<number>(), v: new Set<number>() };
+  for (const [x, y, direction] of w) walls[direction].add(placeOf(x, y));
+  const hasWall = (x: number, y: number, direction: Direction) => walls[direction].has(placeOf(x, y));
+  const outside = new Set<number>();
   const ways: Cell[] = [[-1, -1]];
   for (const [x, y] of ways) {
-    const isFar = Math.min(x, y) < -1 || Math.max(x, y) > SIDE;
-    if (isFar || outside.has(`${x},${y}`)) continue;
-    outside.add(`${x},${y}`);
+    const isFar = x < -1 || y < -1 || x > SIDE || y > SIDE;
+    const place = placeOf(x, y);
+    if (isFar || outside.has(place)) continue;
+    outside.add(place);
     for (const [[dx, dy], [wx, wy], direction] of SIDES)
       if (!hasWall(x + wx, y + wy, direction)) ways.push([x + dx, y + dy]);
   }
-  const enclosed = allCells().map(([x, y]) => !outside.has(`${x},${y}`));
+  const enclosed = allCells().map(([x, y]) => !outside.has(placeOf(x, y)));
   const isInGrid = (x: number, y: number) => x >= 0 && y >= 0 && x < SIDE && y < SIDE;
   const isEnclosed = (x: number, y: number) => isInGrid(x, y) && enclosed[SIDE * y + x] === true;
   if (enclosed.includes(true)) return { isRoom: isEnclosed, hasWall };
@@ -57,8 +64,13 @@ export function openSides({ hasWall }: Rooms, x: number, y: number): Cell[] {
   );
 }
 
-export function allCells(): Cell[] {
-  return Array.from({ length: SIDE * SIDE }, (_, cell) => [cell % SIDE, Math.floor(cell / SIDE)] as const);
+const CELLS: readonly Cell[] = Array.from(
+  { length: SIDE * SIDE },
+  (_, cell) => [cell % SIDE, Math.floor(cell / SIDE)] as const,
+);
+
+export function allCells() {
+  return CELLS;
 }
 
 export type Box = readonly [left: number, top: number, right: number, bottom: number];

@@ -5,6 +5,8 @@ import { CUR } from '../../../map/light/light.ts';
 import type { Point, Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
 
+/** From so many pixels for each of the lot's own on, the boards of a wall are seen. */
+const BOARDS_FROM = 0.6;
 /** Of a wall, in cells. */
 const THICK = 0.13;
 const TOP: Rgb = [250, 248, 244];
@@ -37,7 +39,8 @@ export function drawWall(surface: Surface, [x, y, direction]: Wall, { height, ba
   const panel: Panel = (paint, [from, to], [low, high]) =>
     face(surface, paint, on(from, low), on(to, low), on(to, high), on(from, high));
   panel(lamplit(colour, light), [0, 1], [0, 1]);
-  for (let board = 0.2; board < 0.95; board += 0.125)
+  const isNear = surface.getTransform().d > BOARDS_FROM;
+  for (let board = 0.2; isNear && board < 0.95; board += 0.125)
     panel('rgba(40,24,40,.05)', [0, 1], [board, board + 0.02]);
   panel(lamplit([110, 100, 100], light), [0, 1], [0, 0.05]);
   if (opening) OPEN[opening]?.(panel, light, (3 * x + 7 * y + base) % 3 !== 0);
