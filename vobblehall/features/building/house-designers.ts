@@ -1,5 +1,6 @@
+import { suitsZone } from '../../../records/buildings.ts';
 import type { PlotTile } from '../../../records/city.ts';
-import { ISLAND, zoneXY } from '../../../records/plots.ts';
+import { ISLAND } from '../../../records/plots.ts';
 import { slot } from '../../core/slot.ts';
 import { el } from '../../shared/elements.ts';
 
@@ -18,7 +19,7 @@ export function showDesigners(body: HTMLElement, plot: PlotTile) {
     tile.onclick = () => design(plot);
     tiles.append(tile);
   };
-  if (['suburbs', 'hills'].includes(zoneXY(plot.x, plot.y)))
+  if (!plot.item && suitsZone({ zone: 'green' }, plot.x, plot.y))
     offer(v3House3D, 'Build a 3D house', 'Walls, doors, floors, furniture, up to 4 floors · from 5,000 ¢');
   if (plot.x < ISLAND)
     offer(v3House, 'Design your own house', 'Paint rooms, pools and gardens on an 8×8 grid · from 6,600 ¢');

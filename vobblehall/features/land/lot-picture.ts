@@ -1,4 +1,5 @@
 import type { PlotTile } from '../../../records/city.ts';
+import { isDesigned } from '../../../records/houses.ts';
 import { v5DrawTile } from '../../map/buildings/buildings.ts';
 import { sizeOf } from '../../map/buildings/large-buildings.ts';
 import { standTile } from '../../map/buildings/standing.ts';
@@ -22,7 +23,12 @@ const TALLEST_SQUARE = 62;
 /** A player's plot with its building, or with its stakes. */
 export function lotPicture(tile: PlotTile | null) {
   if (tile?.item)
-    return onEarth(sizeOf(tile), heightOf(tile.item), (surface) => v5DrawTile(surface, tile, 0, 0));
+    return onEarth(
+      sizeOf(tile),
+      heightOf(tile.item, sizeOf(tile)),
+      (surface) => v5DrawTile(surface, tile, 0, 0),
+      isDesigned({ code: tile.item }),
+    );
   const plot = el('img');
   plot.src = '/vobblehall/pictures/lot-free-day.webp';
   plot.alt = '';
@@ -36,7 +42,7 @@ export function cityLotPicture({ x, y, item }: Plot & Pick<PlotTile, 'item'>) {
 }
 
 /** Something on a block of earth, by day. */
-function onEarth(size: number, tall: number, draw: (surface: Surface) => void) {
+function onEarth(size: number, tall: number, draw: (surface: Surface) => void, isGarden = size === 1) {
   const [halfWidth, halfHeight] = [(size * TW) / 2, (size * TH) / 2];
   const height = Math.max(halfHeight, tall);
   const picture = el('canvas');
@@ -45,21 +51,21 @@ function onEarth(size: number, tall: number, draw: (surface: Surface) => void) {
   const surface = picture.getContext('2d') as Surface;
   surface.imageSmoothingQuality = 'high';
   surface.setTransform(SHARPNESS, 0, 0, SHARPNESS, picture.width / 2, SHARPNESS * (height + 1));
-  drawEarth(surface, halfWidth, halfHeight);
+  drawEarth(surface, halfWidth, halfHeight, isGarden);
   inLight(DAYENV, () => draw(surface));
   return picture;
 }
 
 /** How far a building reaches above the middle of its plot. */
-function heightOf(code: string) {
+function heightOf(code: string, size = 1) {
   const sprite = SPR.m.get(code);
-  return sprite ? -boxOf(sprite, code, scaleOf(code)).top : (IH.get(code) ?? 0) + TH / 2;
+  return sprite ? -boxOf(sprite, code, scaleOf(code)).top : (IH.get(code) ?? 0) + (size * TH) / 2;
 }
 
-function drawEarth(surface: Surface, x: number, y: number) {
+function drawEarth(surface: Surface, x: number, y: number, isGarden: boolean) {
   area(surface, '#b98a5c', [-x, 0], [0, y], [0, y + EARTH], [-x, EARTH]);
   area(surface, '#8f6743', [x, 0], [0, y], [0, y + EARTH], [x, EARTH]);
   area(surface, '#5fa238', [-x, 0], [0, y], [x, 0], [x, 2], [0, y + 2], [-x, 2]);
   area(surface, '#8ed65a', [-x, 0], [0, -y], [x, 0], [0, y]);
-  area(surface, x > TW / 2 ? '#7b7d84' : '#74c045', [2 - x, 0], [0, 1 - y], [x - 2, 0], [0, y - 1]);
+  area(surface, isGarden ? '#74c045' : '#7b7d84', [2 - x, 0], [0, 1 - y], [x - 2, 0], [0, y - 1]);
 }

@@ -40,10 +40,9 @@ const painted = new Map<string, { picture: HTMLCanvasElement; page: CanvasImageS
 /** One picture in a skin, painted again when the page for its own look has arrived. */
 export function skinCv(code: string, skin: string, look: Look) {
   const sprite = SPR.m.get(code);
-  const colours = SKIN.get(skin);
   const page =
     sprite && (look === 'd' ? (SPR.D[sprite.p] ?? SPR.N[sprite.p]) : (SPR.N[sprite.p] ?? SPR.D[sprite.p]));
-  if (!page || !colours) return undefined;
+  if (!page || !SKIN.has(skin)) return undefined;
   const key = `${code} ${skin} ${look}`;
   const kept = painted.get(key);
   if (kept?.page === page) return kept.picture;
@@ -52,11 +51,18 @@ export function skinCv(code: string, skin: string, look: Look) {
   Object.assign(picture, { width: w, height: h });
   const surface = picture.getContext('2d', { willReadFrequently: true }) as Surface;
   surface.drawImage(page, x, y, w, h, 0, 0, w, h);
-  const pixels = surface.getImageData(0, 0, w, h);
-  paint(pixels.data, shadesOf(colours, look === 'n' && skin === 'skin_neon'), look === 'n');
-  surface.putImageData(pixels, 0, 0);
+  paintIn(skin, surface, look);
   painted.set(key, { picture, page });
   return picture;
+}
+
+/** Paints all that is on a surface in a skin. */
+export function paintIn(skin: string, surface: Surface, look: Look) {
+  const colours = SKIN.get(skin);
+  if (!colours) return;
+  const pixels = surface.getImageData(0, 0, surface.canvas.width, surface.canvas.height);
+  paint(pixels.data, shadesOf(colours, look === 'n' && skin === 'skin_neon'), look === 'n');
+  surface.putImageData(pixels, 0, 0);
 }
 
 /** Red, green and blue for each brightness from 0 to 255. What shines itself is brighter than the light on it. */

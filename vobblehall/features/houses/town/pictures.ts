@@ -1,6 +1,7 @@
 import { type HouseDesign, storeysOf } from '../../../../records/lakes/house-design.ts';
 import { CUR, DAYENV, inLight } from '../../../map/light/light.ts';
 import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { paintIn } from '../../../map/pictures/skins.ts';
 import { drawLooks } from '../../../map/pictures/sprite-drawing.ts';
 import { type Look, pictureArrived, SPR } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
@@ -21,7 +22,11 @@ const MOST = TOUCH ? 80 : 240;
 
 type Box = Record<'left' | 'top' | 'width' | 'height', number>;
 
-let pictures = new Map<HouseDesign, Partial<Record<Look, HTMLCanvasElement>>>();
+export interface SeenHouse extends HouseDesign {
+  skin?: string;
+}
+
+let pictures = new Map<SeenHouse, Partial<Record<Look, HTMLCanvasElement>>>();
 
 /** Gardens are planted with the city's pictures, which may come later. */
 export function install() {
@@ -33,19 +38,19 @@ function forget() {
 }
 
 /** Draws a house from outside, around the middle of its four plots. */
-export function drawHouse(surface: Surface, house: HouseDesign, x: number, y: number) {
+export function drawHouse(surface: Surface, house: SeenHouse, x: number, y: number) {
   const above = SCALE * (STOREY * storeysOf(house).length + ROOF);
   const box = { left: -TW, top: -TH - above, width: 2 * TW, height: 2 * TH + above };
   drawFitted(surface, house, box, x, y, (onto, sx, sy) =>
     drawLooks(onto, CUR.night, (look) => {
-      if (onto.getTransform().d > SHARPNESS) paint(onto, house, look, sx, sy);
+      if (!house.skin && onto.getTransform().d > SHARPNESS) paint(onto, house, look, sx, sy);
       else onto.drawImage(pictureOf(house, look, box), sx + box.left, sy + box.top, box.width, box.height);
     }),
   );
 }
 
 /** Painting a house takes many times longer than drawing a picture, which is done anew for every zoom and light. */
-function pictureOf(house: HouseDesign, look: Look, { left, top, width, height }: Box) {
+function pictureOf(house: SeenHouse, look: Look, { left, top, width, height }: Box) {
   const known = pictures.get(house) ?? {};
   if (known[look]) return known[look];
   const canvas = document.createElement('canvas');
@@ -53,13 +58,14 @@ function pictureOf(house: HouseDesign, look: Look, { left, top, width, height }:
   const surface = canvas.getContext('2d') as Surface;
   surface.scale(SHARPNESS, SHARPNESS);
   paint(surface, house, look, -left, -top);
+  if (house.skin) paintIn(house.skin, surface, look);
   if (!SPR.ok) return canvas;
   if (pictures.size >= MOST) forget();
   pictures.set(house, { ...known, [look]: canvas });
   return canvas;
 }
 
-function paint(surface: Surface, house: HouseDesign, look: Look, x: number, y: number) {
+function paint(surface: Surface, house: SeenHouse, look: Look, x: number, y: number) {
   const night = Number(look === 'n');
   surface.save();
   surface.translate(x, y - 5 * TH * SCALE);

@@ -3,6 +3,7 @@ import { h4Rot, townHouseOn } from '../../../../records/town-houses.ts';
 import { drawTile, quartersSeen, v5Body, v5DrawTile } from '../../../map/buildings/buildings.ts';
 import { TH } from '../../../map/plots/grid.ts';
 import { sameDesign } from '../../../map/plots/same-design.ts';
+import type { SeenHouse } from './pictures.ts';
 import * as pictures from './pictures.ts';
 
 /** Houses that players have drawn wall by wall stand in town like other large buildings, but are turned by drawing them anew. */
@@ -11,24 +12,27 @@ export function install() {
   drawTile.wrap('houses in town', (inner) => (surface, tile, sx, sy) => {
     const house = townHouseOn(tile);
     if (!house) return inner(surface, tile, sx, sy);
-    const design: object = turned(sameDesign(house), quartersSeen(tile));
+    const design: object = sideOf(sameDesign(house), quartersSeen(tile), tile.skin ?? '');
     v5DrawTile(surface, { ...tile, design }, sx, sy - TH / 2);
   });
   v5Body.wrap('houses in town', (inner) => (surface, tile, sx, sy) => {
-    const house = townHouseOn(tile);
-    if (house) pictures.drawHouse(surface, house, sx, sy);
-    else inner(surface, tile, sx, sy);
+    const house: SeenHouse | null = townHouseOn(tile);
+    if (!house) return inner(surface, tile, sx, sy);
+    // On a plot's card it shows its front.
+    const seen = house.skin === undefined ? sideOf(sameDesign(house), 0, tile.skin ?? '') : house;
+    pictures.drawHouse(surface, seen, sx, sy);
   });
 }
 
-/** Each side of a house, always as one and the same record, by which its picture is kept. */
-const sides = new WeakMap<HouseDesign, HouseDesign[]>();
+/** Each side of a house in each skin, always as one and the same record, by which its picture is kept. */
+const sides = new WeakMap<HouseDesign, Map<string, SeenHouse>>();
 
-function turned(house: HouseDesign, quarters: number) {
-  const known = sides.get(house) ?? [];
+function sideOf(house: HouseDesign, quarters: number, skin: string) {
+  const known = sides.get(house) ?? new Map<string, SeenHouse>();
   sides.set(house, known);
+  const key = quarters + skin;
   // Its front looks towards y at first, then towards x, as with other buildings.
-  const side = known[quarters] ?? h4Rot(house, -quarters);
-  known[quarters] = side;
+  const side = known.get(key) ?? { ...h4Rot(house, -quarters), skin };
+  known.set(key, side);
   return side;
 }

@@ -1,0 +1,75 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { buildAtOnce } from '../backend/testing/land.ts';
+import { openGame } from './game.ts';
+import { seen } from './on-the-map.ts';
+import { hears, press, pressExactly } from './player.ts';
+
+/** Whoever joins owns a shop, two squares by a street in Divo Hills, and coins to build with. */
+const game = openGame({}, async (call) => {
+  await call.all`delete from plots where (x between 8 and 14 and y between 26 and 30) or (x = 40 and y = 40)`;
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      if exists (select from plots where x = 40 and y = 40) then return new; end if;
+      insert into plots (x, y, owner, land, paid) select x, y, new.id, 9000, 2000
+        from unnest(array[9, 10, 12, 13]) x, unnest(array[29, 30]) y;
+      insert into plots (x, y, owner, land, paid, item, rent_from)
+        values (40, 40, new.id, 9000, 2000, 'lemonade', now());
+      update players set balance = balance + 60000 where id = new.id;
+      insert into ledger (player, at, kind, delta) values (new.id, now(), 'present', 60000);
+      return new;
+    end $$`;
+  await buildAtOnce(call);
+  await call.all`create trigger settle after insert on players for each row execute function settle()`;
+});
+
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+async function select(page: Page, x: number, y: number) {
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(([column, row]) => __zezoApi?.select(column, row), [x, y] as const);
+}
+
+function itemAt(page: Page, place: string) {
+  return page.evaluate((key) => __zezoApi?.zezo().map[key]?.item, place);
+}
+
+function confirm(page: Page, question: RegExp, answer: string) {
+  return page.getByRole('dialog', { name: question }).getByRole('button', { name: answer }).click();
+}
+
+test('a drawn house is built on four plots in town, moved, turned, drawn anew and sold', async () => {
+  const anna = await game.visit('/', { as: '@Anna', ...phone });
+  await select(anna, 40, 40);
+  await select(anna, 12, 29);
+  await press(anna, 'Build your own house (4 plots)');
+  await press(anna, /^Or begin with a small house/);
+  await press(anna, 'Build on my plot');
+  await confirm(anna, /^Build this house on your plot/, 'Build');
+  await hears(anna, 'Your house opens in');
+  await expect.poll(() => itemAt(anna, '13,30')).toBe('house3d');
+
+  // Any of its plots leads to it.
+  await select(anna, 12, 29);
+  await press(anna, 'Turn');
+  await hears(anna, 'Turned');
+  await press(anna, 'Move');
+  const { x, y } = await seen(anna, { x: 9, y: 29 });
+  await anna.touchscreen.tap(x, y);
+  await hears(anna, 'Moved');
+  await expect.poll(() => itemAt(anna, '10,30')).toBe('house3d');
+
+  await press(anna, 'Rebuild in 3D');
+  await press(anna, 'Garden');
+  const drawing = await anna.locator('.hbuilder section > canvas').boundingBox();
+  if (!drawing) throw new Error('Nothing to draw on');
+  await anna.touchscreen.tap(drawing.x + drawing.width / 2, drawing.y + drawing.height / 2 + 100);
+  await press(anna, 'Build on my plot');
+  // A tree for 150 coins, and the builders.
+  await confirm(anna, /for 1,150 ¢/, 'Build');
+  await hears(anna, 'Your house is built!');
+
+  await press(anna, /^Sell building/);
+  await pressExactly(anna, 'Sell');
+  await hears(anna, 'Sold for');
+  expect(await itemAt(anna, '9,29')).toBeNull();
+});

@@ -1,0 +1,127 @@
+import { buildMinutes } from '../../../../records/building-time.ts';
+import type { PlotTile } from '../../../../records/city.ts';
+import { housePrice } from '../../../../records/houses.ts';
+import {
+  isTooSmallForTown,
+  TOWN_HOUSE,
+  townHouseCost,
+  townHouseOn,
+} from '../../../../records/town-houses.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { toast } from '../../../core/message.ts';
+import { bigAnchor } from '../../../map/buildings/large-buildings.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
+import { ask } from '../../../shared/ask.ts';
+import { isFixed, itemOf, onRoad } from '../../land/building-rules.ts';
+import { waitsForShop } from '../../land/first-shop.ts';
+import { stepsIn } from '../../land/parcels/squares.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { minutesLeft } from '../../land/time-left.ts';
+import { openBuilder } from '../builder/builder.ts';
+import type { BuilderMode } from '../builder/mode.ts';
+
+/** Opens the builder for the house on a plot, or for a new one on a square of empty plots around it. */
+export function buildInTown(plot: PlotTile) {
+  const square = plot.item ? plot : squareAround(plot);
+  const refusal = square && whyNotOn(square, plot);
+  if (refusal) toast(cErr(refusal));
+  else if (square) void openBuilder(modeOf(square));
+  else
+    toast(
+      'A house you design stands on 4 plots (2 x 2). Buy a square of four empty plots first, then build here.',
+    );
+}
+
+/** What would be refused whatever the player draws. */
+function whyNotOn(square: Plot, { item, damaged_at }: PlotTile) {
+  const { me } = ZEZO;
+  if (!me) return 'sign_in';
+  if (me.balance < 0) return 'in_debt';
+  if (damaged_at) return 'damaged';
+  if (item) return null;
+  if (!touchesRoad(square)) return 'no_road';
+  return waitsForShop({ ...itemOf(TOWN_HOUSE), cost: 0 }, square, me) ? 'first_shop_plot' : null;
+}
+
+/** By its corner with the smallest x and y. One beside a road is taken before all others. */
+function squareAround({ x, y, handle }: PlotTile): Plot | undefined {
+  const isOpen = (plot: Plot) => {
+    const tile = tileAt(plot.x, plot.y);
+    return tile?.handle === handle && !tile.item && !isFixed(plot);
+  };
+  const squares = stepsIn(2)
+    .map(([dx, dy]) => ({ x: x - dx, y: y - dy }))
+    .filter((corner) => plotsIn(corner).every(isOpen));
+  return squares.find(touchesRoad) ?? squares[0];
+}
+
+function plotsIn({ x, y }: Plot) {
+  return stepsIn(2).map(([dx, dy]) => ({ x: x + dx, y: y + dy }));
+}
+
+function touchesRoad(corner: Plot) {
+  return plotsIn(corner).some(({ x, y }) => onRoad(x, y));
+}
+
+function modeOf({ x, y }: Plot): BuilderMode {
+  const standing = () => {
+    const tile = bigAnchor({ x, y });
+    return tile?.item === TOWN_HOUSE ? tile : undefined;
+  };
+  const due = (cost: number) => housePrice(cost, { custom_cost: standing()?.custom_cost ?? null });
+  return {
+    title: `🏗️ Your house · plot ${x}, ${y}`,
+    place: `plot ${x},${y}`,
+    stored() {
+      const tile = standing();
+      return (tile && townHouseOn(tile)) ?? {};
+    },
+    level: () => ZEZO.me?.level ?? 1,
+    price(design) {
+      const cost = townHouseCost(design);
+      const isNew = !standing();
+      const house = `House ${coins(cost)}`;
+      return isNew
+        ? { parts: ['Paid when you build'], result: house, isDue: true }
+        : { parts: [house], result: `To rebuild ${coins(due(cost))}`, isDue: false };
+    },
+    saveText: '🏡 Build on my plot',
+    async save(design) {
+      if (isTooSmallForTown(design)) {
+        toast('Draw some walls and a floor first (at least 4 of each).');
+        return false;
+      }
+      const cost = townHouseCost(design);
+      const isNew = !standing();
+      const question = {
+        title: `Build this house on your plot for ${coins(due(cost))}?`,
+        text: isNew
+          ? 'It lifts the rent of all your shops.'
+          : 'You pay the difference with what you built here before, plus 1,000 ¢ for a rebuild.',
+      };
+      if (!(await ask({ ...question, yes: 'Build', no: 'Keep drawing' }))) return false;
+      const minutes = isNew ? buildMinutes(cost) : 0;
+      const when = minutes ? `opens in ${minutesLeft(60 * minutes)}` : 'is built';
+      const site = { p_x: x, p_y: y, p_design: design };
+      const answer = await zezoAct(
+        'empire_build_house3d',
+        site,
+        (built) => `🏡 Your house ${when}! ${coins(built.cost)} paid · +${built.comfort / 100}% comfort`,
+      );
+      if (answer) confetti();
+      return Boolean(answer);
+    },
+    closesWhenSaved: true,
+    closed(isSaved) {
+      const tile = standing();
+      if (!isSaved || !tile) return;
+      showPlot(tile, { middle: { x: tile.x - 0.5, y: tile.y - 0.5 } });
+      leavePanel();
+    },
+  };
+}
