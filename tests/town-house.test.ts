@@ -71,5 +71,5 @@ test('a drawn house is built on four plots in town, moved, turned, drawn anew an
   await press(anna, /^Sell building/);
   await pressExactly(anna, 'Sell');
   await hears(anna, 'Sold for');
-  expect(await itemAt(anna, '9,29')).toBeNull();
+  await expect.poll(() => itemAt(anna, '9,29')).toBeNull();
 });
