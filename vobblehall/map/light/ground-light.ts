@@ -1,10 +1,27 @@
+import { blend, type Rgb } from './colours.ts';
 import { CUR } from './light.ts';
+
+const NIGHT: Rgb = [6, 10, 32];
+const DUSK: Rgb = [70, 36, 110];
+
+/** How thickly night and dull weather lie over the ground, and then dusk. */
+function shades() {
+  const { night, gray, dusk } = CUR;
+  return [
+    [NIGHT, night * 0.66 + gray * 0.12],
+    [DUSK, dusk * 0.3],
+  ] as const;
+}
 
 /** Lays night, dull weather and dusk over the current path. */
 export function shadeGround(surface: CanvasRenderingContext2D) {
-  const { night, gray, dusk } = CUR;
-  surface.fillStyle = `rgba(6,10,32,${(night * 0.66 + gray * 0.12).toFixed(3)})`;
-  surface.fill();
-  surface.fillStyle = `rgba(70,36,110,${(dusk * 0.3).toFixed(3)})`;
-  surface.fill();
+  for (const [colour, thickness] of shades()) {
+    surface.fillStyle = `rgba(${colour},${thickness.toFixed(3)})`;
+    surface.fill();
+  }
+}
+
+/** A colour as it looks below these shades. */
+export function shadedGround(colour: Rgb) {
+  return shades().reduce((so, [shade, thickness]) => blend(so, shade, thickness), colour);
 }

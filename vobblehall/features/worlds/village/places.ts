@@ -43,7 +43,7 @@ export function facingOf(du: number, dv: number) {
 /** The map's corners, which are the same on every turn. */
 export const CORNERS = cornersAt(0.5);
 /** The ground reaches a little over the land around, or a line would shine through. */
-export const GROUND = cornersAt(0.53);
+export const GROUND = cornersAt(0.55);
 
 function cornersAt(out: number) {
   const [first, last] = [-out, VN - 1 + out];

@@ -11,7 +11,7 @@ export function install() {
       icon: '🌾',
       name: 'The Village',
       short: 'Village',
-      about: 'Three villages with large gardens. Buy fresh food, cook it, or grow your own.',
+      about: 'Three villages with large gardens. Buy fresh food, cook, and grow your own.',
       quick: { label: 'Village', title: 'Fly to the Village' },
       flight: 'Flying to the Village…',
       panel: 'village',

@@ -25,11 +25,6 @@ const BLADES = 0.5;
 
 /** Paints meadows, fields, gardens, water and ways in the light of the moment. */
 export function paintGround(surface: Surface, part: Part) {
-  onGround(surface, () => drawExits(surface));
-  surface.save();
-  surface.beginPath();
-  for (const [x, y] of GROUND) surface.lineTo(x, y);
-  surface.clip();
   surface.fillStyle = landTexture();
   surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   drawMeadows(surface, part);
@@ -46,7 +41,19 @@ export function paintGround(surface: Surface, part: Part) {
   surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   shadeGround(surface);
   lightLanes(surface);
-  surface.restore();
+  cutOut(surface);
+  surface.globalCompositeOperation = 'destination-over';
+  onGround(surface, () => drawExits(surface));
+  surface.globalCompositeOperation = 'source-over';
+}
+
+/** Only now, as shades within a clip would leave a pale line along its edge. */
+function cutOut(surface: Surface) {
+  surface.globalCompositeOperation = 'destination-in';
+  surface.fillStyle = '#000';
+  surface.beginPath();
+  for (const [x, y] of GROUND) surface.lineTo(x, y);
+  surface.fill();
 }
 
 /** The ground is darker where trees stand thickly, and full of flowers elsewhere. */

@@ -1,4 +1,4 @@
-import { vSquares } from '../../../../../records/village/land.ts';
+import { vFeatures, vSquares } from '../../../../../records/village/land.ts';
 import { type Cell, vLots } from '../../../../../records/village/layout.ts';
 import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
@@ -12,9 +12,14 @@ export const lanterns: readonly Cell[] = [
   ...vSquares.map(({ u, v }): Cell => [u + 0.75, v + 0.45]),
 ];
 
-/** Lays their light on the ground. */
+const lights = [
+  ...lanterns,
+  ...vFeatures().flatMap(({ code, u, v }): Cell[] => (code === 'k_lantern' ? [[u, v]] : [])),
+];
+
+/** Lays the light of all lanterns on the ground. */
 export function lightLanes(surface: Surface) {
   if (!lamplight()) return;
-  for (const [u, v] of lanterns)
+  for (const [u, v] of lights)
     shine(surface, glowImg(255, 186, 96), 0.55 * lamplight(), ...vP(u, v), 2.8 * TW, 2.8 * TH);
 }

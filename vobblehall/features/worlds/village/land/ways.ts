@@ -1,7 +1,8 @@
 import { STRIP, vLanes, vPaths, vSquares } from '../../../../../records/village/land.ts';
 import { type Cell, VILLAGES, VN } from '../../../../../records/village/layout.ts';
 import { mkTex } from '../../../../map/ground/textures.ts';
-import { css, litc, type Rgb } from '../../../../map/light/colours.ts';
+import { css, type Rgb } from '../../../../map/light/colours.ts';
+import { shadedGround } from '../../../../map/light/ground-light.ts';
 import type { Part } from '../../../../map/pictures/painted-squares.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
@@ -34,14 +35,15 @@ export function drawRoads(surface: Surface) {
   for (const [width, colour, alpha] of DIRT) stroke(surface, ways, width, css(colour, alpha));
 }
 
-/** The ways to the city and to other places, drawn on the land around the map. */
+/** The ways to the city and to other places, on the land around the map: drawn below what is there, the topmost first. */
 export function drawExits(surface: Surface) {
   surface.lineCap = 'butt';
   for (const { edge, end } of EXITS)
-    for (const [width, colour, alpha] of DIRT) {
+    for (const [width, daylight, alpha] of DIRT.toReversed()) {
+      const colour = shadedGround(daylight);
       const fading = surface.createLinearGradient(...vR(...edge), ...vR(...end));
-      fading.addColorStop(0.2, litc(colour, 1, alpha));
-      fading.addColorStop(1, litc(colour, 1, 0));
+      fading.addColorStop(0.2, css(colour, alpha));
+      fading.addColorStop(1, css(colour, 0));
       stroke(surface, [[edge, end]], width, fading);
     }
 }
