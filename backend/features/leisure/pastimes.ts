@@ -3,6 +3,7 @@ import { dayOf } from '../../../records/day.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 
 interface Pastime {
+  what: string;
   day: string;
   times: number;
   at: Date;
@@ -10,8 +11,9 @@ interface Pastime {
 
 /** How often somebody has done it today, and when they last did. */
 export async function pastimeOf(call: Reading, { id }: Player, what: string) {
-  const last =
-    await call.one<Pastime>`select day, times, at from pastimes where player = ${id} and what = ${what}`;
+  // Most ask for several of them, and the same question is answered from memory.
+  const known = await call.all<Pastime>`select what, day, times, at from pastimes where player = ${id}`;
+  const last = known.find((pastime) => pastime.what === what);
   const today = dayOf(call.now);
   return { times: last?.day === today ? last.times : 0, at: last?.at ?? null };
 }

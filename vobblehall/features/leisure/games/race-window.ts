@@ -70,6 +70,7 @@ export function race(model: string) {
       cars = startingGrid(model, answer.rivals);
       run = { race: answer, began: performance.now() };
       say('Go!');
+      sfx('moon');
       await pause(1000 * (finishOf(Math.max(...answer.times)) + REST));
       show(answer);
     } catch (error) {
