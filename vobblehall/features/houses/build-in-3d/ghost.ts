@@ -2,6 +2,7 @@ import type { Group, ShaderMaterial } from 'three';
 import type { Item } from '../../../../records/lakes/house-design.ts';
 import { isOnLot } from '../builder/editing/floors.ts';
 import type { Editor } from '../builder/editor.ts';
+import { turnAt } from '../builder/strokes.ts';
 import { lkInside } from '../drawing/rooms.ts';
 import { Copies } from '../view-3d/copies.ts';
 import { copiesIn, nameOf } from '../view-3d/house.ts';
@@ -47,9 +48,11 @@ export class Ghost {
   }
 }
 
-function pieceOf({ tool, hover, drag, moving, roofPrev, ipick, carm, rot }: Editor): Item | undefined {
+function pieceOf(editor: Editor): Item | undefined {
+  const { tool, hover, drag, moving, roofPrev, ipick, carm, rot } = editor;
   if (!hover || drag || moving || roofPrev || !isOnLot(hover.cell)) return undefined;
   if (tool !== 'item' && tool !== 'stairs') return undefined;
   const code = tool === 'stairs' ? 'stairs' : ipick;
-  return [...hover.cell, code, rot, code === 'g_car' ? carm : null];
+  const turn = tool === 'stairs' ? rot : turnAt(editor, hover.cell);
+  return [...hover.cell, code, turn, code === 'g_car' ? carm : null];
 }

@@ -1,5 +1,6 @@
 import { type HouseDesign, SIDE, STOREYS } from '../../../../records/lakes/house-design.ts';
-import type { Cell, Edit } from './editing/edit.ts';
+import { pieceOf } from '../../../../records/lakes/pieces.ts';
+import { type Cell, type Edit, isAt, levelOf } from './editing/edit.ts';
 import { erase, isOnLot, layFloor } from './editing/floors.ts';
 import { itemAt, moveItem, putItem, putStairs } from './editing/items.ts';
 import { addRoom, addWalls, paintWall, putOpening, removeWall } from './editing/walls.ts';
@@ -22,8 +23,9 @@ const STROKES: Record<Tool, Stroke> = {
     return whyNoStorey(lvl + 1, mode.level()) || putStairs(before, lvl, cell, rot);
   },
   item: (editor, before, from, to) => {
-    const { lvl, ipick: code, rot: turn, carm: car } = editor;
+    const { lvl, ipick: code, carm: car } = editor;
     if (itemAt(before, lvl, from.cell)) return takeAlong(editor, before, from.cell, from, to);
+    const turn = turnAt(editor, to.cell);
     return isOnLot(to.cell) ? putItem(before, lvl, to.cell, { code, turn, car }) : before;
   },
   select: (editor, before, from, to) => {
@@ -35,6 +37,22 @@ const STROKES: Record<Tool, Stroke> = {
   erase: ({ lvl }, before, _, { item, cell }) => erase(before, lvl, item ?? cell),
   none: (_, before) => before,
 };
+
+/** Where the wall behind a piece stands for each of its turns, seen from its cell: first those that show its front. */
+const BEHIND = [
+  [0, 0, 0, 'h'],
+  [3, 0, 0, 'v'],
+  [1, 0, 1, 'h'],
+  [2, 1, 0, 'v'],
+] as const;
+
+/** How the next piece stands in a cell: furniture finds its wall there, unless the player has turned it. */
+export function turnAt({ d, lvl, ipick, rot }: Editor, [x, y]: Cell) {
+  if (rot || pieceOf(ipick)?.kind !== 'furn') return rot;
+  const { w } = levelOf(d, lvl);
+  const [turn = rot] = BEHIND.find(([, dx, dy, way]) => w.some(isAt([x + dx, y + dy, way]))) ?? [];
+  return turn;
+}
 
 function onLot([x, y]: Cell): Cell {
   const within = (value: number) => Math.min(SIDE - 1, Math.max(0, value));

@@ -45,10 +45,13 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
   function resize() {
     const { clientWidth: width, clientHeight: height } = canvas;
     if (!width || (width === size.width && height === size.height)) return;
+    const before = size;
     size = { width, height };
     const ratio = Math.min(2, devicePixelRatio);
     Object.assign(canvas, { width: width * ratio, height: height * ratio });
-    showWhole();
+    if (width !== before.width) showWhole();
+    // What lies around the drawing has changed: nothing jumps under the finger.
+    else camera = { ...camera, y: camera.y + (height - before.height) / 2 };
   }
 
   function move(x: number, y: number) {

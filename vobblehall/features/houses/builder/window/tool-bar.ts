@@ -48,7 +48,7 @@ export function toolBar(editor: Editor, update: () => void) {
     const { scrollLeft, scrollTop } = panel;
     panel.replaceChildren(...parts, el('p', 'hbabout', entry?.about ?? entry?.hint));
     if (tab === tabShown) panel.scrollTo(scrollLeft, scrollTop);
-    else panel.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'nearest', inline: 'center' });
+    else showChosen(panel);
     tabShown = tab;
   }
 
@@ -58,8 +58,17 @@ export function toolBar(editor: Editor, update: () => void) {
     for (const [index, button] of buttons.entries())
       button.classList.toggle('next', next !== editor.tab && TABS[index]?.tab === next);
     const entry = TABS.find(({ tab }) => tab === (isDone && next ? next : editor.tab));
-    const text = isDone && next ? `Next: ${entry?.name}` : (entry?.hint ?? '');
+    const isFirst = next === 'room' && editor.tab === 'room';
+    const begin = isFirst ? 'Drag over the grass: that is your first room' : (entry?.hint ?? '');
+    const text = isDone && next ? `Next: ${entry?.name}` : begin;
     if (hint.textContent !== text) hint.textContent = text;
   }
   return { bar, hint, refresh };
+}
+
+/** Only the panel is scrolled, never what lies around it. */
+function showChosen(panel: HTMLElement) {
+  const chosen = panel.querySelector<HTMLElement>('[aria-pressed=true]');
+  const { offsetLeft = 0, offsetTop = 0 } = chosen ?? {};
+  panel.scrollTo(offsetLeft - panel.clientWidth / 3, offsetTop - panel.clientHeight / 3);
 }

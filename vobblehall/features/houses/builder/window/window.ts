@@ -10,6 +10,7 @@ import { isUnsaved, keepDraft, takeUpDraft } from '../drafts.ts';
 import { newEditor } from '../editor.ts';
 import type { BuilderMode } from '../mode.ts';
 import { followPointer } from './drawing.ts';
+import { offerFirstHouse } from './first-offer.ts';
 import { flatView } from './flat-view.ts';
 import { followKeys } from './keys.ts';
 import { offerOtherView } from './other-view.ts';
@@ -17,7 +18,6 @@ import { saveRow } from './saving.ts';
 import { storeyTabs } from './storeys.ts';
 import { toolBar } from './tool-bar.ts';
 import { viewControls } from './view-controls.ts';
-import { welcome } from './welcome.ts';
 
 /** Draws the open window anew. */
 let redrawOpen = () => {};
@@ -53,7 +53,7 @@ export async function openWindow(mode: BuilderMode) {
   const controls = viewControls(editor, update);
   const tools = toolBar(editor, update);
   const saving = saveRow(editor, { update, close: () => dialog.close() });
-  const first = welcome(editor, update);
+  const first = offerFirstHouse(saving.row, editor, update);
   const parts = [storeys, controls, tools, saving, first];
 
   const head = el('header');
@@ -63,7 +63,7 @@ export async function openWindow(mode: BuilderMode) {
   const zoom = el('div', 'hbzoom');
   v3Btn(zoom, '+', () => view.zoom(1.3), 'ghost').ariaLabel = 'Closer';
   v3Btn(zoom, '−', () => view.zoom(1 / 1.3), 'ghost').ariaLabel = 'Farther away';
-  host.append(canvas, controls.row, zoom, first.card, tools.hint);
+  host.append(canvas, controls.row, zoom, tools.hint);
   dialog.append(head, host, tools.bar, saving.row);
 
   async function leave() {
