@@ -1,7 +1,9 @@
 /** 90 days of a player who spends every coin on whatever pays back soonest. */
 
 import { buildMinutes } from '../../../records/building-time.ts';
+import { asDesigned } from '../../../records/houses.ts';
 import { landOpen } from '../../../records/land-sale.ts';
+import { TOWN_HOUSE } from '../../../records/town-houses.ts';
 import { DAY } from '../economy/amounts.ts';
 import { buildingRefund, MOST_UPGRADES, upgradeCost } from '../economy/buildings.ts';
 import { catalogue } from '../economy/catalogue.ts';
@@ -64,6 +66,15 @@ function playDay(player: Player, day: number) {
   today.plots = plots(player.buildings);
 }
 
+/** What players draw themselves costs what they like. */
+const offered = catalogue.flatMap((item) =>
+  item.code === TOWN_HOUSE
+    ? [12_000, 25_000, 60_000, 110_000, 225_000].map((cost) =>
+        asDesigned(item, { custom_cost: cost, design: {} }),
+      )
+    : item,
+);
+
 interface Option {
   cost: number;
   buildings: Building[];
@@ -82,7 +93,7 @@ function options(player: Player, day: number): Option[] {
   const shops = buildings.filter((building) => isShop(building) && building.opens <= leaves);
   const [weakest] = shops.filter(({ item }) => item.size === 1).sort((a, b) => a.item.rent - b.item.rent);
   const found: Option[] = [];
-  for (const item of catalogue) {
+  for (const item of offered) {
     if (item.lvl > level || item.cost === 0 || item.hold_min > hold) continue;
     if (item.zone === 'island' || item.zone === 'harbor') continue;
     const site = { item, upgrades: 0, opens: day + buildMinutes(item.cost) / DAY };
