@@ -51,10 +51,13 @@ export function placeOn({ points, isRound }: Journey, way: number, aside = 0): P
   return { u: u + (nextU - u) * share - dv * aside, v: v + (nextV - v) * share + du * aside, du, dv };
 }
 
-/** Where somebody is who goes to the end of a way and back again, without end. */
+/** Where somebody is who goes to the end of a way and back again, without end. At both ends they change sides. */
 export function placeToAndFro(journey: Journey, way: number, aside = 0): Place {
-  const gone = way % (2 * journey.length);
-  if (gone < journey.length) return placeOn(journey, gone, aside);
-  const { u, v, du, dv } = placeOn(journey, 2 * journey.length - gone, -aside);
-  return { u, v, du: -du, dv: -dv };
+  const { length } = journey;
+  const gone = way % (2 * length);
+  const isBack = gone > length;
+  const place = isBack ? 2 * length - gone : gone;
+  const right = aside * Math.min(1, place, length - place);
+  const { u, v, du, dv } = placeOn(journey, place, isBack ? -right : right);
+  return isBack ? { u, v, du: -du, dv: -dv } : { u, v, du, dv };
 }

@@ -15,6 +15,7 @@ import { landAround } from '../surroundings/land-around.ts';
 import { drawRipples } from '../surroundings/ripples.ts';
 import { vMini } from './from-above.ts';
 import { paintGround } from './land/ground.ts';
+import { anglers } from './life/anglers.ts';
 import { animalsOutside } from './life/animals.ts';
 import { drawGusts, drawInsects } from './life/meadow-life.ts';
 import { wheels } from './life/mills.ts';
@@ -75,7 +76,7 @@ export function map(surface: Surface, view: View) {
 }
 
 function moversIn(view: View) {
-  const all = [peopleOutside, animalsOutside, traffic, wheels, plane, saleSigns].flatMap((movers) =>
+  const all = [peopleOutside, anglers, animalsOutside, traffic, wheels, plane, saleSigns].flatMap((movers) =>
     movers(view.seconds),
   );
   const isNear = ({ x, y, height }: Moving) =>

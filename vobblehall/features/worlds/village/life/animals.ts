@@ -11,7 +11,7 @@ import { moverAt } from '../things.ts';
 const STEPS = 4;
 /** Seconds from one place in the grass to the next, and cells a second on the way there. */
 const GRAZING = 17;
-const PACE = 0.3;
+const PACE = 0.45;
 const DUCKS = 7;
 /** In seconds: once around the lake. */
 const LAP = 75;

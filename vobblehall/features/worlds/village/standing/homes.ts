@@ -72,7 +72,7 @@ function offerOf({ owner, ask, deed }: VillageHome) {
 /** A board of wood on a post. */
 export function vSign(surface: Surface, x: number, y: number, text: string) {
   surface.font = '800 5.5px "DM Sans", sans-serif';
-  const width = Math.max(24, surface.measureText(text).width + 8);
+  const width = 8 + 3.7 * text.length;
   spot(surface, 'rgba(10,30,5,.22)', x + 3, y + 0.6, 12, 2.6);
   bar(surface, litc([138, 95, 56], 1), x - 1, y - 13, 2, 13);
   bar(surface, litc([179, 39, 45], 1), x - width / 2 - 0.8, y - 22.8, width + 1.6, 10.6);

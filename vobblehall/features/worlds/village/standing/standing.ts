@@ -53,6 +53,7 @@ const LARGER = new Map([
   ['k_flowershop', 1.4],
   ['k_thatched', 1.5],
   ['k_fountain', 1.2],
+  ['v_dock', 1.5],
 ]);
 
 let kept: { turn: number; things: readonly Thing[] } | undefined;
