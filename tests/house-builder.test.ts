@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { openGame } from './game.ts';
-import { hears, press, pressExactly } from './player.ts';
+import { buyLot, hears, press, pressExactly } from './player.ts';
 
 const game = openGame();
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
@@ -49,15 +49,7 @@ async function plant(page: Page) {
 test('a lot is bought, a room with a door and a bed drawn on it with a thumb, saved and found again', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone });
   const reads = (text: string) => anna.locator('.hbuilder footer').getByText(text).waitFor();
-  await anna.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
-  await anna.waitForFunction(() => __zezoApi?.zezo().me);
-  await anna.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
-  await anna.evaluate(() => __zezoApi?.panel('lakehouse'));
-  await press(anna, 'Choose a lot');
-  await press(anna, /^Buy for/);
-  await press(anna, 'Pay with $KORL');
-  await hears(anna, 'The lot is yours!');
-  await anna.locator('#ctile').getByRole('button', { name: 'Build' }).click();
+  await buyLot(anna);
 
   const finger = await fingerOn(anna);
   await finger.draw(finger.top, finger.inside, finger.bottom);

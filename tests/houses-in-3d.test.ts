@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
+import { buyLot } from './player.ts';
 
 const game = openGame();
 // Small and at rest, as browsers for tests work out every pixel by themselves.
@@ -30,4 +31,43 @@ test("a guest walks around a neighbour's house, looks below its roof, and is bac
   // The phone's back button.
   expect(await page.evaluate(() => __zezoApi?.back())).toBe(true);
   await visit.waitFor({ state: 'detached' });
+});
+
+test('one thumb draws a room in 3D, and two thumbs turn it without drawing', async () => {
+  const anna = await game.visit('/', {
+    ...{ as: '@Anna', reducedMotion: 'reduce' },
+    ...{ viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true },
+  });
+  await buyLot(anna);
+  const builder = anna.locator('.hbuilder');
+  await builder.getByRole('button', { name: 'Draw in 3D' }).click();
+  await builder.getByRole('button', { name: 'Turn left' }).waitFor();
+  const drawing = await builder.locator('section').boundingBox();
+  if (!drawing) throw new Error('Nothing to draw on');
+  const thumbs = await anna.context().newCDPSession(anna);
+  const [x, y] = [drawing.x + drawing.width / 2, drawing.y + drawing.height / 2];
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: [number, number][]) =>
+    thumbs.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: places.map(([right, down], id) => ({ x: x + right, y: y + down, id })),
+    });
+  const walls = () => builder.getByText(/To pay/).textContent();
+
+  await touch('touchStart', [0, -40]);
+  await touch('touchMove', [0, 0]);
+  await touch('touchMove', [0, 40]);
+  await touch('touchEnd');
+  await expect.poll(walls).toMatch(/[1-9]/);
+  const drawn = await walls();
+  await touch('touchStart', [-50, 0]);
+  await touch('touchStart', [-50, 0], [50, 0]);
+  await touch('touchMove', [-20, 20], [80, 20]);
+  await touch('touchMove', [10, 40], [110, 40]);
+  await touch('touchEnd', [110, 40]);
+  await touch('touchMove', [60, 60]);
+  await touch('touchEnd');
+  expect(await walls()).toBe(drawn);
+  await builder.getByRole('button', { name: 'Back to the flat view' }).click();
+  await builder.getByRole('button', { name: 'Draw in 3D' }).waitFor();
+  await expect.poll(() => builder.locator('section > canvas').count()).toBe(1);
 });

@@ -41,3 +41,16 @@ export async function answer(page: Page, value: string, button: string) {
   await dialog.getByRole('textbox').fill(value);
   await dialog.getByRole('button', { name: button, exact: true }).click();
 }
+
+/** Buys a lot at Korl Lakes, and opens the builder there. */
+export async function buyLot(page: Page) {
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
+  await page.evaluate(() => __zezoApi?.panel('lakehouse'));
+  await press(page, 'Choose a lot');
+  await press(page, /^Buy for/);
+  await press(page, 'Pay with $KORL');
+  await hears(page, 'The lot is yours!');
+  await page.locator('#ctile').getByRole('button', { name: 'Build' }).click();
+}

@@ -4,6 +4,7 @@ import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
 import { hotel } from './hotel.ts';
+import { housesIn3d } from './houses-in-3d.ts';
 import { kills } from './kills.ts';
 import { languages } from './languages.ts';
 import { listeners } from './listeners.ts';
@@ -29,6 +30,7 @@ const measures: Record<string, () => Promise<void>> = {
   clans,
   'clan-wars': clanWars,
   hotel,
+  'houses-in-3d': housesIn3d,
   memory,
   kills,
   payments,

@@ -1,5 +1,5 @@
 import '../../../page/look/visit.css';
-import { type HouseDesign, STOREYS, storeysOf } from '../../../records/lakes/house-design.ts';
+import { type HouseDesign, STOREYS, storeysOf, UPPER } from '../../../records/lakes/house-design.ts';
 import { part, whyMissing } from '../../core/parts.ts';
 import { coverPage } from '../../map/frame/frame-loop.ts';
 import { choiceOf, v3Btn } from '../../panel/kit.ts';
@@ -122,8 +122,11 @@ export function visitHouse(first: Visited) {
 }
 
 /** A house as one comes to it. */
-function viewOf(design: HouseDesign): HouseView {
-  return { design, storey: storeysOf(design).length - 1, walls: 'up', hasRoof: true };
+function viewOf({ l2, l3, l4, ...ground }: HouseDesign): HouseView {
+  // As on the map, a storey that is missing leaves no gap.
+  const upper = [l2, l3, l4].filter((level) => level !== undefined);
+  const levels = Object.fromEntries(upper.map((level, index) => [UPPER[index], level]));
+  return { design: { ...ground, ...levels }, storey: upper.length, walls: 'up', hasRoof: true };
 }
 
 /** Who takes the roof off wants to look into the rooms. */

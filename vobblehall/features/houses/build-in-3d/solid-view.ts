@@ -39,7 +39,7 @@ export function open({ host, canvas, controls }: ViewPlace): BuilderView | null 
   function viewOf({ d, lvl, low, roofPrev }: Editor): HouseView {
     return {
       design: d,
-      storey: roofPrev ? 3 : lvl,
+      storey: lvl,
       walls: roofPrev ? 'up' : low ? 'down' : 'cut',
       hasRoof: roofPrev,
     };

@@ -78,6 +78,7 @@ export class Orbit {
     this.camera.aspect = width / height;
     this.camera.fov = height > width ? 46 : 34;
     this.camera.updateProjectionMatrix();
+    this.place();
   }
 
   /** From which side the house is seen, on the ground. */

@@ -18,13 +18,15 @@ varying vec2 at;
 flat varying vec2 finish;
 
 const vec3 BRIGHTNESS = vec3(.3, .59, .11);
+/** How bright white is in the map's pictures, where dye is laid over them. */
+const float WHITE = .86;
 /** Another colour with the same brightness. */
 vec3 dyed(vec3 colour, vec3 dye) {
-  vec3 seen = dye + dot(sqrt(colour) - dye, BRIGHTNESS);
+  vec3 seen = dye + dot(WHITE * sqrt(colour) - dye, BRIGHTNESS);
   float middle = dot(seen, BRIGHTNESS), low = min(seen.r, min(seen.g, seen.b)), high = max(seen.r, max(seen.g, seen.b));
   if (low < 0.) seen = middle + (seen - middle) * middle / (middle - low);
   if (high > 1.) seen = middle + (seen - middle) * (1. - middle) / (high - middle);
-  return seen * seen;
+  return seen * seen / (WHITE * WHITE);
 }
 #endif
 

@@ -32,6 +32,8 @@ interface Setting {
 
 export type House = NonNullable<ReturnType<typeof showHouse>>;
 
+/** A roof lies on all storeys. */
+const HIGHEST = 3;
 /** New furniture is shown every so many milliseconds, and lights its room once nothing has changed for as long. */
 const PAUSE = 250;
 
@@ -45,8 +47,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   const { pointer = host, draws = false, hour, start } = setting;
   const scene = new Scene();
   const light = lightUniforms();
-  const patterns = drawPatterns(renderer);
-  light.patterns.value = patterns.texture;
+  takePatterns();
   const scenery = new Scenery(light);
   const sun = sunlight();
   light.towardsSun.value = sun.position.clone().sub(sun.target.position).normalize().toArray();
@@ -57,6 +58,16 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   let drawnAt = 0;
   let seenAt = 0;
   let next: ReturnType<typeof setTimeout> | undefined;
+
+  function takePatterns() {
+    light.patterns.value = drawPatterns(renderer).texture;
+  }
+
+  // Phones take the graphics memory from pages that nobody looks at.
+  renderer.domElement.addEventListener('webglcontextrestored', () => {
+    takePatterns();
+    redraw();
+  });
 
   function request() {
     asked ||= requestAnimationFrame(draw);
@@ -82,7 +93,8 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
 
   function show(change: Partial<HouseView>) {
     shown = { ...shown, ...change };
-    const top = scenery.show(shown.design, shown.storey, shown.hasRoof);
+    const { design, storey, hasRoof } = shown;
+    const top = scenery.show(design, hasRoof ? HIGHEST : storey, hasRoof);
     orbit.lookAt(0.7 + 0.6 * LVH * top);
     inLight(hour ?? CUR, () => {
       followHour(light);
@@ -118,13 +130,16 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     return orbit.spotAt((2 * (clientX - left)) / width - 1, 1 - (2 * (clientY - top)) / tall, height);
   }
 
-  const resize = new ResizeObserver(() => {
+  function fillHost() {
     const [width, height] = [host.clientWidth || 640, host.clientHeight || 420];
     renderer.setSize(width, height, false);
     orbit.fit(width, height);
     request();
-  });
-  resize.observe(host);
+  }
+
+  fillHost();
+  const resized = new ResizeObserver(fillHost);
+  resized.observe(host);
   const letGo = followGestures({
     element: pointer,
     orbit,
@@ -159,11 +174,10 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
       return (light.opened.value[placeOf(storey, wall)] ?? 0) < 0.5;
     },
     close() {
-      resize.disconnect();
+      resized.disconnect();
       letGo();
       cancelAnimationFrame(asked);
       clearTimeout(next);
-      patterns.dispose();
       freeRenderer(renderer);
     },
   };

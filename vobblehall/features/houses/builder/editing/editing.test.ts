@@ -49,6 +49,7 @@ test('stairs build the floor above and stay open', () => {
   expect(tall.l2?.f).toHaveLength(19);
   expect(costOfHouse(tall)).toBe(20 * 40 + 800 + 19 * 40);
   expect(buildAbove(tall, 0)).toBe(tall);
+  expect(made(addRoom(tall, 1, [0, 0], [5, 4], 'f_carpet')).l2?.f).toHaveLength(19);
   expect(putStairs(tall, 3, [2, 2], 1)).toMatch(/top floor/);
 });
 

@@ -1,0 +1,106 @@
+import { chromium, type Page } from 'playwright-core';
+import { openStore } from '../../backend/store.ts';
+import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
+import { startServer } from '../../backend/testing/running-server.ts';
+import {
+  type HouseDesign,
+  type HouseLevel,
+  type Item,
+  type Opening,
+  SIDE,
+  type Wall,
+} from '../../records/lakes/house-design.ts';
+import { PIECES } from '../../records/lakes/pieces.ts';
+import { chromium as findChromium } from '../chromium.js';
+import { openMap } from './map.ts';
+import { spread } from './times.ts';
+
+const SCREENS = { 'a computer': { width: 1280, height: 720 }, 'a phone': { width: 390, height: 844 } };
+
+/** How long players wait for a neighbour's house, and what the page works for each frame while the largest one turns. */
+export async function housesIn3d() {
+  const city = await copyOfTheCity();
+  const database = await city.open();
+  const largest = JSON.stringify(largestHouse());
+  await openStore(database).atomic(({ all }) => all`update lake_lots set design = ${largest} where id = 5`);
+  await database.close();
+  const server = await startServer(city.settings);
+  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
+  for (const [name, viewport] of Object.entries(SCREENS)) {
+    const page = await browser.newPage({ viewport });
+    await openMap(page, server.address);
+    await page.evaluate(() => __zezoApi?.world(4));
+    const first = await timeToPicture(page, 0);
+    await page.evaluate(() => __zezoApi?.back());
+    const again = await timeToPicture(page, 0);
+    await page.evaluate(() => __zezoApi?.back());
+    await timeToPicture(page, 1);
+    await page.waitForTimeout(6000);
+    const frames = spread(await page.evaluate(turn));
+    console.log(
+      `  ${name}: ${first.toFixed()} ms, then ${again.toFixed()} ms; the largest house: a frame ${frames}`,
+    );
+    await page.close();
+  }
+  await browser.close();
+  await server.end();
+  await city.remove();
+}
+
+/** From the press to the first picture of one of the neighbours' houses. */
+async function timeToPicture(page: Page, house: number) {
+  await page.getByRole('button', { name: 'Look inside' }).nth(house).dispatchEvent('click');
+  const button = page.locator('#ctile').getByRole('button', { name: '3D view' });
+  await button.waitFor();
+  return button.evaluate(async (pressed: HTMLElement) => {
+    const began = performance.now();
+    const frame = () => new Promise(requestAnimationFrame);
+    pressed.click();
+    while (!document.querySelector('.hvisit canvas')) await frame();
+    await frame();
+    await frame();
+    return performance.now() - began;
+  });
+}
+
+/** Runs in the page: turns the house by half, and tells how long the page worked for each frame. */
+async function turn() {
+  const times: number[] = [];
+  const ask = window.requestAnimationFrame.bind(window);
+  window.requestAnimationFrame = (draw) =>
+    ask((now) => {
+      const began = performance.now();
+      draw(now);
+      times.push(performance.now() - began);
+    });
+  const button = document.querySelector<HTMLElement>('.hvisit [aria-label="Turn right"]');
+  for (let quarter = 0; quarter < 4; quarter++) {
+    button?.click();
+    await new Promise((done) => setTimeout(done, 1500));
+  }
+  window.requestAnimationFrame = ask;
+  return times;
+}
+
+/** Four storeys on which nothing more has room. */
+function largestHouse(): HouseDesign {
+  const things = PIECES.filter(({ kind }) => kind === 'garden' || kind === 'furn');
+  const places = Array.from({ length: (SIDE + 1) ** 2 }, (_, place) => [
+    place % (SIDE + 1),
+    Math.floor(place / (SIDE + 1)),
+  ]) as [number, number][];
+  const cells = places.filter(([x, y]) => x < SIDE && y < SIDE);
+  const walls = places.flatMap(([x, y]): Wall[] => [
+    ...(x < SIDE ? [[x, y, 'h'] satisfies Wall] : []),
+    ...(y < SIDE ? [[x, y, 'v'] satisfies Wall] : []),
+  ]);
+  const storey = (number: number): HouseLevel => ({
+    w: walls,
+    o: walls.map(([x, y, way]): Opening => [x, y, way, ['window', 'door', 'glass'][(x + y) % 3] ?? '']),
+    f: cells.map(([x, y]) => [x, y, 'f_wood']),
+    g: cells.map(
+      ([x, y], place): Item => [x, y, things[(place + 7 * number) % things.length]?.code ?? '', x % 4],
+    ),
+  });
+  return { ...storey(0), l2: storey(1), l3: storey(2), l4: storey(3), roof: { s: 'hip' } };
+}
