@@ -6,13 +6,18 @@ import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { hears, press, reads } from './player.ts';
 
-/** What takes hours to ripen takes seconds here. */
+/** What takes hours to ripen takes seconds here, and trucks want carrots. */
 const game = openGame({}, async (call) => {
   await call.all`create function hurry() returns trigger language plpgsql as $$ begin
       new.ready_at := new.planted_at + (new.ready_at - new.planted_at) / 1000;
       return new;
     end $$`;
   await call.all`create trigger hurry before insert on garden_beds for each row execute function hurry()`;
+  await call.all`create function want_carrots() returns trigger language plpgsql as $$ begin
+      new.need := '{"carrot": 4}';
+      return new;
+    end $$`;
+  await call.all`create trigger want before insert on truck_orders for each row execute function want_carrots()`;
 });
 const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
 
@@ -71,7 +76,7 @@ test('an owner plants, harvests once it is ripe, and loads a truck', async () =>
   await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
   await flyToTheVillage(page);
   const panel = panelOf(page);
-  await panel.getByRole('button', { name: /^Cottage/ }).click();
+  await panel.getByRole('button', { name: /^Cottage 6 beds/ }).click();
   const card = page.locator('#ctile');
   await card.getByRole('button', { name: 'Buy for 40,000 $KORL' }).click();
   await press(page, 'Pay with $KORL');
@@ -90,9 +95,6 @@ test('an owner plants, harvests once it is ripe, and loads a truck', async () =>
   await page.evaluate(() => __zezoApi?.panel('farm'));
   const truck = panel.locator('.ctruck').first();
   const load = truck.getByRole('button', { name: 'Load and go' });
-  const shop = truck.getByRole('button', { name: /^Buy/ });
-  await load.or(shop).waitFor();
-  if (await shop.count()) await shop.click();
   const before = await coinsOf(page);
   await load.click();
   await reads(page, '1 of 12 loaded today');
@@ -100,5 +102,5 @@ test('an owner plants, harvests once it is ripe, and loads a truck', async () =>
   const loaded = async () => (await game.ask<FarmMe>('/rest/v1/rpc/empire_farm_me', {}, token)).done_today;
   await expect.poll(loaded).toBe(1);
   // The next truck has come.
-  await load.or(shop).waitFor();
+  await load.waitFor();
 });

@@ -57,7 +57,7 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     'Eat well',
     [
       {
-        hall2: 'buy fresh food at the Market Hall',
+        hall2: 'find fresh food at the Market Hall',
         food: 'cook it: a dish adds 5% to your rent for a day',
         village: 'visit the gardens of the Village, or grow your own there',
       },

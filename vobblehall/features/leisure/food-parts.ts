@@ -9,25 +9,45 @@ import { el } from '../../shared/elements.ts';
 import { FOOD, fHave, foodKnown, larder, loadStalls, STALLS } from './food.ts';
 import { buyFood, sellFood, shoppingFor } from './shopping.ts';
 
-/** Fills a place that tells of food once that is known, and keeps it so while the player taps. */
-export function withFood(body: HTMLElement, fill: (place: HTMLElement) => void, again: () => void) {
+interface Known {
+  /** What it tells of, once that is there. */
+  now(): unknown;
+  read(): Promise<unknown>;
+  failure: string;
+}
+
+const FOOD_AND_STALLS: Known = {
+  now: () => larder.foods.length > 0 && STALLS.d && [FOOD.d, STALLS.d],
+  read: () => Promise.all([foodKnown(), loadStalls()]),
+  failure: 'The larder could not be opened.',
+};
+
+/**
+ * Fills a place once what it tells of is known, keeps it filled while the player taps, and fills it anew when the server
+ * tells something else.
+ */
+export function withFood(
+  body: HTMLElement,
+  fill: (place: HTMLElement) => void,
+  again: () => void,
+  { now, read, failure }: Known = FOOD_AND_STALLS,
+) {
   const place = el('div', 'cfood');
   body.append(place);
-  const show = () => keepFilled(place, fill);
-  const isKnown = larder.foods.length > 0 && STALLS.d;
-  if (isKnown) show();
+  const known = now();
+  const before = JSON.stringify(known);
+  if (known) keepFilled(place, fill);
   else place.append(el('div', 'cwait'), el('div', 'cwait'));
-  const before = JSON.stringify([FOOD.d, STALLS.d]);
-  Promise.all([foodKnown(), loadStalls()]).then(
+  read().then(
     () => {
-      if (isKnown && before === JSON.stringify([FOOD.d, STALLS.d])) return;
+      if (known && before === JSON.stringify(now())) return;
       place.replaceChildren();
-      show();
+      keepFilled(place, fill);
     },
     () => {
-      if (isKnown) return;
+      if (known) return;
       place.replaceChildren();
-      sayFailed(place, 'The larder could not be opened.', again);
+      sayFailed(place, failure, again);
     },
   );
 }

@@ -3,9 +3,9 @@ import type { VillageHome } from '../../../../records/village/village.ts';
 import { rpc } from '../../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
 import { slot } from '../../../core/slot.ts';
-import { tileCard } from '../../../map/showing.ts';
+import { tileCard, zezoPanel } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
-import { refreshScreen } from '../../../panel/screens.ts';
+import { openScreen } from '../../../panel/screens.ts';
 import { afterTaps, tapsEnded } from '../../leisure/taps.ts';
 
 export const VILLAGE = 2;
@@ -28,8 +28,9 @@ export async function vLoad(force = false) {
   if (now !== shown) {
     shown = now;
     villageChanged();
-    refreshScreen('village');
-    if (ZEZO.world === VILLAGE) tileCard();
+    // The card is a part of the panel.
+    if (openScreen() === 'village') zezoPanel();
+    else if (ZEZO.world === VILLAGE) tileCard();
   }
   return homes;
 }

@@ -7,10 +7,12 @@ import { fillAgain } from '../../../../panel/fresh-places.ts';
 import { itemCopy } from '../../../../panel/item-tile.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { rise } from '../../../../panel/rise.ts';
+import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { dur } from '../../../../shared/format.ts';
 import { hasAll } from '../../../leisure/food.ts';
 import { needChips, restButton } from '../../../leisure/food-parts.ts';
+import { shoppingFor } from '../../../leisure/shopping.ts';
 import { deliver, gone, readTrucks, skip, untilTruck } from './farming.ts';
 
 /** How long a truck is seen driving away, in milliseconds. */
@@ -50,8 +52,11 @@ function truckBox(order: TruckOrder) {
   const words = el('div');
   words.append(el('b', 'gold', `+${coins(reward)}`), needChips(need));
   const row = el('div', 'crow');
+  const cost = shoppingFor(need)?.cost ?? Number.POSITIVE_INFINITY;
   if (hasAll(need)) v3Btn(row, '📦 Load and go', (button) => sendOff(box, button, order));
-  else restButton(row, need);
+  // Nobody is led to buy for more than the truck pays.
+  else if (cost < reward) restButton(row, need);
+  else v3Btn(row, '🌱 Grow it', () => showScreen('village'), 'ghost');
   const another = v3Btn(row, 'Skip', () => sendAway(order), 'ghost');
   another.title = 'Another truck comes in 20 minutes';
   box.append(itemCopy('car_delivery_px'), words, row);

@@ -1,6 +1,5 @@
 import type { Animal, FarmJob, Machine } from '../../../../../records/village/farm.ts';
 import { sfx } from '../../../../core/sounds.ts';
-import { ZEZO } from '../../../../map/state.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { everySecond } from '../../../../panel/each-second.ts';
 import { fillAgain } from '../../../../panel/fresh-places.ts';
@@ -54,7 +53,7 @@ function iconOf(code: string) {
 
 function productsOf(one: Animal | Machine) {
   const products = one.kind === 'animal' ? [one.product] : Object.keys(one.recipes);
-  return products.map((code) => `${iconOf(code)} ${nameOf(code).toLowerCase()}`).join(', ');
+  return products.map(iconOf).join(' ');
 }
 
 function showJob(tile: HTMLElement, one: Animal | Machine, { ready_at, qty, product }: FarmJob) {
@@ -103,12 +102,13 @@ function offerProducts(tile: HTMLElement, machine: Machine) {
       restButton(tile, need);
       continue;
     }
-    v3Btn(tile, `Make ${iconOf(product)} ${nameOf(product).toLowerCase()}`, (button) => {
+    const button = v3Btn(tile, `Make ${iconOf(product)}`, () => {
       if (!make(machine, product)) return;
       sfx('click');
       rise(button, iconOf(product));
       fillAgain();
     });
+    button.title = nameOf(product);
   }
 }
 
@@ -125,6 +125,7 @@ function offerMore(tile: HTMLElement, one: Animal | Machine, count: number) {
     rise(button, `+1 ${one.icon}`);
     fillAgain();
   };
-  const isNext = !count && (ZEZO.me?.balance ?? 0) >= one.cost;
-  v3Btn(tile, text, press, isNext ? undefined : 'ghost');
+  // A farm begins with its first hen.
+  const isFirst = one === FARM.d?.cat[0] && !count;
+  v3Btn(tile, text, press, isFirst ? undefined : 'ghost');
 }

@@ -10,8 +10,9 @@ import { rise } from '../../../../panel/rise.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { durTo } from '../../../../shared/format.ts';
-import { fHave, gainOf, larder } from '../../../leisure/food.ts';
-import { foodPicture } from '../../../leisure/food-parts.ts';
+import { FOOD, fHave, foodKnown, gainOf, larder } from '../../../leisure/food.ts';
+import { foodPicture, withFood } from '../../../leisure/food-parts.ts';
+import { homeOf } from '../state.ts';
 import { frameOf, type Garden, gardenOf, middleOfBed, paintGarden, stageOf } from './garden-picture.ts';
 import {
   cropFor,
@@ -25,8 +26,20 @@ import {
   takeInHand,
 } from './gardening.ts';
 
-/** An own garden to work in: each bed takes one tap. */
-export function showGarden(place: HTMLElement, home: VillageHome) {
+/** Adds an own garden to work in: each bed takes one tap. */
+export function showGarden(body: HTMLElement, { id }: VillageHome, again: () => void) {
+  const fill = (place: HTMLElement) => {
+    const home = homeOf(id);
+    if (home) fillGarden(place, home);
+  };
+  withFood(body, fill, again, {
+    now: () => larder.foods.length > 0 && FOOD.d,
+    read: () => foodKnown(),
+    failure: 'The garden could not be read.',
+  });
+}
+
+function fillGarden(place: HTMLElement, home: VillageHome) {
   const garden = gardenOf(home);
   const field = el('div', 'cgarden');
   const picture = el('canvas');
@@ -35,14 +48,15 @@ export function showGarden(place: HTMLElement, home: VillageHome) {
   place.append(field);
   showAllAtOnce(place, home);
   place.append(seedBox());
-  let shown = '';
+  paintGarden(picture, garden);
+  const shown = stagesOf(home);
   everySecond(field, () => {
-    const stages = home.garden.map(stageOf).join();
-    if (stages === shown) return;
-    if (shown) return fillAgain();
-    shown = stages;
-    paintGarden(picture, garden);
+    if (stagesOf(home) !== shown) fillAgain();
   });
+}
+
+function stagesOf({ garden }: VillageHome) {
+  return garden.map(stageOf).join();
 }
 
 function addBed(field: HTMLElement, garden: Garden, home: VillageHome, bed: number) {

@@ -1,6 +1,6 @@
 import { VILLAGES, VO, VSZ, vLot } from '../../../../../records/village/layout.ts';
 import type { VillageHome } from '../../../../../records/village/village.ts';
-import { v5ShowProfile } from '../../../../map/showing.ts';
+import { tileCard, v5ShowProfile } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { itemCopy } from '../../../../panel/item-tile.ts';
@@ -12,8 +12,8 @@ import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { buttonRow } from '../../../land/card.ts';
 import { showPlot } from '../../../land/show-plot.ts';
-import { withFood } from '../../../leisure/food-parts.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
+import { FARM } from '../farm/farming.ts';
 import { homeOf, VIL, vLoad, vSelected } from '../state.ts';
 import { showGarden } from './garden.ts';
 import { gardenPicture } from './garden-picture.ts';
@@ -62,11 +62,7 @@ function showHome(card: HTMLElement, id: number) {
 }
 
 function showOwn(card: HTMLElement, home: VillageHome) {
-  withFood(
-    card,
-    (place) => showGarden(place, homeOf(home.id) ?? home),
-    () => showHome(card, home.id),
-  );
+  showGarden(card, home, tileCard);
   const row = buttonRow(card);
   v3Btn(row, '✏️ Name', (button) => giveName(home, button), 'ghost');
   if (!home.deed)
@@ -140,6 +136,8 @@ function buyButton(
   v3Btn(row, `🏡 Buy for ${pts(price)} $KORL`, async (button) => {
     const success = '🏡 Welcome home! Plant your first seeds.';
     const isPaid = await korlPay(kind, { listing: id }, button, success, title);
+    // A farm comes with the first home.
+    FARM.at = 0;
     await vLoad(true).catch(() => {});
     if (isPaid) bringUpCard();
   });

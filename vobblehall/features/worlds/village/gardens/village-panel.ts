@@ -7,9 +7,8 @@ import { sayFailed, v3Box, v3Btn, v3Head } from '../../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
-import { withFood } from '../../../leisure/food-parts.ts';
 import { mapHint } from '../../../money/earning/map-hint.ts';
-import { homeOf, ownHomes, VIL, VILLAGE, vLoad } from '../state.ts';
+import { ownHomes, VIL, VILLAGE, vLoad } from '../state.ts';
 import { showGarden } from './garden.ts';
 import { homeName, homePicture, vGoHome } from './home-card.ts';
 
@@ -55,11 +54,7 @@ function showVillage(body: HTMLElement, homes: VillageHome[]) {
 
 function showOwn(body: HTMLElement, home: VillageHome) {
   const box = v3Box(body, `🏡 ${homeName(home)}`, 'cown');
-  withFood(
-    box,
-    (place) => showGarden(place, homeOf(home.id) ?? home),
-    () => refreshScreen('village'),
-  );
+  showGarden(box, home, () => refreshScreen('village'));
   v3Btn(box, 'Show it on the map', () => vGoHome(home.id), 'ghost');
 }
 
