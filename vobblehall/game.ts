@@ -87,6 +87,7 @@ import * as plotCard from './features/land/plot-card.ts';
 import * as unknownBuildings from './features/land/unknown-buildings.ts';
 import * as worldCards from './features/land/world-cards.ts';
 import * as zoneRules from './features/land/zone-rules.ts';
+import * as coinsOfTaps from './features/leisure/coins-of-taps.ts';
 import * as fishing from './features/leisure/fishing/fishing.ts';
 import * as food from './features/leisure/food.ts';
 import * as games from './features/leisure/games/games.ts';
@@ -323,6 +324,7 @@ const features: Features = {
   'Korl Lakes': korlLakes,
   'who lives at the lakes': lakesState,
   'building at the lakes': lakeHouses,
+  'coins of taps': coinsOfTaps,
   food,
   'The Village': theVillage,
   'who lives in the Village': villageState,

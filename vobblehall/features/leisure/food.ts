@@ -6,7 +6,7 @@ import { verified } from '../../core/player.ts';
 import { ZEZO } from '../../map/state.ts';
 import { cErr } from '../../map/sync/action-errors.ts';
 import { fillAgain } from '../../panel/fresh-places.ts';
-import { showPurse } from '../../panel/panel-tabs.ts';
+import { payAtOnce } from './coins-of-taps.ts';
 import { afterTaps, mayTap, tapsEnded } from './taps.ts';
 
 const FRESH = 15_000;
@@ -80,8 +80,7 @@ export function exchange({ takes = {}, gives = {}, coins = 0 }: Exchange) {
   const pantry = FOOD.d?.pantry ?? {};
   for (const [code, count] of Object.entries(takes)) pantry[code] = (pantry[code] ?? 0) - count;
   for (const [code, count] of Object.entries(gives)) pantry[code] = (pantry[code] ?? 0) + count;
-  if (ZEZO.me) ZEZO.me.balance += coins;
-  showPurse();
+  payAtOnce(coins);
   return true;
 }
 

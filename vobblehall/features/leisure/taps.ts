@@ -38,6 +38,11 @@ export async function tap<N extends Name>(action: N, args: Given<N>): Promise<An
   }
 }
 
+/** Settles once the server has answered every tap so far. */
+export function underWay() {
+  return under;
+}
+
 async function endTaps() {
   clearTimeout(soon);
   const before = taps;

@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest';
+import type { MeRecord } from '../../../records/city.ts';
+import { ZEZO } from '../../map/state.ts';
+import { cityLoaded, zezoLoad0 } from '../../map/sync/loading.ts';
+import { install, payAtOnce } from './coins-of-taps.ts';
+import { underWay } from './taps.ts';
+
+vi.mock('../../panel/panel-tabs.ts', () => ({ showPurse: vi.fn() }));
+vi.mock('./taps.ts', () => ({ underWay: vi.fn() }));
+vi.useFakeTimers();
+zezoLoad0.wrap('test', () => async () => {});
+install();
+
+/** The server tells how much the player has, as it was when the load began. */
+function arrives(balance: number) {
+  ZEZO.me = { balance } as MeRecord;
+  cityLoaded([]);
+  return ZEZO.me.balance;
+}
+
+test('the purse never falls back to what it was before a tap', async () => {
+  let answer = () => {};
+  vi.mocked(underWay).mockReturnValue(
+    new Promise<void>((done) => {
+      answer = done;
+    }),
+  );
+  expect(arrives(100)).toBe(100);
+  void zezoLoad0();
+  await vi.advanceTimersByTimeAsync(10);
+  payAtOnce(50);
+  expect(ZEZO.me?.balance).toBe(150);
+  expect(arrives(100)).toBe(150);
+  // What has not been read anew already knows.
+  cityLoaded([]);
+  expect(ZEZO.me?.balance).toBe(150);
+  answer();
+  await vi.advanceTimersByTimeAsync(10);
+  void zezoLoad0();
+  expect(arrives(150)).toBe(150);
+});
