@@ -65,7 +65,7 @@ test("a partner's share is won at an auction, paid for, and bid on by the next p
   await press(ben, 'Bid 1,000');
   await answer(ben, '2,000', 'Bid');
   await reads(ben, 'You lead');
-
+  await game.pass(15, ben);
   await ben.getByText('You won!').waitFor();
   await ben.reload();
   await press(ben, 'Home');

@@ -117,11 +117,19 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       await page.addLocatorHandler(page.getByRole('dialog', { name: 'Welcome back!' }), (greeting) =>
         greeting.getByRole('button', { name: 'Play' }).click(),
       );
-      await server.advance(86_400 * days);
-      await page.evaluate((passed) => {
-        const { now } = Date;
-        Date.now = () => now() + passed;
-      }, 86_400_000 * days);
+      await server.advance(86_400 * days, 'chain');
+      await page.evaluate(moveClock, 86_400_000 * days);
+    },
+    /**
+     * Lets seconds pass for the city and some of its players, instead of waiting for what takes its time. After an hour
+     * they would have to sign in again.
+     */
+    async pass(seconds: number, ...pages: Page[]) {
+      await server.advance(seconds, 'city');
+      for (const page of pages) {
+        await page.context().addInitScript(moveClock, 1000 * seconds);
+        await page.evaluate(moveClock, 1000 * seconds);
+      }
     },
     /** Takes the network away from a page for a while. What it complains of then is no fault. */
     async withoutNetwork(page: Page, meanwhile: () => Promise<void>) {
@@ -160,6 +168,12 @@ export function openGame(settings: NodeJS.ProcessEnv = {}, change?: (call: Call)
       return page;
     },
   };
+}
+
+/** Runs in a page. */
+function moveClock(milliseconds: number) {
+  const { now } = Date;
+  Date.now = () => now() + milliseconds;
 }
 
 async function changeCity(city: CityCopy, change: (call: Call) => Promise<unknown>) {

@@ -52,6 +52,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await press(/^Ring the bell/);
   await follow('Finish a task on the map');
   await press('Start');
+  await game.pass(30, page);
   // The panel has made room for the place on the map, whose goal leads back.
   await page.locator('.cgobj').click();
   await press(/^Finish/);
@@ -61,6 +62,7 @@ test('a newcomer follows the story on a phone with one thumb, from the first min
   await follow('Open a second business');
   await build('Lemonade Stand', 'opens in 1m');
   await follow('Upgrade a business', 'Earn coins');
+  await game.pass(60, page);
   await button(page, 'Claim +1,500').click();
   await follow('Upgrade a business');
   await press(/^Upgrade to level 2/);

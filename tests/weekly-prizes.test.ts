@@ -34,6 +34,7 @@ async function paidWeeks() {
 }
 
 test('the winner of the week fetches the prize, once and with the wallet that won', async () => {
+  await game.pass(60);
   // The page reads the winners once.
   await expect.poll(paidWeeks, { timeout: 90_000 }).toHaveLength(1);
   const page = await game.visit('/vobblehall/#boards', { before: bringWallet });

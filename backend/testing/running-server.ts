@@ -48,10 +48,13 @@ export async function startServer(env: NodeJS.ProcessEnv) {
     process: server.pid,
     /** The page with the mails that players would get. */
     mails: () => /\/outside\/mail\S+/.exec(said)?.[0] ?? '',
-    /** Lets seconds pass on the city's chain, for whatever is locked there. The city's own days go on as they were. */
-    async advance(seconds: number) {
+    /**
+     * Lets seconds pass: for the whole city, which then does what has become due, or only on its chain, for whatever is
+     * locked there. What a view compares with the database's own clock stays as it was.
+     */
+    async advance(seconds: number, where: 'city' | 'chain') {
       const done = new Promise((answer) => server.once('message', answer));
-      server.send(seconds);
+      server.send({ seconds, where });
       await done;
     },
     /** What the server had to say about its own errors. */
