@@ -25,7 +25,7 @@ function count() {
 
 function seen(page: Page) {
   return page.evaluate(() =>
-    (window as unknown as { seen: string[] }).seen.filter((text) => /@(anna|ben|cleo)/.test(text)),
+    (window as unknown as { seen: string[] }).seen.filter((text) => /@(anna|ben|cleo|dora)/.test(text)),
   );
 }
 
@@ -68,8 +68,15 @@ test('players on one map see each other wave, talk and light fireworks, and nobo
   const token = await ben.evaluate(() => JSON.parse(localStorage['korl-auth'] ?? '').at);
   await game.ask('/rest/v1/rpc/empire_block_set', { p_handle: '@anna', p_on: true }, token);
   await say(anna, 'Nobody hears me');
-  // Two more looks at the channel bring nothing twice.
-  await anna.waitForTimeout(15_000);
-  expect(await seen(cleo)).toEqual(['@cleoHello beach']);
-  expect(await seen(ben)).toEqual(all);
+  // Whoever has heard what was said since has missed nothing, and nothing came twice.
+  const { access_token: dora } = await game.join('@dora');
+  const tell = (p_channel: string, p_body: string) =>
+    game.ask('/rest/v1/rpc/empire_chat_send', { p_channel, p_kind: 'msg', p_body }, dora);
+  for (const text of ['Good evening', 'Good night']) {
+    await tell('m0', text);
+    all.push(`@dora${text}`);
+    await expect.poll(() => seen(ben)).toEqual(all);
+  }
+  await tell('m1', 'See you at sea');
+  await expect.poll(() => seen(cleo)).toEqual(['@cleoHello beach', '@doraSee you at sea']);
 });
