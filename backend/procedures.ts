@@ -52,10 +52,22 @@ export {
 } from './features/land/land.ts';
 export { empire_collect, empire_rate } from './features/land/rent.ts';
 export { empire_arcade_me, empire_slot, empire_wheel } from './features/leisure/arcade.ts';
+export { empire_beauty } from './features/leisure/beauty.ts';
 export * from './features/leisure/counter.ts';
 export { empire_fish } from './features/leisure/fishing.ts';
+export { empire_hunt_claim, empire_hunt_list } from './features/leisure/golden-coins.ts';
 export { empire_golf } from './features/leisure/golf.ts';
+export { empire_jobs, empire_jobs_me, empire_wage_set, empire_work } from './features/leisure/jobs.ts';
 export * from './features/leisure/kitchen.ts';
+export { empire_menu_add, empire_menu_all, empire_menu_of } from './features/leisure/menus.ts';
+export {
+  empire_pet_buy,
+  empire_pet_feed,
+  empire_pet_set,
+  empire_pets_all,
+  empire_pets_me,
+  empire_pets_of,
+} from './features/leisure/pets.ts';
 export { empire_race } from './features/leisure/races.ts';
 export {
   empire_shop_buy,

@@ -6,5 +6,6 @@ export { holderRent } from './city/holders.ts';
 export { boosterRent } from './city/korl-goods.ts';
 export { moodRent } from './city/needs.ts';
 export { palaceRent } from './city/palace.ts';
+export { korlPetRent, petRent } from './city/players/pets.ts';
 export { dishRent, hungerRent } from './features/leisure/hunger.ts';
 export { starterRent } from './features/money/earning.ts';

@@ -2,6 +2,7 @@
 export { rush } from './features/building/building-time.ts';
 export { vehicle } from './features/garage/garage.ts';
 export { gear } from './features/leisure/gear.ts';
+export { pet } from './features/leisure/pets.ts';
 export { shop } from './features/leisure/shops.ts';
 export { water } from './features/markets/beach-rentals.ts';
 export { buy, mint, rent } from './features/markets/edition-sales.ts';

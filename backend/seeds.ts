@@ -7,15 +7,20 @@ import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
 import { firstWords } from './city/neighbours/channel-talks.ts';
 import { aiTraderClans } from './city/neighbours/clans/ai-clans.ts';
+import { firstPets } from './city/neighbours/first-pets.ts';
 import { townHouses } from './city/neighbours/first-town-houses.ts';
 import { friendships } from './city/neighbours/friendships.ts';
 import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';
 import { meetingPlaces } from './city/neighbours/meeting-places.ts';
 import { firstCraft } from './city/neighbours/on-the-water.ts';
+import { petShop } from './city/players/pets.ts';
 import { villageResidents } from './city/village/residents.ts';
 import { limited } from './city/wallet/editions.ts';
 import { firstTalks } from './features/chat/first-talks.ts';
+import { firstCoins } from './features/leisure/golden-coins.ts';
+import { firstJobs } from './features/leisure/jobs.ts';
+import { firstMenus } from './features/leisure/menus.ts';
 import { foodCatalogue } from './features/leisure/pantry.ts';
 import { firstStalls } from './features/leisure/stalls.ts';
 import { firstLooks } from './features/players/looks.ts';
@@ -25,6 +30,7 @@ import { styles } from './features/players/styles.ts';
 export const seeds = {
   catalogue,
   foodCatalogue,
+  petShop,
   limited,
   firstCity,
   firstLeaders,
@@ -37,6 +43,10 @@ export const seeds = {
   firstStalls,
   townHouses,
   firstOffers,
+  firstJobs,
+  firstMenus,
+  firstPets,
+  firstCoins,
   aiTraderClans,
   firstVault,
   firstCraft,

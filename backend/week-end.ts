@@ -6,6 +6,7 @@ import { honourFarmers } from './features/contests/map-awards.ts';
 import { honourLoved } from './features/hall/likes.ts';
 import { electMayor } from './features/hall/mayor.ts';
 import { honourBurner } from './features/hall/top-burner.ts';
+import { honourPrettiest } from './features/leisure/beauty.ts';
 
 /** What happens when the city's week has ended, in this order. */
 const closings: Closing[] = [
@@ -13,6 +14,7 @@ const closings: Closing[] = [
   honourLoved,
   honourBurner,
   honourFarmers,
+  honourPrettiest,
   handOverBlocks,
   handOverDistricts,
 ];

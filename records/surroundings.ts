@@ -32,7 +32,7 @@ export interface Surroundings {
   /** Buildings of clan mates that touch the plot. */
   clanBuildings: number;
   /** Somebody worked a shift here in the last 8 hours. */
-  worked?: boolean;
+  worked?: boolean | undefined;
 }
 
 /** How many plots apart two buildings are, from edge to edge; below 1 for one and the same. */

@@ -6,11 +6,12 @@ import { type Call, type Empire, ledger, type Player, type Reading } from '../de
 import { type BuiltPlot, itemOn } from './buildings.ts';
 import { noteForRace } from './contests/race.ts';
 import { type Part, partsWith, payPartners } from './contracts/parts.ts';
+import { shiftsFor } from './contracts/shifts.ts';
 import { ownersRent } from './economy/markets/partners.ts';
 import { comfort, dailyRent } from './economy/rent.ts';
 import { keyOf, type Point } from './ground.ts';
 import { payIncome } from './income.ts';
-import { type Stretch, stretchesOf, waitingAt } from './stretches.ts';
+import { type Stretch, stretchesOf, waitingAt, withShifts } from './stretches.ts';
 import { surroundingsFor } from './surroundings.ts';
 import { isOpen } from './works.ts';
 
@@ -52,20 +53,24 @@ export async function rentsOf(call: Reading, player: Player, empire: Empire, onl
   const isAsked = (plot: Point) => !only || keyOf(plot) === keyOf(only);
   const shops = known.filter((plot) => plot.item.kind === 'biz' && isAsked(plot));
   if (!shops.length) return { businesses: [], comfort: comfortable };
-  const stretches = await stretchesOf(call, player, empire, comfortable);
+  const always = await stretchesOf(call, player, empire, comfortable);
+  const shifts = await shiftsFor(call, player);
   const now = call.now.getTime();
   const monday = weekBegan(call.now).getTime();
   const surroundings = await surroundingsFor(call, player, shops);
   const parts = await partsWith(call, player);
   const businesses = shops.map(({ x, y, item, building, upg, rent_from, ready_at }) => {
     const around = surroundings({ x, y, item });
+    const stretches = withShifts(always, shifts.get(building ?? 0) ?? []);
     // What only holders may build pays only holders.
     const isPaid = item.hold_min <= empire.perks.hold;
-    const rentIn = ({ all }: Stretch) => (isPaid ? dailyRent(item, upg, around, all) : 0);
+    const rentIn = ({ all, worked }: Stretch) =>
+      isPaid ? dailyRent(item, upg, { ...around, worked }, all) : 0;
     const current = stretches.findLast(({ from }) => from <= now);
     const emptied = Math.max(Number(rent_from ?? call.now), Number(ready_at));
     const isPlain = !item.hold_min && item.lvl < NOT_FOR_SALE;
-    const playedIn = ({ played }: Stretch) => (isPlain ? dailyRent(item, upg, around, played) : 0);
+    const playedIn = ({ played, worked }: Stretch) =>
+      isPlain ? dailyRent(item, upg, { ...around, worked }, played) : 0;
     // What waited before the debt began stays the owner's: the bailiff keeps the till from filling meanwhile.
     return {
       x,

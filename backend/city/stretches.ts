@@ -1,5 +1,6 @@
 /** What adds to all rents of a player changes while rent waits: a meal lasts for hours, and a full till for days. */
 import type { Empire, Player, Reading, Spell } from '../define.ts';
+import type { Shift } from './contracts/shifts.ts';
 import { type Owner, waitingRent } from './economy/rent.ts';
 
 /** While nothing of what adds to all rents of a player changes. */
@@ -9,6 +10,8 @@ export interface Stretch {
   all: Owner;
   /** What is left of it without $KORL. */
   played: Owner;
+  /** Somebody's shift lifts the rent of the shop. */
+  worked?: boolean;
 }
 
 /** What adds to all rents of a player, through the time for which rent may wait. */
@@ -39,6 +42,19 @@ function duringSpells({ bonuses, factors }: Owner, spells: Spell[]): Owner {
     bonuses: [...bonuses, ...spells.map(({ share = 0 }) => share)],
     factors: [...factors, ...spells.map(({ factor = 1 }) => factor)],
   };
+}
+
+/** The same for a shop where people have worked. */
+export function withShifts(stretches: Stretch[], shifts: Shift[]): Stretch[] {
+  const edges = shifts.flatMap(({ from, until }) => [from, until]);
+  return stretches.flatMap((stretch) => {
+    const within = edges.filter((edge) => edge > stretch.from && edge < stretch.until);
+    const starts = [stretch.from, ...within];
+    return starts.map((from, index) => {
+      const worked = shifts.some((shift) => shift.from <= from && from < shift.until);
+      return { ...stretch, from, until: starts[index + 1] ?? stretch.until, worked };
+    });
+  });
 }
 
 /** What waits at a time in a till that was emptied at another one. */

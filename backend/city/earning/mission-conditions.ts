@@ -1,3 +1,4 @@
+import { shiftRules } from '../../../records/leisure/jobs.ts';
 import { LEAST_BET } from '../../../records/markets/big-game.ts';
 import type { Condition } from '../../content/goals/daily-missions.ts';
 import type { Player, Reading } from '../../define.ts';
@@ -29,6 +30,7 @@ export async function possibleFor(call: Reading, me: Player) {
     return works && known?.kind === 'biz' ? { item: known, upg } : [];
   });
   const possible: Record<Condition, boolean> = {
+    ...(await leisureFor(call, me, coins)),
     'collect rent': shops.length > 0,
     build: coins >= CHEAPEST && plots.some(({ item }) => !item),
     'buy land':
@@ -42,4 +44,18 @@ export async function possibleFor(call: Reading, me: Player) {
     bet: call.now < (await gameOfThisWeek(call)).closes && coins >= LEAST_BET,
   };
   return possible;
+}
+
+/** Whether there is something to eat, a shop to work in, and a coin to find. */
+async function leisureFor(call: Reading, { id }: Player, coins: number) {
+  const lately = new Date(call.now.getTime() - shiftRules.hours * 3_600_000);
+  const found = await call.one<{ food: boolean; job: boolean; coin: boolean }>`select
+    exists (select from foods left join pantry on pantry.code = foods.code and player = ${id}
+      where kind not in ('seed', 'supply') and (qty > 0 or buy <= ${coins})) as food,
+    exists (select from jobs_offered join plots using (building) join players on players.id = owner
+      where owner <> ${id} and damaged_at is null and balance >= wage and not exists (
+        select from shifts where shifts.building = plots.building and at > ${lately})) as job,
+    exists (select from golden_coins) as coin`;
+  const { food = false, job = false, coin = false } = found ?? {};
+  return { eat: food, work: job, 'find a coin': coin };
 }

@@ -1,6 +1,7 @@
 /** What a business earns, from what stands around it and from who owns it. */
 import { UPGRADE_RENT } from '../../../records/buildings.ts';
 import type { CatalogItem } from '../../../records/city.ts';
+import { shiftRules } from '../../../records/leisure/jobs.ts';
 import type { Zone } from '../../../records/plots.ts';
 import type { Service, Surroundings } from '../../../records/surroundings.ts';
 import { PALACE_BONUS } from '../../../records/wallet/deeds.ts';
@@ -32,7 +33,7 @@ function placeBonus(item: CatalogItem, around: Surroundings) {
   bonus += Math.min(10, around.homes) * 0.02;
   bonus += Math.min(0.25, around.decorations / 10_000);
   bonus += Math.min(5, around.clanBuildings) * 0.02;
-  if (around.worked) bonus += 0.3;
+  if (around.worked) bonus += shiftRules.rent;
   if (item.svc !== 'industry') bonus -= Math.min(5, around.factories) * smoke(around);
   return bonus;
 }

@@ -1,4 +1,4 @@
-import type { Reading } from '../../define.ts';
+import type { Player, Reading } from '../../define.ts';
 import { countsAsPerson } from '../economy/persons.ts';
 
 export interface Person {
@@ -25,4 +25,17 @@ export async function personsOf(call: Reading, ids: string[]) {
   return new Map<string, Person>(
     found.map((person) => [person.id, { ...person, counts: countsAsPerson(person.days, person.shares) }]),
   );
+}
+
+/**
+ * Whether what somebody does for a player brings them anything: spare accounts help nobody. Neighbours are helped by
+ * everybody.
+ */
+export async function countsFor(call: Reading, helper: Player, player: Player) {
+  const isNeighbour = await call.one`select id from players
+    where id = ${player.id} and account is null and device is null`;
+  if (isNeighbour) return true;
+  const shared = await call.one`select device from devices own join devices theirs using (device)
+    where own.player = ${helper.id} and theirs.player = ${player.id} limit 1`;
+  return !shared && Boolean((await personsOf(call, [helper.id])).get(helper.id)?.counts);
 }

@@ -2,6 +2,7 @@
 
 import { type Face, reel, slotPays, slotStakes } from '../../../records/leisure/arcade.ts';
 import type { Foods } from '../../../records/leisure/food.ts';
+import { paidByGuests } from '../../../records/leisure/menus.ts';
 import { raceRules } from '../../../records/leisure/races.ts';
 import { costOf, refundOf } from '../../../records/markets/companies.ts';
 import { winsWith } from '../../content/leisure/races.ts';
@@ -79,6 +80,13 @@ function cookAndSell() {
   return Math.max(...foods.map(({ recipe, sell }) => (recipe ? sell - priceOf(recipe) : -sell)));
 }
 
+/** What a guest pays more for a piece than its owner has paid for what it is made of. */
+function serveBoughtFood() {
+  return Math.max(
+    ...foods.map(({ recipe, sell }) => paidByGuests(sell) - (recipe ? priceOf(recipe) : askedFor(sell))),
+  );
+}
+
 /** What a truck brings a player of some level on average. Later, orders want no more and pay more. */
 function loadBoughtFood(level: number) {
   const dice = rollFrom(1);
@@ -146,6 +154,7 @@ export function tricks(): [string, number][] {
       (result(100, bids, new Set(['friend of the seller']))?.amount ?? 0) - 100,
     ],
     ['cook what the counter and the stalls sell, sell the dishes', cookAndSell()],
+    ['serve bought food to guests', serveBoughtFood()],
     ['load trucks with bought food', Math.max(...[1, 5, 10, 15].map(loadBoughtFood))],
     ['stake 5,000 on the slots all day', 5_000 * slotStakes.aDay * slotsBring()],
     ['drive every street race in a supercar', 10_000 * raceRules.aDay * raceBrings()],

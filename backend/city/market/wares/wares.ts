@@ -1,7 +1,9 @@
 import { need, type Player, type Reading } from '../../../define.ts';
 import { boundThings } from '../../contracts/bids.ts';
 import { FURNITURE } from '../../furniture.ts';
+import { PET } from '../../players/pets.ts';
 import { furniture } from './furniture.ts';
+import { pet } from './pet.ts';
 import { share } from './share.ts';
 import type { Thing, Ware } from './ware.ts';
 
@@ -9,6 +11,7 @@ import type { Thing, Ware } from './ware.ts';
 export const wares = new Map<string, Ware>([
   ['share', share],
   [FURNITURE, furniture],
+  [PET, pet],
 ]);
 
 export async function thingOf(call: Reading, kind: string, id: number) {

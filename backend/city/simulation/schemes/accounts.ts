@@ -42,6 +42,8 @@ export interface Account {
   stocks: number;
   /** Pieces of food by their codes. */
   pantry: Map<string, number>;
+  /** By what the pet shop asks for them. */
+  pets: number[];
   /** Somebody brought them by a link. */
   isInvited?: boolean;
   /** Has had play money, on top of what the schemer's first account got. */
@@ -85,6 +87,7 @@ export function newAccount(balance: number, earned: number, kept: Account['kept'
     shares: companies.map(() => 0),
     stocks: 0,
     pantry: new Map(),
+    pets: [],
   };
 }
 
@@ -134,5 +137,5 @@ export function progress(account: Account) {
     (sum, plot, index) => sum + askedForLand(account.kept.plots + index) + buildingOn(plot),
     0,
   );
-  return money(account) + property;
+  return money(account) + property + account.pets.reduce((sum, price) => sum + price, 0);
 }

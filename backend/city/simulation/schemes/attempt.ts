@@ -14,6 +14,7 @@ import {
   soldOut,
 } from './accounts.ts';
 import { alone, sellShares } from './moves/alone.ts';
+import { everyday } from './moves/everyday.ts';
 import { food, sellFood } from './moves/food.ts';
 import { games } from './moves/games.ts';
 import { spares } from './moves/spares.ts';
@@ -22,7 +23,7 @@ import { waiting } from './moves/waiting.ts';
 import type { Rules } from './rules.ts';
 
 /** Everything but waiting. */
-export const actions = { ...alone, ...together, ...games, ...food, ...spares };
+export const actions = { ...alone, ...together, ...games, ...food, ...everyday, ...spares };
 export const waits = waiting;
 const moves = { ...actions, ...waits };
 

@@ -1,0 +1,100 @@
+/** Who has which pets, and what the one that walks along adds to rent. */
+import { petRules } from '../../../records/leisure/pets.ts';
+import { pets as kinds } from '../../content/leisure/pets.ts';
+import {
+  type Call,
+  everyStart,
+  need,
+  type Player,
+  type Reading,
+  rentBonus,
+  type Spell,
+} from '../../define.ts';
+import { inform, passOver } from './notices.ts';
+
+const DAY = 86_400_000;
+
+/** How offers and auctions name them. */
+export const PET = 'pet';
+
+export interface KeptPet {
+  id: number;
+  owner: string;
+  code: string;
+  name: string;
+  active: boolean;
+  fed_at: Date;
+  counted_on: string | null;
+}
+
+export const petShop = everyStart(async (call) => {
+  await call.all`delete from pet_kinds`;
+  await call.fill(
+    'pet_kinds',
+    kinds.map(({ bonus: _, ...kind }, sort) => ({ ...kind, sort })),
+  );
+});
+
+export function petKind(code: string | null) {
+  const kind = kinds.find((one) => one.code === code);
+  need(kind, 'bad_code');
+  return kind;
+}
+
+export function petsOf(call: Reading, { id }: Pick<Player, 'id'>) {
+  return call.all<KeptPet>`select * from pets where owner = ${id} order by id`;
+}
+
+export function hungryFrom({ fed_at }: KeptPet) {
+  return new Date(fed_at.getTime() + petRules.fedForDays * DAY);
+}
+
+/** A new pet has eaten, and walks along when no other one does. */
+export async function adopt(call: Call, owner: Player, code: string) {
+  const { name } = petKind(code);
+  const isFirst = !(await petsOf(call, owner)).some(({ active }) => active);
+  await call.fill('pets', [{ owner: owner.id, code, name, active: isFirst, fed_at: call.now }]);
+  await noteJoy(call, owner);
+}
+
+/** Whoever gives away the pet that walked along takes the next one for a walk. */
+export async function givePet(call: Call, { id, owner }: KeptPet, to: Player) {
+  const isFirst = !(await petsOf(call, to)).some(({ active }) => active);
+  await call.all`update pets set owner = ${to.id}, active = ${isFirst} where id = ${id}`;
+  await call.all`update pets set active = true where id = (select min(id) from pets where owner = ${owner})
+    and not exists (select from pets where owner = ${owner} and active)`;
+  await noteJoy(call, { id: owner });
+  await noteJoy(call, to);
+}
+
+/** Notes what a player's rents get from now on. Whoever feeds a pet, or has another one walk along, does this after it. */
+export async function noteJoy(call: Call, { id: player }: Pick<Player, 'id'>) {
+  const pet = (await petsOf(call, { id: player })).find(({ active }) => active);
+  const end = pet && hungryFrom(pet);
+  const isHappy = end && end > call.now;
+  const kind = pet && petKind(pet.code);
+  await call.all`delete from pet_joys where player = ${player} and at >= ${call.now}`;
+  await call.fill('pet_joys', [
+    { player, at: call.now, share: isHappy ? kind?.bonus : 0, is_bought: Boolean(kind?.korl) },
+    ...(isHappy ? [{ player, at: end, share: 0, is_bought: false }] : []),
+  ]);
+  await call.all`delete from pet_joys where player = ${player} and at < (
+    select max(at) from pet_joys where player = ${player} and at <= (
+      select coalesce(min(rent_from), ${call.now}) from plots where owner = ${player}))`;
+  await passOver(call, 'hungry pet', player);
+  if (!isHappy || !kind) return;
+  const text = `${kind.icon} ${pet.name} is hungry · any food will do`;
+  await inform(call, [player], { about: 'hungry pet', text, screen: 'pets', at: end });
+}
+
+async function joysOf(call: Reading, { id }: Player, isBought: boolean): Promise<Spell[]> {
+  const joys = await call.all<{ from: Date; share: number; is_bought: boolean }>`
+    select at as from, share, is_bought from pet_joys where player = ${id} order by at`;
+  return joys.map(({ from, share, is_bought }) => ({ from, share: is_bought === isBought ? share : 0 }));
+}
+
+export const petRent = rentBonus({ spells: (call, owner) => joysOf(call, owner, false) });
+export const korlPetRent = rentBonus({
+  spells: (call, owner) => joysOf(call, owner, true),
+  isBought: true,
+});

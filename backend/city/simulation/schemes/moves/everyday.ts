@@ -1,0 +1,51 @@
+/** Shifts in the shops of friends, guests who eat there, and pets. */
+
+import { shiftRules, wagesFor } from '../../../../../records/leisure/jobs.ts';
+import { menuRules, paidByGuests } from '../../../../../records/leisure/menus.ts';
+import { pets } from '../../../../content/leisure/pets.ts';
+import { foods } from '../../../../content/village/foods.ts';
+import { afterTax } from '../../../economy/markets/taxes.ts';
+import { agree, coinsFrom, type Move, one } from './move.ts';
+
+const paidFor = new Map(foods.map(({ code, sell }) => [code, paidByGuests(sell)]));
+const prices = pets.flatMap(({ coins }) => coins ?? []);
+
+export const everyday: Record<string, Move> = {
+  'work in a shop of'(city, me, friend, much) {
+    const shop = friend.plots.find(({ item }) => item?.rent);
+    if (!shop?.item) return;
+    const rent = shop.item.rent * (1 + shop.upgrades / 4) * 1.6;
+    const { least, most } = wagesFor(rent);
+    const wage = Math.round(least + much * (most - least));
+    const lifted = city.rules.countsAsPerson(90, true) ? (rent * shiftRules.rent * shiftRules.hours) / 24 : 0;
+    const worth = lifted && shiftRules.wage.most * rent;
+    if (wage > friend.balance) return;
+    if (!agree(city, me, Math.max(0, wage - worth), friend, worth - wage)) return;
+    friend.balance += lifted - wage;
+    me.balance += wage;
+  },
+  'serve food to guests'(_city, me) {
+    if (!me.plots.some(({ item }) => item && menuRules.servedAt.includes(item.code))) return;
+    for (const [code, pieces] of me.pantry) {
+      const eaten = Math.min(pieces, menuRules.most);
+      me.balance += eaten * (paidFor.get(code) ?? 0);
+      me.pantry.set(code, pieces - eaten);
+    }
+  },
+  'adopt a pet'(_city, me, _friend, _much, which) {
+    const price = one(prices, which) ?? 0;
+    if (price > me.balance || me.pets.length >= 3) return;
+    me.balance -= price;
+    me.pets.push(price);
+  },
+  'sell a pet to'(city, me, friend, much) {
+    const [pet] = me.pets;
+    const price = coinsFrom(much);
+    if (!pet || price > friend.balance || friend.pets.length >= 3) return;
+    if (!agree(city, me, price - pet, friend, pet - price)) return;
+    me.pets.shift();
+    friend.pets.push(pet);
+    friend.balance -= price;
+    me.balance += afterTax(price, 'sale');
+  },
+};

@@ -1,0 +1,113 @@
+/** Every week, the prettiest neighbourhoods that players have built win coins. */
+import {
+  type BeautyBoard,
+  beautyPrizes,
+  JUDGED_FROM,
+  type PrettyBlock,
+} from '../../../records/leisure/beauty.ts';
+import { blockOf, LAND } from '../../../records/plots.ts';
+import { weekBegan } from '../../../records/week.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
+import type { Point } from '../../city/ground.ts';
+import { personsOf } from '../../city/hall/persons.ts';
+import type { Closing } from '../../city/hall/week.ts';
+import { inform } from '../../city/players/notices.ts';
+import { beautyPoints, together } from '../../content/leisure/beauty.ts';
+import { ledger, type Reading, reads } from '../../define.ts';
+
+export const beautyCoins = ledger({ 'pretty street': { income: 'rent' } });
+
+const WEEK = 7 * 86_400_000;
+const SHOWN = 10;
+
+interface Standing extends Point {
+  item: string;
+  owner: string;
+  handle: string;
+  damaged_at: Date | null;
+}
+
+function pointsFor(code: string) {
+  const item = itemByCode.get(code);
+  if (!item) return 0;
+  const { perkAPoint, park, home, shop, service, factory } = beautyPoints;
+  if (item.svc === 'industry') return factory;
+  if (item.svc === 'park') return park;
+  if (item.kind === 'deco') return item.perk / perkAPoint;
+  if (item.kind === 'home') return home;
+  return item.kind === 'biz' ? shop : service;
+}
+
+function scoreOf(buildings: Standing[]) {
+  const counts = new Map<string, number>();
+  let score = 0;
+  for (const { item, damaged_at } of buildings) {
+    if (damaged_at) score += beautyPoints.damaged;
+    else counts.set(item, (counts.get(item) ?? 0) + 1);
+  }
+  for (const [code, count] of counts) score += together(pointsFor(code), count);
+  return Math.round(score);
+}
+
+/** Who has built how much there, the most first. */
+function builders(buildings: Standing[]) {
+  const counts = new Map<string, { handle: string; count: number }>();
+  for (const { owner, handle } of buildings)
+    counts.set(owner, { handle, count: (counts.get(owner)?.count ?? 0) + 1 });
+  return [...counts].sort(([, one], [, other]) => other.count - one.count);
+}
+
+/** What neighbours have built isn't judged. Roads and paths are ground. */
+async function judge(call: Reading) {
+  const buildings = await call.all<Standing>`select x, y, item, owner, handle, damaged_at
+    from plots join players on players.id = owner
+    where x < ${LAND} and item is not null and item not in ('big_part', 'road', 'path') and account is not null
+    order by x, y`;
+  const blocks = new Map<number, Standing[]>();
+  for (const building of buildings) {
+    const block = blockOf(building.x, building.y);
+    blocks.set(block, [...(blocks.get(block) ?? []), building]);
+  }
+  return [...blocks]
+    .filter(([, built]) => built.length >= JUDGED_FROM)
+    .map(([block, built]) => ({ block, score: scoreOf(built), builders: builders(built) }))
+    .filter(({ score }) => score > 0)
+    .sort((one, other) => other.score - one.score || one.block - other.block);
+}
+
+export const empire_beauty = reads({}, async (call): Promise<BeautyBoard> => {
+  const judged = (await judge(call)).slice(0, SHOWN);
+  const last = await call.all<BeautyBoard['last'][number]>`select rank, block, prize from pretty_blocks
+    where week = (select max(number) from weeks) order by rank`;
+  const live = judged.map(
+    ({ block, score, builders: owners }): PrettyBlock => ({
+      block,
+      score,
+      owners: owners.map(([, { handle }]) => handle),
+    }),
+  );
+  return { ends: new Date(weekBegan(call.now).getTime() + WEEK).toISOString(), live, last };
+});
+
+const MEDALS = ['🥇', '🥈', '🥉'];
+
+/** The owners share a prize by how much they have built. Spare accounts get none of it. */
+export const honourPrettiest: Closing = async (call, { number: week }) => {
+  const best = (await judge(call)).slice(0, beautyPrizes.length);
+  for (const [index, { block, builders: all }] of best.entries()) {
+    const prize = beautyPrizes[index] ?? 0;
+    await call.fill('pretty_blocks', [{ week, rank: index + 1, block, prize }]);
+    const persons = await personsOf(
+      call,
+      all.map(([owner]) => owner),
+    );
+    const owners = all.filter(([owner]) => persons.get(owner)?.counts);
+    const built = owners.reduce((sum, [, { count }]) => sum + count, 0);
+    for (const [owner, { count }] of owners) {
+      const coins = Math.floor((prize * count) / built);
+      await call.pay(owner, coins, 'pretty street');
+      const text = `${MEDALS[index]} Your neighbourhood was among the prettiest · +${coins.toLocaleString('en-US')} ¢`;
+      await inform(call, [owner], { about: 'pretty street', text, screen: 'beauty' });
+    }
+  }
+};

@@ -1,0 +1,59 @@
+/** Golden coins lie on the map. Whoever finds one first has it. */
+import { land } from '../../../records/land-sale.ts';
+import { CN, isBridge, isCanal, isRail, isRoad, LAND } from '../../../records/plots.ts';
+import { note } from '../../city/earning/doings.ts';
+import { reward } from '../../city/economy/rewards.ts';
+import { empireOf } from '../../city/empire.ts';
+import { diceOf, shuffled } from '../../city/founding/dice.ts';
+import { keyOf, type Point } from '../../city/ground.ts';
+import { goldenCoins } from '../../content/leisure/golden-coins.ts';
+import { type Call, every, int, ledger, need, once, proc, reads } from '../../define.ts';
+import { countPastime, pastimeOf } from './pastimes.ts';
+
+export const foundCoins = ledger({ 'golden coin': { income: 'rent', race: 'played' } });
+
+const HUNT = 'coin hunt';
+
+const streets: Point[] = Array.from({ length: LAND * CN }, (_, index) => ({
+  x: index % LAND,
+  y: Math.floor(index / LAND),
+})).filter(({ x, y }) => isRoad(x, y) && !isCanal(x, y) && !isBridge(x, y) && !isRail(x, y));
+
+/** Guests find none, and who has found enough sees none until tomorrow. */
+export const empire_hunt_list = reads({}, async (call): Promise<[number, number, number][]> => {
+  const me = await call.visitor();
+  if (!me || (await pastimeOf(call, me, HUNT)).times >= goldenCoins.aDay) return [];
+  const coins = await call.all<Point>`select x, y from golden_coins order by x, y`;
+  return coins.map(({ x, y }, index) => [index, x, y]);
+});
+
+export const empire_hunt_claim = proc({ p_x: int, p_y: int }, async (call, { p_x, p_y }) => {
+  const me = await call.me();
+  need((await countPastime(call, me, HUNT)) <= goldenCoins.aDay, 'hunt_limit');
+  const found = await call.one`delete from golden_coins where x = ${p_x} and y = ${p_y} returning x`;
+  need(found, 'coin_gone');
+  const { level } = await empireOf(call, me);
+  const coins = reward('coinHunt', level, 1 / goldenCoins.aDay);
+  await call.pay(me.id, coins, 'golden coin');
+  await note(call, me, 'findCoin');
+  return { coins };
+});
+
+/** Coins on land that was sold since roll on. */
+async function hideCoins(call: Call) {
+  const taken = await call.all<Point>`select x, y from plots where x < ${LAND}`;
+  const owned = new Set(taken.map(keyOf));
+  await call.all`delete from golden_coins using plots
+    where golden_coins.x = plots.x and golden_coins.y = plots.y`;
+  const lying = await call.all<Point>`select x, y from golden_coins`;
+  const isTaken = new Set([...owned, ...lying.map(keyOf)]);
+  const yesterday = new Date(call.now.getTime() - 86_400_000).toISOString().slice(0, 10);
+  const played = await call.one<{ players: number }>`select count(distinct player) as players
+    from doings where event = 'playDay' and day = ${yesterday}`;
+  const wanted = Math.max(goldenCoins.least, goldenCoins.aPlayer * (played?.players ?? 0));
+  const places = shuffled([...land, ...streets], diceOf(call)).filter((place) => !isTaken.has(keyOf(place)));
+  await call.fill('golden_coins', places.slice(0, Math.max(0, wanted - lying.length)));
+}
+
+export const firstCoins = once(hideCoins);
+export const newCoins = every(3600, hideCoins);

@@ -1,0 +1,99 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { letWin } from '../../testing/clans.ts';
+import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { guests } from './menus.ts';
+import { moveFood } from './pantry.ts';
+
+const city = testCity();
+const shop = { p_x: 43, p_y: 42 };
+const inns = { px: 43, py: 42 };
+let anna: Caller;
+let ben: Caller;
+let cem: Caller;
+
+beforeEach(async () => {
+  await clearLand(city);
+  [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
+  await letWin(city, ben);
+  await city.atomic((call) =>
+    call.fill('plots', [
+      { x: 43, y: 42, owner: anna.id, land: 9_000, paid: 2_000, item: 'restaurant', rent_from: call.now },
+    ]),
+  );
+  await city.atomic((call) => call.all`update players set earned = 50000 where account is not null`);
+});
+
+const balances = async () => [(await anna.empire_me()).balance, (await ben.empire_me()).balance];
+
+test('two want one shift: one of them works, and the shop earns more for its hours alone', async () => {
+  const rent = await anna.empire_rate(inns);
+  const wage = Math.round(0.08 * rent);
+  await expect(anna.empire_wage_set({ ...shop, p_wage: Math.ceil(0.2 * rent) })).rejects.toThrow('wage_high');
+  await expect(ben.empire_wage_set({ ...shop, p_wage: wage })).rejects.toThrow('not_yours');
+  await anna.empire_wage_set({ ...shop, p_wage: wage });
+  await expect(ben.empire_work({ ...shop, p_wage: wage + 1 })).rejects.toThrow('wage_changed');
+  await expect(anna.empire_work({ ...shop, p_wage: wage })).rejects.toThrow('own_shift');
+
+  const [annas = 0, bens = 0] = await balances();
+  const tries = await Promise.allSettled([ben, cem].map((who) => who.empire_work({ ...shop, p_wage: wage })));
+  expect(tries.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
+  expect(await balances()).toEqual([annas - wage, bens + wage]);
+  expect(await anna.empire_rate(inns)).toBeGreaterThan(1.15 * rent);
+  const offer = (await cem.empire_jobs()).find(({ x, y }) => x === 43 && y === 42);
+  expect(offer).toMatchObject({ open: false, wage });
+  expect(await ben.empire_jobs_me()).toMatchObject({ left: 2, rests_until: expect.any(String) });
+
+  const during = await anna.empire_rate(inns);
+  city.wait(24);
+  expect(await anna.empire_rate(inns)).toBe(rent);
+  expect((await anna.empire_me()).pending / ((8 * during + 16 * rent) / 24)).toBeCloseTo(1, 2);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test("a spare account's shift lifts nothing, and an owner without coins hires nobody", async () => {
+  const rent = await anna.empire_rate(inns);
+  const wage = Math.round(0.06 * rent);
+  await anna.empire_wage_set({ ...shop, p_wage: wage });
+  await cem.empire_work({ ...shop, p_wage: wage });
+  expect(await anna.empire_rate(inns)).toBe(rent);
+  city.wait(9);
+  const { balance } = await anna.empire_me();
+  await give(city, anna, wage - 1 - balance);
+  await expect(ben.empire_work({ ...shop, p_wage: wage })).rejects.toThrow('owner_broke');
+  expect((await ben.empire_jobs()).some(({ x, y }) => x === 43 && y === 42)).toBe(false);
+});
+
+test('newcomers find work at ten neighbours, three times a day and once an hour', async () => {
+  const [first, second, third, fourth] = await cem.empire_jobs();
+  const work = (job = first) =>
+    cem.empire_work({ p_x: job?.x ?? 0, p_y: job?.y ?? 0, p_wage: job?.wage ?? 0 });
+  expect((await cem.empire_jobs()).filter(({ open }) => open)).toHaveLength(10);
+  await work();
+  await expect(work(second)).rejects.toThrow('shift_rest');
+  for (const job of [second, third]) {
+    city.wait(1);
+    await work(job);
+  }
+  city.wait(1);
+  await expect(work(fourth)).rejects.toThrow('shift_limit');
+});
+
+test('guests eat by the clock, also while nobody counts, and a sold shop leaves the rest in the pantry', async () => {
+  await city.atomic((call) => moveFood(call, anna.id, { salad: 150, cod: 100, fertilizer: 1 }));
+  const stock = (p_code: string, p_qty: number) => anna.empire_menu_add({ ...shop, p_code, p_qty });
+  await expect(stock('fertilizer', 1)).rejects.toThrow('bad_code');
+  await stock('salad', 20);
+  await expect(stock('cod', 181)).rejects.toThrow('menu_full');
+  await stock('cod', 100);
+  const [before = 0] = await balances();
+  city.wait(10.1);
+  await city.atomic(guests.run);
+  expect(await anna.empire_menu_of(shop)).toEqual([{ code: 'cod', qty: 90 }]);
+  expect((await balances())[0]).toBeGreaterThan(before);
+  city.wait(1);
+  await anna.empire_sell_building({ p_x: 43, p_y: 42 });
+  expect((await anna.empire_food_me()).pantry).toMatchObject({ salad: 130, cod: 87 });
+  expect(await ben.empire_menu_of(shop)).toEqual([]);
+  expect(await wrongBalances(city)).toEqual([]);
+});

@@ -1,0 +1,158 @@
+/** Players work in the shops of others, for a wage that the owner has offered. */
+import { type JobOffer, shiftRules, type WorkDay, wagesFor } from '../../../records/leisure/jobs.ts';
+import { ISLAND } from '../../../records/plots.ts';
+import { type BuiltPlot, itemOn, ownBuilding } from '../../city/buildings.ts';
+import { playerOf } from '../../city/debts.ts';
+import { note } from '../../city/earning/doings.ts';
+import { canUpgrade } from '../../city/economy/buildings.ts';
+import { agree } from '../../city/favours.ts';
+import { diceOf, shuffled } from '../../city/founding/dice.ts';
+import { countsFor } from '../../city/hall/persons.ts';
+import { spareCoins } from '../../city/land/first-shop.ts';
+import { rentOf } from '../../city/market/partners.ts';
+import { inform, passOver } from '../../city/players/notices.ts';
+import {
+  type Call,
+  coins,
+  every,
+  int,
+  ledger,
+  need,
+  once,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+} from '../../define.ts';
+import { countPastime, pastimeOf } from './pastimes.ts';
+
+export const shiftCoins = ledger({ 'shift worked': { income: 'rent' } });
+
+const MINUTE = 60_000;
+const WORK = 'work';
+/** Neighbours who look for somebody, so that nobody has to wait for players to hire. */
+const NEIGHBOURS_HIRE = 10;
+
+type Job = BuiltPlot & { wage: number; worked_at: Date | null };
+
+/** When somebody can work there again. */
+function nextShift({ worked_at }: Pick<Job, 'worked_at'>, now: Date) {
+  const next = new Date((worked_at?.getTime() ?? 0) + shiftRules.hours * 60 * MINUTE);
+  return next > now ? next : null;
+}
+
+/** Where somebody can work comes first, then the best paid. Who can't pay offers nothing to others. */
+export const empire_jobs = reads({}, async (call): Promise<JobOffer[]> => {
+  const me = await call.visitor();
+  const jobs = await call.all<Job & { handle: string }>`select x, y, item, owner, handle, wage, ready_at,
+      (select max(at) from shifts where shifts.building = jobs_offered.building) as worked_at
+    from jobs_offered join plots using (building) join players on players.id = owner
+    where damaged_at is null and (balance >= wage or owner = ${me?.id ?? null})
+    order by wage desc, x, y`;
+  const open = jobs.filter(({ ready_at }) => !ready_at || ready_at <= call.now);
+  const offers = open.map((job): JobOffer => {
+    const { x, y, item, handle, wage, owner } = job;
+    const next = nextShift(job, call.now)?.toISOString() ?? null;
+    return { x, y, item, owner: handle, wage, open: !next, next, mine: owner === me?.id };
+  });
+  return offers.sort((one, other) => Number(other.open) - Number(one.open));
+});
+
+async function workDayOf(call: Reading, me: Player): Promise<WorkDay> {
+  const { times, at } = await pastimeOf(call, me, WORK);
+  const rested = new Date((at?.getTime() ?? 0) + shiftRules.restMinutes * MINUTE);
+  return {
+    left: Math.max(0, shiftRules.aDay - times),
+    rests_until: rested > call.now ? rested.toISOString() : null,
+  };
+}
+
+export const empire_jobs_me = reads({}, async (call) => workDayOf(call, await call.me()));
+
+/** The worker names the wage that they have read. */
+export const empire_work = proc({ p_x: int, p_y: int, p_wage: coins }, async (call, { p_x, p_y, p_wage }) => {
+  const me = await call.me();
+  const job = await call.one<Job>`select plots.*, wage,
+      (select max(at) from shifts where shifts.building = jobs_offered.building) as worked_at
+    from jobs_offered join plots using (building) where x = ${p_x} and y = ${p_y}`;
+  need(job && !job.damaged_at && (!job.ready_at || job.ready_at <= call.now), 'job_gone');
+  const { building, wage } = job;
+  need(job.owner !== me.id, 'own_shift');
+  need(wage === p_wage, 'wage_changed');
+  need(!nextShift(job, call.now), 'shift_taken');
+  const { left, rests_until } = await workDayOf(call, me);
+  need(left, 'shift_limit');
+  need(!rests_until, 'shift_rest');
+  const owner = await playerOf(call, job.owner);
+  need((await spareCoins(call, owner)) >= wage, 'owner_broke');
+
+  const lifts = await countsFor(call, me, owner);
+  const worth = lifts ? Math.round(shiftRules.wage.most * (await rentOf(call, job, 100))) : 0;
+  // Whoever works gives nothing away.
+  const gain = Math.max(0, wage - worth);
+  await agree(call, { player: me, gain }, { player: owner, gain: worth - wage });
+  await countPastime(call, me, WORK);
+  // What a shift added to rent that was collected since has no effect any more.
+  await call.all`delete from shifts where building = ${building}
+    and at < ${new Date(Number(job.rent_from ?? call.now) - shiftRules.hours * 60 * MINUTE)}`;
+  await call.fill('shifts', [{ building, at: call.now, worker: me.id, lifts }]);
+  await call.pay(owner.id, -wage, 'wage');
+  await call.pay(me.id, wage, 'shift worked');
+  await note(call, me, 'work');
+  await tellOwner(call, job, me, lifts);
+  return { wage };
+});
+
+async function tellOwner(call: Call, job: Job, { id, handle }: Player, lifts: boolean) {
+  const about = `shift in ${job.building}`;
+  await passOver(call, about);
+  const name = itemOn(job)?.name ?? 'business';
+  const brings = lifts ? ` · +${100 * shiftRules.rent}% rent for ${shiftRules.hours} hours` : '';
+  await inform(call, [job.owner], {
+    about,
+    text: `💼 ${handle} worked in your ${name}${brings}`,
+    screen: 'jobs',
+    sender: id,
+  });
+}
+
+/** Offers a shift in one of the player's businesses; without a wage, nobody is hired any more. */
+export const empire_wage_set = proc(
+  { p_x: int, p_y: int, p_wage: optional(coins) },
+  async (call, { p_x: x, p_y: y, p_wage: wage }) => {
+    const me = await call.me();
+    if (!wage) {
+      await call.all`delete from jobs_offered using plots
+        where jobs_offered.building = plots.building and x = ${x} and y = ${y} and owner = ${me.id}`;
+      return true;
+    }
+    const business = await ownBuilding(call, me, { x, y }, 'no_shop_here', true);
+    const item = itemOn(business);
+    need(item && canUpgrade(item), 'no_shop_here');
+    const { least, most } = wagesFor(await rentOf(call, business, 100));
+    need(wage >= least, 'wage_low');
+    need(wage <= most, 'wage_high');
+    await call.all`insert into jobs_offered values (${business.building}, ${wage})
+      on conflict (building) do update set wage = excluded.wage`;
+    return true;
+  },
+);
+
+async function hireForNeighbours(call: Call) {
+  const hiring = await call.all`select building from jobs_offered join plots using (building)
+    join players on players.id = owner where account is null and device is null`;
+  const shops = await call.all<BuiltPlot>`select distinct on (owner) plots.*
+    from plots join items on code = item join players on players.id = owner
+    where kind = 'biz' and lvl < 10 and x < ${ISLAND} and damaged_at is null and listing is null
+      and account is null and device is null and not is_bot and not exists (
+        select from jobs_offered join plots others using (building) where others.owner = plots.owner)
+    order by owner, plots.building`;
+  for (const shop of shuffled(shops, diceOf(call)).slice(0, NEIGHBOURS_HIRE - hiring.length)) {
+    const { usual } = wagesFor(await rentOf(call, shop, 100));
+    await call.fill('jobs_offered', [{ building: shop.building, wage: usual }]);
+  }
+}
+
+export const firstJobs = once(hireForNeighbours);
+export const neighboursHire = every(6 * 3600, hireForNeighbours);

@@ -1,0 +1,156 @@
+/** Shops serve food from their owner's pantry. Guests come by the clock, also while nobody looks. */
+import type { Foods } from '../../../records/leisure/food.ts';
+import { type Menu, menuRules, paidByGuests, type StockedMenus } from '../../../records/leisure/menus.ts';
+import { ISLAND } from '../../../records/plots.ts';
+import { type BuiltPlot, itemOn, ownBuilding } from '../../city/buildings.ts';
+import { diceOf, shuffled } from '../../city/founding/dice.ts';
+import { inform, passOver } from '../../city/players/notices.ts';
+import { foods as allFoods } from '../../content/village/foods.ts';
+import {
+  type Building,
+  type Call,
+  ending,
+  every,
+  int,
+  ledger,
+  need,
+  once,
+  proc,
+  type Reading,
+  reads,
+  text,
+} from '../../define.ts';
+import { foodOf, moveFood } from './pantry.ts';
+
+export const guestCoins = ledger({ guests: { income: 'rent', race: 'played' } });
+
+const BETWEEN_GUESTS = 3_600_000 / menuRules.guestsAnHour;
+const NEIGHBOURS_COOK = 12;
+
+interface Served {
+  building: number;
+  foods: Foods;
+  served_until: Date;
+}
+
+function countOf(foods: Foods) {
+  return Object.values(foods).reduce((sum, count) => sum + count, 0);
+}
+
+/** What is left of a menu after so many guests, each of whom eats what is written first, and what they have paid. */
+function serve(foods: Foods, guests: number) {
+  let hungry = guests;
+  let paid = 0;
+  const left: Foods = {};
+  for (const [code, count] of Object.entries(foods)) {
+    const eaten = Math.min(count, hungry);
+    hungry -= eaten;
+    paid += eaten * paidByGuests(foodOf(code).sell);
+    if (count > eaten) left[code] = count - eaten;
+  }
+  return { left, paid };
+}
+
+/** Lets the guests pay who have come since somebody last looked. Nobody comes to a shop that is closed. */
+async function payForGuests(call: Call, building: BuiltPlot, { foods, served_until }: Served) {
+  const guests = Math.floor((call.now.getTime() - served_until.getTime()) / BETWEEN_GUESTS);
+  if (guests <= 0) return foods;
+  const isClosed = building.damaged_at || (building.ready_at && building.ready_at > call.now);
+  const { left, paid } = serve(foods, isClosed ? 0 : guests);
+  const until = new Date(served_until.getTime() + guests * BETWEEN_GUESTS);
+  await call.all`update menus set foods = ${JSON.stringify(left)}, served_until = ${until}
+    where building = ${building.building}`;
+  if (paid) await call.pay(building.owner, paid, 'guests');
+  if (!countOf(left)) await closeMenu(call, building);
+  return left;
+}
+
+async function closeMenu(call: Call, building: BuiltPlot) {
+  await call.all`delete from menus where building = ${building.building}`;
+  const name = itemOn(building)?.name ?? 'restaurant';
+  await inform(call, [building.owner], {
+    about: aboutMenu(building),
+    text: `🍽️ Your ${name} has sold out · guests wait for a new menu`,
+    screen: 'jobs',
+  });
+}
+
+function aboutMenu({ building }: Pick<Building, 'building'>) {
+  return `menu of ${building}`;
+}
+
+/** What neighbours serve, they cook anew. */
+export const guests = every(5 * 60, async (call) => {
+  const due = new Date(call.now.getTime() - BETWEEN_GUESTS);
+  const served = await call.all<Served & BuiltPlot>`select plots.*, foods, served_until
+    from menus join plots using (building) join players on players.id = owner
+    where served_until <= ${due} and (account is not null or device is not null)`;
+  for (const menu of served) await payForGuests(call, menu, menu);
+});
+
+async function menuAt(call: Reading, building: number | null) {
+  return call.one<Served>`select * from menus where building = ${building}`;
+}
+
+/** What is left belongs to whoever has stocked the menu. */
+async function takeBack(call: Call, building: Building) {
+  const menu = await menuAt(call, building.building);
+  const plot = await call.one<BuiltPlot>`select * from plots where building = ${building.building}`;
+  if (!menu || !plot) return;
+  const { owner } = building;
+  const left = await payForGuests(call, { ...plot, owner }, menu);
+  await call.all`delete from menus where building = ${building.building}`;
+  await moveFood(call, owner, left);
+}
+
+export const menus = ending({ handOver: takeBack, end: takeBack });
+
+export const empire_menu_add = proc(
+  { p_x: int, p_y: int, p_code: text, p_qty: int },
+  async (call, { p_x: x, p_y: y, p_code: code, p_qty: count }) => {
+    const me = await call.me();
+    const shop = await ownBuilding(call, me, { x, y }, 'not_restaurant', true);
+    need(menuRules.servedAt.includes(shop.item), 'not_restaurant');
+    const { kind } = foodOf(code);
+    need(kind !== 'seed' && kind !== 'supply', 'bad_code');
+    need(count > 0, 'bad_qty');
+    const menu = await menuAt(call, shop.building);
+    const left = menu ? await payForGuests(call, shop, menu) : {};
+    need(countOf(left) + count <= menuRules.most, 'menu_full');
+    await moveFood(call, me.id, { [code]: -count });
+    const foods = JSON.stringify({ ...left, [code]: (left[code] ?? 0) + count });
+    await call.all`insert into menus values (${shop.building}, ${foods}, ${call.now})
+      on conflict (building) do update set foods = excluded.foods`;
+    await passOver(call, aboutMenu(shop));
+    return true;
+  },
+);
+
+export const empire_menu_of = reads({ p_x: int, p_y: int }, async (call, { p_x, p_y }): Promise<Menu> => {
+  const menu = await call.one<Pick<Served, 'foods'>>`select foods from menus join plots using (building)
+    where x = ${p_x} and y = ${p_y}`;
+  return Object.entries(menu?.foods ?? {}).map(([code, qty]) => ({ code, qty }));
+});
+
+export const empire_menu_all = reads({}, async (call): Promise<StockedMenus> => {
+  const stocked = await call.all<{ x: number; y: number; foods: Foods }>`select x, y, foods
+    from menus join plots using (building) where damaged_at is null order by x, y`;
+  return stocked.map(({ x, y, foods }) => [x, y, countOf(foods)]);
+});
+
+/** Some neighbours cook well: there are queues in the streets from the first day. */
+export const firstMenus = once(async (call) => {
+  const shops = await call.all<BuiltPlot>`select plots.* from plots join players on players.id = owner
+    where item = any(${menuRules.servedAt}) and account is null and device is null and x < ${ISLAND}
+    order by plots.building`;
+  const dishes = allFoods.filter(({ kind }) => kind === 'dish').map(({ code }) => code);
+  const dice = diceOf(call);
+  const cooked = shuffled(shops, dice).slice(0, NEIGHBOURS_COOK);
+  await call.fill(
+    'menus',
+    cooked.map(({ building }) => {
+      const [first = '', second = ''] = shuffled(dishes, dice);
+      return { building, foods: { [first]: 12, [second]: 8 }, served_until: call.now };
+    }),
+  );
+});

@@ -1,0 +1,96 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { letWin } from '../../testing/clans.ts';
+import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { waitForMonday } from '../../testing/week.ts';
+import { weekEnd } from '../../week-end.ts';
+import { moveFood } from './pantry.ts';
+
+const city = testCity();
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  await clearLand(city);
+  [anna, ben] = await city.players('@Anna', '@Ben');
+  await city.atomic((call) =>
+    call.fill('plots', [
+      { x: 43, y: 42, owner: anna.id, land: 9_000, paid: 2_000, item: 'restaurant', rent_from: call.now },
+    ]),
+  );
+  await city.atomic((call) => call.all`update players set earned = 90000 where account is not null`);
+  for (const player of [anna, ben]) await give(city, player, 60_000);
+});
+
+test('a pet adds to the rent while it is fed and walks along, and goes along with whoever buys it', async () => {
+  const rate = async () => (await anna.empire_me()).rent;
+  const plain = await rate();
+  await anna.empire_pet_buy({ p_code: 'dog' });
+  await anna.empire_pet_buy({ p_code: 'cat' });
+  await expect(anna.empire_pet_buy({ p_code: 'dragon' })).rejects.toThrow('bad_code');
+  const [dog, cat] = await anna.empire_pets_me();
+  const happy = await rate();
+  expect(happy).toBeGreaterThan(plain);
+
+  await city.atomic((call) => call.all`update meals set at = ${call.now}`);
+  city.wait(4 * 24);
+  expect(await rate()).toBe(plain);
+  await city.atomic((call) => moveFood(call, anna.id, { carrot: 1 }));
+  await anna.empire_pet_feed({ p_id: dog?.id ?? 0, p_food: 'carrot' });
+  expect(await rate()).toBe(happy);
+  await anna.empire_pet_set({ p_id: cat?.id ?? 0, p_name: ' Miss  Moss ', p_active: false });
+  expect(await anna.empire_pets_me()).toMatchObject([{ active: true }, { active: false, name: 'Miss Moss' }]);
+  await expect(ben.empire_pet_feed({ p_id: dog?.id ?? 0, p_food: 'carrot' })).rejects.toThrow('no_pet');
+
+  const bid = { p_kind: 'pet', p_id: dog?.id ?? 0, p_currency: 'coins' } as const;
+  await expect(ben.empire_offer_make({ ...bid, p_price: 1 })).rejects.toThrow('gets_too_much');
+  await ben.empire_offer_make({ ...bid, p_price: 22_000 });
+  const [offer] = (await anna.empire_offers_mine()).in;
+  await anna.empire_offer_answer({ p_id: offer?.id ?? 0, p_accept: true });
+  expect(await ben.empire_pets_me()).toMatchObject([{ code: 'dog', active: true }]);
+  expect(await anna.empire_pets_of({ p_handle: '@anna' })).toMatchObject([{ code: 'cat', active: true }]);
+  expect(await ben.empire_pets_all()).toMatchObject({ '@anna': { code: 'cat' }, '@ben': { code: 'dog' } });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('two want one coin, and who has found three sees none until tomorrow', async () => {
+  const coins = await anna.empire_hunt_list();
+  expect(coins.length).toBeGreaterThanOrEqual(30);
+  const places = coins.map(([, p_x, p_y]) => ({ p_x, p_y }));
+  const [first = { p_x: 0, p_y: 0 }, ...others] = places;
+  const tries = await Promise.allSettled([anna, ben].map((who) => who.empire_hunt_claim(first)));
+  expect(tries.map(({ status }) => status)).toEqual(['fulfilled', 'rejected']);
+  for (const place of others.slice(0, 2)) await anna.empire_hunt_claim(place);
+  expect(await anna.empire_hunt_list()).toEqual([]);
+  await expect(anna.empire_hunt_claim(others[3] ?? first)).rejects.toThrow('hunt_limit');
+  expect(await ben.empire_hunt_list()).toHaveLength(coins.length - 3);
+  city.wait(24);
+  expect(await anna.empire_hunt_list()).toHaveLength(coins.length - 3);
+  expect(await city.guest.empire_hunt_list()).toEqual([]);
+});
+
+test('the prettiest street of players wins, and its builders share by what they have built', async () => {
+  await letWin(city, anna);
+  await waitForMonday(city);
+  await city.atomic(weekEnd.run);
+  const built = ['d_bench', 'd_planter', 'd_hedge', 'd_gazebo', 'd_sculpture', 'park'];
+  await city.atomic((call) =>
+    call.fill(
+      'plots',
+      built.flatMap((item, index) => [
+        { x: 40 + index, y: 40, owner: anna.id, land: 9_000, paid: 2_000, item },
+        { x: 40 + index, y: 41, owner: ben.id, land: 9_000, paid: 2_000, item: 'd_bench' },
+      ]),
+    ),
+  );
+  const [best] = (await ben.empire_beauty()).live;
+  expect(best).toMatchObject({ block: 50, owners: ['@Anna', '@Ben'] });
+  const purse = async (who: Caller) => (await who.empire_me()).balance;
+  const before = [await purse(anna), await purse(ben)];
+  await waitForMonday(city);
+  await city.atomic(weekEnd.run);
+  expect((await ben.empire_beauty()).last).toEqual([{ rank: 1, block: 50, prize: 30_000 }]);
+  // Ben has played for no week yet: a spare account gets nothing.
+  expect(await purse(anna)).toBeGreaterThanOrEqual((before[0] ?? 0) + 30_000);
+  expect(await purse(ben)).toBe(before[1]);
+});

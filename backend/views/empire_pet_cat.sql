@@ -1,0 +1,1 @@
+select code, icon, name, coins, korl, about, sort from pet_kinds
