@@ -92,7 +92,10 @@ import * as fishing from './features/leisure/fishing/fishing.ts';
 import * as food from './features/leisure/food.ts';
 import * as games from './features/leisure/games/games.ts';
 import * as hunger from './features/leisure/hunger.ts';
+import * as jobs from './features/leisure/jobs/jobs.ts';
 import * as marketHall from './features/leisure/market-hall.ts';
+import * as pets from './features/leisure/pets/pets.ts';
+import * as everydayLife from './features/leisure/streets/streets.ts';
 import * as beachRentals from './features/markets/beach-rentals/beach-rentals.ts';
 import * as auctionHouse from './features/markets/bids/auction-house.ts';
 import * as bidsOnShares from './features/markets/bids/bids-on-shares.ts';
@@ -426,6 +429,9 @@ const features: Features = {
   'fishing on the card': fishingBox,
   fishing,
   'arcade, races and golf': games,
+  jobs,
+  pets,
+  'everyday life in the streets': everydayLife,
   'big buildings': bigBuildings,
   'lots of big buildings': bigLots,
   'unknown buildings': unknownBuildings,

@@ -29,14 +29,15 @@ export const empire_hunt_list = reads({}, async (call): Promise<[number, number,
 
 export const empire_hunt_claim = proc({ p_x: int, p_y: int }, async (call, { p_x, p_y }) => {
   const me = await call.me();
-  need((await countPastime(call, me, HUNT)) <= goldenCoins.aDay, 'hunt_limit');
+  const left = goldenCoins.aDay - (await countPastime(call, me, HUNT));
+  need(left >= 0, 'hunt_limit');
   const found = await call.one`delete from golden_coins where x = ${p_x} and y = ${p_y} returning x`;
   need(found, 'coin_gone');
   const { level } = await empireOf(call, me);
   const coins = reward('coinHunt', level, 1 / goldenCoins.aDay);
   await call.pay(me.id, coins, 'golden coin');
   await note(call, me, 'findCoin');
-  return { coins };
+  return { coins, left };
 });
 
 /** Coins on land that was sold since roll on. */

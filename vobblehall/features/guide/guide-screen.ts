@@ -77,8 +77,9 @@ export const STEPS: [icon: string, title: string, text: Promises][] = [
     'Parties, pets and treasure',
     [
       {
-        lakelife: 'throw a party at your Lakes house, live next to friends for a rent bonus',
-        pets: 'let your pet walk in your garden and find the 8 hidden treasures every week',
+        pets: 'adopt a pet: it walks beside you, and while it is fed it adds to your rent',
+        lakelife:
+          'throw a party at your Lakes house, let your pet walk in your garden and find the 8 hidden treasures every week',
       },
     ],
   ],

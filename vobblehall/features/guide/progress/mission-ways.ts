@@ -23,7 +23,7 @@ const ways = new Map<string, Way>(
     eat: ['🍽️', 'food'],
     fish: ['🎣', 'fish'],
     task: ['📦', 'earn', { event: 'finishTask' }],
-    coin: ['🪙', 'emp'],
+    coin: ['🪙', 'coin'],
     work: ['💼', 'jobs'],
     golf: ['⛳', 'golf'],
     wheel: ['🎰', 'arcade'],

@@ -13,6 +13,7 @@ import { v5SocialRow } from '../messages/social-row.ts';
 import { showBelongings, v5ProfileCard } from './card.ts';
 import { editProfile } from './editor.ts';
 import { v7Gifts } from './gifts.ts';
+import { moreOnProfile } from './more.ts';
 
 interface Known {
   key: string;
@@ -56,6 +57,7 @@ export function screen(body: HTMLElement) {
   if (buttons.hasChildNodes()) card.append(buttons);
   v7Gifts(body, profile.handle, isMine, gifts);
   if (isMine) editProfile(body, profile);
+  moreOnProfile(body, profile.handle);
   showBelongings(body, profile);
 }
 

@@ -1,0 +1,109 @@
+import '../../../../page/look/leisure/everyday.css';
+import type { PlotTile } from '../../../../records/city.ts';
+import { type JobOffer, shiftRules } from '../../../../records/leisure/jobs.ts';
+import { verified } from '../../../core/player.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
+import { itemCopy } from '../../../panel/item-tile.ts';
+import { sayFailed, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { isFixed, itemOf } from '../../land/building-rules.ts';
+import { askToJoin } from '../../land/join.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { leftOnMenu, servesFood, stock } from './menu.ts';
+import { BOARD, clockTime, hire, type JobBoard, offerAt, readBoard, whyNotWork, workAt } from './work.ts';
+
+export { install } from './work.ts';
+
+const SHOWN = 12;
+const RULE = `A worked shift brings the owner ${shiftRules.hours} hours of +${100 * shiftRules.rent}% rent. Each business can be worked once every ${shiftRules.hours} hours.`;
+
+/** Who is wanted in the city's shops, and whom the player's own shops hire. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '💼 Jobs', 'Work shifts for wages, or hire workers for your businesses');
+  const place = el('div', 'ceveryday');
+  body.append(place);
+  const before = JSON.stringify(BOARD.d);
+  if (BOARD.d) fill(place, BOARD.d);
+  else place.append(el('div', 'cwait'), el('div', 'cwait'));
+  readBoard().then(
+    (board) => {
+      if (JSON.stringify(board) === before) return;
+      place.replaceChildren();
+      fill(place, board);
+    },
+    () => {
+      if (BOARD.d) return;
+      place.replaceChildren();
+      sayFailed(place, 'The job board has blown away.', () => refreshScreen('jobs'));
+    },
+  );
+}
+
+function fill(place: HTMLElement, { offers, today }: JobBoard) {
+  if (today) place.append(el('p', 'cnote', dayLine(today.left, today.rests_until)));
+  else askToJoin(place, 'Bosses want to know who works for them. Sign in first.');
+  const others = offers.filter(({ mine }) => !mine);
+  place.append(el('h4', 'cqh', 'Open jobs'));
+  for (const [index, offer] of others.slice(0, SHOWN).entries()) place.append(jobRow(offer, index === 0));
+  if (!others.length) place.append(el('p', 'cnone', 'No jobs right now. Check back soon.'));
+  const own = Object.values(ZEZO.map).filter(isOwnShop);
+  if (own.length) place.append(el('h4', 'cqh', 'Your businesses'), ...own.map(shopRow));
+  place.append(el('p', 'cnote', RULE));
+}
+
+function dayLine(left: number, restsUntil: string | null) {
+  if (!left) return '😌 Three shifts done. New ones tomorrow.';
+  const shifts = left === 1 ? '1 shift left today' : `${left} shifts left today`;
+  return restsUntil ? `☕ Break until ${clockTime(restsUntil)} · ${shifts}` : `💪 ${shifts}`;
+}
+
+/** The first one is the next step. */
+function jobRow(offer: JobOffer, isFirst: boolean) {
+  const { item, owner, wage } = offer;
+  const row = el('section', 'cbox cjob');
+  const words = el('div');
+  const boss = el('small', null, owner);
+  boss.translate = false;
+  words.append(el('b', null, itemOf(item).name), boss, el('strong', 'gold', `+${coins(wage)}`));
+  const look = el('button', 'cpic');
+  look.type = 'button';
+  look.title = 'Show it on the map';
+  look.append(itemCopy(item));
+  look.onclick = () => showPlot(offer);
+  row.append(look, words);
+  const refusal = whyNotWork(offer);
+  const button = v3Btn(
+    row,
+    refusal || 'Work',
+    (pressed) => workAt(offer, pressed),
+    isFirst ? undefined : 'ghost',
+  );
+  button.disabled = Boolean(refusal) || !verified();
+  return row;
+}
+
+function isOwnShop(tile: PlotTile) {
+  return v3Mine(tile) && !tile.damaged_at && tile.item && itemOf(tile.item).kind === 'biz' && !isFixed(tile);
+}
+
+function shopRow(tile: PlotTile) {
+  const code = tile.item ?? '';
+  const offer = offerAt(tile);
+  const row = el('section', 'cbox cjob');
+  const words = el('div');
+  const hires = offer ? `Hiring: ${coins(offer.wage)} per shift` : 'Not hiring';
+  words.append(el('b', null, itemOf(code).name), el('small', null, hires));
+  const left = leftOnMenu(tile);
+  if (servesFood(code))
+    words.append(el('small', left ? 'up' : null, left ? `${left} on the menu` : 'Empty menu'));
+  const picture = el('span', 'cpic');
+  picture.append(itemCopy(code));
+  const buttons = el('div', 'crow');
+  v3Btn(buttons, offer ? '💼 Wage' : '💼 Hire', () => hire(tile), 'ghost');
+  if (servesFood(code)) v3Btn(buttons, '🍽️ Menu', (button) => stock(tile, button), 'ghost');
+  row.append(picture, words, buttons);
+  return row;
+}

@@ -1,0 +1,60 @@
+/** What shops serve, and how their owners fill the menu. */
+import { menuRules, paidByGuests } from '../../../../records/leisure/menus.ts';
+import { toast } from '../../../core/message.ts';
+import { tileCard } from '../../../map/showing.ts';
+import type { Plot } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { askChoice, askNumber } from '../../../shared/ask.ts';
+import { FOOD, fHave, foodKnown, larder } from '../food.ts';
+import { lookAgain, STREETS } from '../streets/known.ts';
+
+export function servesFood(item: string) {
+  return menuRules.servedAt.includes(item);
+}
+
+/** How much is on the menu of a shop, as far as the map knows. */
+export function leftOnMenu({ x, y }: Plot) {
+  return STREETS.menus.find(([column, row]) => column === x && row === y)?.[2] ?? 0;
+}
+
+/** Puts food from the pantry on the menu. */
+export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
+  button.disabled = true;
+  await foodKnown().catch(() => {});
+  button.disabled = false;
+  const have = larder.foods.filter(
+    ({ code, kind }) => kind !== 'seed' && kind !== 'supply' && fHave(code) > 0,
+  );
+  if (!have.length) {
+    toast('Your pantry is empty: fish, farm or buy food first.');
+    return showScreen('food');
+  }
+  const choices = have.map((food) => ({
+    value: food,
+    title: `${food.icon} ${food.name}`,
+    text: `${fHave(food.code)} left · guests pay ${coins(paidByGuests(food.sell))}`,
+  }));
+  const food = await askChoice({ title: 'What goes on the menu?' }, choices);
+  if (!food) return;
+  const most = Math.min(fHave(food.code), menuRules.most - leftOnMenu({ x, y }));
+  const count = await askNumber({
+    title: `How many ${food.name}?`,
+    text: `Guests pay ${coins(paidByGuests(food.sell))} each, and ${menuRules.guestsAnHour} come in an hour.`,
+    value: Math.max(1, most),
+    most: Math.max(1, most),
+    yes: 'Put on the menu',
+  });
+  if (!count) return;
+  const order = { p_x: x, p_y: y, p_code: food.code, p_qty: count };
+  if (!(await zezoAct('empire_menu_add', order, '🍽️ On the menu! Guests are coming.'))) return;
+  FOOD.at = 0;
+  lookAgain();
+  STREETS.menus = [
+    ...STREETS.menus.filter(([column, row]) => column !== x || row !== y),
+    [x, y, leftOnMenu({ x, y }) + count],
+  ];
+  tileCard();
+  refreshScreen('jobs');
+}

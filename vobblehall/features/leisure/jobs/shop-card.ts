@@ -1,0 +1,64 @@
+import '../../../../page/look/leisure/everyday.css';
+import type { PlotTile } from '../../../../records/city.ts';
+import { menuRules } from '../../../../records/leisure/menus.ts';
+import { rpc } from '../../../core/backend.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { askedAbout } from '../../land/boxes/asked-about.ts';
+import { isFixed } from '../../land/building-rules.ts';
+import { buttonRow, refreshCard } from '../../land/card.ts';
+import { actionRow } from '../../land/card-actions.ts';
+import { fName, foodKnown, larder } from '../food.ts';
+import { servesFood, stock } from './menu.ts';
+import { hire, offerAt, readBoard, whyNotWork, workAt } from './work.ts';
+
+export { install } from './work.ts';
+
+/** On the card of a business: who is wanted there, and what there is to eat. */
+export function addToShop(card: HTMLElement, tile: PlotTile) {
+  const code = tile.item ?? '';
+  const isMine = v3Mine(tile);
+  if (servesFood(code)) showMenu(card, tile, isMine);
+  const before = JSON.stringify(offerAt(tile));
+  readBoard().then(
+    () => JSON.stringify(offerAt(tile)) !== before && refreshCard(tile),
+    () => {},
+  );
+  if (!isMine) return offerWork(card, tile);
+  if (isFixed(tile) || !ZEZO.me?.earned) return;
+  const row = actionRow(card, 'building');
+  const offer = offerAt(tile);
+  const text = offer ? `💼 Hiring · ${coins(offer.wage)}` : '💼 Hire workers';
+  v3Btn(row, text, () => hire(tile), 'ghost');
+  if (servesFood(code)) v3Btn(row, '🍽️ Stock menu', (button) => stock(tile, button), 'ghost');
+}
+
+function offerWork(card: HTMLElement, tile: PlotTile) {
+  const offer = offerAt(tile);
+  if (!offer) return;
+  const refusal = whyNotWork(offer);
+  const text = refusal ? `💼 ${refusal}` : `💼 Work a shift · +${coins(offer.wage)}`;
+  v3Btn(buttonRow(card), text, (button) => workAt(offer, button), 'ghost').disabled = Boolean(refusal);
+}
+
+function showMenu(card: HTMLElement, tile: PlotTile, isMine: boolean) {
+  const menu = askedAbout('menu', tile, (place) => rpc('empire_menu_of', place)) ?? [];
+  const line = el('p', 'cnote');
+  card.append(line);
+  if (menu.length && !larder.foods.length) {
+    foodKnown().then(
+      () => refreshCard(tile),
+      () => {},
+    );
+    return;
+  }
+  const dishes = menu.map(({ code, qty }) => `${qty}× ${fName(code)}`).join(', ');
+  const { guestsAnHour } = menuRules;
+  if (dishes) line.textContent = `🍽️ On the menu: ${dishes}`;
+  else if (isMine)
+    line.textContent = `Stock food and guests come in to eat: ${guestsAnHour} an hour, 40% above the Market Hall price.`;
+  else line.remove();
+}

@@ -1,0 +1,82 @@
+/** The jobs that shops offer, and what the player does about them. */
+import { type JobOffer, type WorkDay, wagesFor } from '../../../../records/leisure/jobs.ts';
+import { rpc } from '../../../core/backend.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { verified } from '../../../core/player.ts';
+import type { Plot } from '../../../map/state.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { askNumber } from '../../../shared/ask.ts';
+
+export interface JobBoard {
+  offers: JobOffer[];
+  /** None for guests. */
+  today: WorkDay | null;
+}
+
+export const BOARD = noAnswer<JobBoard>();
+
+export const readBoard = readerOf(
+  BOARD,
+  async () => {
+    const [offers, today] = await Promise.all([
+      rpc('empire_jobs'),
+      verified() ? rpc('empire_jobs_me') : null,
+    ]);
+    return { offers, today };
+  },
+  15_000,
+);
+
+export function install() {
+  forgetWithPlayer('jobs', BOARD);
+}
+
+export function offerAt({ x, y }: Plot) {
+  return BOARD.d?.offers.find((offer) => offer.x === x && offer.y === y);
+}
+
+/** When somebody can work there again, or the player has rested. */
+export function clockTime(time: string) {
+  return new Date(time).toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' });
+}
+
+/** Why the player can't work there now; nothing where they can. */
+export function whyNotWork({ open, next }: JobOffer) {
+  const { left = 1, rests_until = null } = BOARD.d?.today ?? {};
+  if (!open && next) return `Next shift ${clockTime(next)}`;
+  if (!left) return 'Enough for today';
+  return rests_until ? `Rest until ${clockTime(rests_until)}` : '';
+}
+
+export async function workAt({ x, y, wage }: JobOffer, button: HTMLButtonElement) {
+  const order = { p_x: x, p_y: y, p_wage: wage };
+  const isDone = await zezoAct('empire_work', order, `💼 Shift done: +${coins(wage)}`, button);
+  if (isDone) confetti();
+  await changed();
+}
+
+async function changed() {
+  await readBoard(true).catch(() => {});
+  refreshScreen('jobs');
+}
+
+/** Asks what a shift pays in one of the player's shops. */
+export async function hire({ x, y }: Plot) {
+  const { least, usual, most } = wagesFor(await rpc('empire_rate', { px: x, py: y }).catch(() => 0));
+  const offer = offerAt({ x, y });
+  const wage = await askNumber({
+    title: 'Wage per shift',
+    text: `A worked shift brings this shop 30% more rent for 8 hours. Between ${coins(least)} and ${coins(most)}${offer ? '; an empty field stops hiring' : ''}.`,
+    value: Math.min(most, Math.max(least, offer?.wage ?? usual)),
+    least: offer ? 0 : least,
+    most,
+    ...(offer && { empty: 0 }),
+    yes: offer ? 'Change' : 'Hire',
+  });
+  if (wage === null) return;
+  const said = wage ? `💼 Hiring for ${coins(wage)} per shift` : 'Stopped hiring';
+  if (await zezoAct('empire_wage_set', { p_x: x, p_y: y, p_wage: wage || null }, said)) await changed();
+}

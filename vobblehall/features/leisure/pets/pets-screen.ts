@@ -1,0 +1,162 @@
+import '../../../../page/look/food.css';
+import '../../../../page/look/leisure/everyday.css';
+import { type OwnPet, type PetKind, petRules } from '../../../../records/leisure/pets.ts';
+import { get, rpc } from '../../../core/backend.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { verified } from '../../../core/player.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { coins } from '../../../panel/coins.ts';
+import { barOf, sayFailed, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { ask, askChoice, askText } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { ago, pts } from '../../../shared/format.ts';
+import { askToJoin } from '../../land/join.ts';
+import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { fHave, foodKnown, larder } from '../food.ts';
+import { lookAgain } from '../streets/known.ts';
+import { afterTaps, tapsEnded } from '../taps.ts';
+
+const DAY = 86_400_000;
+
+const OWN = noAnswer<OwnPet[]>();
+const readOwn = readerOf(OWN, () => afterTaps(() => rpc('empire_pets_me')), 15_000);
+let kinds: PetKind[] = [];
+
+/** The player's pets, and those that wait for somebody in the pet shop. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🐾 Pets', 'Adopt a pet that walks with you');
+  if (!verified()) return askToJoin(body, 'They all want to go home with somebody. Sign in first.');
+  const place = el('div', 'ceveryday');
+  body.append(place);
+  const isKnown = OWN.d && kinds.length > 0;
+  if (isKnown) fill(place);
+  else place.append(el('div', 'cwait'), el('div', 'cwait'));
+  const before = JSON.stringify(OWN.d);
+  Promise.all([readOwn(), readKinds(), foodKnown()]).then(
+    () => {
+      if (isKnown && JSON.stringify(OWN.d) === before) return;
+      place.replaceChildren();
+      fill(place);
+    },
+    () => {
+      if (isKnown) return;
+      place.replaceChildren();
+      sayFailed(place, 'The pet shop does not open.', () => refreshScreen('pets'));
+    },
+  );
+}
+
+export function install() {
+  forgetWithPlayer('pets', OWN);
+  tapsEnded.after('pets', () => {
+    OWN.at = 0;
+  });
+}
+
+async function readKinds() {
+  if (!kinds.length) kinds = await get<PetKind[]>('empire_pet_cat?select=*&order=sort');
+}
+
+/** What a pet does shows in the panel, and in the streets. */
+function changed() {
+  OWN.at = 0;
+  lookAgain();
+  refreshScreen('pets');
+}
+
+function fill(place: HTMLElement) {
+  const own = OWN.d ?? [];
+  place.append(...own.map(petCard));
+  place.append(el('h4', 'cqh', own.length ? 'Pet shop' : 'Who comes home with you?'));
+  const shop = el('div', 'cgoods');
+  shop.append(...kinds.map((kind) => kindTile(kind, own.length >= petRules.most)));
+  const rule = `One pet walks beside you. While it is fed, at least every ${petRules.fedForDays} days, it adds to all your rent. You can have ${petRules.most}.`;
+  place.append(shop, el('p', 'cnote', rule));
+}
+
+function petCard(pet: OwnPet) {
+  const { icon, name, active, happy, bonus, fed_at } = pet;
+  const card = el('section', 'cbox cpet');
+  const words = el('div');
+  const title = el('b', null, name);
+  title.translate = false;
+  const percent = `+${Math.round(100 * bonus)}% rent`;
+  const mood = happy
+    ? active
+      ? `😊 ${percent}`
+      : '😊 Sleeps at home'
+    : `😿 Hungry · feed it for ${percent}`;
+  const left = 1 - (Date.now() - Date.parse(fed_at)) / (petRules.fedForDays * DAY);
+  words.append(
+    title,
+    el('span', happy ? 'up' : 'dn', mood),
+    barOf(left),
+    el('small', null, `Fed ${ago(fed_at)}`),
+  );
+  const row = el('div', 'crow');
+  const hasFood = feedable().length > 0;
+  if (hasFood) v3Btn(row, '🥕 Feed', (button) => feed(pet, button), happy ? 'ghost' : undefined);
+  else v3Btn(row, '🧺 Get food', () => showScreen('hall2'), happy ? 'ghost' : undefined);
+  if (!active) v3Btn(row, '🐾 Walk', (button) => walk(pet, button), 'ghost');
+  v3Btn(row, '✏️ Name', () => rename(pet), 'ghost');
+  card.append(el('span', active ? 'cpic walks' : 'cpic', icon), words, row);
+  return card;
+}
+
+function feedable() {
+  return larder.foods.filter(({ code, kind }) => kind !== 'seed' && kind !== 'supply' && fHave(code) > 0);
+}
+
+async function feed({ id, name }: OwnPet, button: HTMLButtonElement) {
+  const choices = feedable().map((food) => ({
+    value: food.code,
+    title: `${food.icon} ${food.name}`,
+    text: `${fHave(food.code)} left`,
+  }));
+  const [only] = choices;
+  const food =
+    choices.length > 1 ? await askChoice({ title: `What does ${name} get?` }, choices) : only?.value;
+  if (!food) return;
+  const isFed = await zezoAct('empire_pet_feed', { p_id: id, p_food: food }, `😋 ${name} loved it!`, button);
+  if (!isFed) return;
+  await foodKnown(true).catch(() => {});
+  changed();
+}
+
+async function walk({ id, name }: OwnPet, button: HTMLButtonElement) {
+  const order = { p_id: id, p_name: '', p_active: true };
+  if (await zezoAct('empire_pet_set', order, `🐾 ${name} walks with you now`, button)) changed();
+}
+
+async function rename({ id, name }: OwnPet) {
+  const chosen = await askText({ title: 'Name your pet', value: name, maxLength: petRules.longestName });
+  if (!chosen) return;
+  if (await zezoAct('empire_pet_set', { p_id: id, p_name: chosen, p_active: false }, '🐾 Renamed')) changed();
+}
+
+function kindTile(kind: PetKind, isFull: boolean) {
+  const { icon, name, coins: price, korl, about } = kind;
+  const tile = el('button', 'cq');
+  tile.type = 'button';
+  tile.title = about;
+  const asked = price ? coins(price) : `💎 ${pts(korl)}`;
+  tile.append(el('span', 'cpic', icon), el('b', null, name), el('strong', 'gold', asked));
+  tile.disabled = isFull;
+  tile.onclick = () => void adopt(kind);
+  return tile;
+}
+
+async function adopt({ code, icon, name, coins: price, about }: PetKind) {
+  const welcome = `${icon} Welcome home, ${name}!`;
+  const title = `Adopt a ${name}`;
+  if (!price) {
+    await korlPay('pet', { code }, null, welcome, title);
+    return changed();
+  }
+  if (!(await ask({ title: `${title} for ${coins(price)}?`, text: about, yes: 'Adopt' }))) return;
+  if (!(await zezoAct('empire_pet_buy', { p_code: code }, welcome))) return;
+  confetti();
+  changed();
+}

@@ -1,0 +1,66 @@
+import '../../../../page/look/leisure/everyday.css';
+import type { PetSeen } from '../../../../records/leisure/pets.ts';
+import { rpc } from '../../../core/backend.ts';
+import { verified } from '../../../core/player.ts';
+import { residents } from '../../../core/residents.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
+import { askChoice, askNumber } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+
+const FRESH = 30_000;
+
+/** The pets of the player in sight, and whether somebody reads what is bid for them. */
+let known = { handle: '', at: 0, pets: [] as PetSeen[], answers: false };
+
+export function showPetsOf(body: HTMLElement, handle: string) {
+  if (known.handle !== handle) known = { handle, at: 0, pets: [], answers: false };
+  if (Date.now() - known.at > FRESH) void read(handle);
+  const { pets, answers } = known;
+  if (!pets.length) return;
+  const box = v3Box(body, '🐾 Pets');
+  for (const pet of pets) {
+    const row = el('div', 'cbuddy');
+    const words = el('div');
+    const name = el('b', null, pet.name);
+    name.translate = false;
+    words.append(name, el('small', null, pet.active ? 'Out for a walk' : 'Sleeps at home'));
+    row.append(el('span', 'cpic', pet.icon), words);
+    const isMine = handle.toLowerCase() === myKey();
+    if (answers && !isMine && verified()) v3Btn(row, '💬 Offer', () => bid(pet, handle), 'ghost');
+    box.append(row);
+  }
+}
+
+async function read(handle: string) {
+  known.at = Date.now();
+  const [pets, neighbours] = await Promise.all([
+    rpc('empire_pets_of', { p_handle: handle }).catch(() => []),
+    residents(),
+  ]);
+  if (known.handle !== handle) return;
+  const before = JSON.stringify(known.pets);
+  // Neighbours never part with theirs.
+  Object.assign(known, { pets, answers: !neighbours.has(handle.toLowerCase()) });
+  if (JSON.stringify(pets) !== before) refreshScreen('profile');
+}
+
+async function bid({ id, name }: PetSeen, handle: string) {
+  const currency = await askChoice({ title: `What do you offer for ${name}?` }, [
+    { value: 'coins', title: 'City coins', text: 'Paid at once when they accept' },
+    { value: 'korl', title: '$KORL', text: 'To their wallet, within 24 hours' },
+  ] as const);
+  if (!currency) return;
+  const unit = currency === 'korl' ? '$KORL' : 'coins';
+  const price = await askNumber({
+    title: `Your offer for ${name}`,
+    text: `In ${unit}.`,
+    value: currency === 'korl' ? 20_000 : 8_000,
+    yes: 'Send offer',
+  });
+  if (!price) return;
+  const order = { p_kind: 'pet', p_id: id, p_currency: currency, p_price: price };
+  await zezoAct('empire_offer_make', order, `💬 Offer sent to ${handle}`);
+}

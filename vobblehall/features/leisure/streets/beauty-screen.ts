@@ -1,0 +1,97 @@
+import '../../../../page/look/leisure/everyday.css';
+import { type BeautyBoard, JUDGED_FROM, type PrettyBlock } from '../../../../records/leisure/beauty.ts';
+import { DT } from '../../../../records/plots.ts';
+import { rpc } from '../../../core/backend.ts';
+import { noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { toTheCity, zezoDraw } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { zezoFocus } from '../../../map/view/camera.ts';
+import { coins } from '../../../panel/coins.ts';
+import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
+import { refreshScreen, showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { middleOf } from './prettiest.ts';
+
+const MEDALS = ['🥇', '🥈', '🥉'];
+const OWNERS = 4;
+const RULE =
+  'Flowers, trees, parks, homes and a mix of different buildings make a neighbourhood beautiful. Factories and damage cost points. Every Monday the top 3 win 30,000 · 18,000 · 9,000 coins, shared by the owners by number of buildings.';
+
+const BOARD = noAnswer<BeautyBoard>();
+const read = readerOf(BOARD, () => rpc('empire_beauty'), 15_000);
+
+export function screen(body: HTMLElement) {
+  v3Head(body, '🌸 Most beautiful neighbourhoods', 'Every week the top 3 win coins');
+  const place = el('div', 'ceveryday');
+  body.append(place);
+  const before = JSON.stringify(BOARD.d);
+  if (BOARD.d) fill(place, BOARD.d);
+  else place.append(el('div', 'cwait'), el('div', 'cwait'));
+  read().then(
+    (board) => {
+      if (JSON.stringify(board) === before) return;
+      place.replaceChildren();
+      fill(place, board);
+    },
+    () => {
+      if (BOARD.d) return;
+      place.replaceChildren();
+      sayFailed(place, 'The judges are still out in the streets.', () => refreshScreen('beauty'));
+    },
+  );
+}
+
+function fill(place: HTMLElement, { ends, live, last }: BeautyBoard) {
+  const day = new Date(ends).toLocaleDateString(undefined, { day: 'numeric', month: 'long' });
+  const box = v3Box(place, `This week · ends ${day}`);
+  for (const [index, block] of live.entries()) box.append(rowOf(block, index));
+  if (!live.length) {
+    const text = `Nobody is ahead yet. A neighbourhood with ${JUDGED_FROM} buildings of players takes part.`;
+    box.append(el('p', 'cnone', text));
+    v3Btn(box, '🌳 Plant something', () => showScreen('build'));
+  }
+  if (last.length) showLast(place, last);
+  place.append(el('p', 'cnote', RULE));
+}
+
+function showLast(place: HTMLElement, last: BeautyBoard['last']) {
+  const box = v3Box(place, 'Last week');
+  for (const { rank, block, prize } of last) {
+    const line = el('div', 'cpretty');
+    line.append(
+      el('i', null, MEDALS[rank - 1]),
+      el('b', null, v6Block(block)),
+      el('strong', 'gold', coins(prize)),
+    );
+    box.append(line);
+  }
+}
+
+function rowOf({ block, score, owners }: PrettyBlock, index: number) {
+  const row = el('div', 'cpretty');
+  const words = el('div');
+  const more = owners.length > OWNERS ? ` +${owners.length - OWNERS}` : '';
+  words.append(
+    el('b', null, `${v6Block(block)} · ${pts(score)} pts`),
+    el('small', null, owners.slice(0, OWNERS).join(', ') + more),
+  );
+  row.append(el('i', null, MEDALS[index] ?? `#${index + 1}`), words);
+  v3Btn(row, '👀 Look', () => lookAt(block), 'ghost');
+  return row;
+}
+
+export function v6Block(block: number) {
+  if (block === DT) return 'Wall Street · Downtown';
+  return ZEZO.dist[block]?.name ?? `Neighbourhood ${block}`;
+}
+
+function lookAt(block: number) {
+  const { x, y } = middleOf(block);
+  leavePanel();
+  toTheCity();
+  ZEZO.zoom = 1;
+  zezoFocus(x, y);
+  zezoDraw();
+}

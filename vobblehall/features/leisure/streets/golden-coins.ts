@@ -1,0 +1,111 @@
+import { confetti } from '../../../core/confetti.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { isHidden } from '../../../map/buildings/out-of-sight.ts';
+import { mapTap, plotTap } from '../../../map/controls/tap.ts';
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { glowImg, shine } from '../../../map/light/glow.ts';
+import { type Surface, spot } from '../../../map/shapes/paint.ts';
+import { toTheCity, zezoDraw } from '../../../map/showing.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { middleOfView, onCanvas, zezoFocus } from '../../../map/view/camera.ts';
+import { GP } from '../../../map/view/projection.ts';
+import { isSeen } from '../../../map/view/view.ts';
+import { coins as written } from '../../../panel/coins.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
+import { join } from '../../land/join.ts';
+import { readCoins, STREETS } from './known.ts';
+
+/** From further away, they would be dots. */
+const FARTHEST = 0.45;
+/** Of the middle of a coin above the ground, and how far from there a finger still takes it, in world pixels. */
+const UP = 10;
+const REACH = 14;
+const NEAR = 1.3;
+
+let isAsked = false;
+
+/** Golden coins turn on land that nobody owns and in the streets, until somebody picks them up. */
+export function install() {
+  UPRIGHT.v6Over.after('golden coins', (surface, view) => {
+    if (view.zoom < FARTHEST) return;
+    for (const { x, y } of coinsNow()) {
+      const [left, top] = GP(x, y);
+      if (isSeen(view, left, top) && !isHidden(x, y)) drawCoin(surface, left, top, view.seconds + x + 2 * y);
+    }
+  });
+  mapTap.wrap('golden coins', (tap) => (px, py) => {
+    const coin = coinsNow().find((one) => isHit(one, px, py));
+    if (coin) void pickUp(coin);
+    else tap(px, py);
+  });
+  // By keys, a plot is reached instead of a point.
+  plotTap.wrap('golden coins', (tap) => (plot) => {
+    const coin = coinsNow().find(({ x, y }) => x === plot.x && y === plot.y);
+    if (coin) void pickUp(coin);
+    else tap(plot);
+  });
+}
+
+/** Whoever is still being led to a first plot looks for coins only when they ask for one. */
+function coinsNow() {
+  const isOpen = !ZEZO.world && !ZEZO.moving && (ZEZO.me?.tiles || isAsked);
+  return isOpen ? STREETS.coins : [];
+}
+
+/** From afar they are as large as a finger needs them. */
+function sizeOf(zoom: number) {
+  return Math.max(1, 1.1 / zoom);
+}
+
+function isHit({ x, y }: Plot, px: number, py: number) {
+  const foot = onCanvas(x, y);
+  if (!foot || ZEZO.zoom < FARTHEST || isHidden(x, y)) return false;
+  const scale = sizeOf(ZEZO.zoom) * ZEZO.zoom;
+  return Math.hypot(px - foot.x, py - foot.y + UP * scale) < REACH * scale;
+}
+
+function drawCoin(surface: Surface, x: number, y: number, seconds: number) {
+  const size = sizeOf(ZEZO.zoom);
+  const wide = Math.abs(Math.cos(2.2 * seconds));
+  const middle = y - size * (UP + 1.6 * Math.sin(2.5 * seconds));
+  spot(surface, 'rgba(30,16,8,.32)', x, y, 6 * size, 2.4 * size);
+  shine(surface, glowImg(255, 214, 90), 0.62, x, middle, 40 * size, 40 * size);
+  spot(surface, '#a86a08', x, middle, (6.4 * wide + 1.6) * size, 7.4 * size);
+  spot(surface, '#ffcf3a', x, middle - 0.4 * size, (5.6 * wide + 0.9) * size, 6.5 * size);
+  spot(surface, '#ffe88c', x, middle - 0.6 * size, (3.9 * wide + 0.4) * size, 4.7 * size);
+  spot(surface, '#f2b21e', x, middle - 0.4 * size, 3 * wide * size, 3.7 * size);
+}
+
+/** It is gone at once, and so it is for everybody else. */
+async function pickUp(coin: Plot) {
+  STREETS.coins = STREETS.coins.filter((other) => other !== coin);
+  const said = ({ coins, left }: { coins: number; left: number }) => {
+    const more = left ? `${left} more today` : 'New ones tomorrow';
+    return `🪙 You found a golden coin! +${written(coins)} · ${more}`;
+  };
+  if (await zezoAct('empire_hunt_claim', { p_x: coin.x, p_y: coin.y }, said)) confetti();
+  void readCoins();
+}
+
+/** Leads to the closest coin that no house hides. */
+export async function findCoin() {
+  if (!verified()) return join();
+  isAsked = true;
+  await readCoins();
+  const middle = middleOfView() ?? { x: 35, y: 35 };
+  const away = ({ x, y }: Plot) => Math.hypot(x - middle.x, y - middle.y);
+  const [closest] = STREETS.coins
+    .filter(({ x, y }) => !isHidden(x, y))
+    .sort((one, other) => away(one) - away(other));
+  if (!closest) return toast(CERR.hunt_limit ?? '');
+  leavePanel();
+  toTheCity();
+  ZEZO.sel = null;
+  ZEZO.zoom = Math.max(NEAR, ZEZO.zoom);
+  zezoFocus(closest.x, closest.y);
+  zezoDraw();
+  toast('🪙 There is one. Tap it!');
+}

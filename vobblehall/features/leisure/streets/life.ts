@@ -1,0 +1,20 @@
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { ZEZO } from '../../../map/state.ts';
+import * as beside from './beside-owners.ts';
+import * as coins from './golden-coins.ts';
+import * as known from './known.ts';
+import * as winners from './prettiest.ts';
+import * as queues from './queues.ts';
+
+export { findCoin } from './golden-coins.ts';
+
+export function install() {
+  known.install();
+  UPRIGHT.v6Over.after('everyday life', () => {
+    if (ZEZO.ready) known.readStreets();
+  });
+  beside.install();
+  queues.install();
+  coins.install();
+  winners.install();
+}

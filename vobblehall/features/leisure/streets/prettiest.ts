@@ -1,0 +1,29 @@
+import { CN } from '../../../../records/plots.ts';
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { putSign, type Sign } from '../../../map/labels/signs.ts';
+import { GP } from '../../../map/view/projection.ts';
+import { isSeen } from '../../../map/view/view.ts';
+import { STREETS } from './known.ts';
+
+const SIGN: Sign = {
+  text: '🌸 Most beautiful neighbourhood',
+  font: '700 13px "DM Sans", sans-serif',
+  ink: '#ffd1e8',
+  box: 'rgba(72,12,46,.82)',
+};
+
+/** The middle of a neighbourhood, in plots. */
+export function middleOf(block: number) {
+  return { x: 8 * (block % 9) + 3.5, y: 8 * Math.floor(block / 9) + 3.5 };
+}
+
+/** Everybody sees which neighbourhood is ahead this week. */
+export function install() {
+  UPRIGHT.v6Over.after('prettiest neighbourhood', (surface, view) => {
+    const block = STREETS.beauty?.live[0]?.block;
+    if (block === undefined) return;
+    const { x, y } = middleOf(block);
+    const [left, top] = GP(x, y);
+    if (y < CN && isSeen(view, left, top)) putSign(surface, SIGN, left, top - 30);
+  });
+}

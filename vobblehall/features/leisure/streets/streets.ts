@@ -1,0 +1,47 @@
+import { part } from '../../../core/parts.ts';
+import { whenResting } from '../../../core/resting.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { cityLoaded } from '../../../map/sync/loading.ts';
+import { ways } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+
+const life = part(() => import('./life.ts'));
+
+/** Pets, queues, golden coins and pretty streets, once the city itself is seen. */
+export function install() {
+  let isAsked = false;
+  cityLoaded.after('everyday life', () => {
+    if (isAsked) return;
+    isAsked = true;
+    whenResting(() => life.bring());
+  });
+  V3P.beauty = whenOpened(() => import('./beauty-screen.ts'));
+  ways.coin = () => {
+    void life.use(({ findCoin }) => findCoin());
+    return true;
+  };
+  Object.assign(CERR, {
+    hunt_limit: 'You found 3 coins today. Leave some for others!',
+    coin_gone: 'Somebody was faster. There are more.',
+  });
+  Object.assign(CG_IT, ENTRIES);
+}
+
+const ENTRIES: typeof CG_IT = {
+  coin: {
+    icon: '🪙',
+    title: 'Golden coins',
+    subtitle: 'Find three a day on the map',
+    words: 'treasure hunt search free',
+    groups: { earn: 55, food: 110 },
+  },
+  beauty: {
+    icon: '🌸',
+    title: 'Prettiest areas',
+    subtitle: 'Weekly beauty prizes',
+    words: 'contest neighbourhood flowers trees street',
+    groups: { compete: 140, food: 120 },
+  },
+};

@@ -1,0 +1,56 @@
+import { ITM } from '../../core/items.ts';
+import { CUR } from '../light/light.ts';
+import type { Surface } from '../shapes/paint.ts';
+
+const SHEET = '/vobblehall/zezo/items.webp?v=2';
+/** Of the kept pictures, in device pixels: small things stay smooth when they are drawn still smaller. */
+const SIDE = 56;
+/** What the night leaves of their colours. */
+const NIGHT = 'rgba(22,22,66,.5)';
+
+let sheet: HTMLImageElement | undefined;
+const pictures = new Map<string, HTMLCanvasElement>();
+
+/** Draws an item standing on (x, y), as light as the city is; false while its picture hasn't come. */
+export function itmDraw(surface: Surface, code: string, x: number, y: number, size: number) {
+  const day = pictureOf(code, false);
+  const night = CUR.night > 0.03 && pictureOf(code, true);
+  if (!day) return false;
+  surface.drawImage(day, x - size / 2, y - size, size, size);
+  if (!night) return true;
+  const { globalAlpha } = surface;
+  surface.globalAlpha = globalAlpha * Math.min(1, CUR.night);
+  surface.drawImage(night, x - size / 2, y - size, size, size);
+  surface.globalAlpha = globalAlpha;
+  return true;
+}
+
+function pictureOf(code: string, isNight: boolean) {
+  const key = `${code} ${isNight}`;
+  const known = pictures.get(key);
+  if (known) return known;
+  const cell = Object.hasOwn(ITM.i, code) ? ITM.i[code] : undefined;
+  if (!sheet) {
+    sheet = new Image();
+    sheet.src = SHEET;
+  }
+  if (cell === undefined || !sheet.complete || !sheet.naturalWidth) return;
+  const made = cut(sheet, cell, isNight);
+  pictures.set(key, made);
+  return made;
+}
+
+function cut(from: HTMLImageElement, cell: number, isNight: boolean) {
+  const picture = document.createElement('canvas');
+  Object.assign(picture, { width: SIDE, height: SIDE });
+  const surface = picture.getContext('2d') as Surface;
+  const side = from.naturalWidth / ITM.cols;
+  surface.imageSmoothingQuality = 'high';
+  const [left, top] = [(cell % ITM.cols) * side, Math.floor(cell / ITM.cols) * side];
+  surface.drawImage(from, left, top, side, side, 0, 0, SIDE, SIDE);
+  if (!isNight) return picture;
+  surface.globalCompositeOperation = 'source-atop';
+  surface.fillStyle = NIGHT;
+  surface.fillRect(0, 0, SIDE, SIDE);
+  return picture;
+}
