@@ -11,7 +11,7 @@ import { askedAbout } from '../../land/boxes/asked-about.ts';
 import { isFixed } from '../../land/building-rules.ts';
 import { buttonRow, refreshCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
-import { fName, foodKnown, larder } from '../food.ts';
+import { foodKnown, larder } from '../food.ts';
 import { servesFood, stock } from './menu.ts';
 import { hire, offerAt, readBoard, whyNotWork, workAt } from './work.ts';
 
@@ -55,7 +55,12 @@ function showMenu(card: HTMLElement, tile: PlotTile, isMine: boolean) {
     );
     return;
   }
-  const dishes = menu.map(({ code, qty }) => `${qty}× ${fName(code)}`).join(', ');
+  const dishes = menu
+    .map(({ code, qty }) => {
+      const { icon = '', name = code } = larder.byCode.get(code) ?? {};
+      return `${qty}× ${icon} ${name}`;
+    })
+    .join(', ');
   const { guestsAnHour } = menuRules;
   if (dishes) line.textContent = `🍽️ On the menu: ${dishes}`;
   else if (isMine)
