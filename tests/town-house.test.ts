@@ -42,7 +42,7 @@ test('a drawn house is built on four plots in town, moved, turned, drawn anew an
   await select(anna, 40, 40);
   await select(anna, 12, 29);
   await press(anna, 'Build your own house (4 plots)');
-  await press(anna, /^Or begin with a small house/);
+  await press(anna, 'Begin with a small house');
   await press(anna, 'Build on my plot');
   await confirm(anna, /^Build this house on your plot/, 'Build');
   await hears(anna, 'Your house opens in');
