@@ -1,3 +1,4 @@
+import type { ParkRow } from '../../../../records/park/park.ts';
 import { slot } from '../../../core/slot.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
@@ -7,15 +8,6 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-
-export interface ParkRow {
-  owner: string;
-  name?: string | null;
-  /** Up to 5, or up to 100. */
-  rating?: number | null;
-  rides?: number | null;
-  visits?: number | null;
-}
 
 /** Opens a player's theme park, the own one without a handle. */
 export const pkOpen = slot((_owner?: string) => {});
@@ -65,7 +57,7 @@ function parkTile({ owner, name, rating, rides, visits }: ParkRow, rank: number)
   const isMine = owner.toLowerCase() === myKey();
   const tile = el('button', isMine ? 'cq me' : 'cq');
   tile.type = 'button';
-  const figures = `${stars(rating ?? 0)} · ${pts(rides ?? 0)} rides · ${pts(visits ?? 0)} visits`;
+  const figures = `${stars(rating)} · ${pts(rides)} rides · ${pts(visits)} visits`;
   tile.append(
     el('span', 'qi', iconOf(owner)),
     el('b', null, `${MEDALS[rank] ?? ''} ${name || `${owner}'s park`}`.trim()),

@@ -1,0 +1,76 @@
+/** Where guests can walk: from the gate along the paths, to the rides and stalls beside them. */
+import type { ParkKind } from './catalogue.ts';
+import { type Cell, type Footprint, keyOf, type Placed } from './ground.ts';
+
+/** Guests enter at the first of these cells that is a path. */
+export const GATE: readonly Cell[] = [
+  [23, 47],
+  [24, 47],
+];
+
+const PKPATH = ['path', 'path_brick', 'path_tile', 'path_wood', 'path_queue'];
+const STEPS = [
+  [1, 0],
+  [-1, 0],
+  [0, 1],
+  [0, -1],
+] as const;
+
+/** A cell of a path from which guests enter a ride or buy at a stall. */
+export interface Door<Item = Placed> {
+  cell: Cell;
+  item: Item;
+  kind: 'ride' | 'stall';
+}
+
+export interface Ways<Item = Placed> {
+  /** Where guests come in; null while no path begins at the gate. */
+  entry: Cell | null;
+  /** Every cell to which they can walk from there, by `keyOf`. */
+  paths: ReadonlySet<string>;
+  /** Of the rides and stalls beside those: large ones have several. */
+  doors: Door<Item>[];
+}
+
+export function pkIsPath(code: string) {
+  return PKPATH.includes(code);
+}
+
+export function pkWays<Item extends Placed>(
+  items: readonly Item[],
+  byCode: ReadonlyMap<string, Footprint & { kind: ParkKind }>,
+): Ways<Item> {
+  const laid = new Set(items.flatMap(({ code, x, y }) => (pkIsPath(code) ? keyOf(x, y) : [])));
+  const entry = GATE.find((cell) => laid.has(keyOf(...cell))) ?? null;
+  const paths = entry ? walkFrom(entry, laid) : new Set<string>();
+  const doors = items.flatMap((item) => {
+    const entered = byCode.get(item.code);
+    const kind = entered?.kind;
+    if (!entered || (kind !== 'ride' && kind !== 'stall')) return [];
+    return doorCells(item, entered, paths).map((cell) => ({ cell, item, kind }));
+  });
+  return { entry, paths, doors };
+}
+
+function walkFrom(entry: Cell, laid: ReadonlySet<string>) {
+  const reached = new Set([keyOf(...entry)]);
+  const next = [entry];
+  for (const [u, v] of next)
+    for (const [du, dv] of STEPS) {
+      const key = keyOf(u + du, v + dv);
+      if (!laid.has(key) || reached.has(key)) continue;
+      reached.add(key);
+      next.push([u + du, v + dv]);
+    }
+  return reached;
+}
+
+/** In each column around a building, the first path that touches one of its sides. */
+function doorCells({ x, y }: Placed, { w, h }: Footprint, paths: ReadonlySet<string>): Cell[] {
+  return Array.from({ length: w + 2 }, (_, index) => index - 1).flatMap((column) => {
+    const isBeside = column < 0 || column === w;
+    const rows = isBeside ? Array.from({ length: h }, (_, row) => row) : [-1, h];
+    const row = rows.find((each) => paths.has(keyOf(x + column, y + each)));
+    return row === undefined ? [] : [[x + column, y + row] as const];
+  });
+}
