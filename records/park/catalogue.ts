@@ -27,9 +27,6 @@ export interface ParkCatalogItem {
   sort: number;
 }
 
-/** One of ten: whoever holds its token places it with `empire_landmark_place`. */
-export const PALACE = 'bullpalace';
-
 /** Only members of Zera Rizo build it. */
 export const MEMBERS_RIDE = 'viplounge';
 

@@ -53,6 +53,8 @@ export interface ParkRow {
   rating: number;
   rides: number;
   visits: number;
+  /** What the caller pays to come in now: nothing in the own park, nor for the second visit of a day. */
+  fee: number;
 }
 
 /** A line in a park's guestbook. */
@@ -63,6 +65,8 @@ export interface ParkNote {
   body: string;
   /** The caller wrote it, or owns the park. */
   can_del: boolean;
+  /** What it costs the caller to visit the writer's park; null when there is none. */
+  fee: number | null;
 }
 
 /** The answer of `empire_park_social`. */
@@ -75,7 +79,7 @@ export interface ParkSocial {
   /** The newest first. */
   notes: ParkNote[];
   /** The parks most liked in the last seven days. */
-  top: { handle: string; likes: number }[];
+  top: { handle: string; likes: number; fee: number }[];
 }
 
 /** Whoever reaches all three numbers of a goal claims its coins once. */
