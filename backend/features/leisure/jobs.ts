@@ -142,13 +142,16 @@ export const empire_wage_set = proc(
 async function hireForNeighbours(call: Call) {
   const hiring = await call.all`select building from jobs_offered join plots using (building)
     join players on players.id = owner where account is null and device is null`;
-  const shops = await call.all<BuiltPlot>`select distinct on (owner) plots.*
+  const shops = await call.all<BuiltPlot>`select plots.*
     from plots join items on code = item join players on players.id = owner
     where kind = 'biz' and lvl < 10 and x < ${ISLAND} and damaged_at is null and listing is null
       and account is null and device is null and not is_bot and not exists (
         select from jobs_offered join plots others using (building) where others.owner = plots.owner)
-    order by owner, plots.building`;
-  for (const shop of shuffled(shops, diceOf(call)).slice(0, NEIGHBOURS_HIRE - hiring.length)) {
+    order by plots.building`;
+  // Of each kind one at first.
+  const kinds = new Map(shuffled(shops, diceOf(call)).map((shop) => [shop.item, shop]));
+  const varied = [...new Set([...kinds.values(), ...shops])];
+  for (const shop of varied.slice(0, NEIGHBOURS_HIRE - hiring.length)) {
     const { usual } = wagesFor(await rentOf(call, shop, 100));
     await call.fill('jobs_offered', [{ building: shop.building, wage: usual }]);
   }

@@ -13,7 +13,7 @@ import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { leftOnMenu, servesFood, stock } from './menu.ts';
-import { BOARD, clockTime, hire, type JobBoard, offerAt, readBoard, whyNotWork, workAt } from './work.ts';
+import { BOARD, clockTime, hire, type JobBoard, offerAt, readBoard, waitsUntil, workAt } from './work.ts';
 
 export { install } from './work.ts';
 
@@ -74,14 +74,14 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
   look.append(itemCopy(item));
   look.onclick = () => showPlot(offer);
   row.append(look, words);
-  const refusal = whyNotWork(offer);
+  const wait = waitsUntil(offer);
   const button = v3Btn(
     row,
-    refusal || 'Work',
+    wait ? `🕗 ${wait}` : 'Work',
     (pressed) => workAt(offer, pressed),
     isFirst ? undefined : 'ghost',
   );
-  button.disabled = Boolean(refusal) || !verified();
+  button.disabled = Boolean(wait) || !verified();
   return row;
 }
 

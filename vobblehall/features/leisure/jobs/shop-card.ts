@@ -13,7 +13,7 @@ import { buttonRow, refreshCard } from '../../land/card.ts';
 import { actionRow } from '../../land/card-actions.ts';
 import { foodKnown, larder } from '../food.ts';
 import { servesFood, stock } from './menu.ts';
-import { hire, offerAt, readBoard, whyNotWork, workAt } from './work.ts';
+import { hire, offerAt, readBoard, waitsUntil, workAt } from './work.ts';
 
 export { install } from './work.ts';
 
@@ -39,9 +39,9 @@ export function addToShop(card: HTMLElement, tile: PlotTile) {
 function offerWork(card: HTMLElement, tile: PlotTile) {
   const offer = offerAt(tile);
   if (!offer) return;
-  const refusal = whyNotWork(offer);
-  const text = refusal ? `💼 ${refusal}` : `💼 Work a shift · +${coins(offer.wage)}`;
-  v3Btn(buttonRow(card), text, (button) => workAt(offer, button), 'ghost').disabled = Boolean(refusal);
+  const wait = waitsUntil(offer);
+  const text = wait ? `💼 Next shift: ${wait}` : `💼 Work a shift · +${coins(offer.wage)}`;
+  v3Btn(buttonRow(card), text, (button) => workAt(offer, button), 'ghost').disabled = Boolean(wait);
 }
 
 function showMenu(card: HTMLElement, tile: PlotTile, isMine: boolean) {

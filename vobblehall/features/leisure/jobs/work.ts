@@ -43,12 +43,13 @@ export function clockTime(time: string) {
   return new Date(time).toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' });
 }
 
-/** Why the player can't work there now; nothing where they can. */
-export function whyNotWork({ open, next }: JobOffer) {
+/** From when on the player can work there, as far as it isn't now; "tomorrow" once they have done enough. */
+export function waitsUntil({ next }: JobOffer) {
   const { left = 1, rests_until = null } = BOARD.d?.today ?? {};
-  if (!open && next) return `Next shift ${clockTime(next)}`;
-  if (!left) return 'Enough for today';
-  return rests_until ? `Rest until ${clockTime(rests_until)}` : '';
+  if (!left) return 'tomorrow';
+  const latest = [next, rests_until].filter((time) => time !== null).sort();
+  const last = latest.at(-1);
+  return last ? clockTime(last) : '';
 }
 
 export async function workAt({ x, y, wage }: JobOffer, button: HTMLButtonElement) {

@@ -1,3 +1,5 @@
+import { v9Ori } from '../../../map/buildings/buildings.ts';
+import { sizeOf } from '../../../map/buildings/large-buildings.ts';
 import { isHidden } from '../../../map/buildings/out-of-sight.ts';
 import { addP } from '../../../map/buildings/standing-order.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
@@ -6,7 +8,7 @@ import { tileAt } from '../../../map/plots/grid.ts';
 import { IH } from '../../../map/shapes/bulk.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { person } from '../../../map/street-life/person.ts';
-import { GP, RO } from '../../../map/view/projection.ts';
+import { GP } from '../../../map/view/projection.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 import { STREETS } from './known.ts';
 
@@ -14,6 +16,13 @@ import { STREETS } from './known.ts';
 const PEOPLE = 0.5;
 const SIGNS = 0.7;
 const CLOTHES = ['#3b82f6', '#f59e0b'];
+/** Where the door is, by the way that a building looks, and how somebody faces it. */
+const DOORS = [
+  [0, 1, 'nz'],
+  [1, 0, 'nx'],
+  [0, -1, 'pz'],
+  [-1, 0, 'px'],
+] as const;
 const OPEN: Sign = {
   text: 'OPEN',
   font: '800 10px "DM Sans", sans-serif',
@@ -38,21 +47,22 @@ export function install() {
   });
 }
 
-/** They stand on the side from which the player sees the house. */
+/** Before the door, one behind the other, and they look at it. */
 function queueAt(x: number, y: number, { seconds }: View) {
+  const tile = tileAt(x, y);
+  if (!tile) return;
+  const [outX, outY, facing] = DOORS[v9Ori(tile)] as (typeof DOORS)[number];
+  const size = sizeOf(tile);
   for (const [index, colour] of CLOTHES.entries()) {
-    const [dx, dy] = RO(0.28 - 0.24 * index, 0.5);
+    const along = 0.24 * index - 0.28;
+    const away = size / 2 + 0.02;
+    const column = x - (size - 1) / 2 + away * outX + along * Math.abs(outY);
+    const row = y - (size - 1) / 2 + away * outY + along * Math.abs(outX);
     const key = `guest ${x} ${y} ${index}`;
     const sway = 0.5 * Math.sin(0.9 * seconds + 2 * index + x);
-    addP(x + dx, y + dy, (surface) => {
-      const [left, top] = GP(x + dx, y + dy);
-      person(surface, left + sway, top, { key, facing: facingDoor(), ph: 0, colour });
+    addP(column, row, (surface) => {
+      const [left, top] = GP(column, row);
+      person(surface, left + sway, top, { key, facing, ph: 0, colour });
     });
   }
-}
-
-/** Away from the viewer, on every turn. */
-function facingDoor() {
-  const [dx, dy] = RO(0, -1);
-  return Math.abs(dx) > Math.abs(dy) ? (dx > 0 ? 'px' : 'nx') : dy > 0 ? 'pz' : 'nz';
 }

@@ -1,0 +1,53 @@
+import { test } from 'vitest';
+import { openGame } from './game.ts';
+import { seen } from './on-the-map.ts';
+import { hears, press, pressExactly } from './player.ts';
+
+/** Everybody who joins has had their first shop for long. */
+const game = openGame({}, async (call) => {
+  await call.all`create function save_up() returns trigger language plpgsql as $$ begin
+      new.balance := new.balance + 30000;
+      return new;
+    end $$`;
+  await call.all`create trigger save_up before insert on players for each row execute function save_up()`;
+});
+const phone = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true };
+
+test('on a phone, a player eats, works a shift, finds a golden coin, and adopts a pet', async () => {
+  const page = await game.visit('/', { as: '@strolling', ...phone });
+  const open = async (group: string, place: string) => {
+    await pressExactly(page, 'Menu');
+    await page.locator('.cgcats button', { hasText: group }).click();
+    await page.locator('.cq', { hasText: place }).click();
+  };
+
+  await open('Food & fun', 'Market Hall');
+  await page.locator('.cgoods .cq', { hasText: 'Carrot' }).first().click();
+  await open('Food & fun', 'Pantry & kitchen');
+  await pressExactly(page, 'Eat');
+  await hears(page, 'Your hunger is gone');
+
+  await open('Earn coins', 'Jobs');
+  await pressExactly(page, 'Work');
+  await hears(page, 'Shift done');
+  await page.getByText('2 shifts left today').waitFor();
+
+  await open('Earn coins', 'Golden coins');
+  await hears(page, 'Tap it!');
+  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth'] ?? '').at);
+  const coins = await game.ask<[number, number, number][]>('/rest/v1/rpc/empire_hunt_list', {}, token);
+  const box = await page.locator('#ccv').boundingBox();
+  const places = await Promise.all(coins.map(([, x, y]) => seen(page, { x, y })));
+  const fromMiddle = ({ x }: { x: number }) => Math.abs(x - (box?.x ?? 0) - (box?.width ?? 0) / 2);
+  const [closest = { x: 0, y: 0 }] = places
+    .filter(({ y }) => y > (box?.y ?? 0) && y < 740)
+    .sort((one, other) => fromMiddle(one) - fromMiddle(other));
+  await page.touchscreen.tap(closest.x, closest.y - 10);
+  await hears(page, 'You found a golden coin!');
+
+  await open('Food & fun', 'Pets');
+  await page.locator('.cgoods .cq', { hasText: 'Rabbit' }).click();
+  await pressExactly(page, 'Adopt');
+  await hears(page, 'Welcome home, Rabbit!');
+  await press(page, 'Get food');
+});
