@@ -1,0 +1,43 @@
+import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
+import type { Cell } from '../../../../records/park/ground.ts';
+import type { ParkItem, ParkView } from '../../../../records/park/park.ts';
+import { slot } from '../../../core/slot.ts';
+import type { Layer } from '../../../map/frame/layers.ts';
+
+export const ZIRE_VIVI = 3;
+
+/** Where the tool in hand would build, or why it can't there. */
+export interface Plan {
+  item: ParkCatalogItem;
+  /** The first cell of its footprint. */
+  at: Cell;
+  fits: boolean;
+}
+
+/** The theme park on screen. */
+export const PARK = {
+  /** As the server last told of it, with what the player has built since; null until then. */
+  view: null as ParkView | null,
+  /** Whose it is; the player's own without a name. */
+  owner: '',
+  /** Everything that can be built, in its order. It stays the same while the page is open. */
+  cat: [] as ParkCatalogItem[],
+  byCode: new Map<string, ParkCatalogItem>(),
+  /** The code of what the player builds. */
+  tool: null as string | null,
+  /** The number of what the player has selected. */
+  sel: null as number | null,
+  plan: null as Plan | null,
+};
+
+export function pkSelItem(): { item: ParkItem; entry: ParkCatalogItem } | null {
+  const item = PARK.view?.items.find(({ id }) => id === PARK.sel);
+  const entry = item && PARK.byCode.get(item.code);
+  return item && entry ? { item, entry } : null;
+}
+
+/** Something else stands in the park, or it is another one: whatever was made from it is made anew. */
+export const parkChanged = slot(() => {});
+
+/** What the player builds with, drawn over the park at the end of each frame. */
+export const overPark = slot<Layer>(() => {});
