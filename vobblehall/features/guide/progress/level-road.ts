@@ -26,6 +26,8 @@ export function lvRoad(body: HTMLElement, { level, next }: MeRecord) {
   for (let coming = level + 1; next !== null && coming <= level + AHEAD; coming++) {
     const row = el('li');
     row.append(el('b', null, `🔒 Level ${coming}`), el('small', null, unlocksOf(coming)));
+    const home = forHouses(coming);
+    if (home) row.append(el('small', null, home));
     ahead.append(row);
   }
   box.append(el('b', 'cfigure', `Lv ${level}`), el('p', null, text), ahead);
@@ -39,11 +41,19 @@ function partsOf(parts: Record<string, string>) {
 function unlocksOf(level: number) {
   const buildings = ZEZO.items.filter((item) => item.lvl === level && !isDesigned(item));
   const cars = (ZEZO.carModels ?? []).filter(({ lvl }) => lvl === level);
-  const pieces = leadsSomewhere('lakehouse') ? PIECES.filter((piece) => piece.level === level) : [];
-  const storeys = pieces.length ? STOREYS.filter((_, storey) => STOREY_LEVELS[storey] === level) : [];
-  const upstairs = storeys.map((name) => ({ name: `${name} of your house` }));
-  const names = [...buildings, ...cars, ...upstairs, ...pieces].map(({ name }) => name);
+  return listed([...buildings, ...cars].map(({ name }) => name)) || 'More plots to own';
+}
+
+/** What the level brings to houses that players draw. */
+function forHouses(level: number) {
+  if (!leadsSomewhere('lakehouse')) return '';
+  const storeys = STOREYS.filter((_, storey) => STOREY_LEVELS[storey] === level);
+  const pieces = PIECES.filter((piece) => piece.level === level).map(({ name }) => name);
+  const names = listed([...storeys, ...pieces]);
+  return names && `For your house: ${names}`;
+}
+
+function listed(names: string[]) {
   const more = names.length - MOST_NAMES;
-  if (!names.length) return 'More plots to own';
   return names.slice(0, MOST_NAMES).join(' · ') + (more > 0 ? ` +${more} more` : '');
 }
