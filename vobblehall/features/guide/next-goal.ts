@@ -17,8 +17,8 @@ const openHome = () => goToStep('emp');
 
 /** The one next step, as the map and the boards name it: the same that Home begins with. */
 export const cgNext = slot((): NextGoal => {
-  if (!ZEZO.me || !verified()) return { icon: '👋', text: 'Sign in and get 10,000 free coins', go: join };
-  const move = bestMove(ZEZO.me);
+  if (!verified()) return { icon: '👋', text: 'Sign in and get 10,000 free coins', go: join };
+  const move = ZEZO.me && bestMove(ZEZO.me);
   if (!move) return { icon: '🏠', text: 'See what your empire needs', go: openHome };
   return { icon: move.icon, text: move.title, go: move.act ?? openHome };
 });

@@ -12,7 +12,6 @@ export function install() {
       name: 'The Village',
       short: 'Village',
       about: 'Three villages with large gardens. Buy fresh food, cook, and grow your own.',
-      quick: { label: 'Village', title: 'Fly to the Village' },
       flight: 'Flying to the Village…',
       panel: 'village',
       zoom: { narrow: 0.5, wide: 0.72 },
