@@ -26,7 +26,7 @@ export async function map() {
   const database = await city.open();
   const store = openStore(database);
   await store.atomic(fillLakes);
-  if (!process.env.PLAIN) await store.atomic(fillTown);
+  await store.atomic(fillTown);
   await database.close();
   const server = await startServer(city.settings);
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });

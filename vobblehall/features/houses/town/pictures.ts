@@ -16,9 +16,9 @@ const SCALE = 0.195;
 /** Above the walls, in cells' pixels: the highest roof. */
 const ROOF = 130;
 /** Pixels of a kept picture for each world pixel. From nearer, few houses are seen, and painted sharper. */
-const SHARPNESS = 2;
+const SHARPNESS = 1.5;
 /** So many houses have kept pictures. */
-const MOST = TOUCH ? 80 : 240;
+const MOST = TOUCH ? 120 : 400;
 
 type Box = Record<'left' | 'top' | 'width' | 'height', number>;
 
@@ -60,7 +60,8 @@ function pictureOf(house: SeenHouse, look: Look, { left, top, width, height }: B
   paint(surface, house, look, -left, -top);
   if (house.skin) paintIn(house.skin, surface, look);
   if (!SPR.ok) return canvas;
-  if (pictures.size >= MOST) forget();
+  const [oldest] = pictures.keys();
+  if (oldest && pictures.size >= MOST) pictures.delete(oldest);
   pictures.set(house, { ...known, [look]: canvas });
   return canvas;
 }
