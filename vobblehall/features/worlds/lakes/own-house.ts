@@ -58,6 +58,8 @@ function modeOf(id: number): BuilderMode {
       const answer = await zezoAct('empire_hl_save', { p_id: id, p_design: design }, said);
       if (!answer) return false;
       confetti();
+      // Known at once, also where the next answer doesn't arrive.
+      Object.assign(lkData(id) ?? {}, { design, spent: answer.spent });
       await lkLoad(true).catch(() => {});
       return true;
     },
