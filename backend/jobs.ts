@@ -17,6 +17,7 @@ export { neighboursAfloat } from './city/neighbours/on-the-water.ts';
 export { outAndAbout } from './city/neighbours/out-and-about.ts';
 export { neighbourTrades } from './city/neighbours/trades.ts';
 export { neighbourWaves } from './city/neighbours/waves.ts';
+export { parkVisitors } from './city/park/first-parks.ts';
 export { neighboursGardens } from './city/village/residents.ts';
 export { unseenPictures } from './doors/buckets.ts';
 export { mishaps } from './features/building/mishaps.ts';

@@ -14,3 +14,4 @@ export { korlBurned } from './features/wallet/burns.ts';
 export { walletLinked } from './features/wallet/linking.ts';
 export { daysSent } from './features/wallet/transfers.ts';
 export { islandLand } from './features/worlds/island.ts';
+export { parkMap, parkStandings } from './features/worlds/zire-vivi/running.ts';

@@ -173,4 +173,19 @@ export {
 export * from './features/worlds/village/garden.ts';
 export * from './features/worlds/village/homes.ts';
 export { empire_order_fill, empire_order_skip } from './features/worlds/village/orders.ts';
+export {
+  empire_park_build,
+  empire_park_price,
+  empire_park_quote,
+  empire_park_remove,
+  empire_park_rotate,
+} from './features/worlds/zire-vivi/building.ts';
+export { empire_park_award, empire_park_awards_me } from './features/worlds/zire-vivi/goals.ts';
+export * from './features/worlds/zire-vivi/guestbook.ts';
+export {
+  empire_park_collect,
+  empire_park_set,
+  empire_park_top,
+  empire_park_view,
+} from './features/worlds/zire-vivi/running.ts';
 export { empire_cfg_get, empire_korl_intent, empire_pay_quote } from './payments/intents.ts';

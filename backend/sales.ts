@@ -15,3 +15,4 @@ export { land } from './features/worlds/island.ts';
 export { hbuild } from './features/worlds/lake-houses.ts';
 export { hlot } from './features/worlds/lakes.ts';
 export { vbuy, vhome } from './features/worlds/village/buying-homes.ts';
+export { park } from './features/worlds/zire-vivi/building.ts';

@@ -14,6 +14,8 @@ import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';
 import { meetingPlaces } from './city/neighbours/meeting-places.ts';
 import { firstCraft } from './city/neighbours/on-the-water.ts';
+import { neighboursParks } from './city/park/first-parks.ts';
+import { parkShop } from './city/park/parks.ts';
 import { petShop } from './city/players/pets.ts';
 import { villageResidents } from './city/village/residents.ts';
 import { limited } from './city/wallet/editions.ts';
@@ -31,6 +33,7 @@ export const seeds = {
   catalogue,
   foodCatalogue,
   petShop,
+  parkShop,
   limited,
   firstCity,
   firstLeaders,
@@ -40,6 +43,7 @@ export const seeds = {
   islanders,
   lakeResidents,
   villageResidents,
+  neighboursParks,
   firstStalls,
   townHouses,
   firstOffers,

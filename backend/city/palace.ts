@@ -1,18 +1,23 @@
-/** The palace that a player has put on their land, and what it brings. */
+/** The palace that a player has put up, and what it brings. */
 import { PALACE } from '../../records/wallet/deeds.ts';
 import { type Call, type Player, type Reading, rentBonus } from '../define.ts';
 import type { BuiltPlot } from './buildings.ts';
 import { palaceFactor } from './economy/rent.ts';
+import { parkOf, recount } from './park/parks.ts';
 import { takeDown } from './take-down.ts';
 
-export function palaceOf(call: Reading, { id }: Player) {
+/** One that still stands in the city, as all did before there were parks. */
+export function palaceInCity(call: Reading, { id }: Player) {
   return call.one<BuiltPlot>`select * from plots where owner = ${id} and item = ${PALACE}`;
+}
+
+export async function palaceInPark(call: Reading, { id }: Player) {
+  return Boolean(await call.one`select id from park_items where owner = ${id} and code = ${PALACE}`);
 }
 
 /** What the palace multiplies its owner's income by. */
 export async function palaceBoost(call: Reading, owner: Player) {
-  const palace = await call.one`select item from plots where owner = ${owner.id} and item = ${PALACE}`;
-  return palaceFactor(Boolean(palace));
+  return palaceFactor((await palaceInPark(call, owner)) || Boolean(await palaceInCity(call, owner)));
 }
 
 export const palaceRent = rentBonus({
@@ -30,4 +35,11 @@ export async function settlePalaces(call: Call) {
   const lost = await call.all<BuiltPlot>`select * from plots where item = ${PALACE} and not exists
     (select from tokens join wallets on address = holder where contract = 'palaces' and player = plots.owner)`;
   for (const palace of lost) await takeDown(call, palace);
+  const gone = await call.all<{ id: string }>`delete from park_items where code = ${PALACE} and not exists
+    (select from tokens join wallets on address = holder where contract = 'palaces' and player = park_items.owner)
+    returning owner as id`;
+  for (const owner of gone) {
+    const park = await parkOf(call, owner);
+    if (park) await recount(call, park);
+  }
 }

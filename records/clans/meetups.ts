@@ -30,6 +30,5 @@ export interface MeetupBoard {
   meetups: Meetup[];
   /** Whether the player may plan one. */
   can_host: boolean;
-  /** Kinds are those for which there is something to do by now. */
-  rules: { per_clan: number; kinds: string[] };
+  rules: { per_clan: number };
 }

@@ -55,7 +55,7 @@ export function hasDeed(code: string) {
 /** So many palaces exist, and this much more a player earns while theirs stands. */
 export const PALACES = 10;
 export const PALACE_BONUS = 0.1;
-/** The code of what then stands on the map, on 2 × 2 plots. */
+/** The code of what then stands on 3 × 3 cells of a park; those in the city stand on 2 × 2 plots. */
 export const PALACE = 'bullpalace';
 
 export interface Palaces {
@@ -65,9 +65,10 @@ export interface Palaces {
   /** Amounts in wei; "0" closes that way of paying. */
   price_avax: string;
   price_korl: string;
-  /** How many the player's wallet holds, whether one stands in the city, and what it has brought. */
+  /** How many the player's wallet holds, where one stands in the city or whether it is in the park, and what it has brought. */
   own: number;
   placed: { x: number; y: number } | null;
+  in_park: boolean;
   boost: boolean;
   earned: number;
   wallet: string;

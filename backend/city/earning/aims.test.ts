@@ -26,9 +26,9 @@ test('goals wait until the city can do what they ask for', async () => {
   );
   expect(waiting).not.toContain('fish');
   expect(waiting).not.toContain('bell');
-  // There are three maps, and no theme parks.
-  expect(waiting).not.toContain('maps');
-  expect(waiting).toContain('ride');
+  expect(waiting).not.toContain('ride');
+  // There is no build contest.
+  expect(waiting).toContain('vote');
 });
 
 test('what players do and have counts for every goal, from the day that the goal names', async () => {

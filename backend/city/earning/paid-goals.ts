@@ -8,10 +8,11 @@ export const goalCoins = ledger({
   season: { income: 'rent', race: 'played' },
   achievement: { income: 'rent' },
   story: { income: 'rent' },
+  'park goal': { income: 'rent' },
 });
 
 /** Each is also the kind of its coins in the ledger. */
-export type Source = 'mission' | 'achievement' | 'challenge' | 'story' | 'quest' | 'season';
+export type Source = 'mission' | 'achievement' | 'challenge' | 'story' | 'quest' | 'season' | 'park goal';
 
 export interface PaidGoal {
   source: Source;

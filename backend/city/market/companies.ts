@@ -20,11 +20,6 @@ function kindsOf({ rules }: Reading, { earnsFrom }: Company) {
   );
 }
 
-/** A company whose every source is still to come has no shares yet. */
-export function openCompanies(call: Reading) {
-  return companies.filter((company) => kindsOf(call, company).length);
-}
-
 /** How many shares each company has: more as the city fills, and never fewer than are owned. */
 export async function sharesNow({ one }: Reading) {
   const known = await one<{ players: number; owned: number }>`select
@@ -79,6 +74,5 @@ export const companyDays = every(600, async (call) => {
   const due = await call.all<{ day: string }>`select day::date from generate_series(
       coalesce((select max(day) + 1 from company_days), ${today}::date - 1), ${today}::date - 1, interval '1 day'
     ) day order by day`;
-  for (const { day } of due)
-    for (const company of openCompanies(call)) await payDividends(call, company, day);
+  for (const { day } of due) for (const company of companies) await payDividends(call, company, day);
 });

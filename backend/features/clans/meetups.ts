@@ -16,17 +16,6 @@ const PER_CLAN = 2;
 /** Between now and the start; the page says ten minutes, and a minute passes while somebody presses the button. */
 const AHEAD = { least: 9 * MINUTE, most: 14 * 24 * 60 * MINUTE + MINUTE };
 
-/** The calls without which there is nothing to do at a meetup of that kind. */
-const needed: Record<string, string> = {
-  race: 'empire_race',
-  fishing: 'empire_fish',
-  park: 'empire_park_ticket',
-};
-
-function kindsOf(call: Reading) {
-  return Object.keys(EVK).filter((kind) => !needed[kind] || call.has(needed[kind]));
-}
-
 function mayPlan({ clan, clan_role }: Player) {
   return clan !== null && clan_role !== 'member';
 }
@@ -52,7 +41,7 @@ export const empire_board = reads({}, async (call): Promise<MeetupBoard> => {
   return {
     meetups,
     can_host: me !== undefined && mayPlan(me),
-    rules: { per_clan: PER_CLAN, kinds: kindsOf(call) },
+    rules: { per_clan: PER_CLAN },
   };
 });
 
@@ -61,7 +50,7 @@ export const empire_meetup_add = proc(
   async (call, { p_kind: kind, p_world: world, p_starts }) => {
     const me = await call.me();
     need(mayPlan(me), 'not_officer');
-    need(kindsOf(call).includes(kind) && EVW[world], 'meetup_kind');
+    need(Object.hasOwn(EVK, kind) && EVW[world], 'meetup_kind');
     const starts_at = new Date(p_starts);
     const ahead = starts_at.getTime() - call.now.getTime();
     need(ahead >= AHEAD.least && ahead <= AHEAD.most, 'meetup_time');

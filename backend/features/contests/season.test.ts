@@ -69,7 +69,7 @@ test('attacks in a clash count to the end of the season, also once other clashes
 test('only what can be done by now is promised', async () => {
   const { rules } = await anna.empire_season_me();
   expect(rules.kinds).toEqual(expect.arrayContaining(['rent', 'missions', 'bell', 'building', 'gift']));
-  expect(rules.kinds).not.toContain('park');
+  expect(rules.kinds).not.toContain('creator');
 });
 
 test('a pass claims what was reached, each reward is paid once, and waits for a month after its season', async () => {

@@ -5,19 +5,18 @@ import { proc } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 
-const empire_park_build = proc({}, async (call) => note(call, await call.me(), 'buildRide'));
-const empire_park_ticket = proc({}, async (call) => note(call, await call.me(), 'visitPark'));
+const empire_contest_vote = proc({}, async (call) => note(call, await call.me(), 'vote'));
 const missions = Object.values(missionGroups).flat();
-type Showman = Caller & { empire_park_build(): Promise<void>; empire_park_ticket(): Promise<void> };
+type Voter = Caller & { empire_contest_vote(): Promise<void> };
 
 const today = testCity();
-const city = testCity({ procedures: { empire_park_build, empire_park_ticket } });
-let anna: Showman;
+const city = testCity({ procedures: { empire_contest_vote } });
+let anna: Voter;
 
 beforeEach(async () => {
   // It is noon: far from midnight, and from the hours in which clocks are changed.
   city.wait(36 - new Date().getUTCHours());
-  anna = (await city.players('@Anna'))[0] as Showman;
+  anna = (await city.players('@Anna'))[0] as Voter;
 });
 
 async function settle() {
@@ -79,33 +78,16 @@ test('a mission is paid once it is done, in one of two tabs, and all three bring
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('nobody is asked for what the city cannot do yet, and new parks bring their goals along', async () => {
-  const goals = async (player: Caller) => ({
-    chains: (await player.empire_goals_me()).chains.map(({ code }) => code),
-    achievements: (await player.empire_achievements()).list.map(({ name }) => name),
-    showman: (await player.empire_skills({ p_handle: '' })).list.find(({ name }) => name === 'Showman')?.how,
-  });
+test('nobody is asked for what the city cannot do yet, and a new contest brings its goal along', async () => {
+  const achievements = async (player: Caller) =>
+    (await player.empire_achievements()).list.map(({ name }) => name);
   const [ben] = await today.players('@Ben');
-  const before = await goals(ben);
-  expect(before.chains).toContain('rent');
-  expect(before.chains).not.toContain('tours');
-  expect(before.achievements).not.toContain('Keep your arms inside');
-  expect(before.showman).toBe('Dress for the part.');
-
-  const after = await goals(anna);
-  expect(after.chains).toContain('tours');
-  expect(after.achievements).toContain('Keep your arms inside');
-  expect(after.showman).toBe('Visit others and dress for the part.');
-  const days: string[] = [];
-  for (let day = 0; day < 14; day++) {
-    days.push(...(await anna.empire_missions()).list.map(({ name }) => name));
-    city.wait(24);
-  }
-  expect(days).toContain('Visit a theme park');
-  await anna.empire_park_build();
-  for (let visit = 0; visit < 3; visit++) await anna.empire_park_ticket();
+  expect(await achievements(ben)).not.toContain('Had your say');
+  expect(await achievements(anna)).toContain('Had your say');
+  await anna.empire_contest_vote();
   expect(await anna.empire_achievements()).toMatchObject({ new: 1 });
   expect(await anna.empire_achievements()).toMatchObject({ new: 0, paid: 0 });
+  await city.atomic((call) => note(call, { id: anna.id } as never, 'visitPark', 3));
   expect(await anna.empire_goal_claim({ p_code: 'tours', p_step: 1 })).toMatchObject({
     name: 'Just research',
   });

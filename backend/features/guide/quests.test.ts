@@ -19,7 +19,7 @@ test('quests of the week are paid once, with a bonus for all, and come anew on M
   await expect(claim('w_treasure')).rejects.toThrow('bad_quest');
   for (const { code } of await quests())
     await city.atomic(async (call) => {
-      const event = { w_days: 'playDay', w_likes: 'likeCity' }[code];
+      const event = { w_days: 'playDay', w_likes: 'likeCity', w_parks: 'visitPark' }[code];
       if (event)
         await call.all`insert into doings values (${anna.id}, ${event}, ${call.now}, 5)
           on conflict (player, event, day) do update set amount = 5`;

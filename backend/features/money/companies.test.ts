@@ -26,15 +26,6 @@ async function aDay(spent: number) {
   });
 }
 
-test('companies that nobody can pay yet have no shares', async () => {
-  expect((await city.guest.empire_companies_info()).map(({ code }) => code)).toEqual([
-    'ARENA',
-    'PORT',
-    'METRO',
-  ]);
-  await expect(anna.empire_co_buy({ p_code: 'AIR', p_n: 1 })).rejects.toThrow('bad_company');
-});
-
 test('shares are bought and sold one after the other, and nobody gains by it', async () => {
   const before = (await anna.empire_me()).balance;
   const { price } = await port(anna);

@@ -2,13 +2,8 @@ import { type CityCompany, costOf, refundOf } from '../../../records/markets/com
 import { note } from '../../city/earning/doings.ts';
 import { mostShares } from '../../city/economy/markets/companies.ts';
 import { tell } from '../../city/hall/news.ts';
-import {
-  openCompanies,
-  SHARES,
-  sharesNow,
-  takeDividends,
-  takeSharesBack,
-} from '../../city/market/companies.ts';
+import { SHARES, sharesNow, takeDividends, takeSharesBack } from '../../city/market/companies.ts';
+import { companies } from '../../content/town/companies.ts';
 import { type Call, coins, need, type Player, proc, type Reading, reads, text } from '../../define.ts';
 
 const MOST_SHOWN = 3;
@@ -33,7 +28,7 @@ async function companiesFor(call: Reading, me: Player | undefined): Promise<City
     per_share: number;
   }>`select distinct on (company) company, per_share
     from company_days order by company, day desc`;
-  return openCompanies(call).map(({ code, icon, name, about, price: first }) => {
+  return companies.map(({ code, icon, name, about, price: first }) => {
     const all = held.filter(({ company }) => company === code);
     const owners = all.filter(({ n }) => n > 0);
     const sold = owners.reduce((sum, { n }) => sum + n, 0);

@@ -7,6 +7,7 @@ import { payIncome } from '../../city/income.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
 import { builtAtLakes } from '../../city/lakes/lots.ts';
 import { palaceBoost } from '../../city/palace.ts';
+import { builtInPark } from '../../city/park/parks.ts';
 import { ownedInVillage } from '../../city/village/homes.ts';
 import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
@@ -34,6 +35,7 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
     zezo: worth,
     lake: await builtAtLakes(call, me),
     farm: await ownedInVillage(call, me),
+    park: await builtInPark(call, me),
   };
   const streak = last?.running ? last.streak : 0;
   const boosters = await korlBonus(call, me);
@@ -43,6 +45,7 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
       zezo: mapIncome({ zezo: values.zezo }, 0),
       lake: mapIncome({ lake: values.lake }, 0),
       farm: mapIncome({ farm: values.farm }, 0),
+      park: mapIncome({ park: values.park }, 0),
     },
     values,
     deco,

@@ -15,6 +15,7 @@ export interface Tournament {
 }
 
 export interface Entry {
+  tournament: number;
   wallet: string;
   player: string;
   handle: string;
@@ -38,6 +39,7 @@ type Scoring = (call: Reading, entries: Entry[], monday: Date) => Promise<Team[]
 /** How each kind is scored. A kind that nobody can score yet isn't offered. */
 const scoring = new Map<string, Scoring>([
   ['growth', async (_, entries) => entries.map(growthOf)],
+  ['park', parksOf],
   ['clan', clansOf],
 ]);
 
@@ -60,7 +62,7 @@ export const tournamentWeek = every(10, async (call) => {
 /** Who takes part, the best first; of equals, whoever entered earlier. */
 export async function teamsIn(call: Reading, tournament: Tournament) {
   const entries =
-    await call.all<Entry>`select wallet, player, handle, tournament_entries.clan, stake::text as stake,
+    await call.all<Entry>`select tournament, wallet, player, handle, tournament_entries.clan, stake::text as stake,
       worth, played, invested
     from tournament_entries join players on players.id = player
     where tournament = ${tournament.id} and outcome = 'in' order by at, wallet`;
@@ -72,6 +74,20 @@ export async function teamsIn(call: Reading, tournament: Tournament) {
 function growthOf(entry: Entry): Team {
   const score = racePercent({ ...entry, days: 0, hours: 0 }, entry.worth);
   return { name: entry.handle, score: Math.round(10 * score) / 10, entries: [entry] };
+}
+
+/** The likes of each player's theme park from the entry on, as far as they come from persons of their own. */
+async function parksOf(call: Reading, entries: Entry[], monday: Date): Promise<Team[]> {
+  const liked = await call.all<{ wallet: string; likes: number }>`select wallet, count(*) as likes
+    from tournament_entries join park_likes on owner = tournament_entries.player
+      and park_likes.at >= tournament_entries.at and park_likes.at < ${tournamentEnds(monday)}
+    where tournament = ${entries[0]?.tournament ?? null} and outcome = 'in' and counts group by wallet`;
+  const likes = new Map(liked.map((each) => [each.wallet, each.likes]));
+  return entries.map((entry) => ({
+    name: entry.handle,
+    score: likes.get(entry.wallet) ?? 0,
+    entries: [entry],
+  }));
 }
 
 /** The points of Clan Wars until Sunday evening. Players stay in the team of the clan that they entered with. */

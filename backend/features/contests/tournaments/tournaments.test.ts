@@ -183,6 +183,23 @@ test('with too few players everybody takes back a part', async () => {
   expect((await shown(ada, id))?.refund).toBeUndefined();
 });
 
+test('a park needs likes from its entry on, of others who count', async () => {
+  const [ada, ben, cem] = await city.players('@Ada', '@Ben', '@Cem');
+  const id = await idOf('park');
+  await ada.empire_park_set({ p_name: null, p_fee: 0 });
+  const like = (player: string, counts: boolean) =>
+    city.atomic((call) =>
+      call.fill('park_likes', [{ owner: ada.id, player, day: call.now, at: call.now, counts }]),
+    );
+  await like(ben.id, true);
+  pass(24);
+  await book(await enter(await purse(), await ada.tourney_intent({ p_tid: id })));
+  pass(1);
+  await like(ben.id, true);
+  await like(cem.id, false);
+  expect((await shown(ada, id))?.top).toMatchObject([{ name: '@Ada', score: 1 }]);
+});
+
 test('clans play for their points until Sunday evening, and share what they win', async () => {
   const players = await traders(city, '@ada', '@ben', '@cem', '@dot', '@eve', '@fay');
   const [ada, ben, cem, dot, eve, fay] = players;

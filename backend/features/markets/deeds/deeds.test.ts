@@ -196,10 +196,14 @@ test('a palace on its owner’s land adds a tenth to all income, for as long as 
   expect({ boost, own }).toEqual({ boost: true, own: 1 });
   expect(earned / amount).toBeCloseTo(1 / 11, 2);
 
+  await anna.empire_landmark_place({ p_x: 45, p_y: 0 });
+  await expect(anna.empire_landmark_place({ p_x: 1, p_y: 1 })).rejects.toThrow('palace_placed');
+  expect(await anna.empire_landmark()).toMatchObject({ placed: null, in_park: true, boost: true });
+
   const args = [annas.account.address, bens.account.address as Hex, 1n] as const;
   await annas.writeContract({ ...palaces, functionName: 'transferFrom', args });
   await errand.chain.catchUp();
   expect((await anna.empire_me()).rent).toBe(rent);
   const left = await city.atomic((call) => call.all`select x from plots where item = ${PALACE}`);
-  expect(left).toEqual([]);
+  expect([...left, ...(await anna.empire_park_view({ p_handle: '' })).items]).toEqual([]);
 });

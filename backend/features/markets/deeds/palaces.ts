@@ -1,8 +1,11 @@
+import { pkFits, pkGrid } from '../../../../records/park/ground.ts';
 import { PALACE, type Palaces } from '../../../../records/wallet/deeds.ts';
 import { newBuilding, ownPlot, putUp, roomFor } from '../../../city/buildings.ts';
 import { itemByCode } from '../../../city/economy/catalogue.ts';
-import { palaceOf } from '../../../city/palace.ts';
-import { int, need, proc, reads } from '../../../define.ts';
+import { palaceInCity, palaceInPark } from '../../../city/palace.ts';
+import { byCode, openPark, parkItem, place, recount, standingIn } from '../../../city/park/parks.ts';
+import { takeDown } from '../../../city/take-down.ts';
+import { type Call, int, need, proc, reads } from '../../../define.ts';
 import { heldTokens, walletOf } from './deeds.ts';
 
 /** The ten palaces, and what the player's own one brings. */
@@ -18,7 +21,8 @@ export const empire_landmark = reads({}, async (call, _, settings): Promise<Pala
     me &&
     (await call.one<{ coins: number }>`select coalesce(sum(delta), 0)::bigint as coins from ledger
       where player = ${me.id} and kind = 'palace'`);
-  const standing = me && (await palaceOf(call, me));
+  const inCity = me && (await palaceInCity(call, me));
+  const in_park = me !== undefined && (await palaceInPark(call, me));
   return {
     contract: settings.palaces,
     sale_open: avax !== '0' || korl !== '0',
@@ -26,8 +30,9 @@ export const empire_landmark = reads({}, async (call, _, settings): Promise<Pala
     price_avax: avax,
     price_korl: korl,
     own: held.filter(({ holder }) => holder === wallet).length,
-    placed: standing ? { x: standing.x, y: standing.y } : null,
-    boost: Boolean(standing),
+    placed: inCity ? { x: inCity.x, y: inCity.y } : null,
+    in_park,
+    boost: Boolean(inCity) || in_park,
     earned: earned?.coins ?? 0,
     wallet,
     tokens: held.map(({ token, holder, handle, price }) => ({
@@ -40,19 +45,39 @@ export const empire_landmark = reads({}, async (call, _, settings): Promise<Pala
   };
 });
 
+async function needPalace(call: Call) {
+  const { wallet } = await walletOf(call);
+  const held = await heldTokens(call, 'palaces');
+  need(
+    held.some(({ holder }) => holder === wallet),
+    'no_palace',
+  );
+}
+
 /** Puts the player's palace on a square of empty plots, for free. */
 export const empire_palace_place = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
   const me = await call.me();
-  const { wallet } = await walletOf(call);
-  need(
-    (await heldTokens(call, 'palaces')).some(({ holder }) => holder === wallet),
-    'no_palace',
-  );
-  need(!(await palaceOf(call, me)), 'palace_placed');
+  await needPalace(call);
+  need(!(await palaceInCity(call, me)) && !(await palaceInPark(call, me)), 'palace_placed');
   await ownPlot(call, me, { x, y });
   const item = itemByCode.get(PALACE);
   const square = item && (await roomFor(call, me, item.size, { x, y }));
   need(square, 'need_parcel');
   await putUp(call, square, newBuilding(item, call.now));
+  return true;
+});
+
+/** Puts it into the player's park, also when it has stood in the city until now. */
+export const empire_landmark_place = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
+  const me = await call.me();
+  await needPalace(call);
+  need(!(await palaceInPark(call, me)), 'palace_placed');
+  const item = parkItem(PALACE);
+  need(pkFits(item, x, y, pkGrid(await standingIn(call, me), byCode)), 'no_space');
+  const inCity = await palaceInCity(call, me);
+  if (inCity) await takeDown(call, inCity);
+  const park = await openPark(call, me);
+  await place(call, me, { item, at: [x, y], paid: 0 });
+  await recount(call, park);
   return true;
 });

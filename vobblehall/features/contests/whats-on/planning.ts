@@ -14,10 +14,10 @@ let draft: { kind?: string; world?: string; starts?: string } = {};
 /** Plans a meetup of the player's clan. */
 export function planning(part: HTMLElement, rules: MeetupBoard['rules'], changed: () => Promise<void>) {
   const box = v3Box(part, 'Plan a meetup for your clan', 'cplanning');
-  const kinds = rules.kinds.flatMap((kind): [string, string][] => {
-    const known = EVK[kind];
-    return known ? [[kind, `${known.icon} ${known.name}`]] : [];
-  });
+  const kinds = Object.entries(EVK).map(([kind, { icon, name }]): [string, string] => [
+    kind,
+    `${icon} ${name}`,
+  ]);
   const maps = EVW.map((name, world): [string, string] => [String(world), name]);
   const kind = choice(box, 'Kind of meetup', kinds, draft.kind);
   const world = choice(box, 'Map', maps, draft.world);

@@ -27,7 +27,7 @@ const ways = new Map<string, Way>(
     work: ['💼', 'jobs'],
     golf: ['⛳', 'golf'],
     wheel: ['🎰', 'arcade'],
-    park: ['🎢', 'park'],
+    park: ['🎢', 'parks'],
     hotel: ['🏨', 'hotel'],
     chat: ['💬', 'soc'],
     beach: ['🏖️', 'beach'],

@@ -1,0 +1,123 @@
+/** The theme parks of players: what stands there, and what guests have paid. */
+import { parkRules, pricesOf } from '../../../records/park/catalogue.ts';
+import type { Cell } from '../../../records/park/ground.ts';
+import type { ParkItem, ParkStats } from '../../../records/park/park.ts';
+import { pkWays } from '../../../records/park/ways.ts';
+import { parkCatalogue } from '../../content/park/catalogue.ts';
+import type { Built } from '../../content/park/item.ts';
+import { parkDay } from '../../content/park/visitors.ts';
+import { type Call, everyStart, need, type Player, type Reading } from '../../define.ts';
+import { inform, passOver } from '../players/notices.ts';
+
+const DAY = 86_400_000;
+
+export const byCode = new Map(parkCatalogue.map((item) => [item.code, item]));
+
+export const parkShop = everyStart(async (call) => {
+  await call.all`delete from park_catalogue`;
+  await call.fill('park_catalogue', parkCatalogue);
+});
+
+export interface Park {
+  owner: string;
+  name: string | null;
+  fee: number;
+  day: ParkStats;
+  till: number;
+  till_at: Date;
+  full_at: Date | null;
+}
+
+export interface Standing extends ParkItem {
+  paid: number;
+  in_korl: boolean;
+}
+
+type Owner = Pick<Player, 'id'>;
+
+export function parkItem(code: string | null) {
+  const item = byCode.get(code ?? '');
+  need(item, 'bad_code');
+  return item;
+}
+
+export function parkOf(call: Reading, { id }: Owner) {
+  return call.one<Park>`select * from parks where owner = ${id}`;
+}
+
+export function standingIn(call: Reading, { id }: Owner) {
+  return call.all<Standing>`select id, code, x, y, rot, price, paid, in_korl from park_items
+    where owner = ${id} order by id`;
+}
+
+/** What visitors of the map come for. */
+export async function builtInPark(call: Reading, { id }: Owner) {
+  const park = await call.one<{ built: number }>`select built from parks where owner = ${id}`;
+  return park?.built ?? 0;
+}
+
+/** The player's own park, which begins with the first thing that they do there. */
+export async function openPark(call: Call, owner: Owner) {
+  const known = await parkOf(call, owner);
+  if (known) return known;
+  const fee = parkRules.fee.first;
+  const park = { owner: owner.id, name: null, fee, day: parkDay([], fee), till: 0, till_at: call.now };
+  await call.fill('parks', [park]);
+  return { ...park, full_at: null };
+}
+
+/** What guests have paid since somebody last emptied the till, with fractions of a coin. */
+export function inTill({ till, till_at, full_at, day }: Park, now: Date) {
+  const until = Math.min(now.getTime(), full_at?.getTime() ?? 0);
+  return till + (day.per_day * Math.max(0, until - till_at.getTime())) / DAY;
+}
+
+/**
+ * Counts a park's day anew after every change there. What guests have paid until then counts by the old numbers, so tell
+ * the park as it was.
+ */
+export async function recount(call: Call, park: Park, fee = park.fee, till = inTill(park, call.now)) {
+  const owner = { id: park.owner };
+  const standing = await standingIn(call, owner);
+  const reached = new Set(pkWays(standing, byCode).doors.map(({ item }) => item));
+  const placed = standing.flatMap((one) => {
+    const item = byCode.get(one.code);
+    return item ? [{ item, price: one.price, reached: reached.has(one) }] : [];
+  });
+  const day = parkDay(placed, fee);
+  const built = standing.reduce((sum, { paid }) => sum + paid, 0);
+  const full_at = till >= 1 ? park.full_at : fullFrom(call.now, day);
+  await call.all`update parks set fee = ${fee}, day = ${JSON.stringify(day)}, built = ${built},
+      till = ${till}, till_at = ${call.now}, full_at = ${full_at} where owner = ${park.owner}`;
+  if (full_at?.getTime() !== park.full_at?.getTime()) await tellWhenFull(call, owner, full_at);
+}
+
+function fullFrom(now: Date, { per_day }: ParkStats) {
+  return per_day ? new Date(now.getTime() + parkRules.mostDays * DAY) : null;
+}
+
+async function tellWhenFull(call: Call, { id }: Owner, at: Date | null) {
+  const about = 'full till';
+  await passOver(call, about, id);
+  if (!at) return;
+  const text = '🎢 The till of your theme park is full · empty it, and guests pay again';
+  await inform(call, [id], { about, text, screen: 'park', world: 3, at });
+}
+
+interface Placing {
+  item: Built;
+  at: Cell;
+  paid: number;
+  in_korl?: boolean;
+}
+
+/** Puts things into a park where they are known to fit. A stall sells from the first minute. */
+export function place(call: Call, { id: owner }: Owner, ...things: Placing[]) {
+  return call.fill(
+    'park_items',
+    things.map(({ item, at: [x, y], paid, in_korl = false }) => {
+      const price = pricesOf(item)?.first ?? null;
+      return { owner, code: item.code, x, y, price, paid, in_korl, rot: 0 };
+    }),
+  );
+}

@@ -1,0 +1,57 @@
+/** Players and neighbours who come to look at a park, and what they pay at its gate. */
+import { dayOf } from '../../../records/day.ts';
+import { type Call, ledger, need, type Player, type Reading } from '../../define.ts';
+import { note } from '../earning/doings.ts';
+import { noteFavours, whyNotAgree } from '../favours.ts';
+import { countsFor, personsOf } from '../hall/persons.ts';
+import { spareCoins } from '../land/first-shop.ts';
+import { personNamed } from '../players/contacts.ts';
+import { parkOf } from './parks.ts';
+
+/** Neither counts for contests: it went from one player to another. */
+export const ticketCoins = ledger({ 'park ticket': {}, 'park visitors': {} });
+
+export interface Visited {
+  owner: string;
+  fee: number;
+  isNeighbour: boolean;
+}
+
+/** Somebody's park, with its owner. */
+export async function parkNamed(call: Reading, name: string) {
+  const owner = await personNamed(call, name);
+  const park = await parkOf(call, owner);
+  need(park, 'no_park');
+  return { owner, park };
+}
+
+/** What the caller pays at each gate now. */
+export async function ticketsFor(call: Reading) {
+  const me = await call.visitor();
+  const today = dayOf(call.now);
+  const seen = await call.all<{ owner: string }>`select owner from park_visits
+    where player = ${me?.id ?? null} and day = ${today}`;
+  const counts = me && (await personsOf(call, [me.id])).get(me.id)?.counts;
+  return ({ owner, fee, isNeighbour }: Visited) => {
+    const isFree = !me || owner === me.id || seen.some((park) => park.owner === owner);
+    return isFree || !(counts || isNeighbour) ? 0 : fee;
+  };
+}
+
+/** Lets a visitor in, once a day for the ticket. Whoever may not or can't pay comes in for free. */
+export async function visit(call: Call, visitor: Player, owner: Player, fee: number) {
+  const isNew = await call.one`insert into park_visits values (${owner.id}, ${visitor.id}, ${dayOf(call.now)})
+    on conflict do nothing returning day`;
+  if (!isNew) return 0;
+  await note(call, visitor, 'visitPark');
+  if (!fee || !(await countsFor(call, visitor, owner)) || (await spareCoins(call, visitor)) < fee) return 0;
+  const sides = [
+    { player: visitor, gain: -fee },
+    { player: owner, gain: fee },
+  ];
+  if (await whyNotAgree(call, ...sides)) return 0;
+  await noteFavours(call, ...sides);
+  await call.pay(visitor.id, -fee, 'park ticket');
+  await call.pay(owner.id, fee, 'park visitors');
+  return fee;
+}

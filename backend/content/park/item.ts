@@ -1,0 +1,16 @@
+import type { ParkCatalogItem, ParkKind } from '../../../records/park/catalogue.ts';
+
+/** Something that can be built, before it has its place in the build panel. */
+export type Built = Omit<ParkCatalogItem, 'sort'>;
+
+type Words = [code: string, icon: string, name: string, about: string];
+
+export function item(
+  kind: ParkKind,
+  [w, h]: [w: number, h: number],
+  coins: number,
+  fun: number | null,
+  [code, icon, name, about]: Words,
+): Built {
+  return { code, kind, icon, name, about, w, h, coins, korl: null, fun, need: null };
+}

@@ -1,0 +1,100 @@
+/**
+ * Who comes to a theme park on a day, and what they leave there. The page shows these numbers, and the city credits
+ * `coins` for up to three days until the owner collects them.
+ */
+import { type Need, parkRules } from '../../../records/park/catalogue.ts';
+import type { ParkStats } from '../../../records/park/park.ts';
+import type { Built } from './item.ts';
+
+/** What somebody has placed; `price` is null until the owner sets one. */
+export interface Placed {
+  item: Built;
+  price: number | null;
+  /** Guests can walk to it from the gate. */
+  reached: boolean;
+}
+
+/** What a comfortable park has, and how much each counts. */
+const comforts: Record<Exclude<Need, 'treat'> | 'bin', number> = {
+  food: 0.25,
+  drink: 0.2,
+  toilet: 0.25,
+  bin: 0.1,
+  map: 0.1,
+  plaster: 0.05,
+  cash: 0.05,
+};
+
+/** Some come to any park with a ride. Of all who would come, a park with a rating of 0 keeps two of five. */
+const interest = { curious: 20, fun: 1.5, rating: 0.6 };
+/** How often an average guest pays: children come in free, and many bring a sandwich. */
+const pays = { ticket: 0.33, ride: 1, stall: 0.5 };
+
+function sum(numbers: number[]) {
+  return numbers.reduce((total, number) => total + number, 0);
+}
+
+function rideCopies(placed: Placed[]) {
+  const copies = new Map<string, number>();
+  return placed
+    .filter(({ item, reached }) => item.kind === 'ride' && reached)
+    .map((ride) => {
+      const before = copies.get(ride.item.code) ?? 0;
+      copies.set(ride.item.code, before + 1);
+      return { ...ride, pull: (ride.item.fun ?? 0) * 0.5 ** before };
+    });
+}
+
+/** How good a park is, from 0 to 100: many different rides, and a nice way between them. */
+function rating(placed: Placed[], kinds: number, rides: number) {
+  if (kinds === 0) return 0;
+  const scenery = placed.filter(({ item }) => item.kind === 'decor');
+  const needs = new Set<string>(
+    placed.flatMap(({ item, reached }) => (reached && item.need ? item.need : [])),
+  );
+  if (scenery.some(({ item }) => item.code === 'p_bin')) needs.add('bin');
+  const comfort = sum(Object.entries(comforts).map(([need, counts]) => (needs.has(need) ? counts : 0)));
+  const beauty = Math.min(1, sum(scenery.map(({ item }) => item.fun ?? 0)) / (6 * rides));
+  return Math.round(Math.min(100, 20 + 3.6 * kinds) * (0.4 + 0.3 * comfort + 0.3 * beauty));
+}
+
+/** The part of all guests who accept a price: at the fair one, three of four. */
+function accepts(price: number, fair: number) {
+  return Math.max(0, 1 - 0.25 * (price / Math.max(1, fair)) ** 2);
+}
+
+/** The park's numbers, all for a day. */
+export function parkDay(placed: Placed[], fee: number): ParkStats {
+  const rides = rideCopies(placed);
+  const kinds = new Set(rides.map(({ item }) => item.code)).size;
+  const stars = rating(placed, kinds, rides.length);
+  const pull = sum(rides.map((ride) => ride.pull));
+  const interested =
+    pull && (interest.curious + interest.fun * pull) * (1 - interest.rating * (1 - stars / 100));
+  const guests = Math.round(interested * accepts(fee, 0.6 * stars + 5));
+  const ride = sum(
+    rides.map(({ item, pull: share, price }) => {
+      const asked = price ?? parkRules.ridePrice.first;
+      return (share / pull) * asked * accepts(asked, 1.2 * (item.fun ?? 0));
+    }),
+  );
+  const stalls = placed.filter(({ item, reached }) => item.kind === 'stall' && reached);
+  const sold = sum(
+    stalls.map(({ price }) => {
+      const asked = price ?? parkRules.stallPrice.first;
+      return asked * accepts(asked, 12);
+    }),
+  );
+  const tickets = Math.round(pays.ticket * guests * fee);
+  const ride_income = Math.round(pays.ride * guests * ride);
+  const stall_income = Math.round((pays.stall * guests * sold) / Math.max(8, stalls.length));
+  return {
+    rating: stars,
+    rides: rides.length,
+    guests,
+    tickets,
+    ride_income,
+    stall_income,
+    per_day: tickets + ride_income + stall_income,
+  };
+}

@@ -1,0 +1,142 @@
+/** Players build their theme parks: for coins, and in $KORL what coins don't buy. */
+import { canTurn, MEMBERS_RIDE, parkRules, pricesOf } from '../../../../records/park/catalogue.ts';
+import { nearestFit, pkFits, pkGrid } from '../../../../records/park/ground.ts';
+import { PALACE } from '../../../../records/wallet/deeds.ts';
+import { coinsFor, priceOf } from '../../../city/coin-prices.ts';
+import { note } from '../../../city/earning/doings.ts';
+import {
+  byCode,
+  openPark,
+  parkItem,
+  parkOf,
+  place,
+  recount,
+  type Standing,
+  standingIn,
+} from '../../../city/park/parks.ts';
+import { vipUntil } from '../../../city/vips.ts';
+import { COINS_A_KORL } from '../../../content/park/catalogue.ts';
+import type { Built } from '../../../content/park/item.ts';
+import {
+  int,
+  ledger,
+  need,
+  type Order,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+  sale,
+  text,
+} from '../../../define.ts';
+
+/** What was paid in $KORL, the race has never counted. */
+export const parkBuildingCoins = ledger({
+  'park building': { race: 'invested', paidFor: 'buildRide' },
+  'park ride returned': {},
+});
+
+/** Nothing for what coins buy. */
+function korlFor({ code, kind, korl, coins }: Built, standing: Standing[]) {
+  if (korl !== null || kind !== 'ride') return korl;
+  const copies = standing.filter((one) => one.code === code).length;
+  return copies < parkRules.copiesForCoins ? null : Math.ceil(coins / COINS_A_KORL);
+}
+
+async function buildable(call: Reading, me: Player, code: string | null) {
+  const item = parkItem(code);
+  need(item.code !== PALACE, 'no_palace');
+  need(item.code !== MEMBERS_RIDE || (await vipUntil(call, me)), 'vip_only');
+  return item;
+}
+
+export const empire_park_build = proc(
+  { p_code: text, p_x: int, p_y: int },
+  async (call, { p_code, p_x: x, p_y: y }) => {
+    const me = await call.me();
+    const item = await buildable(call, me, p_code);
+    const standing = await standingIn(call, me);
+    need(korlFor(item, standing) === null, 'need_korl');
+    need(pkFits(item, x, y, pkGrid(standing, byCode)), 'no_space');
+    const park = await openPark(call, me);
+    await call.pay(me.id, -item.coins, 'park building');
+    await place(call, me, { item, at: [x, y], paid: item.coins });
+    await recount(call, park);
+    if (item.kind === 'ride') await note(call, me, 'buildRide');
+    return true;
+  },
+);
+
+async function korlOffer(call: Reading, me: Player, code: string | null) {
+  const item = await buildable(call, me, code);
+  const standing = await standingIn(call, me);
+  const korl = korlFor(item, standing);
+  need(korl !== null, 'bad_code');
+  return { item, standing, offer: { price: { korl } } };
+}
+
+/** What one more of a ride costs in $KORL. */
+export const empire_park_quote = reads({ p_code: text }, async (call, { p_code }, settings) => {
+  const me = await call.me();
+  const { offer } = await korlOffer(call, me, p_code);
+  const { korl } = await priceOf(call, settings, me, offer);
+  return { korl };
+});
+
+/** Minutes pass until a payment arrives. Where its owner has built meanwhile, the ride goes to the nearest free place. */
+export const park = sale({
+  async offer(call, buyer, { code, x, y }) {
+    const { item, standing, offer } = await korlOffer(call, buyer, code);
+    need(pkFits(item, x ?? -1, y ?? -1, pkGrid(standing, byCode)), 'no_space');
+    return offer;
+  },
+  async handOver(call, buyer, { code, x, y }: Order) {
+    const item = parkItem(code);
+    const spot = nearestFit(item, [x ?? 0, y ?? 0], pkGrid(await standingIn(call, buyer), byCode));
+    need(spot, 'no_space');
+    const own = await openPark(call, buyer);
+    await place(call, buyer, { item, at: spot, paid: await countedFor(call, item), in_korl: true });
+    await recount(call, own);
+    await note(call, buyer, 'buildRide');
+  },
+});
+
+/** Never more than burning the $KORL would have brought: nobody gets cheaper coins by taking rides down. */
+async function countedFor(call: Reading, { korl, coins }: Built) {
+  const paid = korl ?? Math.ceil(coins / COINS_A_KORL);
+  return Math.min(paid * COINS_A_KORL, await coinsFor(call, paid));
+}
+
+/** Something in the player's own park, and the park as it was before anything is done with it. */
+async function ownItem(call: Reading, me: Player, id: number) {
+  const own = await parkOf(call, me);
+  const standing = (await standingIn(call, me)).find((one) => one.id === id);
+  need(own && standing, 'not_in_park');
+  return { own, standing, item: parkItem(standing.code) };
+}
+
+export const empire_park_rotate = proc({ p_id: int }, async (call, { p_id }) => {
+  const { item } = await ownItem(call, await call.me(), p_id);
+  need(canTurn(item), 'cant_turn');
+  await call.all`update park_items set rot = 1 - rot where id = ${p_id}`;
+  return true;
+});
+
+export const empire_park_price = proc({ p_id: int, p_price: int }, async (call, { p_id, p_price }) => {
+  const { own, item } = await ownItem(call, await call.me(), p_id);
+  const prices = pricesOf(item);
+  need(prices && p_price >= 0 && p_price <= prices.most, 'park_price');
+  await call.all`update park_items set price = ${p_price} where id = ${p_id}`;
+  await recount(call, own);
+  return true;
+});
+
+export const empire_park_remove = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const { own, standing } = await ownItem(call, me, p_id);
+  await call.all`delete from park_items where id = ${p_id}`;
+  const back = Math.floor(parkRules.refund * standing.paid);
+  if (back) await call.pay(me.id, back, standing.in_korl ? 'park ride returned' : 'park building');
+  await recount(call, own);
+  return true;
+});

@@ -1,0 +1,129 @@
+/** What players who look at a park leave there: their ticket, a like, and a line in the guestbook. */
+import { dayOf } from '../../../../records/day.ts';
+import { parkRules } from '../../../../records/park/catalogue.ts';
+import type { ParkNote, ParkSocial } from '../../../../records/park/park.ts';
+import { weekBegan } from '../../../../records/week.ts';
+import { note } from '../../../city/earning/doings.ts';
+import { countsFor } from '../../../city/hall/persons.ts';
+import { sign } from '../../../city/park/guestbook.ts';
+import { parkNamed, ticketsFor, type Visited, visit } from '../../../city/park/visits.ts';
+import { needContact } from '../../../city/players/contacts.ts';
+import { inform, passOver } from '../../../city/players/notices.ts';
+import { type Call, int, need, type Player, proc, type Reading, reads, text } from '../../../define.ts';
+import { faultIn, oneLine } from '../../chat/manners.ts';
+
+const WEEK = 7 * 86_400_000;
+const SHOWN = { notes: 30, top: 10 };
+
+/** The caller, and somebody else's park. */
+async function othersPark(call: Reading, name: string) {
+  const me = await call.me();
+  const { owner, park } = await parkNamed(call, name);
+  need(owner.id !== me.id, 'own_park');
+  return { me, owner, park };
+}
+
+export const empire_park_ticket = proc({ p_handle: text }, async (call, { p_handle }) => {
+  const { me, owner, park } = await othersPark(call, p_handle);
+  return { fee: await visit(call, me, owner, park.fee) };
+});
+
+export const empire_park_like = proc({ p_handle: text }, async (call, { p_handle }) => {
+  const { me, owner } = await othersPark(call, p_handle);
+  await needContact(call, me, owner);
+  const counts = await countsFor(call, me, owner);
+  const isNew = await call.one`insert into park_likes
+    values (${owner.id}, ${me.id}, ${dayOf(call.now)}, ${call.now}, ${counts}) on conflict do nothing returning day`;
+  need(isNew, 'once_a_day');
+  await note(call, me, 'likePark');
+  await tellOfLikes(call, owner, me);
+  return true;
+});
+
+/** Whoever was away hears of a day's likes at once. */
+async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
+  const today = dayOf(call.now);
+  const about = `park likes ${today}`;
+  const liked = await call.one<{ others: number }>`select count(*) - 1 as others from park_likes
+    where owner = ${owner.id} and day = ${today}`;
+  const others = liked?.others ? ` and ${liked.others} more` : '';
+  const verb = others ? 'like' : 'likes';
+  await passOver(call, about, owner.id);
+  const text = `❤️ ${handle}${others} ${verb} your theme park`;
+  await inform(call, [owner.id], { about, text, screen: 'park', world: 3, sender: id });
+}
+
+/** One line a day: what stands there stays for long. */
+export const empire_park_note = proc({ p_handle: text, p_body: text }, async (call, { p_handle, p_body }) => {
+  const { me, owner } = await othersPark(call, p_handle);
+  await needContact(call, me, owner);
+  const body = oneLine(p_body);
+  need(body.length <= parkRules.noteLetters && !faultIn(body), 'park_note');
+  const signed = await call.one`select id from park_notes where owner = ${owner.id} and player = ${me.id}
+    and (at at time zone 'Europe/Amsterdam')::date = ${dayOf(call.now)}::date`;
+  need(!signed, 'once_a_day');
+  await sign(call, owner, me, body);
+  return true;
+});
+
+/** Its writer takes a line out, and so does the owner of the park. */
+export const empire_park_note_del = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const known = await call.one<{ owner: string; player: string }>`select owner, player from park_notes
+    where id = ${p_id}`;
+  if (!known) return true;
+  need(known.owner === me.id || known.player === me.id, 'not_yours');
+  await call.all`delete from park_notes where id = ${p_id}`;
+  await passOver(call, `park note ${p_id}`);
+  return true;
+});
+
+export const empire_park_social = reads(
+  { p_handle: text },
+  async (call, { p_handle }): Promise<ParkSocial> => {
+    const me = await call.visitor();
+    const owner = p_handle ? (await parkNamed(call, p_handle)).owner : await call.me();
+    const reader = me?.id ?? null;
+    const liked = await call.one<Omit<ParkSocial, 'notes' | 'top'>>`select count(*) as likes,
+      count(*) filter (where at >= ${weekBegan(call.now)}) as week,
+      coalesce(bool_or(player = ${reader} and day = ${dayOf(call.now)}), false) as liked
+    from park_likes where owner = ${owner.id}`;
+    const { likes = 0, week = 0, liked: isLiked = false } = liked ?? {};
+    const ticketFor = await ticketsFor(call);
+    return {
+      likes,
+      week,
+      liked: isLiked,
+      notes: (await notesIn(call, owner, reader)).map(({ at, fee, writer, isNeighbour, ...line }) => ({
+        ...line,
+        at: at.toISOString(),
+        fee: fee === null ? null : ticketFor({ owner: writer, fee, isNeighbour }),
+      })),
+      top: (await mostLiked(call)).map((park) => ({
+        handle: park.handle,
+        likes: park.likes,
+        fee: ticketFor(park),
+      })),
+    };
+  },
+);
+
+type Line = Omit<ParkNote, 'at'> & { at: Date; writer: string; isNeighbour: boolean };
+
+function notesIn(call: Reading, owner: Player, reader: string | null) {
+  return call.all<Line>`select park_notes.id, handle, at, body, player as writer, fee,
+      coalesce(${reader} in (player, park_notes.owner), false) as can_del,
+      account is null and device is null as "isNeighbour"
+    from park_notes join players on players.id = player left join parks on parks.owner = player
+    where park_notes.owner = ${owner.id}
+      and player not in (select blocked from blocks where blocks.player = ${reader})
+    order by at desc, park_notes.id desc limit ${SHOWN.notes}`;
+}
+
+function mostLiked(call: Reading) {
+  const since = new Date(call.now.getTime() - WEEK);
+  return call.all<Visited & { handle: string; likes: number }>`select owner, handle, fee,
+      account is null and device is null as "isNeighbour", count(*) as likes
+    from park_likes join parks using (owner) join players on players.id = owner
+    where at > ${since} group by owner, handle, fee, account, device order by likes desc, handle limit ${SHOWN.top}`;
+}

@@ -1,0 +1,129 @@
+/** What owners read of their parks, ask of their guests and take from the till. */
+import { parkRules } from '../../../../records/park/catalogue.ts';
+import type { ParkRow, ParkView } from '../../../../records/park/park.ts';
+import { note } from '../../../city/earning/doings.ts';
+import { payIncome } from '../../../city/income.ts';
+import { palaceBoost } from '../../../city/palace.ts';
+import { inTill, openPark, type Park, parkOf, recount, standingIn } from '../../../city/park/parks.ts';
+import { parkNamed, ticketsFor, type Visited } from '../../../city/park/visits.ts';
+import { parkDay } from '../../../content/park/visitors.ts';
+import {
+  int,
+  ledger,
+  measure,
+  need,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+  text,
+} from '../../../define.ts';
+import { faultIn, oneLine } from '../../chat/manners.ts';
+
+const NAME = { least: 2, most: 40 };
+const SHOWN = 60;
+
+export const parkCoins = ledger({ park: { income: 'rent', race: 'played' } });
+
+/** Whole coins, with what a palace adds. */
+async function waiting(call: Reading, me: Player, park: Park) {
+  return Math.floor(Math.floor(inTill(park, call.now)) * (await palaceBoost(call, me)));
+}
+
+async function ownPark(call: Reading) {
+  const owner = await call.me();
+  return { owner, park: await parkOf(call, owner) };
+}
+
+/** Without a name, the caller's own park, which is there before anything has been built. */
+export const empire_park_view = reads({ p_handle: text }, async (call, { p_handle }): Promise<ParkView> => {
+  const me = await call.visitor();
+  const isOwn = !p_handle || p_handle.toLowerCase() === me?.handle_key;
+  const { owner, park } = isOwn ? await ownPark(call) : await parkNamed(call, p_handle);
+  const fee = park?.fee ?? parkRules.fee.first;
+  const visits = await call.one<{
+    count: number;
+  }>`select count(*) from park_visits where owner = ${owner.id}`;
+  const standing = park ? await standingIn(call, owner) : [];
+  return {
+    owner: owner.handle,
+    name: park?.name ?? '',
+    fee,
+    mine: isOwn,
+    visits: visits?.count ?? 0,
+    items: standing.map(({ paid: _, in_korl: __, ...item }) => item),
+    stats: park?.day ?? parkDay([], fee),
+    till: park && isOwn ? await waiting(call, owner, park) : 0,
+  };
+});
+
+export const empire_park_collect = proc({}, async (call) => {
+  const me = await call.me();
+  const park = await parkOf(call, me);
+  const amount = park ? await waiting(call, me, park) : 0;
+  need(park && amount, 'till_empty');
+  await recount(call, park, park.fee, inTill(park, call.now) % 1);
+  await payIncome(call, me, amount, 'park');
+  await note(call, me, 'collectPark');
+  return { amount };
+});
+
+export const empire_park_set = proc(
+  { p_name: optional(text), p_fee: int },
+  async (call, { p_name, p_fee: fee }) => {
+    const me = await call.me();
+    need(fee >= 0 && fee <= parkRules.fee.most, 'park_fee');
+    const name = oneLine(p_name ?? '') || null;
+    if (name) {
+      need(
+        name.length >= NAME.least && name.length <= NAME.most && faultIn(name) !== 'bad_message',
+        'bad_name',
+      );
+      need(!faultIn(name), 'note_check');
+    }
+    const park = await openPark(call, me);
+    await call.all`update parks set name = ${name} where owner = ${me.id}`;
+    await recount(call, park, fee);
+    return true;
+  },
+);
+
+export const empire_park_top = reads({}, async (call): Promise<ParkRow[]> => {
+  const parks = await call.all<Visited & Omit<ParkRow, 'owner'> & { handle: string }>`select
+      owner, handle, coalesce(parks.name, '') as name, fee, account is null and device is null as "isNeighbour",
+      (day->>'rating')::int as rating, (day->>'rides')::int as rides,
+      (select count(*) from park_visits where park_visits.owner = parks.owner) as visits
+    from parks join players on players.id = owner
+    where exists (select from park_items where park_items.owner = parks.owner)
+    order by rating desc, rides desc, handle limit ${SHOWN}`;
+  const ticketFor = await ticketsFor(call);
+  return parks.map((park) => ({
+    owner: park.handle,
+    name: park.name,
+    rating: park.rating,
+    rides: park.rides,
+    visits: park.visits,
+    fee: ticketFor(park),
+  }));
+});
+
+export const parkStandings = measure({
+  tells: ['parkRides', 'parkRating', 'parkGuests', 'parkLikes', 'parkCoins'],
+  async look(call, me) {
+    const park = await parkOf(call, me);
+    if (!park) return undefined;
+    const { rides, rating, guests } = park.day;
+    const known = await call.one<{ parkLikes: number; parkCoins: number }>`select
+      (select count(*) from park_likes where owner = ${me.id} and counts) as "parkLikes",
+      (select coalesce(sum(delta), 0)::bigint from ledger
+        where player = ${me.id} and kind in ('park', 'park visitors')) as "parkCoins"`;
+    return { parkRides: rides, parkRating: rating, parkGuests: guests, ...known };
+  },
+});
+
+export const parkMap = measure({
+  tells: ['maps'],
+  look: (call, me) => call.one`select exists (select from park_items where owner = ${me.id})::int as maps`,
+  most: () => 1,
+});
