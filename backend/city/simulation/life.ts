@@ -10,6 +10,7 @@ import { catalogue } from '../economy/catalogue.ts';
 import { landPrice } from '../economy/land.ts';
 import { holderTiers, levelOf, plotLimit } from '../economy/levels.ts';
 import { reachedBy } from './goals.ts';
+import { FULL_PARK } from './park.ts';
 import {
   type Building,
   type Day,
@@ -135,7 +136,8 @@ function invest(player: Player, day: number, today: Day) {
   if (!best || best.gain < 0.002) return false;
   player.buildings = best.buildings;
   player.land.push(...best.land);
-  const park = levelOf(worth(player)) < 3 ? 0 : Math.min(player.balance - best.cost, best.cost * 0.1);
+  const spare = Math.min(player.balance - best.cost, best.cost * 0.1, FULL_PARK - player.park);
+  const park = levelOf(worth(player)) < 3 ? 0 : spare;
   player.park += park;
   player.balance -= best.cost + park;
   today.spent += best.cost + park;

@@ -1,4 +1,5 @@
 /** Where players get coins from, with the minutes that it takes them. */
+import { parkRules } from '../../../records/park/catalogue.ts';
 import { paidDollars } from '../../../records/wallet/trading.ts';
 import { kindness } from '../../content/neighbours/manners.ts';
 import { neighboursGift } from '../economy/markets/deals.ts';
@@ -7,6 +8,7 @@ import { palaceFactor, starterBoost } from '../economy/rent.ts';
 import * as rewards from '../economy/rewards.ts';
 import { weekOfWars } from './clan-fights.ts';
 import { missions, seasonLevels, weekOfQuests } from './goals.ts';
+import { parkPays } from './park.ts';
 import { built, collect, isShop, type Player, worth } from './player.ts';
 
 interface Source {
@@ -57,7 +59,11 @@ export const sources: Source[] = [
   { name: 'missions', minutes: 4, coins: (_player, _day, level) => missions(level) },
   sixTasks,
   { name: 'wheel and golf', minutes: 3, coins: () => 650 + 1_800 },
-  { name: 'park', minutes: 2, coins: ({ park }) => park * 0.012 },
+  {
+    name: 'park',
+    minutes: 2,
+    coins: ({ park, lastVisit }, day) => parkPays(park) * Math.min(parkRules.mostDays, day - lastVisit),
+  },
   {
     name: 'season',
     minutes: 0,
