@@ -12,7 +12,6 @@ import {
 } from '../../records/lakes/house-design.ts';
 import { PIECES } from '../../records/lakes/pieces.ts';
 import { chromium as findChromium } from '../chromium.js';
-import { openMap } from './map.ts';
 import { spread } from './times.ts';
 
 const SCREENS = { 'a computer': { width: 1280, height: 720 }, 'a phone': { width: 390, height: 844 } };
@@ -28,8 +27,10 @@ export async function housesIn3d() {
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
   for (const [name, viewport] of Object.entries(SCREENS)) {
     const page = await browser.newPage({ viewport });
-    await openMap(page, server.address);
+    await page.goto(server.address);
+    await page.waitForFunction(() => __zezoApi?.zezo().ready);
     await page.evaluate(() => __zezoApi?.world(4));
+    await page.evaluate(() => __zezoApi?.panel('lakes'));
     const first = await timeToPicture(page, 0);
     await page.evaluate(() => __zezoApi?.back());
     const again = await timeToPicture(page, 0);
@@ -49,7 +50,11 @@ export async function housesIn3d() {
 
 /** From the press to the first picture of one of the neighbours' houses. */
 async function timeToPicture(page: Page, house: number) {
-  await page.getByRole('button', { name: 'Look inside' }).nth(house).dispatchEvent('click');
+  await page
+    .locator('#cpanel')
+    .getByRole('button', { name: 'Look inside' })
+    .nth(house)
+    .dispatchEvent('click');
   const button = page.locator('#ctile').getByRole('button', { name: '3D view' });
   await button.waitFor();
   return button.evaluate(async (pressed: HTMLElement) => {
