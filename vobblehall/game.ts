@@ -70,6 +70,7 @@ import * as hotelRooms from './features/hotel/rooms.ts';
 import * as hotel from './features/hotel/ways-in.ts';
 import * as buildIn3d from './features/houses/build-in-3d/build-in-3d.ts';
 import * as townHouses from './features/houses/town/town-houses.ts';
+import * as visitsInTown from './features/houses/town/visit-on-card.ts';
 import * as waysToTownHouses from './features/houses/town/ways-in.ts';
 import * as damageOnCard from './features/land/boxes/damage-on-card.ts';
 import * as fishingBox from './features/land/boxes/fishing-box.ts';
@@ -422,6 +423,7 @@ const features: Features = {
   'house designer': houseDesigner,
   'designed houses on the card': houseOnCard,
   'ways to houses in town': waysToTownHouses,
+  'visits to houses in town': visitsInTown,
   'cards of landmarks': landmarkCards,
   parcels,
   'cards of tasks': taskCard,

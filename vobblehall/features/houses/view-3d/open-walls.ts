@@ -46,6 +46,11 @@ export function postsOf(storey: Storey) {
   });
 }
 
+/** How far each place is open while a storey is looked into, and what never is. */
+export function allPlaces(storey: number, mode: WallMode, side: readonly [number, number]) {
+  return [...[0, 1, 2, 3].flatMap((index) => openPlaces(index === storey ? mode : 'up', side)), 0];
+}
+
 /** How far each place of a storey is open, from 0 to 1, as seen from a direction on the ground. */
 export function openPlaces(mode: WallMode, [x, z]: readonly [number, number]) {
   if (mode !== 'cut') return [...new Array<number>(ALWAYS).fill(mode === 'up' ? 0 : 1), 1];

@@ -65,20 +65,25 @@ export function drawPatterns(renderer: WebGLRenderer) {
     anisotropy: 4,
     depthBuffer: false,
   });
-  const sheet = new Mesh(new PlaneGeometry(2, 2));
-  sheet.frustumCulled = false;
+  const plane = new PlaneGeometry(2, 2);
   const camera = new OrthographicCamera();
-  for (const [pattern, code] of PATTERN_CODE.entries()) {
-    const material = new ShaderMaterial({
-      vertexShader: 'varying vec2 spot; void main() { spot = uv; gl_Position = vec4(position.xy, 0., 1.); }',
-      fragmentShader: fragmentOf(code, UNEVEN.includes(pattern)),
-    });
-    sheet.material = material;
+  const sheets = PATTERN_CODE.map((code, pattern) => {
+    const vertexShader =
+      'varying vec2 spot; void main() { spot = uv; gl_Position = vec4(position.xy, 0., 1.); }';
+    const fragmentShader = fragmentOf(code, UNEVEN.includes(pattern));
+    const sheet = new Mesh(plane, new ShaderMaterial({ vertexShader, fragmentShader }));
+    sheet.frustumCulled = false;
+    return sheet;
+  });
+  renderer.setRenderTarget(target);
+  // Browsers translate them side by side, as long as nobody waits for the first one.
+  for (const sheet of sheets) renderer.compile(sheet, camera);
+  for (const [pattern, sheet] of sheets.entries()) {
     renderer.setRenderTarget(target, pattern);
     renderer.render(sheet, camera);
-    material.dispose();
+    sheet.material.dispose();
   }
   renderer.setRenderTarget(null);
-  sheet.geometry.dispose();
+  plane.dispose();
   return target;
 }

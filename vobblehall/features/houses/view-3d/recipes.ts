@@ -50,7 +50,7 @@ import tPalm from '../../../../art/models/garden/fk-t-palm.ts';
 import tPine from '../../../../art/models/garden/fk-t-pine.ts';
 import tree from '../../../../art/models/garden/fk-tree.ts';
 
-export interface Recipe {
+interface Recipe {
   /** Chance follows from it, so that a piece has the same leaves and books as its picture on the map. */
   path: string;
   build(model: Model): void;

@@ -57,8 +57,10 @@ export class Scenery {
       for (const [name, more] of copies) wanted.set(name, [...(wanted.get(name) ?? []), ...more]);
     for (const name of this.drawn.keys()) if (!wanted.has(name)) this.place(name, []);
     this.wanted = wanted;
-    this.missing = [...wanted.keys()].filter((name) => !isMade(name));
-    for (const [name, copies] of wanted) if (isMade(name)) this.place(name, copies);
+    // Walls and floors are plain: the first picture has them.
+    const isReady = (name: string) => isMade(name) || /^(wall|floor|post)/.test(name);
+    this.missing = [...wanted.keys()].filter((name) => !isReady(name));
+    for (const [name, copies] of wanted) if (isReady(name)) this.place(name, copies);
     for (const part of this.roof) part.free();
     const storeys = this.storeys.map(({ storey }) => storey);
     this.roof = hasRoof ? this.build('roof', (model) => buildRoofs(model, design, storeys), this.solid) : [];

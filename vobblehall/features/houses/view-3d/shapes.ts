@@ -6,7 +6,7 @@ import { buildWild } from './surroundings.ts';
 import { buildPost, buildWall } from './walls.ts';
 
 /** A piece as it is drawn: what is solid, and its glass. */
-export interface Piece {
+interface Piece {
   solid: Shape | undefined;
   glass: Shape | undefined;
 }

@@ -44,11 +44,7 @@ void main() {
     #include <worldpos_vertex>
     #include <shadowmap_vertex>
     world = worldPosition.xyz;
-    #ifdef USE_INSTANCING
-      facing = mat3(modelMatrix) * mat3(instanceMatrix) * normal;
-    #else
-      facing = mat3(modelMatrix) * normal;
-    #endif
+    facing = mat3(instanceMatrix) * normal;
     albedo = 2. * paint.rgb * paint.rgb;
     if (tint.a > .5 && mod(pattern.z, 64.) > 31.)
       albedo = tint.a > 1.5 ? albedo * tint.rgb * tint.rgb : dyed(albedo, tint.rgb);

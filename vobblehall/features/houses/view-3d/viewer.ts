@@ -5,7 +5,7 @@ import { Orbit } from './camera.ts';
 import { followHour, skyBehind } from './daylight.ts';
 import { followGestures } from './gestures.ts';
 import { LVH } from './heights.ts';
-import { openPlaces, placeOf, type WallMode } from './open-walls.ts';
+import { allPlaces, placeOf, type WallMode } from './open-walls.ts';
 import { drawPatterns } from './patterns.ts';
 import { freeRenderer, rendererIn, sunlight } from './renderer.ts';
 import { Scenery } from './scenery.ts';
@@ -85,9 +85,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   /** Tells whether any wall has moved. */
   function openWalls() {
     const before = light.opened.value.join();
-    const { walls, storey } = shown;
-    const places = [0, 1, 2, 3].flatMap((index) => openPlaces(index === storey ? walls : 'up', orbit.side));
-    light.opened.value = [...places, 0];
+    light.opened.value = allPlaces(shown.storey, shown.walls, orbit.side);
     return light.opened.value.join() !== before;
   }
 
