@@ -100,7 +100,7 @@ export function undo(editor: Editor) {
   editor.d = before;
   Object.assign(editor, { sel: null, moving: false, drag: null });
   // Whoever has taken all of it back begins anew.
-  if (isEmpty(before)) Object.assign(editor, { tab: 'room', tool: 'room' });
+  if (isEmpty(before)) Object.assign(editor, { tab: 'room', tool: 'room', lvl: 0 });
   return true;
 }
 

@@ -15,7 +15,22 @@ export const LKFLOOR: Record<string, readonly [string, string]> = {
 };
 
 const WOOD = LKFLOOR.f_wood as readonly [string, string];
+const DEPTH: Rgb = [74, 52, 40];
 const CARPET_SHEEN: Rgb = [255, 255, 255];
+
+/** Draws the hole in a floor that stairs come up through. */
+export function drawStairwell(surface: Surface, [x, y]: readonly [x: number, y: number], height: number) {
+  const [u, v] = [x + 1, y + 1];
+  face(surface, litc(DEPTH, 1), at(x, y, height), at(u, y, height), at(u, v, height), at(x, v, height));
+  for (let step = 1; step < 5; step++)
+    line(
+      surface,
+      `rgba(214,170,118,${step / 5})`,
+      3,
+      at(x + 0.1, y + step / 5, height),
+      at(u - 0.1, y + step / 5, height),
+    );
+}
 
 /** Draws a floor cell some pixels above the ground. */
 export function lkFloor(surface: Surface, [x, y, code]: Floor, height: number) {

@@ -11,7 +11,7 @@ import {
 import { rgb } from '../../../map/light/colours.ts';
 import { CUR, inLight } from '../../../map/light/light.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
-import { lkFloor } from './floors.ts';
+import { drawStairwell, lkFloor } from './floors.ts';
 import { at, STOREY } from './grid.ts';
 import { lkRoof } from './roof.ts';
 import { allCells, isBackWall, lkInside, type Rooms } from './rooms.ts';
@@ -76,6 +76,7 @@ export function lkHouse(
       !isOpen && storey.rooms.isRoom(x, y) && (index < top || hasRoof(design));
     return [
       ...(index ? slabs(storey, (floor) => isCovered(storey, floor)) : []),
+      ...(isOpen ? stairwells(storey, shown[index - 1]) : []),
       // A closed room hides the walls behind it.
       ...storey.w
         .filter((wall) => !isCovered(storey, wall))
@@ -137,6 +138,17 @@ function slabs(storey: Storey, isCovered: (floor: Floor) => boolean): Part[] {
       near: floor[0] + floor[1],
       draw: (surface) => inside(storey, floor, () => lkFloor(surface, floor, storey.base)),
     }));
+}
+
+/** Where stairs come up, seen from the storey that is looked into. */
+function stairwells({ index, base, f }: Storey, below?: Storey): Part[] {
+  const isLaid = ([x, y]: Item) => f.some(([u, v]) => u === x && v === y);
+  const stairs = below?.g.filter((item) => item[2] === 'stairs' && !isLaid(item)) ?? [];
+  return stairs.map(([x, y]) => ({
+    layer: LAYERS * index,
+    near: x + y,
+    draw: (surface) => byLamplight(() => drawStairwell(surface, [x, y], base)),
+  }));
 }
 
 /** Whether nothing of the house is nearer than a place in the garden. */
