@@ -2,7 +2,7 @@
 import type { LakesLotState } from '../../../records/lakes/lakes.ts';
 import { COINS_PER_DOLLAR } from '../../../records/wallet/payments.ts';
 import { LOT_DOLLARS } from '../../content/lakes/lots.ts';
-import type { Call, Player, Reading } from '../../define.ts';
+import { type Call, measure, type Player, type Reading } from '../../define.ts';
 
 /** What a lot counts for its owner's level. */
 export const LOT_WORTH = LOT_DOLLARS * COINS_PER_DOLLAR;
@@ -35,3 +35,9 @@ export async function builtAtLakes(call: Reading, { id }: Player) {
     from lake_lots where owner = ${id}`;
   return built?.worth ?? 0;
 }
+
+export const lakeLots = measure({
+  tells: ['maps'],
+  look: async (call, me) => ({ maps: Math.min(1, await lotsOf(call, me)) }),
+  most: () => 1,
+});

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { parkVisitors } from '../../../city/park/first-parks.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand, give, wrongBalances } from '../../../testing/land.ts';
 import { testPayer } from '../../../testing/payments.ts';
@@ -195,6 +196,21 @@ test('a third copy costs $KORL, and finds a place where its owner has built mean
   expect((await anna.empire_me()).balance).toBe(balance + 1_000);
   await anna.empire_park_remove({ p_id: slides[2]?.id ?? 0 });
   expect((await anna.empire_me()).balance).toBeLessThanOrEqual(balance + 2_000);
+});
+
+test('two neighbours a week visit whoever has something to ride, and sign', async () => {
+  for (const player of [anna, ben]) await player.empire_ping({ p_world: 0 });
+  await street(46, 47);
+  await build('spiralslide', 24, 46);
+  await street(46, 47, ben);
+  for (let visit = 0; visit < 60; visit++) {
+    city.wait(0.5);
+    await city.atomic(parkVisitors.run);
+  }
+  const { notes } = await anna.empire_park_social(own);
+  expect(new Set(notes.map(({ body }) => body)).size).toBe(2);
+  expect((await ben.empire_park_social(own)).notes).toEqual([]);
+  expect(await anna.empire_park_view(own)).toMatchObject({ visits: 2 });
 });
 
 test('neighbours have parks worth a visit from the first day', async () => {

@@ -10,6 +10,7 @@ import { el } from '../../../shared/elements.ts';
 const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: string]>> = {
   lake: ['🏡', 'Lakes', 'Holiday guests'],
   farm: ['🌾', 'the Village', 'Guests of your farm'],
+  park: ['🎢', 'Zire Vivi', 'Tourists'],
 };
 
 const incomeBox = part(() => import('./map-income-box.ts'));

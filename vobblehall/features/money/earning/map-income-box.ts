@@ -32,9 +32,9 @@ export function screen(part: HTMLElement) {
   // There is nothing to see for visitors yet.
   if (!amount && !total) return;
   const box = v3Box(part, '🗺️ Income from your maps');
-  const lakes = values.lake ? ` · Lakes: ${coins(values.lake)} built` : '';
-  const village = values.farm ? ` · Village: ${coins(values.farm)}` : '';
-  const built = `Zezo: ${coins(values.zezo)} built · ${deco} deco, ${biz} biz${lakes}${village}`;
+  const others = { Lakes: values.lake, Village: values.farm, Park: values.park };
+  const elsewhere = Object.entries(others).map(([map, worth]) => (worth ? ` · ${map}: ${coins(worth)}` : ''));
+  const built = `Zezo: ${coins(values.zezo)} built · ${deco} deco, ${biz} biz${elsewhere.join('')}`;
   const text = 'Visitors pay for what you built. Collect once a day: a daily streak adds up to +35%.';
   box.append(el('small', null, bonus_pct ? `${built} · +${bonus_pct}%` : built), el('p', null, text));
   figuresOf(box, {
