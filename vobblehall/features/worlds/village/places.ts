@@ -2,67 +2,28 @@ import { LAKE } from '../../../../records/village/land.ts';
 import { type Cell, VN, VO } from '../../../../records/village/layout.ts';
 import type { Part } from '../../../map/pictures/painted-squares.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
-import type { Point, Surface } from '../../../map/shapes/paint.ts';
-import { mR, mRot } from '../../../map/view/turns.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { turningGrid } from '../turning-grid.ts';
 import { VILLAGE } from './state.ts';
 
-/** A cell, or a place between the cells, as the map is turned. */
-export function vR(u: number, v: number) {
-  return mR(u, v, VN - 1, VN - 1, mRot(VILLAGE));
-}
+export const {
+  turned: vR,
+  seen: vP,
+  depth: vD,
+  turnedWay,
+  facingOf,
+  cornersAt,
+  onGround,
+  layOut,
+  thingAt,
+  moverAt,
+  quartersSeen,
+  drawFacing,
+} = turningGrid(VILLAGE, VO, VN);
 
-/** Where a cell's middle is seen, in world pixels. */
-export function vP(u: number, v: number): Point {
-  return onMap(...vR(u, v));
-}
-
-function onMap(a: number, b: number): Point {
-  return [((a - b) * TW) / 2, ((2 * VO + a + b) * TH) / 2];
-}
-
-/** The order from back to front. */
-export function vD(u: number, v: number) {
-  const [a, b] = vR(u, v);
-  return a + b;
-}
-
-/** A way as it looks on the turned map. */
-export function turnedWay(du: number, dv: number): Cell {
-  const [fromU, fromV] = vR(0, 0);
-  const [u, v] = vR(du, dv);
-  return [u - fromU, v - fromV];
-}
-
-/** Which side something shows that looks that way. */
-export function facingOf(du: number, dv: number) {
-  const [a, b] = turnedWay(du, dv);
-  if (Math.abs(a) > Math.abs(b)) return a > 0 ? 'px' : 'nx';
-  return b > 0 ? 'pz' : 'nz';
-}
-
-/** The map's corners, which are the same on every turn. */
 export const CORNERS = cornersAt(0.5);
 /** The ground reaches a little over the land around, or a line would shine through. */
 export const GROUND = cornersAt(0.55);
-
-function cornersAt(out: number) {
-  const [first, last] = [-out, VN - 1 + out];
-  return [onMap(first, first), onMap(last, first), onMap(last, last), onMap(first, last)] as const;
-}
-
-/** Draws on the ground, where lines get the width that they have there, in cells. */
-export function onGround(surface: Surface, draw: () => void) {
-  surface.save();
-  surface.transform(TW / 2, TH / 2, -TW / 2, TH / 2, 0, VO * TH);
-  draw();
-  surface.restore();
-}
-
-/** Makes a way through cells the current path of the ground. */
-export function layOut(surface: Surface, cells: readonly Cell[]) {
-  surface.beginPath();
-  for (const [u, v] of cells) surface.lineTo(...vR(u, v));
-}
 
 /** Adds a round stone, or a square one, to the path. */
 export function addRound(surface: Surface, u: number, v: number, size: number) {

@@ -13,6 +13,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 import { landAround } from '../surroundings/land-around.ts';
 import { drawRipples } from '../surroundings/ripples.ts';
+import { byDepth } from '../turning-grid.ts';
 import { vMini } from './from-above.ts';
 import { paintGround } from './land/ground.ts';
 import { anglers } from './life/anglers.ts';
@@ -31,7 +32,6 @@ import { growOn } from './standing/crops.ts';
 import { saleSigns } from './standing/homes.ts';
 import { forgetStanding, vStatic } from './standing/standing.ts';
 import { stayFresh, VILLAGE, villageChanged, vLoad } from './state.ts';
-import { byDepth } from './things.ts';
 
 const MEADOW: Rgb = [104, 178, 62];
 const RIPPLES = 26;

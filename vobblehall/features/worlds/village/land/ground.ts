@@ -10,6 +10,7 @@ import { TH, TW } from '../../../../map/plots/grid.ts';
 import { gNoise } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { diamond } from '../../../../map/shapes/plot-shape.ts';
+import { cutOut } from '../../turning-grid.ts';
 import { GROUND, onGround, vP } from '../places.ts';
 import { drawFields } from './fields.ts';
 import { drawFootpaths } from './footpaths.ts';
@@ -41,19 +42,10 @@ export function paintGround(surface: Surface, part: Part) {
   surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
   shadeGround(surface);
   lightLanes(surface);
-  cutOut(surface);
+  cutOut(surface, GROUND);
   surface.globalCompositeOperation = 'destination-over';
   onGround(surface, () => drawExits(surface));
   surface.globalCompositeOperation = 'source-over';
-}
-
-/** Only now, as shades within a clip would leave a pale line along its edge. */
-function cutOut(surface: Surface) {
-  surface.globalCompositeOperation = 'destination-in';
-  surface.fillStyle = '#000';
-  surface.beginPath();
-  for (const [x, y] of GROUND) surface.lineTo(x, y);
-  surface.fill();
 }
 
 /** The ground is darker where trees stand thickly, and full of flowers elsewhere. */

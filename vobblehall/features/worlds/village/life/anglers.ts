@@ -2,8 +2,7 @@ import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { line, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { person } from '../../../../map/street-life/person.ts';
-import { facingOf, onLake, vP } from '../places.ts';
-import { moverAt } from '../things.ts';
+import { facingOf, moverAt, onLake, vP } from '../places.ts';
 
 /** Where somebody stands at the shore, seen from the middle of the lake. */
 const PLACES = [0.5, 1.9, 3.35, 5.3];

@@ -3,9 +3,8 @@ import { sprDir } from '../../../../map/pictures/facings.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { spot } from '../../../../map/shapes/paint.ts';
 import type { Place } from '../journeys.ts';
-import { facingOf, onLake } from '../places.ts';
+import { facingOf, moverAt, onLake } from '../places.ts';
 import { grazingPlace, PASTURES, type Pasture } from '../standing/pastures.ts';
-import { moverAt } from '../things.ts';
 
 /** Pictures of a step. */
 const STEPS = 4;

@@ -2,8 +2,8 @@ import { vFeatures } from '../../../../../records/village/land.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { moverAt, quartersSeen } from '../places.ts';
 import { MILLS } from '../standing/standing.ts';
-import { moverAt, quartersSeen } from '../things.ts';
 
 /** How much of its height something upright keeps that is seen from above. */
 const FLAT = 0.866;

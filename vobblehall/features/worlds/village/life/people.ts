@@ -6,9 +6,8 @@ import { hsh } from '../../../../map/plots/hash.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { type Figure, person } from '../../../../map/street-life/person.ts';
 import { type Journey, journeyAlong, type Place, placeToAndFro } from '../journeys.ts';
-import { facingOf } from '../places.ts';
+import { facingOf, moverAt } from '../places.ts';
 import { VIL } from '../state.ts';
-import { moverAt } from '../things.ts';
 import { animal } from './animals.ts';
 
 const VILLAGERS = 30;

@@ -1,8 +1,7 @@
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { spot } from '../../../../map/shapes/paint.ts';
-import { facingOf } from '../places.ts';
-import { moverAt } from '../things.ts';
+import { facingOf, moverAt } from '../places.ts';
 
 /** Along the airstrip: the second, how far along the map, and how high above the ground, in world pixels. */
 const FLIGHT = [

@@ -6,8 +6,7 @@ import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { type Journey, journeyAlong, placeOn } from '../journeys.ts';
-import { turnedWay, vP } from '../places.ts';
-import { moverAt } from '../things.ts';
+import { moverAt, turnedWay, vP } from '../places.ts';
 
 /** Where roads and lanes meet. */
 const MAPLE: Cell = [24, 9];

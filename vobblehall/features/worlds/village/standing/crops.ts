@@ -5,8 +5,8 @@ import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { groundChanged } from '../../../../map/pictures/ground-key.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { type FieldCell, fieldCells } from '../land/fields.ts';
+import { thingAt } from '../places.ts';
 import { VIL } from '../state.ts';
-import { thingAt } from '../things.ts';
 
 const ON_FIELDS: Record<Crop, string> = {
   wheat: 'k_wheat',

@@ -4,9 +4,8 @@ import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
-import { vD, vP } from '../places.ts';
+import { drawFacing, moverAt, quartersSeen, thingAt, vD, vP } from '../places.ts';
 import { homeOf } from '../state.ts';
-import { drawFacing, moverAt, quartersSeen, thingAt } from '../things.ts';
 
 /** The picture, how large it is drawn, how high its roof is, and where its chimney ends, also seen from behind. */
 export const HOUSES = {

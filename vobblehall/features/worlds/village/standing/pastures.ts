@@ -1,7 +1,7 @@
 import type { Cell } from '../../../../../records/village/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
-import { drawFacing, thingAt } from '../things.ts';
+import { drawFacing, thingAt } from '../places.ts';
 
 export interface Pasture {
   /** The picture of its animals, and how many they are. */

@@ -4,7 +4,7 @@ import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
-import { thingAt } from '../things.ts';
+import { thingAt } from '../places.ts';
 import { isClearing, ORCHARD } from './clearings.ts';
 
 /** The picture, and what stands in for it. */
