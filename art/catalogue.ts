@@ -1,3 +1,4 @@
+import { SLOPES } from '../records/coaster-courses.ts';
 import { FRONTS, type Piece, ROOMS } from '../records/hotel.ts';
 import type { Page } from './pages.ts';
 
@@ -48,6 +49,10 @@ const swinging = movement(16, 0.5);
 const circling = Array.from(
   { length: 16 },
   (_, step): Side => ({ ending: `_${step}`, turn: step / 4, part: '' }),
+);
+/** The same uphill and downhill, from the steepest way down to the steepest way up. */
+const racing = SLOPES.flatMap((_, slope) =>
+  circling.map(({ ending, turn }): Side => ({ ending: `${ending}_${slope}`, turn, part: `${slope}` })),
 );
 /** Chairs of a ski lift on their way up and down, in six colours. */
 const hanging = heading('nz', 'pz').flatMap(({ ending, turn }) =>
@@ -253,13 +258,17 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('rides', 'rides', 2, moving)`
     carousel chairswing droptower korltower obstower octopus rocketspin spacerings teacups twister viplounge`,
   ...on('rides', 'rides', 2, swinging)`topspin`,
+  ...on('rides', 'rides', 6, front)`goldcoaster invcoaster minitrain woodcoaster`,
+  ...on('rides', 'rides', 5, front)`coaster`,
   ...on('rides', 'rides', 4, front)`gokarts logflume rapids`,
   ...on('rides', 'rides', 3, front)`circus maze minigolf swanboats`,
   ...on('rides', 'rides', 2, front)`bouncy climbwall haunted`,
   ...on('rides', 'rides', 1, front)`motionsim spiralslide`,
   ...on('rides', 'rides', 0, moving)`droptower_cabin korltower_cabin obstower_cabin viplounge_cabin`,
   ...on('rides', 'rides', 0, circling)`
-    gokarts_blue gokarts_green gokarts_red gokarts_yellow logflume_log rapids_raft swanboats_swan`,
+    gokarts_blue gokarts_green gokarts_red gokarts_yellow logflume_log minitrain_engine minitrain_wagon
+    rapids_raft swanboats_swan`,
+  ...on('rides', 'rides', 0, racing)`coaster_car goldcoaster_car invcoaster_car woodcoaster_car`,
 
   ...on('snow', 'snow', 4, front)`chalet lodge mhotel`,
   ...on('snow', 'snow', 1, front)`lift_summit lift_valley`,

@@ -1,7 +1,7 @@
 /** Ways through the rides of a park, in metres: a cell is 16 wide, and pictures show a height of 1 as 2.45 px. */
 
 /** From the middle of the ride: along u, upwards and along v. */
-type Place = readonly [x: number, y: number, z: number];
+export type Place = readonly [x: number, y: number, z: number];
 
 /** How high the cabins of towers rise from where they rest. */
 export const LIFTS = { droptower: 30, korltower: 34, obstower: 31, viplounge: 20 } as const;
@@ -73,15 +73,17 @@ export type CourseRide = keyof typeof COURSES;
 
 /** The place at a share of the course, from 0 to 1, and the picture of what goes there: one of sixteen directions. */
 export function courseAt(ride: CourseRide, share: number): { place: Place; facing: number } {
-  const place = pointAt(ride, share);
-  const [x, , z] = pointAt(ride, share + 0.005);
-  const angle = Math.atan2(place[2] - z, x - place[0]);
-  return { place, facing: (Math.round((angle * 8) / Math.PI) + 16) % 16 };
+  const place = placeThrough(COURSES[ride], share);
+  return { place, facing: facingTo(place, placeThrough(COURSES[ride], share + 0.005)) };
 }
 
-/** A smooth line through all places. */
-function pointAt(ride: CourseRide, share: number): Place {
-  const places: readonly Place[] = COURSES[ride];
+/** Which of sixteen pictures shows something on its way from one place to the next. */
+export function facingTo([x, , z]: Place, [toX, , toZ]: Place) {
+  return (Math.round((Math.atan2(z - toZ, toX - x) * 8) / Math.PI) + 16) % 16;
+}
+
+/** A smooth line through all places, and back to the first. */
+export function placeThrough(places: readonly Place[], share: number): Place {
   const along = (share - Math.floor(share)) * places.length;
   const start = Math.floor(along);
   const t = along - start;
