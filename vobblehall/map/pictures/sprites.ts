@@ -147,6 +147,14 @@ export async function readAtlas(book: 'atlas' | 'people-hd' | 'park'): Promise<A
   }
 }
 
+/** Adds another book's pictures under codes that begin with `start`. Their pages load for whoever asks for them. */
+export function addBook({ pages, sprites }: Atlas, start: string) {
+  const first = SPR.pages.length;
+  SPR.pages.push(...pages.map((page) => ({ ...page, w: [] })));
+  for (const [code, sprite] of Object.entries(sprites))
+    SPR.m.set(start + code, { ...sprite, p: first + sprite.p });
+}
+
 /** Loads a page in one look; settles when its picture is there or has failed. */
 export function sprPage(page: number, look: Look): Promise<void> {
   const key = look + page;

@@ -1,0 +1,34 @@
+import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
+import { lamplight } from '../../../map/light/evening.ts';
+import { glowImg, shine } from '../../../map/light/glow.ts';
+import { spr } from '../../../map/pictures/sprite-drawing.ts';
+import { sprAsk } from '../../../map/pictures/sprites.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { drawRide, framesOf } from './rides/pictures.ts';
+
+/** Scenery that has no picture of the park's own, and how large it is drawn. */
+const PICTURES = new Map<string, readonly [code: string, scale: number]>([
+  ['p_pine', ['t_pine', 1.1]],
+  ['p_palm', ['t_palm', 1]],
+  ['p_bush', ['t_bush', 1.3]],
+  ['p_bin', ['pk_trash', 1]],
+  ['p_fountain', ['fountain', 0.85]],
+  ['p_statue', ['goldbull', 0.95]],
+  ['bullpalace', ['bullpalace', 1.5]],
+]);
+
+/** Draws something that can be built, standing still, with the middle of its ground at (x, y); false until it has a picture. */
+export function drawEntry(surface: Surface, { code, kind }: ParkCatalogItem, x: number, y: number) {
+  if (kind === 'ride') return drawRide(surface, framesOf(code) ? `${code}_0` : code, x, y);
+  if (code === 'p_lamp') return drawLantern(surface, x, y);
+  const [picture, scale] = PICTURES.get(code) ?? [`pk_${code}`, 1];
+  sprAsk(picture);
+  return spr(surface, picture, x, y, scale);
+}
+
+export function drawLantern(surface: Surface, x: number, y: number) {
+  sprAsk('k_lantern');
+  const isDrawn = spr(surface, 'k_lantern', x, y);
+  if (lamplight()) shine(surface, glowImg(255, 200, 120), 0.5 * lamplight(), x, y - 16, 34, 30);
+  return isDrawn;
+}

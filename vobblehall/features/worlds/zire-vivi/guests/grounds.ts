@@ -1,0 +1,132 @@
+import type { Need, ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
+import { cellsOf, keyOf } from '../../../../../records/park/ground.ts';
+import type { ParkItem } from '../../../../../records/park/park.ts';
+import { type Door, pkWays } from '../../../../../records/park/ways.ts';
+import type { Cell } from '../../turning-grid.ts';
+
+/** A ride or stall that guests reach, with the places of its line: the first stands at the door. */
+export interface Stop {
+  item: ParkItem;
+  entry: ParkCatalogItem;
+  line: readonly Cell[];
+}
+
+export interface Grounds {
+  /** The first stone behind the gate; null while guests can't come in. */
+  entry: Cell | null;
+  /** Every cell of the paths that they reach. */
+  paths: readonly Cell[];
+  rides: readonly Stop[];
+  stalls: readonly Stop[];
+  isPath(u: number, v: number): boolean;
+  /** The next stone on the shortest way from one cell to another; none where no path leads there. */
+  nextTo(from: Cell, goal: Cell): Cell | undefined;
+}
+
+const STEPS = [
+  [1, 0],
+  [0, 1],
+  [-1, 0],
+  [0, -1],
+] as const;
+/** In cells: between two people in a line, and from the middle of the path to its edge. */
+const APART = 0.25;
+const EDGE = 0.34;
+const [LONGEST, LONGEST_ROPED] = [7, 18];
+const CUSTOMERS = 3;
+
+/** Where the guests of a park can go. */
+export function groundsOf(items: readonly ParkItem[], byCode: ReadonlyMap<string, ParkCatalogItem>): Grounds {
+  const { entry, paths: reached, doors } = pkWays(items, byCode);
+  const paths = [...reached].map((key) => key.split(',').map(Number) as [number, number]);
+  const roped = new Set(items.flatMap(({ code, x, y }) => (code === 'path_queue' ? [keyOf(x, y)] : [])));
+  const isPath = (u: number, v: number) => reached.has(keyOf(Math.round(u), Math.round(v)));
+  const stopsOf = (kind: 'ride' | 'stall') =>
+    items.flatMap((item): Stop[] => {
+      const own = doors.filter((door) => door.item === item && door.kind === kind);
+      const door = own.find(({ cell }) => roped.has(keyOf(...cell))) ?? own[Math.floor(own.length / 2)];
+      const known = byCode.get(item.code);
+      return door && known ? [{ item, entry: known, line: lineAt(door, known, isPath, roped) }] : [];
+    });
+  const ways = new Map<string, ReadonlyMap<string, Cell>>();
+  return {
+    entry,
+    paths,
+    rides: stopsOf('ride'),
+    stalls: stopsOf('stall'),
+    isPath,
+    nextTo(from, goal) {
+      const key = keyOf(...goal);
+      const way = ways.get(key) ?? waysTo(goal, isPath);
+      ways.set(key, way);
+      return way.get(keyOf(...from));
+    },
+  };
+}
+
+export function selling({ stalls }: Grounds, need: Need) {
+  return stalls.filter(({ entry }) => entry.need === need);
+}
+
+/** From every cell the next one on the way to a goal. */
+function waysTo(goal: Cell, isPath: Grounds['isPath']) {
+  const next = new Map<string, Cell>([[keyOf(...goal), goal]]);
+  const found: Cell[] = [goal];
+  for (const [u, v] of found)
+    for (const [du, dv] of STEPS) {
+      const key = keyOf(u + du, v + dv);
+      if (next.has(key) || !isPath(u + du, v + dv)) continue;
+      next.set(key, [u, v]);
+      found.push([u + du, v + dv]);
+    }
+  return next;
+}
+
+/** People stand between ropes where there are some, else along the building, as far as the path goes. */
+function lineAt(
+  { cell, item, kind }: Door<ParkItem>,
+  size: ParkCatalogItem,
+  isPath: Grounds['isPath'],
+  roped: ReadonlySet<string>,
+): Cell[] {
+  const [u, v] = cell;
+  const beside = cellsOf(item, size).find(([x, y]) => Math.abs(x - u) + Math.abs(y - v) === 1) ?? cell;
+  const [toU, toV] = [beside[0] - u, beside[1] - v];
+  const first: Cell = [u + EDGE * toU, v + EDGE * toV];
+  if (roped.has(keyOf(u, v))) return ropedLine(cell, first, roped);
+  const along = (way: number, place: number): Cell => [
+    first[0] + way * place * APART * toV,
+    first[1] + way * place * APART * toU,
+  ];
+  const most = kind === 'ride' ? LONGEST : CUSTOMERS;
+  const lines = [1, -1].map((way) => {
+    const line = Array.from({ length: most }, (_, place) => along(way, place));
+    const end = line.findIndex((place) => !isPath(...place));
+    return end < 0 ? line : line.slice(0, end);
+  });
+  return lines.reduce((longest, line) => (line.length > longest.length ? line : longest));
+}
+
+function ropedLine(door: Cell, first: Cell, roped: ReadonlySet<string>) {
+  const corners: Cell[] = [first, door];
+  const seen = new Set([keyOf(...door)]);
+  for (let [u, v] = door; ; ) {
+    const next = STEPS.map(([du, dv]): Cell => [u + du, v + dv]).find(
+      (cell) => roped.has(keyOf(...cell)) && !seen.has(keyOf(...cell)),
+    );
+    if (!next) break;
+    seen.add(keyOf(...next));
+    corners.push(next);
+    [u, v] = next;
+  }
+  const line: Cell[] = [];
+  let left = 0;
+  for (const [index, [toU, toV]] of corners.slice(1).entries()) {
+    const [u, v] = corners[index] as Cell;
+    const long = Math.hypot(toU - u, toV - v);
+    for (; left < long && line.length < LONGEST_ROPED; left += APART)
+      line.push([u + ((toU - u) * left) / long, v + ((toV - v) * left) / long]);
+    left -= long;
+  }
+  return line;
+}

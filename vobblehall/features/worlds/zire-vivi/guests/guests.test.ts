@@ -1,0 +1,60 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
+import type { ParkItem } from '../../../../../records/park/park.ts';
+import { groundsOf } from './grounds.ts';
+import { type Crowd, goOn, keepWalking, newCrowd } from './guests.ts';
+
+const entry = (
+  code: string,
+  kind: ParkCatalogItem['kind'],
+  side: number,
+  need: ParkCatalogItem['need'] = null,
+) => [code, { code, kind, w: side, h: side, fun: 10, icon: '', need }] as [string, ParkCatalogItem];
+const byCode = new Map([
+  entry('path', 'path', 1),
+  entry('ferris', 'ride', 3),
+  entry('popcorn', 'stall', 1, 'food'),
+]);
+const put = (code: string, x: number, y: number) =>
+  ({ id: 100 * x + y, code, x, y, rot: 0, price: 0 }) as ParkItem;
+const street = Array.from({ length: 10 }, (_, row) => put('path', 23, 47 - row));
+const wheel = put('ferris', 24, 40);
+const park = groundsOf([...street, wheel, put('popcorn', 22, 44)], byCode);
+
+let crowd: Crowd;
+
+function pass(seconds: number, grounds = park) {
+  const seen = new Set<string>();
+  for (let time = 0; time < seconds; time += 0.1) {
+    goOn(crowd, { grounds, walkers: 6 }, 0.1);
+    for (const { does, u, v } of crowd.guests) {
+      seen.add(does);
+      if (v < 47.4 && does !== 'rides') expect(grounds.isPath(u, v)).toBe(true);
+    }
+  }
+  return seen;
+}
+
+beforeEach(() => {
+  crowd = newCrowd();
+});
+
+test('guests pay at the gate, keep to the paths, wait, ride, eat and go home', () => {
+  expect([...pass(600)].sort()).toEqual(['arrives', 'leaves', 'rides', 'stays', 'waits', 'walks']);
+  expect(crowd.sold).toBeGreaterThan(10);
+});
+
+test('they stay when something is built, and look for something else when their ride is gone', () => {
+  pass(120);
+  const before = [...crowd.guests];
+  keepWalking(crowd, groundsOf([...street, wheel, put('popcorn', 22, 43)], byCode));
+  expect(crowd.guests).toEqual(before);
+  const without = groundsOf([...street, put('popcorn', 22, 44)], byCode);
+  keepWalking(crowd, without);
+  expect(crowd.guests.filter(({ does }) => does === 'waits' || does === 'rides')).toEqual([]);
+});
+
+test('nobody comes where no path leads to a ride', () => {
+  pass(20, groundsOf([...street, put('ferris', 30, 20)], byCode));
+  expect(crowd.guests).toEqual([]);
+});

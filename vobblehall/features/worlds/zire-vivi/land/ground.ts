@@ -1,0 +1,56 @@
+import { PN, PO } from '../../../../../records/park/ground.ts';
+import { grassTile } from '../../../../map/ground/grass.ts';
+import { landTexture } from '../../../../map/ground/ground-tiles.ts';
+import { glowImg } from '../../../../map/light/glow.ts';
+import { shadeGround } from '../../../../map/light/ground-light.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import { TH, TW } from '../../../../map/plots/grid.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { diamond } from '../../../../map/shapes/plot-shape.ts';
+import { cutOut } from '../../turning-grid.ts';
+import { AROUND } from '../around.ts';
+import { GROUND, pkP } from '../places.ts';
+import { shadeOfWoods } from '../standing/woods.ts';
+import { lightGround } from './lanterns.ts';
+import { drawPaths, drawRideGrounds } from './paths.ts';
+import { drawForecourt, drawWayOut } from './street.ts';
+
+/** From further away nobody sees single blades of grass. */
+const BLADES = 0.5;
+
+/** Paints meadows, woodland, paths and the street in the light of the moment. */
+export function paintGround(surface: Surface, part: Part) {
+  surface.fillStyle = landTexture();
+  surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);
+  drawMeadows(surface, part);
+  drawForecourt(surface);
+  drawRideGrounds(surface);
+  drawPaths(surface, part);
+  surface.beginPath();
+  surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
+  shadeGround(surface);
+  lightGround(surface);
+  cutOut(surface, GROUND);
+  surface.globalCompositeOperation = 'destination-over';
+  drawWayOut(surface);
+  surface.globalCompositeOperation = 'source-over';
+}
+
+function drawMeadows(surface: Surface, { left, top, right, bottom }: Part) {
+  const hasBlades = surface.getTransform().a > BLADES;
+  for (let u = -AROUND; u < PN + AROUND; u++)
+    for (let v = -AROUND; v < PN + AROUND; v++) {
+      const [x, y] = pkP(u, v);
+      if (x < left - 2 * TW || x > right + 2 * TW || y < top - 2 * TH || y > bottom + 2 * TH) continue;
+      const shade = CUR.w === 'snow' ? 0 : shadeOfWoods(u, v);
+      if (shade) {
+        surface.globalAlpha = shade;
+        surface.drawImage(glowImg(16, 74, 30), x - 1.5 * TW, y - 1.5 * TH, 3 * TW, 3 * TH);
+        surface.globalAlpha = 1;
+      }
+      if (!hasBlades) continue;
+      diamond(surface, x, y, 1);
+      grassTile(surface, PO + u, PO + v, x, y);
+    }
+}

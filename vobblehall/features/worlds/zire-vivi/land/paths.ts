@@ -1,0 +1,180 @@
+import { keyOf, PN } from '../../../../../records/park/ground.ts';
+import { pkIsPath } from '../../../../../records/park/ways.ts';
+import { mkTex } from '../../../../map/ground/textures.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import { TH, TW } from '../../../../map/plots/grid.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { builtOf, onGround, pkP, pkR } from '../places.ts';
+
+interface Stone {
+  /** On the ground as it is turned. */
+  a: number;
+  b: number;
+  style: string;
+  /** Which corners are round, from the top left one on, as nothing joins there. */
+  round: readonly boolean[];
+}
+
+type Style = readonly [colour: string, draw: (surface: Surface, a: number, b: number) => void];
+
+const SAND = '#e6d2a0';
+const STYLES = new Map<string, Style>([
+  ['path', [SAND, drawPebbles]],
+  ['path_brick', ['#bd6a4c', drawBricks]],
+  ['path_tile', ['#d2d0cb', drawTiles]],
+  ['path_wood', ['#b07b48', drawPlanks]],
+  ['path_queue', ['#dcc594', drawPebbles]],
+]);
+/** Closer than that, single stones are seen. */
+const CLOSE = 0.5;
+/** Before the gate, where the path leads on. */
+const OUTSIDE = [22, 23, 24, 25].map((u) => [u, PN] as const);
+const EDGES = [
+  [0.12, 'rgba(52,74,22,.26)'],
+  [0.05, '#f1e6cd'],
+  [0.015, 'rgba(96,70,36,.5)'],
+] as const;
+
+/** Where a ride stands, seen until its picture has come. */
+export function drawRideGrounds(surface: Surface) {
+  for (const [less, colour] of [
+    [0.05, '#efe0c2'],
+    [0.12, '#8fc35c'],
+  ] as const) {
+    onGround(surface, () => {
+      surface.beginPath();
+      for (const { item, entry } of builtOf('ride')) {
+        const corners = [pkR(item.x, item.y), pkR(item.x + entry.w - 1, item.y + entry.h - 1)];
+        const [a, b] = [0, 1].map((axis) => Math.min(...corners.map((corner) => corner[axis as 0 | 1])));
+        const [toA, toB] = [0, 1].map((axis) => Math.max(...corners.map((corner) => corner[axis as 0 | 1])));
+        if (a === undefined || b === undefined || toA === undefined || toB === undefined) continue;
+        surface.roundRect(
+          a - 0.5 + less,
+          b - 0.5 + less,
+          toA - a + 1 - 2 * less,
+          toB - b + 1 - 2 * less,
+          0.5 - less,
+        );
+      }
+    });
+    surface.fillStyle = colour;
+    surface.fill();
+  }
+}
+
+/** Lays all paths, which join with each other and with the ground of stalls. */
+export function drawPaths(surface: Surface, part: Part) {
+  const stones = stonesIn(part);
+  for (const [wider, colour] of EDGES) {
+    layOutStones(surface, stones, wider);
+    surface.fillStyle = colour;
+    surface.fill();
+  }
+  for (const [style, [colour, draw]] of STYLES) {
+    const own = stones.filter((stone) => stone.style === style);
+    if (!own.length) continue;
+    layOutStones(surface, own, -0.02);
+    surface.fillStyle = colour;
+    surface.fill();
+    if (surface.getTransform().a < CLOSE) continue;
+    onGround(surface, () => {
+      for (const { a, b } of own) draw(surface, a, b);
+    });
+  }
+  layOutStones(surface, stones, 0);
+  surface.fillStyle = CUR.w === 'snow' ? 'rgba(242,247,255,.62)' : mkTex().pave;
+  surface.globalAlpha = CUR.w === 'snow' ? 1 : 0.08;
+  surface.fill();
+  surface.globalAlpha = 1;
+}
+
+function layOutStones(surface: Surface, stones: readonly Stone[], wider: number) {
+  onGround(surface, () => {
+    surface.beginPath();
+    for (const { a, b, round } of stones) {
+      const corners = round.map((isRound) => (isRound ? 0.24 + wider : 0));
+      // Between two stones there must be no line.
+      const grown = Math.max(wider, 0.004);
+      surface.roundRect(a - 0.5 - grown, b - 0.5 - grown, 1 + 2 * grown, 1 + 2 * grown, corners);
+    }
+  });
+}
+
+function stonesIn({ left, top, right, bottom }: Part): Stone[] {
+  const styles = new Map(
+    builtOf('path').map(({ item }) => [keyOf(item.x, item.y), pkIsPath(item.code) ? item.code : 'path']),
+  );
+  const ways = new Set([...styles.keys(), ...OUTSIDE.map(([u, v]) => keyOf(u, v))]);
+  const sides = [
+    [1, 0],
+    [0, 1],
+    [-1, 0],
+    [0, -1],
+  ] as const;
+  for (const { item } of builtOf('stall')) {
+    const beside = sides.map(([du, dv]) => styles.get(keyOf(item.x + du, item.y + dv))).find(Boolean);
+    if (beside) ways.add(keyOf(item.x, item.y));
+  }
+  const stalls = builtOf('stall').flatMap(({ item: { x, y } }) => {
+    const style = sides.map(([du, dv]) => styles.get(keyOf(x + du, y + dv))).find(Boolean);
+    return style ? [[keyOf(x, y), style] as const] : [];
+  });
+  return [...styles, ...stalls].flatMap(([key, style]) => {
+    const [u, v] = key.split(',').map(Number) as [number, number];
+    const [x, y] = pkP(u, v);
+    if (x < left - TW || x > right + TW || y < top - TH || y > bottom + TH) return [];
+    const [a, b] = pkR(u, v);
+    const joins = sides.map(([du, dv]) => {
+      const [toA, toB] = pkR(u + du, v + dv);
+      return ways.has(keyOf(u + du, v + dv)) ? `${toA - a},${toB - b}` : '';
+    });
+    const isOpen = (da: number, db: number) => !joins.includes(`${da},0`) && !joins.includes(`0,${db}`);
+    return [{ a, b, style, round: [isOpen(-1, -1), isOpen(1, -1), isOpen(1, 1), isOpen(-1, 1)] }];
+  });
+}
+
+function drawPebbles(surface: Surface, a: number, b: number) {
+  for (const [shade, colour] of ['rgba(150,112,58,.3)', 'rgba(255,250,230,.5)'].entries()) {
+    surface.fillStyle = colour;
+    for (let pebble = 0; pebble < 9; pebble++) {
+      const [x, y] = [hsh(a * 9 + pebble, b + shade), hsh(b * 7 + pebble, a - shade)];
+      surface.fillRect(a - 0.46 + 0.9 * (x / 1000), b - 0.46 + 0.9 * (y / 1000), 0.035, 0.03);
+    }
+  }
+}
+
+function drawBricks(surface: Surface, a: number, b: number) {
+  const [rows, long] = [8, 0.25];
+  for (let row = 0; row < rows; row++)
+    for (let brick = 0; brick < 4; brick++) {
+      const h = hsh(a * 31 + row, b * 17 + brick) % 5;
+      const aside = row % 2 ? long / 2 : 0;
+      const x = a - 0.5 + ((brick * long + aside) % 1);
+      surface.fillStyle = ['#cf7d5c', '#a9583e', '#c67253', '#b5634a', '#d68a68'][h] as string;
+      const width = Math.min(long - 0.02, a + 0.5 - x);
+      surface.fillRect(x, b - 0.5 + row / rows + 0.008, width, 1 / rows - 0.02);
+      if (width < long - 0.02)
+        surface.fillRect(a - 0.5, b - 0.5 + row / rows + 0.008, long / 2 - 0.02, 1 / rows - 0.02);
+    }
+}
+
+function drawTiles(surface: Surface, a: number, b: number) {
+  const side = 1 / 3;
+  for (let row = 0; row < 3; row++)
+    for (let column = 0; column < 3; column++) {
+      const isBlue = (row + column + 3 * (a + b)) % 2 === 0;
+      surface.fillStyle = isBlue ? '#b9cdd2' : '#ece7dc';
+      surface.fillRect(a - 0.5 + column * side + 0.01, b - 0.5 + row * side + 0.01, side - 0.02, side - 0.02);
+    }
+}
+
+function drawPlanks(surface: Surface, a: number, b: number) {
+  for (let plank = 0; plank < 6; plank++) {
+    surface.fillStyle = ['#c08a54', '#a97544', '#b9824e', '#c9955f'][hsh(a * 6 + plank, b) % 4] as string;
+    surface.fillRect(a - 0.5 + plank / 6 + 0.008, b - 0.5, 1 / 6 - 0.02, 1);
+    surface.fillStyle = 'rgba(70,42,18,.5)';
+    for (const end of [-0.42, 0.4]) surface.fillRect(a - 0.5 + (plank + 0.45) / 6, b + end, 0.02, 0.02);
+  }
+}

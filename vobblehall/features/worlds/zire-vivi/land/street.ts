@@ -1,0 +1,90 @@
+import { PN } from '../../../../../records/park/ground.ts';
+import { mkTex } from '../../../../map/ground/textures.ts';
+import { css, type Rgb } from '../../../../map/light/colours.ts';
+import { shadedGround } from '../../../../map/light/ground-light.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import type { Cell } from '../../turning-grid.ts';
+import { AROUND } from '../around.ts';
+import { layOut, onGround, pkR } from '../places.ts';
+
+/** The street passes the gate, so many cells outside. */
+export const STREET = PN + 3;
+const WIDTH = 1.5;
+const ENDS = [-AROUND - 0.5, PN - 0.5 + AROUND] as const;
+/** Beyond the map it is soon lost in the woods. */
+const FADES = 6;
+const ASPHALT: Rgb = [99, 97, 102];
+/** Left and right of the square before the gate. */
+export const CAR_PARKS = [
+  { from: 5, to: 16 },
+  { from: 31, to: 42 },
+] as const;
+/** Guests leave their cars here. */
+export const PARKED = PN + 1.15;
+const SQUARE = { from: 18.4, to: 28.6 };
+
+/** Where guests arrive: a paved square before the gate, two car parks, and the street. */
+export function drawForecourt(surface: Surface) {
+  const inner = STREET - WIDTH / 2;
+  fillBox(surface, [ENDS[0], inner - 0.12], [ENDS[1], STREET + WIDTH / 2 + 0.12], '#e6dcc4');
+  fillBox(surface, [ENDS[0], inner], [ENDS[1], STREET + WIDTH / 2], mkTex().asph);
+  for (const { from, to } of CAR_PARKS) {
+    fillBox(surface, [from - 0.12, PN + 0.2], [to + 0.12, inner], '#e6dcc4');
+    fillBox(surface, [from, PN + 0.32], [to, inner + 0.1], mkTex().asph);
+  }
+  fillBox(surface, [SQUARE.from - 0.1, PN - 0.5], [SQUARE.to + 0.1, inner], '#f1e6cd');
+  fillBox(surface, [SQUARE.from, PN - 0.5], [SQUARE.to, inner - 0.1], mkTex().pave);
+  onGround(surface, () => {
+    surface.strokeStyle = 'rgba(255,255,255,.85)';
+    surface.lineWidth = 0.05;
+    for (const { from, to } of CAR_PARKS)
+      for (let place = from; place <= to; place++) stroke(surface, [place, PN + 0.4], [place, PN + 1.7]);
+    surface.strokeStyle = 'rgba(250,212,90,.9)';
+    surface.setLineDash([0.4, 0.35]);
+    stroke(surface, [ENDS[0], STREET], [ENDS[1], STREET]);
+    surface.setLineDash([]);
+    surface.strokeStyle = 'rgba(255,255,255,.85)';
+    surface.lineWidth = 0.13;
+    for (let bar = 0; bar < 6; bar++) {
+      const v = inner + 0.16 + bar * 0.24;
+      stroke(surface, [22.7, v], [24.3, v]);
+    }
+  });
+}
+
+/** The street on its way through the land around, drawn below what is there. */
+export function drawWayOut(surface: Surface) {
+  const colour = shadedGround(ASPHALT);
+  onGround(surface, () => {
+    for (const [end, way] of [
+      [ENDS[0], -1],
+      [ENDS[1], 1],
+    ] as const) {
+      const last = end + way * FADES;
+      const fading = surface.createLinearGradient(...pkR(end, STREET), ...pkR(last, STREET));
+      fading.addColorStop(0, css(colour, 1));
+      fading.addColorStop(1, css(colour, 0));
+      surface.strokeStyle = fading;
+      surface.lineWidth = WIDTH;
+      stroke(surface, [end - way * 0.1, STREET], [last, STREET]);
+    }
+  });
+}
+
+function stroke(surface: Surface, from: Cell, to: Cell) {
+  layOut(surface, [from, to]);
+  surface.stroke();
+}
+
+function fillBox(surface: Surface, [u0, v0]: Cell, [u1, v1]: Cell, paint: string | CanvasPattern) {
+  onGround(surface, () =>
+    layOut(surface, [
+      [u0, v0],
+      [u1, v0],
+      [u1, v1],
+      [u0, v1],
+    ]),
+  );
+  surface.fillStyle = paint;
+  surface.fill();
+}

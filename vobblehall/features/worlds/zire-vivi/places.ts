@@ -1,0 +1,44 @@
+import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
+import { PN, PO } from '../../../../records/park/ground.ts';
+import type { ParkItem } from '../../../../records/park/park.ts';
+import { type Cell, turningGrid } from '../turning-grid.ts';
+import { AROUND } from './around.ts';
+import { PARK, ZIRE_VIVI } from './state.ts';
+
+export const {
+  turned: pkR,
+  seen: pkP,
+  depth: pkD,
+  facingOf,
+  cornersAt,
+  onGround,
+  layOut,
+  thingAt,
+  moverAt,
+  quartersSeen,
+} = turningGrid(ZIRE_VIVI, PO, PN);
+
+export const CORNERS = cornersAt(AROUND + 0.5);
+/** The ground reaches a little over the land around, or a line would shine through. */
+export const GROUND = cornersAt(AROUND + 0.55);
+
+/** The middle of the gate, which stands on the fence. */
+export const GATE_MIDDLE: Cell = [23.5, PN - 0.45];
+
+export interface Built {
+  item: ParkItem;
+  entry: ParkCatalogItem;
+}
+
+/** All that the park has of a kind. */
+export function builtOf(kind: ParkCatalogItem['kind']): Built[] {
+  return (PARK.view?.items ?? []).flatMap((item) => {
+    const entry = PARK.byCode.get(item.code);
+    return entry?.kind === kind ? [{ item, entry }] : [];
+  });
+}
+
+/** The middle of what something covers. */
+export function middleOf({ item, entry }: Built): Cell {
+  return [item.x + (entry.w - 1) / 2, item.y + (entry.h - 1) / 2];
+}

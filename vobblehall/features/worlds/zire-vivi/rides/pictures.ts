@@ -1,0 +1,55 @@
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { addBook, readAtlas, SPR, sprAsk } from '../../../../map/pictures/sprites.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+
+const START = 'ride_';
+/** How many of a ride's eight pictures are shown in a second. */
+const SPEEDS = new Map([
+  ['korlwheel', 4],
+  ['korltower', 2.2],
+  ['viplounge', 3],
+  ['pirateship', 3.5],
+  ['droptower', 2.5],
+  ['obstower', 1.6],
+  ['topspin', 4],
+  ['ferris', 5],
+  ['bumper', 5],
+  ['octopus', 5],
+  ['frisbee', 4],
+]);
+const USUAL = 6;
+
+let isComing = false;
+let larger = 1;
+
+/** For each frame: the list of all rides' pictures comes once, after the city's own. */
+export function askForRides() {
+  if (isComing || !SPR.ok) return;
+  isComing = true;
+  readAtlas('park').then((atlas) => {
+    isComing = atlas !== undefined;
+    if (!atlas) return;
+    larger = SPR.R / (atlas.R ?? SPR.R);
+    addBook(atlas, START);
+  });
+}
+
+/** Draws a picture from the rides' book; false until it has come. */
+export function drawRide(surface: Surface, code: string, x: number, y: number) {
+  sprAsk(START + code);
+  return spr(surface, START + code, x, y, larger);
+}
+
+/** How many pictures the ride moves by; 0 stands still. */
+export function framesOf(code: string) {
+  const has = (frame: number) => SPR.m.has(`${START}${code}_${frame}`);
+  if (!has(7)) return 0;
+  return has(15) ? 16 : 8;
+}
+
+/** The picture that it shows now. Two rides alike don't go in step. */
+export function frameAt(code: string, seconds: number, phase: number) {
+  const frames = framesOf(code);
+  const speed = ((SPEEDS.get(code) ?? USUAL) * frames) / 8;
+  return `${code}_${Math.floor(speed * seconds + phase) % frames}`;
+}

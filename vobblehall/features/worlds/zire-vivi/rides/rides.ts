@@ -1,0 +1,72 @@
+import { drawTurned } from '../../../../map/buildings/buildings.ts';
+import type { Moving } from '../../../../map/buildings/moving-layer.ts';
+import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { TW } from '../../../../map/plots/grid.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { mRot } from '../../../../map/view/turns.ts';
+import type { View } from '../../../../map/view/view.ts';
+import { type Built, builtOf, middleOf, moverAt, pkP, thingAt } from '../places.ts';
+import { ZIRE_VIVI } from '../state.ts';
+import { passengers } from './passengers.ts';
+import { drawRide, frameAt, framesOf } from './pictures.ts';
+
+/** As high as the tallest wheel, in world pixels. */
+const TALLEST = 230;
+
+/** Rides have pictures from the front alone: whatever is turned is seen in a mirror. */
+function isMirrored({ item, entry }: Built) {
+  return entry.w === entry.h ? item.rot === 1 : mRot(ZIRE_VIVI) % 2 === 1;
+}
+
+function wideOf({ entry }: Built) {
+  return ((entry.w + entry.h) * TW) / 4 + 24;
+}
+
+/** Those that stand still themselves, with whatever moves on them left out. */
+export function stillRides(): Thing[] {
+  return builtOf('ride').flatMap((ride) => {
+    const { code } = ride.item;
+    if (framesOf(code)) return [];
+    const draw = (surface: Surface, x: number, y: number) =>
+      drawTurned(surface, x, Number(isMirrored(ride)), () => drawRide(surface, code, x, y));
+    return [thingAt(middleOf(ride), draw, { wide: wideOf(ride), tall: TALLEST })];
+  });
+}
+
+/** Wheels and swings, and the cars, boats and cabins of all rides. */
+export function movingRides(view: View): Moving[] {
+  return builtOf('ride')
+    .filter((ride) => isNear(ride, view))
+    .flatMap((ride) => {
+      const { code, x, y } = ride.item;
+      const phase = 3 * x + y;
+      const inPlace = (draw: (surface: Surface, x: number, y: number) => void, nearer: number) =>
+        moverAt(
+          middleOf(ride),
+          (surface, left, foot) =>
+            drawTurned(surface, left, Number(isMirrored(ride)), () => draw(surface, left, foot)),
+          { nearer },
+        );
+      const itself = framesOf(code)
+        ? [
+            inPlace(
+              (surface, left, foot) => drawRide(surface, frameAt(code, view.seconds, phase), left, foot),
+              0,
+            ),
+          ]
+        : [];
+      const aboard = passengers(code, view.seconds + phase).map(({ picture, across, down }, index) =>
+        inPlace(
+          (surface, left, foot) => drawRide(surface, picture, left + across, foot + down),
+          0.001 * (index + 1),
+        ),
+      );
+      return [...itself, ...aboard];
+    });
+}
+
+function isNear(ride: Built, { left, top, right, bottom }: View) {
+  const [x, y] = pkP(...middleOf(ride));
+  const wide = wideOf(ride);
+  return x + wide > left && x - wide < right && y + wide / 2 > top && y - TALLEST < bottom;
+}

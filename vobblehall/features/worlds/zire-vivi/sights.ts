@@ -1,0 +1,77 @@
+import type { Moving } from '../../../map/buildings/moving-layer.ts';
+import { paintThings, standingThings } from '../../../map/buildings/standing-things.ts';
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { litc, type Rgb } from '../../../map/light/colours.ts';
+import { groundChanged } from '../../../map/pictures/ground-key.ts';
+import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
+import { roughPicture } from '../../../map/pictures/rough-picture.ts';
+import { pictureArrived } from '../../../map/pictures/sprites.ts';
+import { TH, TW } from '../../../map/plots/grid.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { isSeen, type View } from '../../../map/view/view.ts';
+import { landAround } from '../surroundings/land-around.ts';
+import { byDepth } from '../turning-grid.ts';
+import { drawThoughts, drawTickets, guestsOutside } from './guests/on-map.ts';
+import { paintGround } from './land/ground.ts';
+import { CORNERS } from './places.ts';
+import { askForRides } from './rides/pictures.ts';
+import { movingRides } from './rides/rides.ts';
+import { forgetStanding, pkStatic } from './standing/standing.ts';
+import { overPark, parkChanged, ZIRE_VIVI } from './state.ts';
+import { traffic } from './street-traffic.ts';
+
+const MEADOW: Rgb = [104, 178, 62];
+const [[, top], [right], [, bottom], [left]] = CORNERS;
+/** As high as trees at the far edge reach, in world pixels. */
+const TALL = 70;
+/** What is smaller than that is missed by nobody for a moment. */
+const LARGE = 60;
+
+const around = landAround('village', CORNERS);
+const roughLand = roughPicture({ left, top: top - TALL, right, bottom }, 0.4, (surface, all) => {
+  paintGround(surface, all);
+  paintThings(
+    surface,
+    all,
+    pkStatic().filter(({ tall }) => tall >= LARGE),
+  );
+});
+const layGround = paintedSquares(paintGround, roughLand.draw);
+const layStanding = standingThings(pkStatic);
+
+export function install() {
+  parkChanged.after('map', paintAnew);
+  // What stood there as a plain shape is painted anew.
+  pictureArrived.after('zire vivi', paintAnew);
+}
+
+function paintAnew() {
+  forgetStanding();
+  if (ZEZO.world === ZIRE_VIVI) groundChanged();
+}
+
+export function prepare() {
+  askForRides();
+  roughLand.ready();
+}
+
+export function map(surface: Surface, view: View) {
+  askForRides();
+  surface.fillStyle = litc(MEADOW, 1);
+  surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
+  around(surface, view);
+  layGround(surface, view);
+  layStanding(surface, view, moversIn(view));
+  drawTickets(surface, view);
+  drawThoughts(surface, view);
+  UPRIGHT.v4Birds(surface, view);
+  overPark(surface, view);
+}
+
+function moversIn(view: View): Moving[] {
+  const passing = traffic(view.seconds).filter(({ x, y }) =>
+    isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2),
+  );
+  return [...movingRides(view), ...guestsOutside(view), ...passing].sort(byDepth);
+}

@@ -1,0 +1,50 @@
+import { PN } from '../../../../../records/park/ground.ts';
+import { drawTurned } from '../../../../map/buildings/buildings.ts';
+import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { litc, type Rgb } from '../../../../map/light/colours.ts';
+import { drawFitted } from '../../../../map/pictures/fitted-pictures.ts';
+import { area, bar, line, type Surface } from '../../../../map/shapes/paint.ts';
+import type { Cell } from '../../turning-grid.ts';
+import { facingOf, thingAt } from '../places.ts';
+
+const GREEN: Rgb = [38, 92, 74];
+const GOLD: Rgb = [238, 186, 72];
+const STONE: Rgb = [226, 214, 190];
+/** Where the gate stands, no piece. */
+const OPEN = [22, 25] as const;
+
+/** A piece of the fence, kept as a picture, so that whoever walks behind it is hidden. */
+const PIECE = { box: { left: -19, top: -30, width: 38, height: 42 } };
+
+/** All around the park, a piece for each cell. */
+export function fencePieces(): Thing[] {
+  const [low, high] = [-0.5, PN - 0.5];
+  return Array.from({ length: PN }, (_, cell) => {
+    const pieces = [pieceAt([cell, low], 1, 0), pieceAt([low, cell], 0, 1), pieceAt([high, cell], 0, 1)];
+    return cell >= OPEN[0] && cell < OPEN[1] ? pieces : [...pieces, pieceAt([cell, high], 1, 0)];
+  }).flat();
+}
+
+function pieceAt(cell: Cell, du: number, dv: number) {
+  const isMirrored = facingOf(du, dv).endsWith('z');
+  const draw = (surface: Surface, x: number, y: number) =>
+    drawTurned(surface, x, Number(isMirrored), () => drawFitted(surface, PIECE, PIECE.box, x, y, paintPiece));
+  return thingAt(cell, draw, { wide: 20, tall: 32 });
+}
+
+/** From the upper left to the lower right: a stone post, and bars with golden tips. */
+function paintPiece(surface: Surface, x: number, y: number) {
+  const [green, gold] = [litc(GREEN, 1), litc(GOLD, 1)];
+  const at = (share: number, up: number) => [x - 16 + 32 * share, y - 8 + 16 * share - up] as const;
+  line(surface, 'rgba(20,40,10,.25)', 3, at(0, -1.5), at(1, -1.5));
+  for (const up of [3.5, 11]) line(surface, green, 1.2, at(0, up), at(1, up));
+  for (let rod = 1; rod < 8; rod++) {
+    const [left, foot] = at(rod / 8, 0);
+    bar(surface, green, left - 0.45, foot - 13, 0.9, 12.6);
+    bar(surface, gold, left - 0.6, foot - 14.4, 1.2, 1.6);
+  }
+  const [left, foot] = at(0, 0);
+  bar(surface, litc(STONE, 0.82), left - 2.4, foot - 15, 2.4, 16.4);
+  bar(surface, litc(STONE, 1), left, foot - 15, 2.4, 16.4);
+  area(surface, gold, [left - 3, foot - 15], [left, foot - 19], [left + 3, foot - 15], [left, foot - 13.8]);
+}

@@ -1,0 +1,68 @@
+import { PN } from '../../../../../records/park/ground.ts';
+import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { sprDir } from '../../../../map/pictures/facings.ts';
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { mRot } from '../../../../map/view/turns.ts';
+import type { Cell } from '../../turning-grid.ts';
+import { CAR_PARKS, PARKED } from '../land/street.ts';
+import { facingOf, GATE_MIDDLE, thingAt } from '../places.ts';
+import { PARK, ZIRE_VIVI } from '../state.ts';
+
+/** As each turn of the map shows it. */
+const SIDES = [2, 1, 0, 3];
+/** The middle of the board between its towers, above the ground. */
+const BOARD = 44;
+const [MOST_LETTERS, WIDTH, HEIGHT] = [18, 50, 12];
+
+/** The gate with the park's name, and what stands on the square before it. */
+export function gateThings(): Thing[] {
+  const beds = [20.2, 26.8].map((u): [string, Cell] => ['pk_p_flowers', [u, PN + 0.1]]);
+  const flags = [19.1, 27.9].map((u): [string, Cell] => ['pk_p_flags', [u, PN + 1.2]]);
+  return [
+    thingAt(GATE_MIDDLE, drawGate, { wide: 80, tall: 110, nearer: 0.1 }),
+    ...[...beds, ...flags].map(([code, cell]) =>
+      thingAt(cell, (surface, x, y) => spr(surface, code, x, y), { nearer: 0.1 }),
+    ),
+    ...CAR_PARKS.flatMap(({ from, to }) =>
+      Array.from({ length: to - from }, (_, place) => from + place + 0.5).flatMap(parkedCar),
+    ),
+  ];
+}
+
+function drawGate(surface: Surface, x: number, y: number) {
+  const turn = mRot(ZIRE_VIVI);
+  spr(surface, `pk_gate${SIDES[turn]}`, x, y);
+  const name = (PARK.view?.name || 'Zire Vivi').toUpperCase().slice(0, MOST_LETTERS);
+  surface.save();
+  // The board goes along the fence.
+  surface.transform(1, turn % 2 ? -0.5 : 0.5, 0, 1, x, y - BOARD);
+  surface.fillStyle = '#f5c542';
+  surface.beginPath();
+  surface.roundRect(-WIDTH / 2 - 1, -HEIGHT / 2 - 1, WIDTH + 2, HEIGHT + 2, 3.5);
+  surface.fill();
+  surface.fillStyle = '#b3202c';
+  surface.beginPath();
+  surface.roundRect(-WIDTH / 2, -HEIGHT / 2, WIDTH, HEIGHT, 3);
+  surface.fill();
+  surface.font = '800 8px "DM Sans", sans-serif';
+  const narrower = Math.min(1, (WIDTH - 5) / surface.measureText(name).width);
+  surface.scale(narrower, Math.max(narrower, 0.75));
+  surface.fillStyle = '#fffaf0';
+  surface.textAlign = 'center';
+  surface.fillText(name, 0, 2.9);
+  surface.restore();
+}
+
+const CARS = ['sedan', 'hatch', 'van', 'suv', 'pickup', 'sports'];
+
+/** Three of four places are taken. */
+function parkedCar(u: number): Thing[] {
+  const h = hsh(Math.round(2 * u), 77);
+  if (h % 4 === 0) return [];
+  const facing = facingOf(0, h % 3 ? -1 : 1);
+  const draw = (surface: Surface, x: number, y: number) =>
+    sprDir(surface, `car_${CARS[h % CARS.length]}_`, facing, x, y);
+  return [thingAt([u, PARKED], draw, { wide: 30, tall: 30 })];
+}

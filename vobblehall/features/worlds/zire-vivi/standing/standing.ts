@@ -1,0 +1,91 @@
+import { pkIsPath } from '../../../../../records/park/ways.ts';
+import { drawTurned } from '../../../../map/buildings/buildings.ts';
+import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { litc, type Rgb } from '../../../../map/light/colours.ts';
+import { bar, line, type Surface } from '../../../../map/shapes/paint.ts';
+import { mRot } from '../../../../map/view/turns.ts';
+import { byDepth, type Cell } from '../../turning-grid.ts';
+import { drawEntry, drawLantern } from '../drawing.ts';
+import { lanterns } from '../land/lanterns.ts';
+import { type Built, builtOf, facingOf, middleOf, pkP, thingAt } from '../places.ts';
+import { stillRides } from '../rides/rides.ts';
+import { PARK, ZIRE_VIVI } from '../state.ts';
+import { fencePieces } from './fence.ts';
+import { gateThings } from './gate.ts';
+import { wildTrees } from './woods.ts';
+
+const SIDES: readonly Cell[] = [
+  [0, 1],
+  [1, 0],
+  [0, -1],
+  [-1, 0],
+];
+const ROPE: Rgb = [196, 52, 52];
+const POST: Rgb = [236, 190, 84];
+
+let kept: { turn: number; things: readonly Thing[] } | undefined;
+
+/** Everything that stands in the park and around it, from back to front. */
+export function pkStatic() {
+  const turn = mRot(ZIRE_VIVI);
+  if (kept?.turn !== turn) kept = { turn, things: collect().sort(byDepth) };
+  return kept.things;
+}
+
+/** Something was built or taken down, or its picture has arrived. */
+export function forgetStanding() {
+  kept = undefined;
+}
+
+function collect() {
+  return [
+    ...wildTrees(),
+    ...fencePieces(),
+    ...gateThings(),
+    ...lanterns().map(lanternAt),
+    ...stillRides(),
+    ...[...builtOf('stall'), ...builtOf('decor')].map(pictureOf),
+    ...builtOf('path').flatMap(ropesOf),
+  ];
+}
+
+function lanternAt(cell: Cell) {
+  return thingAt(cell, drawLantern, { tall: 40 });
+}
+
+function pictureOf(built: Built): Thing {
+  const isMirrored = (looksRight(built) ? 1 : 0) !== built.item.rot;
+  const draw = (surface: Surface, x: number, y: number) =>
+    drawTurned(surface, x, Number(isMirrored), () => drawEntry(surface, built.entry, x, y));
+  const wide = 40 * Math.max(built.entry.w, built.entry.h);
+  return thingAt(middleOf(built), draw, { wide, tall: 60 + wide });
+}
+
+/** Whether it looks down to the right, as its guests come from there: pictures look down to the left. */
+function looksRight({ item: { x, y } }: Built) {
+  const isPath = ([du, dv]: Cell) =>
+    PARK.view?.items.some((item) => item.x === x + du && item.y === y + dv && pkIsPath(item.code));
+  const facings = SIDES.filter(isPath).map(([du, dv]) => facingOf(du, dv));
+  return !facings.includes('pz') && (facings.includes('px') || facings[0] === 'nx');
+}
+
+/** Red ropes on both sides of a queue. */
+function ropesOf({ item: { code, x, y } }: Built): Thing[] {
+  if (code !== 'path_queue') return [];
+  const isQueue = ([du, dv]: Cell) =>
+    PARK.view?.items.some((item) => item.x === x + du && item.y === y + dv && pkIsPath(item.code));
+  return SIDES.filter((side) => !isQueue(side)).map(([du, dv]) => {
+    const middle: Cell = [x + 0.42 * du, y + 0.42 * dv];
+    const ends = [-0.46, 0.46].map((way) => pkP(middle[0] + way * dv, middle[1] + way * du));
+    const draw = (surface: Surface) => {
+      const [[x0, y0], [x1, y1]] = ends as [Cell, Cell];
+      line(surface, litc(ROPE, 1), 1.1, [x0, y0 - 8], [(x0 + x1) / 2, (y0 + y1) / 2 - 6], [x1, y1 - 8]);
+      for (const [left, foot] of [
+        [x0, y0],
+        [x1, y1],
+      ] as const)
+        bar(surface, litc(POST, 1), left - 0.7, foot - 9, 1.4, 9.4);
+    };
+    return thingAt(middle, draw, { wide: 20, tall: 14 });
+  });
+}
