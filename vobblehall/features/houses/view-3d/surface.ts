@@ -36,6 +36,9 @@ void main() {
   float open = min(opened[int(sides.x)], opened[int(sides.y)]);
   if (open > 0.) {
     transformed.y = min(transformed.y, mix(${WH.toFixed(3)}, ${LOW.toFixed(3)}, open));
+    #ifdef GLASS
+      if (open > .6) transformed = vec3(0.);
+    #endif
     if (pattern.z > 63. && open > .6) transformed = vec3(0.);
   }
   #include <project_vertex>
