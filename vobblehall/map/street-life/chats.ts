@@ -43,7 +43,8 @@ export function drawBubble(surface: Surface, x: number, y: number, { from, until
   surface.lineTo(1, 6);
   surface.fill();
   surface.fillStyle = '#000';
-  surface.font = '11px sans-serif';
+  // Some fonts have faces without colours.
+  surface.font = '11px "Apple Color Emoji", "Segoe UI Emoji", "Noto Color Emoji", sans-serif';
   surface.textAlign = 'center';
   surface.fillText(emoji, 0, 3);
   surface.restore();

@@ -1,7 +1,6 @@
-import { VO } from '../../../../records/village/layout.ts';
+import { VN, VO } from '../../../../records/village/layout.ts';
 import type { Moving } from '../../../map/buildings/moving-layer.ts';
 import { standingThings } from '../../../map/buildings/standing-things.ts';
-import { drawCloudShadows } from '../../../map/frame/cloud-shadows.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
@@ -11,6 +10,8 @@ import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
+import { shadeByClouds } from '../surroundings/cloud-shades.ts';
+import { drawInsects } from '../surroundings/insects.ts';
 import { landAround } from '../surroundings/land-around.ts';
 import { drawRipples } from '../surroundings/ripples.ts';
 import { byDepth } from '../turning-grid.ts';
@@ -18,7 +19,7 @@ import { vMini } from './from-above.ts';
 import { paintGround } from './land/ground.ts';
 import { anglers } from './life/anglers.ts';
 import { animalsOutside } from './life/animals.ts';
-import { drawGusts, drawInsects } from './life/meadow-life.ts';
+import { drawGusts } from './life/gusts.ts';
 import { wheels } from './life/mills.ts';
 import { peopleOutside } from './life/people.ts';
 import { plane } from './life/plane.ts';
@@ -68,8 +69,8 @@ export function map(surface: Surface, view: View) {
   drawRipe(surface, view);
   drawSmoke(surface, view);
   drawGusts(surface, view);
-  shadeByClouds(surface, view);
-  drawInsects(surface, view);
+  shadeByClouds(surface, view, VO);
+  drawInsects(surface, view, VN, vP);
   drawNames(surface, view);
   UPRIGHT.v4Birds(surface, view);
   vMini();
@@ -82,13 +83,4 @@ function moversIn(view: View) {
   const isNear = ({ x, y, height }: Moving) =>
     isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2 - height / 2);
   return all.filter(isNear).sort(byDepth);
-}
-
-/** The city's clouds drift over this map, too, which lies further down. */
-function shadeByClouds(surface: Surface, view: View) {
-  const down = VO * TH;
-  surface.save();
-  surface.translate(0, down);
-  drawCloudShadows(surface, { ...view, top: view.top - down, bottom: view.bottom - down });
-  surface.restore();
 }

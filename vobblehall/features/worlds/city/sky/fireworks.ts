@@ -63,21 +63,28 @@ export function isFeast() {
 }
 
 /** The bursts after so many steps. */
-export function goOn(before: readonly FireworkBurst[], steps: number, isOn: boolean): FireworkBurst[] {
+export function goOn(
+  before: readonly FireworkBurst[],
+  steps: number,
+  isOn: boolean,
+  places: readonly (readonly [x: number, y: number])[] = PLACES,
+): FireworkBurst[] {
   const burning = before
     .map((burst) => ({ ...burst, age: burst.age + (steps * STEP) / LENGTH }))
     .filter(({ age }) => age <= 1);
-  return isOn && burning.length < MOST && Math.random() < CHANCE * steps ? [...burning, newBurst()] : burning;
+  return isOn && burning.length < MOST && Math.random() < CHANCE * steps
+    ? [...burning, newBurst(anyOf(places))]
+    : burning;
 }
 
-function newBurst(): FireworkBurst {
+function newBurst(over: FireworkBurst['over']): FireworkBurst {
   const sparks = Array.from({ length: SPARKS }, (_, spark) => {
     const speed = 60 * between(1.2, 2.1);
     const way = (2 * Math.PI * spark) / SPARKS;
     return [speed * Math.cos(way), speed * Math.sin(way)] as const;
   });
   return {
-    over: anyOf(PLACES),
+    over,
     dx: between(-80, 80),
     dy: between(-300, -180),
     age: 0,
@@ -86,7 +93,7 @@ function newBurst(): FireworkBurst {
   };
 }
 
-function drawBurst(surface: Surface, { over, dx, dy, age, colour, sparks }: FireworkBurst) {
+export function drawBurst(surface: Surface, { over, dx, dy, age, colour, sparks }: FireworkBurst) {
   const [left, top] = GP(...over);
   const [x, y] = [left + dx, top + dy];
   shine(surface, glowImg(...colour), 0.4 * (1 - age) ** 2, x, y, 300, 300);

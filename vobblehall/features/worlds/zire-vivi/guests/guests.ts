@@ -34,6 +34,8 @@ export interface Crowd {
   guests: Guest[];
   /** Before the gate, the first pays next. */
   line: Guest[];
+  /** Before each ride, by its number: the first gets on next. */
+  lines: Map<number, Guest[]>;
   /** When the gate lets in the next one, and a ride its next guests, by the ride's number. */
   gateOpens: number;
   rideOpens: Map<number, number>;
@@ -53,7 +55,7 @@ const GATE_LINE = Array.from(
   { length: 10 },
   (_, place): Cell => (place < 6 ? [23.3, PN + 0.2 + 0.27 * place] : [23.3 - 0.27 * (place - 5), PN + 1.55]),
 );
-const SEATS = 3;
+const SEATS = 4;
 /** What a hungry guest looks for first, and what they say when there is none. */
 const WANTS: readonly (readonly [need: Need, emoji: string])[] = [
   ['food', '🍔'],
@@ -71,12 +73,13 @@ const [TO_STALLS, TO_LOOK] = [0.3, 0.4];
 let born = 0;
 
 export function newCrowd(): Crowd {
-  return { seconds: 0, guests: [], line: [], gateOpens: 0, rideOpens: new Map(), sold: 0 };
+  return { seconds: 0, guests: [], line: [], lines: new Map(), gateOpens: 0, rideOpens: new Map(), sold: 0 };
 }
 
 /** Lets everybody go on for some seconds. */
 export function goOn(crowd: Crowd, visit: Visit, seconds: number) {
   crowd.seconds += seconds;
+  crowd.lines = linesOf(crowd.guests);
   openGate(crowd, visit);
   for (const ride of visit.grounds.rides) openRide(crowd, ride);
   for (const guest of crowd.guests) act(crowd, visit.grounds, guest, seconds);
@@ -147,7 +150,7 @@ function gateLineFor(walkers: number) {
 /** Guests come from the street and pay one after the other, as long as there is room inside. */
 function openGate(crowd: Crowd, { grounds, walkers }: Visit) {
   if (!grounds.entry || !grounds.rides.length || crowd.seconds < crowd.gateOpens) return;
-  crowd.gateOpens = crowd.seconds + between(0.7, 1.4);
+  crowd.gateOpens = crowd.seconds + between(0.5, 1.2);
   if (crowd.line.length < gateLineFor(walkers)) {
     const guest = { ...newGuest([between(19, 28), PN + 1.9]), does: 'arrives' as const };
     crowd.guests.push(guest);
@@ -163,17 +166,28 @@ function openGate(crowd: Crowd, { grounds, walkers }: Visit) {
 }
 
 /** Every few seconds the first ones of a line get on. */
-function openRide({ guests, rideOpens, seconds }: Crowd, ride: Stop) {
+function openRide({ lines, rideOpens, seconds }: Crowd, ride: Stop) {
   if (seconds < (rideOpens.get(ride.item.id) ?? 0)) return;
-  rideOpens.set(ride.item.id, seconds + between(4, 8));
-  for (const guest of lineOf(guests, ride).slice(0, SEATS)) {
+  rideOpens.set(ride.item.id, seconds + between(22, 38));
+  for (const guest of lines.get(ride.item.id)?.slice(0, SEATS) ?? []) {
     if (!isAt(guest, guest.goal)) return;
-    Object.assign(guest, { does: 'rides', until: seconds + between(8, 16) });
+    Object.assign(guest, { does: 'rides', until: seconds + between(12, 20) });
   }
 }
 
-function lineOf(guests: readonly Guest[], { item }: Stop) {
-  return guests.filter(({ does, stop }) => does === 'waits' && stop?.item.id === item.id);
+function linesOf(guests: readonly Guest[]) {
+  const lines = new Map<number, Guest[]>();
+  for (const guest of guests) {
+    if (guest.does !== 'waits' || !guest.stop) continue;
+    const line = lines.get(guest.stop.item.id);
+    if (line) line.push(guest);
+    else lines.set(guest.stop.item.id, [guest]);
+  }
+  return lines;
+}
+
+function hasRoom({ lines }: Crowd, { item, line }: Stop) {
+  return (lines.get(item.id)?.length ?? 0) < line.length;
 }
 
 function act(crowd: Crowd, grounds: Grounds, guest: Guest, seconds: number) {
@@ -184,7 +198,7 @@ function act(crowd: Crowd, grounds: Grounds, guest: Guest, seconds: number) {
     return;
   }
   if (does === 'waits' && stop) {
-    guest.goal = stop.line[lineOf(crowd.guests, stop).indexOf(guest)] ?? goal;
+    guest.goal = stop.line[crowd.lines.get(stop.item.id)?.indexOf(guest) ?? 0] ?? goal;
     if (walk(grounds, guest, seconds)) lookAt(guest, stop);
     return;
   }
@@ -208,9 +222,8 @@ function goHome(guest: Guest, seconds: number) {
 
 function arriveAt(crowd: Crowd, grounds: Grounds, guest: Guest, stop: Stop) {
   if (stop.entry.kind === 'ride') {
-    const isFull = lineOf(crowd.guests, stop).length >= stop.line.length;
-    if (isFull) decide(crowd, grounds, guest);
-    else guest.does = 'waits';
+    if (hasRoom(crowd, stop)) guest.does = 'waits';
+    else decide(crowd, grounds, guest);
     return;
   }
   lookAt(guest, stop);
@@ -246,8 +259,8 @@ function stallFor(crowd: Crowd, grounds: Grounds, guest: Guest) {
   return rideFor(crowd, grounds);
 }
 
-function rideFor({ guests }: Crowd, { rides }: Grounds) {
-  const open = rides.filter((ride) => lineOf(guests, ride).length < ride.line.length);
+function rideFor(crowd: Crowd, { rides }: Grounds) {
+  const open = rides.filter((ride) => hasRoom(crowd, ride));
   const [one, other] = [anyOf(open), anyOf(open)];
   return (one?.entry.fun ?? 0) > (other?.entry.fun ?? 0) ? one : other;
 }

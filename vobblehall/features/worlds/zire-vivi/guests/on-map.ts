@@ -1,3 +1,4 @@
+import type { ParkItem } from '../../../../../records/park/park.ts';
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { clockNow } from '../../../../map/clock.ts';
 import { CUR } from '../../../../map/light/light.ts';
@@ -37,7 +38,7 @@ const [THOUGHT_LASTS, THOUGHT_EVERY] = [3.6, 0.9];
 
 let crowd: Crowd = newCrowd();
 const visit: Visit = { grounds: groundsOf([], new Map()), walkers: 0 };
-let known = { owner: '', items: '' };
+let known = { owner: '', items: [] as readonly ParkItem[] };
 let lastStep = 0;
 let lastThought = 0;
 
@@ -48,11 +49,10 @@ function moveOn() {
   lastStep = now;
   const { view, byCode } = PARK;
   if (!view) return;
-  const items = view.items.map(({ id, x, y }) => `${id},${x},${y}`).join();
   const isAnother = known.owner !== view.owner;
-  if (isAnother || known.items !== items) {
+  if (isAnother || known.items !== view.items) {
     visit.grounds = groundsOf(view.items, byCode);
-    known = { owner: view.owner, items };
+    known = { owner: view.owner, items: view.items };
     if (isAnother) crowd = newCrowd();
     else keepWalking(crowd, visit.grounds);
   }

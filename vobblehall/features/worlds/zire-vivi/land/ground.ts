@@ -11,10 +11,10 @@ import { diamond } from '../../../../map/shapes/plot-shape.ts';
 import { cutOut } from '../../turning-grid.ts';
 import { AROUND } from '../around.ts';
 import { GROUND, pkP } from '../places.ts';
-import { shadeOfWoods } from '../standing/woods.ts';
 import { lightGround } from './lanterns.ts';
 import { drawPaths, drawRideGrounds } from './paths.ts';
 import { drawForecourt, drawWayOut } from './street.ts';
+import { shadeOfWoods } from './woodland.ts';
 
 /** From further away nobody sees single blades of grass. */
 const BLADES = 0.5;

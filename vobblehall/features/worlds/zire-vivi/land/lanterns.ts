@@ -16,8 +16,8 @@ const SIDES = [
 ] as const;
 /** Before the gate. */
 const OUTSIDE: readonly Cell[] = [
-  [20.6, PN + 0.6],
-  [26.4, PN + 0.6],
+  [21.2, PN + 0.2],
+  [25.6, PN + 0.2],
   [16, PN + 1.7],
   [31, PN + 1.7],
   [8, PN + 1.7],
@@ -55,7 +55,7 @@ export function lightGround(surface: Surface) {
     const [x, y] = pkP(...middleOf(ride));
     const wide = ride.entry.w + ride.entry.h + 2;
     const [red, green, blue] = GLOWS[hsh(ride.entry.sort, 7) % GLOWS.length] ?? GLOWS[0];
-    shine(surface, glowImg(red, green, blue), 0.42 * strength, x, y, 0.85 * wide * TW, 0.85 * wide * TH);
+    shine(surface, glowImg(red, green, blue), 0.28 * strength, x, y, 0.85 * wide * TW, 0.85 * wide * TH);
   }
   shine(surface, glowImg(255, 200, 110), 0.4 * strength, ...pkP(23.5, PN), 7 * TW, 7 * TH);
 }

@@ -20,7 +20,7 @@ export const CAR_PARKS = [
   { from: 31, to: 42 },
 ] as const;
 /** Guests leave their cars here. */
-export const PARKED = PN + 1.15;
+export const PARKED = PN + 0.75;
 const SQUARE = { from: 18.4, to: 28.6 };
 
 /** Where guests arrive: a paved square before the gate, two car parks, and the street. */
@@ -36,9 +36,9 @@ export function drawForecourt(surface: Surface) {
   fillBox(surface, [SQUARE.from, PN - 0.5], [SQUARE.to, inner - 0.1], mkTex().pave);
   onGround(surface, () => {
     surface.strokeStyle = 'rgba(255,255,255,.85)';
-    surface.lineWidth = 0.05;
+    surface.lineWidth = 0.035;
     for (const { from, to } of CAR_PARKS)
-      for (let place = from; place <= to; place++) stroke(surface, [place, PN + 0.4], [place, PN + 1.7]);
+      for (let place = from; place <= to; place += 0.5) stroke(surface, [place, PN + 0.4], [place, PN + 1.1]);
     surface.strokeStyle = 'rgba(250,212,90,.9)';
     surface.setLineDash([0.4, 0.35]);
     stroke(surface, [ENDS[0], STREET], [ENDS[1], STREET]);

@@ -11,7 +11,7 @@ const GREEN: Rgb = [38, 92, 74];
 const GOLD: Rgb = [238, 186, 72];
 const STONE: Rgb = [226, 214, 190];
 /** Where the gate stands, no piece. */
-const OPEN = [22, 25] as const;
+const OPEN = [23, 25] as const;
 
 /** A piece of the fence, kept as a picture, so that whoever walks behind it is hidden. */
 const PIECE = { box: { left: -19, top: -30, width: 38, height: 42 } };

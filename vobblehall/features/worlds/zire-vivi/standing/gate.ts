@@ -16,17 +16,22 @@ const SIDES = [2, 1, 0, 3];
 const BOARD = 44;
 const [MOST_LETTERS, WIDTH, HEIGHT] = [18, 50, 12];
 
+const ON_SQUARE: readonly (readonly [code: string, ...cell: Cell])[] = [
+  ['pk_p_flowers', 19.9, PN + 0.1],
+  ['pk_p_flowers', 27.7, PN + 1.5],
+  ['pk_p_flags', 19, PN + 1.3],
+  ['pk_p_flags', 28.2, PN],
+];
+
 /** The gate with the park's name, and what stands on the square before it. */
 export function gateThings(): Thing[] {
-  const beds = [20.2, 26.8].map((u): [string, Cell] => ['pk_p_flowers', [u, PN + 0.1]]);
-  const flags = [19.1, 27.9].map((u): [string, Cell] => ['pk_p_flags', [u, PN + 1.2]]);
   return [
     thingAt(GATE_MIDDLE, drawGate, { wide: 80, tall: 110, nearer: 0.1 }),
-    ...[...beds, ...flags].map(([code, cell]) =>
+    ...ON_SQUARE.map(([code, ...cell]) =>
       thingAt(cell, (surface, x, y) => spr(surface, code, x, y), { nearer: 0.1 }),
     ),
     ...CAR_PARKS.flatMap(({ from, to }) =>
-      Array.from({ length: to - from }, (_, place) => from + place + 0.5).flatMap(parkedCar),
+      Array.from({ length: 2 * (to - from) }, (_, place) => from + place / 2 + 0.25).flatMap(parkedCar),
     ),
   ];
 }
@@ -59,7 +64,7 @@ const CARS = ['sedan', 'hatch', 'van', 'suv', 'pickup', 'sports'];
 
 /** Three of four places are taken. */
 function parkedCar(u: number): Thing[] {
-  const h = hsh(Math.round(2 * u), 77);
+  const h = hsh(Math.round(4 * u), 77);
   if (h % 4 === 0) return [];
   const facing = facingOf(0, h % 3 ? -1 : 1);
   const draw = (surface: Surface, x: number, y: number) =>

@@ -1,46 +1,11 @@
-import { cellsOf, keyOf, PN } from '../../../../../records/park/ground.ts';
+import { PN } from '../../../../../records/park/ground.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import { AROUND } from '../around.ts';
+import { isWooded } from '../land/woodland.ts';
 import { thingAt } from '../places.ts';
-import { PARK } from '../state.ts';
-
-/** Woods grow where nobody has built so many cells around. */
-const CLEARED = 2;
-/** Before the first building there is a meadow behind the gate, with so many cells to its edge. */
-const MEADOW = 13;
-
-let known: { items: unknown; cleared: ReadonlySet<string> } | undefined;
-
-function clearings() {
-  const items = PARK.view?.items ?? [];
-  if (known?.items === items) return known.cleared;
-  const cleared = new Set<string>();
-  for (const item of items) {
-    const entry = PARK.byCode.get(item.code);
-    for (const [u, v] of entry ? cellsOf(item, entry) : [])
-      for (let du = -CLEARED; du <= CLEARED; du++)
-        for (let dv = -CLEARED; dv <= CLEARED; dv++) cleared.add(keyOf(u + du, v + dv));
-  }
-  known = { items, cleared };
-  return cleared;
-}
-
-/** Whether trees stand there by themselves. */
-export function isWooded(u: number, v: number) {
-  if (v >= PN) return v < PN + 1 && (u < 4 || u > 43);
-  if (Math.min(u, v, PN - 1 - u) < 0) return gNoise(1.5 * u + 40, 1.5 * v) > 0.22;
-  if (Math.hypot(u - 23.5, v - PN) < MEADOW || clearings().has(keyOf(u, v))) return false;
-  return gNoise(1.4 * u + 9, 1.4 * v) > 0.42;
-}
-
-/** How dark the ground is below the trees. At the map's edge that fades, as the land goes on. */
-export function shadeOfWoods(u: number, v: number) {
-  const inside = Math.min(u, v, PN - 1 - u, PN - 1 - v) + AROUND;
-  return isWooded(u, v) ? 0.16 * Math.min(1, inside / AROUND) : 0;
-}
 
 export function wildTrees(): Thing[] {
   const side = PN + 2 * AROUND;

@@ -1,0 +1,28 @@
+import { FIELDS } from '../../../../../records/village/land.ts';
+import { glowImg, shine } from '../../../../map/light/glow.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import type { View } from '../../../../map/view/view.ts';
+import { vP } from '../places.ts';
+
+/** Wind that runs through the wheat. */
+export function drawGusts(surface: Surface, view: View) {
+  const strength = 0.1 * (1 - CUR.night);
+  if (strength < 0.03) return;
+  for (const [u, v, w, h, crop] of FIELDS) {
+    if (crop !== 'wheat') continue;
+    for (const gust of [0, 1]) {
+      const way = (0.13 * view.seconds + gust / 2 + u / 7) % 1;
+      const [x, y] = vP(u + w * way - 0.5, v + h * (0.3 + 0.4 * gust) - 0.5);
+      shine(
+        surface,
+        glowImg(255, 232, 150),
+        strength * Math.sin(Math.PI * way),
+        x,
+        y - 6,
+        46 * h ** 0.5,
+        22 * h ** 0.5,
+      );
+    }
+  }
+}

@@ -1,0 +1,70 @@
+import { PO } from '../../../../records/park/ground.ts';
+import { clockNow } from '../../../map/clock.ts';
+import { CUR } from '../../../map/light/light.ts';
+import { line, type Surface, spot } from '../../../map/shapes/paint.ts';
+import { stepCounter } from '../../../map/street-life/steps.ts';
+import { isSeen, type View } from '../../../map/view/view.ts';
+import { drawBurst, type FireworkBurst, goOn } from '../city/sky/fireworks.ts';
+import { builtOf, middleOf, pkP } from './places.ts';
+
+/** From further away nobody sees it. */
+const CLOSE = 0.5;
+const BALLOONS = ['#e84142', '#f59e0b', '#3b82f6', '#ec4899', '#10b981'];
+/** In seconds: how long a balloon that somebody lets go is seen, and when the next one follows. */
+const [RISES, NEXT] = [13, 17];
+const JETS = 4;
+/** Over the middle of the park, whichever way it is turned. */
+const OVER = [15, 24, 33].map((cell) => [PO + cell, PO + cell] as const);
+/** Every so many seconds of the night there are fireworks for as long. */
+const [SHOW_EVERY, SHOW] = [75, 24];
+
+const stepsSince = stepCounter();
+let bursts: FireworkBurst[] = [];
+
+/** Water that leaps over fountains, balloons on their way to the clouds, and fireworks by night. */
+export function drawAir(surface: Surface, view: View) {
+  const isShow = CUR.night > 0.6 && view.seconds % SHOW_EVERY < SHOW;
+  bursts = goOn(bursts, stepsSince(), isShow, OVER);
+  for (const burst of bursts) drawBurst(surface, burst);
+  if (view.zoom < CLOSE) return;
+  for (const built of [...builtOf('decor'), ...builtOf('stall')]) {
+    const { code } = built.item;
+    if (code !== 'p_jumpfountain' && code !== 'p_fountain' && code !== 'balloons') continue;
+    const [x, y] = pkP(...middleOf(built));
+    if (!isSeen(view, x, y)) continue;
+    if (code === 'balloons') drawBalloon(surface, x, y, view.seconds + 5 * built.item.x);
+    else drawJets(surface, x, y, code === 'p_fountain' ? 9 : 15);
+  }
+}
+
+function drawBalloon(surface: Surface, x: number, y: number, seconds: number) {
+  const time = seconds % NEXT;
+  if (time > RISES) return;
+  const colour = BALLOONS[Math.floor(seconds / NEXT) % BALLOONS.length] as string;
+  const [left, top] = [x + 8 + 1.6 * time + 5 * Math.sin(0.9 * time), y - 26 - 15 * time];
+  surface.globalAlpha = Math.min(1, (RISES - time) / 3);
+  line(surface, 'rgba(255,255,255,.8)', 0.5, [left, top + 4], [left - 1.5 * Math.cos(0.9 * time), top + 15]);
+  spot(surface, colour, left, top, 3.6, 4.5);
+  spot(surface, 'rgba(255,255,255,.65)', left - 1.2, top - 1.6, 0.9, 1.4);
+  surface.globalAlpha = 1;
+}
+
+/** Drops that fly from one side of the basin to the other. */
+function drawJets(surface: Surface, x: number, y: number, reach: number) {
+  const time = clockNow() / 900;
+  for (let jet = 0; jet < JETS; jet++) {
+    const angle = (jet / JETS) * 2 * Math.PI + 0.6;
+    for (let drop = 0; drop < 5; drop++) {
+      const way = (time + jet / JETS + 0.055 * drop) % 1;
+      const out = reach * (1 - way);
+      const up = 4 * reach * way * (1 - way) + 4;
+      spot(
+        surface,
+        `rgba(235,250,255,${0.95 - 0.15 * drop})`,
+        x + out * Math.cos(angle),
+        y + 0.5 * out * Math.sin(angle) - up,
+        1.1 - 0.12 * drop,
+      );
+    }
+  }
+}
