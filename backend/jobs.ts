@@ -3,6 +3,7 @@ export * from './accounts/forgotten.ts';
 export { chainEvents } from './chain/follow.ts';
 export { neighbourMeetups } from './city/clans/meetups.ts';
 export { oldPrices, ownPrices, realPrices } from './city/exchange/real-prices.ts';
+export { neighboursCelebrate } from './city/lakes/parties.ts';
 export { companyDays } from './city/market/companies.ts';
 export { aiTrading } from './city/neighbours/ai-trading.ts';
 export { bigGameWeek } from './city/neighbours/bets.ts';

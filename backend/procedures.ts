@@ -152,6 +152,7 @@ export { duel_create, duel_respond } from './features/trading/duels.ts';
 export * from './features/trading/lobby-missions.ts';
 export { save_profile } from './features/trading/profile.ts';
 export { korl_week_stats } from './features/trading/week-report.ts';
+export { empire_korl_perks_me } from './features/wallet/boosts.ts';
 export { empire_burn_intent } from './features/wallet/burns.ts';
 export * from './features/wallet/vip.ts';
 export {
@@ -161,8 +162,13 @@ export {
 } from './features/wallet/wallet.ts';
 export * from './features/worlds/beach.ts';
 export { empire_island_price } from './features/worlds/island.ts';
-export { empire_hl_quote, empire_hl_save } from './features/worlds/lake-houses.ts';
-export { empire_hl_all } from './features/worlds/lakes.ts';
+export { empire_hl_quote, empire_hl_save } from './features/worlds/lakes/building.ts';
+export { empire_hl_extra } from './features/worlds/lakes/life.ts';
+export { empire_hl_like } from './features/worlds/lakes/likes.ts';
+export { empire_hl_all } from './features/worlds/lakes/lots.ts';
+export { empire_hl_book, empire_hl_rent_set } from './features/worlds/lakes/nights.ts';
+export { empire_hl_party_join, empire_hl_party_start } from './features/worlds/lakes/parties.ts';
+export { empire_wk_claim, empire_wk_hunt_me } from './features/worlds/lakes/treasures.ts';
 export {
   empire_farm_buy,
   empire_farm_collect,

@@ -2,6 +2,7 @@ import { firstLeaders } from './city/clans/first-leaders.ts';
 import { exchange } from './city/exchange/prices.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
 import { lakeResidents } from './city/lakes/first-residents.ts';
+import { lakeHosts } from './city/lakes/parties.ts';
 import { blocksForClans } from './city/neighbours/blocks-for-clans.ts';
 import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
@@ -42,6 +43,7 @@ export const seeds = {
   blocksForClans,
   islanders,
   lakeResidents,
+  lakeHosts,
   villageResidents,
   neighboursParks,
   firstStalls,

@@ -2,7 +2,7 @@ import { type Closing, endedWeeks } from './city/hall/week.ts';
 import { every } from './define.ts';
 import { handOverDistricts } from './features/clans/clan-wars.ts';
 import { handOverBlocks } from './features/clans/war.ts';
-import { honourFarmers } from './features/contests/map-awards.ts';
+import { honourFarmers, honourLakeHouses } from './features/contests/map-awards.ts';
 import { honourLoved } from './features/hall/likes.ts';
 import { electMayor } from './features/hall/mayor.ts';
 import { honourBurner } from './features/hall/top-burner.ts';
@@ -15,6 +15,7 @@ const closings: Closing[] = [
   honourBurner,
   honourFarmers,
   honourPrettiest,
+  honourLakeHouses,
   handOverBlocks,
   handOverDistricts,
 ];

@@ -22,7 +22,7 @@ export function dateBegan(date: string) {
 }
 
 /** A time in Amsterdam so many days after a Monday. Clocks change on Sundays, so the Monday's noon tells for all. */
-function inAmsterdam(monday: Date, days: number, hour: number, minute: number) {
+export function inAmsterdam(monday: Date, days: number, hour: number, minute: number) {
   const ahead = minuteOf(new Date(monday.getTime() + DAY / 2)) - 12 * 60;
   return new Date(monday.getTime() + days * DAY + (60 * hour + minute - ahead) * 60_000);
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { LakesData } from '../records/lakes/lakes.ts';
 import { openGame } from './game.ts';
 
 const game = openGame();
@@ -11,10 +12,13 @@ test("a guest on a phone finds the neighbours' houses, looks into every room, an
   await page.evaluate(() => __zezoApi?.panel('airport'));
   await page.getByRole('button', { name: 'Visit Korl Lakes' }).click();
   await page.waitForFunction(() => __zezoApi?.zezo().world === 4);
-  const rows = page.locator('#cpanel .cfly > div');
+  const houses = page.locator('#cpanel .cfly', { has: page.getByRole('heading', { name: 'Houses' }) });
+  const rows = houses.locator('> div');
   await rows.nth(5).waitFor();
   expect(await rows.count()).toBe(6);
-  await rows.nth(2).getByRole('button').click();
+  const { lots } = await game.ask<LakesData>('/rest/v1/rpc/empire_hl_all');
+  const owner = lots.find(({ id }) => id === 16)?.owner ?? '';
+  await rows.filter({ hasText: owner }).getByRole('button').click();
   const card = page.locator('#ctile');
   await card.getByText('Lot 16 · Korl Lakes').waitFor();
   expect(await page.evaluate(() => __zezoApi?.zezo().zoom)).toBeGreaterThanOrEqual(1.25);

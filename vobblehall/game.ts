@@ -199,6 +199,7 @@ import * as beach from './features/worlds/island/beach-panel.ts';
 import * as zareVurez from './features/worlds/island/zare-vurez.ts';
 import * as lakeHouses from './features/worlds/lakes/house-building.ts';
 import * as korlLakes from './features/worlds/lakes/korl-lakes.ts';
+import * as lakeLife from './features/worlds/lakes/life/lake-life.ts';
 import * as lakesState from './features/worlds/lakes/state.ts';
 import * as airport from './features/worlds/travel/airport.ts';
 import * as flights from './features/worlds/travel/flights.ts';
@@ -329,6 +330,7 @@ const features: Features = {
   'who lives at the lakes': lakesState,
   'building at the lakes': lakeHouses,
   'coins of taps': coinsOfTaps,
+  'life at the lakes': lakeLife,
   food,
   'The Village': theVillage,
   'who lives in the Village': villageState,
@@ -380,7 +382,7 @@ const features: Features = {
   'ways to earn': earnState,
   'Earn panel': earnPanel,
   'income from the maps': mapIncome,
-  'farmers of the week': mapAwards,
+  'best of the other maps': mapAwards,
   savings,
   bank,
   'mortgages of homes': mortgageQuestion,

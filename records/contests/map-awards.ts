@@ -5,11 +5,11 @@ export interface MapAwards {
 }
 
 export interface MapAwardRow {
-  map: 'village';
+  map: 'lakes' | 'village';
   /** From 1. */
   place: number;
   handle: string;
-  /** Truck orders filled. */
+  /** Likes of the house, or truck orders filled. */
   n: number;
   /** In coins. */
   prize: number;

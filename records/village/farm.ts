@@ -1,5 +1,6 @@
 /** The farm behind a Village home: its animals, machines and trucks. */
 import type { Foods } from '../leisure/food.ts';
+import type { BoostCode } from './boosts.ts';
 
 interface Working {
   code: string;
@@ -55,6 +56,10 @@ export interface FarmMe {
   own: Record<string, number>;
   /** By the code of the animal or machine. */
   jobs: Record<string, FarmJob>;
+  /** Until when boosts run, by their codes. */
+  boosts: Partial<Record<BoostCode, string>>;
+  /** Whatever is begun next is done at once. */
+  instant: boolean;
   level: number;
   cat: (Animal | Machine)[];
 }

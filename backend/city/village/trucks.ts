@@ -1,9 +1,11 @@
 /** The trucks in the yard of a player's farm. */
+import { boostRules } from '../../../records/village/boosts.ts';
 import { drawOrder, orderRules } from '../../content/village/orders.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';
 import { empireOf } from '../empire.ts';
 import { type Dice, diceOf } from '../founding/dice.ts';
+import { isBoosted } from './boosts.ts';
 
 /** How many of each animal and machine a player owns. */
 export async function stockOf(call: Reading, { id }: Player) {
@@ -20,11 +22,23 @@ export async function sendTruck(call: Call, player: Player, place: number, comes
   await call.fill('truck_orders', [{ player: player.id, place, need, reward: coins, comes_at }]);
 }
 
-/** Fills the yard of whoever gets a first home. */
+/** How many trucks can wait at a time. */
+export async function placesOf(call: Reading, player: Player) {
+  return orderRules.trucks + ((await isBoosted(call, player, 'order_slots')) ? boostRules.trucks : 0);
+}
+
+/** What a truck pays now. */
+export async function paidBy(call: Reading, player: Player) {
+  const times = (await isBoosted(call, player, 'farm_orders')) ? boostRules.pay : 1;
+  return (coins: number) => Math.round(times * coins);
+}
+
+/** Fills the yard of whoever gets a first home, or a larger yard. */
 export async function openYard(call: Call, player: Player) {
   const dice = diceOf(call);
   const waiting = await call.all<{ place: number }>`select place from truck_orders
     where player = ${player.id} and filled_at is null`;
-  for (let place = 1; place <= orderRules.trucks; place++)
+  const places = await placesOf(call, player);
+  for (let place = 1; place <= places; place++)
     if (!waiting.some((truck) => truck.place === place)) await sendTruck(call, player, place, call.now, dice);
 }

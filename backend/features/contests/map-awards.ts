@@ -1,33 +1,60 @@
 /** The best of a week on the other maps win coins, which wait for them until the next week has ended. */
-import type { MapAwards } from '../../../records/contests/map-awards.ts';
+import type { MapAwardRow, MapAwards } from '../../../records/contests/map-awards.ts';
 import { mapAwards } from '../../city/economy/rewards.ts';
 import { personsOf } from '../../city/hall/persons.ts';
 import type { Closing } from '../../city/hall/week.ts';
 import { inform } from '../../city/players/notices.ts';
-import { ledger, need, oneOf, proc, reads } from '../../define.ts';
+import { type Call, ledger, need, oneOf, proc, reads } from '../../define.ts';
 
 export const awardCoins = ledger({ 'map award': { income: 'rent' } });
 
 const MEDALS = ['🥇', '🥈', '🥉'];
 
+interface Best {
+  player: string;
+  n: number;
+}
+
+/** The first of these who count as persons of their own. */
+async function award(
+  call: Call,
+  { map, week }: { map: MapAwardRow['map']; week: number },
+  ranked: Best[],
+  done: (n: number) => string,
+) {
+  const persons = await personsOf(
+    call,
+    ranked.map(({ player }) => player),
+  );
+  const best = ranked.filter(({ player }) => persons.get(player)?.counts).slice(0, mapAwards.length);
+  for (const [index, { player, n }] of best.entries()) {
+    const prize = mapAwards[index] ?? 0;
+    await call.fill('map_awards', [{ map, week, place: index + 1, player, n, prize }]);
+    const text = `${MEDALS[index]} ${done(n)} last week, and won ${prize.toLocaleString('en-US')} coins`;
+    await inform(call, [player], { about: 'map awards', text, screen: 'earn' });
+  }
+}
+
 /** Farmers, by the trucks that they have filled. Who was as fast first is ahead. */
 export const honourFarmers: Closing = async (call, { number: week, began, ended }) => {
-  const farmers = await call.all<{ player: string; n: number }>`select player, count(*) as n
+  const farmers = await call.all<Best>`select player, count(*) as n
     from truck_orders join players on players.id = player
     where filled_at >= ${began} and filled_at < ${ended} and account is not null and not is_bot
     group by player order by n desc, max(filled_at), player`;
-  const persons = await personsOf(
-    call,
-    farmers.map(({ player }) => player),
-  );
-  const best = farmers.filter(({ player }) => persons.get(player)?.counts).slice(0, mapAwards.length);
-  for (const [index, { player, n }] of best.entries()) {
-    const prize = mapAwards[index] ?? 0;
-    await call.fill('map_awards', [{ map: 'village', week, place: index + 1, player, n, prize }]);
-    const text = `${MEDALS[index]} You filled ${n} trucks last week, and won ${prize.toLocaleString('en-US')} coins`;
-    await inform(call, [player], { about: 'map awards', text, screen: 'earn' });
-  }
+  await award(call, { map: 'village', week }, farmers, (n) => `You filled ${n} trucks`);
   await call.all`delete from truck_orders where filled_at < ${began}`;
+};
+
+/** Owners at Korl Lakes, by the house of theirs that most persons liked. */
+export const honourLakeHouses: Closing = async (call, { number: week, began, ended }) => {
+  const houses = await call.all<Best>`select owner as player, max(n) as n from (
+      select lot, count(*) as n, max(at) as at from lake_likes
+      where counts and at >= ${began} and at < ${ended} group by lot
+    ) liked join lake_lots on lake_lots.id = lot join players on players.id = owner
+    where account is not null and not is_bot group by owner order by n desc, max(at), owner`;
+  const likes = (n: number) => `Your lake house got ${n} like${n === 1 ? '' : 's'}`;
+  await award(call, { map: 'lakes', week }, houses, likes);
+  await call.all`delete from lake_likes where at < ${began}`;
 };
 
 /** Those of the week that has ended last. */
@@ -41,7 +68,7 @@ export const empire_map_awards_me = reads({}, async (call): Promise<MapAwards> =
   return { board: board.map(({ player, ...row }) => ({ ...row, mine: player === me.id })) };
 });
 
-export const empire_map_award_claim = proc({ p_map: oneOf('village') }, async (call, { p_map }) => {
+export const empire_map_award_claim = proc({ p_map: oneOf('lakes', 'village') }, async (call, { p_map }) => {
   const me = await call.me();
   const won = await call.one<{
     claimed_at: Date | null;

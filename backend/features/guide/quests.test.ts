@@ -16,10 +16,16 @@ test('quests of the week are paid once, with a bonus for all, and come anew on M
   const quests = async () => (await anna.empire_quests()).weekly;
   await expect(claim('w_likes')).rejects.toThrow('quest_open');
   await expect(claim('all')).rejects.toThrow('quest_open');
-  await expect(claim('w_treasure')).rejects.toThrow('bad_quest');
+  await expect(claim('w_nothing')).rejects.toThrow('bad_quest');
   for (const { code } of await quests())
     await city.atomic(async (call) => {
-      const event = { w_days: 'playDay', w_likes: 'likeCity', w_parks: 'visitPark' }[code];
+      const events = {
+        w_days: 'playDay',
+        w_likes: 'likeCity',
+        w_parks: 'visitPark',
+        w_treasure: 'findTreasure',
+      };
+      const event = events[code as keyof typeof events];
       if (event)
         await call.all`insert into doings values (${anna.id}, ${event}, ${call.now}, 5)
           on conflict (player, event, day) do update set amount = 5`;

@@ -2,13 +2,15 @@
 import type { FarmJob, FarmMe } from '../../../../records/village/farm.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { empireOf } from '../../../city/empire.ts';
-import { inform, passOver } from '../../../city/players/notices.ts';
+import { passOver } from '../../../city/players/notices.ts';
+import { boostsOf, runningBoosts } from '../../../city/village/boosts.ts';
 import { farmer, homesOf } from '../../../city/village/homes.ts';
 import { stockOf } from '../../../city/village/trucks.ts';
+import { begin, workOf } from '../../../city/village/work.ts';
 import { farm } from '../../../content/village/farm.ts';
 import { orderRules } from '../../../content/village/orders.ts';
-import { type Call, int, need, type Player, proc, type Reading, reads, text } from '../../../define.ts';
-import { foodOf, moveFood, times } from '../../leisure/pantry.ts';
+import { int, need, type Player, proc, type Reading, reads, text } from '../../../define.ts';
+import { moveFood, times } from '../../leisure/pantry.ts';
 import { filledToday, trucksOf } from './orders.ts';
 
 function workerOf(code: string) {
@@ -17,12 +19,16 @@ function workerOf(code: string) {
   return worker;
 }
 
-async function jobsOf(call: Reading, { id }: Player) {
-  const jobs = await call.all<Omit<FarmJob, 'ready_at'> & { code: string; ready_at: Date }>`
-    select code, product, qty, ready_at from farm_jobs where player = ${id} order by code`;
+async function jobsOf(call: Reading, player: Player): Promise<FarmMe['jobs']> {
+  const jobs = await workOf(call, player);
   return Object.fromEntries(
     jobs.map(({ code, ready_at, ...job }) => [code, { ...job, ready_at: ready_at.toISOString() }]),
   );
+}
+
+async function untilWhen(call: Reading, player: Player): Promise<FarmMe['boosts']> {
+  const running = await runningBoosts(call, player);
+  return Object.fromEntries([...running].map(([code, until]) => [code, until.toISOString()]));
 }
 
 export const empire_farm_me = reads({}, async (call): Promise<FarmMe> => {
@@ -34,6 +40,8 @@ export const empire_farm_me = reads({}, async (call): Promise<FarmMe> => {
     orders: await trucksOf(call, me),
     own: await stockOf(call, me),
     jobs: await jobsOf(call, me),
+    boosts: await untilWhen(call, me),
+    instant: (await boostsOf(call, me)).some(({ ends_at }) => !ends_at),
     level: (await empireOf(call, me)).level,
     cat: farm,
   };
@@ -50,23 +58,6 @@ export const empire_farm_buy = proc({ p_code: text }, async (call, { p_code }) =
   return true;
 });
 
-/** Begins a batch, once what goes in has been taken from the pantry. */
-async function begin(
-  call: Call,
-  { id }: Player,
-  code: string,
-  { product, qty, minutes }: { product: string; qty: number; minutes: number },
-) {
-  const ready = new Date(call.now.getTime() + minutes * 60_000);
-  const begun = await call.one`insert into farm_jobs values (${id}, ${code}, ${product}, ${qty}, ${ready})
-    on conflict do nothing returning code`;
-  need(begun, 'farm_busy');
-  const { icon, name } = foodOf(product);
-  const text = `${icon} ${name} · ${qty} ready on your farm`;
-  const news = { about: `farm ${code}`, text, screen: 'farm', at: ready };
-  await inform(call, [id], news);
-}
-
 /** All animals of a kind eat together, and make one piece each. */
 export const empire_farm_feed = proc({ p_code: text }, async (call, { p_code }) => {
   const me = await farmer(call);
@@ -75,7 +66,7 @@ export const empire_farm_feed = proc({ p_code: text }, async (call, { p_code }) 
   const { code, feed, product, minutes } = animal;
   const qty = (await stockOf(call, me))[code] ?? 0;
   need(qty, 'not_owned');
-  await begin(call, me, code, { product, qty, minutes });
+  await begin(call, me, { code, product, qty, minutes });
   await moveFood(call, me.id, times(feed, -qty));
   return { minutes };
 });
@@ -89,7 +80,7 @@ export const empire_farm_make = proc(
     need(recipe, 'bad_code');
     need(p_n === 1, 'bad_qty');
     need((await stockOf(call, me))[machine.code], 'not_owned');
-    await begin(call, me, machine.code, { product: p_product, qty: 1, minutes: recipe.m });
+    await begin(call, me, { code: machine.code, product: p_product, qty: 1, minutes: recipe.m });
     await moveFood(call, me.id, times(recipe.in, -1));
     return true;
   },

@@ -5,7 +5,7 @@ import type { TruckOrder } from '../../../../records/village/farm.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { diceOf } from '../../../city/founding/dice.ts';
 import { farmer } from '../../../city/village/homes.ts';
-import { sendTruck } from '../../../city/village/trucks.ts';
+import { paidBy, placesOf, sendTruck } from '../../../city/village/trucks.ts';
 import { orderRules } from '../../../content/village/orders.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
 import { moveFood, times } from '../../leisure/pantry.ts';
@@ -19,13 +19,14 @@ interface Order {
 }
 
 /** By the places where they stand. */
-export async function trucksOf(call: Reading, { id }: Player): Promise<TruckOrder[]> {
+export async function trucksOf(call: Reading, player: Player): Promise<TruckOrder[]> {
   const orders = await call.all<Order & { slot: number; comes_at: Date }>`
     select id as slot, need, reward, comes_at from truck_orders
-    where player = ${id} and filled_at is null order by place`;
+    where player = ${player.id} and filled_at is null and place <= ${await placesOf(call, player)} order by place`;
+  const paid = await paidBy(call, player);
   return orders.map(({ slot, need: wanted, reward, comes_at }) => {
     const wait = Math.max(0, Math.ceil((comes_at.getTime() - call.now.getTime()) / 1000));
-    return { slot, wait, need: wanted, reward };
+    return { slot, wait, need: wanted, reward: paid(reward) };
   });
 }
 
@@ -40,13 +41,15 @@ export const empire_order_fill = proc({ p_slot: int }, async (call, { p_slot }) 
   need((await filledToday(call, me)) < orderRules.aDay, 'order_cap');
   const order = await call.one<Order>`update truck_orders set filled_at = ${call.now}
     where id = ${p_slot} and player = ${me.id} and filled_at is null and comes_at <= ${call.now}
+      and place <= ${await placesOf(call, me)}
     returning place, need, reward`;
   need(order, 'truck_gone');
   await moveFood(call, me.id, times(order.need, -1));
-  await call.pay(me.id, order.reward, 'truck order');
+  const reward = (await paidBy(call, me))(order.reward);
+  await call.pay(me.id, reward, 'truck order');
   await note(call, me, 'fillOrder');
   await sendTruck(call, me, order.place, call.now, diceOf(call));
-  return { reward: order.reward };
+  return { reward };
 });
 
 export const empire_order_skip = proc({ p_slot: int }, async (call, { p_slot }) => {

@@ -20,6 +20,21 @@ export function install() {
   forgetWithPlayer('map awards', AWARDS);
 }
 
+const MAPS = [
+  {
+    map: 'village',
+    icon: '🚚',
+    title: '🌾 Farmers of the week',
+    text: 'They filled the most trucks in the Village last week. A new race is on.',
+  },
+  {
+    map: 'lakes',
+    icon: '❤️',
+    title: '🏡 Houses of the week',
+    text: 'Their houses at Korl Lakes got the most likes last week. A new race is on.',
+  },
+] as const;
+
 /** Nothing in a week without winners. */
 export function screen(part: HTMLElement) {
   const known = AWARDS.d;
@@ -27,21 +42,23 @@ export function screen(part: HTMLElement) {
     (awards) => awards !== known && refreshScreen('earn'),
     () => {},
   );
-  if (!known?.board.length) return;
-  const box = v3Box(part, '🌾 Farmers of the week');
-  box.append(el('p', null, 'They filled the most trucks in the Village last week. A new race is on.'));
-  const list = el('ol', 'clist');
-  list.append(...known.board.map(rowOf));
-  box.append(list);
-  const won = known.board.find(({ mine, claimed }) => mine && !claimed);
-  if (won) v3Btn(box, `Collect ${coins(won.prize)}`, (button) => collect(won.map, button), 'coin');
+  for (const { map, icon, title, text } of MAPS) {
+    const best = known?.board.filter((row) => row.map === map) ?? [];
+    if (!best.length) continue;
+    const box = v3Box(part, title);
+    const list = el('ol', 'clist');
+    list.append(...best.map((row) => rowOf(row, icon)));
+    box.append(el('p', null, text), list);
+    const won = best.find(({ mine, claimed }) => mine && !claimed);
+    if (won) v3Btn(box, `Collect ${coins(won.prize)}`, (button) => collect(map, button), 'coin');
+  }
 }
 
-function rowOf({ place, handle, n, prize, mine }: MapAwardRow) {
+function rowOf({ place, handle, n, prize, mine }: MapAwardRow, icon: string) {
   const row = el('li', mine ? 'me' : null);
   const name = el('b', null, handle);
   name.translate = false;
-  const facts = el('em', null, `🚚 ${n} · ${coins(prize)}`);
+  const facts = el('em', null, `${icon} ${n} · ${coins(prize)}`);
   row.append(el('i', null, MEDALS[place - 1]), avaEl(handle), name, facts);
   return row;
 }

@@ -14,8 +14,8 @@ import { STOREY } from '../../houses/drawing/grid.ts';
 import { lkHouse } from '../../houses/drawing/house.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { mapHint } from '../../money/earning/map-hint.ts';
-import { lookInside } from './lakes-card.ts';
 import { tellHow } from './lakes-panel.ts';
+import { lookInside } from './looking.ts';
 import { LK, lkData, lkEditor, lkLoad, middleOfLot } from './state.ts';
 
 export function install() {

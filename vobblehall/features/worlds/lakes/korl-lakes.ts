@@ -9,6 +9,7 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { pts } from '../../../shared/format.ts';
 import { openWorld } from '../open-world.ts';
+import { treasureNear } from './life/known.ts';
 import { KORL_LAKES, lkLoad } from './state.ts';
 
 /** A lake with large lots around it: players look into each other's houses there. */
@@ -43,7 +44,7 @@ export function install() {
       cellAt(x, y) {
         const [u, v] = [x - LO, y - LO];
         if (Math.min(u, v) < 0 || u >= LNU || v >= LN) return null;
-        return lotAt(u, v) || lkGround(u, v) === 'w' ? { x, y } : null;
+        return lotAt(u, v) || lkGround(u, v) === 'w' || treasureNear({ x, y }) ? { x, y } : null;
       },
     },
     () => import('./sights.ts'),

@@ -1,37 +1,21 @@
 import { type HouseDesign, STOREYS, storeysOf } from '../../../../records/lakes/house-design.ts';
 import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
-import { LO, lkGround, lkLot } from '../../../../records/lakes/layout.ts';
+import { LO, lkGround } from '../../../../records/lakes/layout.ts';
 import { whenCalled } from '../../../core/parts.ts';
-import { groundChanged } from '../../../map/pictures/ground-key.ts';
-import { zezoDraw } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
-import { cv } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
-import { leavePanel } from '../../../panel/phone-panel.ts';
 import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import type { Visited } from '../../houses/visit.ts';
 import { buttonRow } from '../../land/card.ts';
-import { showPlot } from '../../land/show-plot.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import {
-  canBuild,
-  houseChanged,
-  LK,
-  lkData,
-  lkEditor,
-  lkLoad,
-  lkSelected,
-  looked,
-  middleOfLot,
-} from './state.ts';
+import { inviteToParty, showLife } from './life/on-card.ts';
+import { lookInside, nextHouse } from './looking.ts';
+import { canBuild, houseChanged, LK, lkData, lkEditor, lkLoad, lkSelected, looked } from './state.ts';
 
 const visitHouse = whenCalled(() => import('../../houses/visit.ts'), 'visitHouse');
-
-/** Close enough to see into the rooms, on a phone and on a wide map. */
-const INSIDE = { narrow: 1.25, wide: 1.6 };
 
 /** Tells about the selected lot: who lives there, or what it costs. */
 export function lkCard(card: HTMLElement) {
@@ -59,7 +43,9 @@ function showPlace(card: HTMLElement, { x, y }: Plot) {
   card.append(el('p', null, isLake ? '🌊 The lake. Lots around it have the best view.' : lots));
 }
 
-function showHouse(card: HTMLElement, { id, mine, design, spent }: LakesLotState) {
+function showHouse(card: HTMLElement, state: LakesLotState) {
+  const { id, mine, design, spent } = state;
+  const isInvited = inviteToParty(card, state);
   if (design) {
     const storeys = storeysOf(design);
     const count = (of: 'w' | 'g') => storeys.reduce((sum, storey) => sum + (storey[of]?.length ?? 0), 0);
@@ -71,11 +57,12 @@ function showHouse(card: HTMLElement, { id, mine, design, spent }: LakesLotState
   const row = buttonRow(card);
   if (mine && canBuild()) v3Btn(row, '🔨 Build', () => lkEditor(id));
   if (design) {
-    v3Btn(row, '🧊 3D view', () => visitHouse(visited(id, design)), mine ? 'ghost' : '');
+    v3Btn(row, '🧊 3D view', () => visitHouse(visited(id, design)), mine || isInvited ? 'ghost' : '');
     v3Btn(row, '👀 Look closer', () => lookInside(id), 'ghost');
   }
   const next = nextHouse(id);
   if (next) v3Btn(row, 'Next house ›', () => lookInside(next), 'ghost');
+  if (design) showLife(card, state);
 }
 
 function chooseStorey(card: HTMLElement, design: HouseDesign) {
@@ -99,27 +86,6 @@ function visited(id: number, design: HouseDesign): Visited {
     design,
     next: next ? () => visited(nextId, next) : undefined,
   };
-}
-
-/** Shows a house from so near that its rooms are open. */
-export function lookInside(id: number) {
-  const lot = lkLot(id);
-  if (!lot) return;
-  if (lkSelected()?.id !== id) looked.storey = 0;
-  const { x, y } = middleOfLot(lot);
-  const zoom = (cv()?.clientWidth ?? 0) < 600 ? INSIDE.narrow : INSIDE.wide;
-  showPlot({ x: Math.floor(x), y: Math.floor(y) }, { zoom, middle: { x, y } });
-  leavePanel();
-  groundChanged();
-  zezoDraw();
-}
-
-/** The one after it that somebody has built. */
-function nextHouse(id: number) {
-  const built = (LK.d?.lots ?? []).filter(({ design }) => design).map((lot) => lot.id);
-  const sorted = built.sort((one, other) => one - other);
-  const next = sorted.find((other) => other > id) ?? sorted[0];
-  return next === id ? undefined : next;
 }
 
 function offer(card: HTMLElement, id: number) {

@@ -1,36 +1,44 @@
+import '../../../../page/look/lakes.css';
 import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
 import { LOTS } from '../../../../records/lakes/layout.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { coins } from '../../../panel/coins.ts';
 import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { mapHint } from '../../money/earning/map-hint.ts';
-import { lookInside } from './lakes-card.ts';
+import { aboutHouse, showBonuses, showHunt, showParties } from './life/boxes.ts';
+import { LKX, lkx, lkxLoad, wkLoad } from './life/known.ts';
+import { lookInside } from './looking.ts';
 import { canBuild, KORL_LAKES, LK, lkEditor, lkLoad } from './state.ts';
 
-/** Begins with houses to look into, as nearly everybody comes without $KORL. */
+/** Begins with what goes on there, as nearly everybody comes without $KORL. */
 export function screen(body: HTMLElement) {
   const isThere = ZEZO.world === KORL_LAKES;
-  const subtitle = canBuild()
-    ? 'Big lots by the lake · design your own house'
-    : 'Houses by the lake, open to everybody';
-  v3Head(body, '🏡 Korl Lakes', subtitle);
+  v3Head(body, '🏡 Korl Lakes', 'Parties, treasures and open houses');
   if (!isThere) v3Btn(body, '✈ Fly to Korl Lakes', () => v5World(KORL_LAKES));
-  const box = v3Box(body, '🏘️ Lots', 'cfly');
-  if (LK.d) showLots(box, LK.d.lots, isThere);
-  else {
-    box.append(el('p', null, 'Loading…'));
-    lkLoad().catch(() => {
-      box.replaceChildren();
-      sayFailed(box, 'The houses could not be loaded.', () => refreshScreen('lakes'));
-    });
-  }
+  if (!LK.d || !LKX.d) return showComing(body);
+  showParties(body);
+  showHunt(body);
+  showBonuses(body);
+  showHouses(v3Box(body, '🏘️ Houses', 'cfly'), LK.d.lots, isThere);
   if (!canBuild()) return;
   mapHint(body, 'lake');
   tellHow(body);
+}
+
+function showComing(body: HTMLElement) {
+  const place = el('div', 'cwait');
+  body.append(place);
+  Promise.all([lkLoad(), lkxLoad(), wkLoad().catch(() => {})]).then(
+    () => place.isConnected && refreshScreen('lakes'),
+    () => {
+      if (!place.isConnected) return;
+      place.remove();
+      sayFailed(body, 'The lakes could not be reached.', () => refreshScreen('lakes'));
+    },
+  );
 }
 
 /** How players come to a house of their own. */
@@ -47,24 +55,27 @@ const HOW = [
   'Short on coins? Pay the same build in $KORL.',
 ];
 
-function showLots(box: HTMLElement, lots: LakesLotState[], isThere: boolean) {
-  for (const { id, spent } of lots.filter(({ mine }) => mine))
-    addRow(box, `Your lot ${id}`, spent, '🔨 Build', () => {
+/** First those in which guests can sleep, then the most liked. */
+function showHouses(box: HTMLElement, lots: LakesLotState[], isThere: boolean) {
+  for (const { id } of lots.filter(({ mine }) => mine))
+    addRow(box, id, `Your lot ${id}`, '🔨 Build', () => {
       if (!isThere) v5World(KORL_LAKES, true);
       lkEditor(id);
     });
-  for (const { id, owner, spent } of lots.filter(({ mine, design }) => !mine && design))
-    addRow(box, owner ?? '', spent, '👀 Look inside', () => lookInside(id));
+  const rank = ({ id }: LakesLotState) => (lkx(id)?.price ? 1e9 : 0) + (lkx(id)?.likes ?? 0);
+  const others = lots.filter(({ mine, design }) => !mine && design);
+  for (const { id, owner } of others.sort((one, other) => rank(other) - rank(one)))
+    addRow(box, id, owner ?? '', '👀 Look inside', () => lookInside(id));
   if (!canBuild() || !LK.d) return;
   const { price, usd } = LK.d;
   const about = usd ? ` (about $${(price * usd).toFixed(2)})` : '';
-  const text = `${LOTS.length - lots.length} of ${LOTS.length} for sale. A lot costs ${pts(price)} $KORL right now${about}. Tap a lot with a FOR SALE sign on the map.`;
+  const text = `${LOTS.length - lots.length} of ${LOTS.length} lots for sale. One costs ${pts(price)} $KORL right now${about}. Tap a lot with a FOR SALE sign on the map.`;
   box.append(el('p', 'cnote', text));
 }
 
-function addRow(box: HTMLElement, name: string, spent: number, button: string, press: () => void) {
+function addRow(box: HTMLElement, id: number, name: string, button: string, press: () => void) {
   const row = el('div');
-  row.append(el('i', null, '🏡'), el('b', null, name), el('small', null, `${coins(spent)} built`));
+  row.append(el('i', null, '🏡'), el('b', null, name), el('small', null, aboutHouse(id)));
   v3Btn(row, button, press, 'ghost');
   box.append(row);
 }

@@ -1,6 +1,8 @@
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import type { View } from '../../../map/view/view.ts';
 import { landAround } from '../surroundings/land-around.ts';
+import { lkxLoad, stayInTouch, wkLoad } from './life/known.ts';
+import { drawParties, drawTreasures } from './life/on-map.ts';
 import { drawMoving } from './moving.ts';
 import { drawNames } from './names.ts';
 import { CORNERS } from './places.ts';
@@ -13,17 +15,20 @@ const MEADOW: Rgb = [104, 178, 62];
 const around = landAround('village', CORNERS, 2.6);
 
 export async function prepare() {
-  await lkLoad();
+  await Promise.all([lkLoad(), lkxLoad().catch(() => {}), wkLoad().catch(() => {})]);
   roughLand.ready();
 }
 
 export function map(surface: CanvasRenderingContext2D, view: View) {
   stayFresh();
+  stayInTouch();
   surface.fillStyle = litc(MEADOW, 1);
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
   around(surface, view);
   layGround(surface, view);
   drawMoving(surface, view);
   layStanding(surface, view);
+  drawTreasures(surface, view);
+  drawParties(surface, view);
   drawNames(surface, view);
 }

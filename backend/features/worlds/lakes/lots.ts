@@ -1,11 +1,11 @@
 /** Korl Lakes: who owns which lot, and the sale of those that are free. */
-import type { LakesData } from '../../../records/lakes/lakes.ts';
-import { lkLot } from '../../../records/lakes/layout.ts';
-import { coinPrices, priceOf } from '../../city/coin-prices.ts';
-import { giveLot, lotsOf, ownedLots } from '../../city/lakes/lots.ts';
-import { vipUntil } from '../../city/vips.ts';
-import { LOT_DOLLARS, mostLots } from '../../content/lakes/lots.ts';
-import { need, type Order, optional, type Player, type Reading, reads, sale, text } from '../../define.ts';
+import type { LakesData } from '../../../../records/lakes/lakes.ts';
+import { lkLot } from '../../../../records/lakes/layout.ts';
+import { coinPrices, priceOf } from '../../../city/coin-prices.ts';
+import { giveLot, lotsOf, ownedLots } from '../../../city/lakes/lots.ts';
+import { vipUntil } from '../../../city/vips.ts';
+import { LOT_DOLLARS, mostLots } from '../../../content/lakes/lots.ts';
+import { need, type Order, optional, type Player, type Reading, reads, sale, text } from '../../../define.ts';
 
 const PRICE = { price: { dollars: LOT_DOLLARS } };
 

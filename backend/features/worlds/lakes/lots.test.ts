@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
-import { readHouse } from '../../../records/lakes/house-design.ts';
-import { lakeResidents } from '../../city/lakes/first-residents.ts';
-import { addVipDays } from '../../city/vips.ts';
-import { type Caller, testCity } from '../../testing/city.ts';
-import { testPayer } from '../../testing/payments.ts';
+import { readHouse } from '../../../../records/lakes/house-design.ts';
+import { lakeResidents } from '../../../city/lakes/first-residents.ts';
+import { addVipDays } from '../../../city/vips.ts';
+import { type Caller, testCity } from '../../../testing/city.ts';
+import { testPayer } from '../../../testing/payments.ts';
 
 const city = testCity();
 const bank = testPayer(city);

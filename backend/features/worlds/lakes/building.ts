@@ -1,9 +1,9 @@
 /** Building at Korl Lakes: owners save the house they have drawn, and pay for what it has more than they paid before. */
 import { createHash } from 'node:crypto';
-import { korlToBuild } from '../../../records/lakes/build-price.ts';
-import { costOfHouse, type HouseDesign } from '../../../records/lakes/house-design.ts';
-import { coinPrices } from '../../city/coin-prices.ts';
-import { needHouse } from '../../city/drawn-houses.ts';
+import { korlToBuild } from '../../../../records/lakes/build-price.ts';
+import { costOfHouse, type HouseDesign } from '../../../../records/lakes/house-design.ts';
+import { coinPrices } from '../../../city/coin-prices.ts';
+import { needHouse } from '../../../city/drawn-houses.ts';
 import {
   int,
   type Json,
@@ -15,7 +15,7 @@ import {
   proc,
   type Reading,
   sale,
-} from '../../define.ts';
+} from '../../../define.ts';
 
 export const lakeHouseCoins = ledger({ 'lake house': { race: 'invested', paidFor: 'build' } });
 

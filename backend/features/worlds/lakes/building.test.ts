@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { HouseDesign, Wall } from '../../../records/lakes/house-design.ts';
-import { firstHouses } from '../../content/lakes/first-houses.ts';
-import { type Caller, testCity } from '../../testing/city.ts';
-import { wrongBalances } from '../../testing/land.ts';
-import { testPayer } from '../../testing/payments.ts';
+import type { HouseDesign, Wall } from '../../../../records/lakes/house-design.ts';
+import { firstHouses } from '../../../content/lakes/first-houses.ts';
+import { type Caller, testCity } from '../../../testing/city.ts';
+import { wrongBalances } from '../../../testing/land.ts';
+import { testPayer } from '../../../testing/payments.ts';
 
 const city = testCity();
 const bank = testPayer(city);

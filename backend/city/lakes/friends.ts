@@ -1,0 +1,58 @@
+/** Friends and clan mates who live side by side at Korl Lakes earn more rent, both of them. */
+import { type LakesLot, LOTS, LS } from '../../../records/lakes/layout.ts';
+import { neighbourRules } from '../../../records/lakes/life.ts';
+import { type Player, type Reading, rentBonus } from '../../define.ts';
+import { personsOf } from '../hall/persons.ts';
+import { householdOf } from './life.ts';
+
+function isBeside(one: LakesLot, other: LakesLot) {
+  const apart = Math.max(Math.abs(one.u0 - other.u0), Math.abs(one.v0 - other.v0)) - LS;
+  return apart <= neighbourRules.reach;
+}
+
+/** Players who follow each other, or are in the same clan. */
+export function friendsAmong(call: Reading, { id, clan }: Player, others: string[] | null = null) {
+  return call.all<{ id: string; handle: string }>`select id, handle from players
+    where id <> ${id} and account is not null and (${others}::text[] is null or id = any(${others}))
+      and (clan = ${clan} or (
+        exists (select from follows where player = ${id} and followed = players.id and accepted_at <= ${call.now})
+        and exists (select from follows where followed = ${id} and player = players.id and accepted_at <= ${call.now})
+      )) order by handle_key`;
+}
+
+/** Those next door who have played lately; nothing for whoever has no lot. */
+export async function friendsNextDoor(call: Reading, player: Player) {
+  const owned = await call.all<{ id: number; owner: string }>`select id, owner from lake_lots`;
+  const lotsOf = (isTheirs: (owner: string) => boolean) =>
+    owned.flatMap(({ id, owner }) => (isTheirs(owner) ? LOTS.filter((lot) => lot.id === id) : []));
+  const own = lotsOf((owner) => owner === player.id);
+  if (!own.length) return;
+  const isNear = (owner: string) =>
+    lotsOf((other) => other === owner).some((lot) => own.some((mine) => isBeside(lot, mine)));
+  const near = [...new Set(owned.map(({ owner }) => owner))].filter(
+    (owner) => owner !== player.id && isNear(owner),
+  );
+  if (!near.length) return [];
+  const friends = await friendsAmong(call, player, near);
+  if (!friends.length) return [];
+  const ids = friends.map(({ id }) => id);
+  const since = new Date(call.now.getTime() - neighbourRules.playedWithinDays * 86_400_000);
+  const lately = await call.all<{ player: string }>`select distinct player from doings
+    where player = any(${ids}) and day >= ${since}::date`;
+  const persons = await personsOf(call, ids);
+  const household = await householdOf(call, player);
+  return friends
+    .filter(({ id }) => persons.get(id)?.counts && !household.has(id))
+    .filter(({ id }) => lately.some((active) => active.player === id))
+    .map(({ handle }) => handle);
+}
+
+export function rentWith(friends: number) {
+  return Math.min(neighbourRules.most, neighbourRules.rent * friends);
+}
+
+/** It hangs on land that somebody has bought for $KORL. */
+export const friendlyRent = rentBonus({
+  share: async (call, owner) => rentWith((await friendsNextDoor(call, owner))?.length ?? 0),
+  isBought: true,
+});

@@ -1,0 +1,63 @@
+/** There is always somebody at the lakes who celebrates, and neighbours come to every party. */
+import { lkLot } from '../../../records/lakes/layout.ts';
+import { partyRules } from '../../../records/lakes/life.ts';
+import { firstNights } from '../../content/lakes/first-nights.ts';
+import { type Call, every, once } from '../../define.ts';
+import { diceOf, shuffled } from '../founding/dice.ts';
+import { neighboursOf } from '../neighbours/neighbours.ts';
+
+const HOUR = 3_600_000;
+/** Neighbours who dance while nobody else is there. */
+const DANCERS = 7;
+
+interface Party {
+  id: number;
+  ends_at: Date;
+}
+
+export async function startParty(call: Call, lot: number) {
+  await call.all`delete from lake_parties where ends_at < ${new Date(call.now.getTime() - 24 * HOUR)}`;
+  const ends = new Date(call.now.getTime() + partyRules.hours * HOUR);
+  const party = await call.one<Party>`insert into lake_parties (lot, ends_at) values (${lot}, ${ends})
+    returning id, ends_at`;
+  return party as Party;
+}
+
+/** The city pays nobody for neighbours who dance. */
+async function sendDancers(call: Call, party: number, count: number) {
+  const there = await call.all<{ player: string }>`select player from lake_dancers where party = ${party}
+    union select owner from lake_lots join lake_parties on lot = lake_lots.id where lake_parties.id = ${party}`;
+  const free = (await neighboursOf(call)).filter(({ id }) => !there.some(({ player }) => player === id));
+  const some = shuffled(free, diceOf(call)).slice(0, Math.min(count, DANCERS + 1 - there.length));
+  await call.fill(
+    'lake_dancers',
+    some.map(({ id: player }) => ({ party, player })),
+  );
+}
+
+/** One party by the lake, where everybody arrives, and one on the hills. */
+async function celebrate(call: Call) {
+  const running = await call.all<{ id: number }>`select id from lake_parties where ends_at > ${call.now}`;
+  for (const { id } of running) await sendDancers(call, id, 1);
+  const houses = await call.all<{ lot: number; last: Date | null }>`select lake_lots.id as lot,
+      (select max(ends_at) from lake_parties where lot = lake_lots.id) as last
+    from lake_lots join players on players.id = owner
+    where account is null and device is null and design is not null order by last nulls first, lake_lots.id`;
+  for (const isOnHills of [false, true]) {
+    const hosts = houses.filter(({ lot }) => lkLot(lot)?.isOnHills === isOnHills);
+    const [next] = hosts;
+    if (next && !hosts.some(({ last }) => last && last > call.now))
+      await sendDancers(call, (await startParty(call, next.lot)).id, 4);
+  }
+}
+
+export const neighboursCelebrate = every(5 * 60, celebrate);
+
+/** Neighbours rent out their houses, and know each other's. */
+export const lakeHosts = once(async (call) => {
+  const dice = diceOf(call);
+  for (const [lot, night] of firstNights)
+    await call.all`update lake_lots set night = ${night}, likes = ${3 + Math.floor(9 * dice())}
+      from players where lake_lots.id = ${lot} and players.id = owner and account is null and device is null`;
+  await celebrate(call);
+});

@@ -1,0 +1,17 @@
+/** Where the treasures of a week lie. */
+import { huntRules } from '../../../records/lakes/hunt.ts';
+import { hidingPlaces } from '../../content/lakes/treasures.ts';
+import { pick, rollFrom, shuffled } from '../founding/dice.ts';
+
+/** One in each part of the map. Weeks take turns with the places, so that nothing lies where it lay last week. */
+export function treasuresOf(hunt: number) {
+  const dice = rollFrom(hunt);
+  const cells = Object.values(hidingPlaces).map((places) =>
+    pick(
+      places.filter((_, index) => index % 2 === hunt % 2),
+      dice,
+    ),
+  );
+  const first = hunt * huntRules.count + 1;
+  return shuffled(cells, dice).map(([u, v], index) => ({ i: first + index, u, v }));
+}

@@ -1,0 +1,43 @@
+/** The boosts of a player's farm: which of them run, and which wait for work. */
+import type { BoostCode } from '../../../records/village/boosts.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import { boosts } from '../economy/markets/boosts.ts';
+
+interface Bought {
+  code: BoostCode;
+  bought_at: Date;
+  starts_at: Date;
+  ends_at: Date | null;
+}
+
+export function boostsOf(call: Reading, { id }: Pick<Player, 'id'>) {
+  return call.all<Bought>`select code, bought_at, starts_at, ends_at from boosts where player = ${id} order by id`;
+}
+
+/** Until when each one runs, with those that follow it. */
+export async function runningBoosts(call: Reading, player: Pick<Player, 'id'>) {
+  const running = new Map<BoostCode, Date>();
+  for (const { code, ends_at } of await boostsOf(call, player))
+    if (ends_at && ends_at > call.now) running.set(code, ends_at);
+  return running;
+}
+
+export async function isBoosted(call: Reading, player: Pick<Player, 'id'>, code: BoostCode) {
+  return (await runningBoosts(call, player)).has(code);
+}
+
+/** Begins at once, or when the last one of its kind ends. True when it begins at once. */
+export async function addBoost(call: Call, player: Player, code: BoostCode) {
+  const starts_at = (await runningBoosts(call, player)).get(code) ?? call.now;
+  const { hours } = boosts[code];
+  const ends_at = hours ? new Date(starts_at.getTime() + hours * 3_600_000) : null;
+  await call.fill('boosts', [{ player: player.id, code, bought_at: call.now, starts_at, ends_at }]);
+  return starts_at === call.now;
+}
+
+/** Uses one that helps once; false when none waits. */
+export async function useBoost(call: Call, { id }: Player, code: BoostCode) {
+  const used = await call.one`update boosts set ends_at = ${call.now} where id = (
+      select min(id) from boosts where player = ${id} and code = ${code} and ends_at is null) returning id`;
+  return Boolean(used);
+}

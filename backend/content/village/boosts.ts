@@ -1,0 +1,18 @@
+/** What farmers can buy for $KORL. Its price grows with their level, as the economy says. */
+import type { Boost, BoostCode } from '../../../records/village/boosts.ts';
+
+interface Offered extends Boost {
+  /** How many a player can buy in a week. */
+  aWeek: number;
+}
+
+function boost(aWeek: number, code: BoostCode, icon: string, name: string, blurb: string): Offered {
+  return { code, icon, name, blurb, aWeek };
+}
+
+export const farmBoosts = [
+  boost(7, 'farm_speed', '⚡', 'Turbo farm', 'Animals and machines take half the time for a day.'),
+  boost(7, 'farm_orders', '🚕', 'Golden trucks', 'Truck orders pay half more for a day.'),
+  boost(1, 'order_slots', '📦', 'A bigger yard', 'Two more trucks wait at a time, for a week.'),
+  boost(7, 'farm_instant', '⏱️', 'Ready already', 'Whatever your animals and machines make is done now.'),
+];

@@ -1,0 +1,75 @@
+/** Boosts of the farm, paid in $KORL. */
+import { type BoostCode, boostRules, type KorlPerks } from '../../../records/village/boosts.ts';
+import { pricesFor } from '../../city/coin-prices.ts';
+import { boostPrice } from '../../city/economy/markets/boosts.ts';
+import { empireOf } from '../../city/empire.ts';
+import { weekBegan } from '../../city/hall/week.ts';
+import { addBoost, boostsOf, runningBoosts, useBoost } from '../../city/village/boosts.ts';
+import { homesOf } from '../../city/village/homes.ts';
+import { openYard } from '../../city/village/trucks.ts';
+import { hurry, isAtWork } from '../../city/village/work.ts';
+import { farmBoosts } from '../../content/village/boosts.ts';
+import { type Call, need, type Player, type Reading, Refused, reads, sale } from '../../define.ts';
+
+function boostBy(code: string | null) {
+  const boost = farmBoosts.find((one) => one.code === code);
+  need(boost, 'bad_code');
+  return boost;
+}
+
+/** Nobody pays for nothing. */
+async function whyNot(call: Reading, me: Player, { code, aWeek }: (typeof farmBoosts)[number]) {
+  if (!(await homesOf(call, me)).length) return 'need_vhome';
+  const since = weekBegan(call.now);
+  const bought = (await boostsOf(call, me)).filter((one) => one.code === code && one.bought_at >= since);
+  if (bought.length >= aWeek) return 'perk_max';
+  return code === 'farm_instant' && !(await isAtWork(call, me)) ? 'nothing_at_work' : null;
+}
+
+export const empire_korl_perks_me = reads({}, async (call, _, settings): Promise<KorlPerks> => {
+  const me = await call.me();
+  const { level } = await empireOf(call, me);
+  const priceOf = await pricesFor(call, settings, me);
+  const perks: KorlPerks['perks'] = [];
+  for (const boost of farmBoosts) {
+    const { code, icon, name, blurb } = boost;
+    const price = priceOf({ dollars: boostPrice(code, level) });
+    const refusal = await whyNot(call, me, boost);
+    perks.push({
+      code,
+      icon,
+      name,
+      blurb,
+      korl: price?.korl ?? 0,
+      refusal: price ? refusal : 'no_korl_price',
+    });
+  }
+  const active: KorlPerks['active'] = {};
+  for (const { code, ends_at } of await boostsOf(call, me)) if (!ends_at) active[code] = null;
+  for (const [code, until] of await runningBoosts(call, me)) active[code] = until.toISOString();
+  return { perks, active };
+});
+
+/** What it changes at once. */
+async function begins(call: Call, buyer: Player, code: BoostCode) {
+  if (code === 'order_slots') await openYard(call, buyer);
+  if (code === 'farm_speed') await hurry(call, buyer, boostRules.time);
+}
+
+/** Whoever has paid gets it, also when the work was done meanwhile: then it waits for the next. */
+export const perk = sale({
+  async offer(call, buyer, { code }) {
+    const boost = boostBy(code);
+    const refusal = await whyNot(call, buyer, boost);
+    if (refusal) throw new Refused(refusal);
+    return { price: { dollars: boostPrice(boost.code, (await empireOf(call, buyer)).level) } };
+  },
+  async handOver(call, buyer, order) {
+    const { code } = boostBy(order.code);
+    const isNow = await addBoost(call, buyer, code);
+    if (code !== 'farm_instant') return isNow && begins(call, buyer, code);
+    if (!(await isAtWork(call, buyer))) return;
+    await hurry(call, buyer, 0);
+    await useBoost(call, buyer, code);
+  },
+});

@@ -1,0 +1,208 @@
+import { beforeEach, expect, test } from 'vitest';
+import { huntAt } from '../../../../records/lakes/hunt.ts';
+import { neighboursCelebrate } from '../../../city/lakes/parties.ts';
+import { treasuresOf } from '../../../city/lakes/treasures.ts';
+import { type Caller, testCity } from '../../../testing/city.ts';
+import { letWin } from '../../../testing/clans.ts';
+import { wrongBalances } from '../../../testing/land.ts';
+import { weekEnd } from '../../../week-end.ts';
+
+const city = testCity();
+let anna: Caller;
+let ben: Caller;
+let cem: Caller;
+let newcomer: Caller;
+
+const HOUSE = JSON.stringify({ w: [[1, 1, 'h']] });
+const own = { p_id: 1 };
+
+/** Anna has a house at the lakes; all but the newcomer have played for a week. */
+beforeEach(async () => {
+  [anna, ben, cem, newcomer] = await city.players('@Anna', '@Ben', '@Cem', '@New');
+  await letWin(city, anna, ben, cem);
+  await build(anna, 1);
+});
+
+function build({ id: owner }: Caller, id: number) {
+  return city.atomic((call) =>
+    call.fill('lake_lots', [{ id, owner, land: 37_500, design: JSON.parse(HOUSE), changed_at: call.now }]),
+  );
+}
+
+const coinsOf = async (player: Caller) => (await player.empire_me()).balance;
+const lifeOf = async (player: Caller, lot = 1) =>
+  (await player.empire_hl_extra()).lots.find(({ id }) => id === lot);
+/** Lets players have earned enough rent to spend coins at others'. */
+const enrich = (...players: Caller[]) =>
+  city.atomic(async (call) => {
+    for (const { id } of players) {
+      await call.all`update players set earned = 100000 where id = ${id}`;
+      await call.pay(id, 50_000, 'test');
+    }
+  });
+
+test('whoever comes by likes a house once a day, and the city pays for persons only', async () => {
+  const before = await coinsOf(anna);
+  expect(await lifeOf(ben)).toMatchObject({ likes: 0, liked: false, for_like: 50 });
+  expect(await ben.empire_hl_like(own)).toEqual({ you_got: 50, owner_paid: 150 });
+  await expect(ben.empire_hl_like(own)).rejects.toThrow('liked_today');
+  await expect(anna.empire_hl_like(own)).rejects.toThrow('own_like');
+  expect((await lifeOf(newcomer))?.for_like).toBe(0);
+  expect(await newcomer.empire_hl_like(own)).toEqual({ you_got: 0, owner_paid: 0 });
+  // Who plays on the owner's phone is no person of their own there.
+  await city.atomic((call) => call.fill('devices', [{ device: cem.id, player: anna.id }]));
+  expect(await cem.empire_hl_like(own)).toEqual({ you_got: 0, owner_paid: 0 });
+  expect(await lifeOf(anna)).toMatchObject({ likes: 3, earned: 150 });
+  expect((await coinsOf(anna)) - before).toBe(150);
+  city.wait(24);
+  expect(await ben.empire_hl_like(own)).toEqual({ you_got: 50, owner_paid: 150 });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('three guests sleep in a house at the price that they have read, and earn more rent for a day', async () => {
+  await enrich(ben, cem, newcomer);
+  const night = { ...own, p_price: 1_000 };
+  await expect(ben.empire_hl_book(night)).rejects.toThrow('no_beds');
+  await expect(ben.empire_hl_rent_set(night)).rejects.toThrow('not_your_lot');
+  await expect(anna.empire_hl_rent_set({ ...own, p_price: 999 })).rejects.toThrow('bad_price');
+  await anna.empire_hl_rent_set({ ...own, p_price: 2_500 });
+  await expect(ben.empire_hl_book(night)).rejects.toThrow('night_changed');
+  await anna.empire_hl_rent_set(night);
+  const before = { anna: await coinsOf(anna), ben: await coinsOf(ben) };
+  await ben.empire_hl_book(night);
+  await newcomer.empire_hl_book(night);
+  await expect(ben.empire_hl_book({ p_id: 3, p_price: 1_000 })).rejects.toThrow('sleeps_already');
+  const [dora] = await city.players('@Dora');
+  await enrich(dora);
+  const last = await Promise.allSettled([cem.empire_hl_book(night), dora.empire_hl_book(night)]);
+  expect(last.map(({ status }) => status).sort()).toEqual(['fulfilled', 'rejected']);
+  expect(await coinsOf(ben)).toBe(before.ben - 1_000);
+  expect(await coinsOf(anna)).toBe(before.anna + 2_700);
+  expect((await ben.empire_hl_extra()).stay?.lot).toBe(1);
+  city.wait(25);
+  expect((await ben.empire_hl_extra()).stay).toBeNull();
+  expect(await lifeOf(ben)).toMatchObject({ guests: 0 });
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('a newcomer sleeps at a neighbour’s from the first day, and lets nobody into a spare house', async () => {
+  const { lots } = await newcomer.empire_hl_extra();
+  expect(lots.filter(({ price }) => price)).toHaveLength(6);
+  await newcomer.empire_hl_book({ p_id: 3, p_price: 1_000 });
+  await build(newcomer, 2);
+  await expect(newcomer.empire_hl_rent_set({ p_id: 2, p_price: 1_000 })).rejects.toThrow('new_host');
+});
+
+test('a party lasts two hours, once a day, and brings its owner coins for persons', async () => {
+  const before = { anna: await coinsOf(anna), ben: await coinsOf(ben) };
+  await expect(ben.empire_hl_party_join(own)).rejects.toThrow('party_over');
+  await anna.empire_hl_party_start(own);
+  await expect(anna.empire_hl_party_start(own)).rejects.toThrow('party_today');
+  expect(await ben.empire_hl_party_join(own)).toEqual({ you_got: 100 });
+  await expect(ben.empire_hl_party_join(own)).rejects.toThrow('at_party');
+  expect(await newcomer.empire_hl_party_join(own)).toEqual({ you_got: 0 });
+  await city.atomic(neighboursCelebrate.run);
+  expect((await lifeOf(anna))?.party).toMatchObject({ guests: 3, brought: 250, joined: false });
+  expect(await coinsOf(anna)).toBe(before.anna - 1_000 + 250);
+  expect(await coinsOf(ben)).toBe(before.ben + 100);
+  city.wait(2.01);
+  await expect(cem.empire_hl_party_join(own)).rejects.toThrow('party_over');
+  expect((await lifeOf(anna))?.party).toBeNull();
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('somebody always celebrates at the lakes', async () => {
+  const hosts = new Set<number>();
+  for (let hour = 0; hour < 12; hour++) {
+    const { lots } = await city.guest.empire_hl_extra();
+    const parties = lots.filter(({ party }) => party);
+    expect(parties.map(({ party }) => (party?.guests ?? 0) > 3)).toEqual([true, true]);
+    for (const { id } of parties) hosts.add(id);
+    city.wait(1);
+    await city.atomic(neighboursCelebrate.run);
+  }
+  expect([...hosts].sort((one, other) => one - other)).toEqual([3, 5, 16, 19, 27, 29]);
+});
+
+test('friends who live side by side add to each other’s rent', async () => {
+  await build(ben, 2);
+  await build(cem, 38);
+  const next = async (player: Caller) => (await player.empire_hl_extra()).nb;
+  expect(await next(newcomer)).toBeNull();
+  await city.atomic(async (call) => {
+    const pairs = [
+      [anna, ben],
+      [ben, anna],
+      [anna, cem],
+      [cem, anna],
+    ] as const;
+    const since = { asked_at: call.now, accepted_at: call.now };
+    await call.fill(
+      'follows',
+      pairs.map(([one, other]) => ({ player: one.id, followed: other.id, ...since })),
+    );
+  });
+  expect(await next(anna)).toEqual({ pct: 0, friends: [] });
+  await ben.empire_ping({ p_world: 4 });
+  expect(await next(anna)).toEqual({ pct: 3, friends: ['@Ben'] });
+  await cem.empire_ping({ p_world: 4 });
+  expect(await next(cem)).toEqual({ pct: 0, friends: [] });
+});
+
+test('eight treasures are found once, and the first to find them all wins', async () => {
+  const { spots, next } = await ben.empire_wk_hunt_me();
+  const before = await coinsOf(ben);
+  const findAll = async (player: Caller) => {
+    let last: Awaited<ReturnType<Caller['empire_wk_claim']>> | undefined;
+    for (const { i } of spots) last = await player.empire_wk_claim({ p_idx: i });
+    return last;
+  };
+  // A spare account takes nobody's place.
+  expect(await findAll(newcomer)).toMatchObject({ found: 8, bonus: 10_000, place: null });
+  expect(await findAll(ben)).toEqual({ coins: 1_500, found: 8, bonus: 25_000, place: 1 });
+  await expect(ben.empire_wk_claim({ p_idx: spots[0]?.i ?? 0 })).rejects.toThrow('treasure_found');
+  expect((await coinsOf(ben)) - before).toBe(8 * 1_500 + 25_000);
+  expect(await findAll(cem)).toMatchObject({ bonus: 20_000, place: 2 });
+  expect((await anna.empire_wk_hunt_me()).top).toEqual(['@Ben', '@Cem']);
+
+  city.wait((Date.parse(next) - Date.now()) / 3_600_000 + 0.01);
+  await expect(anna.empire_wk_claim({ p_idx: spots[0]?.i ?? 0 })).rejects.toThrow('treasure_gone');
+  const later = await ben.empire_wk_hunt_me();
+  expect(later.top).toEqual([]);
+  expect(later.spots.map(({ i, found }) => [i, found])).toEqual(spots.map(({ i }) => [i + 8, false]));
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test.each([
+  ['2026-03-30T16:59:59Z', -1, '2026-03-30T17:00:00.000Z'],
+  ['2026-03-30T17:00:00Z', 0, '2026-04-06T17:00:00.000Z'],
+  ['2026-01-04T23:30:00Z', -13, '2026-01-05T18:00:00.000Z'],
+])('at %s, the next treasures are still to come', (at, weeks, next) => {
+  const { hunt, next: then } = huntAt(new Date(at));
+  expect([hunt - huntAt(new Date('2026-04-01T12:00Z')).hunt, then.toISOString()]).toEqual([weeks, next]);
+});
+
+test('nothing lies where it lay last week', () => {
+  for (let hunt = 3_000; hunt < 3_020; hunt++) {
+    const places = [...treasuresOf(hunt), ...treasuresOf(hunt + 1)].map(({ u, v }) => `${u},${v}`);
+    expect(new Set(places).size).toBe(16);
+  }
+});
+
+test('the most liked houses of a week win, one for each owner', async () => {
+  await build(anna, 2);
+  await build(ben, 4);
+  await city.atomic(weekEnd.run);
+  for (const p_id of [1, 2, 4]) await cem.empire_hl_like({ p_id });
+  await ben.empire_hl_like(own);
+  await newcomer.empire_hl_like({ p_id: 4 });
+  await city.atomic(weekEnd.run);
+  city.wait(7 * 24);
+  await city.atomic(weekEnd.run);
+  const { board } = await anna.empire_map_awards_me();
+  expect(board.map(({ handle, n, prize }) => [handle, n, prize])).toEqual([
+    ['@Anna', 2, 40_000],
+    ['@Ben', 1, 25_000],
+  ]);
+  expect(await anna.empire_map_award_claim({ p_map: 'lakes' })).toEqual({ amount: 40_000 });
+});

@@ -1,0 +1,38 @@
+/** Houses of Korl Lakes that players like: once a day, and the most liked ones of a week win coins. */
+import { dayOf } from '../../../../records/day.ts';
+import { likeRules } from '../../../../records/lakes/life.ts';
+import { playerOf } from '../../../city/debts.ts';
+import { bringsCoins, houseAt, payOwner } from '../../../city/lakes/life.ts';
+import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
+import { countPastime, pastimeOf } from '../../leisure/pastimes.ts';
+
+export const likeCoins = ledger({
+  'liked a lake house': { income: 'rent', race: 'played' },
+  'likes of a lake house': { income: 'rent' },
+});
+
+const GIVEN = 'like lake houses';
+const GOT = 'get likes for lake houses';
+
+/** What the next like brings a person. */
+export async function forNextLike(call: Reading, me: Player) {
+  return (await pastimeOf(call, me, GIVEN)).times < likeRules.givenADay ? likeRules.giver : 0;
+}
+
+export const empire_hl_like = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const house = await houseAt(call, p_id);
+  need(house.owner !== me.id, 'own_like');
+  const owner = await playerOf(call, house.owner);
+  const counts = await bringsCoins(call, me, owner);
+  const liked = await call.one`insert into lake_likes
+    values (${p_id}, ${me.id}, ${dayOf(call.now)}, ${call.now}, ${counts}) on conflict do nothing returning lot`;
+  need(liked, 'liked_today');
+  await call.all`update lake_lots set likes = likes + 1 where id = ${p_id}`;
+  if (!counts) return { you_got: 0, owner_paid: 0 };
+  const you_got = (await countPastime(call, me, GIVEN)) <= likeRules.givenADay ? likeRules.giver : 0;
+  const owner_paid = (await countPastime(call, owner, GOT)) <= likeRules.gotADay ? likeRules.owner : 0;
+  if (you_got) await call.pay(me.id, you_got, 'liked a lake house');
+  await payOwner(call, house, owner_paid, 'likes of a lake house');
+  return { you_got, owner_paid };
+});

@@ -1,0 +1,93 @@
+/** Players sleep in each other's houses at Korl Lakes: guests earn more rent for a day, and owners get the price. */
+import { dayOf } from '../../../../records/day.ts';
+import { nightPrices, stayRules } from '../../../../records/lakes/life.ts';
+import { empireOf } from '../../../city/empire.ts';
+import { agree } from '../../../city/favours.ts';
+import { houseAt, householdOf, isPerson, payOwner, visit } from '../../../city/lakes/life.ts';
+import { inform } from '../../../city/players/notices.ts';
+import { forOwner, rentsOf } from '../../../city/rents.ts';
+import {
+  amount,
+  coins,
+  int,
+  ledger,
+  need,
+  type Player,
+  proc,
+  type Reading,
+  rentBonus,
+} from '../../../define.ts';
+
+export const nightCoins = ledger({ 'guest at the lakes': { income: 'rent' } });
+
+interface Night {
+  lot: number;
+  at: Date;
+  until: Date;
+}
+
+/** The last nights of a guest, the oldest first: rent waits for three days. */
+function nightsOf(call: Reading, { id }: Player) {
+  return call.all<Night>`select lot, at, until from lake_nights where guest = ${id} order by at`;
+}
+
+export async function stayOf(call: Reading, guest: Player) {
+  return (await nightsOf(call, guest)).find(({ until }) => until > call.now) ?? null;
+}
+
+export const stayRent = rentBonus({
+  spells: async (call, owner) =>
+    (await nightsOf(call, owner)).flatMap(({ at, until }) => [
+      { from: at, share: stayRules.rent },
+      { from: until, share: 0 },
+    ]),
+});
+
+/** Guests come to the houses of persons only, as a spare account's bed would cost nothing. */
+export const empire_hl_rent_set = proc({ p_id: int, p_price: amount }, async (call, { p_id, p_price }) => {
+  const me = await call.me();
+  need(nightPrices.includes(p_price), 'bad_price');
+  const { owner } = await houseAt(call, p_id);
+  need(owner === me.id, 'not_your_lot');
+  need(!p_price || (await isPerson(call, me)), 'new_host');
+  await call.all`update lake_lots set night = ${p_price} where id = ${p_id}`;
+  return true;
+});
+
+/** What the guest's rent grows by in that time. */
+async function worthOf(call: Reading, guest: Player) {
+  const { businesses } = await rentsOf(call, guest, await empireOf(call, guest));
+  return Math.round((stayRules.rent * forOwner(businesses, 'rent') * stayRules.hours) / 24);
+}
+
+/** The guest names the price that they have read. */
+export const empire_hl_book = proc({ p_id: int, p_price: coins }, async (call, { p_id, p_price }) => {
+  const me = await call.me();
+  const { house, owner } = await visit(call, me, p_id);
+  need(house.night, 'no_beds');
+  need(house.night === p_price, 'night_changed');
+  need(!(await stayOf(call, me)), 'sleeps_already');
+  need(!(await householdOf(call, me)).has(owner.id), 'own_household');
+  const day = dayOf(call.now);
+  const tonight = await call.all`select guest from lake_nights where lot = ${p_id} and day = ${day}`;
+  need(tonight.length < stayRules.guestsADay, 'house_full');
+  const worth = await worthOf(call, me);
+  // Whoever lets somebody sleep there gives nothing away.
+  const sides = { guest: worth - p_price, owner: Math.max(0, p_price - worth) };
+  await agree(call, { player: me, gain: sides.guest }, { player: owner, gain: sides.owner });
+  const until = new Date(call.now.getTime() + stayRules.hours * 3_600_000);
+  await call.all`delete from lake_nights where guest = ${me.id}
+    and until < ${new Date(call.now.getTime() - 7 * 86_400_000)}`;
+  await call.fill('lake_nights', [{ lot: p_id, guest: me.id, day, at: call.now, until }]);
+  await call.pay(me.id, -p_price, 'night at the lakes');
+  const got = Math.floor(stayRules.ownerGets * p_price);
+  await payOwner(call, house, got, 'guest at the lakes');
+  await inform(call, [owner.id], {
+    about: `guest ${me.id} ${day}`,
+    text: `🛏️ ${me.handle} sleeps in your lake house · +${got.toLocaleString('en-US')} coins`,
+    screen: 'lakes',
+    world: 4,
+    sender: me.id,
+  });
+  return true;
+});

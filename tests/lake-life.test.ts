@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import type { HuntWeek } from '../records/lakes/hunt.ts';
+import { LO } from '../records/lakes/layout.ts';
+import { openFirstShop } from './first-shop.ts';
+import { openGame } from './game.ts';
+import { seen } from './on-the-map.ts';
+import { hears } from './player.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+test('a newcomer dances at the lakes, likes a house, sleeps there, and finds a treasure in the grass', async () => {
+  const page = await game.visit('/', { ...phone, as: '@lake_guest' });
+  const token: string = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  await openFirstShop(game, token);
+  await page.reload();
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  const tabs = page.locator('.ctabs');
+  await tabs.getByRole('button', { name: 'Menu' }).click();
+  await page.evaluate(() => __zezoApi?.panel('hood'));
+  await page.getByRole('button', { name: 'House parties' }).click();
+  await page.getByRole('button', { name: 'Join' }).first().click();
+  await hears(page, 'You dance!');
+  await page.waitForFunction(() => __zezoApi?.zezo().world === 4);
+
+  await tabs.getByRole('button', { name: 'Lakes' }).click();
+  const card = page.locator('#ctile');
+  await card.getByRole('button', { name: 'You are dancing' }).waitFor();
+  // Whoever has played for a day only is promised no coins.
+  await card.getByRole('button', { name: 'Like', exact: true }).click();
+  await card.getByRole('button', { name: 'Liked today' }).waitFor();
+  await card.getByRole('button', { name: /Stay a night · 1,000/ }).click();
+  await page.getByRole('button', { name: 'Stay the night' }).click();
+  await card.getByRole('button', { name: 'You sleep here' }).waitFor();
+
+  const { spots } = await game.ask<HuntWeek>('/rest/v1/rpc/empire_wk_hunt_me', {}, token);
+  const [spot] = spots;
+  await page.locator('.chunt .crow button').first().click();
+  await page.locator('.menuopen').waitFor({ state: 'detached' });
+  const { x, y } = await seen(page, { x: LO + (spot?.u ?? 0), y: LO + (spot?.v ?? 0) });
+  await page.touchscreen.tap(x, y);
+  await hears(page, 'Treasure found! +1,500');
+  await page.getByText('Treasure hunt · 1 of 8').waitFor({ state: 'attached' });
+  expect((await game.ask<HuntWeek>('/rest/v1/rpc/empire_wk_hunt_me', {}, token)).spots[0]?.found).toBe(true);
+});

@@ -1,0 +1,71 @@
+import type { LakesLotLife } from '../../../../../records/lakes/life.ts';
+import { partyRules, stayRules } from '../../../../../records/lakes/life.ts';
+import { confetti } from '../../../../core/confetti.ts';
+import type { Answer, Given, Name } from '../../../../core/procedures.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { ask } from '../../../../shared/ask.ts';
+import { lkData } from '../state.ts';
+import { lkxLoad } from './known.ts';
+
+/** Does something at a house, and shows what has come of it, also when it was refused: then the page knew too little. */
+async function lkxAct<N extends Name>(
+  action: N,
+  args: Given<N>,
+  said: string | ((answer: Answer<N>) => string),
+  button?: HTMLButtonElement,
+) {
+  const answer = await zezoAct(action, args, said, button);
+  await lkxLoad(true).catch(() => {});
+  return answer;
+}
+
+async function celebrated(act: Promise<unknown>) {
+  if (await act) confetti();
+}
+
+function ownerOf(id: number) {
+  return lkData(id)?.owner ?? 'the owner';
+}
+
+export function like({ id }: LakesLotLife, button: HTMLButtonElement) {
+  const said = ({ you_got, owner_paid }: Answer<'empire_hl_like'>) => {
+    const paid = [
+      you_got && `+${coins(you_got)} for you`,
+      owner_paid && `+${coins(owner_paid)} for ${ownerOf(id)}`,
+    ];
+    return ['❤️ Liked!', paid.filter(Boolean).join(', ')].join(' ').trim();
+  };
+  return celebrated(lkxAct('empire_hl_like', { p_id: id }, said, button));
+}
+
+export async function sleepAt({ id, price }: LakesLotLife, button: HTMLButtonElement) {
+  const rent = ZEZO.me?.rent ?? 0;
+  const percent = 100 * stayRules.rent;
+  const text = rent
+    ? `You get +${percent}% on all your rent for ${stayRules.hours} hours: about ${coins(stayRules.rent * rent)}.`
+    : `It adds ${percent}% to your rent for ${stayRules.hours} hours, and you earn none yet. Build a shop first.`;
+  const title = `Sleep at ${ownerOf(id)}'s for ${coins(price)}?`;
+  if (!(await ask({ title, text, yes: 'Stay the night' }))) return;
+  const said = `🛏️ Sleep well! +${percent}% rent for ${stayRules.hours} hours.`;
+  await celebrated(lkxAct('empire_hl_book', { p_id: id, p_price: price }, said, button));
+}
+
+export function rentOut({ id }: LakesLotLife, price: number) {
+  const said = price
+    ? `🛏️ Guests can sleep in your house for ${coins(price)} a night`
+    : 'Nobody sleeps in your house any more';
+  return lkxAct('empire_hl_rent_set', { p_id: id, p_price: price }, said);
+}
+
+export function startParty({ id }: LakesLotLife, button: HTMLButtonElement) {
+  const said = `🎉 Your party is on for ${partyRules.hours} hours! Your friends know.`;
+  return celebrated(lkxAct('empire_hl_party_start', { p_id: id }, said, button));
+}
+
+export function joinParty({ id }: LakesLotLife, button?: HTMLButtonElement) {
+  const said = ({ you_got }: Answer<'empire_hl_party_join'>) =>
+    you_got ? `🎉 You dance! +${coins(you_got)}` : '🎉 You dance!';
+  return celebrated(lkxAct('empire_hl_party_join', { p_id: id }, said, button));
+}

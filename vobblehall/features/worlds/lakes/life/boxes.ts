@@ -1,0 +1,104 @@
+import { huntRules, type Treasure } from '../../../../../records/lakes/hunt.ts';
+import { LO } from '../../../../../records/lakes/layout.ts';
+import { type LakesLotLife, neighbourRules, stayRules } from '../../../../../records/lakes/life.ts';
+import { v5World, zezoDraw } from '../../../../map/showing.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { zezoFocus } from '../../../../map/view/camera.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { barOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { leavePanel } from '../../../../panel/phone-panel.ts';
+import { el } from '../../../../shared/elements.ts';
+import { fmtWhen, pts } from '../../../../shared/format.ts';
+import { visit } from '../looking.ts';
+import { KORL_LAKES, lkData } from '../state.ts';
+import { joinParty } from './acts.ts';
+import { LKX, lkPartiesNow, lkParty, lkx, lkxStay, WKH } from './known.ts';
+import { iconOf } from './treasure-icons.ts';
+import { guestsUntil, timeOf, wkArea } from './words.ts';
+
+/** Where somebody celebrates now. */
+export function showParties(body: HTMLElement) {
+  if (!LKX.d) return;
+  const box = v3Box(body, '🎉 Parties right now', 'cfly');
+  const parties = lkPartiesNow();
+  if (!parties.length) box.append(el('p', null, 'It is quiet at the lakes. Somebody celebrates again soon.'));
+  for (const life of parties) box.append(partyRow(life));
+}
+
+function partyRow(life: LakesLotLife) {
+  const party = lkParty(life.id);
+  const lot = lkData(life.id);
+  const row = el('div');
+  row.append(
+    el('i', null, '🎉'),
+    el('b', null, lot?.mine ? 'Your party' : `${lot?.owner ?? `House ${life.id}`}'s party`),
+    el('small', null, party && guestsUntil(party)),
+  );
+  const isThere = lot?.mine || party?.joined;
+  const pay = life.for_party ? ` · +${life.for_party}` : '';
+  v3Btn(
+    row,
+    isThere ? 'See the dancers' : `🎉 Join${pay}`,
+    async (button) => {
+      if (!isThere) await joinParty(life, button);
+      visit(life.id);
+    },
+    isThere ? 'ghost' : undefined,
+  );
+  return row;
+}
+
+/** The treasures of the week, with the way to where each one lies. */
+export function showHunt(body: HTMLElement) {
+  const { spots = [], top = [], next = '' } = WKH.d ?? {};
+  if (!spots.length) return;
+  const found = spots.filter((spot) => spot.found).length;
+  const { count, each, all, first } = huntRules;
+  const box = v3Box(body, `🗺️ Treasure hunt · ${found} of ${count}`, 'chunt');
+  const prizes = first.map((prize) => pts(prize)).join(', ');
+  const text = `${count} treasures lie in the grass. Tap them on the map: ${pts(each)} coins each, ${pts(all)} more for all of them, and ${prizes} for the first three.`;
+  const places = el('div', 'crow');
+  for (const spot of spots) {
+    const label = spot.found ? '✓ Found' : wkArea(spot.u, spot.v);
+    v3Btn(places, `${iconOf(spot.i)} ${label}`, () => search(spot), 'ghost').disabled = spot.found;
+  }
+  box.append(barOf(found, count), el('p', null, text), places);
+  if (top.length) box.append(el('p', null, `🏆 ${top.join(', ')}`));
+  box.append(el('small', null, `New ones appear on ${fmtWhen(next)}.`));
+}
+
+/** So many cells beside a treasure the search begins. */
+const ASIDE = 3;
+
+/** Goes near a treasure, close enough to see it in the grass. */
+function search({ i, u, v }: Treasure) {
+  if (ZEZO.world !== KORL_LAKES) v5World(KORL_LAKES, true);
+  ZEZO.zoom = 0.8;
+  zezoFocus(LO + u + (i % 2 ? ASIDE : -ASIDE), LO + v + (i % 3 ? ASIDE : -ASIDE));
+  leavePanel();
+  zezoDraw();
+}
+
+/** Where the player sleeps, and what friends next door bring. */
+export function showBonuses(body: HTMLElement) {
+  const stay = lkxStay();
+  const nb = LKX.d?.nb;
+  if (stay) {
+    const box = v3Box(body, `🛏️ You sleep at ${lkData(stay.lot)?.owner ?? `house ${stay.lot}`}'s`);
+    box.append(el('p', null, `+${100 * stayRules.rent}% on all your rent until ${timeOf(stay.until)}`));
+  }
+  if (!nb) return;
+  const box = v3Box(body, `🏘️ Friends next door${nb.pct ? `: +${nb.pct}% rent` : ''}`);
+  const { rent, most } = neighbourRules;
+  const text = `Each friend or clan mate who lives beside you adds ${100 * rent}% to all your rent and to theirs, up to ${100 * most}%.`;
+  box.append(el('p', null, nb.friends.length ? nb.friends.join(', ') : text));
+}
+
+/** What visitors want to know of a house, in a few signs. */
+export function aboutHouse(id: number) {
+  const life = lkx(id);
+  if (!life) return '';
+  const isFull = life.guests >= stayRules.guestsADay;
+  const bed = life.price ? ` · 🛏️ ${isFull ? 'full today' : coins(life.price)}` : '';
+  return `❤️ ${life.likes}${bed}`;
+}

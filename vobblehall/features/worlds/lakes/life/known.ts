@@ -1,0 +1,102 @@
+import type { HuntWeek } from '../../../../../records/lakes/hunt.ts';
+import { LO } from '../../../../../records/lakes/layout.ts';
+import type { LakesExtra } from '../../../../../records/lakes/life.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { type LastAnswer, noAnswer, readerOf } from '../../../../core/last-answer.ts';
+import { tileCard } from '../../../../map/showing.ts';
+import { type Plot, ZEZO } from '../../../../map/state.ts';
+import { refreshScreen } from '../../../../panel/screens.ts';
+import { KORL_LAKES } from '../state.ts';
+
+const FRESH = { life: 15_000, hunt: 60_000 };
+
+/** What goes on at the houses, and how far the city's clock is ahead of the device's. */
+export const LKX = noAnswer<LakesExtra & { ahead: number }>();
+/** The treasures of the week. */
+export const WKH = noAnswer<HuntWeek>();
+
+async function askForLife() {
+  const life = await rpc('empire_hl_extra');
+  return { ...life, ahead: Date.parse(life.now) - Date.now() };
+}
+
+const readLife = readerOf(LKX, askForLife, FRESH.life, {
+  follows: ['lake_life', 'lake_lots'],
+  lasts: 20 * FRESH.life,
+});
+const readHunt = readerOf(WKH, () => rpc('empire_wk_hunt_me'), FRESH.hunt);
+
+/** Shows what is new where the player looks at it. */
+async function shown<T>(last: LastAnswer<T>, reading: Promise<T>) {
+  const before = told(last.d);
+  const answer = await reading;
+  if (told(answer) === before) return answer;
+  refreshScreen('lakes');
+  refreshScreen('lakelife');
+  if (ZEZO.world === KORL_LAKES) tileCard();
+  return answer;
+}
+
+/** Time passes without any news. */
+function told(answer: unknown) {
+  return JSON.stringify(answer, (key, value) => (key === 'now' || key === 'ahead' ? undefined : value));
+}
+
+export const lkxLoad = (force = false) => shown(LKX, readLife(force));
+export const wkLoad = (force = false) => shown(WKH, readHunt(force || isOver()));
+
+/** New treasures have appeared. */
+function isOver() {
+  return WKH.d !== null && Date.parse(WKH.d.next) <= cityNow();
+}
+
+const asked = { life: 0, hunt: 0 };
+
+/** For each frame: a server that fails is left alone for a while, too. */
+export function stayInTouch() {
+  const isDue = (what: 'life' | 'hunt') => Date.now() - asked[what] >= FRESH[what];
+  if (isDue('life')) {
+    asked.life = Date.now();
+    lkxLoad().catch(() => {});
+  }
+  if (isDue('hunt') || (isOver() && Date.now() - asked.hunt > 5_000)) {
+    asked.hunt = Date.now();
+    wkLoad().catch(() => {});
+  }
+}
+
+/** The time in the city, in milliseconds. */
+export function cityNow() {
+  return Date.now() + (LKX.d?.ahead ?? 0);
+}
+
+export function lkx(id: number) {
+  return LKX.d?.lots.find((lot) => lot.id === id);
+}
+
+function isToCome(time: string) {
+  return Date.parse(time) > cityNow();
+}
+
+/** The party that goes on at a house. */
+export function lkParty(id: number) {
+  const party = lkx(id)?.party;
+  return party && isToCome(party.ends_at) ? party : undefined;
+}
+
+export function lkPartiesNow() {
+  return LKX.d?.lots.filter(({ id }) => lkParty(id)) ?? [];
+}
+
+/** Where the player sleeps today. */
+export function lkxStay() {
+  const stay = LKX.d?.stay;
+  return stay && isToCome(stay.until) ? stay : undefined;
+}
+
+/** The hidden treasure that a tap on a plot finds. */
+export function treasureNear({ x, y }: Plot) {
+  const isNear = ({ u, v }: { u: number; v: number }) =>
+    Math.abs(x - LO - u) <= 1 && Math.abs(y - LO - v) <= 1;
+  return WKH.d?.spots.find((spot) => !spot.found && isNear(spot));
+}

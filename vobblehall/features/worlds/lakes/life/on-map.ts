@@ -1,0 +1,128 @@
+import { lkLot } from '../../../../../records/lakes/layout.ts';
+import type { LakesParty } from '../../../../../records/lakes/life.ts';
+import { putSign } from '../../../../map/labels/signs.ts';
+import { glowImg, shine } from '../../../../map/light/glow.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import { line, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { diamond } from '../../../../map/shapes/plot-shape.ts';
+import { person } from '../../../../map/street-life/person.ts';
+import { isSeen, type View } from '../../../../map/view/view.ts';
+import { lkP } from '../places.ts';
+import { aboveHouse } from '../standing.ts';
+import { lkData } from '../state.ts';
+import { danceFloor, FLOOR } from './dance-floor.ts';
+import { lkPartiesNow, lkParty, WKH } from './known.ts';
+import { iconOf } from './treasure-icons.ts';
+
+const COLOURS: [red: number, green: number, blue: number][] = [
+  [232, 65, 66],
+  [59, 130, 246],
+  [245, 180, 40],
+  [47, 191, 113],
+  [162, 89, 255],
+  [255, 111, 177],
+];
+const DANCERS = 10;
+/** Rooms and gardens are drawn larger here than houses in town, and so are people. */
+const GROWN = 2;
+/** From further away nobody sees a treasure in the grass. */
+const CLOSE = 0.5;
+
+function colour(index: number, opacity = 1) {
+  return `rgba(${COLOURS[index % COLOURS.length]},${opacity})`;
+}
+
+/** Parties with everybody who dances there, where the map shows them. */
+export function drawParties(surface: Surface, view: View) {
+  for (const { id } of lkPartiesNow()) {
+    const lot = lkLot(id);
+    const design = lkData(id)?.design;
+    const party = lkParty(id);
+    if (!lot || !design || !party) continue;
+    const [x, y] = danceFloor(design);
+    const middle: Point = [lot.u0 + x + (FLOOR - 1) / 2, lot.v0 + y + (FLOOR - 1) / 2];
+    const [seenX, seenY] = lkP(...middle);
+    const sign = aboveHouse(id);
+    if (sign) announce(surface, party, sign);
+    if (!isSeen(view, seenX, seenY - 40)) continue;
+    drawFloor(surface, middle, view.seconds);
+    drawDancers(surface, middle, party.guests, view.seconds);
+    drawBalloons(surface, lkP(middle[0] - 1.9, middle[1] - 1.9), view.seconds);
+  }
+}
+
+/** Stands above the owner's name, and before it. */
+function announce(surface: Surface, { guests }: LakesParty, { x, y }: { x: number; y: number }) {
+  const text = `🎉 PARTY · ${guests} guest${guests === 1 ? '' : 's'}`;
+  const font = '800 11px "DM Sans", sans-serif';
+  putSign(surface, { text, font, ink: '#ffffff', box: 'rgba(219,39,119,.95)' }, x, y - 34);
+}
+
+/** Tiles that change their colours with the music, and shine in the dark. */
+function drawFloor(surface: Surface, [u, v]: Point, seconds: number) {
+  const beat = Math.floor(2 * seconds);
+  for (let tile = 0; tile < FLOOR ** 2; tile++) {
+    const [across, down] = [tile % FLOOR, Math.floor(tile / FLOOR)];
+    const [x, y] = lkP(u + across - 1, v + down - 1);
+    diamond(surface, x, y, 0.97);
+    surface.fillStyle = colour(across + 2 * down + beat, 0.85);
+    surface.fill();
+  }
+  if (CUR.night < 0.1) return;
+  const [x, y] = lkP(u, v);
+  const [red, green, blue] = COLOURS[beat % COLOURS.length] ?? [255, 255, 255];
+  shine(surface, glowImg(red, green, blue), 0.55 * CUR.night, x, y - 10, 300, 190);
+  shine(surface, glowImg(255, 214, 150), 0.4 * CUR.night, x, y - 16, 190, 130);
+}
+
+function drawDancers(surface: Surface, [u, v]: Point, guests: number, seconds: number) {
+  const count = Math.min(DANCERS, 2 + guests);
+  const dancers = Array.from({ length: count }, (_, index) => {
+    const angle = (2 * Math.PI * index) / count + 0.4 * seconds;
+    const away = index % 3 ? 1.35 : 0.6;
+    return { index, angle, place: lkP(u + away * Math.cos(angle), v + away * Math.sin(angle)) };
+  });
+  dancers.sort(({ place: [, one] }, { place: [, other] }) => one - other);
+  for (const { index, angle, place } of dancers) {
+    const [x, y] = place;
+    const hop = 5 * Math.abs(Math.sin(7 * seconds + index));
+    spot(surface, 'rgba(20,10,30,.25)', x, y, 8, 3.5);
+    const facing = ['px', 'pz', 'nx', 'nz'][Math.floor(angle / (Math.PI / 2) + index) % 4] ?? 'px';
+    surface.save();
+    surface.translate(x, y - hop);
+    surface.scale(GROWN, GROWN);
+    person(surface, 0, 0, {
+      key: `dancer ${index}`,
+      facing,
+      ph: 8 * seconds + index,
+      colour: colour(index),
+    });
+    surface.restore();
+  }
+}
+
+function drawBalloons(surface: Surface, [x, y]: Point, seconds: number) {
+  for (let index = 0; index < 5; index++) {
+    const [top, side] = [y - 62 - 5 * (index % 2) + 3 * Math.sin(2 * seconds + index), x - 22 + 11 * index];
+    line(surface, 'rgba(255,255,255,.7)', 0.6, [side, top + 7], [x, y - 16]);
+    spot(surface, colour(index), side, top, 5.2, 6.6);
+    spot(surface, 'rgba(255,255,255,.55)', side - 1.7, top - 2.3, 1.3, 1.9);
+  }
+  line(surface, 'rgba(120,90,70,.9)', 1.2, [x, y - 16], [x, y]);
+}
+
+/** They lie in the grass, and now and then one of them glints. */
+export function drawTreasures(surface: Surface, view: View) {
+  if (view.zoom < CLOSE) return;
+  surface.textAlign = 'center';
+  for (const { i, u, v, found } of WKH.d?.spots ?? []) {
+    const [x, y] = lkP(u, v);
+    if (found || !isSeen(view, x, y)) continue;
+    spot(surface, 'rgba(20,30,10,.25)', x, y + 1, 7, 2.6);
+    surface.font = '13px sans-serif';
+    surface.fillStyle = '#000';
+    surface.fillText(iconOf(i), x, y);
+    const glint = Math.sin(2 * view.seconds + 2 * i);
+    if (glint > 0.9) shine(surface, glowImg(255, 244, 200), 10 * (glint - 0.9), x + 4, y - 10, 16, 16);
+  }
+}

@@ -1,0 +1,40 @@
+import '../../../../../page/look/lakes.css';
+import { partyRules } from '../../../../../records/lakes/life.ts';
+import { sayFailed, v3Box, v3Btn, v3Head } from '../../../../panel/kit.ts';
+import { refreshScreen, showScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { visit } from '../looking.ts';
+import { LK, lkLoad } from '../state.ts';
+import { showBonuses, showParties } from './boxes.ts';
+import { LKX, lkxLoad } from './known.ts';
+
+/** Who celebrates at Korl Lakes now, and the way to a party of one's own. */
+export function screen(body: HTMLElement) {
+  v3Head(body, '🎉 House parties', 'Everybody may dance');
+  const isKnown = Boolean(LKX.d && LK.d);
+  const waiting = el('div', 'cwait');
+  if (!isKnown) body.append(waiting);
+  Promise.all([lkLoad(), lkxLoad()]).then(
+    () => isKnown || refreshScreen('lakelife'),
+    () => {
+      if (!waiting.isConnected) return;
+      waiting.remove();
+      sayFailed(body, 'The lakes could not be reached.', () => refreshScreen('lakelife'));
+    },
+  );
+  if (!isKnown) return;
+  showParties(body);
+  const own = LK.d?.lots.find(({ mine, design }) => mine && design);
+  const box = v3Box(body, 'Give one yourself');
+  const { hours, owner } = partyRules;
+  box.append(
+    el(
+      'p',
+      null,
+      `A party in your lake house lasts ${hours} hours, and guests bring you ${owner} coins each.`,
+    ),
+  );
+  if (own) v3Btn(box, '🏡 To your house', () => visit(own.id), 'ghost');
+  else v3Btn(box, '🏡 Build a lake house', () => showScreen('lakehouse'), 'ghost');
+  showBonuses(body);
+}

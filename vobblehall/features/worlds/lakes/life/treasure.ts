@@ -1,0 +1,33 @@
+import { huntRules, type Treasure } from '../../../../../records/lakes/hunt.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { confetti } from '../../../../core/confetti.ts';
+import { toast } from '../../../../core/message.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { zezoDraw } from '../../../../map/showing.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
+import { zezoLoad } from '../../../../map/sync/loading.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { wkLoad } from './known.ts';
+import { iconOf } from './treasure-icons.ts';
+
+const PLACES = ['first', 'second', 'third'];
+
+/** Takes a treasure that the player has tapped. It is gone at once, and comes back when the city refuses. */
+export async function claimTreasure(spot: Treasure) {
+  spot.found = true;
+  zezoDraw();
+  try {
+    const { coins: paid, found, bonus, place } = await rpc('empire_wk_claim', { p_idx: spot.i });
+    const first = place ? ` You were ${PLACES[place - 1]}!` : '';
+    const all = bonus ? ` · 🏆 All found: +${coins(bonus)}.${first}` : '';
+    toast(`${iconOf(spot.i)} Treasure found! +${coins(paid)} · ${found}/${huntRules.count}${all}`);
+    confetti();
+    sfx('cash');
+    await Promise.all([wkLoad(true), zezoLoad(true)]).catch(() => {});
+  } catch (error) {
+    spot.found = false;
+    toast(cErr(error));
+    sfx('bear');
+    await wkLoad(true).catch(() => {});
+  }
+}

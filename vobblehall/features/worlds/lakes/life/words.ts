@@ -1,0 +1,22 @@
+import type { LakesParty } from '../../../../../records/lakes/life.ts';
+
+const clock = new Intl.DateTimeFormat('en-GB', { hour: '2-digit', minute: '2-digit' });
+
+/** A time of the day, on the player's own clock. */
+export function timeOf(time: string) {
+  return clock.format(new Date(time));
+}
+
+export function guestsUntil({ guests, ends_at }: LakesParty) {
+  return `${guests} guest${guests === 1 ? '' : 's'} · until ${timeOf(ends_at)}`;
+}
+
+/** In which part of the map a cell lies. */
+export function wkArea(u: number, v: number) {
+  if (u >= 64) return v < 30 ? 'in the north of Lakeside Hills' : 'in the south of Lakeside Hills';
+  if (u < 14 && v > 40) return 'near the airstrip';
+  if (((u - 32) / 17.1) ** 2 + ((v - 32) / 15.3) ** 2 < 1) return 'close to the lake';
+  if (v < 14) return 'along the north road';
+  if (v > 49) return 'along the south road';
+  return u < 32 ? 'on the west side' : 'on the east side';
+}

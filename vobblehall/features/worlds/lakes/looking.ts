@@ -1,0 +1,44 @@
+import { lkLot } from '../../../../records/lakes/layout.ts';
+import { groundChanged } from '../../../map/pictures/ground-key.ts';
+import { zezoDraw } from '../../../map/showing.ts';
+import { cv } from '../../../map/view/camera.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { LK, lkSelected, looked, middleOfLot } from './state.ts';
+
+/** Close enough to see into the rooms, on a phone and on a wide map. */
+const INSIDE = { narrow: 1.25, wide: 1.6 };
+const OUTSIDE = { narrow: 0.7, wide: 1.1 };
+
+/** Shows a house from so near that its rooms are open. */
+export function lookInside(id: number) {
+  if (lkSelected()?.id !== id) looked.storey = 0;
+  look(id, isNarrow() ? INSIDE.narrow : INSIDE.wide);
+}
+
+/** Shows a house with its garden, from outside. */
+export function visit(id: number) {
+  look(id, isNarrow() ? OUTSIDE.narrow : OUTSIDE.wide);
+}
+
+function isNarrow() {
+  return (cv()?.clientWidth ?? 0) < 600;
+}
+
+function look(id: number, zoom: number) {
+  const lot = lkLot(id);
+  if (!lot) return;
+  const { x, y } = middleOfLot(lot);
+  showPlot({ x: Math.floor(x), y: Math.floor(y) }, { zoom, middle: { x, y } });
+  leavePanel();
+  groundChanged();
+  zezoDraw();
+}
+
+/** The one after it that somebody has built. */
+export function nextHouse(id: number) {
+  const built = (LK.d?.lots ?? []).filter(({ design }) => design).map((lot) => lot.id);
+  const sorted = built.sort((one, other) => one - other);
+  const next = sorted.find((other) => other > id) ?? sorted[0];
+  return next === id ? undefined : next;
+}
