@@ -1,5 +1,6 @@
 /** What players and neighbours offer in the Market Hall. */
 import type { ShopListing } from '../../../records/leisure/food.ts';
+import { paidByGuests } from '../../../records/leisure/menus.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
 import { saleSides } from '../../city/favours.ts';
 import { inform, passOver } from '../../city/players/notices.ts';
@@ -26,17 +27,22 @@ export async function offerOf(call: Reading, id: number | null): Promise<FoodOff
   return { ...offer, seller };
 }
 
-/** Food counts what the counter pays for it. */
+/** Food counts what the counter pays for it; for the buyer, what guests do, or spare accounts would feed a restaurant. */
 export async function sidesOf(
   call: Reading,
   buyer: Player,
   { seller, code, price, currency }: FoodOffer,
   pieces: number,
 ) {
-  const worth = pieces * foodOf(code).sell;
+  const { sell } = foodOf(code);
   const isKorl = currency === 'korl';
   const paid = isKorl ? await coinsFor(call, pieces * price) : pieces * price;
-  return saleSides({ player: buyer, worth }, { player: seller, worth }, paid, isKorl);
+  return saleSides(
+    { player: buyer, worth: pieces * paidByGuests(sell) },
+    { player: seller, worth: pieces * sell },
+    paid,
+    isKorl,
+  );
 }
 
 /** One notice for all that an offer has sold since its seller looked. */

@@ -116,6 +116,15 @@ test('players sell to each other, the last eggs only once, and both purses add u
   expect(await coins()).toEqual([annas + 114, bens - 120]);
 });
 
+test('nobody is fed for long by accounts that sell at the price of the counter, as guests pay more', async () => {
+  await stock(anna, { nutcake: 500 });
+  await give(city, ben, 400_000);
+  await anna.empire_shop_list({ p_code: 'nutcake', p_qty: 500, p_price: 365, p_currency: 'coins' });
+  const [{ id = 0 } = {}] = (await anna.empire_shops()).filter(({ mine }) => mine);
+  await ben.empire_shop_buy({ p_id: id, p_qty: 50 });
+  await expect(ben.empire_shop_buy({ p_id: id, p_qty: 450 })).rejects.toThrow('gets_too_much');
+});
+
 test('whoever pays $KORL for the last eggs gets them, also after they were taken back', async () => {
   await stock(anna, { egg: 5 });
   const address = (digit: string) => `0x${digit.repeat(40)}`;

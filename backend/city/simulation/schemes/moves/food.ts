@@ -1,4 +1,5 @@
 /** Food between the counter, the kitchen, the farm, and the shops of friends. Everything is cooked and ripe at once here. */
+import { paidByGuests } from '../../../../../records/leisure/menus.ts';
 import { farm } from '../../../../content/village/farm.ts';
 import { foods } from '../../../../content/village/foods.ts';
 import { afterTax } from '../../../economy/markets/taxes.ts';
@@ -57,9 +58,10 @@ export const food: Record<string, Move> = {
   },
   'buy food in the shop of'(city, me, friend, much, which) {
     const [code, pieces] = one([...friend.pantry], which) ?? ['', 0];
-    const worth = pieces * (sells.get(code) ?? 0);
+    const worth = sells.get(code) ?? 0;
     const price = coinsFrom(much);
-    if (!pieces || price > me.balance || !agree(city, me, worth - price, friend, price - worth)) return;
+    if (!pieces || price > me.balance) return;
+    if (!agree(city, me, pieces * paidByGuests(worth) - price, friend, price - pieces * worth)) return;
     put(friend, code, -pieces);
     put(me, code, pieces);
     me.balance -= price;
