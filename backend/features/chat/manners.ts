@@ -1,3 +1,5 @@
+import { need } from '../../define.ts';
+
 /** What keeps a few from silencing many, and the other way round. */
 export const LIMITS = {
   reportsPerDay: 20,
@@ -59,4 +61,17 @@ export function faultIn(message: string) {
   const isReadable = /[\p{L}\p{N}\p{P}\p{S}]/u.test(message);
   if (!isReadable || message.length > longest || message.split('\n').length > mostLines) return 'bad_message';
   return hasLink(message) || /\bsupport/i.test(message.normalize('NFKC')) ? 'note_check' : '';
+}
+
+/** What a player calls something, for everybody to read; null for an empty name. */
+export function nameGiven(
+  text: string | null,
+  { least = 1, most, refusal = 'bad_name' }: { least?: number; most: number; refusal?: string },
+) {
+  const name = oneLine(text ?? '');
+  if (!name) return null;
+  const fault = faultIn(name);
+  need(name.length >= least && name.length <= most && fault !== 'bad_message', refusal);
+  need(!fault, 'note_check');
+  return name;
 }

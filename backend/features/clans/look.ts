@@ -4,14 +4,13 @@ import { CLGLYPHS, CLSHAPES, CLTIERS, type ClanLogo, LOGO_PATH } from '../../../
 import type { Clan } from '../../city/clans/members.ts';
 import { isOurs } from '../../city/players/names.ts';
 import { type Json, need, type Player, type Reading } from '../../define.ts';
-import { faultIn, oneLine } from '../chat/manners.ts';
+import { faultIn, nameGiven, oneLine } from '../chat/manners.ts';
 
 const SHORTEST = 3;
 
 export async function checkName(call: Reading, wanted: string, own: Clan | null = null) {
-  const name = oneLine(wanted);
-  need(name.length >= SHORTEST && name.length <= CLAN_LETTERS.name, 'bad_name');
-  need(!faultIn(name), faultIn(name) === 'note_check' ? 'note_check' : 'bad_name');
+  const name = nameGiven(wanted, { least: SHORTEST, most: CLAN_LETTERS.name });
+  need(name, 'bad_name');
   const taken = await call.one`select id from clans where look_of(name) = look_of(${name})
     and id is distinct from ${own?.id ?? null}::bigint`;
   need(!taken && !(await isOurs(call, name)), 'name_taken');

@@ -41,6 +41,10 @@ test('a pet adds to the rent while it is fed and walks along, and goes along wit
   await anna.empire_pet_set({ p_id: cat?.id ?? 0, p_name: ' Miss  Moss ', p_active: false });
   expect(await anna.empire_pets_me()).toMatchObject([{ active: true }, { active: false, name: 'Miss Moss' }]);
   await expect(ben.empire_pet_feed({ p_id: dog?.id ?? 0, p_food: 'carrot' })).rejects.toThrow('no_pet');
+  // Everybody reads it.
+  const call = (p_name: string) => anna.empire_pet_set({ p_id: cat?.id ?? 0, p_name, p_active: false });
+  await expect(call('korl-gift.com')).rejects.toThrow('note_check');
+  await expect(call('Sir Reginald the Third')).rejects.toThrow('long_name');
 
   const bid = { p_kind: 'pet', p_id: dog?.id ?? 0, p_currency: 'coins' } as const;
   await expect(ben.empire_offer_make({ ...bid, p_price: 1 })).rejects.toThrow('gets_too_much');

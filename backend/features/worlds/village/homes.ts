@@ -21,7 +21,7 @@ import {
   reads,
   text,
 } from '../../../define.ts';
-import { faultIn, oneLine } from '../../chat/manners.ts';
+import { nameGiven } from '../../chat/manners.ts';
 import { thingOf } from './buying-homes.ts';
 
 const LONGEST_NAME = 40;
@@ -82,9 +82,7 @@ export const empire_vhome_set = proc(
   async (call, { p_home, p_name, p_ask }) => {
     const me = await call.me();
     const home = await ownHome(call, me, p_home);
-    const name = oneLine(p_name ?? '') || null;
-    need(!name || (name.length <= LONGEST_NAME && faultIn(name) !== 'bad_message'), 'bad_name');
-    need(!name || !faultIn(name), 'note_check');
+    const name = nameGiven(p_name, { most: LONGEST_NAME });
     const ask = p_ask || null;
     if (ask !== home.ask) {
       need(!home.deed, 'deed_onchain');

@@ -19,7 +19,7 @@ import {
   reads,
   text,
 } from '../../../define.ts';
-import { faultIn, oneLine } from '../../chat/manners.ts';
+import { nameGiven } from '../../chat/manners.ts';
 
 const NAME = { least: 2, most: 40 };
 const SHOWN = 60;
@@ -74,14 +74,7 @@ export const empire_park_set = proc(
   async (call, { p_name, p_fee: fee }) => {
     const me = await call.me();
     need(fee >= 0 && fee <= parkRules.fee.most, 'park_fee');
-    const name = oneLine(p_name ?? '') || null;
-    if (name) {
-      need(
-        name.length >= NAME.least && name.length <= NAME.most && faultIn(name) !== 'bad_message',
-        'bad_name',
-      );
-      need(!faultIn(name), 'note_check');
-    }
+    const name = nameGiven(p_name, NAME);
     const park = await openPark(call, me);
     await call.all`update parks set name = ${name} where owner = ${me.id}`;
     await recount(call, park, fee);
