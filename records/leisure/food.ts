@@ -3,8 +3,15 @@
 /** Numbers of things by their codes. */
 export type Foods = Record<string, number>;
 
-/** Seeds and supplies are for gardens. Everything else can be eaten. */
 export type FoodKind = 'seed' | 'supply' | 'crop' | 'fish' | 'dish' | 'farm' | 'goods';
+
+/** Seeds and supplies are for gardens. */
+export function isEdible({ kind }: Pick<Food, 'kind'>) {
+  return kind !== 'seed' && kind !== 'supply';
+}
+
+/** On all rent: what a cooked dish adds for a day, and what each week without food takes off, from the first one on. */
+export const hungerRules = { dish: 0.05, dishHours: 24, daysFull: 7, aWeek: 0.1, most: 0.5 };
 
 /** A row of `empire_foods`, in the order of `sort`. */
 export interface Food {

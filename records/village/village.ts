@@ -2,6 +2,9 @@
 import type { Avatar } from '../town.ts';
 import type { HomeSize } from './layout.ts';
 
+/** What the golden can leaves of the growing time, and fertilizer of what is left of it. */
+export const faster = { can_gold: 0.8, fertilizer: 0.5 };
+
 /** A bed in which something grows. */
 export interface PlantedBed {
   /** Its number, from 1. */

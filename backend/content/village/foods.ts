@@ -95,8 +95,5 @@ export const foods: Food[] = [
   forGarden('supply', ['fertilizer', '🧪', 'Fertilizer']),
 ];
 
-/** On all rent: what a cooked dish adds for a day, and what each week without food takes off, from the first one on. */
-export const hungerRules = { dish: 0.05, dishHours: 24, daysFull: 7, aWeek: 0.1, most: 0.5 };
-
 /** Shops in the Market Hall, and the most that a piece may cost in either coin. */
 export const shopRules = { mostListings: 12, mostPieces: 500, mostPrice: 1_000_000 };

@@ -37,6 +37,3 @@ export const gear: GearOnSale[] = [
     'Halves what a bed still needs. Smells.',
   ),
 ];
-
-/** What the golden can leaves of the growing time, and fertilizer of what is left of it. */
-export const faster = { can_gold: 0.8, fertilizer: 0.5 };

@@ -1,5 +1,5 @@
 /** Who eats well earns more rent, and who eats nothing for a week earns less. Neighbours take care of themselves. */
-import { hungerRules } from '../../content/village/foods.ts';
+import { hungerRules } from '../../../records/leisure/food.ts';
 import { type Call, type Player, type Reading, rentBonus, type Spell } from '../../define.ts';
 
 const HOUR = 3_600_000;

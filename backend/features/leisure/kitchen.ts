@@ -1,4 +1,4 @@
-import type { FoodMe } from '../../../records/leisure/food.ts';
+import { type FoodMe, isEdible } from '../../../records/leisure/food.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
 import { note } from '../../city/earning/doings.ts';
 import { int, need, proc, reads, text, unlessRefused } from '../../define.ts';
@@ -27,10 +27,10 @@ export const empire_food_me = reads({}, async (call): Promise<FoodMe> => {
 
 export const empire_eat = proc({ p_code: text }, async (call, { p_code: code }) => {
   const me = await call.me();
-  const { kind } = foodOf(code);
-  need(kind !== 'seed' && kind !== 'supply', 'bad_code');
+  const food = foodOf(code);
+  need(isEdible(food), 'bad_code');
   await moveFood(call, me.id, { [code]: -1 });
-  await eat(call, me, kind === 'dish');
+  await eat(call, me, food.kind === 'dish');
   await note(call, me, 'eat');
   return true;
 });

@@ -1,5 +1,5 @@
 /** Shops serve food from their owner's pantry. Guests come by the clock, also while nobody looks. */
-import type { Foods } from '../../../records/leisure/food.ts';
+import { type Foods, isEdible } from '../../../records/leisure/food.ts';
 import { type Menu, menuRules, paidByGuests, type StockedMenus } from '../../../records/leisure/menus.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { type BuiltPlot, itemOn, ownBuilding } from '../../city/buildings.ts';
@@ -111,8 +111,7 @@ export const empire_menu_add = proc(
     const me = await call.me();
     const shop = await ownBuilding(call, me, { x, y }, 'not_restaurant', true);
     need(menuRules.servedAt.includes(shop.item), 'not_restaurant');
-    const { kind } = foodOf(code);
-    need(kind !== 'seed' && kind !== 'supply', 'bad_code');
+    need(isEdible(foodOf(code)), 'bad_code');
     need(count > 0, 'bad_qty');
     const menu = await menuAt(call, shop.building);
     const left = menu ? await payForGuests(call, shop, menu) : {};

@@ -1,5 +1,6 @@
 /** Players adopt pets, feed them, and take one of them along. */
 import { dayOf } from '../../../records/day.ts';
+import { isEdible } from '../../../records/leisure/food.ts';
 import { type OwnPet, type PetSeen, type PetsOnMap, petRules } from '../../../records/leisure/pets.ts';
 import { note } from '../../city/earning/doings.ts';
 import { adopt, hungryFrom, type KeptPet, noteJoy, petKind, petsOf } from '../../city/players/pets.ts';
@@ -81,8 +82,7 @@ async function ownPet(call: Call, me: Player, id: number) {
 export const empire_pet_feed = proc({ p_id: int, p_food: text }, async (call, { p_id, p_food }) => {
   const me = await call.me();
   const { counted_on } = await ownPet(call, me, p_id);
-  const { kind } = foodOf(p_food);
-  need(kind !== 'seed' && kind !== 'supply', 'bad_code');
+  need(isEdible(foodOf(p_food)), 'bad_code');
   await moveFood(call, me.id, { [p_food]: -1 });
   const today = dayOf(call.now);
   await call.all`update pets set fed_at = ${call.now}, counted_on = ${today} where id = ${p_id}`;

@@ -1,4 +1,11 @@
-import type { Food, FoodMe, Foods, Gear, ShopListing } from '../../../records/leisure/food.ts';
+import {
+  type Food,
+  type FoodMe,
+  type Foods,
+  type Gear,
+  isEdible,
+  type ShopListing,
+} from '../../../records/leisure/food.ts';
 import { get, rpc } from '../../core/backend.ts';
 import { forgetWithPlayer, noAnswer, readerOf } from '../../core/last-answer.ts';
 import { toast } from '../../core/message.ts';
@@ -45,6 +52,11 @@ async function readLarder() {
 
 export function fHave(code: string) {
   return FOOD.d?.pantry[code] ?? 0;
+}
+
+/** What the player has to eat. */
+export function foodToEat() {
+  return larder.foods.filter((food) => isEdible(food) && fHave(food.code) > 0);
 }
 
 export function hasAll(need: Foods) {

@@ -1,4 +1,4 @@
-import type { FoodMe } from '../../../records/leisure/food.ts';
+import { type FoodMe, hungerRules } from '../../../records/leisure/food.ts';
 import { v3Btn } from '../../panel/kit.ts';
 import { showScreen } from '../../panel/screens.ts';
 import { el } from '../../shared/elements.ts';
@@ -8,7 +8,7 @@ import { FOOD, fLoad } from './food.ts';
 const DAY = 86_400_000;
 /** In days: from then on the player is warned, and the rent falls. */
 const SOON = 5;
-const HUNGRY = 7;
+const HUNGRY = hungerRules.daysFull;
 
 /** How hungry somebody is, in words and as a class that colours them. */
 export function fHunger({ last_ate, fed_until, mult }: FoodMe) {

@@ -1,4 +1,4 @@
-import type { Food } from '../../../records/leisure/food.ts';
+import { type Food, hungerRules, isEdible } from '../../../records/leisure/food.ts';
 import { confetti } from '../../core/confetti.ts';
 import { toast } from '../../core/message.ts';
 import { sfx } from '../../core/sounds.ts';
@@ -14,7 +14,6 @@ import { hungerStrip } from './hunger.ts';
 import { tap } from './taps.ts';
 
 const HOUR = 3_600_000;
-const DISH_HOURS = 24;
 const RULES =
   'Eat at least once a week. After a week without food your rent drops 10%, and another 10% every week after that. One bite stops it. A cooked dish also gives +5% rent for 24 hours.';
 
@@ -73,7 +72,7 @@ function eat(button: HTMLElement, { code, icon, kind }: Food) {
   const isDish = kind === 'dish';
   const now = Date.now();
   if (FOOD.d) Object.assign(FOOD.d, { last_ate: new Date(now).toISOString(), mult: 1 });
-  if (FOOD.d && isDish) FOOD.d.fed_until = new Date(now + DISH_HOURS * HOUR).toISOString();
+  if (FOOD.d && isDish) FOOD.d.fed_until = new Date(now + hungerRules.dishHours * HOUR).toISOString();
   if (isDish) confetti();
   sfx('cash');
   rise(button, icon);
@@ -89,10 +88,9 @@ function showPantry(place: HTMLElement) {
     box.append(el('p', null, 'Empty. Buy food in the Market Hall, or get what a dish needs above.'));
   for (const food of owned) {
     const row = el('div', 'cgood');
-    const isForGarden = food.kind === 'seed' || food.kind === 'supply';
     row.append(foodPicture(food, fHave(food.code)), el('b', null, food.name));
-    if (isForGarden) row.append(el('small', null, 'For your garden'));
-    else eatButton(row, food);
+    if (isEdible(food)) eatButton(row, food);
+    else row.append(el('small', null, 'For your garden'));
     sellButton(row, food);
     box.append(row);
   }

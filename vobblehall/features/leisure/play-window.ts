@@ -8,8 +8,6 @@ export interface Size {
   high: number;
 }
 
-export type PlayWindow = ReturnType<typeof playWindow>;
-
 /** A game in a window of its own, which fills a phone. */
 export function playWindow(name: string) {
   const dialog = el('dialog', 'cplay');

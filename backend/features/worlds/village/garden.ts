@@ -1,10 +1,9 @@
 /** What owners grow in the beds behind their Village homes. */
 import { bedsOf } from '../../../../records/village/layout.ts';
-import type { Harvest } from '../../../../records/village/village.ts';
+import { faster, type Harvest } from '../../../../records/village/village.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { tellWhenRipe } from '../../../city/village/beds.ts';
 import { lotOf, ownHome } from '../../../city/village/homes.ts';
-import { faster } from '../../../content/village/gear.ts';
 import { int, need, optional, proc, text } from '../../../define.ts';
 import { foodOf, moveFood, pantryOf, toolsOf } from '../../leisure/pantry.ts';
 

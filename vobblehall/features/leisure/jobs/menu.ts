@@ -7,7 +7,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { askChoice, askNumber } from '../../../shared/ask.ts';
-import { FOOD, fHave, foodKnown, larder } from '../food.ts';
+import { FOOD, fHave, foodKnown, foodToEat } from '../food.ts';
 import { lookAgain, STREETS } from '../streets/known.ts';
 
 export function servesFood(item: string) {
@@ -24,9 +24,7 @@ export async function stock({ x, y }: Plot, button: HTMLButtonElement) {
   button.disabled = true;
   await foodKnown().catch(() => {});
   button.disabled = false;
-  const have = larder.foods.filter(
-    ({ code, kind }) => kind !== 'seed' && kind !== 'supply' && fHave(code) > 0,
-  );
+  const have = foodToEat();
   if (!have.length) {
     toast('Your pantry is empty: fish, farm or buy food first.');
     return showScreen('food');

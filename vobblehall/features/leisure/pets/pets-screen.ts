@@ -14,7 +14,7 @@ import { el } from '../../../shared/elements.ts';
 import { ago, pts } from '../../../shared/format.ts';
 import { askToJoin } from '../../land/join.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { fHave, foodKnown, larder } from '../food.ts';
+import { fHave, foodKnown, foodToEat } from '../food.ts';
 import { lookAgain } from '../streets/known.ts';
 import { afterTaps, tapsEnded } from '../taps.ts';
 
@@ -96,7 +96,7 @@ function petCard(pet: OwnPet) {
     el('small', null, `Fed ${ago(fed_at)}`),
   );
   const row = el('div', 'crow');
-  const hasFood = feedable().length > 0;
+  const hasFood = foodToEat().length > 0;
   if (hasFood) v3Btn(row, '🥕 Feed', (button) => feed(pet, button), happy ? 'ghost' : undefined);
   else v3Btn(row, '🧺 Get food', () => showScreen('hall2'), happy ? 'ghost' : undefined);
   if (!active) v3Btn(row, '🐾 Walk', (button) => walk(pet, button), 'ghost');
@@ -105,12 +105,8 @@ function petCard(pet: OwnPet) {
   return card;
 }
 
-function feedable() {
-  return larder.foods.filter(({ code, kind }) => kind !== 'seed' && kind !== 'supply' && fHave(code) > 0);
-}
-
 async function feed({ id, name }: OwnPet, button: HTMLButtonElement) {
-  const choices = feedable().map((food) => ({
+  const choices = foodToEat().map((food) => ({
     value: food.code,
     title: `${food.icon} ${food.name}`,
     text: `${fHave(food.code)} left`,

@@ -4,7 +4,6 @@ import type { StockedMenus } from '../../../../records/leisure/menus.ts';
 import type { PetsOnMap } from '../../../../records/leisure/pets.ts';
 import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
-import { slot } from '../../../core/slot.ts';
 import type { Plot } from '../../../map/state.ts';
 
 const FRESH = 60_000;
@@ -28,18 +27,14 @@ export function lookAgain() {
   readAt = 0;
 }
 
-export const streetsRead = slot(() => {});
-
 /** Once a minute, while somebody looks at the streets. What can't be read stays as it was. */
 export function readStreets() {
   if (Date.now() - readAt < FRESH) return;
   readAt = Date.now();
-  void Promise.all([
-    keep('pets', rpc('empire_pets_all')),
-    keep('menus', rpc('empire_menu_all')),
-    keep('beauty', rpc('empire_beauty')),
-    readCoins(),
-  ]).then(streetsRead);
+  void keep('pets', rpc('empire_pets_all'));
+  void keep('menus', rpc('empire_menu_all'));
+  void keep('beauty', rpc('empire_beauty'));
+  void readCoins();
 }
 
 export function readCoins() {

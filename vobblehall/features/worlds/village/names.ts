@@ -27,7 +27,7 @@ export function drawNames(surface: Surface, { zoom }: View) {
     if (!owner || !lot) continue;
     const [x, y] = vP(lot.hu, lot.hv);
     const sign = signOf({ handle: owner });
-    const text = name ? sign.text.replace(owner, name) : sign.text;
+    const text = name ? sign.text.replace(owner, () => name) : sign.text;
     // Who has two homes is named on both.
     putSign(
       surface,

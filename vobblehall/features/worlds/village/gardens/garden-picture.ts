@@ -7,13 +7,13 @@ import { SPR, sprPage } from '../../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../../map/plots/grid.ts';
 import { area, line, type Point, type Surface, slab } from '../../../../map/shapes/paint.ts';
 import { el } from '../../../../shared/elements.ts';
+import { stageOf } from '../ripening.ts';
 
 /** Above the garden, for what grows high. */
 const ROOM = 26;
 /** Around the beds, as a part of one. */
 const GRASS = 0.12;
 const SHARPNESS = 3;
-const STAGES = 4;
 const CROP_SIZE = 1.32;
 
 export interface Garden {
@@ -49,13 +49,6 @@ export function middleOfBed(garden: Omit<Garden, 'planted'>, bed: number): Point
   const { left, top } = frameOf(garden);
   const [column, row] = [(bed - 1) % garden.columns, Math.floor((bed - 1) / garden.columns)];
   return [left + ((column - row) * TW) / 2, top + ((column + row) * TH) / 2];
-}
-
-/** How far a crop has come, from 1 to 4: ripe. */
-export function stageOf({ p, r }: PlantedBed) {
-  const [planted, ripe] = [Date.parse(p), Date.parse(r)];
-  const share = (Date.now() - planted) / Math.max(1, ripe - planted);
-  return share >= 1 ? STAGES : 1 + Math.floor(Math.max(0, share) * (STAGES - 1));
 }
 
 /** Paints the garden by day, as the map shows it. What is still on its way is painted once it has come. */

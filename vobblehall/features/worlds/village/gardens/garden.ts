@@ -12,19 +12,10 @@ import { el } from '../../../../shared/elements.ts';
 import { durTo } from '../../../../shared/format.ts';
 import { FOOD, fHave, foodKnown, gainOf, larder } from '../../../leisure/food.ts';
 import { foodPicture, withFood } from '../../../leisure/food-parts.ts';
+import { isRipe, stageOf } from '../ripening.ts';
 import { homeOf } from '../state.ts';
-import { frameOf, type Garden, gardenOf, middleOfBed, paintGarden, stageOf } from './garden-picture.ts';
-import {
-  cropFor,
-  emptyBeds,
-  fertilize,
-  harvest,
-  inHand,
-  isRipe,
-  plant,
-  seedsFor,
-  takeInHand,
-} from './gardening.ts';
+import { frameOf, type Garden, gardenOf, middleOfBed, paintGarden } from './garden-picture.ts';
+import { cropFor, emptyBeds, fertilize, harvest, inHand, plant, seedsFor, takeInHand } from './gardening.ts';
 
 /** Adds an own garden to work in: each bed takes one tap. */
 export function showGarden(body: HTMLElement, { id }: VillageHome, again: () => void) {

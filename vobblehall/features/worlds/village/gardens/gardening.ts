@@ -1,15 +1,14 @@
 import type { Foods } from '../../../../../records/leisure/food.ts';
-import type { PlantedBed, VillageHome } from '../../../../../records/village/village.ts';
+import { faster, type PlantedBed, type VillageHome } from '../../../../../records/village/village.ts';
 import { ls, lss } from '../../../../shared/device.ts';
 import { exchange, FOOD, larder } from '../../../leisure/food.ts';
 import { tap } from '../../../leisure/taps.ts';
+import { isRipe } from '../ripening.ts';
 import { villageChanged } from '../state.ts';
 
 const HOUR = 3_600_000;
 /** On the device: what the player planted last. */
 const SEED = 'korl-seed';
-/** What the golden can leaves of the time, and fertilizer of what is left of it. */
-const FASTER = { can_gold: 0.8, fertilizer: 0.5 };
 
 /** What a tap on a bed uses: the seeds of a crop, or fertilizer. */
 export const inHand = { code: ls<string>(SEED, 'carrot') };
@@ -22,10 +21,6 @@ export function takeInHand(code: string) {
   inHand.code = code;
   before.clear();
   if (code !== 'fertilizer') lss(SEED, code);
-}
-
-export function isRipe({ r }: PlantedBed) {
-  return Date.parse(r) <= Date.now();
 }
 
 export function emptyBeds({ beds, garden }: VillageHome) {
@@ -69,7 +64,7 @@ export function plant(home: VillageHome, beds: { bed: number; crop: string }[]) 
   const { takes, coins } = seedsFor(beds.map(({ crop }) => crop));
   if (!exchange({ takes, coins: -coins })) return false;
   const now = Date.now();
-  const pace = FOOD.d?.gear.includes('can_gold') ? FASTER.can_gold : 1;
+  const pace = FOOD.d?.gear.includes('can_gold') ? faster.can_gold : 1;
   for (const { bed, crop } of beds) {
     const hours = larder.byCode.get(crop)?.grow_h ?? 0;
     const ripe = new Date(now + hours * pace * HOUR).toISOString();
@@ -83,7 +78,7 @@ export function plant(home: VillageHome, beds: { bed: number; crop: string }[]) 
 export function fertilize(home: VillageHome, bed: PlantedBed) {
   if (!exchange({ takes: { fertilizer: 1 } })) return false;
   const now = Date.now();
-  bed.r = new Date(now + (Date.parse(bed.r) - now) * FASTER.fertilizer).toISOString();
+  bed.r = new Date(now + (Date.parse(bed.r) - now) * faster.fertilizer).toISOString();
   void tap('empire_fertilize', { p_home: home.id, p_bed: bed.b });
   villageChanged();
   return true;

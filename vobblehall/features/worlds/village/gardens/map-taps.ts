@@ -4,6 +4,7 @@ import { whenCalled } from '../../../../core/parts.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { showScreen } from '../../../../panel/screens.ts';
+import { isRipe } from '../ripening.ts';
 import { homeOf, lotAt, VILLAGE } from '../state.ts';
 
 const harvestOnMap = whenCalled(() => import('./harvest-on-map.ts'), 'harvestOnMap');
@@ -17,7 +18,7 @@ export function install() {
     const home = homeOf(lot.id);
     const bed = bedAt(lot, plot.x - VO, plot.y - VO);
     const planted = home?.mine && home.garden.find(({ b }) => b === bed);
-    if (planted && Date.parse(planted.r) <= Date.now()) void harvestOnMap(home, planted, plot);
+    if (planted && isRipe(planted)) void harvestOnMap(home, planted, plot);
     else select(plot);
   });
 }

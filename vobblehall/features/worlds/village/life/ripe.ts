@@ -2,7 +2,7 @@ import { vBed, vLot } from '../../../../../records/village/layout.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { vP } from '../places.ts';
-import { isRipe } from '../standing/crops.ts';
+import { isRipe } from '../ripening.ts';
 import { VIL } from '../state.ts';
 
 /** Of a star, in world pixels. In the player's own garden they are larger. */

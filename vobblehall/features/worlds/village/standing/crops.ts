@@ -1,11 +1,11 @@
 import type { Crop } from '../../../../../records/village/land.ts';
 import { vBed, vLot } from '../../../../../records/village/layout.ts';
-import type { PlantedBed } from '../../../../../records/village/village.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { groundChanged } from '../../../../map/pictures/ground-key.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { type FieldCell, fieldCells } from '../land/fields.ts';
 import { thingAt } from '../places.ts';
+import { stageOf } from '../ripening.ts';
 import { VIL } from '../state.ts';
 
 const ON_FIELDS: Record<Crop, string> = {
@@ -63,18 +63,6 @@ function plants(cell: Parameters<typeof thingAt>[0], code: () => string, places:
 /** Of every six rows, three are a stage ahead. */
 function fieldStage({ v, field }: FieldCell) {
   return ((Math.floor(Date.now() / STAGE) + 7 * field + (Math.floor(v / 3) % 2)) % 4) + 1;
-}
-
-export function isRipe({ r }: PlantedBed) {
-  return Date.now() >= Date.parse(r);
-}
-
-/** From the first leaves, 1, to what can be picked, 4. */
-function stageOf(bed: PlantedBed) {
-  if (isRipe(bed)) return 4;
-  const [planted, ripe] = [Date.parse(bed.p), Date.parse(bed.r)];
-  const grown = (Date.now() - planted) / (ripe - planted);
-  return grown < 0.25 ? 1 : grown < 0.6 ? 2 : 3;
 }
 
 let seen = '';

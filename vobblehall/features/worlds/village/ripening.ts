@@ -1,0 +1,13 @@
+import type { PlantedBed } from '../../../../records/village/village.ts';
+
+export function isRipe({ r }: PlantedBed) {
+  return Date.now() >= Date.parse(r);
+}
+
+/** How a bed looks: from the first leaves, 1, to what can be picked, 4. */
+export function stageOf(bed: PlantedBed) {
+  if (isRipe(bed)) return 4;
+  const [planted, ripe] = [Date.parse(bed.p), Date.parse(bed.r)];
+  const grown = (Date.now() - planted) / (ripe - planted);
+  return grown < 0.25 ? 1 : grown < 0.6 ? 2 : 3;
+}
