@@ -1,4 +1,5 @@
-import { $ } from '../shared/elements.ts';
+import { $, el } from '../shared/elements.ts';
+import { sayFailed } from './kit.ts';
 import { keepPlace } from './scrolling/keep-place.ts';
 
 const places = new Map<HTMLElement, () => void>();
@@ -21,4 +22,38 @@ export function fillAgain() {
     else places.delete(place);
   }
   comeBack?.();
+}
+
+export interface Known<T> {
+  /** What the place tells of, once that is there. */
+  now(): T | null | undefined | false;
+  read(): Promise<unknown>;
+  /** Said where it can't be read. */
+  failure: string;
+}
+
+/** Fills a place once what it tells of is known, and anew when the server tells something else. */
+export function fillWhenKnown<T>(
+  place: HTMLElement,
+  { now, read, failure }: Known<T>,
+  fill: (place: HTMLElement, known: T) => void,
+  again: () => void,
+) {
+  const known = now();
+  const before = JSON.stringify(known);
+  if (known) fill(place, known);
+  else place.append(el('div', 'cwait'), el('div', 'cwait'));
+  read().then(
+    () => {
+      const told = now();
+      if (!told || (known && JSON.stringify(told) === before)) return;
+      place.replaceChildren();
+      fill(place, told);
+    },
+    () => {
+      if (known) return;
+      place.replaceChildren();
+      sayFailed(place, failure, again);
+    },
+  );
 }

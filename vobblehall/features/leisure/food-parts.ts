@@ -2,54 +2,29 @@ import '../../../page/look/food.css';
 import type { Food, Foods } from '../../../records/leisure/food.ts';
 import { sfx } from '../../core/sounds.ts';
 import { coins } from '../../panel/coins.ts';
-import { fillAgain, keepFilled } from '../../panel/fresh-places.ts';
-import { sayFailed, v3Btn } from '../../panel/kit.ts';
+import { fillAgain, fillWhenKnown, type Known, keepFilled } from '../../panel/fresh-places.ts';
+import { v3Btn } from '../../panel/kit.ts';
 import { rise } from '../../panel/rise.ts';
 import { el } from '../../shared/elements.ts';
 import { FOOD, fHave, foodKnown, larder, loadStalls, STALLS } from './food.ts';
 import { buyFood, sellFood, shoppingFor } from './shopping.ts';
 
-interface Known {
-  /** What it tells of, once that is there. */
-  now(): unknown;
-  read(): Promise<unknown>;
-  failure: string;
-}
-
-const FOOD_AND_STALLS: Known = {
+const FOOD_AND_STALLS: Known<unknown> = {
   now: () => larder.foods.length > 0 && STALLS.d && [FOOD.d, STALLS.d],
   read: () => Promise.all([foodKnown(), loadStalls()]),
   failure: 'The larder could not be opened.',
 };
 
-/**
- * Fills a place once what it tells of is known, keeps it filled while the player taps, and fills it anew when the server
- * tells something else.
- */
+/** Adds a place that tells of food, and keeps it filled while the player taps. */
 export function withFood(
   body: HTMLElement,
   fill: (place: HTMLElement) => void,
   again: () => void,
-  { now, read, failure }: Known = FOOD_AND_STALLS,
+  known: Known<unknown> = FOOD_AND_STALLS,
 ) {
   const place = el('div', 'cfood');
   body.append(place);
-  const known = now();
-  const before = JSON.stringify(known);
-  if (known) keepFilled(place, fill);
-  else place.append(el('div', 'cwait'), el('div', 'cwait'));
-  read().then(
-    () => {
-      if (known && before === JSON.stringify(now())) return;
-      place.replaceChildren();
-      keepFilled(place, fill);
-    },
-    () => {
-      if (known) return;
-      place.replaceChildren();
-      sayFailed(place, failure, again);
-    },
-  );
+  fillWhenKnown(place, known, () => keepFilled(place, fill), again);
 }
 
 /** A food's picture, with how many there are. */

@@ -1,7 +1,7 @@
 import type { ArcadeMe } from '../../../../records/leisure/arcade.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
-import { sayFailed } from '../../../panel/kit.ts';
+import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 
@@ -19,19 +19,8 @@ export function withToday(
 ) {
   const place = el('div', 'cgames');
   body.append(place);
-  const before = JSON.stringify(TODAY.d);
-  if (TODAY.d) fill(place, TODAY.d);
-  else place.append(el('div', 'cwait'), el('div', 'cwait'));
-  const show = (today: ArcadeMe) => {
-    if (JSON.stringify(today) === before) return;
-    place.replaceChildren();
-    fill(place, today);
-  };
-  readToday().then(show, () => {
-    if (TODAY.d) return;
-    place.replaceChildren();
-    sayFailed(place, 'The arcade does not answer.', () => refreshScreen(screen));
-  });
+  const known = { now: () => TODAY.d, read: readToday, failure: 'The arcade does not answer.' };
+  fillWhenKnown(place, known, fill, () => refreshScreen(screen));
 }
 
 /** A game was played: the screens around it know. */

@@ -5,8 +5,9 @@ import { verified } from '../../../core/player.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
+import { fillWhenKnown } from '../../../panel/fresh-places.ts';
 import { itemCopy } from '../../../panel/item-tile.ts';
-import { sayFailed, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { isFixed, itemOf } from '../../land/building-rules.ts';
@@ -25,21 +26,8 @@ export function screen(body: HTMLElement) {
   v3Head(body, '💼 Jobs', 'Work shifts for wages, or hire workers for your businesses');
   const place = el('div', 'ceveryday');
   body.append(place);
-  const before = JSON.stringify(BOARD.d);
-  if (BOARD.d) fill(place, BOARD.d);
-  else place.append(el('div', 'cwait'), el('div', 'cwait'));
-  readBoard().then(
-    (board) => {
-      if (JSON.stringify(board) === before) return;
-      place.replaceChildren();
-      fill(place, board);
-    },
-    () => {
-      if (BOARD.d) return;
-      place.replaceChildren();
-      sayFailed(place, 'The job board has blown away.', () => refreshScreen('jobs'));
-    },
-  );
+  const known = { now: () => BOARD.d, read: readBoard, failure: 'The job board has blown away.' };
+  fillWhenKnown(place, known, fill, () => refreshScreen('jobs'));
 }
 
 function fill(place: HTMLElement, { offers, today }: JobBoard) {

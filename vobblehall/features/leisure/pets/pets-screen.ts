@@ -7,7 +7,8 @@ import { forgetWithPlayer, noAnswer, readerOf } from '../../../core/last-answer.
 import { verified } from '../../../core/player.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
-import { barOf, sayFailed, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { fillWhenKnown } from '../../../panel/fresh-places.ts';
+import { barOf, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { ask, askChoice, askText } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
@@ -30,22 +31,12 @@ export function screen(body: HTMLElement) {
   if (!verified()) return askToJoin(body, 'They all want to go home with somebody. Sign in first.');
   const place = el('div', 'ceveryday');
   body.append(place);
-  const isKnown = OWN.d && kinds.length > 0;
-  if (isKnown) fill(place);
-  else place.append(el('div', 'cwait'), el('div', 'cwait'));
-  const before = JSON.stringify(OWN.d);
-  Promise.all([readOwn(), readKinds(), foodKnown()]).then(
-    () => {
-      if (isKnown && JSON.stringify(OWN.d) === before) return;
-      place.replaceChildren();
-      fill(place);
-    },
-    () => {
-      if (isKnown) return;
-      place.replaceChildren();
-      sayFailed(place, 'The pet shop does not open.', () => refreshScreen('pets'));
-    },
-  );
+  const known = {
+    now: () => kinds.length > 0 && OWN.d,
+    read: () => Promise.all([readOwn(), readKinds(), foodKnown()]),
+    failure: 'The pet shop does not open.',
+  };
+  fillWhenKnown(place, known, fill, () => refreshScreen('pets'));
 }
 
 export function install() {
@@ -66,8 +57,7 @@ function changed() {
   refreshScreen('pets');
 }
 
-function fill(place: HTMLElement) {
-  const own = OWN.d ?? [];
+function fill(place: HTMLElement, own: OwnPet[]) {
   place.append(...own.map(petCard));
   place.append(el('h4', 'cqh', own.length ? 'Pet shop' : 'Who comes home with you?'));
   const shop = el('div', 'cgoods');

@@ -7,7 +7,8 @@ import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { coins } from '../../../panel/coins.ts';
-import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { fillWhenKnown } from '../../../panel/fresh-places.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -26,21 +27,8 @@ export function screen(body: HTMLElement) {
   v3Head(body, '🌸 Most beautiful neighbourhoods', 'Every week the top 3 win coins');
   const place = el('div', 'ceveryday');
   body.append(place);
-  const before = JSON.stringify(BOARD.d);
-  if (BOARD.d) fill(place, BOARD.d);
-  else place.append(el('div', 'cwait'), el('div', 'cwait'));
-  read().then(
-    (board) => {
-      if (JSON.stringify(board) === before) return;
-      place.replaceChildren();
-      fill(place, board);
-    },
-    () => {
-      if (BOARD.d) return;
-      place.replaceChildren();
-      sayFailed(place, 'The judges are still out in the streets.', () => refreshScreen('beauty'));
-    },
-  );
+  const known = { now: () => BOARD.d, read, failure: 'The judges are still out in the streets.' };
+  fillWhenKnown(place, known, fill, () => refreshScreen('beauty'));
 }
 
 function fill(place: HTMLElement, { ends, live, last }: BeautyBoard) {
