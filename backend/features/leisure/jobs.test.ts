@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { neighboursHire } from './jobs.ts';
 import { guests } from './menus.ts';
 import { moveFood } from './pantry.ts';
 
@@ -65,6 +66,8 @@ test("a spare account's shift lifts nothing, and an owner without coins hires no
 });
 
 test('newcomers find work at ten neighbours, three times a day and once an hour', async () => {
+  // One of them may have hired where the land is clear now.
+  await city.atomic(neighboursHire.run);
   const [first, second, third, fourth] = await cem.empire_jobs();
   const work = (job = first) =>
     cem.empire_work({ p_x: job?.x ?? 0, p_y: job?.y ?? 0, p_wage: job?.wage ?? 0 });
