@@ -161,6 +161,11 @@ export function forgetCopies() {
   for (const all of [NEAR, AFAR]) forget(all);
 }
 
+/** Forgets the copies of one picture, as it has arrived in another light. */
+export function forgetCopiesOf(picture: object) {
+  for (const { copies } of [NEAR, AFAR]) copies.delete(picture);
+}
+
 function forget(all: CopySet) {
   Object.assign(all, { copies: new WeakMap(), pixels: 0 });
 }

@@ -3,7 +3,7 @@ import { CUR, envUpdate } from '../light/light.ts';
 import { IH } from '../shapes/bulk.ts';
 import { standingChanged, zezoPanel } from '../showing.ts';
 import { ZEZO } from '../state.ts';
-import { forgetCopies } from './fitted-pictures.ts';
+import { forgetCopies, forgetCopiesOf } from './fitted-pictures.ts';
 import { groundChanged } from './ground-key.ts';
 
 /** Where a picture lies on its page, and which of its points stands on the ground, in pixels of the page. */
@@ -29,6 +29,8 @@ interface Page {
   nm?: 1;
   /** 1: pictures of the storage catalogue. */
   vx?: 1;
+  /** Of a book that was added later: only those who asked for its pictures draw them. */
+  isAdded?: true;
   /** Tells where the clothes of the people on it are. */
   c?: string;
 }
@@ -73,6 +75,11 @@ export const pictureArrived = slot((page: number, look: Look) => {
   forgetCopies();
   standingChanged();
   if (look === 'd' && page === SPR.m.get('rd_EW')?.p) groundChanged();
+});
+
+/** The same for a page of a book that was added later. */
+export const addedPageArrived = slot((page: number, _look: Look) => {
+  for (const sprite of SPR.m.values()) if (sprite.p === page) forgetCopiesOf(sprite);
 });
 
 /** Whoever shows furniture, or players in their clothes, asks for their pages. */
@@ -150,7 +157,7 @@ export async function readAtlas(book: 'atlas' | 'people-hd' | 'park'): Promise<A
 /** Adds another book's pictures under codes that begin with `start`. Their pages load for whoever asks for them. */
 export function addBook({ pages, sprites }: Atlas, start: string) {
   const first = SPR.pages.length;
-  SPR.pages.push(...pages.map((page) => ({ ...page, w: [] })));
+  SPR.pages.push(...pages.map((page) => ({ ...page, w: [], isAdded: true as const })));
   for (const [code, sprite] of Object.entries(sprites))
     SPR.m.set(start + code, { ...sprite, p: first + sprite.p });
 }
@@ -170,7 +177,7 @@ export function sprPage(page: number, look: Look): Promise<void> {
 /** How many pages are on their way. */
 export let pagesAwaited = 0;
 
-async function fetchPage(page: number, look: Look, { day, night }: Page) {
+async function fetchPage(page: number, look: Look, { day, night, isAdded }: Page) {
   pagesAwaited++;
   try {
     (look === 'd' ? SPR.D : SPR.N)[page] = await fetchPicture(look === 'd' ? day : night);
@@ -183,7 +190,8 @@ async function fetchPage(page: number, look: Look, { day, night }: Page) {
   } finally {
     pagesAwaited--;
   }
-  pictureArrived(page, look);
+  if (isAdded) addedPageArrived(page, look);
+  else pictureArrived(page, look);
 }
 
 /** One of the atlas's files, as a book names it: with the mark of its content. */

@@ -6,7 +6,7 @@ import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
-import { pictureArrived } from '../../../map/pictures/sprites.ts';
+import { addedPageArrived, pictureArrived } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -19,10 +19,10 @@ import { drawAir } from './air.ts';
 import { drawThoughts, drawTickets, guestsOutside } from './guests/on-map.ts';
 import { paintGround } from './land/ground.ts';
 import { CORNERS, pkP } from './places.ts';
-import { askForRides } from './rides/pictures.ts';
+import { askForRides, showsStill } from './rides/pictures.ts';
 import { movingRides } from './rides/rides.ts';
 import { forgetStanding, pkStatic } from './standing/standing.ts';
-import { overPark, parkChanged, ZIRE_VIVI } from './state.ts';
+import { overPark, PARK, parkChanged, ZIRE_VIVI } from './state.ts';
 import { traffic } from './street-traffic.ts';
 
 const MEADOW: Rgb = [104, 178, 62];
@@ -47,7 +47,18 @@ const layStanding = standingThings(pkStatic);
 export function install() {
   parkChanged.after('map', paintAnew);
   // What stood there as a plain shape is painted anew.
-  pictureArrived.after('zire vivi', paintAnew);
+  pictureArrived.after('zire vivi', paintSoon);
+  addedPageArrived.after('zire vivi', (page) => {
+    if (PARK.view?.items.some(({ code }) => showsStill(code, page))) paintSoon();
+  });
+}
+
+let waiting = 0;
+
+/** Many pictures come at the same time. */
+function paintSoon() {
+  clearTimeout(waiting);
+  waiting = window.setTimeout(paintAnew, 150);
 }
 
 function paintAnew() {

@@ -16,6 +16,8 @@ export interface Grounds {
   entry: Cell | null;
   /** Every cell of the paths that they reach. */
   paths: readonly Cell[];
+  /** Some of them, for whoever only looks around: each way that is known costs time and memory. */
+  views: readonly Cell[];
   rides: readonly Stop[];
   stalls: readonly Stop[];
   isPath(u: number, v: number): boolean;
@@ -34,6 +36,7 @@ const APART = 0.25;
 const EDGE = 0.34;
 const [LONGEST, LONGEST_ROPED] = [7, 18];
 const CUSTOMERS = 3;
+const VIEWS = 16;
 
 /** Where the guests of a park can go. */
 export function groundsOf(items: readonly ParkItem[], byCode: ReadonlyMap<string, ParkCatalogItem>): Grounds {
@@ -52,6 +55,7 @@ export function groundsOf(items: readonly ParkItem[], byCode: ReadonlyMap<string
   return {
     entry,
     paths,
+    views: paths.filter((_, index) => index % Math.ceil(paths.length / VIEWS) === 0),
     rides: stopsOf('ride'),
     stalls: stopsOf('stall'),
     isPath,

@@ -248,7 +248,7 @@ function decide(crowd: Crowd, grounds: Grounds, guest: Guest) {
   const dice = Math.random();
   guest.stop =
     dice < TO_STALLS ? stallFor(crowd, grounds, guest) : dice < TO_LOOK ? undefined : rideFor(crowd, grounds);
-  guest.goal = guest.stop ? anyOf(guest.stop.line.slice(0, 3)) : (anyOf(grounds.paths) ?? guest.goal);
+  guest.goal = guest.stop ? anyOf(guest.stop.line.slice(0, 3)) : (anyOf(grounds.views) ?? guest.goal);
 }
 
 function stallFor(crowd: Crowd, grounds: Grounds, guest: Guest) {

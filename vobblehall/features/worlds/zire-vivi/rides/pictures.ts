@@ -40,6 +40,11 @@ export function drawRide(surface: Surface, code: string, x: number, y: number) {
   return spr(surface, START + code, x, y, larger);
 }
 
+/** Whether a page shows a ride that doesn't move itself. */
+export function showsStill(code: string, page: number) {
+  return SPR.m.get(START + code)?.p === page;
+}
+
 /** How many pictures the ride moves by; 0 stands still. */
 export function framesOf(code: string) {
   const has = (frame: number) => SPR.m.has(`${START}${code}_${frame}`);
