@@ -18,7 +18,7 @@ export interface Stretch {
 export async function stretchesOf(call: Reading, player: Player, empire: Empire, comfortable: number) {
   const all: Owner = { bonuses: [comfortable], factors: [] };
   const played: Owner = { bonuses: [comfortable], factors: [] };
-  const passing: Spell[][] = [];
+  const passing: { spells: Spell[]; isBought: boolean }[] = [];
   for (const { share, factor, spells, isBought } of Object.values(call.rules.rentBonuses)) {
     const bonus = await share?.(call, player, empire);
     const times = await factor?.(call, player, empire);
@@ -26,14 +26,21 @@ export async function stretchesOf(call: Reading, player: Player, empire: Empire,
       if (bonus !== undefined) owner.bonuses.push(bonus);
       if (times !== undefined) owner.factors.push(times);
     }
-    if (spells) passing.push(await spells(call, player));
+    if (spells) passing.push({ spells: await spells(call, player), isBought: Boolean(isBought) });
   }
-  const changes = new Set(passing.flat().map(({ from }) => from.getTime()));
+  const changes = new Set(passing.flatMap(({ spells }) => spells.map(({ from }) => from.getTime())));
   const starts = [Number.NEGATIVE_INFINITY, ...[...changes].sort((one, other) => one - other)];
   return starts.map((from, index): Stretch => {
-    const now = passing.flatMap((spells) => spells.findLast((spell) => spell.from.getTime() <= from) ?? []);
+    const during = (bonuses: typeof passing) =>
+      bonuses.flatMap(({ spells }) => spells.findLast((spell) => spell.from.getTime() <= from) ?? []);
+    const free = passing.filter(({ isBought }) => !isBought);
     const until = starts[index + 1] ?? Number.POSITIVE_INFINITY;
-    return { from, until, all: duringSpells(all, now), played: duringSpells(played, now) };
+    return {
+      from,
+      until,
+      all: duringSpells(all, during(passing)),
+      played: duringSpells(played, during(free)),
+    };
   });
 }
 

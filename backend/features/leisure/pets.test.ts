@@ -1,4 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
+import { playerOf } from '../../city/debts.ts';
+import { adopt } from '../../city/players/pets.ts';
+import type { Call } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
 import { clearLand, give, wrongBalances } from '../../testing/land.ts';
@@ -56,6 +59,22 @@ test('a pet adds to the rent while it is fed and walks along, and goes along wit
   expect(await ben.empire_pets_all()).toMatchObject({ '@anna': { code: 'cat' }, '@ben': { code: 'dog' } });
   expect(await wrongBalances(city)).toEqual([]);
 });
+
+test('a pet for $KORL lifts the rent, but not what counts for the weekly race', async () => {
+  await waitForMonday(city, 1);
+  await anna.empire_collect();
+  await city.atomic(async (call) => adopt(call, await playerOf(call, anna.id), 'dragon'));
+  const before = await city.atomic(played);
+  city.wait(24);
+  const { amount } = await anna.empire_collect();
+  expect(amount / ((await city.atomic(played)) - before)).toBeCloseTo(1.05, 2);
+});
+
+async function played(call: Call) {
+  const race = await call.one<{ played: number }>`select played from race
+    where player = ${anna.id} order by week desc limit 1`;
+  return race?.played ?? 0;
+}
 
 test('two want one coin, and who has found three sees none until tomorrow', async () => {
   const coins = await anna.empire_hunt_list();

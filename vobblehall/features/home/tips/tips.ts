@@ -100,6 +100,12 @@ const TIPS: Tip[] = [
   },
   { text: 'Go fishing: eat your catch or sell it for coins.', button: 'Go fishing', go: 'fish' },
   { text: 'Work a shift or hire other players for extra coins.', button: 'Jobs', go: 'jobs' },
+  { text: 'Golden coins lie in the streets. Find three a day.', button: 'Find one', go: 'coin' },
+  {
+    text: 'Adopt a pet: it walks beside you, and adds to your rent while it is fed.',
+    button: 'Pet shop',
+    go: 'pets',
+  },
   {
     text: 'New challenges are waiting: reach a goal and claim the coins.',
     button: 'Challenges',

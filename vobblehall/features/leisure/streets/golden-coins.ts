@@ -4,7 +4,7 @@ import { verified } from '../../../core/player.ts';
 import { isHidden } from '../../../map/buildings/out-of-sight.ts';
 import { mapTap, plotTap } from '../../../map/controls/tap.ts';
 import { UPRIGHT } from '../../../map/frame/layers.ts';
-import { glowImg, shine } from '../../../map/light/glow.ts';
+import { glowImg } from '../../../map/light/glow.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { toTheCity, zezoDraw } from '../../../map/showing.ts';
 import { type Plot, ZEZO } from '../../../map/state.ts';
@@ -24,6 +24,10 @@ const FARTHEST = 0.45;
 const UP = 10;
 const REACH = 14;
 const NEAR = 1.3;
+/** Of a coin with its light, in world pixels; device pixels for each of them; and how many pictures a turn has. */
+const SIDE = 40;
+const SHARP = 3;
+const TURNS = 12;
 
 let isAsked = false;
 
@@ -69,14 +73,32 @@ function isHit({ x, y }: Plot, px: number, py: number) {
 
 function drawCoin(surface: Surface, x: number, y: number, seconds: number) {
   const size = sizeOf(ZEZO.zoom);
-  const wide = Math.abs(Math.cos(2.2 * seconds));
+  const step = Math.round((TURNS - 1) * Math.abs(Math.cos(2.2 * seconds)));
   const middle = y - size * (UP + 1.6 * Math.sin(2.5 * seconds));
-  spot(surface, 'rgba(30,16,8,.32)', x, y, 6 * size, 2.4 * size);
-  shine(surface, glowImg(255, 214, 90), 0.62, x, middle, 40 * size, 40 * size);
-  spot(surface, '#a86a08', x, middle, (6.4 * wide + 1.6) * size, 7.4 * size);
-  spot(surface, '#ffcf3a', x, middle - 0.4 * size, (5.6 * wide + 0.9) * size, 6.5 * size);
-  spot(surface, '#ffe88c', x, middle - 0.6 * size, (3.9 * wide + 0.4) * size, 4.7 * size);
-  spot(surface, '#f2b21e', x, middle - 0.4 * size, 3 * wide * size, 3.7 * size);
+  const side = size * SIDE;
+  surface.drawImage(coinTurned(step), x - side / 2, middle - side / 2, side, side);
+}
+
+const pictures: HTMLCanvasElement[] = [];
+
+/** A coin in its own light, from its edge to its face. */
+function coinTurned(step: number) {
+  const known = pictures[step];
+  if (known) return known;
+  const picture = document.createElement('canvas');
+  Object.assign(picture, { width: SHARP * SIDE, height: SHARP * SIDE });
+  const surface = picture.getContext('2d') as Surface;
+  const wide = step / (TURNS - 1);
+  surface.globalAlpha = 0.6;
+  surface.drawImage(glowImg(255, 222, 110), 0, 0, picture.width, picture.height);
+  surface.globalAlpha = 1;
+  surface.setTransform(SHARP, 0, 0, SHARP, picture.width / 2, picture.height / 2);
+  spot(surface, '#a86a08', 0, 0, 6.4 * wide + 1.6, 7.4);
+  spot(surface, '#ffcf3a', 0, -0.4, 5.6 * wide + 0.9, 6.5);
+  spot(surface, '#ffe88c', 0, -0.6, 3.9 * wide + 0.4, 4.7);
+  spot(surface, '#f2b21e', 0, -0.4, 3 * wide, 3.7);
+  pictures[step] = picture;
+  return picture;
 }
 
 /** It is gone at once, and so it is for everybody else. */

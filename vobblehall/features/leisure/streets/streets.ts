@@ -1,11 +1,19 @@
+import { beautyPrizes } from '../../../../records/leisure/beauty.ts';
+import { weekBegan } from '../../../../records/week.ts';
 import { part } from '../../../core/parts.ts';
 import { whenResting } from '../../../core/resting.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { cityLoaded } from '../../../map/sync/loading.ts';
+import { coins } from '../../../panel/coins.ts';
 import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
-import { V3P } from '../../../panel/screens.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { durTo } from '../../../shared/format.ts';
+import { happenings } from '../../home/happenings.ts';
+
+const WEEK = 7 * 86_400_000;
+const PRIZES = beautyPrizes.reduce((sum, prize) => sum + prize, 0);
 
 const life = part(() => import('./life.ts'));
 
@@ -27,6 +35,18 @@ export function install() {
     coin_gone: 'Somebody was faster. There are more.',
   });
   Object.assign(CG_IT, ENTRIES);
+  happenings.beauty = () => {
+    const ends = weekBegan(new Date()).getTime() + WEEK;
+    return [
+      {
+        icon: '🌸',
+        title: 'Prettiest areas',
+        line: () => `In ${durTo(new Date(ends).toISOString())} · the top 3 share ${coins(PRIZES)}`,
+        at: ends,
+        go: { text: 'See it', press: () => showScreen('beauty') },
+      },
+    ];
+  };
 }
 
 const ENTRIES: typeof CG_IT = {
