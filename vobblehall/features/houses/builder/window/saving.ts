@@ -16,6 +16,8 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
   const price = el('p');
   /** Being carried out: the player draws on meanwhile. */
   const running = new Set<HTMLButtonElement>();
+  /** A payment may arrive long after the window has given up on it: what it paid for is no news then. */
+  const sent: HouseDesign[] = [];
   let isSaved = false;
   row.append(price);
   const korl =
@@ -27,7 +29,9 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
     refresh();
     try {
       if (!(await mayReplace())) return;
-      const isStored = await store(withoutEmpty(editor.d));
+      const design = withoutEmpty(editor.d);
+      sent.push(design);
+      const isStored = await store(design);
       editor.base = mode.stored();
       isSaved ||= isStored;
       if (isStored && mode.closesWhenSaved) close();
@@ -41,7 +45,7 @@ export function saveRow(editor: Editor, { update, close }: { update(): void; clo
   async function mayReplace() {
     await mode.renew?.().catch(() => {});
     const newer = mode.stored();
-    if (isSameHouse(newer, editor.base)) return true;
+    if ([editor.base, ...sent].some((known) => isSameHouse(newer, known))) return true;
     const text = 'Your house was saved on another page meanwhile. Save this one in its place?';
     const isSure = await ask({ title: 'There is a newer house', text, yes: 'Save this one', no: 'Not now' });
     if (isSure) return true;
