@@ -1,5 +1,5 @@
 import type { HouseDesign, Wall } from '../../../../records/lakes/house-design.ts';
-import { type Cell, type Corner, isAt, levelOf } from './editing/edit.ts';
+import { type Cell, type Corner, isAt, levelOf, type Segment } from './editing/edit.ts';
 import { cornerNear, wallNear } from './editing/walls.ts';
 import type { Editor, Hover } from './editor.ts';
 import type { BuilderView } from './view.ts';
@@ -10,6 +10,8 @@ const REACH = 0.8;
 const PIECE = [0, 0.25, 0.5];
 /** From above: what stands in front hides what is behind. */
 const WALL = [1, 0.75, 0.5, 0.25];
+/** Above all walls: on the player's side of whichever is seen there. */
+const BEFORE = 1.25;
 /** Half the way from one height to the next, in cells, and some more for the finger. */
 const FACE = 0.3;
 
@@ -24,7 +26,19 @@ export function hoverAt(view: BuilderView, editor: Editor, clientX: number, clie
   const item = places(PIECE)
     .map((higher) => hoverOn(editor, higher).item)
     .find(Boolean);
-  return { ...below, segment: face ?? below.segment, item: item ?? null };
+  const before = face && at(BEFORE);
+  return {
+    ...below,
+    ...(before && { cell: cellBefore(face, before) }),
+    segment: face ?? below.segment,
+    item: item ?? null,
+  };
+}
+
+/** Nobody sees what is behind a high wall: a finger on it means the cell before it. */
+function cellBefore([x, y, direction]: Segment, [nearX, nearY]: Corner): Cell {
+  if (direction === 'h') return [x, nearY > y ? y : y - 1];
+  return [nearX > x ? x : x - 1, y];
 }
 
 /** What lies at a place of the edited storey. */
