@@ -20,18 +20,18 @@ const piece =
 
 /** A small house with a garden, to begin with and to change. Whoever has just come may build all of it. */
 const STEPS = [
-  room(3, 2, 6, 5, 'f_wood'),
-  room(6, 2, 8, 5, 'f_carpet'),
-  opening(4, 5, 'h', 'door'),
-  opening(6, 3, 'v', 'door'),
-  opening(3, 3, 'v', 'window'),
-  opening(5, 2, 'h', 'window'),
-  opening(7, 5, 'h', 'window'),
-  piece(3, 2, 'kitchen'),
-  piece(7, 2, 'bed'),
-  piece(5, 4, 'dining'),
-  piece(6, 6, 'flowers'),
-  piece(2, 6, 'tree'),
+  room(2, 3, 5, 6, 'f_wood'),
+  room(5, 3, 7, 6, 'f_carpet'),
+  opening(3, 6, 'h', 'door'),
+  opening(5, 4, 'v', 'door'),
+  opening(2, 4, 'v', 'window'),
+  opening(4, 3, 'h', 'window'),
+  opening(6, 6, 'h', 'window'),
+  piece(2, 3, 'kitchen'),
+  piece(6, 3, 'bed'),
+  piece(4, 5, 'dining'),
+  piece(5, 7, 'flowers'),
+  piece(8, 4, 'tree'),
 ];
 
 export function firstHouse(): HouseDesign {
