@@ -124,4 +124,8 @@ export const drawings: Record<keyof typeof LATER, string> = {
   apple: line.Apple,
   network: line.Network,
   pause: line.Pause,
+  bricks: line.BrickWall,
+  palette: line.Palette,
+  undo: line.Undo2,
+  turnback: line.RotateCcw,
 };

@@ -89,4 +89,8 @@ export const LATER = {
   apple: '🍎',
   network: '🕸',
   pause: '⏸',
+  bricks: '🧱',
+  palette: '🎨',
+  undo: '↶',
+  turnback: '⟲',
 };
