@@ -25,11 +25,18 @@ export function followKeys(canvas: HTMLCanvasElement, editor: Editor, update: ()
     if (step) followStroke(editor, hoverOn(editor, [x + step[0], y + step[1]]));
     else if (event.key === 'Enter' || event.key === ' ') press();
     else if (event.key === 'Escape' && editor.drag) cancelStroke(editor);
-    else if (event.key === 'z' && (event.ctrlKey || event.metaKey)) undo(editor);
     else return;
     event.preventDefault();
     update();
   };
+
+  // Also for whoever has just chosen a tool.
+  canvas.closest('dialog')?.addEventListener('keydown', (event) => {
+    if (event.key !== 'z' || !(event.ctrlKey || event.metaKey)) return;
+    event.preventDefault();
+    undo(editor);
+    update();
+  });
 
   function press() {
     const isBegun = Boolean(editor.drag);
