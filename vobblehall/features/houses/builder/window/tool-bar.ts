@@ -47,9 +47,12 @@ export function toolBar(editor: Editor, update: () => void) {
     const parts = panelOf(editor, update);
     const { scrollLeft, scrollTop } = panel;
     panel.replaceChildren(...parts, el('p', 'hbabout', entry?.about ?? entry?.hint));
-    if (tab === tabShown) panel.scrollTo(scrollLeft, scrollTop);
-    else showChosen(panel);
+    if (tab === tabShown) return panel.scrollTo(scrollLeft, scrollTop);
     tabShown = tab;
+    row.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    // What can be done with a piece stands before its colours.
+    if (tab === 'select') panel.scrollTo(0, 0);
+    else showChosen(panel);
   }
 
   /** Shows the next step of a first house, and tells of it once the present one is done. */
