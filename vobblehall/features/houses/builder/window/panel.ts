@@ -52,10 +52,11 @@ const PANELS: Partial<Record<Tab, Panel>> = {
   ],
   furn: (editor) => [turnButton(editor), items(editor, 'Furniture', FURNITURE)],
   garden: (editor) => [items(editor, 'Garden', GARDEN)],
-  stairs: (editor) => [
-    turnButton(editor),
-    el('p', null, `🔒 ${UPSTAIRS.map(([name, level]) => `${name} from level ${level}`).join(', ')}.`),
-  ],
+  stairs: (editor) => {
+    const locked = UPSTAIRS.filter(([, level]) => level > editor.mode.level());
+    const text = locked.map(([name, level]) => `${name} from level ${level}`).join(', ');
+    return [turnButton(editor), ...(text ? [el('p', null, `🔒 ${text}.`)] : [])];
+  },
   wall: (editor, update) => [
     colourChoice('Wall colour', WALLS, editor.d.wc ?? WALL_COLOUR, (wc) => {
       change(editor, { ...editor.d, wc });
@@ -82,7 +83,7 @@ const PANELS: Partial<Record<Tab, Panel>> = {
   select: selectedPanel,
 };
 
-const UPSTAIRS = STOREYS.map((name, storey) => [name, STOREY_LEVELS[storey]] as const).slice(1);
+const UPSTAIRS = STOREYS.map((name, storey) => [name, STOREY_LEVELS[storey] ?? 0] as const).slice(1);
 
 function pieces(
   { mode }: Editor,

@@ -40,6 +40,8 @@ export function storeyTabs(editor: Editor, update: () => void) {
 function goTo(editor: Editor, storey: number) {
   const refusal = whyNoStorey(storey, editor.mode.level());
   if (refusal) return refusal;
+  // Whoever has put stairs there comes up them to draw rooms.
+  if (storey > editor.lvl && editor.tab === 'stairs') Object.assign(editor, { tab: 'room', tool: 'room' });
   Object.assign(editor, { lvl: storey, sel: null, moving: false, roofPrev: false });
   if (!storey) return '';
   const below = STOREYS[storey - 1]?.toLowerCase();
