@@ -8,17 +8,17 @@ import { ZEZO } from '../../../map/state.ts';
 import type { View } from '../../../map/view/view.ts';
 import { scatter } from './chance.ts';
 import { drawBeacons, drawHills, drawMountains, drawSkyline } from './horizon.ts';
-import { drawBush, drawFields, drawLot, drawRock, drawTrees } from './scenery.ts';
+import { drawBush, drawFields, drawRock, drawTrees } from './scenery.ts';
 
 type Surface = CanvasRenderingContext2D;
 
-/** Fields and mountains, woods and a car park, a snowy range, or a bay at night before a skyline. */
-export type Setting = 'village' | 'park' | 'snow' | 'neon';
+/** Fields and mountains, a snowy range, or a bay at night before a skyline. */
+export type Setting = 'village' | 'snow' | 'neon';
 /** A map's corners in world pixels: the farthest, the right one, the nearest, the left one. */
 export type Corners = readonly [Point, Point, Point, Point];
 
 interface Thing {
-  kind: 'sky' | 'trees' | 'field' | 'bush' | 'rock' | 'lot';
+  kind: 'sky' | 'trees' | 'field' | 'bush' | 'rock';
   x: number;
   y: number;
   h: number;
@@ -95,7 +95,7 @@ function thingsIn(setting: Setting, corners: Corners, { left, top, right, bottom
       const h = scatter(gx, gy);
       const x = (gx + 0.5) * cell + (h % 40) - 20;
       const y = (gy + 0.5) * cell + (Math.floor(h / 8) % 30) - 15;
-      const kind = isInside(x, y, widened(corners)) ? null : kindAt(setting, corners, x, y, h, cell);
+      const kind = isInside(x, y, widened(corners)) ? null : kindAt(setting, corners, x, y, h);
       if (kind) things.push({ kind, x, y, h });
     }
   return things.sort((one, other) => one.y - other.y);
@@ -107,14 +107,12 @@ function kindAt(
   x: number,
   y: number,
   h: number,
-  cell: number,
 ): Thing['kind'] | null {
   if (setting === 'neon') return isInBay(x, y, right, nearest) ? null : 'sky';
-  if (setting === 'park' && y > nearest[1] - 40 && Math.abs(x - nearest[0]) < 2.2 * cell) return 'lot';
   const share = h % 100;
   if (share < 46) return 'trees';
   // On the slopes of the mountains only forests hold.
-  if (setting !== 'park' && y > farthest[1] - 300 && y < farthest[1] + 140) return null;
+  if (y > farthest[1] - 300 && y < farthest[1] + 140) return null;
   if (share < 62) return setting === 'snow' ? null : 'field';
   if (share < 70) return 'bush';
   return setting === 'snow' && share < 76 ? 'rock' : null;
@@ -143,8 +141,7 @@ function drawThing(surface: Surface, setting: Setting, { kind, x, y, h }: Thing,
   else if (kind === 'trees') drawTrees(surface, x, y, h, (cell > 100 ? 4 : 2) + (h % 3), isSnowy);
   else if (kind === 'field') drawFields(surface, x, y, 1.5 * cell, h);
   else if (kind === 'bush') drawBush(surface, x, y, isSnowy);
-  else if (kind === 'rock') drawRock(surface, x, y);
-  else drawLot(surface, x, y, cell, h);
+  else drawRock(surface, x, y);
 }
 
 function drawBay(surface: Surface, [, [rx, ry], [bx, by]]: Corners, { left, top, right, bottom }: Part) {

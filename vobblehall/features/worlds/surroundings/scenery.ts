@@ -1,6 +1,6 @@
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
-import { area, bar, line, type Point, spot } from '../../../map/shapes/paint.ts';
+import { area, line, type Point, spot } from '../../../map/shapes/paint.ts';
 import { scatter } from './chance.ts';
 
 type Surface = CanvasRenderingContext2D;
@@ -87,26 +87,4 @@ export function drawRock(surface: Surface, x: number, y: number) {
   area(surface, litc([124, 135, 148], 0.82), [x - 14, y], [x - 4, y - 16], [x + 1, y]);
   area(surface, litc([124, 135, 148], 1), [x + 1, y], [x - 4, y - 16], [x + 12, y - 6], [x + 14, y]);
   area(surface, litc([244, 248, 252], 1), [x - 7, y - 10], [x - 4, y - 16], [x + 4, y - 12], [x - 1, y - 9]);
-}
-
-const CARS: Rgb[] = [
-  [232, 65, 66],
-  [58, 160, 216],
-  [245, 197, 66],
-  [255, 255, 255],
-  [62, 207, 142],
-];
-
-/** A piece of a car park with four cars. */
-export function drawLot(surface: Surface, x: number, y: number, cell: number, h: number) {
-  const [across, down] = [0.4 * cell, 0.2 * cell];
-  area(surface, litc([74, 79, 88], 1), [x, y - down], [x + across, y], [x, y + down], [x - across, y]);
-  for (let car = 0; car < 4; car++) {
-    const left = x - 0.2 * cell + 0.1 * cell * car;
-    const top = y - 3 + 4 * (car % 2);
-    const colour = CARS[(h + car) % 5] as Rgb;
-    spot(surface, 'rgba(0,0,0,.25)', left + 4, top + 4, 5, 2);
-    bar(surface, litc(colour, 0.85), left, top, 7, 4);
-    bar(surface, litc(colour, 1), left + 1, top - 1.5, 4.5, 2.5);
-  }
 }

@@ -20,6 +20,8 @@ export interface Grounds {
   views: readonly Cell[];
   rides: readonly Stop[];
   stalls: readonly Stop[];
+  /** Benches and tables beside the paths, each with the place before it. */
+  seats: readonly Stop[];
   isPath(u: number, v: number): boolean;
   /** The next stone on the shortest way from one cell to another; none where no path leads there. */
   nextTo(from: Cell, goal: Cell): Cell | undefined;
@@ -37,6 +39,7 @@ const EDGE = 0.34;
 const [LONGEST, LONGEST_ROPED] = [7, 18];
 const CUSTOMERS = 3;
 const VIEWS = 16;
+const SEATS = ['p_bench', 'p_picnic'];
 
 /** Where the guests of a park can go. */
 export function groundsOf(items: readonly ParkItem[], byCode: ReadonlyMap<string, ParkCatalogItem>): Grounds {
@@ -58,6 +61,13 @@ export function groundsOf(items: readonly ParkItem[], byCode: ReadonlyMap<string
     views: paths.filter((_, index) => index % Math.ceil(paths.length / VIEWS) === 0),
     rides: stopsOf('ride'),
     stalls: stopsOf('stall'),
+    seats: items.flatMap((item): Stop[] => {
+      const known = SEATS.includes(item.code) && byCode.get(item.code);
+      const side = STEPS.find(([du, dv]) => isPath(item.x + du, item.y + dv));
+      return known && side
+        ? [{ item, entry: known, line: [[item.x + 0.62 * side[0], item.y + 0.62 * side[1]]] }]
+        : [];
+    }),
     isPath,
     nextTo(from, goal) {
       const key = keyOf(...goal);

@@ -14,12 +14,13 @@ const byCode = new Map([
   entry('path', 'path', 1),
   entry('ferris', 'ride', 3),
   entry('popcorn', 'stall', 1, 'food'),
+  entry('p_bench', 'decor', 1),
 ]);
 const put = (code: string, x: number, y: number) =>
   ({ id: 100 * x + y, code, x, y, rot: 0, price: 0 }) as ParkItem;
 const street = Array.from({ length: 10 }, (_, row) => put('path', 23, 47 - row));
 const wheel = put('ferris', 24, 40);
-const park = groundsOf([...street, wheel, put('popcorn', 22, 44)], byCode);
+const park = groundsOf([...street, wheel, put('popcorn', 22, 44), put('p_bench', 22, 42)], byCode);
 
 let crowd: Crowd;
 
@@ -39,15 +40,15 @@ beforeEach(() => {
   crowd = newCrowd();
 });
 
-test('guests pay at the gate, keep to the paths, wait, ride, eat and go home', () => {
-  expect([...pass(600)].sort()).toEqual(['arrives', 'leaves', 'rides', 'stays', 'waits', 'walks']);
+test('guests pay at the gate, keep to the paths, wait, ride, eat, sit down and go home', () => {
+  expect([...pass(600)].sort()).toEqual(['arrives', 'leaves', 'rides', 'sits', 'stays', 'waits', 'walks']);
   expect(crowd.sold).toBeGreaterThan(10);
 });
 
 test('they stay when something is built, and look for something else when their ride is gone', () => {
   pass(120);
   const before = [...crowd.guests];
-  keepWalking(crowd, groundsOf([...street, wheel, put('popcorn', 22, 43)], byCode));
+  keepWalking(crowd, groundsOf([...street, wheel, put('popcorn', 22, 43), put('p_bench', 22, 42)], byCode));
   expect(crowd.guests).toEqual(before);
   const without = groundsOf([...street, put('popcorn', 22, 44)], byCode);
   keepWalking(crowd, without);

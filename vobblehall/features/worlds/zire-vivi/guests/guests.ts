@@ -16,7 +16,7 @@ export interface Guest {
   /** Cells a second, and how far from the middle of the path they walk. */
   pace: number;
   aside: Cell;
-  does: 'arrives' | 'walks' | 'waits' | 'rides' | 'stays' | 'leaves';
+  does: 'arrives' | 'walks' | 'waits' | 'rides' | 'stays' | 'sits' | 'leaves';
   /** Where they are going. */
   goal: Cell;
   stop: Stop | undefined;
@@ -68,7 +68,7 @@ const WANTS: readonly (readonly [need: Need, emoji: string])[] = [
 ];
 const JOY = ['😄', '🤩', '😍', '😱', '🥳', '🤢'];
 /** Out of a hundred decisions. */
-const [TO_STALLS, TO_LOOK] = [0.3, 0.4];
+const [TO_STALLS, TO_SEATS, TO_LOOK] = [0.3, 0.42, 0.5];
 
 let born = 0;
 
@@ -106,14 +106,16 @@ export function fillPark(crowd: Crowd, { grounds, walkers }: Visit) {
 
 /** The park has other paths or buildings: whoever still stands on a path goes on, perhaps elsewhere. */
 export function keepWalking(crowd: Crowd, grounds: Grounds) {
-  const stops = new Map([...grounds.rides, ...grounds.stalls].map((stop) => [stop.item.id, stop]));
+  const stops = new Map(
+    [...grounds.rides, ...grounds.stalls, ...grounds.seats].map((stop) => [stop.item.id, stop]),
+  );
   crowd.guests = crowd.guests.filter(
     ({ does, u, v }) => does === 'arrives' || does === 'rides' || v > PN - 0.5 || grounds.isPath(u, v),
   );
   crowd.line = grounds.entry ? crowd.line : [];
   for (const guest of crowd.guests) {
     if (guest.stop) guest.stop = stops.get(guest.stop.item.id);
-    const isLost = !guest.stop && ['waits', 'rides', 'walks'].includes(guest.does);
+    const isLost = !guest.stop && ['waits', 'rides', 'walks', 'sits'].includes(guest.does);
     if (isLost) decide(crowd, grounds, guest);
   }
 }
@@ -139,7 +141,7 @@ function newGuest([u, v]: Cell): Guest {
 }
 
 function isWalking({ does }: Guest) {
-  return does === 'walks' || does === 'stays' || does === 'leaves';
+  return does === 'walks' || does === 'stays' || does === 'sits' || does === 'leaves';
 }
 
 /** The better the park, the longer they wait for a ticket. */
@@ -202,7 +204,7 @@ function act(crowd: Crowd, grounds: Grounds, guest: Guest, seconds: number) {
     if (walk(grounds, guest, seconds)) lookAt(guest, stop);
     return;
   }
-  if (does === 'rides' || does === 'stays') {
+  if (does === 'rides' || does === 'stays' || does === 'sits') {
     if (now < guest.until) return;
     if (does === 'rides' && Math.random() < 0.4) think(crowd, guest, anyOf(JOY));
     decide(crowd, grounds, guest);
@@ -227,6 +229,10 @@ function arriveAt(crowd: Crowd, grounds: Grounds, guest: Guest, stop: Stop) {
     return;
   }
   lookAt(guest, stop);
+  if (stop.entry.kind === 'decor') {
+    Object.assign(guest, { does: 'sits', until: crowd.seconds + between(9, 26) });
+    return;
+  }
   Object.assign(guest, { does: 'stays', until: crowd.seconds + between(3, 8) });
   if (Math.random() < 0.35) think(crowd, guest, stop.entry.icon);
 }
@@ -245,10 +251,21 @@ function decide(crowd: Crowd, grounds: Grounds, guest: Guest) {
     guest.goal = grounds.entry ?? guest.goal;
     return;
   }
-  const dice = Math.random();
-  guest.stop =
-    dice < TO_STALLS ? stallFor(crowd, grounds, guest) : dice < TO_LOOK ? undefined : rideFor(crowd, grounds);
+  guest.stop = wishOf(crowd, grounds, guest);
   guest.goal = guest.stop ? anyOf(guest.stop.line.slice(0, 3)) : (anyOf(grounds.views) ?? guest.goal);
+}
+
+/** Whoever wishes for nothing looks around. */
+function wishOf(crowd: Crowd, grounds: Grounds, guest: Guest) {
+  const dice = Math.random();
+  if (dice < TO_STALLS) return stallFor(crowd, grounds, guest);
+  if (dice < TO_SEATS) return freeSeat(crowd, grounds);
+  return dice < TO_LOOK ? undefined : rideFor(crowd, grounds);
+}
+
+function freeSeat({ guests }: Crowd, { seats }: Grounds) {
+  const taken = new Set(guests.map(({ stop }) => stop?.item.id));
+  return anyOf(seats.filter(({ item }) => !taken.has(item.id)));
 }
 
 function stallFor(crowd: Crowd, grounds: Grounds, guest: Guest) {

@@ -79,11 +79,29 @@ export function guestsOutside(view: View): Moving[] {
   if (view.zoom < CLOSE) return [];
   return crowd.guests.flatMap((guest) => {
     if (guest.does === 'rides' || !isSeen(view, ...pkP(guest.u, guest.v))) return [];
+    if (guest.does === 'sits' && guest.stop) return [seated(guest, guest.stop.item)];
     const extras = extrasOf(guest);
     const height = extras.balloon || extras.umbrella ? 40 : 0;
     const draw = (surface: Surface, x: number, y: number) => drawGuest(surface, x, y, guest, extras);
     return [moverAt([guest.u, guest.v], draw, { nearer: 0.05, height })];
   });
+}
+
+/** On their bench, with a look at the path. */
+function seated({ key, du, dv }: Guest, { x: u, y: v }: ParkItem) {
+  const figure = { key, facing: facingOf(-du, -dv), ph: 0, colour: '#3b82f6' };
+  const side = figure.facing === 'px' || figure.facing === 'nz' ? 1 : -1;
+  const draw = (surface: Surface, x: number, y: number) => {
+    surface.save();
+    surface.beginPath();
+    surface.rect(x - 12, y - 30, 24, 24.5);
+    surface.clip();
+    person(surface, x, y, figure);
+    surface.restore();
+    for (const leg of [0, 2])
+      line(surface, '#33415c', 1.7, [x + leg - 1, y - 5.6], [x + leg - 1 + 2.4 * side, y - 1.6]);
+  };
+  return moverAt([u, v], draw, { nearer: 0.1, height: 30 });
 }
 
 interface Extras {
