@@ -181,6 +181,7 @@ export * from './features/worlds/village/homes.ts';
 export { empire_order_fill, empire_order_skip } from './features/worlds/village/orders.ts';
 export {
   empire_park_build,
+  empire_park_move,
   empire_park_price,
   empire_park_quote,
   empire_park_remove,

@@ -210,6 +210,8 @@ import * as gardens from './features/worlds/village/gardens/gardens.ts';
 import * as villageTaps from './features/worlds/village/gardens/map-taps.ts';
 import * as villageState from './features/worlds/village/state.ts';
 import * as theVillage from './features/worlds/village/the-village.ts';
+import * as ownPark from './features/worlds/zire-vivi/own-park.ts';
+import * as zireVivi from './features/worlds/zire-vivi/zire-vivi.ts';
 import * as marks from './map/buildings/marks.ts';
 import * as picking from './map/buildings/picking.ts';
 import * as standingPicture from './map/buildings/standing-picture.ts';
@@ -334,6 +336,8 @@ const features: Features = {
   food,
   'The Village': theVillage,
   'who lives in the Village': villageState,
+  'Zire Vivi': zireVivi,
+  'parks of players': ownPark,
   beach,
   'list of maps': mapList,
   'world bar': worldBar,

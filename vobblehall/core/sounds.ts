@@ -41,6 +41,10 @@ const sounds = {
     { start: 0.75, lasts: 0.3, wave: 'sine', peak: 0.12, hertz: 1760 },
   ],
   click: [{ start: 0, lasts: 0.05, wave: 'square', peak: 0.05, hertz: 900 }],
+  build: [
+    { start: 0, lasts: 0.12, wave: 'sine', peak: 0.22, hertz: 190, to: 70 },
+    { start: 0.05, lasts: 0.09, wave: 'triangle', peak: 0.1, hertz: 620, to: 880 },
+  ],
   ball: [0, 0.45, 0.8].map((start) => ({ start, lasts: 0.12, wave: 'sine', peak: 0.2, hertz: 320, to: 90 })),
   splash: [
     { start: 0, lasts: 0.3, wave: 'sine', peak: 0.14, hertz: 260, to: 1100 },
@@ -66,7 +70,7 @@ export function notifyPing() {
   );
 }
 
-/** Money came in, a great success, a choice, a ball that is hit, somebody in the water, the surf, a failure. */
+/** Money came in, a great success, a choice, something that is put up, a ball that is hit, somebody in the water, the surf, a failure. */
 export function sfx(kind: keyof typeof sounds) {
   play(sounds[kind]);
 }

@@ -8,7 +8,7 @@ const ROOM = 3;
 const SMALL = '(max-width: 700px) and (min-height: 451px)';
 
 /** What isn't pressed: it comes and goes by itself, or belongs to what is open. */
-const PASSING = '.chint, .cturn, .ckey, .v5wbar, .cmore, .cmenub';
+const PASSING = '.chint, .cturn, .ckey, .v5wbar, .cmore, .cmenub, .cinhand';
 const CONTROLS = '.cmapw > .onmap, .cmapw > #cv3, .cmapw > #cmini';
 /** What stands beside the next step on a larger map. */
 const BESIDE_GOAL = '.cghud > :not(.cgobj)';

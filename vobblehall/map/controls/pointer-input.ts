@@ -17,8 +17,19 @@ const WHEEL_STEP = 1.12;
 /** Where everything that presses on the map is, by its id. */
 const fingers = new Map<number, Plot>();
 
-/** The one finger that moves or taps the map. A second one ends it. */
-let drag: { from: Plot; way: number; speed: Plot; at: number } | undefined;
+/** What a finger does on the map instead of moving it, at points of the canvas. */
+export interface Stroke {
+  to(px: number, py: number): void;
+  end(): void;
+  /** A second finger has come, to look around: nothing comes of it. */
+  cancel(): void;
+}
+
+/** Where a finger comes down that may draw or carry something. If it lifts without moving, that is a tap all the same. */
+export const strokeFrom = slot((_px: number, _py: number): Stroke | undefined => undefined);
+
+/** The one finger that moves or taps the map, or draws on it. A second one ends it. */
+let drag: { from: Plot; way: number; speed: Plot; at: number; stroke: Stroke | undefined } | undefined;
 
 let bound: HTMLElement | null = null;
 
@@ -47,7 +58,12 @@ function press(event: PointerEvent) {
   fingers.set(event.pointerId, from);
   // A finger that catches the map while it slides only stops it.
   const way = holdMap() ? DRAG : 0;
-  drag = fingers.size === 1 ? { from, way, speed: { x: 0, y: 0 }, at: event.timeStamp } : undefined;
+  drag?.stroke?.cancel();
+  if (fingers.size > 1) drag = undefined;
+  else {
+    const stroke = strokeFrom(from.x, from.y);
+    drag = { from, way, speed: { x: 0, y: 0 }, at: event.timeStamp, stroke };
+  }
 }
 
 function move(event: PointerEvent) {
@@ -67,9 +83,13 @@ function look(point: Plot) {
 }
 
 function pull(by: NonNullable<typeof drag>, last: Plot, point: Plot, now: number) {
+  by.way = Math.max(by.way, Math.abs(point.x - by.from.x) + Math.abs(point.y - by.from.y));
+  if (by.stroke) {
+    if (by.way >= DRAG) by.stroke.to(point.x, point.y);
+    return;
+  }
   moveMap(last, point);
   setCursor('grabbing');
-  by.way = Math.max(by.way, Math.abs(point.x - by.from.x) + Math.abs(point.y - by.from.y));
   if (by.way >= DRAG) PB.act = true;
   const passed = now - by.at;
   by.at = now;
@@ -107,7 +127,8 @@ function lift(event: PointerEvent) {
   const point = fingers.get(event.pointerId);
   const ended = drag;
   if (!point) return;
-  if (ended && ended.way >= DRAG && isFling(ended, event.timeStamp)) {
+  if (ended?.stroke && ended.way >= DRAG) ended.stroke.end();
+  else if (ended && ended.way >= DRAG && isFling(ended, event.timeStamp)) {
     forget(event);
     glide(ended.speed, rest);
     return;

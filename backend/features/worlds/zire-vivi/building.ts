@@ -122,6 +122,20 @@ export const empire_park_rotate = proc({ p_id: int }, async (call, { p_id }) => 
   return true;
 });
 
+/** For free, as thumbs miss. */
+export const empire_park_move = proc(
+  { p_id: int, p_x: int, p_y: int },
+  async (call, { p_id, p_x: x, p_y: y }) => {
+    const me = await call.me();
+    const { own, item } = await ownItem(call, me, p_id);
+    const others = (await standingIn(call, me)).filter(({ id }) => id !== p_id);
+    need(pkFits(item, x, y, pkGrid(others, byCode)), 'no_space');
+    await call.all`update park_items set x = ${x}, y = ${y} where id = ${p_id}`;
+    await recount(call, own);
+    return true;
+  },
+);
+
 export const empire_park_price = proc({ p_id: int, p_price: int }, async (call, { p_id, p_price }) => {
   const { own, item } = await ownItem(call, await call.me(), p_id);
   const prices = pricesOf(item);

@@ -86,6 +86,16 @@ test('dearer rides from now on bring no more for the days before', async () => {
   await expect(anna.empire_park_collect()).rejects.toThrow('till_empty');
 });
 
+test('a ride that is moved away from the path has no guests any more, and may cover where it stood', async () => {
+  await street(46, 47);
+  await build('bouncy', 24, 46);
+  const move = async (p_x: number) => anna.empire_park_move({ p_id: await idOf('bouncy'), p_x, p_y: 46 });
+  const rides = async () => (await anna.empire_park_view(own)).stats.rides;
+  expect(await rides()).toBe(1);
+  await move(25);
+  expect(await rides()).toBe(0);
+});
+
 test.each<[string, () => Promise<unknown>, string]>([
   ['a ride where something stands', () => build('bouncy', 23, 46), 'no_space'],
   ['a ride across the fence', () => build('bouncy', 47, 0), 'no_space'],
@@ -108,6 +118,11 @@ test.each<[string, () => Promise<unknown>, string]>([
     'a turn that would not fit',
     async () => anna.empire_park_rotate({ p_id: await idOf('bumper') }),
     'cant_turn',
+  ],
+  [
+    'a ride moved onto a path',
+    async () => anna.empire_park_move({ p_id: await idOf('bumper'), p_x: 21, p_y: 46 }),
+    'no_space',
   ],
   [
     "a ride in somebody else's park",

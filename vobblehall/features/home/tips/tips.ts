@@ -31,6 +31,7 @@ const TIPS: Tip[] = [
     text: 'Build your Zire Vivi and earn even more city coins from your guests.',
     button: 'Open my park',
     go: 'park',
+    fits: ({ earned }) => Boolean(earned),
   },
   {
     text: 'You can still buy more plots. More land means more rent.',

@@ -1,18 +1,13 @@
 import { PALACE, PALACES, type Palaces } from '../../../../records/wallet/deeds.ts';
-import { toast } from '../../../core/message.ts';
-import { tileAt } from '../../../map/plots/grid.ts';
-import { v3Mine } from '../../../map/plots/identity.ts';
-import { type Plot, ZEZO } from '../../../map/state.ts';
-import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { isFixed } from '../../land/building-rules.ts';
 import { buttonRow } from '../../land/card.ts';
 import { lotPicture } from '../../land/lot-picture.ts';
 import { showPlot } from '../../land/show-plot.ts';
+import { pkOpen } from '../../worlds/directories/parks.ts';
 import { avaxText, dShort, dUsd, korlOf } from './deed-state.ts';
 import { buyListed, buyNew, list, unlist } from './palace-deals.ts';
 import { known, NAME, readPalaces, wei } from './palace-state.ts';
@@ -28,7 +23,7 @@ export function screen(body: HTMLElement) {
     lotPicture({ x: 0, y: 0, handle: '', item: PALACE }),
   );
   const what =
-    'Put it on 2 × 2 plots of your land in the city. While it stands there you earn 10% extra coins on your rent and on what visitors pay.';
+    'Put it into your theme park. While it stands there you earn 10% extra coins on your rent and on what visitors pay.';
   hero.append(header, el('p', null, what));
   void readPalaces();
   const palaces = known.d;
@@ -51,32 +46,20 @@ export function screen(body: HTMLElement) {
   body.append(el('small', null, terms));
 }
 
-function showOwn(body: HTMLElement, { own, placed, earned }: Palaces) {
+function showOwn(body: HTMLElement, { own, placed, in_park, earned }: Palaces) {
   const box = v3Box(body, '🏛️ Your palace', 'awning');
-  if (placed) {
-    const sum = earned ? ` Earned so far: ${pts(earned)}.` : '';
-    box.append(el('p', null, `It stands in the city. The +10% is active.${sum}`));
-    v3Btn(box, '👀 Show', () => showPlot(placed), 'ghost');
+  const row = buttonRow(box);
+  const toPark = () => pkOpen('', PALACE);
+  if (!placed && !in_park) {
+    row.before(el('p', null, `You own ${own}. Put it into your theme park to switch on the +10%.`));
+    v3Btn(row, '🎢 Put it into my park', toPark);
     return;
   }
-  box.append(el('p', null, `You own ${own}. Put it on your land to switch on the +10%.`));
-  v3Btn(box, 'Place it on my land', place);
-}
-
-/** On the selected plot if it has room, else wherever the player has four empty plots in a square. */
-async function place(button: HTMLButtonElement) {
-  const plots = [ZEZO.sel, ...Object.values(ZEZO.map)].filter((plot) => plot !== null && hasRoom(plot));
-  const at = plots[0];
-  if (!at) return toast('It stands on 2 × 2 plots. Buy land until four of your empty plots make a square.');
-  const { x, y } = at;
-  const done = await zezoAct('empire_palace_place', { p_x: x, p_y: y }, '🏛️ Your palace stands!', button);
-  await readPalaces(true);
-  if (done) showPlot({ x: x + 1, y: y + 1 });
-}
-
-function hasRoom({ x, y }: Plot) {
-  const square = [tileAt(x, y), tileAt(x + 1, y), tileAt(x, y + 1), tileAt(x + 1, y + 1)];
-  return square.every((tile) => tile && v3Mine(tile) && !tile.item && !isFixed(tile));
+  const sum = earned ? ` Earned so far: ${pts(earned)}.` : '';
+  const where = in_park ? 'in your theme park' : 'in the city';
+  row.before(el('p', null, `It stands ${where}. The +10% is active.${sum}`));
+  v3Btn(row, '👀 Show', () => (placed ? showPlot(placed) : pkOpen()), 'ghost');
+  if (placed) v3Btn(row, '🎢 Move it into my park', toPark, 'ghost');
 }
 
 function offerNew(body: HTMLElement, { price_avax, price_korl }: Palaces, left: number) {

@@ -2,15 +2,15 @@ import type { ParkRow } from '../../../../records/park/park.ts';
 import { slot } from '../../../core/slot.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
+import { coins } from '../../../panel/coins.ts';
 import { titleOf, v3Btn } from '../../../panel/kit.ts';
-import { ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
-/** Opens a player's theme park, the own one without a handle. */
-export const pkOpen = slot((_owner?: string) => {});
+/** Opens a player's theme park, the own one without a handle, there with something to build in hand. */
+export const pkOpen = slot((_owner?: string, _tool?: string): unknown => undefined);
 
 /** Reads all parks, the best first. */
 export const pkTop = slot(async (): Promise<ParkRow[]> => []);
@@ -22,17 +22,18 @@ const MEDALS = ['🥇', '🥈', '🥉'];
 export function install() {
   if (!pkOpen.layers.length) return;
   V3P.parks = vParks;
-  CG_IT.park = {
-    icon: '🎢',
-    title: 'My theme park',
-    subtitle: 'Build rides and a rollercoaster, visit other parks',
-    words: 'theme park rides rollercoaster',
-    groups: { travel: 60 },
+  CG_IT.parks = {
+    icon: '🎡',
+    title: 'Ruro Redur',
+    subtitle: "Visit any player's theme park",
+    words: 'theme park rides rollercoaster visit',
+    groups: { travel: 61 },
   };
-  ways.park = () => {
-    pkOpen();
-    return true;
-  };
+}
+
+/** What a visit costs now, as each button that leads to a park says it. */
+export function ticketText(fee: number) {
+  return fee ? `🎟️ ${coins(fee)}` : 'free';
 }
 
 export function vParks(body: HTMLElement) {
@@ -53,7 +54,7 @@ async function fill(grid: HTMLElement) {
   }
 }
 
-function parkTile({ owner, name, rating, rides, visits }: ParkRow, rank: number) {
+function parkTile({ owner, name, rating, rides, visits, fee }: ParkRow, rank: number) {
   const isMine = owner.toLowerCase() === myKey();
   const tile = el('button', isMine ? 'cq me' : 'cq');
   tile.type = 'button';
@@ -64,6 +65,7 @@ function parkTile({ owner, name, rating, rides, visits }: ParkRow, rank: number)
     el('small', null, `${owner}${isMine ? ' · you' : ''}`),
     el('small', null, figures),
   );
+  if (!isMine) tile.append(el('em', null, ticketText(fee)));
   tile.onclick = () => (isMine ? pkOpen() : pkOpen(owner));
   return tile;
 }

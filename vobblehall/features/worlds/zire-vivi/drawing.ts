@@ -4,7 +4,7 @@ import { glowImg, shine } from '../../../map/light/glow.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { sprAsk } from '../../../map/pictures/sprites.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
-import { drawRide, framesOf } from './rides/pictures.ts';
+import { drawRide, framesOf, rideStanding } from './rides/pictures.ts';
 
 /** Scenery that has no picture of the park's own, and how large it is drawn. */
 const PICTURES = new Map<string, readonly [code: string, scale: number]>([
@@ -16,6 +16,13 @@ const PICTURES = new Map<string, readonly [code: string, scale: number]>([
   ['p_statue', ['goldbull', 0.95]],
   ['bullpalace', ['bullpalace', 1.5]],
 ]);
+
+/** The code of the picture that shows something in a list. */
+export function pictureOf({ code, kind }: ParkCatalogItem) {
+  if (kind === 'ride') return rideStanding(code);
+  const [picture] = PICTURES.get(code) ?? [code === 'p_lamp' ? 'k_lantern' : `pk_${code}`];
+  return picture;
+}
 
 /** Draws something that can be built, standing still, with the middle of its ground at (x, y); false until it has a picture. */
 export function drawEntry(surface: Surface, { code, kind }: ParkCatalogItem, x: number, y: number) {

@@ -1,18 +1,9 @@
 import type { ParkCatalogItem } from '../../../../records/park/catalogue.ts';
-import type { Cell } from '../../../../records/park/ground.ts';
 import type { ParkItem, ParkView } from '../../../../records/park/park.ts';
 import { slot } from '../../../core/slot.ts';
 import type { Layer } from '../../../map/frame/layers.ts';
 
 export const ZIRE_VIVI = 3;
-
-/** Where the tool in hand would build, or why it can't there. */
-export interface Plan {
-  item: ParkCatalogItem;
-  /** The first cell of its footprint. */
-  at: Cell;
-  fits: boolean;
-}
 
 /** The theme park on screen. */
 export const PARK = {
@@ -27,7 +18,6 @@ export const PARK = {
   tool: null as string | null,
   /** The number of what the player has selected. */
   sel: null as number | null,
-  plan: null as Plan | null,
 };
 
 export function pkSelItem(): { item: ParkItem; entry: ParkCatalogItem } | null {
@@ -38,6 +28,9 @@ export function pkSelItem(): { item: ParkItem; entry: ParkCatalogItem } | null {
 
 /** Something else stands in the park, or it is another one: whatever was made from it is made anew. */
 export const parkChanged = slot(() => {});
+
+/** Another park is on screen, and has been read. */
+export const parkOpened = slot(() => {});
 
 /** What the player builds with, drawn over the park at the end of each frame. */
 export const overPark = slot<Layer>(() => {});

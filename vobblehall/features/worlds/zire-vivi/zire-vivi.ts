@@ -1,6 +1,7 @@
 import { PN, PO } from '../../../../records/park/ground.ts';
 import { openWorld } from '../open-world.ts';
 import { AROUND } from './around.ts';
+import { pkLoad } from './loading.ts';
 import { ZIRE_VIVI } from './state.ts';
 
 /** Every player's theme park. */
@@ -19,6 +20,7 @@ export function install() {
       look: { x: PO + 23, y: PO + 41 },
       edges: { x: PO - AROUND - 0.5, y: PO - AROUND - 0.5, across: PN + 2 * AROUND, down: PN + 2 * AROUND },
       canTurn: true,
+      load: () => pkLoad(),
       cellAt: (x, y) => (Math.min(x, y) >= PO && Math.max(x, y) < PO + PN ? { x, y } : null),
     },
     () => import('./sights.ts'),

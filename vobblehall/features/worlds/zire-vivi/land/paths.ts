@@ -90,6 +90,14 @@ export function drawPaths(surface: Surface, part: Part) {
   surface.globalAlpha = 1;
 }
 
+/** Draws one cell of a path, at a place of the ground as it is turned. */
+export function drawStone(surface: Surface, code: string, a: number, b: number) {
+  const [colour = SAND, draw = drawPebbles] = STYLES.get(code) ?? [];
+  surface.fillStyle = colour;
+  surface.fillRect(a - 0.5, b - 0.5, 1, 1);
+  draw(surface, a, b);
+}
+
 function layOutStones(surface: Surface, stones: readonly Stone[], wider: number) {
   onGround(surface, () => {
     surface.beginPath();

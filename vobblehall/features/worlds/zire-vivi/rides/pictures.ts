@@ -45,6 +45,11 @@ export function showsStill(code: string, page: number) {
   return SPR.m.get(START + code)?.p === page;
 }
 
+/** The code of a ride's whole picture, or of its first one where it moves. */
+export function rideStanding(code: string) {
+  return START + (framesOf(code) ? `${code}_0` : code);
+}
+
 /** How many pictures the ride moves by; 0 stands still. */
 export function framesOf(code: string) {
   const has = (frame: number) => SPR.m.has(`${START}${code}_${frame}`);

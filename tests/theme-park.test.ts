@@ -1,0 +1,100 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { ParkView } from '../records/park/park.ts';
+import { openFirstShop } from './first-shop.ts';
+import { openGame } from './game.ts';
+import { answer, hears, press } from './player.ts';
+
+/** Whoever joins has played for a week: only then do tickets of players count. */
+const game = openGame({}, async (call) => {
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      insert into ledger (player, at, kind, delta)
+        select new.id, now() - day * interval '1 day', 'gift', 0 from generate_series(0, 7) as day;
+      return new;
+    end $$`;
+  await call.all`create trigger settled after insert on players for each row execute function settle()`;
+});
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+function tokenOf(page: Page): Promise<string> {
+  return page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+}
+
+/** Where a cell of the park is on the screen. */
+async function seen(page: Page, u: number, v: number) {
+  const box = await page.locator('#ccv').boundingBox();
+  const at = await page.evaluate(([x, y]) => __zezoApi?.onCanvas(x, y), [300 + u, 300 + v] as const);
+  return { x: (box?.x ?? 0) + (at?.x ?? 0), y: (box?.y ?? 0) + (at?.y ?? 0) };
+}
+
+async function tap(page: Page, u: number, v: number) {
+  const { x, y } = await seen(page, u, v);
+  await page.touchscreen.tap(x, y);
+}
+
+/** A thumb so quick that the browser tells of two points on its way. */
+async function flick(page: Page, from: [number, number], to: [number, number]) {
+  const touch = await page.context().newCDPSession(page);
+  const [start, end] = [await seen(page, ...from), await seen(page, ...to)];
+  const middle = { x: (start.x + end.x) / 2, y: (start.y + end.y) / 2 };
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [start] });
+  for (const point of [middle, end])
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [point] });
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+test('a thumb lays the path, the first ride and a stall, sets a price, and a friend pays, likes and signs', async () => {
+  const page = await game.visit('/', { ...phone, as: '@park_owner' });
+  const token = await tokenOf(page);
+  await openFirstShop(game, token);
+  await page.reload();
+  await page.waitForFunction(() => __zezoApi?.zezo().me?.earned);
+  const panel = page.locator('#cpanel');
+  await panel.getByRole('button', { name: 'Menu', exact: true }).click();
+  await panel.getByRole('button', { name: 'Maps & travel' }).click();
+  await panel.getByRole('button', { name: /^My theme park/ }).click();
+  const tools = page.locator('#pkbar');
+  await tools.getByText('Draw the path').waitFor();
+  await page.locator('.v5fly').waitFor({ state: 'detached' });
+
+  await flick(page, [23, 47], [23, 41]);
+  await tools.getByRole('button', { name: 'Put your first ride at the path' }).click();
+  await tap(page, 24, 43);
+  await tools.getByRole('button', { name: 'Riding makes thirsty' }).click();
+  await tap(page, 22, 44);
+  const park = () => game.ask<ParkView>('/rest/v1/rpc/empire_park_view', { p_handle: '' }, token);
+  const standing = async () => (await park()).items.map(({ code, x, y }) => `${code} ${x},${y}`);
+  const path = [47, 46, 45, 44, 43, 42, 41].map((v) => `path 23,${v}`);
+  await expect.poll(standing).toEqual([...path, 'spiralslide 24,43', 'lemonade 22,44']);
+
+  await tap(page, 24, 43);
+  await tools.getByRole('button', { name: 'Price' }).click();
+  await answer(page, '61', 'Set price');
+  await page.getByText('The most is 60.').waitFor();
+  await answer(page, '5', 'Set price');
+  await expect
+    .poll(async () => (await park()).items.find(({ code }) => code === 'spiralslide')?.price)
+    .toBe(5);
+
+  const friend = await game.visit('/', { ...phone, as: '@best_friend' });
+  await openFirstShop(game, await tokenOf(friend));
+  await friend.reload();
+  await friend.waitForFunction(() => __zezoApi?.zezo().me?.earned);
+  await friend.evaluate(() => __zezoApi?.go('parks'));
+  const tile = friend.locator('#cpanel .cq', { hasText: '@park_owner' });
+  expect(await tile.innerText()).toContain('10 ¢');
+  await tile.click();
+  await hears(friend, 'Ticket paid: 10 ¢ to @park_owner');
+  await friend.locator('.v5fly').waitFor({ state: 'detached' });
+  await friend.locator('#pkbar').getByRole('button', { name: 'Like this park' }).click();
+  await hears(friend, '❤ Liked!');
+  await friend.locator('#pkbar').getByRole('button', { name: 'Guestbook' }).click();
+  const note = friend.getByLabel('Guestbook note');
+  await note.fill('Look at www.example.com');
+  await press(friend, 'Sign');
+  await hears(friend, 'Write a short note without links');
+  await note.fill('The slide is worth the climb.');
+  await press(friend, 'Sign');
+  await friend.getByText('The slide is worth the climb.').waitFor();
+  expect((await park()).visits).toBe(1);
+});

@@ -1,0 +1,93 @@
+import { type ParkCatalogItem, parkRules, pricesOf } from '../../../../../records/park/catalogue.ts';
+import { type Cell, PO } from '../../../../../records/park/ground.ts';
+import type { ParkItem } from '../../../../../records/park/park.ts';
+import { PALACE } from '../../../../../records/wallet/deeds.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { cv, onCanvas } from '../../../../map/view/camera.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { riseAt } from '../../../../panel/rise.ts';
+import { payAtOnce } from '../../../leisure/coins-of-taps.ts';
+import { exchange } from '../../../leisure/food.ts';
+import { tap } from '../../../leisure/taps.ts';
+import { isSame, pkLoad } from '../loading.ts';
+import { PARK, parkChanged } from '../state.ts';
+
+/*
+ * What the player does stands on the map at once, and the server follows. Where it refuses, it says why, and the park
+ * is read again.
+ */
+
+/** Until the server has numbered it, what was just built has a number below 0. */
+let newest = 0;
+
+/** Builds one of these in each cell; false where the player can't pay for all of them. */
+export function build(entry: ParkCatalogItem, cells: readonly Cell[]) {
+  const { view } = PARK;
+  if (!view || !cells.length) return false;
+  if (!exchange({ coins: -entry.coins * cells.length })) {
+    sfx('bear');
+    return false;
+  }
+  const { code } = entry;
+  const price = pricesOf(entry)?.first ?? null;
+  const built = cells.map(([x, y]): ParkItem => ({ id: --newest, code, x, y, rot: 0, price }));
+  view.items = [...view.items, ...built];
+  for (const [p_x, p_y] of cells) {
+    if (code === PALACE) void tap('empire_landmark_place', { p_x, p_y });
+    else void tap('empire_park_build', { p_code: code, p_x, p_y });
+  }
+  sfx('build');
+  parkChanged();
+  return true;
+}
+
+/** What it has cost rises from where it stands now. */
+export function tellCost([u, v]: Cell, cost: number) {
+  const map = cv()?.getBoundingClientRect();
+  const at = onCanvas(PO + u, PO + v);
+  if (map && at && cost) riseAt(map.left + at.x, map.top + at.y, `−${coins(cost)}`);
+}
+
+export async function turn(item: ParkItem) {
+  const known = await numbered(item);
+  if (!known) return;
+  known.rot = known.rot ? 0 : 1;
+  void tap('empire_park_rotate', { p_id: known.id });
+  sfx('click');
+  parkChanged();
+}
+
+export async function move(item: ParkItem, [x, y]: Cell) {
+  const known = await numbered(item);
+  if (!known) return;
+  Object.assign(known, { x, y });
+  void tap('empire_park_move', { p_id: known.id, p_x: x, p_y: y });
+  sfx('build');
+  parkChanged();
+}
+
+export async function remove(item: ParkItem) {
+  const known = await numbered(item);
+  const { view } = PARK;
+  if (!known || !view) return;
+  view.items = view.items.filter((other) => other !== known);
+  payAtOnce(Math.floor(parkRules.refund * (PARK.byCode.get(item.code)?.coins ?? 0)));
+  void tap('empire_park_remove', { p_id: known.id });
+  sfx('cash');
+  parkChanged();
+}
+
+export async function setPrice(item: ParkItem, price: number) {
+  const known = await numbered(item);
+  if (!known) return;
+  known.price = price;
+  void tap('empire_park_price', { p_id: known.id, p_price: price });
+  sfx('click');
+}
+
+/** The same thing with the server's number. */
+async function numbered(item: ParkItem) {
+  if (item.id < 0) await pkLoad(true).catch(() => {});
+  const known = PARK.view?.items.find((other) => isSame(other, item));
+  return known && known.id > 0 ? known : undefined;
+}

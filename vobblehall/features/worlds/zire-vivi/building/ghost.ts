@@ -1,0 +1,78 @@
+import { type Cell, cellsOf, type Footprint } from '../../../../../records/park/ground.ts';
+import { GATE, pkWays } from '../../../../../records/park/ways.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { addDiamond } from '../../../../map/shapes/plot-shape.ts';
+import type { View } from '../../../../map/view/view.ts';
+import { drawEntry } from '../drawing.ts';
+import { drawStone } from '../land/paths.ts';
+import { onGround, pkP, pkR } from '../places.ts';
+import { PARK, pkSelItem } from '../state.ts';
+import { hand, toolInHand } from './hand.ts';
+
+const FITS = '#4ee08a';
+const TAKEN = '#ff5a52';
+const WAY = '#ffe9b8';
+const SELECTED = '#fff';
+/** How far the first path is shown, in cells. */
+const FIRST_STEPS = 6;
+
+/** What the player has in hand, where it would stand, and what is selected. */
+export function drawHand(surface: Surface, { seconds }: View) {
+  const { plan, way } = hand;
+  const selected = pkSelItem();
+  const glow = 0.5 + 0.5 * Math.sin(4 * seconds);
+  if (selected && !plan) {
+    const { item, entry } = selected;
+    mark(surface, cellsOf(item, entry), SELECTED, 0.12 + 0.14 * glow);
+  }
+  if (plan) {
+    const { entry, at, fits } = plan;
+    mark(surface, footprint(entry, at), fits ? FITS : TAKEN, 0.35 + 0.25 * glow);
+    if (fits) drawAbove(surface, entry, at);
+  }
+  if (way.length) layWay(surface, way);
+  else if (toolInHand()?.kind === 'path' && !hasPath()) showFirstSteps(surface, seconds);
+
+  function drawAbove(onto: Surface, entry: Parameters<typeof drawEntry>[1], [u, v]: Cell) {
+    onto.save();
+    onto.globalAlpha = 0.6;
+    drawEntry(onto, entry, ...pkP(u + (entry.w - 1) / 2, v + (entry.h - 1) / 2));
+    onto.restore();
+  }
+}
+
+/** As it will lie there. */
+function layWay(surface: Surface, way: readonly Cell[]) {
+  onGround(surface, () => {
+    for (const [u, v] of way) drawStone(surface, PARK.tool ?? '', ...pkR(u, v));
+  });
+}
+
+function footprint(size: Footprint, [x, y]: Cell) {
+  return cellsOf({ x, y }, size);
+}
+
+function mark(surface: Surface, cells: readonly Cell[], colour: string, strength: number) {
+  surface.save();
+  surface.beginPath();
+  for (const [u, v] of cells) addDiamond(surface, ...pkP(u, v), 0.94);
+  surface.fillStyle = colour;
+  surface.globalAlpha = strength;
+  surface.fill();
+  surface.globalAlpha = 1;
+  surface.strokeStyle = colour;
+  surface.lineWidth = 1.5;
+  surface.stroke();
+  surface.restore();
+}
+
+function hasPath() {
+  return Boolean(PARK.view && pkWays(PARK.view.items, PARK.byCode).entry);
+}
+
+/** From the gate into the empty field, one cell after the other lights up. */
+function showFirstSteps(surface: Surface, seconds: number) {
+  const [[u, v]] = GATE as [Cell];
+  const lit = Math.floor(5 * seconds) % (FIRST_STEPS + 4);
+  for (let step = 0; step < FIRST_STEPS; step++) mark(surface, [[u, v - step]], WAY, step <= lit ? 0.7 : 0.2);
+}

@@ -1,0 +1,33 @@
+import { type ParkCatalogItem, pricesOf } from '../../../../../records/park/catalogue.ts';
+import type { ParkItem } from '../../../../../records/park/park.ts';
+import { ask, askNumber } from '../../../../shared/ask.ts';
+import { remove, setPrice } from './build.ts';
+import { handChanged, selectItem } from './hand.ts';
+
+/** Whoever takes down less than that, in coins, isn't asked. */
+const CHEAP = 200;
+
+export async function askPrice(item: ParkItem, entry: ParkCatalogItem) {
+  const prices = pricesOf(entry);
+  if (!prices) return;
+  const price = await askNumber({
+    title: `Price per guest for ${entry.name}`,
+    text: `0 to ${prices.most} coins. Cheaper = more guests.`,
+    value: item.price ?? prices.first,
+    least: 0,
+    most: prices.most,
+    yes: 'Set price',
+  });
+  if (price === null) return;
+  await setPrice(item, price);
+  handChanged();
+}
+
+export async function askRemove(item: ParkItem, { name, coins, korl }: ParkCatalogItem) {
+  const isSure =
+    (korl === null && coins < CHEAP) ||
+    (await ask({ title: `Remove ${name}?`, text: 'You get 50% of the price back.', yes: 'Remove' }));
+  if (!isSure) return;
+  selectItem();
+  await remove(item);
+}

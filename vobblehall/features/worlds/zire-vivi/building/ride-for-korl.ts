@@ -1,0 +1,30 @@
+import type { ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
+import type { Cell } from '../../../../../records/park/ground.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { toast } from '../../../../core/message.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
+import { ask } from '../../../../shared/ask.ts';
+import { pts } from '../../../../shared/format.ts';
+import { korlPay } from '../../../wallet/payments/korl-pay.ts';
+import { pkLoad } from '../loading.ts';
+
+/** Builds a ride that coins don't buy. */
+export async function buyRide({ code, icon, name }: ParkCatalogItem, [x, y]: Cell) {
+  await korlPay('park', { code, x, y }, null, `${icon} ${name} built!`, `Build a ${name}`);
+  await pkLoad(true).catch(() => {});
+}
+
+/** Builds one more of a ride of which the park has as many as coins buy. */
+export async function buyFurther(entry: ParkCatalogItem, at: Cell) {
+  try {
+    const { korl } = await rpc('empire_park_quote', { p_code: entry.code });
+    const isSure = await ask({
+      title: `One more ${entry.name}: ${pts(korl)} $KORL`,
+      text: `You already have 2 of this ride. Number 3 and up are paid in $KORL (50% burned).`,
+      yes: 'Pay with $KORL',
+    });
+    if (isSure) await buyRide(entry, at);
+  } catch (error) {
+    toast(cErr(error));
+  }
+}

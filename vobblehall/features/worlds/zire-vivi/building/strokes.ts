@@ -1,0 +1,87 @@
+import type { ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
+import { type Cell, keyOf, PN, PO } from '../../../../../records/park/ground.ts';
+import type { ParkItem } from '../../../../../records/park/park.ts';
+import { pkIsPath } from '../../../../../records/park/ways.ts';
+import { toast } from '../../../../core/message.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import type { Stroke } from '../../../../map/controls/pointer-input.ts';
+import { plotUnder } from '../../../../map/view/camera.ts';
+import { PARK, pkSelItem } from '../state.ts';
+import { build, move, tellCost } from './build.ts';
+import { gridNow, hand, handChanged, handMoved, planAt, toolInHand } from './hand.ts';
+import { leadOn } from './path-way.ts';
+import { pkPick } from './taps.ts';
+
+/** What a finger does that comes down in the own park: it draws a path, or carries what is selected. */
+export function strokeIn(px: number, py: number): Stroke | undefined {
+  const from = cellUnder(px, py);
+  const [u, v] = [Math.round(from[0]), Math.round(from[1])];
+  if (!PARK.view?.mine || Math.min(u, v) < 0 || Math.max(u, v) >= PN) return;
+  const entry = toolInHand();
+  if (entry?.kind === 'path') return drawPath(entry, [u, v]);
+  const selected = pkSelItem();
+  if (selected && selected.entry.kind !== 'path' && pkPick(u, v)?.id === selected.item.id)
+    return carry(selected.item, selected.entry, from);
+}
+
+/** Nothing begins on a building: there, the finger moves the map. */
+function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
+  const grid = gridNow();
+  const under = grid.get(keyOf(...start));
+  if (under && !pkIsPath(under.code)) return;
+  let way = [start];
+  const drawn = (cells: Cell[]) => {
+    hand.way = cells.filter((cell) => !grid.has(keyOf(...cell)));
+    handMoved();
+  };
+  return {
+    to(px, py) {
+      const before = way;
+      way = leadOn(way, ...cellUnder(px, py));
+      if (way.join() !== before.join() || way.length === 1) drawn(way);
+    },
+    end() {
+      const cells = hand.way;
+      drawn([]);
+      const [end] = cells.slice(-1);
+      if (!end || !build(entry, cells)) return;
+      tellCost(end, entry.coins * cells.length);
+      handChanged();
+    },
+    cancel: () => drawn([]),
+  };
+}
+
+function carry(item: ParkItem, entry: ParkCatalogItem, from: Cell): Stroke {
+  const middle = [item.x + Math.floor((entry.w - 1) / 2), item.y + Math.floor((entry.h - 1) / 2)] as const;
+  const letGo = () => {
+    hand.plan = null;
+    handMoved();
+  };
+  return {
+    to(px, py) {
+      const [u, v] = cellUnder(px, py);
+      hand.plan = planAt(
+        entry,
+        [middle[0] + Math.round(u - from[0]), middle[1] + Math.round(v - from[1])],
+        item,
+      );
+      handMoved();
+    },
+    end() {
+      const { plan } = hand;
+      letGo();
+      if (!plan) return;
+      if (plan.fits) return void move(item, plan.at);
+      toast(`No room there for the ${entry.name}.`);
+      sfx('bear');
+    },
+    cancel: letGo,
+  };
+}
+
+/** Where a finger is in the park, also between the cells. */
+function cellUnder(px: number, py: number): [u: number, v: number] {
+  const { x, y } = plotUnder(px, py) ?? { x: 0, y: 0 };
+  return [x - PO, y - PO];
+}

@@ -1,0 +1,55 @@
+import { PO } from '../../../../../records/park/ground.ts';
+import { pointerMoved, strokeFrom } from '../../../../map/controls/pointer-input.ts';
+import { plotTap } from '../../../../map/controls/tap.ts';
+import { worldArrived, zezoPanel } from '../../../../map/showing.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { toTile, zezoFocus } from '../../../../map/view/camera.ts';
+import { openScreen } from '../../../../panel/screens.ts';
+import { drawHand } from '../building/ghost.ts';
+import { hand, handChanged, handMoved, planAt, takeTool, toolInHand } from '../building/hand.ts';
+import { strokeIn } from '../building/strokes.ts';
+import { pkTap } from '../building/taps.ts';
+import { stayFresh, turnTo } from '../loading.ts';
+import { overPark, PARK, parkOpened, ZIRE_VIVI } from '../state.ts';
+import { pkBar, tellHand } from './bar.ts';
+
+/** Comes with the first look at a park. */
+export function install() {
+  plotTap.wrap('Zire Vivi', (select) => (plot) => (isHere() ? pkTap(plot) : select(plot)));
+  strokeFrom.wrap('Zire Vivi', (inner) => (px, py) => (isHere() ? strokeIn(px, py) : inner(px, py)));
+  pointerMoved.after('Zire Vivi', follow);
+  overPark.after('what the player builds with', drawHand);
+  overPark.after('what others change', stayFresh);
+  handChanged.after('tools', () => (openScreen() === 'park' ? zezoPanel() : pkBar()));
+  handMoved.after('tools', tellHand);
+  // It is built again after whatever the player does.
+  zezoPanel.after('tools of the park', pkBar);
+  parkOpened.after('first steps', begin);
+  worldArrived.after('tools of the park', () => {
+    if (isHere()) return begin();
+    takeTool(null);
+    // Whoever comes back by the map comes home.
+    if (PARK.owner) turnTo('');
+  });
+  begin();
+}
+
+function isHere() {
+  return ZEZO.world === ZIRE_VIVI;
+}
+
+/** An empty park is seen from its gate, with a path in hand. */
+function begin() {
+  const { view } = PARK;
+  if (!isHere() || !view?.mine || view.items.length) return;
+  zezoFocus(PO + 26, PO + 47);
+  takeTool('path');
+}
+
+/** Under a mouse, the plan goes along; a finger taps where it wants. */
+function follow(px: number, py: number) {
+  const entry = isHere() && matchMedia('(hover: hover)').matches && toolInHand();
+  if (!entry || entry.kind === 'path') return;
+  const cell = toTile(px, py);
+  if (cell) hand.plan = planAt(entry, [cell.x - PO, cell.y - PO]);
+}

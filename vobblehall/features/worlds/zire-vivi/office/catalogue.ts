@@ -1,0 +1,43 @@
+import type { ParkCatalogItem, ParkKind } from '../../../../../records/park/catalogue.ts';
+import { toast } from '../../../../core/message.ts';
+import { partsBar } from '../../../../panel/parts-bar.ts';
+import { leavePanel } from '../../../../panel/phone-panel.ts';
+import { el } from '../../../../shared/elements.ts';
+import { hand, openShelf, SHELVES, takeTool } from '../building/hand.ts';
+import { pictureTile } from '../pictures.ts';
+import { PARK } from '../state.ts';
+import { costOf } from './prices.ts';
+
+const HELP: Record<ParkKind, string> = {
+  path: 'Start at the entrance (bottom of the map) and lay paths. Only rides and stalls that touch a connected path get guests.',
+  ride: 'Rides earn ticket money. Put them next to a path.',
+  stall: 'Food, drinks and services. Put them next to a path.',
+  decor: 'Scenery makes the park nicer: a higher rating brings more guests.',
+};
+
+/** Everything that can be built, with its price. */
+export function showCatalogue(body: HTMLElement) {
+  const open = hand.shelf ?? 'path';
+  const part = el('section', 'pkcat');
+  part.append(el('h4', 'cqh', 'Build'));
+  partsBar(part, 'Build', SHELVES, open, openShelf);
+  const tiles = el('div', 'cqs');
+  tiles.append(...PARK.cat.filter(({ kind }) => kind === open).map(tileOf));
+  part.append(el('p', null, HELP[open]), tiles);
+  body.append(part);
+}
+
+function tileOf(entry: ParkCatalogItem) {
+  const { code, icon, name, about, fun, w, h } = entry;
+  const tile = pictureTile(entry, costOf(entry));
+  const isInHand = PARK.tool === code;
+  tile.ariaPressed = String(isInHand);
+  tile.title = [about, fun && `fun ${fun}`, w * h > 1 && `${w}×${h}`].filter(Boolean).join(' · ');
+  tile.onclick = () => {
+    takeTool(isInHand ? null : code);
+    if (isInHand) return;
+    toast(`${icon} Tap the map to place: ${name}`);
+    leavePanel();
+  };
+  return tile;
+}

@@ -1,0 +1,151 @@
+import { parkRules } from '../../../../../records/park/catalogue.ts';
+import type { ParkNote, ParkSocial, ParkView } from '../../../../../records/park/park.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { toast } from '../../../../core/message.ts';
+import { verified } from '../../../../core/player.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { myKey } from '../../../../map/plots/identity.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
+import { answerFor } from '../../../../panel/answers.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { kv } from '../../../../panel/label-row.ts';
+import { refreshScreen } from '../../../../panel/screens.ts';
+import { ask } from '../../../../shared/ask.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pkOpen, ticketText } from '../../directories/parks.ts';
+import { PARK } from '../state.ts';
+
+const social = answerFor('park', () => rpc('empire_park_social', { p_handle: PARK.owner }), {
+  fresh: 30_000,
+});
+let of: string | undefined;
+
+/** Who likes the park, and what they have written there. */
+export function showGuestbook(body: HTMLElement, view: ParkView) {
+  if (of !== PARK.owner) {
+    of = PARK.owner;
+    social.keep(undefined);
+    void social.read();
+  }
+  const box = v3Box(body, '❤ Likes & guestbook');
+  const fill = (known: ParkSocial) => {
+    kv(box, 'Likes', known.likes);
+    kv(box, 'This week', known.week);
+    if (!view.mine) forVisitors(box, view, known);
+    showNotes(box, view, known);
+    showMostLiked(body, known);
+  };
+  social.show(box, fill, 'Loading…', 'The guestbook could not be read.');
+}
+
+/** The parks that the player has liked today, by their owners. */
+const likedToday = new Set<string>();
+
+export function likeButton(parent: HTMLElement, { owner: p_handle }: ParkView, done = '❤', todo = '🤍') {
+  const isLiked = likedToday.has(p_handle);
+  const like = async (button: HTMLButtonElement) => {
+    if (!(await act(button, '❤ Liked!', () => rpc('empire_park_like', { p_handle })))) return;
+    likedToday.add(p_handle);
+    refreshScreen('park');
+  };
+  const button = v3Btn(parent, isLiked ? done : todo, like);
+  button.title = isLiked ? 'Liked today' : 'Like this park';
+  button.ariaLabel = button.title;
+  button.disabled = isLiked;
+}
+
+function forVisitors(box: HTMLElement, view: ParkView, { liked }: ParkSocial) {
+  const { owner: p_handle } = view;
+  if (liked) likedToday.add(p_handle);
+  likeButton(box, view, '❤ Liked today', '🤍 Like this park');
+  const form = el('form', 'pksign');
+  const field = el('label', 'cfield');
+  const input = el('input');
+  Object.assign(input, {
+    placeholder: 'Sign the guestbook…',
+    maxLength: parkRules.noteLetters,
+    autocomplete: 'off',
+  });
+  input.ariaLabel = 'Guestbook note';
+  const send = el('button', 'btn ghost', 'Sign');
+  field.append(input);
+  form.append(field, send);
+  form.onsubmit = async (event) => {
+    event.preventDefault();
+    const p_body = input.value.trim();
+    const sign = () => rpc('empire_park_note', { p_handle, p_body });
+    if (p_body && (await act(send, '✍ Signed the guestbook', sign))) input.value = '';
+  };
+  box.append(form);
+}
+
+async function act(button: HTMLButtonElement, said: string, write: () => Promise<unknown>) {
+  if (!verified()) {
+    toast(cErr('sign_in'));
+    return false;
+  }
+  button.disabled = true;
+  try {
+    await write();
+  } catch (error) {
+    toast(cErr(error));
+    sfx('bear');
+    button.disabled = false;
+    return false;
+  }
+  toast(said);
+  sfx('cash');
+  void social.read();
+  return true;
+}
+
+function showNotes(box: HTMLElement, { mine }: ParkView, { notes }: ParkSocial) {
+  const none = mine
+    ? 'No notes yet. Visitors can like your park and sign your guestbook.'
+    : 'Be the first to sign.';
+  if (!notes.length) return void box.append(el('p', 'cnone', none));
+  const list = el('ul', 'pknotes');
+  list.append(...notes.map(noteRow));
+  box.append(list);
+}
+
+const day = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short' });
+
+function noteRow({ id, handle, at, body, can_del, fee }: ParkNote) {
+  const row = el('li');
+  const head = el('b', null, handle);
+  const text = el('span', null, body);
+  head.translate = false;
+  text.translate = false;
+  text.dataset.noicon = '';
+  row.append(head, el('small', null, day.format(new Date(at))), text);
+  if (can_del) v3Btn(row, '✕', (button) => removeNote(button, id), 'ghost').title = 'Remove this note';
+  else if (fee !== null) visitButton(row, handle, fee, 'Visit their park');
+  return row;
+}
+
+async function removeNote(button: HTMLButtonElement, p_id: number) {
+  if (await ask({ title: 'Remove this note?', yes: 'Remove' }))
+    await act(button, 'Removed', () => rpc('empire_park_note_del', { p_id }));
+}
+
+const SHOWN = 5;
+
+function showMostLiked(body: HTMLElement, { top }: ParkSocial) {
+  const liked = top.filter(({ likes }) => likes > 0).slice(0, SHOWN);
+  if (!liked.length) return;
+  const list = el('ol', 'pknotes');
+  for (const [index, { handle, likes, fee }] of liked.entries()) {
+    const row = el('li');
+    const name = el('b', null, `${index + 1}. ${handle}`);
+    name.translate = false;
+    row.append(name, el('small', null, `${likes} ${likes === 1 ? 'like' : 'likes'}`));
+    if (handle.toLowerCase() !== myKey()) visitButton(row, handle, fee, 'Visit this park');
+    list.append(row);
+  }
+  v3Box(body, '🏆 Most liked parks this week').append(list);
+}
+
+function visitButton(row: HTMLElement, handle: string, fee: number, title: string) {
+  v3Btn(row, `🎢 ${ticketText(fee)}`, () => pkOpen(handle), 'ghost').title = title;
+}

@@ -1,0 +1,74 @@
+import { parkRules } from '../../../../../records/park/catalogue.ts';
+import type { ParkView } from '../../../../../records/park/park.ts';
+import { confetti } from '../../../../core/confetti.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { kv } from '../../../../panel/label-row.ts';
+import { askNumber, askText } from '../../../../shared/ask.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { figuresOf } from '../../../money/earning/figures.ts';
+import { pkLoad } from '../loading.ts';
+
+/** What guests have paid, and what the owner asks at the gate. */
+export function showTill(body: HTMLElement, view: ParkView) {
+  const { till, fee, stats } = view;
+  const box = v3Box(body, '🏦 Your till');
+  figuresOf(box, { 'In the till': till, 'A day brings': stats.per_day, 'Entry ticket': fee });
+  const row = el('div', 'crow');
+  v3Btn(row, `🏦 Collect ${coins(till)}`, collect, 'coin').disabled = !till;
+  v3Btn(row, '✏️ Name & ticket', (button) => nameAndTicket(button, view), 'ghost');
+  box.append(row);
+}
+
+async function collect(button: HTMLButtonElement) {
+  const said = ({ amount }: { amount: number }) => `🎢 +${coins(amount)} from your park`;
+  if (!(await zezoAct('empire_park_collect', {}, said, button))) return;
+  confetti();
+  await pkLoad(true);
+}
+
+async function nameAndTicket(button: HTMLButtonElement, { name, fee }: ParkView) {
+  const p_name = await askText({ title: 'Name of your park', value: name, maxLength: 40, yes: 'Next' });
+  if (p_name === null) return;
+  const { most } = parkRules.fee;
+  const p_fee = await askNumber({
+    title: 'Entry ticket in coins',
+    text: `0 to ${most}, for guests of the city and players who visit. Cheaper = more guests.`,
+    value: fee,
+    least: 0,
+    most,
+    yes: 'Save',
+  });
+  if (p_fee === null) return;
+  const isSaved = await zezoAct('empire_park_set', { p_name: p_name || null, p_fee }, '🎢 Saved', button);
+  if (isSaved) await pkLoad(true);
+}
+
+const TIP =
+  '💡 More rides and scenery bring more guests. Higher prices earn more per guest, but scare some guests away. Find the sweet spot.';
+
+export function showNumbers(body: HTMLElement, { stats, fee, visits, mine }: ParkView) {
+  const box = v3Box(body, '⭐ The park in numbers');
+  kv(box, 'Rating', `${stats.rating} / 100`);
+  kv(box, 'Rides', stats.rides);
+  kv(box, 'Guests', `${pts(stats.guests)} a day`);
+  kv(box, 'Player visits', pts(visits));
+  kv(box, 'Entry ticket', coins(fee));
+  kv(box, 'Income', `${coins(stats.per_day)} a day`);
+  kv(box, '🎟️ Entry tickets', `${coins(stats.tickets)} a day`);
+  kv(box, '🎢 Ride tickets', `${coins(stats.ride_income)} a day`);
+  kv(box, '🍔 Shops & stalls', `${coins(stats.stall_income)} a day`);
+  if (mine) box.append(el('p', null, TIP));
+}
+
+const EXCLUSIVE = [
+  'Exclusive rides for $KORL: KORL Giant Wheel, Golden Divo Carousel, KORL Sky Drop, Inverted Coaster and the Golden Divo Coaster. They bring the most guests.',
+  'Up to 2 of the same ride for coins. Want a 3rd (or more)? That one is paid in $KORL.',
+  'Half of the $KORL you spend here is burned, half goes to the KORLAN treasury.',
+];
+
+export function showKorlCard(body: HTMLElement) {
+  v3Box(body, '💎 $KORL in your park', 'rich').append(...EXCLUSIVE.map((text) => el('p', null, text)));
+}

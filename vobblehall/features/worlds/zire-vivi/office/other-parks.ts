@@ -1,0 +1,34 @@
+import type { ParkRow } from '../../../../../records/park/park.ts';
+import { myKey } from '../../../../map/plots/identity.ts';
+import { answerFor } from '../../../../panel/answers.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { showScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { pkOpen, pkTop, ticketText } from '../../directories/parks.ts';
+import { PARK } from '../state.ts';
+
+const SHOWN = 8;
+const parks = answerFor('park', () => pkTop(), { fresh: 30_000 });
+
+/** The best parks of others, but for the one on screen. */
+export function otherParks(body: HTMLElement) {
+  const box = v3Box(body, '🎡 Visit other parks');
+  parks.show(box, (known) => {
+    const left = [myKey(), PARK.owner.toLowerCase()];
+    const others = known.filter(({ owner }) => !left.includes(owner.toLowerCase()));
+    if (!others.length) return void box.append(el('p', 'cnone', 'No other parks yet.'));
+    const list = el('ul', 'pknotes');
+    list.append(...others.slice(0, SHOWN).map(rowOf));
+    box.append(list);
+    v3Btn(box, 'All parks', () => showScreen('parks'), 'ghost');
+  });
+}
+
+function rowOf({ owner, name, rating, rides, visits, fee }: ParkRow) {
+  const row = el('li');
+  const line = `Rating ${rating} · ${pts(rides)} rides · ${pts(visits)} visits`;
+  row.append(el('b', null, name || `${owner}'s park`), el('small', null, line));
+  v3Btn(row, `Visit · ${ticketText(fee)}`, () => pkOpen(owner), 'ghost');
+  return row;
+}

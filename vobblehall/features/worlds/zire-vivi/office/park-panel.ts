@@ -1,0 +1,70 @@
+import '../../../../../page/look/park.css';
+import type { ParkView } from '../../../../../records/park/park.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { sayFailed, titleOf, v3Btn, v3Head } from '../../../../panel/kit.ts';
+import { refreshScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { mapHint } from '../../../money/earning/map-hint.ts';
+import { pkOpen } from '../../directories/parks.ts';
+import { toolInHand } from '../building/hand.ts';
+import { pkLoad } from '../loading.ts';
+import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
+import * as atWork from './at-work.ts';
+import { showCatalogue } from './catalogue.ts';
+import { showGoals } from './goals.ts';
+import { showGuestbook } from './guestbook.ts';
+import { showKorlCard, showNumbers, showTill } from './numbers.ts';
+import { otherParks } from './other-parks.ts';
+import { showSelected, showTool } from './selected.ts';
+import { showThoughts } from './thoughts-box.ts';
+
+export const install = atWork.install;
+
+const ABOUT = 'Your own theme park, in its own world';
+
+/** What an owner runs their park by, and what visitors find there. */
+export function screen(body: HTMLElement) {
+  if (ZEZO.world !== ZIRE_VIVI) return showFromAfar(body);
+  const { view } = PARK;
+  if (view) return view.mine ? showOwn(body, view) : showOthers(body, view);
+  titleOf(body, '🎢 Zire Vivi', ABOUT);
+  const place = el('div', 'cwait');
+  body.append(place);
+  pkLoad().catch(() => {
+    place.remove();
+    sayFailed(body, 'The park could not be read.', () => refreshScreen('park'));
+  });
+}
+
+function showFromAfar(body: HTMLElement) {
+  v3Head(body, '🎢 Zire Vivi', ABOUT);
+  v3Btn(body, '✈ Fly to my park', () => pkOpen());
+  otherParks(body);
+}
+
+function showOwn(body: HTMLElement, view: ParkView) {
+  titleOf(body, `🎢 ${view.name || 'Your Zire Vivi'}`, ABOUT);
+  const selected = pkSelItem();
+  const tool = toolInHand();
+  if (selected) showSelected(body, selected.item, selected.entry);
+  else if (tool) showTool(body, tool);
+  else showTill(body, view);
+  showCatalogue(body);
+  if (selected || tool) return;
+  showThoughts(body, view);
+  showGoals(body, view);
+  showNumbers(body, view);
+  void mapHint(body, 'park');
+  showGuestbook(body, view);
+  otherParks(body);
+  showKorlCard(body);
+}
+
+function showOthers(body: HTMLElement, view: ParkView) {
+  const { owner, name } = view;
+  titleOf(body, `🎢 ${name || `${owner}'s Zire Vivi`}`, `The theme park of ${owner}`);
+  showGuestbook(body, view);
+  showNumbers(body, view);
+  v3Btn(body, '🎢 My own park', () => pkOpen(), 'ghost');
+  otherParks(body);
+}

@@ -1,0 +1,14 @@
+import { MEMBERS_RIDE, type ParkCatalogItem, parkRules } from '../../../../../records/park/catalogue.ts';
+import { PALACE } from '../../../../../records/wallet/deeds.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { pts } from '../../../../shared/format.ts';
+import { PARK } from '../state.ts';
+
+/** What one more of something costs, as its button says it. */
+export function costOf({ code, kind, korl, coins: price }: ParkCatalogItem) {
+  if (code === PALACE) return '🏛️ NFT · 10 only';
+  if (code === MEMBERS_RIDE) return `👑 VIP · ${coins(price)}`;
+  if (korl !== null) return `💎 ${pts(korl)} $KORL`;
+  const copies = PARK.view?.items.filter((item) => item.code === code).length ?? 0;
+  return kind === 'ride' && copies >= parkRules.copiesForCoins ? '💎 3rd+: $KORL' : coins(price);
+}

@@ -1,0 +1,48 @@
+import { rpc } from '../../../core/backend.ts';
+import { whenCalled } from '../../../core/parts.ts';
+import { onWho } from '../../../core/player.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { emptyRooms, ways } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { el } from '../../../shared/elements.ts';
+import { moreOnProfile } from '../../players/profile/more.ts';
+import { waysToPlayer } from '../../players/social/ways.ts';
+import { pkOpen, pkTop } from '../directories/parks.ts';
+import { turnTo } from './loading.ts';
+import { REFUSALS } from './refusals.ts';
+import { PARK, ZIRE_VIVI } from './state.ts';
+
+const openPark = whenCalled(() => import('./visiting.ts'), 'openPark');
+const wayToPark = whenCalled(() => import('./office/park-of.ts'), 'wayToPark');
+
+/** Every player has a theme park from the first rent on, and looks at those of others from the first day. */
+export function install() {
+  Object.assign(CERR, REFUSALS);
+  V3P.park = whenOpened(() => import('./office/park-panel.ts'));
+  pkOpen.wrap('Zire Vivi', () => openPark);
+  pkTop.wrap('Zire Vivi', () => () => rpc('empire_park_top'));
+  CG_IT.park = {
+    icon: '🎢',
+    title: 'My theme park',
+    subtitle: 'Build rides and a rollercoaster, visit other parks',
+    words: 'theme park rides rollercoaster',
+    groups: { travel: 60 },
+  };
+  emptyRooms.park = () => !ZEZO.me?.earned;
+  ways.park = () => {
+    if (ZEZO.world === ZIRE_VIVI && !PARK.owner) return false;
+    pkOpen();
+    return true;
+  };
+  const parkOnProfile = whenOpened(() => import('./office/park-of.ts'));
+  moreOnProfile.after('theme park', (body, handle) => {
+    const place = el('div');
+    body.append(place);
+    parkOnProfile(place, handle);
+  });
+  waysToPlayer.after('theme park', wayToPark);
+  onWho.after('theme park', () => turnTo(''));
+}

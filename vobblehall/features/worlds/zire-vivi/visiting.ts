@@ -1,0 +1,45 @@
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { v5World, zezoPanel } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoLoad } from '../../../map/sync/loading.ts';
+import { coins } from '../../../panel/coins.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { takeTool } from './building/hand.ts';
+import { hasPark, pkLoad, turnTo } from './loading.ts';
+import { ZIRE_VIVI } from './state.ts';
+
+/** Opens a player's park, the own one without a name, there with something to build in hand. */
+export async function openPark(owner = '', tool?: string) {
+  const name = owner.toLowerCase() === myKey() ? '' : owner;
+  if (!name && !hasPark()) {
+    toast('Your own park begins with your first rent. Get some ideas meanwhile!');
+    return showScreen('parks');
+  }
+  turnTo(name);
+  leavePanel();
+  if (ZEZO.world === ZIRE_VIVI) {
+    ZEZO.tabv = 'park';
+    zezoPanel();
+  } else v5World(ZIRE_VIVI);
+  if (name && verified()) void payTicket(name);
+  if (!tool) return;
+  await pkLoad();
+  takeTool(tool);
+}
+
+/** The button has told the price. */
+async function payTicket(p_handle: string) {
+  try {
+    const { fee } = await rpc('empire_park_ticket', { p_handle });
+    if (!fee) return;
+    toast(`🎟️ Ticket paid: ${coins(fee)} to ${p_handle}`);
+    await zezoLoad(true);
+  } catch (error) {
+    toast(cErr(error));
+  }
+}
