@@ -25,6 +25,19 @@ export function clearLand(city: City) {
   return city.atomic((call) => call.all`delete from plots where x between 40 and 46 and y between 40 and 54`);
 }
 
+/** Gives each player a shop on land that is clear: who earns rent may spend all their coins. The first one is at 43, 42. */
+export function giveShops(city: City, players: { id: string }[], item = 'lemonade') {
+  return city.atomic((call) =>
+    call.fill(
+      'plots',
+      players.map(({ id: owner }, index) => {
+        const land = { x: 43, y: 42 + 8 * index, owner, land: 9_000, paid: 2_000 };
+        return { ...land, item, rent_from: call.now };
+      }),
+    ),
+  );
+}
+
 /** Opens whatever is still being built. */
 export function openBuildings(city: City) {
   return city.atomic(

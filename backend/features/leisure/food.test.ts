@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { foods } from '../../content/village/foods.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
 import { moveFood } from './pantry.ts';
 
@@ -13,12 +13,7 @@ let ben: Caller;
 beforeEach(async () => {
   await clearLand(city);
   [anna, ben] = await city.players('@Anna', '@Ben');
-  for (const [index, { id: owner }] of [anna, ben].entries())
-    await city.atomic((call) =>
-      call.fill('plots', [
-        { x: 43, y: 42 + 8 * index, owner, land: 9_000, paid: 2_000, item: 'lemonade', rent_from: call.now },
-      ]),
-    );
+  await giveShops(city, [anna, ben]);
 });
 
 const stock = (player: Caller, food: Record<string, number>) =>

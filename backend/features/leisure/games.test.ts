@@ -5,7 +5,7 @@ import { courseOf, golfCourses } from '../../../records/leisure/golf-courses.ts'
 import { raceRules } from '../../../records/leisure/races.ts';
 import { dateOf } from '../../../records/week.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
-import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
 import { spinReels, spinWheel } from './arcade.ts';
 import { placeWith } from './races.ts';
 
@@ -21,11 +21,7 @@ beforeEach(async () => {
 
 /** Coins may be played with once the first shop stands. */
 async function settle() {
-  await city.atomic((call) =>
-    call.fill('plots', [
-      { x: 43, y: 42, owner: anna.id, land: 9_000, paid: 0, item: 'lemonade', rent_from: call.now },
-    ]),
-  );
+  await giveShops(city, [anna]);
   await give(city, anna, 500_000);
 }
 

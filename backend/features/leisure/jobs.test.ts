@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
-import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
 import { neighboursHire } from './jobs.ts';
 import { guests } from './menus.ts';
 import { moveFood } from './pantry.ts';
@@ -17,11 +17,7 @@ beforeEach(async () => {
   await clearLand(city);
   [anna, ben, cem] = await city.players('@Anna', '@Ben', '@Cem');
   await letWin(city, ben);
-  await city.atomic((call) =>
-    call.fill('plots', [
-      { x: 43, y: 42, owner: anna.id, land: 9_000, paid: 2_000, item: 'restaurant', rent_from: call.now },
-    ]),
-  );
+  await giveShops(city, [anna], 'restaurant');
   await city.atomic((call) => call.all`update players set earned = 50000 where account is not null`);
 });
 

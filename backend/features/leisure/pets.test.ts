@@ -4,7 +4,7 @@ import { adopt } from '../../city/players/pets.ts';
 import type { Call } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
-import { clearLand, give, wrongBalances } from '../../testing/land.ts';
+import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
 import { waitForMonday } from '../../testing/week.ts';
 import { weekEnd } from '../../week-end.ts';
 import { moveFood } from './pantry.ts';
@@ -16,11 +16,7 @@ let ben: Caller;
 beforeEach(async () => {
   await clearLand(city);
   [anna, ben] = await city.players('@Anna', '@Ben');
-  await city.atomic((call) =>
-    call.fill('plots', [
-      { x: 43, y: 42, owner: anna.id, land: 9_000, paid: 2_000, item: 'restaurant', rent_from: call.now },
-    ]),
-  );
+  await giveShops(city, [anna], 'restaurant');
   await city.atomic((call) => call.all`update players set earned = 90000 where account is not null`);
   for (const player of [anna, ben]) await give(city, player, 60_000);
 });
