@@ -10,7 +10,7 @@ export const EVK: Record<string, { icon: string; name: string }> = {
 };
 
 /** Where clans meet: the maps by their numbers. A new map adds its name here. */
-export const EVW = ['Downtown', 'Zare Vurez'];
+export const EVW = ['Downtown', 'Zare Vurez', 'The Village', 'Zire Vivi', 'Korl Lakes'];
 
 export interface Meetup {
   id: number;

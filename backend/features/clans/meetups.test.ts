@@ -46,7 +46,7 @@ test('officers plan two meetups ahead, for what exists, in time for others', asy
 
   const refused = [
     [{ p_kind: 'toString' }, 'meetup_kind'],
-    [{ p_world: 4 }, 'meetup_kind'],
+    [{ p_world: 5 }, 'meetup_kind'],
     [{ p_world: -1 }, 'meetup_kind'],
     [{ p_starts: await inMinutes(5) }, 'meetup_time'],
     [{ p_starts: await inMinutes(15 * 24 * 60) }, 'meetup_time'],

@@ -3,6 +3,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { DeedsAbi, KorlAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts';
 import { PALACE } from '../../../../records/wallet/deeds.ts';
 import { unopened } from '../../../chain/local/sales.ts';
+import { newBuilding, putUp } from '../../../city/buildings.ts';
+import { itemByCode } from '../../../city/economy/catalogue.ts';
+import { squareFrom } from '../../../city/ground.ts';
 import type { Errand } from '../../../define.ts';
 import { errandOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
@@ -166,7 +169,7 @@ test('who owned a lot before stays, until the land is free', async () => {
   expect((await spire()).owner).toBe('@Anna');
 });
 
-test('a palace on its owner’s land adds a tenth to all income, for as long as the wallet holds it', async () => {
+test('a palace in its owner’s park adds a tenth to all income, for as long as the wallet holds it', async () => {
   await tokenReading.go(errand);
   const { price_korl, sale_open } = await anna.empire_landmark();
   expect([sale_open, price_korl]).toEqual([true, String(parseEther('300000'))]);
@@ -180,25 +183,27 @@ test('a palace on its owner’s land adds a tenth to all income, for as long as 
   ].map(([x, y]) => ({ x, y, owner: anna.id, land: 9_000, paid: 2_000 }));
   await city.atomic((call) => call.fill('plots', land));
   await anna.empire_build({ p_x: 42, p_y: 40, p_item: 'lemonade' });
-  const at = { p_x: 40, p_y: 40 };
-  await expect(anna.empire_palace_place(at)).rejects.toThrow('no_palace');
+  const at = { p_x: 45, p_y: 0 };
+  await expect(anna.empire_landmark_place(at)).rejects.toThrow('no_palace');
 
   const palaces = { address: chain.contracts.palaces, abi: PalaceAbi } as const;
   await annas.writeContract({ ...palaces, functionName: 'mintWithAvax', value: parseEther('5') });
   await errand.chain.catchUp();
   const { rent } = await anna.empire_me();
-  await anna.empire_palace_place(at);
-  await expect(anna.empire_palace_place(at)).rejects.toThrow('palace_placed');
+  // One from the time before there were parks.
+  await city.atomic(async (call) => {
+    const item = itemByCode.get(PALACE);
+    if (item) await putUp(call, squareFrom({ x: 40, y: 40 }, 2), newBuilding(item, call.now));
+  });
+  expect(await anna.empire_landmark()).toMatchObject({ placed: { x: 41, y: 41 }, in_park: false });
+  await anna.empire_landmark_place(at);
+  await expect(anna.empire_landmark_place(at)).rejects.toThrow('palace_placed');
   expect((await anna.empire_me()).rent / rent).toBeCloseTo(1.1, 2);
   city.wait(24);
   const { amount } = await anna.empire_collect();
-  const { boost, earned, own } = await anna.empire_landmark();
-  expect({ boost, own }).toEqual({ boost: true, own: 1 });
+  const { earned, ...known } = await anna.empire_landmark();
+  expect(known).toMatchObject({ boost: true, own: 1, placed: null, in_park: true });
   expect(earned / amount).toBeCloseTo(1 / 11, 2);
-
-  await anna.empire_landmark_place({ p_x: 45, p_y: 0 });
-  await expect(anna.empire_landmark_place({ p_x: 1, p_y: 1 })).rejects.toThrow('palace_placed');
-  expect(await anna.empire_landmark()).toMatchObject({ placed: null, in_park: true, boost: true });
 
   const args = [annas.account.address, bens.account.address as Hex, 1n] as const;
   await annas.writeContract({ ...palaces, functionName: 'transferFrom', args });

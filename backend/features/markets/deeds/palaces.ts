@@ -1,11 +1,9 @@
 import { pkFits, pkGrid } from '../../../../records/park/ground.ts';
 import { PALACE, type Palaces } from '../../../../records/wallet/deeds.ts';
-import { newBuilding, ownPlot, putUp, roomFor } from '../../../city/buildings.ts';
-import { itemByCode } from '../../../city/economy/catalogue.ts';
 import { palaceInCity, palaceInPark } from '../../../city/palace.ts';
 import { byCode, openPark, parkItem, place, recount, standingIn } from '../../../city/park/parks.ts';
 import { takeDown } from '../../../city/take-down.ts';
-import { type Call, int, need, proc, reads } from '../../../define.ts';
+import { int, need, proc, reads } from '../../../define.ts';
 import { heldTokens, walletOf } from './deeds.ts';
 
 /** The ten palaces, and what the player's own one brings. */
@@ -45,32 +43,15 @@ export const empire_landmark = reads({}, async (call, _, settings): Promise<Pala
   };
 });
 
-async function needPalace(call: Call) {
+/** Puts the player's palace into their park, for free, also when it has stood in the city until now. */
+export const empire_landmark_place = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
+  const me = await call.me();
   const { wallet } = await walletOf(call);
   const held = await heldTokens(call, 'palaces');
   need(
     held.some(({ holder }) => holder === wallet),
     'no_palace',
   );
-}
-
-/** Puts the player's palace on a square of empty plots, for free. */
-export const empire_palace_place = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
-  const me = await call.me();
-  await needPalace(call);
-  need(!(await palaceInCity(call, me)) && !(await palaceInPark(call, me)), 'palace_placed');
-  await ownPlot(call, me, { x, y });
-  const item = itemByCode.get(PALACE);
-  const square = item && (await roomFor(call, me, item.size, { x, y }));
-  need(square, 'need_parcel');
-  await putUp(call, square, newBuilding(item, call.now));
-  return true;
-});
-
-/** Puts it into the player's park, also when it has stood in the city until now. */
-export const empire_landmark_place = proc({ p_x: int, p_y: int }, async (call, { p_x: x, p_y: y }) => {
-  const me = await call.me();
-  await needPalace(call);
   need(!(await palaceInPark(call, me)), 'palace_placed');
   const item = parkItem(PALACE);
   need(pkFits(item, x, y, pkGrid(await standingIn(call, me), byCode)), 'no_space');

@@ -42,7 +42,7 @@ export function screen(body: HTMLElement) {
   else if (left) body.append(el('p', null, 'The first sale opens soon.'));
   if (palaces.tokens.length) showTokens(body, palaces);
   const terms =
-    'A game item, not an investment. The bonus pays in-game coins only and does not count for contests. If you sell or move the NFT, the palace leaves your land.';
+    'A game item, not an investment. The bonus pays in-game coins only and does not count for contests. If you sell or move the NFT, the palace leaves your park.';
   body.append(el('small', null, terms));
 }
 
