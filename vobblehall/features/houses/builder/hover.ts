@@ -9,7 +9,7 @@ const REACH = 0.8;
 /** Pieces reach up to half a storey. */
 const PIECE = [0, 0.25, 0.5];
 /** From above: what stands in front hides what is behind. */
-const WALL = [1, 0.75, 0.5, 0.25];
+const WALL = [1, 0.75, 0.5, 0.25, 0.1];
 /** Above all walls: on the player's side of whichever is seen there. */
 const BEFORE = 1.25;
 /** Half the way from one height to the next, in cells, and some more for the finger. */
