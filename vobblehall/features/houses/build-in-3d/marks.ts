@@ -1,21 +1,13 @@
 import { BoxGeometry, GridHelper, Group, Mesh, MeshBasicMaterial, type Object3D } from 'three';
 import { SIDE } from '../../../../records/lakes/house-design.ts';
-import type { Cell, Corner } from '../builder/editing/edit.ts';
-import { isOnLot } from '../builder/editing/floors.ts';
-import { straightEnd } from '../builder/editing/walls.ts';
+import type { Corner } from '../builder/editing/edit.ts';
 import type { Editor } from '../builder/editor.ts';
-import { isEmpty } from '../builder/same-house.ts';
+import { type Box, boxOf, type Marked, markedBy } from '../builder/marked.ts';
 import { LVH, WH } from '../view-3d/heights.ts';
 
 const THICK = 0.09;
 /** Above the floor, so that neither hides the other. */
 const ABOVE = 0.05;
-/** What an empty lot shows to draw first. */
-const FIRST_ROOM = [
-  [3, 3],
-  [7, 6],
-] as const;
-
 /** Shows in the house what the finger or the mouse is about to change, and what is selected. */
 export class Marks {
   readonly group = new Group();
@@ -35,10 +27,10 @@ export class Marks {
     if (editor.roofPrev) return;
     this.group.position.y = LVH * editor.lvl;
     this.group.add(this.grid);
-    const { hover, sel, tool, d } = editor;
-    if (hover) this.markPointer(editor, hover);
-    else if (tool === 'room' && isEmpty(d)) this.outline(...FIRST_ROOM, this.pointer);
-    if (sel) this.outlineCell(sel, this.selected);
+    const { sel, moving } = editor;
+    const marked = markedBy(editor);
+    if (marked) this.mark(marked, moving ? this.selected : this.pointer);
+    if (sel) this.outline(boxOf(sel), this.selected);
   }
 
   free() {
@@ -47,31 +39,14 @@ export class Marks {
     for (const held of [this.box, this.pointer, this.selected]) held.dispose();
   }
 
-  private markPointer(
-    { tool, drag, moving }: Editor,
-    { corner, segment, cell }: NonNullable<Editor['hover']>,
-  ) {
-    const paint = moving ? this.selected : this.pointer;
-    if (tool === 'none') return;
-    if (tool === 'room' || tool === 'wall') {
-      const from = drag?.from.corner;
-      if (!from)
-        this.add([corner[0] - 0.12, corner[1] - 0.12], [corner[0] + 0.12, corner[1] + 0.12], paint, 0.3);
-      else if (tool === 'room') this.outline(from, corner, paint);
-      else this.outline(from, straightEnd(from, corner), paint);
-    } else if (tool === 'open' || tool === 'paint' || tool === 'erasew') {
-      if (!segment) return;
-      const [x, y, direction] = segment;
-      this.outline([x, y], direction === 'h' ? [x + 1, y] : [x, y + 1], paint, WH + 0.03);
-    } else if (isOnLot(cell)) this.outlineCell(cell, paint);
-  }
-
-  private outlineCell([x, y]: Cell, paint: MeshBasicMaterial) {
-    this.outline([x, y], [x + 1, y + 1], paint);
+  private mark({ what, box }: Marked, paint: MeshBasicMaterial) {
+    const [[x, y]] = box;
+    if (what === 'corner') this.add([x - 0.12, y - 0.12], [x + 0.12, y + 0.12], paint, 0.3);
+    else this.outline(box, paint, what === 'wall' ? WH + 0.03 : undefined);
   }
 
   /** Bars along the sides of a rectangle, or along a line where it has no area. */
-  private outline(one: Corner, other: Corner, paint: MeshBasicMaterial, height = 0.07) {
+  private outline([one, other]: Box, paint: MeshBasicMaterial, height = 0.07) {
     const [left, right] = [Math.min(one[0], other[0]), Math.max(one[0], other[0])];
     const [top, bottom] = [Math.min(one[1], other[1]), Math.max(one[1], other[1])];
     const bar = (fromX: number, fromY: number, toX: number, toY: number) =>

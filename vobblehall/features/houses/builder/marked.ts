@@ -1,0 +1,46 @@
+import type { Cell, Corner, Segment } from './editing/edit.ts';
+import { isOnLot } from './editing/floors.ts';
+import { straightEnd } from './editing/walls.ts';
+import type { Editor } from './editor.ts';
+import { isEmpty } from './same-house.ts';
+
+export type Box = readonly [Corner, Corner];
+
+/** What the finger or the mouse is about to change, between two corners. */
+export interface Marked {
+  what: 'first room' | 'corner' | 'room' | 'line' | 'wall' | 'cell';
+  box: Box;
+}
+
+/** What an empty lot shows to draw first. */
+const FIRST_ROOM: Box = [
+  [3, 3],
+  [7, 6],
+];
+
+/** All views mark the same. */
+export function markedBy({ tool, drag, hover, d }: Editor): Marked | undefined {
+  if (!hover) return tool === 'room' && isEmpty(d) ? { what: 'first room', box: FIRST_ROOM } : undefined;
+  const { corner, segment, cell } = hover;
+  if (tool === 'none') return undefined;
+  if (tool === 'room' || tool === 'wall') {
+    const from = drag?.from.corner;
+    if (!from) return { what: 'corner', box: [corner, corner] };
+    if (tool === 'room') return { what: 'room', box: [from, corner] };
+    return { what: 'line', box: [from, straightEnd(from, corner)] };
+  }
+  if (tool === 'open' || tool === 'paint' || tool === 'erasew')
+    return segment ? { what: 'wall', box: endsOf(segment) } : undefined;
+  return isOnLot(cell) ? { what: 'cell', box: boxOf(cell) } : undefined;
+}
+
+export function boxOf([x, y]: Cell): Box {
+  return [
+    [x, y],
+    [x + 1, y + 1],
+  ];
+}
+
+function endsOf([x, y, direction]: Segment): Box {
+  return [[x, y], direction === 'h' ? [x + 1, y] : [x, y + 1]];
+}
