@@ -1,9 +1,9 @@
 import { Scene, type WebGLRenderer } from 'three';
 import type { HouseDesign, Wall } from '../../../../records/lakes/house-design.ts';
 import { CUR, inLight, type Light } from '../../../map/light/light.ts';
+import { followGestures } from '../gestures.ts';
 import { Orbit } from './camera.ts';
 import { followHour, skyBehind } from './daylight.ts';
-import { followGestures } from './gestures.ts';
 import { LVH } from './heights.ts';
 import { allPlaces, placeOf, type WallMode } from './open-walls.ts';
 import { drawPatterns } from './patterns.ts';
@@ -122,6 +122,11 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     request();
   }
 
+  function look(dx: number, dy: number) {
+    orbit.look(dx, dy);
+    request();
+  }
+
   /** Where a point of the page lies on a level floor, in cells; null in the sky. */
   function spotAt(clientX: number, clientY: number, height: number) {
     const { left, top, width, height: tall } = host.getBoundingClientRect();
@@ -140,10 +145,12 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
   resized.observe(host);
   const letGo = followGestures({
     element: pointer,
-    orbit,
-    turnsByDrag: !draws,
-    spotAt: (x, y) => spotAt(x, y, 0),
-    moved: request,
+    byOneFinger: !draws,
+    look,
+    zoomAt(factor, x, y) {
+      orbit.zoom(1 / factor, spotAt(x, y, 0) ?? undefined);
+      request();
+    },
   });
   show({});
   scenery.lightRooms();
@@ -162,10 +169,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
       orbit.zoom(factor);
       request();
     },
-    look(dx: number, dy: number) {
-      orbit.look(dx, dy);
-      request();
-    },
+    look,
     spotAt,
     /** Whether a wall stands at its full height. */
     isHigh(storey: Storey, wall: Wall) {

@@ -11,12 +11,12 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { STOREY } from '../../drawing/grid.ts';
 import { lkHouse } from '../../drawing/house.ts';
 import { isBackWall, lkInside } from '../../drawing/rooms.ts';
+import { followGestures } from '../../gestures.ts';
 import { levelOf } from '../editing/edit.ts';
 import type { Editor } from '../editor.ts';
 import type { BuilderView } from '../view.ts';
 import { drawLot } from './lot.ts';
 import { drawMarks } from './marks.ts';
-import { twoFingers } from './two-fingers.ts';
 
 /** In screen pixels for each of the world's: a cell that a thumb can meet, and how near and far it goes. */
 const FOR_THUMBS = 0.86;
@@ -74,9 +74,13 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
     move(x + (camera.x - x) * share, y + (camera.y - y) * share);
   }
 
-  const letGo = twoFingers(canvas, {
-    look: (dx, dy) => move(camera.x + dx, camera.y + dy),
-    zoomAt,
+  const look = (dx: number, dy: number) => move(camera.x + dx, camera.y + dy);
+  const letGo = followGestures({
+    ...{ element: canvas, byOneFinger: false, look },
+    zoomAt(factor, clientX, clientY) {
+      const { left, top } = canvas.getBoundingClientRect();
+      zoomAt(factor, clientX - left, clientY - top);
+    },
   });
 
   /** Higher storeys come down into the middle of the canvas. */
@@ -107,7 +111,7 @@ export function flatView(canvas: HTMLCanvasElement, redraw: () => void): Builder
       return [(down + across) / 2, (down - across) / 2];
     },
     isTall: ({ d, lvl, low }, wall) => !low && isBackWall(roomsOf(levelOf(d, lvl).w), wall),
-    look: (dx, dy) => move(camera.x + dx, camera.y + dy),
+    look,
     zoom: (factor) => zoomAt(factor, size.width / 2, size.height / 2),
     close: letGo,
   };

@@ -1,29 +1,25 @@
-import type { Orbit, Spot } from './camera.ts';
-
 /** How much the wheel zooms for each pixel that it scrolls, and at most at once. */
 const WHEEL = 0.0016;
 const MOST = 0.2;
 /** Never 0, whatever two fingers do. */
 const NEAREST = 20;
-const RIGHT = 2;
 
 type Place = readonly [x: number, y: number];
 
 interface Gestures {
-  /** Whoever also listens there doesn't hear of fingers while they move the camera. */
+  /** Whoever also listens there doesn't hear of fingers while they look around. */
   element: HTMLElement;
-  orbit: Orbit;
-  /** A single finger or the left button turns the house, too. */
-  turnsByDrag: boolean;
-  /** What part of the ground a point of the page shows. */
-  spotAt(x: number, y: number): Spot | null;
-  moved(): void;
+  /** A single finger or the left button looks around, too. */
+  byOneFinger: boolean;
+  look(dx: number, dy: number): void;
+  /** Closer by a factor above 1, around a point of the page. */
+  zoomAt(factor: number, clientX: number, clientY: number): void;
 }
 
-/** Turns, tilts and zooms by mouse and by two fingers. Returns how to stop. */
-export function followGestures({ element, orbit, turnsByDrag, spotAt, moved }: Gestures) {
+/** Looks around with two fingers, with the wheel, and with the mouse's other buttons. Returns how to stop. */
+export function followGestures({ element, byOneFinger, look, zoomAt }: Gestures) {
   const fingers = new Map<number, Place>();
-  /** The middle of the fingers that move the camera, and how far apart they are. */
+  /** The middle of the fingers that look around, and how far apart they are. */
   let last: { middle: Place; spread: number } | undefined;
   const stopping = new AbortController();
   const on = <Kind extends keyof HTMLElementEventMap>(
@@ -36,11 +32,10 @@ export function followGestures({ element, orbit, turnsByDrag, spotAt, moved }: G
     const middle: Place = other ? [(x + other[0]) / 2, (y + other[1]) / 2] : [x, y];
     return { middle, spread: other ? Math.max(NEAREST, Math.hypot(x - other[0], y - other[1])) : 0 };
   }
-  const zoomAt = (factor: number, [x, y]: Place) => orbit.zoom(factor, spotAt(x, y) ?? undefined);
 
   on('pointerdown', (event) => {
     fingers.set(event.pointerId, [event.clientX, event.clientY]);
-    if (fingers.size < 2 && event.button !== RIGHT && !turnsByDrag) return;
+    if (fingers.size < 2 && !event.button && !byOneFinger) return;
     element.setPointerCapture(event.pointerId);
     last = measure();
   });
@@ -50,22 +45,20 @@ export function followGestures({ element, orbit, turnsByDrag, spotAt, moved }: G
     if (!last) return;
     event.stopImmediatePropagation();
     const now = measure();
-    orbit.look(now.middle[0] - last.middle[0], now.middle[1] - last.middle[1]);
-    if (now.spread) zoomAt(last.spread / now.spread, now.middle);
+    look(now.middle[0] - last.middle[0], now.middle[1] - last.middle[1]);
+    if (now.spread) zoomAt(now.spread / last.spread, ...now.middle);
     last = now;
-    moved();
   });
   for (const end of ['pointerup', 'pointercancel'] as const)
     on(end, ({ pointerId }) => {
       fingers.delete(pointerId);
-      // The finger that stays goes on turning, and draws nothing.
+      // The finger that stays goes on looking around, and draws nothing.
       last = last && fingers.size ? measure() : undefined;
     });
   on('wheel', (event) => {
     event.preventDefault();
     const way = Math.max(-MOST, Math.min(MOST, WHEEL * event.deltaY));
-    zoomAt(Math.exp(way), [event.clientX, event.clientY]);
-    moved();
+    zoomAt(Math.exp(-way), event.clientX, event.clientY);
   });
   on('contextmenu', (event) => event.preventDefault());
   return () => stopping.abort();
