@@ -2,12 +2,12 @@ import { inRoom } from '../../../../art/kit/furnish.ts';
 import { type Finish, material, WHITE } from '../../../../art/kit/material.ts';
 import type { Model } from '../../../../art/kit/model.ts';
 import { LKFLOOR } from '../drawing/floors.ts';
+import { CELL } from './heights.ts';
 
-const CELL = 1.7;
 /** Between two storeys. */
 const CEILING = 0.25;
 /** A floor on the ground lies a little above the grass. */
-const BOARDS = 0.05;
+export const BOARDS = 0.05;
 
 /** What the map's floors are made of, with as many boards or tiles to a cell as fit exactly. */
 const FINISHES: Record<string, Finish> = {

@@ -8,12 +8,10 @@ import { rgb } from '../../../map/light/colours.ts';
 import type { Rooms } from '../drawing/rooms.ts';
 import { middleOf, pictureOf } from '../drawing/things.ts';
 import { COAT, type Copy, DYE } from './copies.ts';
-import { LVH } from './heights.ts';
+import { BOARDS } from './floors.ts';
+import { CELL, LVH } from './heights.ts';
 import { placeOf, postsOf } from './open-walls.ts';
 import type { Storey } from './storeys.ts';
-
-/** Of a floor that lies on the ground. */
-const BOARDS = 0.05 / 1.7;
 
 /** Everything that a storey is built of and that stands in it, by the names of its pieces. */
 export function copiesIn(storey: Storey, design: HouseDesign) {
@@ -43,7 +41,7 @@ export function copiesIn(storey: Storey, design: HouseDesign) {
   const floored = new Set(f.map(([x, y]) => `${x} ${y}`));
   for (const item of g) {
     const [x, y] = item;
-    const height = index || !floored.has(`${x} ${y}`) ? 0 : BOARDS;
+    const height = index || !floored.has(`${x} ${y}`) ? 0 : BOARDS / CELL;
     add(nameOf(item), copyOf(item, base + height, rooms));
   }
   return copies;

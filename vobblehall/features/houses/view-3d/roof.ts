@@ -11,10 +11,9 @@ import { STOREY } from '../drawing/grid.ts';
 import { PITCH } from '../drawing/roof.ts';
 import { awayFrom, type Covers, EAVES, riseOver } from '../drawing/roof-shape.ts';
 import { allCells } from '../drawing/rooms.ts';
-import { LVH, WH } from './heights.ts';
+import { CELL, LVH, WH } from './heights.ts';
 import type { Storey } from './storeys.ts';
 
-const CELL = 1.7;
 /** How many metres a roof rises over each cell, as on the map. */
 const RISE = (PITCH / STOREY) * LVH * CELL;
 const BOARD = 0.16;

@@ -1,4 +1,5 @@
 import { DataArrayTexture, LinearFilter } from 'three';
+import { allCells } from '../drawing/rooms.ts';
 import type { Copy } from './copies.ts';
 import { reachOf } from './reach.ts';
 import { METRES, type Shape } from './shape.ts';
@@ -58,9 +59,9 @@ export class RoomLight {
 
 /** Every cell of a room has its share of the lamp on its ceiling. */
 function ceilingLamps({ rooms }: Storey): Lamp[] {
-  return Array.from({ length: 100 }, (_, cell) => [cell % 10, Math.floor(cell / 10)] as const).flatMap(
-    ([x, y]) => (rooms.isRoom(x, y) ? { x: x + 0.5, z: y + 0.5, reach: REACH, colour: WARM } : []),
-  );
+  return allCells()
+    .filter(([x, y]) => rooms.isRoom(x, y))
+    .map(([x, y]) => ({ x: x + 0.5, z: y + 0.5, reach: REACH, colour: WARM }));
 }
 
 /** The lamps of a piece, and how high they hang. */

@@ -1,5 +1,6 @@
 import { DoubleSide, ShaderMaterial, UniformsLib, UniformsUtils } from 'three';
 import { LOW, LVH, WH } from './heights.ts';
+import { NEVER } from './open-walls.ts';
 import { REPEAT } from './patterns.ts';
 
 /** How far the light of rooms is known beyond the lot, in cells. */
@@ -10,7 +11,7 @@ const VERTEX = `
 attribute vec4 paint, glow, tint;
 attribute vec3 pattern;
 attribute vec2 sides;
-uniform float opened[29];
+uniform float opened[${NEVER + 1}];
 #ifndef DEPTH
 #include <shadowmap_pars_vertex>
 varying vec3 world, facing, albedo, light;
@@ -134,7 +135,7 @@ export function lightUniforms() {
     night: { value: 0 },
     rooms: { value: null as unknown },
     patterns: { value: null as unknown },
-    opened: { value: new Array<number>(29).fill(0) },
+    opened: { value: new Array<number>(NEVER + 1).fill(0) },
   };
 }
 

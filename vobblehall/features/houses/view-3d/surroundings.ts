@@ -3,8 +3,8 @@ import { BARK, type Material, material } from '../../../../art/kit/material.ts';
 import type { Model, Point } from '../../../../art/kit/model.ts';
 import { crown, ROUND_CROWN } from '../../../../art/kit/trees.ts';
 import type { Copy } from './copies.ts';
+import { CELL } from './heights.ts';
 
-const CELL = 1.7;
 const GRASS = material('#5f9c3c', { pattern: 'rough' });
 const GARDEN = material('#6bab40', { pattern: 'lawn', size: 0.85 });
 const KERB = material('#d8d2c4', { pattern: 'slab', size: 0.85 });

@@ -1,12 +1,11 @@
 import { inRoom } from '../../../../art/kit/furnish.ts';
 import { type Material, material, painted } from '../../../../art/kit/material.ts';
 import type { Model } from '../../../../art/kit/model.ts';
-import { WH } from './heights.ts';
+import { CELL, WH } from './heights.ts';
 import { FILLINGS, HOLES, PLASTER, type Span, THICK, TRIM } from './openings.ts';
 import { LEAF } from './shape.ts';
 
-/** The length of a wall and its height, in metres. */
-const CELL = 1.7;
+/** In metres. */
 const HIGH = WH * CELL;
 
 const BOARDS = painted(material('#fdfbf7', { pattern: 'siding', size: 0.22 }));
