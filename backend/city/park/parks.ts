@@ -26,6 +26,8 @@ export interface Park {
   till: number;
   till_at: Date;
   full_at: Date | null;
+  /** Coins of all time. */
+  earned: number;
 }
 
 export interface Standing extends ParkItem {
@@ -63,7 +65,12 @@ export async function openPark(call: Call, owner: Owner) {
   const fee = parkRules.fee.first;
   const park = { owner: owner.id, name: null, fee, day: parkDay([], fee), till: 0, till_at: call.now };
   await call.fill('parks', [park]);
-  return { ...park, full_at: null };
+  return { ...park, full_at: null, earned: 0 };
+}
+
+/** Counts what an owner is paid from the park. */
+export function countEarned(call: Call, { id }: Owner, coins: number) {
+  return call.all`update parks set earned = earned + ${coins} where owner = ${id}`;
 }
 
 /** What guests have paid since somebody last emptied the till, with fractions of a coin. */

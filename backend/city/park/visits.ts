@@ -6,7 +6,7 @@ import { noteFavours, whyNotAgree } from '../favours.ts';
 import { countsFor, personsOf } from '../hall/persons.ts';
 import { spareCoins } from '../land/first-shop.ts';
 import { personNamed } from '../players/contacts.ts';
-import { parkOf } from './parks.ts';
+import { countEarned, parkOf } from './parks.ts';
 
 /** Neither counts for contests: it went from one player to another. */
 export const ticketCoins = ledger({ 'park ticket': {}, 'park visitors': {} });
@@ -53,5 +53,6 @@ export async function visit(call: Call, visitor: Player, owner: Player, fee: num
   await noteFavours(call, ...sides);
   await call.pay(visitor.id, -fee, 'park ticket');
   await call.pay(owner.id, fee, 'park visitors');
+  await countEarned(call, owner, fee);
   return fee;
 }

@@ -63,6 +63,8 @@ test('6,000 coins are enough for the first goal, and the till adds up to the led
     (call) => call.all`select sum(delta)::int as sum from ledger where player = ${anna.id} and kind = 'park'`,
   );
   expect(ledger).toEqual({ sum: earned });
+  const { chains } = await anna.empire_goals_me();
+  expect(chains.find(({ code }) => code === 'popcorn')?.have).toBe(earned);
   expect(await wrongBalances(city)).toEqual([]);
   const [told] = await city.atomic(
     (call) => call.all`select text from notices where player = ${anna.id} and about = 'full till'`,

@@ -4,7 +4,15 @@ import type { ParkRow, ParkView } from '../../../../records/park/park.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { payIncome } from '../../../city/income.ts';
 import { palaceBoost } from '../../../city/palace.ts';
-import { inTill, openPark, type Park, parkOf, recount, standingIn } from '../../../city/park/parks.ts';
+import {
+  countEarned,
+  inTill,
+  openPark,
+  type Park,
+  parkOf,
+  recount,
+  standingIn,
+} from '../../../city/park/parks.ts';
 import { parkNamed, ticketsFor, type Visited } from '../../../city/park/visits.ts';
 import { parkDay } from '../../../content/park/visitors.ts';
 import {
@@ -65,6 +73,7 @@ export const empire_park_collect = proc({}, async (call) => {
   need(park && amount, 'till_empty');
   await recount(call, park, park.fee, inTill(park, call.now) % 1);
   await payIncome(call, me, amount, 'park');
+  await countEarned(call, me, amount);
   await note(call, me, 'collectPark');
   return { amount };
 });
@@ -107,11 +116,9 @@ export const parkStandings = measure({
     const park = await parkOf(call, me);
     if (!park) return undefined;
     const { rides, rating, guests } = park.day;
-    const known = await call.one<{ parkLikes: number; parkCoins: number }>`select
-      (select count(*) from park_likes where owner = ${me.id} and counts) as "parkLikes",
-      (select coalesce(sum(delta), 0)::bigint from ledger
-        where player = ${me.id} and kind in ('park', 'park visitors')) as "parkCoins"`;
-    return { parkRides: rides, parkRating: rating, parkGuests: guests, ...known };
+    const liked = await call.one<{ parkLikes: number }>`select count(*) as "parkLikes" from park_likes
+      where owner = ${me.id} and counts`;
+    return { parkRides: rides, parkRating: rating, parkGuests: guests, parkCoins: park.earned, ...liked };
   },
 });
 
