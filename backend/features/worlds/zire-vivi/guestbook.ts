@@ -9,7 +9,17 @@ import { sign } from '../../../city/park/guestbook.ts';
 import { parkNamed, ticketsFor, type Visited, visit } from '../../../city/park/visits.ts';
 import { needContact } from '../../../city/players/contacts.ts';
 import { inform, passOver } from '../../../city/players/notices.ts';
-import { type Call, int, need, type Player, proc, type Reading, reads, text } from '../../../define.ts';
+import {
+  type Call,
+  int,
+  need,
+  optional,
+  type Player,
+  proc,
+  type Reading,
+  reads,
+  text,
+} from '../../../define.ts';
 import { faultIn, oneLine } from '../../chat/manners.ts';
 
 const WEEK = 7 * 86_400_000;
@@ -23,10 +33,16 @@ async function othersPark(call: Reading, name: string) {
   return { me, owner, park };
 }
 
-export const empire_park_ticket = proc({ p_handle: text }, async (call, { p_handle }) => {
-  const { me, owner, park } = await othersPark(call, p_handle);
-  return { fee: await visit(call, me, owner, park.fee) };
-});
+/** The visitor names the price that they have read: its owner may have raised it since. */
+export const empire_park_ticket = proc(
+  { p_handle: text, p_fee: optional(int) },
+  async (call, { p_handle, p_fee }) => {
+    const { me, owner, park } = await othersPark(call, p_handle);
+    const fee = await visit(call, me, owner, park.fee);
+    need(p_fee === null || fee <= p_fee, 'ticket_changed');
+    return { fee };
+  },
+);
 
 export const empire_park_like = proc({ p_handle: text }, async (call, { p_handle }) => {
   const { me, owner } = await othersPark(call, p_handle);

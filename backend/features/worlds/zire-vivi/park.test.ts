@@ -162,7 +162,8 @@ test('a visitor pays once a day, likes the park and signs its guestbook', async 
   const top = async () => (await ben.empire_park_top()).find(({ owner }) => owner === '@Anna');
   expect(await top()).toMatchObject({ fee: 10, visits: 1, rides: 1 });
   const { balance } = await ben.empire_me();
-  expect(await ben.empire_park_ticket(at)).toEqual({ fee: 10 });
+  await expect(ben.empire_park_ticket({ ...at, p_fee: 9 })).rejects.toThrow('ticket_changed');
+  expect(await ben.empire_park_ticket({ ...at, p_fee: 10 })).toEqual({ fee: 10 });
   expect(await ben.empire_park_ticket(at)).toEqual({ fee: 0 });
   expect((await ben.empire_me()).balance).toBe(balance - 10);
   expect(await top()).toMatchObject({ fee: 0, visits: 2 });

@@ -49,7 +49,7 @@ export function screen(body: HTMLElement) {
 function showOwn(body: HTMLElement, { own, placed, in_park, earned }: Palaces) {
   const box = v3Box(body, '🏛️ Your palace', 'awning');
   const row = buttonRow(box);
-  const toPark = () => pkOpen('', PALACE);
+  const toPark = () => pkOpen('', { tool: PALACE });
   if (!placed && !in_park) {
     row.before(el('p', null, `You own ${own}. Put it into your theme park to switch on the +10%.`));
     v3Btn(row, '🎢 Put it into my park', toPark);

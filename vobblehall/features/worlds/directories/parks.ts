@@ -9,8 +9,15 @@ import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 
-/** Opens a player's theme park, the own one without a handle, there with something to build in hand. */
-export const pkOpen = slot((_owner?: string, _tool?: string): unknown => undefined);
+export interface ParkVisit {
+  /** The code of what the player builds in their own park. */
+  tool?: string;
+  /** The price of the ticket, as the player has read it. */
+  fee?: number;
+}
+
+/** Opens a player's theme park, the own one without a handle. */
+export const pkOpen = slot((_owner?: string, _visit?: ParkVisit): unknown => undefined);
 
 /** Reads all parks, the best first. */
 export const pkTop = slot(async (): Promise<ParkRow[]> => []);
@@ -66,7 +73,7 @@ function parkTile({ owner, name, rating, rides, visits, fee }: ParkRow, rank: nu
     el('small', null, figures),
   );
   if (!isMine) tile.append(el('em', null, ticketText(fee)));
-  tile.onclick = () => (isMine ? pkOpen() : pkOpen(owner));
+  tile.onclick = () => (isMine ? pkOpen() : pkOpen(owner, { fee }));
   return tile;
 }
 

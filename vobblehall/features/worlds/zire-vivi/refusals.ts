@@ -11,6 +11,7 @@ export const REFUSALS = {
   park_price: `Rides cost guests up to ${ridePrice.most} coins, stalls up to ${stallPrice.most}.`,
   park_fee: `A ticket costs up to ${fee.most} coins.`,
   till_empty: 'The till is still empty. Guests pay all day and all night.',
+  ticket_changed: 'The ticket costs more by now, so you came in for free.',
   no_park: 'This player has no park yet.',
   own_park: 'That is your own park.',
   once_a_day: 'You already did that today. Come back tomorrow.',

@@ -9,12 +9,13 @@ import { zezoLoad } from '../../../map/sync/loading.ts';
 import { coins } from '../../../panel/coins.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { showScreen } from '../../../panel/screens.ts';
+import type { ParkVisit } from '../directories/parks.ts';
 import { takeTool } from './building/hand.ts';
 import { hasPark, pkLoad, turnTo } from './loading.ts';
 import { ZIRE_VIVI } from './state.ts';
 
-/** Opens a player's park, the own one without a name, there with something to build in hand. */
-export async function openPark(owner = '', tool?: string) {
+/** Opens a player's park, the own one without a name. */
+export async function openPark(owner = '', { tool, fee }: ParkVisit = {}) {
   const name = owner.toLowerCase() === myKey() ? '' : owner;
   if (!name && !hasPark()) {
     toast('Your own park begins with your first rent. Get some ideas meanwhile!');
@@ -26,16 +27,16 @@ export async function openPark(owner = '', tool?: string) {
     ZEZO.tabv = 'park';
     zezoPanel();
   } else v5World(ZIRE_VIVI);
-  if (name && verified()) void payTicket(name);
+  if (name && verified()) void payTicket(name, fee);
   if (!tool) return;
   await pkLoad();
   takeTool(tool);
 }
 
 /** The button has told the price. */
-async function payTicket(p_handle: string) {
+async function payTicket(p_handle: string, p_fee?: number) {
   try {
-    const { fee } = await rpc('empire_park_ticket', { p_handle });
+    const { fee } = await rpc('empire_park_ticket', { p_handle, p_fee });
     if (!fee) return;
     toast(`🎟️ Ticket paid: ${coins(fee)} to ${p_handle}`);
     await zezoLoad(true);

@@ -147,5 +147,5 @@ function showMostLiked(body: HTMLElement, { top }: ParkSocial) {
 }
 
 function visitButton(row: HTMLElement, handle: string, fee: number, title: string) {
-  v3Btn(row, `🎢 ${ticketText(fee)}`, () => pkOpen(handle), 'ghost').title = title;
+  v3Btn(row, `🎢 ${ticketText(fee)}`, () => pkOpen(handle, { fee }), 'ghost').title = title;
 }

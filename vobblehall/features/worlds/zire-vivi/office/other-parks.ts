@@ -29,6 +29,6 @@ function rowOf({ owner, name, rating, rides, visits, fee }: ParkRow) {
   const row = el('li');
   const line = `Rating ${rating} · ${pts(rides)} rides · ${pts(visits)} visits`;
   row.append(el('b', null, name || `${owner}'s park`), el('small', null, line));
-  v3Btn(row, `Visit · ${ticketText(fee)}`, () => pkOpen(owner), 'ghost');
+  v3Btn(row, `Visit · ${ticketText(fee)}`, () => pkOpen(owner, { fee }), 'ghost');
   return row;
 }

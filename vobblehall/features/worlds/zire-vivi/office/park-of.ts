@@ -21,12 +21,15 @@ async function parkOf(handle: string) {
 /** Adds the way into a player's park to their profile. */
 export async function screen(body: HTMLElement, handle: string) {
   const park = await parkOf(handle);
-  if (park) v3Btn(body, `🎢 Visit their theme park · ${ticketText(park.fee)}`, () => pkOpen(handle), 'ghost');
+  if (park)
+    v3Btn(body, `🎢 Visit their theme park · ${ticketText(park.fee)}`, () => pkOpen(handle, park), 'ghost');
 }
 
 /** The same wherever players are listed. */
 export async function wayToPark(ways: HTMLElement, handle: string) {
   const park = await parkOf(handle);
   if (park)
-    wayTo(ways, `🎢 ${ticketText(park.fee)}`, `Visit the theme park of ${handle}`, () => pkOpen(handle));
+    wayTo(ways, `🎢 ${ticketText(park.fee)}`, `Visit the theme park of ${handle}`, () =>
+      pkOpen(handle, park),
+    );
 }
