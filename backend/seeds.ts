@@ -8,7 +8,7 @@ import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
 import { firstWords } from './city/neighbours/channel-talks.ts';
 import { aiTraderClans } from './city/neighbours/clans/ai-clans.ts';
-import { firstPets } from './city/neighbours/first-pets.ts';
+import { firstPets, gardenPets } from './city/neighbours/first-pets.ts';
 import { townHouses } from './city/neighbours/first-town-houses.ts';
 import { friendships } from './city/neighbours/friendships.ts';
 import { firstVault } from './city/neighbours/hot-spots.ts';
@@ -52,6 +52,7 @@ export const seeds = {
   firstJobs,
   firstMenus,
   firstPets,
+  gardenPets,
   firstCoins,
   aiTraderClans,
   firstVault,

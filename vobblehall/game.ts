@@ -165,6 +165,7 @@ import * as coinShop from './features/wallet/coin-shop.ts';
 import * as finishNow from './features/wallet/finish-now.ts';
 import * as holder from './features/wallet/holder.ts';
 import * as korlBalance from './features/wallet/korl-balance.ts';
+import * as korlShop from './features/wallet/korl-shop.ts';
 import * as payments from './features/wallet/payments/korl-pay.ts';
 import * as platform from './features/wallet/platform/platform.ts';
 import * as tradeHouse from './features/wallet/trade-house/trade-house.ts';
@@ -423,6 +424,7 @@ const features: Features = {
   'damage on the card': damageOnCard,
   'building time on the card': siteCard,
   'buildings finished at once': finishNow,
+  'boosts for $KORL': korlShop,
   'upgrades of shops': shopUpgrade,
   'cars at home': driveway,
   'plot actions': plotActions,

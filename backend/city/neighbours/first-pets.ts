@@ -1,16 +1,34 @@
 import { pets } from '../../content/leisure/pets.ts';
-import { once } from '../../define.ts';
+import { type Call, once } from '../../define.ts';
 import { neighboursOf } from './neighbours.ts';
 
-/** Some neighbours walk a pet from the first day. */
-export const firstPets = once(async (call) => {
+function givePets(call: Call, owners: string[]) {
   const kinds = pets.filter(({ coins }) => coins);
-  const owners = (await neighboursOf(call)).filter((_, index) => index % 4 === 1);
-  await call.fill(
+  return call.fill(
     'pets',
-    owners.map(({ id: owner }, index) => {
+    owners.map((owner, index) => {
       const { code, name } = kinds[index % kinds.length] as (typeof kinds)[number];
       return { owner, code, name, active: true, fed_at: call.now };
     }),
+  );
+}
+
+/** Some neighbours walk a pet from the first day. */
+export const firstPets = once(async (call) => {
+  const owners = (await neighboursOf(call)).filter((_, index) => index % 4 === 1);
+  await givePets(
+    call,
+    owners.map(({ id }) => id),
+  );
+});
+
+/** Those who live at Korl Lakes have one for the garden. */
+export const gardenPets = once(async (call) => {
+  const without = await call.all<{ owner: string }>`select distinct owner from lake_lots
+    join players on players.id = owner where account is null and device is null
+      and not exists (select from pets where pets.owner = lake_lots.owner) order by owner`;
+  await givePets(
+    call,
+    without.map(({ owner }) => owner),
   );
 });

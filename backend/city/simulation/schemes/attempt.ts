@@ -17,13 +17,14 @@ import { alone, sellShares } from './moves/alone.ts';
 import { everyday } from './moves/everyday.ts';
 import { food, sellFood } from './moves/food.ts';
 import { games } from './moves/games.ts';
+import { lakes } from './moves/lakes.ts';
 import { spares } from './moves/spares.ts';
 import { together } from './moves/together.ts';
 import { waiting } from './moves/waiting.ts';
 import type { Rules } from './rules.ts';
 
 /** Everything but waiting. */
-export const actions = { ...alone, ...together, ...games, ...food, ...everyday, ...spares };
+export const actions = { ...alone, ...together, ...games, ...food, ...everyday, ...lakes, ...spares };
 export const waits = waiting;
 const moves = { ...actions, ...waits };
 

@@ -4,7 +4,7 @@ import { neighboursCelebrate } from '../../../city/lakes/parties.ts';
 import { treasuresOf } from '../../../city/lakes/treasures.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { letWin } from '../../../testing/clans.ts';
-import { wrongBalances } from '../../../testing/land.ts';
+import { clearLand, wrongBalances } from '../../../testing/land.ts';
 import { weekEnd } from '../../../week-end.ts';
 
 const city = testCity();
@@ -88,7 +88,17 @@ test('three guests sleep in a house at the price that they have read, and earn m
 test('a newcomer sleeps at a neighbour’s from the first day, and lets nobody into a spare house', async () => {
   const { lots } = await newcomer.empire_hl_extra();
   expect(lots.filter(({ price }) => price)).toHaveLength(6);
+  await clearLand(city);
+  const shop = { x: 43, y: 42, land: 9_000, paid: 2_000, item: 'lemonade' };
+  await city.atomic((call) => call.fill('plots', [{ ...shop, owner: newcomer.id, rent_from: call.now }]));
+  const rent = async () => (await newcomer.empire_me()).rent;
+  const before = await rent();
   await newcomer.empire_hl_book({ p_id: 3, p_price: 1_000 });
+  expect(await rent()).toBeGreaterThan(1.03 * before);
+  city.wait(23.9);
+  const last = await rent();
+  city.wait(0.2);
+  expect(await rent()).toBeLessThan(last / 1.03);
   await build(newcomer, 2);
   await expect(newcomer.empire_hl_rent_set({ p_id: 2, p_price: 1_000 })).rejects.toThrow('new_host');
 });

@@ -1,6 +1,7 @@
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import type { View } from '../../../map/view/view.ts';
 import { landAround } from '../surroundings/land-around.ts';
+import { drawGardenPets } from './life/garden-pets.ts';
 import { lkxLoad, stayInTouch, wkLoad } from './life/known.ts';
 import { drawParties, drawTreasures } from './life/on-map.ts';
 import { drawMoving } from './moving.ts';
@@ -29,6 +30,7 @@ export function map(surface: CanvasRenderingContext2D, view: View) {
   drawMoving(surface, view);
   layStanding(surface, view);
   drawTreasures(surface, view);
+  drawGardenPets(surface, view);
   drawParties(surface, view);
   drawNames(surface, view);
 }

@@ -6,11 +6,14 @@ import {
   partyRules,
   stayRules,
 } from '../../../../../records/lakes/life.ts';
+import { myKey } from '../../../../map/plots/identity.ts';
 import { coins } from '../../../../panel/coins.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { v3s } from '../../../../shared/format.ts';
 import { buttonRow } from '../../../land/card.ts';
+import { STREETS } from '../../../leisure/streets/known.ts';
 import { joinParty, like, rentOut, sleepAt, startParty } from './acts.ts';
 import { LKX, lkParty, lkx, lkxStay } from './known.ts';
 import { guestsUntil } from './words.ts';
@@ -34,7 +37,15 @@ export function showLife(card: HTMLElement, { id, mine }: LakesLotState) {
   if (!life) return;
   if (!mine) return showWays(card, life);
   showOwnParty(card, life);
+  showPet(card);
   showRooms(card, life);
+}
+
+/** The player's pet runs through the garden, or could. */
+function showPet(card: HTMLElement) {
+  const pet = STREETS.pets[myKey()];
+  const words = pet ? `${pet.icon} Feed your pet` : '🐾 Adopt a pet for your garden';
+  v3Btn(buttonRow(card), words, () => showScreen('pets'), 'ghost');
 }
 
 /** What a visitor can do there. */

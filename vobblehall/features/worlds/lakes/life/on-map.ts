@@ -27,6 +27,8 @@ const DANCERS = 10;
 const GROWN = 2;
 /** From further away nobody sees a treasure in the grass. */
 const CLOSE = 0.5;
+/** How large it is there, in world pixels. */
+const TREASURE = 18;
 
 function colour(index: number, opacity = 1) {
   return `rgba(${COLOURS[index % COLOURS.length]},${opacity})`;
@@ -80,21 +82,22 @@ function drawDancers(surface: Surface, [u, v]: Point, guests: number, seconds: n
   const dancers = Array.from({ length: count }, (_, index) => {
     const angle = (2 * Math.PI * index) / count + 0.4 * seconds;
     const away = index % 3 ? 1.35 : 0.6;
-    return { index, angle, place: lkP(u + away * Math.cos(angle), v + away * Math.sin(angle)) };
+    return { index, place: lkP(u + away * Math.cos(angle), v + away * Math.sin(angle)) };
   });
   dancers.sort(({ place: [, one] }, { place: [, other] }) => one - other);
-  for (const { index, angle, place } of dancers) {
+  for (const { index, place } of dancers) {
     const [x, y] = place;
     const hop = 5 * Math.abs(Math.sin(7 * seconds + index));
     spot(surface, 'rgba(20,10,30,.25)', x, y, 8, 3.5);
-    const facing = ['px', 'pz', 'nx', 'nz'][Math.floor(angle / (Math.PI / 2) + index) % 4] ?? 'px';
+    // Two steps to the beat: each picture of somebody is made when it is first seen.
+    const step = Math.floor(4 * seconds + index) % 2 ? 0.25 : 0.75;
     surface.save();
     surface.translate(x, y - hop);
     surface.scale(GROWN, GROWN);
     person(surface, 0, 0, {
       key: `dancer ${index}`,
-      facing,
-      ph: 8 * seconds + index,
+      facing: index % 2 ? 'px' : 'pz',
+      ph: 2 * Math.PI * step,
       colour: colour(index),
     });
     surface.restore();
@@ -111,17 +114,30 @@ function drawBalloons(surface: Surface, [x, y]: Point, seconds: number) {
   line(surface, 'rgba(120,90,70,.9)', 1.2, [x, y - 16], [x, y]);
 }
 
+const pictures = new Map<string, HTMLCanvasElement>();
+
+/** Drawn once, as signs take longer to write than pictures. */
+function pictureOf(icon: string) {
+  const known = pictures.get(icon);
+  if (known) return known;
+  const picture = document.createElement('canvas');
+  Object.assign(picture, { width: 2.5 * TREASURE, height: 2.5 * TREASURE });
+  const surface = picture.getContext('2d') as Surface;
+  surface.font = `${2 * TREASURE}px sans-serif`;
+  surface.textAlign = 'center';
+  surface.fillText(icon, 1.25 * TREASURE, 2 * TREASURE);
+  pictures.set(icon, picture);
+  return picture;
+}
+
 /** They lie in the grass, and now and then one of them glints. */
 export function drawTreasures(surface: Surface, view: View) {
   if (view.zoom < CLOSE) return;
-  surface.textAlign = 'center';
   for (const { i, u, v, found } of WKH.d?.spots ?? []) {
     const [x, y] = lkP(u, v);
     if (found || !isSeen(view, x, y)) continue;
     spot(surface, 'rgba(20,30,10,.25)', x, y + 1, 7, 2.6);
-    surface.font = '13px sans-serif';
-    surface.fillStyle = '#000';
-    surface.fillText(iconOf(i), x, y);
+    surface.drawImage(pictureOf(iconOf(i)), x - TREASURE / 2, y - TREASURE + 2, TREASURE, TREASURE);
     const glint = Math.sin(2 * view.seconds + 2 * i);
     if (glint > 0.9) shine(surface, glowImg(255, 244, 200), 10 * (glint - 0.9), x + 4, y - 10, 16, 16);
   }

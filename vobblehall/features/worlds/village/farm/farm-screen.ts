@@ -7,6 +7,7 @@ import { el } from '../../../../shared/elements.ts';
 import { foodKnown, larder, loadStalls } from '../../../leisure/food.ts';
 import { withFood } from '../../../leisure/food-parts.ts';
 import { showBarn } from './barn.ts';
+import { showBoosts } from './boosts.ts';
 import { FARM, loadFarm } from './farming.ts';
 import { showTrucks } from './trucks.ts';
 import { workTile } from './working.ts';
@@ -32,6 +33,7 @@ function fill(place: HTMLElement) {
     return;
   }
   showTrucks(place, FARM.d);
+  showBoosts(place);
   showAll(
     place,
     '🐾 Animals',

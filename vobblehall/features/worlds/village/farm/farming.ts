@@ -1,4 +1,5 @@
 import type { Foods } from '../../../../../records/leisure/food.ts';
+import { type BoostCode, boostRules } from '../../../../../records/village/boosts.ts';
 import type { Animal, FarmMe, Machine, TruckOrder } from '../../../../../records/village/farm.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
@@ -48,9 +49,21 @@ export function make(machine: Machine, product: string) {
   return true;
 }
 
+/** Whether a boost runs now. */
+export function runs(code: BoostCode) {
+  return Date.parse(FARM.d?.boosts[code] ?? '') > Date.now();
+}
+
+/** How long work that would take some minutes does with the boosts that run. */
+export function lasting(minutes: number) {
+  return minutes * (runs('farm_speed') ? boostRules.time : 1);
+}
+
 function begin(code: string, product: string, qty: number, minutes: number) {
-  const ready_at = new Date(Date.now() + minutes * MINUTE).toISOString();
-  if (FARM.d) FARM.d.jobs[code] = { ready_at, qty, product };
+  if (!FARM.d) return;
+  const takes = FARM.d.instant ? 0 : lasting(minutes);
+  FARM.d.instant = false;
+  FARM.d.jobs[code] = { ready_at: new Date(Date.now() + takes * MINUTE).toISOString(), qty, product };
 }
 
 /** Takes what is ready; nothing where something else came in between. */

@@ -10,7 +10,7 @@ import { el } from '../../../../shared/elements.ts';
 import { durTo } from '../../../../shared/format.ts';
 import { hasAll, larder } from '../../../leisure/food.ts';
 import { foodPicture, needChips, restButton } from '../../../leisure/food-parts.ts';
-import { buy, collect, FARM, feed, make, mealOf, owned } from './farming.ts';
+import { buy, collect, FARM, feed, lasting, make, mealOf, owned } from './farming.ts';
 
 /** Machines are seen as the stands that sell what they make. */
 const MACHINES = new Map([
@@ -71,7 +71,8 @@ function showJob(tile: HTMLElement, one: Animal | Machine, { ready_at, qty, prod
     const left = (Date.parse(ready_at) - Date.now()) / 60_000;
     if (left <= 0) return fillAgain();
     line.textContent = `${qty} ${iconOf(product)} in ${durTo(ready_at)}`;
-    place.replaceChildren(barOf(minutes - left, minutes));
+    const all = Math.max(left, lasting(minutes));
+    place.replaceChildren(barOf(all - left, all));
   });
 }
 

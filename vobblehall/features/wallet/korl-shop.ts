@@ -1,0 +1,20 @@
+import { CERR } from '../../map/sync/action-errors.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
+import { V3P } from '../../panel/screens.ts';
+import { whenOpened } from '../../panel/when-opened.ts';
+
+/** Boosts that players pay for in $KORL. */
+export function install() {
+  V3P.korlshop = whenOpened(() => import('./korl-shop-screen.ts'));
+  CG_IT.korlshop = {
+    icon: '⚡',
+    title: 'Boosts',
+    subtitle: 'Spend $KORL on a faster farm',
+    words: 'boost farm truck speed perk',
+    groups: { korl: 60 },
+  };
+  Object.assign(CERR, {
+    perk_max: 'You already bought the maximum of this boost.',
+    nothing_at_work: 'Your animals and machines are resting. Put them to work first.',
+  });
+}
