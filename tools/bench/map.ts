@@ -5,6 +5,7 @@ import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { dayOf } from '../../records/day.ts';
 import { chromium as findChromium } from '../chromium.js';
+import { FULL_PARK, fillPark } from './full-park.ts';
 
 /** In which world: where the ride begins and ends, in plots, and how close it is to the ground there. */
 const rides = {
@@ -15,8 +16,12 @@ const rides = {
   'houses there': { world: 4, from: [332, 307, 1.3], to: [356, 307, 1.3] },
   'The Village': { world: 2, from: [220, 220, 0.72], to: [236, 230, 0.72] },
   'homes there': { world: 2, from: [208, 209, 1.4], to: [222, 209, 1.4] },
+  'Zire Vivi': { world: 3, from: [318, 330, 0.8], to: [332, 322, 0.8] },
+  'all rides there': { world: 3, from: [324, 322, 0.4], to: [324, 326, 0.4] },
   'Zare Vurez': { world: 1, from: [113, 113, 0.9], to: [118, 118, 0.9] },
 } as const;
+
+const PARKS = 3;
 
 type Ride = (typeof rides)[keyof typeof rides];
 
@@ -26,6 +31,7 @@ export async function map() {
   const database = await city.open();
   const store = openStore(database);
   await store.atomic(fillLakes);
+  await store.atomic(fillPark);
   await store.atomic(fillTown);
   await database.close();
   const server = await startServer(city.settings);
@@ -48,7 +54,10 @@ export async function map() {
 /** What is seen of another world comes with the first flight there. */
 async function flyTo(page: Page, world: number) {
   if (await page.evaluate((there) => __zezoApi?.zezo().world === there, world)) return;
-  await page.evaluate((there) => __zezoApi?.world(there), world);
+  if (world === PARKS) {
+    await page.evaluate(() => __zezoApi?.panel('parks'));
+    await page.getByRole('button', { name: FULL_PARK }).click();
+  } else await page.evaluate((there) => __zezoApi?.world(there), world);
   await page.locator('.v5fly').waitFor();
   await page.locator('.v5fly').waitFor({ state: 'detached' });
 }
