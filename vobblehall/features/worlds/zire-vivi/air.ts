@@ -27,14 +27,17 @@ export function drawAir(surface: Surface, view: View) {
   bursts = goOn(bursts, stepsSince(), isShow, OVER);
   for (const burst of bursts) drawBurst(surface, burst);
   if (view.zoom < CLOSE) return;
-  for (const built of [...builtOf('decor'), ...builtOf('stall')]) {
-    const { code } = built.item;
-    if (code !== 'p_jumpfountain' && code !== 'p_fountain' && code !== 'balloons') continue;
-    const [x, y] = pkP(...middleOf(built));
-    if (!isSeen(view, x, y)) continue;
-    if (code === 'balloons') drawBalloon(surface, x, y, view.seconds + 5 * built.item.x);
-    else drawJets(surface, x, y, code === 'p_fountain' ? 9 : 15);
-  }
+  const seen = (kind: 'decor' | 'stall', code: string) =>
+    builtOf(kind).flatMap((built) => {
+      const place = pkP(...middleOf(built));
+      return built.item.code === code && isSeen(view, ...place) ? [place] : [];
+    });
+  surface.beginPath();
+  for (const [x, y] of seen('decor', 'p_fountain')) addJets(surface, x, y, 9);
+  for (const [x, y] of seen('decor', 'p_jumpfountain')) addJets(surface, x, y, 15);
+  surface.fillStyle = 'rgba(235,250,255,.8)';
+  surface.fill();
+  for (const [x, y] of seen('stall', 'balloons')) drawBalloon(surface, x, y, view.seconds + x);
 }
 
 function drawBalloon(surface: Surface, x: number, y: number, seconds: number) {
@@ -49,8 +52,8 @@ function drawBalloon(surface: Surface, x: number, y: number, seconds: number) {
   surface.globalAlpha = 1;
 }
 
-/** Drops that fly from one side of the basin to the other. */
-function drawJets(surface: Surface, x: number, y: number, reach: number) {
+/** Adds drops that fly from one side of the basin to the other. */
+function addJets(surface: Surface, x: number, y: number, reach: number) {
   const time = clockNow() / 900;
   for (let jet = 0; jet < JETS; jet++) {
     const angle = (jet / JETS) * 2 * Math.PI + 0.6;
@@ -58,13 +61,8 @@ function drawJets(surface: Surface, x: number, y: number, reach: number) {
       const way = (time + jet / JETS + 0.055 * drop) % 1;
       const out = reach * (1 - way);
       const up = 4 * reach * way * (1 - way) + 4;
-      spot(
-        surface,
-        `rgba(235,250,255,${0.95 - 0.15 * drop})`,
-        x + out * Math.cos(angle),
-        y + 0.5 * out * Math.sin(angle) - up,
-        1.1 - 0.12 * drop,
-      );
+      const size = 1.9 - 0.22 * drop;
+      surface.rect(x + out * Math.cos(angle), y + 0.5 * out * Math.sin(angle) - up, size, size);
     }
   }
 }

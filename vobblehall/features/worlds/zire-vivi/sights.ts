@@ -6,7 +6,7 @@ import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { paintedSquares } from '../../../map/pictures/painted-squares.ts';
 import { roughPicture } from '../../../map/pictures/rough-picture.ts';
-import { addedPageArrived, pictureArrived } from '../../../map/pictures/sprites.ts';
+import { addedPageArrived, pictureArrived, sprAsk } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../map/state.ts';
@@ -18,8 +18,9 @@ import { byDepth } from '../turning-grid.ts';
 import { drawAir } from './air.ts';
 import { drawThoughts, drawTickets, guestsOutside } from './guests/on-map.ts';
 import { paintGround } from './land/ground.ts';
-import { CORNERS, pkP } from './places.ts';
-import { askForRides, showsStill } from './rides/pictures.ts';
+import { pkLoad } from './loading.ts';
+import { builtOf, CORNERS, pkP } from './places.ts';
+import { askForRides, rideStanding, showsStill } from './rides/pictures.ts';
 import { movingRides } from './rides/rides.ts';
 import { forgetStanding, pkStatic } from './standing/standing.ts';
 import { overPark, PARK, parkChanged, ZIRE_VIVI } from './state.ts';
@@ -29,6 +30,8 @@ const MEADOW: Rgb = [104, 178, 62];
 const [[, top], [right], [, bottom], [left]] = CORNERS;
 /** As high as trees at the far edge reach, in world pixels. */
 const TALL = 70;
+/** In milliseconds. */
+const MOMENT = 25;
 /** What is smaller than that is missed by nobody for a moment. */
 const LARGE = 60;
 
@@ -45,7 +48,10 @@ const layGround = paintedSquares(paintGround, roughLand.draw);
 const layStanding = standingThings(pkStatic);
 
 export function install() {
-  parkChanged.after('map', paintAnew);
+  parkChanged.after('map', () => {
+    fetchRides();
+    paintAnew();
+  });
   // What stood there as a plain shape is painted anew.
   pictureArrived.after('zire vivi', paintSoon);
   addedPageArrived.after('zire vivi', (page) => {
@@ -66,9 +72,15 @@ function paintAnew() {
   if (ZEZO.world === ZIRE_VIVI) groundChanged();
 }
 
-export function prepare() {
-  askForRides();
+export async function prepare() {
+  await Promise.all([pkLoad(), askForRides()]);
+  fetchRides();
   roughLand.ready();
+}
+
+/** All rides of a park come at once, not one by one when they are first seen. */
+function fetchRides() {
+  for (const { item } of builtOf('ride')) sprAsk(rideStanding(item.code));
 }
 
 export function map(surface: Surface, view: View) {
@@ -87,7 +99,16 @@ export function map(surface: Surface, view: View) {
   overPark(surface, view);
 }
 
-function moversIn(view: View): Moving[] {
+let moving = { until: 0, all: [] as readonly Moving[] };
+
+/** The same ones for a moment: nobody gets further by a pixel in that time. */
+function moversIn(view: View) {
+  const now = performance.now();
+  if (now > moving.until) moving = { until: now + MOMENT, all: allMovers(view) };
+  return moving.all;
+}
+
+function allMovers(view: View): Moving[] {
   const passing = traffic(view.seconds).filter(({ x, y }) =>
     isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2),
   );

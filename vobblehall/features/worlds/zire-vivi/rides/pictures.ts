@@ -19,19 +19,21 @@ const SPEEDS = new Map([
 ]);
 const USUAL = 6;
 
-let isComing = false;
+let coming: Promise<void> | undefined;
 let larger = 1;
 
 /** For each frame: the list of all rides' pictures comes once, after the city's own. */
 export function askForRides() {
-  if (isComing || !SPR.ok) return;
-  isComing = true;
-  readAtlas('park').then((atlas) => {
-    isComing = atlas !== undefined;
-    if (!atlas) return;
+  if (SPR.ok) coming ??= readBook();
+  return coming;
+}
+
+async function readBook() {
+  const atlas = await readAtlas('park');
+  if (atlas) {
     larger = SPR.R / (atlas.R ?? SPR.R);
     addBook(atlas, START);
-  });
+  } else coming = undefined;
 }
 
 /** Draws a picture from the rides' book; false until it has come. */
