@@ -15,3 +15,12 @@ export async function waitForFriday(city: ReturnType<typeof testCity>, hours: nu
   const now = await city.atomic(async (call) => call.now);
   city.wait((raceEnds(weekBegan(now)).getTime() - now.getTime()) / HOUR + hours);
 }
+
+/** What a player has earned for this week's race by playing. */
+export async function playedInRace(city: ReturnType<typeof testCity>, { id }: { id: string }) {
+  const race = await city.atomic(
+    (call) => call.one<{ played: number }>`select played from race
+      where player = ${id} order by week desc limit 1`,
+  );
+  return race?.played ?? 0;
+}

@@ -28,6 +28,9 @@ export interface Park {
   full_at: Date | null;
   /** Coins of all time. */
   earned: number;
+  /** What of the till counts for the weekly race, and what of a day: nothing that rides for $KORL bring. */
+  played: number;
+  played_a_day: number;
 }
 
 export interface Standing extends ParkItem {
@@ -65,7 +68,7 @@ export async function openPark(call: Call, owner: Owner) {
   const fee = parkRules.fee.first;
   const park = { owner: owner.id, name: null, fee, day: parkDay([], fee), till: 0, till_at: call.now };
   await call.fill('parks', [park]);
-  return { ...park, full_at: null, earned: 0 };
+  return { ...park, full_at: null, earned: 0, played: 0, played_a_day: 0 };
 }
 
 /** Counts what an owner is paid from the park. */
@@ -73,10 +76,11 @@ export function countEarned(call: Call, { id }: Owner, coins: number) {
   return call.all`update parks set earned = earned + ${coins} where owner = ${id}`;
 }
 
-/** What guests have paid since somebody last emptied the till, with fractions of a coin. */
-export function inTill({ till, till_at, full_at, day }: Park, now: Date) {
+/** What guests have paid since somebody last emptied the till, and what of it was played for, with fractions of a coin. */
+export function inTill({ till, played, till_at, full_at, day, played_a_day }: Park, now: Date) {
   const until = Math.min(now.getTime(), full_at?.getTime() ?? 0);
-  return till + (day.per_day * Math.max(0, until - till_at.getTime())) / DAY;
+  const days = Math.max(0, until - till_at.getTime()) / DAY;
+  return { coins: till + day.per_day * days, played: played + played_a_day * days };
 }
 
 /**
@@ -89,13 +93,19 @@ export async function recount(call: Call, park: Park, fee = park.fee, till = inT
   const reached = new Set(pkWays(standing, byCode).doors.map(({ item }) => item));
   const placed = standing.flatMap((one) => {
     const item = byCode.get(one.code);
-    return item ? [{ item, price: one.price, reached: reached.has(one) }] : [];
+    return item ? [{ item, price: one.price, reached: reached.has(one), in_korl: one.in_korl }] : [];
   });
   const day = parkDay(placed, fee);
+  const withoutKorl = parkDay(
+    placed.filter(({ in_korl }) => !in_korl),
+    fee,
+  );
+  const played_a_day = Math.min(day.per_day, withoutKorl.per_day);
   const built = standing.reduce((sum, { paid }) => sum + paid, 0);
-  const full_at = till >= 1 ? park.full_at : fullFrom(call.now, day);
+  const full_at = till.coins >= 1 ? park.full_at : fullFrom(call.now, day);
   await call.all`update parks set fee = ${fee}, day = ${JSON.stringify(day)}, built = ${built},
-      till = ${till}, till_at = ${call.now}, full_at = ${full_at} where owner = ${park.owner}`;
+      till = ${till.coins}, played = ${till.played}, played_a_day = ${played_a_day}, till_at = ${call.now},
+      full_at = ${full_at} where owner = ${park.owner}`;
   if (full_at?.getTime() !== park.full_at?.getTime()) await tellWhenFull(call, owner, full_at);
 }
 

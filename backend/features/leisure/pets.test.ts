@@ -1,11 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import { playerOf } from '../../city/debts.ts';
 import { adopt } from '../../city/players/pets.ts';
-import type { Call } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { letWin } from '../../testing/clans.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
-import { waitForMonday } from '../../testing/week.ts';
+import { playedInRace, waitForMonday } from '../../testing/week.ts';
 import { weekEnd } from '../../week-end.ts';
 import { moveFood } from './pantry.ts';
 
@@ -60,17 +59,11 @@ test('a pet for $KORL lifts the rent, but not what counts for the weekly race', 
   await waitForMonday(city, 1);
   await anna.empire_collect();
   await city.atomic(async (call) => adopt(call, await playerOf(call, anna.id), 'dragon'));
-  const before = await city.atomic(played);
+  const before = await playedInRace(city, anna);
   city.wait(24);
   const { amount } = await anna.empire_collect();
-  expect(amount / ((await city.atomic(played)) - before)).toBeCloseTo(1.05, 2);
+  expect(amount / ((await playedInRace(city, anna)) - before)).toBeCloseTo(1.05, 2);
 });
-
-async function played(call: Call) {
-  const race = await call.one<{ played: number }>`select played from race
-    where player = ${anna.id} order by week desc limit 1`;
-  return race?.played ?? 0;
-}
 
 test('two want one coin, and who has found three sees none until tomorrow', async () => {
   const coins = await anna.empire_hunt_list();

@@ -3,6 +3,7 @@ import { parkVisitors } from '../../../city/park/first-parks.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../../testing/land.ts';
 import { testPayer } from '../../../testing/payments.ts';
+import { playedInRace, waitForMonday } from '../../../testing/week.ts';
 
 const city = testCity();
 const bank = testPayer(city);
@@ -209,6 +210,26 @@ test('a third copy costs $KORL, and finds a place where its owner has built mean
   expect((await anna.empire_me()).balance).toBe(balance + 1_000);
   await anna.empire_park_remove({ p_id: slides[2]?.id ?? 0 });
   expect((await anna.empire_me()).balance).toBeLessThanOrEqual(balance + 2_000);
+});
+
+test('a ride for $KORL fills the till, but not what counts for the weekly race', async () => {
+  await waitForMonday(city, 1);
+  await street(44, 47);
+  await build('spiralslide', 24, 44);
+  const perDay = async () => (await anna.empire_park_view(own)).stats.per_day;
+  const plain = await perDay();
+  const intent = await anna.empire_korl_intent({ p_kind: 'park', p_code: 'korltower', p_x: 24, p_y: 45 });
+  await bank.claim({ ref: intent.ref, tx: await bank.pay(intent) });
+  const all = await perDay();
+  expect(all).toBeGreaterThan(2 * plain);
+  const before = await playedInRace(city, anna);
+  city.wait(24);
+  // Moved away from the path, it brings no more guests, but has brought those of today.
+  const tower = await idOf('korltower');
+  await anna.empire_park_move({ p_id: tower, p_x: 40, p_y: 1 });
+  const { amount } = await anna.empire_park_collect();
+  expect(Math.abs(amount - all)).toBeLessThan(2);
+  expect(Math.abs((await playedInRace(city, anna)) - before - plain)).toBeLessThan(2);
 });
 
 test('two neighbours a week visit whoever has something to ride, and sign', async () => {

@@ -1,6 +1,7 @@
 /** What owners read of their parks, ask of their guests and take from the till. */
 import { parkRules } from '../../../../records/park/catalogue.ts';
 import type { ParkRow, ParkView } from '../../../../records/park/park.ts';
+import { noteForRace } from '../../../city/contests/race.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { payIncome } from '../../../city/income.ts';
 import { palaceBoost } from '../../../city/palace.ts';
@@ -32,11 +33,12 @@ import { nameGiven } from '../../chat/manners.ts';
 const NAME = { least: 2, most: 40 };
 const SHOWN = 60;
 
-export const parkCoins = ledger({ park: { income: 'rent', race: 'played' } });
+/** For the race it is noted where it is paid out, as rides for $KORL add to it. */
+export const parkCoins = ledger({ park: { income: 'rent' } });
 
 /** Whole coins, with what a palace adds. */
 async function waiting(call: Reading, me: Player, park: Park) {
-  return Math.floor(Math.floor(inTill(park, call.now)) * (await palaceBoost(call, me)));
+  return Math.floor(Math.floor(inTill(park, call.now).coins) * (await palaceBoost(call, me)));
 }
 
 async function ownPark(call: Reading) {
@@ -71,8 +73,10 @@ export const empire_park_collect = proc({}, async (call) => {
   const park = await parkOf(call, me);
   const amount = park ? await waiting(call, me, park) : 0;
   need(park && amount, 'till_empty');
-  await recount(call, park, park.fee, inTill(park, call.now) % 1);
+  const till = inTill(park, call.now);
+  await recount(call, park, park.fee, { coins: till.coins % 1, played: till.played % 1 });
   await payIncome(call, me, amount, 'park');
+  await noteForRace(call, me.id, { played: Math.floor(till.played) });
   await countEarned(call, me, amount);
   await note(call, me, 'collectPark');
   return { amount };
