@@ -3,6 +3,7 @@ import { giveHome } from '../../city/village/homes.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { give, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
+import { playedInRace, waitForMonday } from '../../testing/week.ts';
 import { moveFood } from '../leisure/pantry.ts';
 
 const city = testCity();
@@ -88,7 +89,8 @@ test('what is paid for once the work is done finishes the next', async () => {
   expect(await anna.empire_farm_collect({ p_code: 'hen' })).toEqual({ product: 'egg', qty: 2 });
 });
 
-test('golden trucks pay half more, and a bigger yard holds two more for a week', async () => {
+test('golden trucks pay half more, but not for the weekly race, and a bigger yard holds two more for a week', async () => {
+  await waitForMonday(city, 1);
   await openFarm();
   const { orders } = await anna.empire_farm_me();
   await buy('farm_orders');
@@ -98,7 +100,9 @@ test('golden trucks pay half more, and a bigger yard holds two more for a week',
   const [first] = more;
   expect(first?.reward).toBe(Math.round(1.5 * (orders[0]?.reward ?? 0)));
   await city.atomic((call) => moveFood(call, anna.id, { egg: 99, popcorn: 99 }));
+  const before = await playedInRace(city, anna);
   expect(await anna.empire_order_fill({ p_slot: first?.slot ?? 0 })).toEqual({ reward: first?.reward });
+  expect((await playedInRace(city, anna)) - before).toBe(orders[0]?.reward);
   city.wait(7 * 24 + 1);
   expect((await anna.empire_farm_me()).orders).toHaveLength(3);
   await expect(anna.empire_order_fill({ p_slot: more[4]?.slot ?? 0 })).rejects.toThrow('truck_gone');

@@ -2,6 +2,7 @@
 import { dayOf } from '../../../../records/day.ts';
 import type { Foods } from '../../../../records/leisure/food.ts';
 import type { TruckOrder } from '../../../../records/village/farm.ts';
+import { noteForRace } from '../../../city/contests/race.ts';
 import { note } from '../../../city/earning/doings.ts';
 import { diceOf } from '../../../city/founding/dice.ts';
 import { farmer } from '../../../city/village/homes.ts';
@@ -10,7 +11,8 @@ import { orderRules } from '../../../content/village/orders.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
 import { moveFood, times } from '../../leisure/pantry.ts';
 
-export const truckCoins = ledger({ 'truck order': { income: 'rent', race: 'played' } });
+/** For the race it is noted where it is paid out, as golden trucks for $KORL add to it. */
+export const truckCoins = ledger({ 'truck order': { income: 'rent' } });
 
 interface Order {
   place: number;
@@ -47,6 +49,7 @@ export const empire_order_fill = proc({ p_slot: int }, async (call, { p_slot }) 
   await moveFood(call, me.id, times(order.need, -1));
   const reward = (await paidBy(call, me))(order.reward);
   await call.pay(me.id, reward, 'truck order');
+  await noteForRace(call, me.id, { played: order.reward });
   await note(call, me, 'fillOrder');
   await sendTruck(call, me, order.place, call.now, diceOf(call));
   return { reward };
