@@ -12,7 +12,8 @@ const PARTS = new Map([
   ['free coins', '.cbox:has(.cgifts) .coin, .csteps .coin'],
   ['claimDailyReward', '.cbox:has(.cgifts)'],
   ['ringBell', '.cbox:has(.cdays)'],
-  ['finishTask', '.cbox:has(.ctasks)'],
+  // A task that is under way, else all of them.
+  ['finishTask', '.ctasks li:has(.cbar), .cbox:has(.ctasks):not(:has(.cbar))'],
   ['rest', '.cneeds'],
   ['changeLook', '.clook > div'],
   ['catchFish', '.cspot .btn:enabled'],
