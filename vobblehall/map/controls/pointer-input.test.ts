@@ -4,7 +4,7 @@ import { tileCard } from '../showing.ts';
 import { ZEZO } from '../state.ts';
 import { plot } from '../sync/city-for-tests.ts';
 import { plotUnder, zezoFocus } from '../view/camera.ts';
-import { zezoInput } from './pointer-input.ts';
+import { strokeFrom, zezoInput } from './pointer-input.ts';
 
 const listeners: Record<string, (event: object) => void> = {};
 const canvas = {
@@ -109,6 +109,24 @@ test('a cancelled press leaves a pending move pending', () => {
   ZEZO.moving = { x: 1, y: 1 };
   play(['down', 1], ['cancel', 1]);
   expect(ZEZO.moving).not.toBeNull();
+});
+
+test('a finger that draws leaves the map where it is, until a second one comes to move it', () => {
+  const told: string[] = [];
+  strokeFrom.wrap('test', () => () => ({
+    to: (px, py) => told.push(`${px},${py}`),
+    end: () => told.push('end'),
+    cancel: () => told.push('cancel'),
+  }));
+  const { cam } = ZEZO;
+  play(['down', 1], ['move', 1, 40], ['up', 1, 40]);
+  expect(ZEZO.cam).toEqual(cam);
+  play(['down', 1], ['move', 1, 9], ['down', 2, 50], ['move', 2, 90], ['up', 2], ['up', 1]);
+  expect(ZEZO.cam).not.toEqual(cam);
+  play(['down', 1], ['up', 1]);
+  expect(told).toEqual(['490,300', 'end', '459,300', 'cancel']);
+  expect(opened).toHaveBeenCalledTimes(1);
+  strokeFrom.wrap('after the test', () => () => undefined);
 });
 
 test('what lies under two fingers stays under them', () => {

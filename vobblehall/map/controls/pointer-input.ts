@@ -44,7 +44,10 @@ export function zezoInput() {
   canvas.addEventListener('pointerdown', press);
   canvas.addEventListener('pointermove', move);
   canvas.addEventListener('pointerup', lift);
-  canvas.addEventListener('pointercancel', letGo);
+  canvas.addEventListener('pointercancel', (event) => {
+    drag?.stroke?.cancel();
+    letGo(event);
+  });
   canvas.addEventListener('pointerleave', () => {
     ZEZO.hover = null;
   });

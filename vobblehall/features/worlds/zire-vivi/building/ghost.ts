@@ -1,5 +1,5 @@
 import { type Cell, cellsOf, type Footprint } from '../../../../../records/park/ground.ts';
-import { GATE, pkWays } from '../../../../../records/park/ways.ts';
+import { GATE } from '../../../../../records/park/ways.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addDiamond } from '../../../../map/shapes/plot-shape.ts';
 import type { View } from '../../../../map/view/view.ts';
@@ -67,7 +67,7 @@ function mark(surface: Surface, cells: readonly Cell[], colour: string, strength
 }
 
 function hasPath() {
-  return Boolean(PARK.view && pkWays(PARK.view.items, PARK.byCode).entry);
+  return PARK.view?.items.some(({ x, y }) => GATE.some(([u, v]) => u === x && v === y));
 }
 
 /** From the gate into the empty field, one cell after the other lights up. */

@@ -7,11 +7,13 @@ import { ask } from '../../../../shared/ask.ts';
 import { pts } from '../../../../shared/format.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
 import { pkLoad } from '../loading.ts';
+import { takeTool } from './hand.ts';
 
 /** Builds a ride that coins don't buy. */
 export async function buyRide({ code, icon, name }: ParkCatalogItem, [x, y]: Cell) {
-  await korlPay('park', { code, x, y }, null, `${icon} ${name} built!`, `Build a ${name}`);
+  const isBuilt = await korlPay('park', { code, x, y }, null, `${icon} ${name} built!`, `Build a ${name}`);
   await pkLoad(true).catch(() => {});
+  if (isBuilt) takeTool(null);
 }
 
 /** Builds one more of a ride of which the park has as many as coins buy. */

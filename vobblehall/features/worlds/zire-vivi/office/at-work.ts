@@ -38,12 +38,14 @@ function isHere() {
   return ZEZO.world === ZIRE_VIVI;
 }
 
-/** An empty park is seen from its gate, with a path in hand. */
+/** The own park is seen from its gate, which the tools don't hide. An empty one begins with a path in hand. */
 function begin() {
   const { view } = PARK;
-  if (!isHere() || !view?.mine || view.items.length) return;
-  zezoFocus(PO + 26, PO + 47);
-  takeTool('path');
+  if (!isHere() || !view?.mine) return;
+  const isEmpty = !view.items.length;
+  if (isEmpty) zezoFocus(PO + 26, PO + 47);
+  else zezoFocus(PO + 25, PO + 43);
+  if (isEmpty) takeTool('path');
 }
 
 /** Under a mouse, the plan goes along; a finger taps where it wants. */

@@ -19,7 +19,7 @@ import { pictureTile } from '../pictures.ts';
 import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
 import { likeButton } from './guestbook.ts';
 import { FIRST_RIDE, nextStep, type Step } from './next-step.ts';
-import { costOf } from './prices.ts';
+import { shortCostOf } from './prices.ts';
 
 const ID = 'pkbar';
 
@@ -142,7 +142,7 @@ function shelfOf(kind: ParkKind) {
 function toolTile(entry: ParkCatalogItem) {
   const { code, name } = entry;
   const isInHand = PARK.tool === code;
-  const tile = pictureTile(entry, costOf(entry));
+  const tile = pictureTile(entry, shortCostOf(entry));
   tile.ariaPressed = String(isInHand);
   tile.title = name;
   tile.onclick = () => takeTool(isInHand ? null : code);

@@ -5,10 +5,19 @@ import { pts } from '../../../../shared/format.ts';
 import { PARK } from '../state.ts';
 
 /** What one more of something costs, as its button says it. */
-export function costOf({ code, kind, korl, coins: price }: ParkCatalogItem) {
+export function costOf(entry: ParkCatalogItem) {
+  const { code, kind, korl, coins: price } = entry;
   if (code === PALACE) return '🏛️ NFT · 10 only';
   if (code === MEMBERS_RIDE) return `👑 VIP · ${coins(price)}`;
   if (korl !== null) return `💎 ${pts(korl)} $KORL`;
   const copies = PARK.view?.items.filter((item) => item.code === code).length ?? 0;
   return kind === 'ride' && copies >= parkRules.copiesForCoins ? '💎 3rd+: $KORL' : coins(price);
+}
+
+/** The same where there is room for little more than the number. */
+export function shortCostOf(entry: ParkCatalogItem) {
+  const { code, korl } = entry;
+  if (code === PALACE) return '🏛️ NFT';
+  if (korl !== null) return `💎 ${pts(korl)}`;
+  return costOf(entry).replace('VIP · ', '').replace('3rd+: ', '');
 }
