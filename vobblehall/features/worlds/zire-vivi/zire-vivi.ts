@@ -17,7 +17,7 @@ export function install() {
       flight: 'Flying to Zire Vivi…',
       panel: 'park',
       zoom: { narrow: 0.55, wide: 0.8 },
-      look: { x: PO + 23, y: PO + 41 },
+      look: { x: PO + 23, y: PO + 39 },
       edges: { x: PO - AROUND - 0.5, y: PO - AROUND - 0.5, across: PN + 2 * AROUND, down: PN + 2 * AROUND },
       canTurn: true,
       load: () => pkLoad(),
