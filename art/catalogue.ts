@@ -1,4 +1,4 @@
-import { SLOPES } from '../records/coaster-courses.ts';
+import { SLOPES } from '../records/coaster-runs.ts';
 import { FRONTS, type Piece, ROOMS } from '../records/hotel.ts';
 import type { Page } from './pages.ts';
 

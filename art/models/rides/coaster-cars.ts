@@ -1,4 +1,4 @@
-import { SLOPES } from '../../../records/coaster-courses.ts';
+import { SLOPES } from '../../../records/coaster-runs.ts';
 import type { View } from '../../catalogue.ts';
 import { GILT, litPaint, rider } from '../../kit/funfair.ts';
 import { BLACK, DARK, material, STEEL, shaded } from '../../kit/material.ts';

@@ -1,4 +1,5 @@
-import { lapOf, onTrack, type TrackRide } from '../../../records/coaster-courses.ts';
+import type { TrackRide } from '../../../records/coaster-courses.ts';
+import { lapOf, onTrack } from '../../../records/coaster-runs.ts';
 import { GILT, litPaint } from '../../kit/funfair.ts';
 import { inTurn } from '../../kit/lists.ts';
 import { CONCRETE, CREAM, type Material, material, shaded, WHITE } from '../../kit/material.ts';

@@ -4,7 +4,7 @@ import { sprAsk } from '../../../map/pictures/sprites.ts';
 import { TH, TW } from '../../../map/plots/grid.ts';
 import { el } from '../../../shared/elements.ts';
 import { pictureOf } from './drawing.ts';
-import { drawStone } from './land/paths.ts';
+import { drawStone } from './land/stones.ts';
 
 const [WIDTH, HEIGHT] = [180, 130];
 /** Small things stay smaller than rides. */

@@ -4,7 +4,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { addDiamond } from '../../../../map/shapes/plot-shape.ts';
 import type { View } from '../../../../map/view/view.ts';
 import { drawEntry } from '../drawing.ts';
-import { drawStone } from '../land/paths.ts';
+import { drawStone } from '../land/stones.ts';
 import { onGround, pkP, pkR } from '../places.ts';
 import { PARK, pkSelItem } from '../state.ts';
 import { hand, toolInHand } from './hand.ts';

@@ -1,8 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { ParkCatalogItem } from '../../../../../records/park/catalogue.ts';
 import type { ParkItem } from '../../../../../records/park/park.ts';
+import { type Crowd, newCrowd } from './crowd.ts';
 import { groundsOf } from './grounds.ts';
-import { type Crowd, goOn, keepWalking, newCrowd } from './guests.ts';
+import { goOn, keepWalking } from './guests.ts';
 
 const entry = (
   code: string,

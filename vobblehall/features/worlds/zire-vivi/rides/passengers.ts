@@ -1,11 +1,5 @@
-import {
-  lapOf,
-  metresAfter,
-  onTrack,
-  slopeOf,
-  TRACKS,
-  type TrackRide,
-} from '../../../../../records/coaster-courses.ts';
+import { TRACKS, type TrackRide } from '../../../../../records/coaster-courses.ts';
+import { lapOf, metresAfter, onTrack, slopeOf } from '../../../../../records/coaster-runs.ts';
 import { COURSES, type CourseRide, courseAt, LIFTS } from '../../../../../records/ride-courses.ts';
 import { frameAt } from './pictures.ts';
 

@@ -1,0 +1,40 @@
+import { PN } from '../../../../../records/park/ground.ts';
+import type { Cell } from '../../turning-grid.ts';
+import type { Guest } from './crowd.ts';
+import type { Grounds, Stop } from './grounds.ts';
+
+export function lookAt(guest: Guest, { item, entry }: Stop) {
+  guest.du = item.x + (entry.w - 1) / 2 - guest.u;
+  guest.dv = item.y + (entry.h - 1) / 2 - guest.v;
+}
+
+export function isAt({ u, v }: Guest, [goalU, goalV]: Cell) {
+  return Math.abs(u - goalU) + Math.abs(v - goalV) < 0.01;
+}
+
+/** From stone to stone towards the goal; true once there. Whoever finds no way goes home. */
+export function walk(grounds: Grounds, guest: Guest, seconds: number) {
+  const [goalU, goalV] = guest.goal;
+  const here: Cell = [Math.round(guest.u), Math.round(guest.v)];
+  const last: Cell = [Math.round(goalU), Math.round(goalV)];
+  // Through the gate.
+  if (here[1] >= PN) return walkStraight(guest, grounds.entry ?? guest.goal, seconds) && !grounds.entry;
+  if (here[0] === last[0] && here[1] === last[1]) return walkStraight(guest, guest.goal, seconds);
+  const next = grounds.nextTo(here, last);
+  if (next) walkStraight(guest, [next[0] + guest.aside[0], next[1] + guest.aside[1]], seconds);
+  else guest.wishes = -1;
+  return false;
+}
+
+export function walkStraight(guest: Guest, [u, v]: Cell, seconds: number) {
+  const [du, dv] = [u - guest.u, v - guest.v];
+  const left = Math.hypot(du, dv);
+  const step = guest.pace * seconds;
+  if (left <= step) {
+    Object.assign(guest, { u, v });
+    return true;
+  }
+  const share = step / left;
+  Object.assign(guest, { du, dv, u: guest.u + du * share, v: guest.v + dv * share, way: guest.way + step });
+  return false;
+}

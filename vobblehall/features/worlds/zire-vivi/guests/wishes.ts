@@ -1,0 +1,58 @@
+import type { Need } from '../../../../../records/park/catalogue.ts';
+import { anyOf } from '../../../../shared/chance.ts';
+import { type Crowd, type Guest, hasRoom, think } from './crowd.ts';
+import { type Grounds, selling } from './grounds.ts';
+
+/** What a hungry guest looks for first, and what they say when there is none. */
+const WANTS: readonly (readonly [need: Need, emoji: string])[] = [
+  ['food', '🍔'],
+  ['drink', '🥤'],
+  ['food', '🍔'],
+  ['toilet', '🚻'],
+  ['treat', ''],
+  ['drink', '🥤'],
+  ['map', '🗺️'],
+];
+/** Shares of all decisions, each with those before it. */
+const [TO_STALLS, TO_SEATS, TO_LOOK] = [0.3, 0.42, 0.5];
+
+/** Where to go next: mostly to a ride with room in its line, the better the more often. */
+export function decide(crowd: Crowd, grounds: Grounds, guest: Guest) {
+  guest.does = 'walks';
+  guest.stop = undefined;
+  if (guest.wishes-- <= 0) {
+    guest.wishes = 0;
+    guest.does = 'leaves';
+    guest.goal = grounds.entry ?? guest.goal;
+    return;
+  }
+  guest.stop = wishOf(crowd, grounds, guest);
+  guest.goal = guest.stop ? anyOf(guest.stop.line.slice(0, 3)) : (anyOf(grounds.views) ?? guest.goal);
+}
+
+/** Whoever wishes for nothing looks around. */
+function wishOf(crowd: Crowd, grounds: Grounds, guest: Guest) {
+  const dice = Math.random();
+  if (dice < TO_STALLS) return stallFor(crowd, grounds, guest);
+  if (dice < TO_SEATS) return freeSeat(crowd, grounds);
+  return dice < TO_LOOK ? undefined : rideFor(crowd, grounds);
+}
+
+function freeSeat({ guests }: Crowd, { seats }: Grounds) {
+  const taken = new Set(guests.map(({ stop }) => stop?.item.id));
+  return anyOf(seats.filter(({ item }) => !taken.has(item.id)));
+}
+
+function stallFor(crowd: Crowd, grounds: Grounds, guest: Guest) {
+  const [need, emoji] = anyOf(WANTS);
+  const stalls = selling(grounds, need);
+  if (stalls.length) return anyOf(stalls);
+  if (emoji) think(crowd, guest, emoji);
+  return rideFor(crowd, grounds);
+}
+
+function rideFor(crowd: Crowd, { rides }: Grounds) {
+  const open = rides.filter((ride) => hasRoom(crowd, ride));
+  const [one, other] = [anyOf(open), anyOf(open)];
+  return (one?.entry.fun ?? 0) > (other?.entry.fun ?? 0) ? one : other;
+}
