@@ -27,15 +27,25 @@ export async function personsOf(call: Reading, ids: string[]) {
   );
 }
 
-/**
- * Whether what somebody does for a player brings them anything: spare accounts help nobody. Neighbours are helped by
- * everybody.
- */
+export async function isPerson(call: Reading, { id }: Player) {
+  return Boolean((await personsOf(call, [id])).get(id)?.counts);
+}
+
+/** Players who play on one of somebody's devices. */
+export async function householdOf(call: Reading, { id }: Player) {
+  const others = await call.all<{ player: string }>`select distinct theirs.player
+    from devices own join devices theirs using (device) where own.player = ${id} and theirs.player <> ${id}`;
+  return new Set(others.map(({ player }) => player));
+}
+
+/** Whether the city pays for what somebody does at another's: spare accounts bring nobody anything. */
+export async function bringsCoins(call: Reading, guest: Player, owner: Player) {
+  return (await isPerson(call, guest)) && !(await householdOf(call, guest)).has(owner.id);
+}
+
+/** Whether what somebody does for a player brings them anything. Neighbours are helped by everybody. */
 export async function countsFor(call: Reading, helper: Player, player: Player) {
   const isNeighbour = await call.one`select id from players
     where id = ${player.id} and account is null and device is null`;
-  if (isNeighbour) return true;
-  const shared = await call.one`select device from devices own join devices theirs using (device)
-    where own.player = ${helper.id} and theirs.player = ${player.id} limit 1`;
-  return !shared && Boolean((await personsOf(call, [helper.id])).get(helper.id)?.counts);
+  return Boolean(isNeighbour) || bringsCoins(call, helper, player);
 }

@@ -2,8 +2,7 @@
 import { type LakesLot, LOTS, LS } from '../../../records/lakes/layout.ts';
 import { neighbourRules } from '../../../records/lakes/life.ts';
 import { type Player, type Reading, rentBonus } from '../../define.ts';
-import { personsOf } from '../hall/persons.ts';
-import { householdOf } from './life.ts';
+import { householdOf, personsOf } from '../hall/persons.ts';
 
 function isBeside(one: LakesLot, other: LakesLot) {
   const apart = Math.max(Math.abs(one.u0 - other.u0), Math.abs(one.v0 - other.v0)) - LS;

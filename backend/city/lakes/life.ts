@@ -1,8 +1,7 @@
-/** Who visits whom at Korl Lakes, and whom the city pays for it. */
+/** Who visits whom at Korl Lakes, and what it brings the owner. */
 import type { HouseDesign } from '../../../records/lakes/house-design.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { playerOf } from '../debts.ts';
-import { personsOf } from '../hall/persons.ts';
 import { needContact } from '../players/contacts.ts';
 
 export interface House {
@@ -24,22 +23,6 @@ export async function visit(call: Reading, me: Player, id: number) {
   need(house.owner !== me.id, 'own_visit');
   await needContact(call, me, { id: house.owner });
   return { house, owner: await playerOf(call, house.owner) };
-}
-
-/** Players who play on one of somebody's devices. */
-export async function householdOf(call: Reading, { id }: Player) {
-  const others = await call.all<{ player: string }>`select distinct theirs.player
-    from devices own join devices theirs using (device) where own.player = ${id} and theirs.player <> ${id}`;
-  return new Set(others.map(({ player }) => player));
-}
-
-export async function isPerson(call: Reading, { id }: Player) {
-  return Boolean((await personsOf(call, [id])).get(id)?.counts);
-}
-
-/** Whether the city pays for what somebody does at another's house: spare accounts bring nobody anything. */
-export async function bringsCoins(call: Reading, guest: Player, owner: Player) {
-  return (await isPerson(call, guest)) && !(await householdOf(call, guest)).has(owner.id);
 }
 
 /** Pays an owner, and notes what the house has earned. */

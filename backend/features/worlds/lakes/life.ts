@@ -1,8 +1,8 @@
 /** What goes on at Korl Lakes, as the player sees it. */
 import { dayOf } from '../../../../records/day.ts';
 import type { LakesExtra } from '../../../../records/lakes/life.ts';
+import { householdOf, isPerson } from '../../../city/hall/persons.ts';
 import { friendsNextDoor, rentWith } from '../../../city/lakes/friends.ts';
-import { householdOf, isPerson } from '../../../city/lakes/life.ts';
 import { type Player, type Reading, reads } from '../../../define.ts';
 import { forNextLike } from './likes.ts';
 import { stayOf } from './nights.ts';

@@ -2,7 +2,8 @@
 import { dayOf } from '../../../../records/day.ts';
 import { likeRules } from '../../../../records/lakes/life.ts';
 import { playerOf } from '../../../city/debts.ts';
-import { bringsCoins, houseAt, payOwner } from '../../../city/lakes/life.ts';
+import { bringsCoins } from '../../../city/hall/persons.ts';
+import { houseAt, payOwner } from '../../../city/lakes/life.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';
 import { countPastime, pastimeOf } from '../../leisure/pastimes.ts';
 

@@ -3,7 +3,8 @@ import { dayOf } from '../../../../records/day.ts';
 import { nightPrices, stayRules } from '../../../../records/lakes/life.ts';
 import { empireOf } from '../../../city/empire.ts';
 import { agree } from '../../../city/favours.ts';
-import { houseAt, householdOf, isPerson, payOwner, visit } from '../../../city/lakes/life.ts';
+import { householdOf, isPerson } from '../../../city/hall/persons.ts';
+import { houseAt, payOwner, visit } from '../../../city/lakes/life.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { forOwner, rentsOf } from '../../../city/rents.ts';
 import {

@@ -1,7 +1,8 @@
 /** House parties at Korl Lakes: everybody may join while they last. */
 import { partyRules } from '../../../../records/lakes/life.ts';
+import { bringsCoins } from '../../../city/hall/persons.ts';
 import { friendsAmong } from '../../../city/lakes/friends.ts';
-import { bringsCoins, houseAt, payOwner, visit } from '../../../city/lakes/life.ts';
+import { houseAt, payOwner, visit } from '../../../city/lakes/life.ts';
 import { startParty } from '../../../city/lakes/parties.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { int, ledger, need, type Player, proc, type Reading } from '../../../define.ts';

@@ -1,7 +1,7 @@
 /** Eight treasures lie at Korl Lakes every week. The first three who find all of them win most. */
 import { type HuntWeek, huntAt, huntRules } from '../../../../records/lakes/hunt.ts';
 import { note } from '../../../city/earning/doings.ts';
-import { isPerson } from '../../../city/lakes/life.ts';
+import { isPerson } from '../../../city/hall/persons.ts';
 import { treasuresOf } from '../../../city/lakes/treasures.ts';
 import { inform } from '../../../city/players/notices.ts';
 import { type Call, int, ledger, need, type Player, proc, type Reading, reads } from '../../../define.ts';

@@ -2,6 +2,7 @@ import type { LakesLotLife } from '../../../../../records/lakes/life.ts';
 import { partyRules, stayRules } from '../../../../../records/lakes/life.ts';
 import { confetti } from '../../../../core/confetti.ts';
 import type { Answer, Given, Name } from '../../../../core/procedures.ts';
+import { tileCard } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { zezoAct } from '../../../../map/sync/actions.ts';
 import { coins } from '../../../../panel/coins.ts';
@@ -18,6 +19,7 @@ async function lkxAct<N extends Name>(
 ) {
   const answer = await zezoAct(action, args, said, button);
   await lkxLoad(true).catch(() => {});
+  if (!answer) tileCard();
   return answer;
 }
 

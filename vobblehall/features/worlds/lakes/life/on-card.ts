@@ -11,7 +11,6 @@ import { coins } from '../../../../panel/coins.ts';
 import { choiceOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
-import { v3s } from '../../../../shared/format.ts';
 import { buttonRow } from '../../../land/card.ts';
 import { STREETS } from '../../../leisure/streets/known.ts';
 import { joinParty, like, rentOut, sleepAt, startParty } from './acts.ts';
@@ -85,7 +84,7 @@ function showRooms(card: HTMLElement, life: LakesLotLife) {
   const { likes, guests, earned, price } = life;
   const box = v3Box(card, '🛏️ Let guests sleep here');
   const facts = `❤️ ${likes} · 🛏️ ${guests} of ${stayRules.guestsADay} today · 🪙 ${coins(earned)} earned`;
-  const prices = nightPrices.map((night) => [night, night ? v3s(night) : 'Off'] as const);
+  const prices = nightPrices.map((night) => [night, night ? `${night / 1000}K` : 'Off'] as const);
   const choice = choiceOf('Price of a night', prices, price, (night) => rentOut(life, night));
   const share = 100 * stayRules.ownerGets;
   const text = `They get +${100 * stayRules.rent}% rent for a day, you get ${share}% of the price. A like brings you ${likeRules.owner} coins.`;
