@@ -15,10 +15,11 @@ export const languageChanged = slot(() => {});
 
 /**
  * A text in the player's language, or in English as long as that has no words for it. The page's texts are translated
- * by themselves; this is for what is drawn, or put together with names.
+ * by themselves; this is for what is drawn, or put together with names. `meant` is what it is told by in the languages
+ * that have several words for it.
  */
-export function zezoT(english: string) {
-  return say ? say(english) : english;
+export function zezoT(english: string, meant = english) {
+  return say ? say(meant) : english;
 }
 
 /** Speaks the language that the player has chosen, as soon as its texts are there. */

@@ -79,7 +79,7 @@ function tellText(text: Text) {
   // A feature may have written something new since.
   const known = before && (before.nodes.length > 1 || before.words === text.data) ? before : undefined;
   const english = known?.english ?? text.data;
-  const words = zezoT(english);
+  const words = zezoT(english, text.parentElement?.dataset.meant);
   if (words === (known?.words ?? text.data)) return;
   for (const node of known?.nodes ?? []) if (node !== text) node.remove();
   text.data = words;

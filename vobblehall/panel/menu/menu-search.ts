@@ -67,5 +67,5 @@ function nothing(typed: string) {
 /** What an entry is found by: as the player reads it, and in English. */
 function wordsOf(key: string, { title, subtitle, words = '' }: MenuEntry) {
   const texts = [title, subtitle, words];
-  return plain([...texts, key, ...texts.map(zezoT)].join(' '));
+  return plain([...texts, key, ...texts.map((text) => zezoT(text))].join(' '));
 }

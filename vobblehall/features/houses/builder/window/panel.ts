@@ -45,7 +45,7 @@ const PANELS: Partial<Record<Tab, Panel>> = {
     }),
   ],
   floor: (editor) => [
-    pieces(editor, 'Floors', FLOORS, {
+    pieces(editor, 'Floors to walk on', FLOORS, {
       isChosen: ({ code }) => code === editor.floor,
       choose: ({ code }) => Object.assign(editor, { floor: code }),
     }),

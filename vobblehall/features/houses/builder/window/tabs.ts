@@ -7,6 +7,8 @@ interface TabEntry {
   tool: Tool;
   icon: string;
   name: string;
+  /** For translators, where the name has several meanings. */
+  meant?: string;
   hint: string;
   /** For who has room to read more. */
   about?: string;
@@ -28,7 +30,10 @@ export const TABS: readonly TabEntry[] = [
     ...{ tab: 'garden', tool: 'item', icon: '🌳', name: 'Garden', hint: 'Tap a plot' },
     about: 'Tip: lay a stone floor next to the house as a driveway, then park your car on it.',
   },
-  { tab: 'floor', tool: 'floor', icon: '🟫', name: 'Floors', hint: 'Drag over the floor' },
+  {
+    ...{ tab: 'floor', tool: 'floor', icon: '🟫', name: 'Floors', hint: 'Drag over the floor' },
+    meant: 'Floors to walk on',
+  },
   {
     ...{ tab: 'paint', tool: 'paint', icon: '🎨', name: 'Paint walls', hint: 'Tap or drag over walls' },
     about: 'Pick a colour, then tap or drag over walls to paint them, inside and outside. Painting is free.',

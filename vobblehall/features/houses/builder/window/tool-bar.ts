@@ -16,7 +16,9 @@ export function toolBar(editor: Editor, update: () => void) {
     const button = el('button');
     button.type = 'button';
     button.title = entry.hint;
-    button.append(el('i', null, entry.icon), el('b', null, entry.name));
+    const name = el('b', null, entry.name);
+    if (entry.meant) name.dataset.meant = entry.meant;
+    button.append(el('i', null, entry.icon), name);
     button.onclick = () => {
       chooseTab(editor, entry);
       update();
