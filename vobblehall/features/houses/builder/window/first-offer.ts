@@ -7,6 +7,8 @@ import { isEmpty } from '../same-house.ts';
 export function offerFirstHouse(row: HTMLElement, editor: Editor, update: () => void) {
   const take = () => {
     change(editor, { ...editor.d, ...firstHouse() });
+    // Its pieces can be tapped at once, to move them.
+    Object.assign(editor, { tab: 'furn', tool: 'item', ipick: 'sofa' });
     update();
   };
   const button = v3Btn(row, 'Begin with a small house', take, 'coin');
