@@ -61,25 +61,32 @@ function clipAround(surface: Surface, corners: Corners, { left, top, right, bott
 
 function paint(surface: Surface, setting: Setting, corners: Corners, part: Part, scale: number) {
   const { left, top, right, bottom } = part;
+  const zoom = Math.min(ZEZO.zoom, surface.getTransform().a);
+  const cell = cellAt(zoom * scale);
+  const things = thingsIn(setting, corners, part, cell * scale);
   clipAround(surface, corners, part);
   if (setting === 'neon') drawBay(surface, corners, part);
   else {
+    surface.fillStyle = setting === 'snow' ? mkTex().snow : landTexture();
+    surface.fillRect(left, top, right - left, bottom - top);
+    // They lie in the ground's own light.
+    draw(things.filter(({ kind }) => kind === 'field'));
     surface.beginPath();
     surface.rect(left, top, right - left, bottom - top);
-    surface.fillStyle = setting === 'snow' ? mkTex().snow : landTexture();
-    surface.fill();
     shadeGround(surface);
   }
   if (setting === 'village') drawHills(surface, corners[0][1], left, right);
   if (setting === 'snow') drawMountains(surface, corners[0][1], left, right);
-  const zoom = Math.min(ZEZO.zoom, surface.getTransform().a);
-  const cell = cellAt(zoom * scale);
-  for (const thing of thingsIn(setting, corners, part, cell * scale)) {
-    surface.save();
-    surface.translate(thing.x, thing.y);
-    surface.scale(scale, scale);
-    drawThing(surface, setting, { ...thing, x: 0, y: 0 }, cell);
-    surface.restore();
+  draw(things.filter(({ kind }) => kind !== 'field'));
+
+  function draw(these: Thing[]) {
+    for (const thing of these) {
+      surface.save();
+      surface.translate(thing.x, thing.y);
+      surface.scale(scale, scale);
+      drawThing(surface, setting, { ...thing, x: 0, y: 0 }, cell);
+      surface.restore();
+    }
   }
 }
 

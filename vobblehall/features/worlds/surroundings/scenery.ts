@@ -1,4 +1,4 @@
-import { litc, type Rgb } from '../../../map/light/colours.ts';
+import { css, litc, type Rgb } from '../../../map/light/colours.ts';
 import { spr } from '../../../map/pictures/sprite-drawing.ts';
 import { area, line, type Point, spot } from '../../../map/shapes/paint.ts';
 import { scatter } from './chance.ts';
@@ -55,7 +55,7 @@ const CROPS: [field: Rgb, furrow: Rgb][] = [
   ],
 ];
 
-/** Four fields side by side, together so wide. */
+/** Four fields side by side, together so wide, in the colours of the day. */
 export function drawFields(surface: Surface, x: number, y: number, width: number, h: number) {
   const reach = width / 4;
   for (const [index, [dx, dy]] of [
@@ -77,9 +77,9 @@ export function drawFields(surface: Surface, x: number, y: number, width: number
 function drawField(surface: Surface, x: number, y: number, reach: number, h: number) {
   const [field, furrow] = CROPS[h % 4] as [Rgb, Rgb];
   const at = (u: number, v: number): Point => [x + (u - v) * reach, y + ((u + v - 1) * reach) / 2];
-  area(surface, litc(furrow, 0.8), at(-0.03, -0.03), at(1.03, -0.03), at(1.03, 1.03), at(-0.03, 1.03));
-  area(surface, litc(field, 1), at(0, 0), at(1, 0), at(1, 1), at(0, 1));
-  for (let row = 1; row < 12; row++) line(surface, litc(furrow, 1), 1.3, at(0, row / 12), at(1, row / 12));
+  area(surface, css(furrow, 0.7), at(-0.03, -0.03), at(1.03, -0.03), at(1.03, 1.03), at(-0.03, 1.03));
+  area(surface, css(field, 0.7), at(0, 0), at(1, 0), at(1, 1), at(0, 1));
+  for (let row = 1; row < 12; row++) line(surface, css(furrow, 0.7), 1.3, at(0, row / 12), at(1, row / 12));
 }
 
 export function drawRock(surface: Surface, x: number, y: number) {
