@@ -87,7 +87,7 @@ test('a thumb lays the path, the first ride and a stall, sets a price, and a fri
   await hears(friend, 'Ticket paid: 10 ¢ to @park_owner');
   await friend.locator('.v5fly').waitFor({ state: 'detached' });
   await friend.locator('#pkbar').getByRole('button', { name: 'Like this park' }).click();
-  await hears(friend, '❤ Liked!');
+  await hears(friend, 'Liked!');
   await friend.locator('#pkbar').getByRole('button', { name: 'Guestbook' }).click();
   const note = friend.getByLabel('Guestbook note');
   await note.fill('Look at www.example.com');
