@@ -1,3 +1,4 @@
+import { dayOf } from '../../../../../records/day.ts';
 import { parkRules } from '../../../../../records/park/catalogue.ts';
 import type { ParkNote, ParkSocial, ParkView } from '../../../../../records/park/park.ts';
 import { rpc } from '../../../../core/backend.ts';
@@ -38,14 +39,19 @@ export function showGuestbook(body: HTMLElement, view: ParkView) {
   social.show(box, fill, 'Loading…', 'The guestbook could not be read.');
 }
 
-/** The parks that the player has liked today, by their owners. */
-const likedToday = new Set<string>();
+/** All that were given since the page was opened. */
+const given = new Set<string>();
+
+/** Who plays next has likes of their own, and everybody has new ones tomorrow. */
+function likeToday(owner: string) {
+  return [myKey(), dayOf(new Date()), owner].join(' ');
+}
 
 export function likeButton(parent: HTMLElement, { owner: p_handle }: ParkView, done = '❤', todo = '🤍') {
-  const isLiked = likedToday.has(p_handle);
+  const isLiked = given.has(likeToday(p_handle));
   const like = async (button: HTMLButtonElement) => {
     if (!(await act(button, '❤ Liked!', () => rpc('empire_park_like', { p_handle })))) return;
-    likedToday.add(p_handle);
+    given.add(likeToday(p_handle));
     refreshScreen('park');
   };
   const button = v3Btn(parent, isLiked ? done : todo, like);
@@ -56,7 +62,7 @@ export function likeButton(parent: HTMLElement, { owner: p_handle }: ParkView, d
 
 function forVisitors(box: HTMLElement, view: ParkView, { liked }: ParkSocial) {
   const { owner: p_handle } = view;
-  if (liked) likedToday.add(p_handle);
+  if (liked) given.add(likeToday(p_handle));
   likeButton(box, view, '❤ Liked today', '🤍 Like this park');
   const form = el('form', 'pksign');
   const field = el('label', 'cfield');
