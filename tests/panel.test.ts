@@ -341,3 +341,30 @@ test('the panel arrives where a button has led, though it is built again on the 
   });
   await expect.poll(() => page.locator('#cpanel').evaluate((panel) => panel.scrollTop)).toBe(900);
 });
+
+test('the player stays in place while the panel is built many times, and while its screen waits for an answer', async () => {
+  const page = await visit();
+  const scrolled = () => page.locator('#cpanel').evaluate((panel) => panel.scrollTop);
+  await page.evaluate(() => {
+    const panel = document.getElementById('cpanel') as HTMLElement;
+    panel.scrollTop = 900;
+    for (let times = 0; times < 3; times++) doors.zezoPanel();
+  });
+  expect(await scrolled()).toBe(900);
+
+  await page.evaluate(() => {
+    const answered = doors.V3P.bank as (body: HTMLElement) => void;
+    doors.V3P.bank = (body) => {
+      setTimeout(() => answered(body), 300);
+    };
+    doors.zezoPanel();
+    setTimeout(doors.zezoPanel, 100);
+  });
+  expect(await scrolled()).toBeLessThan(900);
+  await expect.poll(scrolled).toBe(900);
+  await page.locator('#cpanel').hover();
+  await page.evaluate(() => doors.zezoPanel());
+  await page.mouse.wheel(0, 1);
+  await built(page, 7);
+  expect(await scrolled()).toBeLessThan(900);
+});

@@ -4,6 +4,7 @@ import { mob7, tileCard, zezoDraw } from '../map/showing.ts';
 import { ZEZO } from '../map/state.ts';
 import { $, el } from '../shared/elements.ts';
 import { settings } from '../shared/settings.ts';
+import { leavePlace } from './scrolling/keep-place.ts';
 import { pushAway } from './sheet/push-away.ts';
 import { keepSelVisible } from './sheet/selected-plot.ts';
 
@@ -39,7 +40,10 @@ export function install() {
   const isSheet = () => (grid.classList.contains('cfull') ? mobPhone() : matchMedia(UPRIGHT).matches);
   function show(open: boolean) {
     // Also a sheet that waits below the map may have been scrolled.
-    if (!open && isSheet()) panel?.scrollTo(0, 0);
+    if (!open && isSheet()) {
+      leavePlace();
+      panel?.scrollTo(0, 0);
+    }
     if (open === isOpen() || (open && !isSheet())) return;
     grid?.classList.toggle('menuopen', open);
     setTimeout(zezoDraw, 280);

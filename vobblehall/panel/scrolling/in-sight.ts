@@ -1,5 +1,6 @@
 import { $ } from '../../shared/elements.ts';
 import { glideBy, hasActedSince } from './glide.ts';
+import { leavePlace } from './keep-place.ts';
 
 /*
  * The panel finds back to its height whenever it is built. These come after that, and lead to what the player has just
@@ -8,7 +9,10 @@ import { glideBy, hasActedSince } from './glide.ts';
 
 /** Shows the card of the selected plot. */
 export function bringUpCard() {
-  queueMicrotask(() => $('cpanel')?.scrollTo({ top: 0 }));
+  queueMicrotask(() => {
+    leavePlace();
+    $('cpanel')?.scrollTo({ top: 0 });
+  });
 }
 
 /** Shows the open screen from its beginning, unless the card above it leaves half of a wide page's panel for it. */
@@ -24,6 +28,7 @@ export function bringUpBody({ always = false } = {}) {
     // The phone game has its tabs elsewhere.
     const top = Math.max(tabs.getBoundingClientRect().bottom, inside.top + 16);
     if (start <= top) return;
+    leavePlace();
     // What is still being read is short, and would stay at the panel's end.
     body.style.minHeight = `${inside.bottom - top}px`;
     panel.scrollBy(0, start - top);
@@ -43,6 +48,7 @@ export function bringUp(part: string) {
   const tabs = panel.querySelector('.ctabs')?.getBoundingClientRect().bottom ?? inside.top;
   const back = panel.querySelector<HTMLElement>('.cback');
   const upper = tabs + (back && !shown.contains(back) ? back.offsetHeight : 0) + 12;
+  leavePlace();
   glideBy(panel, Math.min(top + height / 2 - inside.top - MIDDLE * inside.height, top - upper));
   return shown;
 }
@@ -69,5 +75,6 @@ export function isAtEnd() {
 
 export function toEnd() {
   const panel = $('cpanel');
+  leavePlace();
   panel?.scrollTo({ top: panel.scrollHeight });
 }

@@ -1,21 +1,75 @@
 import { arrive } from './glide.ts';
 
+/** Longer than most answers take that a screen waits for. */
+const LONGEST = 10_000;
+
+interface Place {
+  top: number;
+  /** Where the screen began, for whoever reads it below the card of a plot. */
+  start: number | undefined;
+  focusAgain: (() => void) | undefined;
+  since: number;
+  /** A panel that is still too short for it is on its way there. */
+  is: 'on its way' | 'reached' | 'left';
+}
+
+let place: Place | undefined;
+let growth: ResizeObserver | undefined;
+
 /**
  * Notes where the player is in the panel, which is about to be built again. The result brings them back there: to the
  * same height, and to the control of the same name. If that is gone they stand at the beginning of its part, and on
- * another screen at its top.
+ * another screen at its top. However often the panel is built before they are back, the first place counts.
  */
 export function keepPlace(panel: HTMLElement, isSameScreen: boolean) {
   arrive(panel);
+  const kept = isSameScreen && isOnItsWay(place) ? place : notePlace(panel, isSameScreen);
+  return () => {
+    if (kept.is === 'left') return;
+    comeBack(panel, kept);
+    kept.focusAgain?.();
+    growth?.disconnect();
+    if (isOnItsWay(kept)) comeBackOnceLonger(panel, kept);
+  };
+}
+
+/** For whatever leads the player elsewhere in the panel, also while a part of it is still to come. */
+export function leavePlace() {
+  if (place) place.is = 'left';
+}
+
+function isOnItsWay(kept: Place | undefined): kept is Place {
+  return kept?.is === 'on its way' && performance.now() < kept.since + LONGEST;
+}
+
+function notePlace(panel: HTMLElement, isSameScreen: boolean): Place {
+  leavePlace();
   const top = isSameScreen ? panel.scrollTop : 0;
-  const start = top && readsBelowCard(panel) ? screenStart(panel) : undefined;
   const focused = focusedIn(panel);
   const find = focused && finderOf(panel, focused, isSameScreen);
-  return () => {
-    panel.scrollTop = top;
-    if (start !== undefined) panel.scrollTop += screenStart(panel) - start;
-    if (find && isFree()) focusFirst(find());
+  place = {
+    top,
+    start: top && readsBelowCard(panel) ? screenStart(panel) : undefined,
+    focusAgain: find && (() => isFree() && focusFirst(find())),
+    since: performance.now(),
+    is: 'on its way',
   };
+  return place;
+}
+
+function comeBack(panel: HTMLElement, kept: Place) {
+  const { top, start } = kept;
+  const wanted = start === undefined ? top : panel.scrollTop + screenStart(panel) - start;
+  panel.scrollTop = wanted;
+  kept.is = panel.scrollTop > wanted - 1 ? 'reached' : 'on its way';
+}
+
+function comeBackOnceLonger(panel: HTMLElement, kept: Place) {
+  growth = new ResizeObserver(() => {
+    if (isOnItsWay(kept)) comeBack(panel, kept);
+    else growth?.disconnect();
+  });
+  for (const part of panel.children) growth.observe(part);
 }
 
 /** The card of the plot above the screen may become longer, which must not push away what the player reads. */
@@ -39,6 +93,12 @@ export function install() {
   document.addEventListener('focusin', () => {
     atWork = undefined;
   });
+  // Whoever moves the map meanwhile wants to find the panel as it was.
+  const act = ({ target }: Event) => {
+    if (target instanceof Element && target !== document.body && !target.closest('.cmapw')) leavePlace();
+  };
+  for (const kind of ['pointerdown', 'wheel', 'keydown'])
+    window.addEventListener(kind, act, { capture: true, passive: true });
 }
 
 function isFree() {
