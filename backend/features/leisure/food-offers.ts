@@ -1,8 +1,9 @@
 /** What players and neighbours offer in the Market Hall. */
 import type { ShopListing } from '../../../records/leisure/food.ts';
-import { paidByGuests } from '../../../records/leisure/menus.ts';
 import { coinsFor } from '../../city/coin-prices.ts';
+import { foodInDeals } from '../../city/economy/markets/food.ts';
 import { saleSides } from '../../city/favours.ts';
+import { countsFor } from '../../city/hall/persons.ts';
 import { inform, passOver } from '../../city/players/notices.ts';
 import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { foodOf } from './pantry.ts';
@@ -27,19 +28,18 @@ export async function offerOf(call: Reading, id: number | null): Promise<FoodOff
   return { ...offer, seller };
 }
 
-/** Food counts what the counter pays for it; for the buyer, what guests do, or spare accounts would feed a restaurant. */
 export async function sidesOf(
   call: Reading,
   buyer: Player,
   { seller, code, price, currency }: FoodOffer,
   pieces: number,
 ) {
-  const { sell } = foodOf(code);
+  const worth = foodInDeals(code, await countsFor(call, seller, buyer));
   const isKorl = currency === 'korl';
   const paid = isKorl ? await coinsFor(call, pieces * price) : pieces * price;
   return saleSides(
-    { player: buyer, worth: pieces * paidByGuests(sell) },
-    { player: seller, worth: pieces * sell },
+    { player: buyer, worth: pieces * worth.buyer },
+    { player: seller, worth: pieces * worth.seller },
     paid,
     isKorl,
   );

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { foods } from '../../content/village/foods.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
+import { letWin } from '../../testing/clans.ts';
 import { clearLand, give, giveShops, wrongBalances } from '../../testing/land.ts';
 import { testPayer } from '../../testing/payments.ts';
 import { moveFood } from './pantry.ts';
@@ -111,13 +112,20 @@ test('players sell to each other, the last eggs only once, and both purses add u
   expect(await coins()).toEqual([annas + 114, bens - 120]);
 });
 
-test('nobody is fed for long by accounts that sell at the price of the counter, as guests pay more', async () => {
-  await stock(anna, { nutcake: 500 });
+test('spare accounts stock no kitchen below what its dishes bring, but other players may sell cheaply', async () => {
+  await stock(anna, { lobster: 200, nutcake: 450 });
   await give(city, ben, 400_000);
-  await anna.empire_shop_list({ p_code: 'nutcake', p_qty: 500, p_price: 365, p_currency: 'coins' });
-  const [{ id = 0 } = {}] = (await anna.empire_shops()).filter(({ mine }) => mine);
-  await ben.empire_shop_buy({ p_id: id, p_qty: 50 });
-  await expect(ben.empire_shop_buy({ p_id: id, p_qty: 450 })).rejects.toThrow('gets_too_much');
+  const offer = async (p_code: string, p_qty: number, p_price: number) => {
+    await anna.empire_shop_list({ p_code, p_qty, p_price, p_currency: 'coins' });
+    return (await anna.empire_shops()).find(({ mine, code }) => mine && code === p_code)?.id ?? 0;
+  };
+  const lobsters = await offer('lobster', 200, 300);
+  await expect(ben.empire_shop_buy({ p_id: lobsters, p_qty: 100 })).rejects.toThrow('gets_too_much');
+  await letWin(city, anna);
+  await ben.empire_shop_buy({ p_id: lobsters, p_qty: 100 });
+  // Guests pay more than the counter, whoever sells.
+  const cakes = await offer('nutcake', 450, 365);
+  await expect(ben.empire_shop_buy({ p_id: cakes, p_qty: 450 })).rejects.toThrow('gets_too_much');
 });
 
 test('whoever pays $KORL for the last eggs gets them, also after they were taken back', async () => {

@@ -1,22 +1,11 @@
 /** Food between the counter, the kitchen, the farm, and the shops of friends. Everything is cooked and ripe at once here. */
-import { paidByGuests } from '../../../../../records/leisure/menus.ts';
-import { farm } from '../../../../content/village/farm.ts';
 import { foods } from '../../../../content/village/foods.ts';
+import { recipes } from '../../../../content/village/recipes.ts';
 import { afterTax } from '../../../economy/markets/taxes.ts';
 import type { Account } from '../accounts.ts';
 import { agree, coinsFrom, type Move, one } from './move.ts';
 
 const sells = new Map(foods.map(({ code, sell }) => [code, sell]));
-
-/** What becomes of what. */
-const recipes = [
-  ...foods.flatMap(({ code, recipe }) => (recipe ? [{ code, needs: recipe }] : [])),
-  ...farm.flatMap((worker) =>
-    worker.kind === 'animal'
-      ? [{ code: worker.product, needs: worker.feed }]
-      : Object.entries(worker.recipes).map(([code, { in: needs }]) => ({ code, needs })),
-  ),
-].filter(({ needs }) => Object.keys(needs).length);
 
 /** What has to be bought for a piece when everything else is made. */
 function boughtFor(code: string): string[] {
@@ -33,14 +22,16 @@ function put({ pantry }: Account, code: string, pieces: number) {
   pantry.set(code, (pantry.get(code) ?? 0) + pieces);
 }
 
+function make(me: Account, { code, needs }: (typeof recipes)[number]) {
+  const times = Object.entries(needs).map(([need, count]) => (me.pantry.get(need) ?? 0) / count);
+  const made = Math.floor(Math.min(...times));
+  for (const [need, count] of Object.entries(needs)) put(me, need, -made * count);
+  put(me, code, made);
+}
+
 /** Cooks and bakes whatever the pantry allows, in the order of the lists: what hens lay is baked next. */
 export function sellFood(me: Account) {
-  for (const { code, needs } of recipes) {
-    const times = Object.entries(needs).map(([need, count]) => (me.pantry.get(need) ?? 0) / count);
-    const made = Math.floor(Math.min(...times));
-    for (const [need, count] of Object.entries(needs)) put(me, need, -made * count);
-    put(me, code, made);
-  }
+  for (const recipe of recipes) make(me, recipe);
   for (const [code, pieces] of me.pantry) me.balance += pieces * (sells.get(code) ?? 0);
   me.pantry.clear();
 }
@@ -56,15 +47,25 @@ export const food: Record<string, Move> = {
   'cook and sell'(_city, me) {
     sellFood(me);
   },
-  'buy food in the shop of'(city, me, friend, much, which) {
-    const [code, pieces] = one([...friend.pantry], which) ?? ['', 0];
-    const worth = sells.get(code) ?? 0;
-    const price = coinsFrom(much);
-    if (!pieces || price > me.balance) return;
-    if (!agree(city, me, pieces * paidByGuests(worth) - price, friend, price - pieces * worth)) return;
-    put(friend, code, -pieces);
-    put(me, code, pieces);
-    me.balance -= price;
-    friend.balance += afterTax(price, 'sale');
+  /** What it takes is made first. */
+  cook(_city, me, _friend, _much, which) {
+    const dish = one(recipes, which);
+    if (!dish) return;
+    for (const recipe of recipes) if (dish.needs[recipe.code]) make(me, recipe);
+    make(me, dish);
+  },
+  /** All that lies there, for up to three times what the counter pays. */
+  'buy food in the shop of'(city, me, friend, much) {
+    const isFromPerson = city.rules.countsAsPerson(90, true);
+    for (const [code, pieces] of friend.pantry) {
+      const price = Math.ceil(3 * much * pieces * (sells.get(code) ?? 0));
+      const { buyer, seller } = city.rules.foodInDeals(code, isFromPerson);
+      if (!pieces || price > me.balance) continue;
+      if (!agree(city, me, pieces * buyer - price, friend, price - pieces * seller)) continue;
+      put(friend, code, -pieces);
+      put(me, code, pieces);
+      me.balance -= price;
+      friend.balance += afterTax(price, 'sale');
+    }
   },
 };

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { paidByGuests } from '../../../../records/leisure/menus.ts';
+import { askedFor, foods } from '../../../content/village/foods.ts';
+import { recipes } from '../../../content/village/recipes.ts';
+import { foodInDeals } from './food.ts';
+
+const counted = (code: string) => foodInDeals(code, false).buyer;
+
+test('whatever is made of food from spare accounts was counted when it was bought, and the price of the city is no favour', () => {
+  for (const { code, needs } of recipes) {
+    const parts = Object.entries(needs).map(([need, pieces]) => pieces * counted(need));
+    expect(
+      parts.reduce((sum, coins) => sum + coins),
+      code,
+    ).toBeGreaterThanOrEqual(counted(code));
+  }
+  for (const { code, sell } of foods) {
+    expect(counted(code), code).toBeGreaterThanOrEqual(paidByGuests(sell));
+    expect(counted(code), code).toBeLessThanOrEqual(askedFor(sell));
+  }
+});

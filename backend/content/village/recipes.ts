@@ -1,0 +1,18 @@
+import type { Foods } from '../../../records/leisure/food.ts';
+import { farm } from './farm.ts';
+import { foods } from './foods.ts';
+
+interface Recipe {
+  code: string;
+  needs: Foods;
+}
+
+/** All that kitchens, animals and machines make of other food. */
+export const recipes: Recipe[] = [
+  ...foods.flatMap(({ code, recipe }) => (recipe ? [{ code, needs: recipe }] : [])),
+  ...farm.flatMap((worker) =>
+    worker.kind === 'animal'
+      ? [{ code: worker.product, needs: worker.feed }]
+      : Object.entries(worker.recipes).map(([code, { in: needs }]) => ({ code, needs })),
+  ),
+].filter(({ needs }) => Object.keys(needs).length);
