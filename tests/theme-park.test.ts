@@ -5,8 +5,11 @@ import { openFirstShop } from './first-shop.ts';
 import { openGame } from './game.ts';
 import { answer, hears, press } from './player.ts';
 
-/** Whoever joins has played for a week: only then do tickets of players count. */
+/** Whoever joins has played for a week, as only then tickets of players count, and has some more coins. */
 const game = openGame({}, async (call) => {
+  await call.all`create function save_up() returns trigger language plpgsql as
+    $$ begin new.balance := 3000; return new; end $$`;
+  await call.all`create trigger saved before insert on players for each row execute function save_up()`;
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
       insert into ledger (player, at, kind, delta)
         select new.id, now() - day * interval '1 day', 'gift', 0 from generate_series(0, 7) as day;
@@ -43,7 +46,7 @@ async function flick(page: Page, from: [number, number], to: [number, number]) {
   await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
-test('a thumb lays the path, the first ride and a stall, sets a price, and a friend pays, likes and signs', async () => {
+test('a thumb follows the advice to the first goal and sets a price, and a friend pays, likes and signs', async () => {
   const page = await game.visit('/', { ...phone, as: '@park_owner' });
   const token = await tokenOf(page);
   await openFirstShop(game, token);
@@ -58,14 +61,31 @@ test('a thumb lays the path, the first ride and a stall, sets a price, and a fri
   await page.locator('.v5fly').waitFor({ state: 'detached' });
 
   await flick(page, [23, 47], [23, 41]);
-  await tools.getByRole('button', { name: 'Put your first ride at the path' }).click();
-  await tap(page, 24, 43);
-  await tools.getByRole('button', { name: 'Riding makes thirsty' }).click();
-  await tap(page, 22, 44);
+  const follow = async (advice: string, u: number, v: number) => {
+    await tools.getByRole('button', { name: advice }).click();
+    await tap(page, u, v);
+  };
+  await follow('Put your first ride at the path', 24, 43);
+  await follow('Riding makes thirsty', 22, 44);
+  await follow('Two rides make a queue', 21, 42);
+  await follow('Your guests are hungry', 24, 45);
+  await follow('Flowers make the park nicer', 24, 46);
+  await tools.getByRole('button', { name: 'Done' }).click();
   const park = () => game.ask<ParkView>('/rest/v1/rpc/empire_park_view', { p_handle: '' }, token);
   const standing = async () => (await park()).items.map(({ code, x, y }) => `${code} ${x},${y}`);
   const path = [47, 46, 45, 44, 43, 42, 41].map((v) => `path 23,${v}`);
-  await expect.poll(standing).toEqual([...path, 'spiralslide 24,43', 'lemonade 22,44']);
+  await expect
+    .poll(standing)
+    .toEqual([
+      ...path,
+      'spiralslide 24,43',
+      'lemonade 22,44',
+      'bouncy 21,42',
+      'popcorn 24,45',
+      'p_flowers 24,46',
+    ]);
+  await tools.getByRole('button', { name: 'Somebody came: +500 ¢' }).click();
+  await hears(page, 'Somebody came! +500 ¢');
 
   await tap(page, 24, 43);
   await tools.getByRole('button', { name: 'Price' }).click();

@@ -5,11 +5,12 @@ import { worldArrived, zezoPanel } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { toTile, zezoFocus } from '../../../../map/view/camera.ts';
 import { openScreen } from '../../../../panel/screens.ts';
+import { tapsEnded } from '../../../leisure/taps.ts';
 import { drawHand } from '../building/ghost.ts';
 import { hand, handChanged, handMoved, planAt, takeTool, toolInHand } from '../building/hand.ts';
 import { strokeIn } from '../building/strokes.ts';
 import { pkTap } from '../building/taps.ts';
-import { stayFresh, turnTo } from '../loading.ts';
+import { pkLoad, stayFresh, turnTo } from '../loading.ts';
 import { overPark, PARK, parkOpened, ZIRE_VIVI } from '../state.ts';
 import { pkBar, tellHand } from './bar.ts';
 
@@ -25,6 +26,8 @@ export function install() {
   // It is built again after whatever the player does.
   zezoPanel.after('tools of the park', pkBar);
   parkOpened.after('first steps', begin);
+  // The day counts anew, and what was refused is gone again.
+  tapsEnded.after('theme park', () => isHere() && pkLoad(true));
   worldArrived.after('tools of the park', () => {
     if (isHere()) return begin();
     takeTool(null);

@@ -17,6 +17,7 @@ import { hand, openShelf, SHELVES, selectItem, takeTool, toolInHand } from '../b
 import { askPrice, askRemove } from '../building/questions.ts';
 import { pictureTile } from '../pictures.ts';
 import { PARK, pkSelItem, ZIRE_VIVI } from '../state.ts';
+import { claimButton } from './goals.ts';
 import { likeButton } from './guestbook.ts';
 import { FIRST_RIDE, nextStep, type Step } from './next-step.ts';
 import { shortCostOf } from './prices.ts';
@@ -88,6 +89,7 @@ function tool(row: HTMLElement, icon: string, title: string, press: () => unknow
 function line() {
   const row = el('div', 'pkline');
   const entry = toolInHand();
+  if (!entry && claimButton(row)) return row;
   const step = PARK.view && nextStep(PARK.view, PARK.byCode);
   // The first path is long enough as soon as it is there.
   const goesOn = !entry || (entry.kind === 'path' && step?.tool === FIRST_RIDE && !hand.way.length);

@@ -21,8 +21,20 @@ export function showGoals(body: HTMLElement, view: ParkView) {
 /** Those that come next are enough to aim for. */
 const OPEN = 2;
 
+/** A goal whose coins wait for the owner. */
+let reached: ParkGoal | undefined;
+
+/** Adds a button that takes them; false while there is nothing to take. */
+export function claimButton(parent: HTMLElement) {
+  if (!reached) return false;
+  const { t, name, coins: reward } = reached;
+  v3Btn(parent, `🏆 ${name}: +${coins(reward)}`, (button) => claim(button, t), 'coin pkstep');
+  return true;
+}
+
 function fill(box: HTMLElement, view: ParkView, { goals, done }: ParkAwards) {
   const open = goals.filter(({ t }) => !done.includes(t));
+  reached = open.find((goal) => measuresOf(goal, view).every(isReached));
   for (const { t, name, coins: reward } of goals)
     if (done.includes(t)) box.append(el('small', null, `✅ ${name} · +${coins(reward)}`));
   for (const goal of open.slice(0, OPEN)) showGoal(box, goal, view);
@@ -33,26 +45,40 @@ function fill(box: HTMLElement, view: ParkView, { goals, done }: ParkAwards) {
     });
 }
 
-function showGoal(box: HTMLElement, goal: ParkGoal, { stats }: ParkView) {
+type Measure = readonly [label: string, have: number, need: number];
+
+function measuresOf(goal: ParkGoal, { stats }: ParkView): Measure[] {
+  return [
+    ['Rides', stats.rides, goal.rides],
+    ['Rating', stats.rating, goal.rating],
+    ['Guests a day', stats.guests, goal.guests],
+  ];
+}
+
+function isReached([, have, need]: Measure) {
+  return have >= need;
+}
+
+function showGoal(box: HTMLElement, goal: ParkGoal, view: ParkView) {
   const { t, name, coins: reward } = goal;
   const card = el('div', 'pkgoal');
   const head = el('b');
   head.append(el('span', null, `🎯 ${name}`), el('em', null, `+${coins(reward)}`));
   card.append(head);
-  const measures = [
-    ['Rides', stats.rides, goal.rides],
-    ['Rating', stats.rating, goal.rating],
-    ['Guests a day', stats.guests, goal.guests],
-  ] as const;
+  const measures = measuresOf(goal, view);
   for (const [label, have, need] of measures)
     measure(card, label, have / need, `${pts(Math.min(have, need))} / ${pts(need)}`);
-  if (measures.every(([, have, need]) => have >= need))
+  if (measures.every(isReached))
     v3Btn(card, `🏆 Claim ${coins(reward)}`, (button) => claim(button, t), 'coin');
   box.append(card);
 }
 
 async function claim(button: HTMLButtonElement, p_tier: number) {
   const said = ({ name, coins: paid }: { name: string; coins: number }) => `🏆 ${name}! +${coins(paid)}`;
-  if (await zezoAct('empire_park_award', { p_tier }, said, button)) confetti();
+  const isPaid = await zezoAct('empire_park_award', { p_tier }, said, button);
+  if (isPaid) {
+    reached = undefined;
+    confetti();
+  }
   awards.changed();
 }
