@@ -45,8 +45,9 @@ test('locked $KORL raises the rent until it is taken back, whatever the wallet d
   await press(page, /^Lemonade Stand/);
   await page.getByRole('dialog').getByRole('button', { name: 'Build', exact: true }).click();
   await expect.poll(() => rent(page)).toBeGreaterThan(0);
-  await press(page, 'Home');
-  await press(page, 'Link my wallet');
+  await press(page, 'Menu');
+  await press(page, /\$KORL & crypto/);
+  await press(page, /Holder perks/);
   await lock(page, '100,000', 30);
   await reads(page, 'Link this wallet first');
   await press(page, 'Link my wallet');

@@ -96,13 +96,17 @@ test('a block of Home that fails takes nothing else with it', async () => {
   await page.getByText('The whole game in 2 minutes').waitFor();
 });
 
-/** Opens Home, and answers for the server what it says about the wallet. */
+/** Opens Home for somebody who knows the city, and answers for the server what it says about the wallet. */
 async function homeWithWallet(as: string, answer: () => object) {
   const page = await game.visit('/app/', { as });
   const asked: string[] = [];
   await page.route(/rpc.empire_(wallet|tlw)_/, (route) => {
     asked.push(route.request().url().split('/').at(-1) ?? '');
     return route.fulfill(answer());
+  });
+  await page.route(/rpc.empire_me$/, async (route) => {
+    const me = await (await route.fetch()).json();
+    return route.fulfill({ json: { ...me, story: null } });
   });
   await openDoors(page);
   await page.getByText('Rent waiting').waitFor();

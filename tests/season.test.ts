@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 
-/** Everybody has had rent, and played on twelve days of this month. Those whose names begin with "lead" lead a clan. */
+/** Everybody has had rent, is past the story's first chapters, and played on twelve days of this month. Those whose names begin with "lead" lead a clan. */
 const game = openGame({}, async (call) => {
   await call.all`create function settle() returns trigger language plpgsql as $$ begin
       new.earned := 1000;
@@ -17,6 +17,7 @@ const game = openGame({}, async (call) => {
       insert into season_days
         select new.id, date_trunc('month', now() at time zone 'UTC')::date + day, kind
         from generate_series(1, 12) day, unnest(array['rent', 'bell', 'trade', 'gift']) kind;
+      insert into paid_goals select new.id, 'story', '-infinity', n::text, 0, now() from generate_series(1, 3) n;
       return new;
     end $$`;
   await call.all`create trigger played after insert on players for each row execute function play()`;

@@ -22,7 +22,9 @@ function rent(page: Page) {
 }
 
 async function link(page: Page) {
-  await press(page, 'Link my wallet');
+  await press(page, 'Menu');
+  await press(page, /\$KORL & crypto/);
+  await press(page, /Holder perks/);
   await page.getByText('You sign a free message').waitFor();
   await press(page, 'Link my wallet');
 }

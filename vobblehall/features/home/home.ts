@@ -28,6 +28,7 @@ const PLACES = [
   'trades',
   'messages',
   'notices',
+  'story',
   'more',
   'daily',
   'hot properties',
@@ -38,7 +39,6 @@ const PLACES = [
   'wallet streak',
   'needs',
   'level',
-  'story',
   'everything',
   'hunger',
   'stats',
@@ -48,12 +48,32 @@ const PLACES = [
 /** What has advice of its own, folded away below the one next step. */
 const ADVISERS = ['tip', 'neighbourhood', 'manager', 'road'] as const;
 
+/** The chapter of the story from which on a place is shown. The menu has all of them from the start. */
+const OPENS: Partial<Record<keyof typeof homePlaces, number>> = {
+  'hot properties': 4,
+  marketplace: 4,
+  season: 4,
+  compete: 4,
+  'korl power': 5,
+  'wallet streak': 5,
+};
+
+/** The chapter with which games, and coins for money, join what is free every day. */
+const GAMES_OPEN = 3;
+
 /** A feature fills its place, or leaves nothing there: `homePlaces.needs = (part, me) => …`. */
 export const homePlaces: Partial<Record<(typeof PLACES | typeof ADVISERS)[number], Fill>> = {};
 
 /** Home: how much the player has, what to do now, and where everything is. */
 export function cgHome(body: HTMLElement, me: MeRecord) {
-  fillPlaces(body, me, PLACES);
+  const chapter = chapterOf(me);
+  const open = PLACES.filter((place) => (OPENS[place] ?? 0) <= chapter);
+  fillPlaces(body, me, open);
+}
+
+/** How far the player is in the story. Whoever has linked a wallet needs no slow start. */
+function chapterOf({ story, wallet }: MeRecord) {
+  return story && !wallet ? story.chapter.n : Number.POSITIVE_INFINITY;
 }
 
 function fillPlaces(body: HTMLElement, me: MeRecord, places: readonly (keyof typeof homePlaces)[]) {
@@ -104,7 +124,8 @@ function showMore(part: HTMLElement, me: MeRecord) {
 function showDaily(part: HTMLElement, me: MeRecord) {
   const free = ['earn', 'nyse', 'missions'].filter((key) => V3P[key]);
   if (!free.length) return;
-  const tiles = [...free, ...(me.earned ? me.free : []), 'coinshop'].map((key) => cgTile(key));
+  const others = chapterOf(me) < GAMES_OPEN ? [] : [...(me.earned ? me.free : []), 'coinshop'];
+  const tiles = [...free, ...others].map((key) => cgTile(key));
   const known = tiles.filter((tile) => tile !== undefined);
   const grid = el('div', 'cqs cgday');
   grid.append(...known);
