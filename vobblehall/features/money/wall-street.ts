@@ -31,7 +31,7 @@ export function install() {
     icon: '🔔',
     title: 'Opening bell',
     subtitle: 'Ring it daily for free coins',
-    groups: { earn: 90 },
+    groups: { earn: 4 },
   };
   V3P.nyse = nysePanel;
   onWho.after('Wall Street', () => {

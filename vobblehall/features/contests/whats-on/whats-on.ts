@@ -15,7 +15,7 @@ const refusals = {
 export function install() {
   CG_IT.events = {
     icon: '📅',
-    title: "What's on · NEW",
+    title: "What's on",
     subtitle: 'Countdowns, clan fights and meetups',
     words: 'calendar event meetup party meet countdown today',
     groups: { compete: 90, me: 160 },

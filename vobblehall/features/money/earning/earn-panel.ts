@@ -18,7 +18,7 @@ export function install() {
     title: 'Daily reward',
     subtitle: 'Free coins, tasks and the starter route',
     words: 'daily reward coins free',
-    groups: { earn: 80 },
+    groups: { earn: 2 },
   };
   V3P.earn = whenOpened(() => import('./earn-screen.ts'), 'soon');
   // Links from the platform's wallet open it.
