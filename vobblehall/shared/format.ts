@@ -56,6 +56,8 @@ const clock = { hour: '2-digit', minute: '2-digit', timeZone: TZ } as const;
 const withWeekday = british({ weekday: 'short', ...date, ...clock });
 const withoutWeekday = british({ ...date, ...clock });
 const dayOnly = british(date);
+const inFull = british({ ...date, year: 'numeric' });
+const ownClock = british({ hour: '2-digit', minute: '2-digit' });
 
 export function fmtWhen(time: string) {
   return withWeekday.format(new Date(time));
@@ -73,6 +75,16 @@ export function fmtDay(day: string) {
 /** The day of a time, for the player's own clock. */
 export function fmtDate(time: string) {
   return dayOnly.format(new Date(time));
+}
+
+/** The same with its year, for what is long ago or far ahead. */
+export function fmtYear(time: string | number) {
+  return inFull.format(new Date(time));
+}
+
+/** A time of the day, on the player's own clock. */
+export function fmtClock(time: string) {
+  return ownClock.format(new Date(time));
 }
 
 /** A duration in its two largest units. */

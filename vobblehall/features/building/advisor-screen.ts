@@ -19,28 +19,28 @@ interface Rule {
 const RULES: Rule[] = [
   {
     factor: 'police',
-    icon: '👮',
+    icon: '🛡️',
     title: 'Safety',
     line: 'Police station nearby: +5% rent',
     building: 'police',
   },
   {
     factor: 'fire',
-    icon: '🚒',
+    icon: '🔥',
     title: 'Fire safety',
     line: 'Fire station nearby: +5% rent',
     building: 'firestation',
   },
   {
     factor: 'hospital',
-    icon: '🏥',
+    icon: '⛑️',
     title: 'Health',
     line: 'Hospital nearby: +5% rent',
     building: 'hospital',
   },
-  { factor: 'school', icon: '🎓', title: 'Education', line: 'School nearby: +5% rent', building: 'school' },
+  { factor: 'school', icon: '🏫', title: 'Education', line: 'School nearby: +5% rent', building: 'school' },
   { factor: 'park', icon: '🌳', title: 'Parks', line: 'Up to 3 parks nearby: +4% each', building: 'park' },
-  { factor: 'transit', icon: '🚇', title: 'Transport', line: 'Metro nearby: +6% rent', building: 'metro' },
+  { factor: 'transit', icon: '🚂', title: 'Transport', line: 'Metro nearby: +6% rent', building: 'metro' },
   {
     factor: 'homes',
     icon: '🏠',

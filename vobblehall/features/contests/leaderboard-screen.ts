@@ -19,7 +19,11 @@ const SHOWN = 50;
 
 export function screen(body: HTMLElement) {
   const players = ZEZO.board.filter((row) => !row.is_bot && !OFFICIAL.has(row.handle.toLowerCase()));
-  titleOf(body, '🏆 Leaderboard', `${players.length} players · bots not counted`);
+  titleOf(
+    body,
+    '🏆 Leaderboard',
+    `${players.length} player${players.length === 1 ? '' : 's'} · bots not counted`,
+  );
   if (!players.length) return void body.append(el('p', 'cnone', 'No players yet. Be the first to buy land!'));
   body.append(sorting());
   const byValue = (one: BoardRow, other: BoardRow) => other.value - one.value;

@@ -3,7 +3,7 @@ import { get, rpc } from '../../core/backend.ts';
 import { firstRow, townRead } from '../../map/sync/town-news.ts';
 import { TOWN, V3 } from '../../map/town.ts';
 import { $, el } from '../../shared/elements.ts';
-import { pct } from '../../shared/format.ts';
+import { fmtClock, pct } from '../../shared/format.ts';
 import { oneAnswer } from '../../shared/one-answer.ts';
 
 declare module '../../map/town.ts' {
@@ -52,9 +52,6 @@ function marketChip() {
 function happyChip() {
   if (!V3.happy?.active) return null;
   const { label, mult, ends } = V3.happy;
-  const until = ends ? ` until ${clock.format(new Date(ends))}` : '';
+  const until = ends ? ` until ${fmtClock(ends)}` : '';
   return el('span', 'onmap', `🎉 ${label || 'Happy hour'} · ×${mult}${until}`);
 }
-
-/** In the player's own time, as the hour is soon over. */
-const clock = new Intl.DateTimeFormat(undefined, { hour: '2-digit', minute: '2-digit' });

@@ -10,11 +10,12 @@ import { itemCopy } from '../../../panel/item-tile.ts';
 import { v3Btn, v3Head } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
+import { fmtClock } from '../../../shared/format.ts';
 import { isFixed, itemOf } from '../../land/building-rules.ts';
 import { askToJoin } from '../../land/join.ts';
 import { showPlot } from '../../land/show-plot.ts';
 import { leftOnMenu, servesFood, stock } from './menu.ts';
-import { BOARD, clockTime, hire, type JobBoard, offerAt, readBoard, waitsUntil, workAt } from './work.ts';
+import { BOARD, hire, type JobBoard, offerAt, readBoard, waitsUntil, workAt } from './work.ts';
 
 export { install } from './work.ts';
 
@@ -45,7 +46,7 @@ function fill(place: HTMLElement, { offers, today }: JobBoard) {
 function dayLine(left: number, restsUntil: string | null) {
   if (!left) return '😌 Three shifts done. New ones tomorrow.';
   const shifts = left === 1 ? '1 shift left today' : `${left} shifts left today`;
-  return restsUntil ? `☕ Break until ${clockTime(restsUntil)} · ${shifts}` : `💪 ${shifts}`;
+  return restsUntil ? `☕ Break until ${fmtClock(restsUntil)} · ${shifts}` : `💪 ${shifts}`;
 }
 
 /** The first one is the next step. */
@@ -65,7 +66,7 @@ function jobRow(offer: JobOffer, isFirst: boolean) {
   const wait = waitsUntil(offer);
   const button = v3Btn(
     row,
-    wait ? `🕗 ${wait}` : 'Work',
+    wait ? `🕒 ${wait}` : 'Work',
     (pressed) => workAt(offer, pressed),
     isFirst ? undefined : 'ghost',
   );

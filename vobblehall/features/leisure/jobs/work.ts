@@ -9,6 +9,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { askNumber } from '../../../shared/ask.ts';
+import { fmtClock } from '../../../shared/format.ts';
 
 export interface JobBoard {
   offers: JobOffer[];
@@ -38,18 +39,13 @@ export function offerAt({ x, y }: Plot) {
   return BOARD.d?.offers.find((offer) => offer.x === x && offer.y === y);
 }
 
-/** When somebody can work there again, or the player has rested. */
-export function clockTime(time: string) {
-  return new Date(time).toLocaleTimeString(undefined, { hour: '2-digit', minute: '2-digit' });
-}
-
 /** From when on the player can work there, as far as it isn't now; "tomorrow" once they have done enough. */
 export function waitsUntil({ next }: JobOffer) {
   const { left = 1, rests_until = null } = BOARD.d?.today ?? {};
   if (!left) return 'tomorrow';
   const latest = [next, rests_until].filter((time) => time !== null).sort();
   const last = latest.at(-1);
-  return last ? clockTime(last) : '';
+  return last ? fmtClock(last) : '';
 }
 
 export async function workAt({ x, y, wage }: JobOffer, button: HTMLButtonElement) {

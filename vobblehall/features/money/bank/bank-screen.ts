@@ -20,5 +20,5 @@ export function screen(body: HTMLElement, me: MeRecord) {
   } else body.append(el('p', 'cnone', BANK.failure ?? 'Opening the bank…'));
   const row = buttonRow(body);
   v3Btn(row, '📍 Show the bank on the map', () => lmGo('citybank'), 'ghost');
-  if (V3P.earn) v3Btn(row, '🐷 Savings', () => showScreen('earn'), 'ghost');
+  if (V3P.earn) v3Btn(row, '🪙 Savings', () => showScreen('earn'), 'ghost');
 }

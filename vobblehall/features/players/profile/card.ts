@@ -6,7 +6,7 @@ import { itemIcon } from '../../../panel/item-tile.ts';
 import { v3Box } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
+import { fmtYear, pts } from '../../../shared/format.ts';
 import { carIco, modelOf } from '../../garage/vehicles.ts';
 import { v5StageLook } from '../looks/stage.ts';
 import { nameEl } from '../social/name.ts';
@@ -74,7 +74,7 @@ function showStats(card: HTMLElement, { value, plots, island, limited, bets, joi
   kv(stats, 'Plots', island ? `${pts(plots)} (+${pts(island)} 🌴)` : pts(plots));
   if (limited) kv(stats, 'Limited', pts(limited));
   if (bets) kv(stats, 'Big Game', `${bets.won} / ${bets.played} won`);
-  kv(stats, 'Joined', new Date(joined).toLocaleDateString());
+  kv(stats, 'Joined', fmtYear(joined));
   card.append(stats);
 }
 

@@ -2,7 +2,7 @@ import { LOCK_BOOSTS, lockBoost, TIERS } from '../../../../records/wallet/holdin
 import { zezoPanel } from '../../../map/showing.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { v3s } from '../../../shared/format.ts';
+import { fmtYear, v3s } from '../../../shared/format.ts';
 import { typedWei } from '../../../shared/wei.ts';
 import { v3Locks } from './lock-list.ts';
 import { v3Lock } from './locking.ts';
@@ -79,7 +79,7 @@ export function lockBox() {
 
 /** What a lock would do for the rent, and until when. */
 function whatItBrings(amount: string, days: number) {
-  const until = `until ${new Date(Date.now() + days * DAY).toLocaleDateString()}`;
+  const until = `until ${fmtYear(Date.now() + days * DAY)}`;
   const korl = Number(typedWei(amount) / 10n ** 18n);
   const boost = lockBoost([{ korl, days }]);
   if (boost > 1) return `Rent ×${boost} ${until}`;

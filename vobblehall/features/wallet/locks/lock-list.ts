@@ -2,6 +2,7 @@ import { GE } from '../../../core/wallet/provider.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { fmtYear } from '../../../shared/format.ts';
 import { type Lock, openLocks } from './lock-contract.ts';
 import { withdraw } from './locking.ts';
 
@@ -39,10 +40,9 @@ async function v3Locks1(box: HTMLElement, contract: string, owners: string[], ti
 function row(lock: Lock) {
   const entry = el('div', 'coffer');
   const isOver = lock.end <= Date.now();
-  const end = new Date(lock.end).toLocaleDateString();
   entry.append(
     el('b', null, `${lock.korl.toLocaleString('en-US')} $KORL`),
-    el('small', null, isOver ? 'unlocked' : `unlocks ${end}`),
+    el('small', null, isOver ? 'unlocked' : `unlocks ${fmtYear(lock.end)}`),
   );
   if (isOver) v3Btn(entry, 'Withdraw', (button) => withdraw(lock, button));
   else entry.append(el('em', null, '🔒'));

@@ -5,7 +5,7 @@ import { verified } from '../../../core/player.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { backBtn, titleOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { kv } from '../../../panel/label-row.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
@@ -13,7 +13,11 @@ import { pts } from '../../../shared/format.ts';
 
 /** What the island is, and what the player has there. */
 export function screen(body: HTMLElement) {
-  v3Head(body, '🌴 Zare Vurez', 'The island for the wealthy of Korl Zezo');
+  const isThere = ZEZO.world === 1;
+  // Whoever is there finds the ways back above.
+  if (!isThere) backBtn(body);
+  titleOf(body, '🌴 Zare Vurez', 'The island for the wealthy of Korl Zezo');
+  if (!isThere) v3Btn(body, '✈ Fly to Zare Vurez', () => v5World(1));
   body.append(el('p', null, ABOUT));
   const box = v3Box(body, 'Plots');
   const plots = Object.values(ZEZO.map).filter(({ x }) => x >= ISLAND);
@@ -25,7 +29,6 @@ export function screen(body: HTMLElement) {
   if (verified()) addPrice(box);
   if (V3P.beach) v3Btn(body, '🏖️ Play on the beach', () => showScreen('beach'));
   if (V3P.golf) v3Btn(body, '⛳ Mini golf', () => showScreen('golf'), 'ghost');
-  v3Btn(body, '✈ Back to Korl Zezo', () => v5World(0), 'ghost');
 }
 
 const ABOUT =

@@ -3,7 +3,7 @@ import type { LakesLotState } from '../../../../records/lakes/lakes.ts';
 import { LOTS } from '../../../../records/lakes/layout.ts';
 import { v5World } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { sayFailed, v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { backBtn, sayFailed, titleOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
@@ -16,7 +16,9 @@ import { canBuild, KORL_LAKES, LK, lkEditor, lkLoad } from './state.ts';
 /** Begins with what goes on there, as nearly everybody comes without $KORL. */
 export function screen(body: HTMLElement) {
   const isThere = ZEZO.world === KORL_LAKES;
-  v3Head(body, '🏡 Korl Lakes', 'Parties, treasures and open houses');
+  // Whoever is there finds the ways back above.
+  if (!isThere) backBtn(body);
+  titleOf(body, '🏡 Korl Lakes', 'Parties, treasures and open houses');
   if (!isThere) v3Btn(body, '✈ Fly to Korl Lakes', () => v5World(KORL_LAKES));
   if (!LK.d || !LKX.d) return showComing(body);
   showParties(body);

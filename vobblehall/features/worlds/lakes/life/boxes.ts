@@ -8,13 +8,13 @@ import { coins } from '../../../../panel/coins.ts';
 import { barOf, v3Box, v3Btn } from '../../../../panel/kit.ts';
 import { leavePanel } from '../../../../panel/phone-panel.ts';
 import { el } from '../../../../shared/elements.ts';
-import { fmtWhen, pts } from '../../../../shared/format.ts';
+import { fmtClock, fmtWhen, pts } from '../../../../shared/format.ts';
 import { visit } from '../looking.ts';
 import { KORL_LAKES, lkData } from '../state.ts';
 import { joinParty } from './acts.ts';
 import { LKX, lkPartiesNow, lkParty, lkx, lkxStay, WKH } from './known.ts';
 import { iconOf } from './treasure-icons.ts';
-import { guestsUntil, timeOf, wkArea } from './words.ts';
+import { guestsUntil, wkArea } from './words.ts';
 
 /** Where somebody celebrates now. */
 export function showParties(body: HTMLElement) {
@@ -85,7 +85,7 @@ export function showBonuses(body: HTMLElement) {
   const nb = LKX.d?.nb;
   if (stay) {
     const box = v3Box(body, `🛏️ You sleep at ${lkData(stay.lot)?.owner ?? `house ${stay.lot}`}'s`);
-    box.append(el('p', null, `+${100 * stayRules.rent}% on all your rent until ${timeOf(stay.until)}`));
+    box.append(el('p', null, `+${100 * stayRules.rent}% on all your rent until ${fmtClock(stay.until)}`));
   }
   if (!nb) return;
   const box = v3Box(body, `🏘️ Friends next door${nb.pct ? `: +${nb.pct}% rent` : ''}`);

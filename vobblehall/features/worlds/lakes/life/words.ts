@@ -1,14 +1,8 @@
 import type { LakesParty } from '../../../../../records/lakes/life.ts';
-
-const clock = new Intl.DateTimeFormat('en-GB', { hour: '2-digit', minute: '2-digit' });
-
-/** A time of the day, on the player's own clock. */
-export function timeOf(time: string) {
-  return clock.format(new Date(time));
-}
+import { fmtClock } from '../../../../shared/format.ts';
 
 export function guestsUntil({ guests, ends_at }: LakesParty) {
-  return `${guests} guest${guests === 1 ? '' : 's'} · until ${timeOf(ends_at)}`;
+  return `${guests} guest${guests === 1 ? '' : 's'} · until ${fmtClock(ends_at)}`;
 }
 
 /** In which part of the map a cell lies. */
