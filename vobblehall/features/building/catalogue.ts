@@ -48,9 +48,10 @@ export const catalog = slot((body: HTMLElement, me: MeRecord | null) => {
   ZEZO.preview = null;
   const plot = selMine();
   const site = plot && !plot.item && me && me.balance >= 0 ? plot : null;
-  if (me?.tiles === 0 && !site) moveCard(body, me);
+  const comesLater = me && !site && needsMoreFirst(me);
+  if (comesLater) moveCard(body, me);
   else body.append(el('p', null, introOf(site, me)));
-  if (!site && me?.tiles && me.balance >= 0 && (ownsEmptyPlot() || mayOwnMore(me)))
+  if (!site && !comesLater && me && me.balance >= 0 && (ownsEmptyPlot() || mayOwnMore(me)))
     v3Btn(body, 'Show me', findSite, 'ghost');
   showTrophies(body, me, plot);
   // Roads and paths, which lift no rent, follow what does.
@@ -114,6 +115,12 @@ function introOf(site: PlotTile | null, me: MeRecord | null) {
   return mayOwnMore(me)
     ? 'All your plots are built on. Buy a free one on the map to build more.'
     : 'All your plots are built on. At a higher level you can own more land.';
+}
+
+/** Who has no land to build on, and no coins for it, is told the next step instead. */
+function needsMoreFirst(me: MeRecord) {
+  if (!me.tiles) return true;
+  return me.balance >= 0 && !ownsEmptyPlot() && mayOwnMore(me) && me.balance < (me.next_plot ?? 0);
 }
 
 function mayOwnMore({ tiles, max_tiles }: MeRecord) {
