@@ -14,13 +14,16 @@ import { finishChapter } from './finish.ts';
 /** What brings the story on; nothing where the best move tells more about it. */
 export function storyMove({ story }: MeRecord): Move | undefined {
   if (!story) return;
-  const { chapter } = story;
+  const { chapter, of } = story;
   const { n, icon, reward, done, steps } = chapter;
   if (done)
     return {
       icon: '🎁',
       title: `Finish chapter ${n}: collect your coins`,
-      text: 'Every step is done. Max has your coins ready, and the next chapter.',
+      text:
+        n === of
+          ? 'Every step is done. Max has your coins ready, and the badge from his drawer.'
+          : 'Every step is done. Max has your coins ready, and the next chapter.',
       button: `Collect ${coins(reward)}`,
       act: (button) => finishChapter(chapter, button),
     };
