@@ -95,7 +95,7 @@ test('anybody can buy what a dish takes, cook it, and lose coins if they sell it
 test('players sell to each other, the last eggs only once, and both purses add up', async () => {
   await stock(anna, { egg: 7 });
   await give(city, ben, 10_000);
-  await city.atomic((call) => call.all`update players set earned = 50_000`);
+  await city.atomic((call) => call.all`update players set earned = 50000`);
   const eggs = { p_code: 'egg', p_qty: 5, p_price: 40, p_currency: 'coins' } as const;
   await expect(anna.empire_shop_list({ ...eggs, p_qty: 8 })).rejects.toThrow('not_enough');
   await expect(anna.empire_shop_list({ ...eggs, p_price: 100_000 })).rejects.toThrow('price_high');
