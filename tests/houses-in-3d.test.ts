@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { LO, lkLot } from '../records/lakes/layout.ts';
 import { openGame } from './game.ts';
 import { buyLot } from './player.ts';
 
@@ -10,7 +11,9 @@ test("a guest walks around a neighbour's house, looks below its roof, and is bac
   const page = await game.visit('/', small);
   await page.waitForFunction(() => __zezoApi?.zezo().ready);
   await page.evaluate(() => __zezoApi?.world(4));
-  await page.locator('#cpanel').getByRole('button', { name: 'Look inside' }).nth(2).dispatchEvent('click');
+  await page.locator('#cpanel').getByRole('button', { name: 'Look inside' }).first().waitFor();
+  const { u0 = 0, v0 = 0 } = lkLot(16) ?? {};
+  await page.evaluate(([x, y]) => __zezoApi?.select(x, y), [LO + u0, LO + v0] as const);
   const card = page.locator('#ctile');
   const press = () => card.getByRole('button', { name: '3D view' }).dispatchEvent('click');
   await game.withoutNetwork(page, async () => {
