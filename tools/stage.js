@@ -19,6 +19,7 @@ export async function openStage(
     bundle: true,
     format: 'iife',
     target: 'es2022',
+    loader: { '.css': 'empty' },
     write: false,
     logLevel: 'warning',
   });
