@@ -70,7 +70,10 @@ export function notifyPing() {
   );
 }
 
-/** Money came in, a great success, a choice, something that is put up, a ball that is hit, somebody in the water, the surf, a failure. */
+/**
+ * Money came in, a great success, a choice, something that is put up, a ball that is hit, somebody in the water, the surf,
+ * a failure.
+ */
 export function sfx(kind: keyof typeof sounds) {
   play(sounds[kind]);
 }

@@ -1,5 +1,4 @@
 /** The arcade's free wheel and its slot machine, for city coins. */
-
 import { dayOf } from '../../../records/day.ts';
 import {
   type ArcadeMe,

@@ -9,8 +9,8 @@ const LONGEST_PAUSE = 300_000;
 const MOST_WINDOWS = 3;
 
 /**
- * An answer of the server that has no end. `hear` gets what it says, and whether it is the first thing of a stream. It is opened again whenever it was cut, and rests while nobody looks at the
- * page.
+ * An answer of the server that has no end. It is opened again whenever it was cut, and rests while nobody looks at the
+ * page. `hear` gets what it says, and whether that is the first thing of a stream.
  */
 export function streamFrom(
   address: () => string,
