@@ -12,6 +12,8 @@ test('a shop is sold for coins, and then for $KORL', async () => {
   const shop = await openShop(anna);
   await linkWallet(anna);
   await select(anna, shop);
+  // A shop of one's own building has so many buttons that they are under a switch.
+  await pressExactly(anna, 'Trade');
   await pressExactly(anna, 'Sell on the market');
   await answer(anna, '99', 'Next');
   await reads(anna, 'The least is 100.');
@@ -38,12 +40,12 @@ test('a shop is sold for coins, and then for $KORL', async () => {
 
   const cem = await player('@cemal');
   await openMarket(cem);
-  const offer = cem.locator('.cdeal', { hasText: '@benny' });
-  await offer.getByRole('button', { name: '2,000 $KORL' }).click();
+  const deal = cem.locator('.cdeal', { hasText: '@benny' });
+  await deal.getByRole('button', { name: '2,000 $KORL' }).click();
   await pressExactly(cem, 'Continue');
   await reads(cem, 'Paid in $KORL');
   await expect.poll(() => owner(cem, shop)).toBe('@cemal');
-  await offer.waitFor({ state: 'detached' });
+  await deal.waitFor({ state: 'detached' });
 });
 
 async function player(name: string) {
