@@ -169,6 +169,7 @@ export { empire_hl_all } from './features/worlds/lakes/lots.ts';
 export { empire_hl_book, empire_hl_rent_set } from './features/worlds/lakes/nights.ts';
 export { empire_hl_party_join, empire_hl_party_start } from './features/worlds/lakes/parties.ts';
 export { empire_wk_claim, empire_wk_hunt_me } from './features/worlds/lakes/treasures.ts';
+export { empire_mycity_get, empire_mycity_save } from './features/worlds/my-zezo/building.ts';
 export {
   empire_farm_buy,
   empire_farm_collect,

@@ -12,3 +12,9 @@ export function minuteOf(at: Date) {
   const [hours = 0, minutes = 0] = time.format(at).split(':').map(Number);
   return 60 * hours + minutes;
 }
+
+/** When the game's next day begins. */
+export function nextDay(at: Date) {
+  const minute = 60_000;
+  return new Date((Math.floor(at.getTime() / minute) + 24 * 60 - minuteOf(at)) * minute);
+}

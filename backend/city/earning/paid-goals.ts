@@ -9,10 +9,12 @@ export const goalCoins = ledger({
   achievement: { income: 'rent' },
   story: { income: 'rent' },
   'park goal': { income: 'rent' },
+  'zezo milestone': { income: 'rent' },
 });
 
 /** Each is also the kind of its coins in the ledger. */
-export type Source = 'mission' | 'achievement' | 'challenge' | 'story' | 'quest' | 'season' | 'park goal';
+export type Source =
+  'mission' | 'achievement' | 'challenge' | 'story' | 'quest' | 'season' | 'park goal' | 'zezo milestone';
 
 export interface PaidGoal {
   source: Source;

@@ -1,0 +1,98 @@
+/** The small cities of players: what stands there, their score, and by how much it grows. */
+import type { Milestone, MyZezoCell, MyZezoStats } from '../../../records/my-zezo/city.ts';
+import { FIRST_SIZE } from '../../../records/my-zezo/city.ts';
+import { dateOf, weekBegan } from '../../../records/week.ts';
+import { LIKE, milestones, weeklyRace } from '../../content/my-zezo/growth.ts';
+import { cityStats } from '../../content/my-zezo/score.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+import { paidGoals, payAll } from '../earning/paid-goals.ts';
+
+const DAY = 86_400_000;
+
+export interface City {
+  owner: string;
+  cells: MyZezoCell[];
+  version: number;
+  size: number;
+  base: number;
+  stats: MyZezoStats;
+  /** The highest score so far. */
+  best: number;
+  founded_at: Date;
+  taxed_at: Date | null;
+}
+
+/** As it is before its owner has built anything. */
+export function emptyCity(owner: string, now: Date): City {
+  const { base, ...stats } = cityStats([]);
+  return {
+    owner,
+    cells: [],
+    version: 0,
+    size: FIRST_SIZE,
+    base,
+    stats,
+    best: 0,
+    founded_at: now,
+    taxed_at: null,
+  };
+}
+
+export function cityOf(call: Reading, { id }: Pick<Player, 'id'>) {
+  return call.one<City>`select * from my_cities where owner = ${id}`;
+}
+
+/** The Zezo Score. Only likes of persons add to it. */
+export async function scoreOf(call: Reading, { owner, base }: City) {
+  const likes = await call.one<{ counting: number }>`select count(*) as counting from my_city_likes
+    where owner = ${owner} and counts`;
+  return base + LIKE * (likes?.counting ?? 0);
+}
+
+/** By how much the score has grown since Monday. */
+export async function growthOf(call: Reading, owner: string) {
+  const grown = await call.one<{ growth: number }>`select growth from my_city_growth
+    where owner = ${owner} and week = ${dateOf(weekBegan(call.now))}`;
+  return grown?.growth ?? 0;
+}
+
+/** Puts in what is built there now. */
+export async function layOut(call: Call, city: City, cells: MyZezoCell[]): Promise<City> {
+  const { base, ...stats } = cityStats(cells);
+  const changed = { ...city, cells, base, stats, version: city.version + 1 };
+  if (!city.version) await call.fill('my_cities', [changed]);
+  else
+    await call.all`update my_cities set cells = ${JSON.stringify(cells)}, base = ${base},
+      stats = ${JSON.stringify(stats)}, version = ${changed.version} where owner = ${city.owner}`;
+  return changed;
+}
+
+/** Counts growth for the race, and pays for the milestones that its score has reached. */
+export async function grow(call: Call, owner: Player, city: City) {
+  const score = await scoreOf(call, city);
+  if (score > city.best) {
+    await call.all`update my_cities set best = ${score} where owner = ${owner.id}`;
+    const isYoung = call.now.getTime() < city.founded_at.getTime() + weeklyRace.firstDays * DAY;
+    if (!isYoung) await noteGrowth(call, owner, score - city.best);
+  }
+  return { score, reached: await payMilestones(call, owner, score) };
+}
+
+function noteGrowth(call: Call, { id }: Player, growth: number) {
+  return call.all`insert into my_city_growth
+    values (${dateOf(weekBegan(call.now))}, ${id}, ${growth}, ${call.now}) on conflict (week, owner)
+    do update set growth = my_city_growth.growth + excluded.growth, grown_at = excluded.grown_at`;
+}
+
+async function payMilestones(call: Call, owner: Player, score: number): Promise<Milestone[]> {
+  const paid = await paidGoals(call, owner, 'zezo milestone');
+  const reached = milestones.filter(({ s }) => s <= score && !paid.has(String(s)));
+  if (reached.length)
+    await payAll(
+      call,
+      owner,
+      { source: 'zezo milestone' },
+      reached.map(({ s, c }) => ({ code: String(s), coins: c })),
+    );
+  return reached;
+}

@@ -1,0 +1,30 @@
+/** What a small city of one's own grows towards. */
+import type { Milestone } from '../../../records/my-zezo/city.ts';
+
+/** Sides of the land in tiles, and the score that opens each. A good city reaches it before the land is full. */
+export const land = { sizes: [24, 28, 32, 36, 40], unlock: [0, 1_200, 2_000, 3_000, 4_200] };
+
+/** The score that pays `c` coins once, and the badge that comes with it. */
+export const milestones: Milestone[] = [
+  { s: 100, c: 200, badge: null },
+  { s: 300, c: 400, badge: null },
+  { s: 700, c: 800, badge: 'Town planner' },
+  { s: 1_300, c: 1_200, badge: null },
+  { s: 2_200, c: 2_000, badge: 'Little metropolis' },
+  { s: 3_500, c: 3_000, badge: null },
+  { s: 5_500, c: 5_000, badge: 'Street genius' },
+];
+
+/** Points for the like of somebody who counts as a person of their own. */
+export const LIKE = 20;
+
+/** The score at which the daily tax is a full day of the `myZezoTax` share; below it, it is as much less. */
+export const FULL_TAX = 3_000;
+
+/** Zezo of the week. */
+export const weeklyRace = {
+  prizes: [15_000, 9_000, 5_000],
+  /** Growth counts from the score that a city has after its first days: an empty field can't win by moving a whole town in. */
+  firstDays: 3,
+  badge: 'Zezo star',
+};

@@ -1,0 +1,65 @@
+/** The Zezo Score, as "How do I score more?" explains it to players. */
+import type { MyZezoCell, MyZezoStats } from '../../../records/my-zezo/city.ts';
+import { pieces } from './buildings.ts';
+
+const reach = { service: 8, green: 1, dirt: 3 };
+const happiness = { start: 10, service: 10, green: 50, dirt: -15, mostDirt: 2 };
+/** A home for eight is content with one green tile beside it, and wants one more for each further person. */
+const PEOPLE_WITHOUT_GREEN = 7;
+const balance = { within: 0.2, bonus: 0.1 };
+const supply = { each: 5, most: 6 };
+
+function near([x, y]: MyZezoCell, [u, v]: MyZezoCell, distance: number) {
+  return Math.max(Math.abs(x - u), Math.abs(y - v)) <= distance;
+}
+
+function sum(numbers: number[]) {
+  return numbers.reduce((total, number) => total + number, 0);
+}
+
+/** `likes` add their points on top. */
+export function cityStats(cells: MyZezoCell[]): MyZezoStats & { base: number } {
+  const roads = new Set(cells.flatMap(([x, y, code]) => (code === 'road' ? [`${x},${y}`] : [])));
+  const built = cells.flatMap((cell) => {
+    const piece = pieces.get(cell[2]);
+    return piece ? [{ cell, ...piece }] : [];
+  });
+  const buildings = built.filter(({ green }) => !green);
+  const open = buildings.filter(({ cell: [x, y] }) =>
+    [`${x + 1},${y}`, `${x - 1},${y}`, `${x},${y + 1}`, `${x},${y - 1}`].some((beside) => roads.has(beside)),
+  );
+  const greens = built.filter(({ green }) => green);
+  const services = open.filter(({ service }) => service);
+  const dirt = buildings.filter(({ dirty }) => dirty);
+
+  function happy({ cell, people = 0 }: (typeof open)[number]) {
+    const served = new Set(
+      services.flatMap((one) => (near(cell, one.cell, reach.service) ? one.service : [])),
+    );
+    const trees = greens.filter((one) => near(cell, one.cell, reach.green)).length;
+    const smoke = dirt.filter((one) => near(cell, one.cell, reach.dirt)).length;
+    const comfort =
+      happiness.start +
+      happiness.service * served.size +
+      happiness.green * Math.min(1, trees / (people - PEOPLE_WITHOUT_GREEN)) +
+      happiness.dirt * Math.min(happiness.mostDirt, smoke);
+    return comfort / 100;
+  }
+  const homes = open.filter(({ people }) => people);
+  const pop = sum(homes.map(({ people = 0 }) => people));
+  const jobs = sum(open.map((one) => one.jobs ?? 0));
+  const content = sum(homes.map((home) => (home.people ?? 0) * happy(home)));
+  const isBalanced = pop > 0 && Math.abs(jobs - pop) <= balance.within * pop;
+  const supplied = supply.each * Math.min(supply.most, open.filter(({ supplies }) => supplies).length);
+  const score = (content + Math.min(jobs, pop) / 4) * (isBalanced ? 1 + balance.bonus : 1) + supplied;
+  return {
+    base: Math.round(score),
+    pop,
+    jobs,
+    happy: pop > 0 ? Math.round((100 * content) / pop) : 0,
+    greens: greens.length,
+    services: services.length,
+    buildings: buildings.length,
+    connected: open.length,
+  };
+}

@@ -1,0 +1,90 @@
+/** Players build their small cities, and read those of others. */
+import { dayOf, nextDay } from '../../../../records/day.ts';
+import { type MyZezoCity, type MyZezoSaved, readCells } from '../../../../records/my-zezo/city.ts';
+import { done, note } from '../../../city/earning/doings.ts';
+import { paidGoals } from '../../../city/earning/paid-goals.ts';
+import {
+  type City,
+  cityOf,
+  emptyCity,
+  grow,
+  growthOf,
+  layOut,
+  scoreOf,
+} from '../../../city/my-zezo/cities.ts';
+import { taxFor } from '../../../city/my-zezo/tax.ts';
+import { LIKE, land, milestones } from '../../../content/my-zezo/growth.ts';
+import { int, json, need, optional, type Player, proc, type Reading, reads, text } from '../../../define.ts';
+
+const rules = { ...land, ms: milestones, like: LIKE };
+
+/** Somebody else's city, with its owner. */
+export async function cityNamed(call: Reading, name: string) {
+  const owner = await call.one<Player>`select players.* from players join my_cities on owner = id
+    where handle_key = ${name.toLowerCase()}`;
+  const city = owner && (await cityOf(call, owner));
+  need(city, 'no_zezo');
+  return { owner, city };
+}
+
+async function ownCity(call: Reading) {
+  const owner = await call.me();
+  return { owner, city: (await cityOf(call, owner)) ?? emptyCity(owner.id, call.now) };
+}
+
+async function seenIn(call: Reading, { owner }: City, visitor: Player | undefined) {
+  const counts = await call.one<{ likes: number; liked: boolean; views: number }>`select
+    (select count(*) from my_city_likes where owner = ${owner}) as likes,
+    exists (select from my_city_likes where owner = ${owner} and player = ${visitor?.id ?? null}) as liked,
+    (select count(*) from my_city_visits where owner = ${owner}) as views`;
+  return counts ?? { likes: 0, liked: false, views: 0 };
+}
+
+/** Without a name, the caller's own city, which is there before anything has been built. */
+export const empire_mycity_get = reads(
+  { p_handle: optional(text) },
+  async (call, { p_handle }): Promise<MyZezoCity> => {
+    const me = await call.visitor();
+    const isOwn = !p_handle || p_handle.toLowerCase() === me?.handle_key;
+    const { owner, city } = isOwn ? await ownCity(call) : await cityNamed(call, p_handle);
+    const score = await scoreOf(call, city);
+    const reached = [...(await paidGoals(call, owner, 'zezo milestone')).keys()].map(Number);
+    const isTaxed = city.taxed_at !== null && dayOf(city.taxed_at) === dayOf(call.now);
+    const tax = isOwn ? await taxFor(call, owner, score) : 0;
+    return {
+      handle: owner.handle,
+      mine: isOwn,
+      size: city.size,
+      data: { c: city.cells },
+      version: city.version,
+      score,
+      base: city.base,
+      week: await growthOf(call, owner.id),
+      stats: city.stats,
+      ...(await seenIn(call, city, me)),
+      n: city.cells.length,
+      tax,
+      tax_ready: tax > 0 && !isTaxed,
+      tax_next: isTaxed ? nextDay(call.now).toISOString() : null,
+      ms_done: reached,
+      badges: milestones.flatMap(({ s, badge }) => (badge && reached.includes(s) ? [badge] : [])),
+      rules,
+    };
+  },
+);
+
+export const empire_mycity_save = proc(
+  { p_data: json, p_version: int },
+  async (call, { p_data, p_version }): Promise<MyZezoSaved> => {
+    const { owner, city } = await ownCity(call);
+    need(p_version === city.version, 'city_changed');
+    const cells = readCells(p_data, city.size);
+    need(cells, 'design_big');
+    const { version, base, stats } = await layOut(call, city, cells);
+    const { score, reached } = await grow(call, owner, { ...city, base });
+    const isFirstToday = !(await done(call, [owner.id], ['layOutMyZezo'], dayOf(call.now))).size;
+    if (isFirstToday) await note(call, owner, 'layOutMyZezo');
+    const week = await growthOf(call, owner.id);
+    return { version, score, base, week, stats, milestones: reached };
+  },
+);
