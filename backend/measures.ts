@@ -3,6 +3,7 @@ export { clanJoined } from './city/clans/own-clan.ts';
 export { skillLevels } from './city/earning/skills.ts';
 export { chaptersRead } from './city/earning/story.ts';
 export { empireSize } from './city/empire.ts';
+export { farMaps } from './city/far-maps/places.ts';
 export { lakeLots } from './city/lakes/lots.ts';
 export { villageHomes } from './city/village/homes.ts';
 export { vehiclesOwned } from './features/garage/garage.ts';

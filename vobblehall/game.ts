@@ -196,6 +196,7 @@ import * as riverMirror from './features/worlds/city/water/river-mirror.ts';
 import * as sea from './features/worlds/city/water/sea.ts';
 import * as cities from './features/worlds/directories/cities.ts';
 import * as parks from './features/worlds/directories/parks.ts';
+import * as farMaps from './features/worlds/far-maps/far-maps.ts';
 import * as beach from './features/worlds/island/beach-panel.ts';
 import * as zareVurez from './features/worlds/island/zare-vurez.ts';
 import * as lakeHouses from './features/worlds/lakes/house-building.ts';
@@ -339,6 +340,7 @@ const features: Features = {
   'who lives in the Village': villageState,
   'Zire Vivi': zireVivi,
   'parks of players': ownPark,
+  'Vude Dadu and Vuvu Rud': farMaps,
   beach,
   'list of maps': mapList,
   'world bar': worldBar,

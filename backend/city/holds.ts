@@ -1,4 +1,4 @@
-import { type Call, need, type Player, type Reading, type Scarce } from '../define.ts';
+import { type Call, need, type Player, type Reading, Refused, type Scarce } from '../define.ts';
 
 const MINUTES = 10;
 /** What was paid in the last minute may not have been counted yet. */
@@ -44,6 +44,15 @@ export async function hold(call: Call, player: Player, scarce: Scarce) {
   if (await isPaused(call, scarce)) return;
   await call.all`insert into payment_holds values (${thing}, ${player.id}, ${after(call.now, MINUTES)})
     on conflict (thing, player) do update set until = excluded.until`;
+}
+
+/** Which of several alike a player can pay for now: the one that was held for them before, or else the first. */
+export async function openTo(call: Reading, player: Player, things: string[]) {
+  const own = await call.one<{ thing: string }>`select thing from payment_holds
+    where player = ${player.id} and thing = any(${things}) order by until desc limit 1`;
+  for (const thing of own ? [own.thing, ...things] : things)
+    if (!(await isTaken(call, player, { thing, left: 1 }))) return thing;
+  throw new Refused('listing_busy');
 }
 
 /** Ends the turn of somebody who has paid. Whoever paid too late may have lost it to the next one. */

@@ -3,16 +3,18 @@ import { MOST_BONUS } from '../../records/wallet/korl-goods.ts';
 import { korlGoods } from '../content/shops/korl-goods.ts';
 import { type Call, need, type Player, type Reading, rentBonus } from '../define.ts';
 
-export async function goodsOf(call: Reading, player: Player) {
-  const goods = await call.all<{ code: string }>`select code from korl_goods
-    where player = ${player.id} order by at, code`;
+/** Their codes. Who has built the same thing on two lots has it twice. */
+export async function goodsOf(call: Reading, { id }: Player) {
+  const goods = await call.all<{ code: string }>`select code, at from korl_goods where player = ${id}
+    union all select code, at from far_places where owner = ${id} order by at, code`;
   return goods.map(({ code }) => code);
 }
 
+const bonuses = new Map(korlGoods.map(({ code, bonus_bp }) => [code, bonus_bp]));
+
 /** What these add to every rent and to the income from the maps, in hundredths of a percent, with and without the limit. */
 export function bonusOf(codes: string[]) {
-  const owned = korlGoods.filter(({ code }) => codes.includes(code));
-  const raw_bp = owned.reduce((sum, { bonus_bp }) => sum + bonus_bp, 0);
+  const raw_bp = codes.reduce((sum, code) => sum + (bonuses.get(code) ?? 0), 0);
   return { bp: Math.min(MOST_BONUS, raw_bp), raw_bp };
 }
 

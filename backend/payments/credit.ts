@@ -49,7 +49,8 @@ async function credit(call: Call, { ref, payee, coin, amount, at }: Paid) {
   const buyer = await call.one<Player>`select * from players where id = ${payment.player}`;
   const sale = saleOf.get(payment.kind);
   need(buyer && sale, 'bad_kind');
-  if (sale.scarce) await release(call, buyer, await sale.scarce(call, payment), at);
+  const scarce = await sale.scarce?.(call, payment);
+  if (scarce) await release(call, buyer, scarce, at);
   await sale.handOver(call, buyer, payment);
   await note(call, ref, 'credited', at);
   return 'credited';

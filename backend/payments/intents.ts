@@ -66,10 +66,12 @@ export const empire_korl_intent = proc(
     const me = await call.me();
     const sale = saleOf.get(kind);
     need(sale, 'bad_kind');
-    const order = { code, listing, x, y };
-    const offer = await sale.offer(call, me, order);
+    const asked = { code, listing, x, y };
+    const offer = await sale.offer(call, me, asked);
+    const order = { ...asked, listing: listing ?? offer.listing ?? null };
     const payee = await payeeOf(call, offer);
-    if (sale.scarce) await hold(call, me, await sale.scarce(call, order));
+    const scarce = await sale.scarce?.(call, order);
+    if (scarce) await hold(call, me, scarce);
     const price = await priceOf(call, settings, me, offer);
     const known = await begun(call, me, kind, order, payee, price, offer);
     if (known) return { amount: formatEther(BigInt(known.korl)), to: payee, ref: known.ref };

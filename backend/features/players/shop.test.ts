@@ -23,7 +23,7 @@ function own(...codes: string[]) {
   );
 }
 
-test('whatever the Shop offers can be paid for, once, and what is for a far map is not sold yet', async () => {
+test('whatever the Shop offers can be paid for, once', async () => {
   const { cat } = await city.guest.empire_x_all();
   expect(cat.length).toBeGreaterThan(20);
   for (const p_code of ['b_bell', 'nc_ice']) {
@@ -36,7 +36,7 @@ test('whatever the Shop offers can be paid for, once, and what is for a far map 
   expect((await anna.empire_look_me()).on).toEqual({ color: 'nc_ice' });
   for (const [p_code, refusal] of [
     ['b_bell', 'have_it'],
-    ['chalet', 'bad_code'],
+    ['castle', 'bad_code'],
     [null, 'bad_code'],
   ] as const)
     await expect(anna.empire_korl_intent({ p_kind: 'xitem', p_code })).rejects.toThrow(refusal);

@@ -1,6 +1,8 @@
 import { type LookMe, type NameSlot, slotOf } from '../../../records/players/name-styles.ts';
-import type { XWorldsRecord } from '../../../records/wallet/korl-goods.ts';
+import type { KorlItem, XWorldsRecord } from '../../../records/wallet/korl-goods.ts';
 import { coinPrices } from '../../city/coin-prices.ts';
+import { build, placesOn, ridesOn, soldGoods } from '../../city/far-maps/places.ts';
+import { needPlace, nextSpot, thingOn } from '../../city/far-maps/spots.ts';
 import { bonusOf, goodsOf, nextFireworks } from '../../city/korl-goods.ts';
 import { nameStyle } from '../../city/talk/name-style.ts';
 import { korlGoods } from '../../content/shops/korl-goods.ts';
@@ -18,23 +20,40 @@ import {
   unlessRefused,
 } from '../../define.ts';
 
-/** Whatever belongs to a far map is sold once players can go there. */
-const onSale = korlGoods.filter(({ map }) => !map);
+/** Buildings and landmarks stand somewhere. */
+function isPlace({ kind }: KorlItem) {
+  return kind === 'bld' || kind === 'mark';
+}
 
-async function offered(call: Reading, buyer: Player, { code }: Order) {
-  const item = onSale.find((known) => known.code === code);
+function itemOf({ code }: Order) {
+  const item = korlGoods.find((known) => known.code === code);
   need(item, 'bad_code');
-  need(!(await goodsOf(call, buyer)).includes(item.code), 'have_it');
+  return item;
+}
+
+/** Buildings can be bought again for another lot. */
+async function offered(call: Reading, buyer: Player, order: Order) {
+  const item = itemOf(order);
+  need(item.kind === 'bld' || !(await goodsOf(call, buyer)).includes(item.code), 'have_it');
+  if (isPlace(item)) await needPlace(call, buyer, item, order.listing);
   return item;
 }
 
 export const xitem = sale({
   async offer(call, buyer, order) {
-    const { korl } = await offered(call, buyer, order);
-    return { price: { korl } };
+    const item = await offered(call, buyer, order);
+    const price = { korl: item.korl };
+    if (!isPlace(item) || order.listing !== null) return { price };
+    return { price, listing: await nextSpot(call, buyer, item) };
+  },
+  async scarce(_call, order) {
+    const item = itemOf(order);
+    return isPlace(item) && order.listing ? { thing: thingOn(item, order.listing), left: 1 } : undefined;
   },
   async handOver(call, buyer, order) {
-    const { code } = await offered(call, buyer, order);
+    const item = await offered(call, buyer, order);
+    if (isPlace(item)) return build(call, buyer, item, order.listing);
+    const { code } = item;
     await call.fill('korl_goods', [{ player: buyer.id, code, at: call.now }]);
     // Whoever buys something to wear wants to be seen in it.
     const slot = slotOf(code);
@@ -42,14 +61,20 @@ export const xitem = sale({
   },
 });
 
-/** All that the Shop has, and what a signed-in player owns of it. */
+/** All that the city sells for $KORL, what stands and drives on the far maps, and what a signed-in player owns of it. */
 export const empire_x_all = reads({}, async (call, _, settings): Promise<XWorldsRecord> => {
   const me = await call.visitor();
   const codes = me ? await goodsOf(call, me) : [];
+  const sold = await soldGoods(call);
   // A price in $KORL holds without a market.
   const prices = await unlessRefused(coinPrices(call, settings));
-  const cat = onSale.map((item) => ({ ...item, usd: prices ? item.korl * prices.korl : null }));
-  return { cat, me: { codes, ...bonusOf(codes) } };
+  const cat = korlGoods.map((item) => ({
+    ...item,
+    usd: prices ? item.korl * prices.korl : null,
+    sold: sold.get(item.code) ?? 0,
+  }));
+  const [own, rides] = [await placesOn(call, me), await ridesOn(call, me)];
+  return { cat, own, rides, me: { codes: [...new Set(codes)], ...bonusOf(codes) } };
 });
 
 export const empire_look_me = reads({}, async (call): Promise<LookMe> => {

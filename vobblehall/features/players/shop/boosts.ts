@@ -3,7 +3,7 @@ import { barOf, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts, usd } from '../../../shared/format.ts';
 import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { xHave, xPct } from './goods.ts';
+import { xHave, xPct } from './korl-goods.ts';
 
 export function showBoosts(body: HTMLElement, { cat, me }: XWorldsRecord) {
   xBoostBox(body, me);

@@ -6,7 +6,7 @@ import { el } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { lightFx } from '../presence/light-fireworks.ts';
 import { dollarsOf, priceOf, xBuy } from './boosts.ts';
-import { xLoad } from './goods.ts';
+import { readShop } from './goods.ts';
 
 /** What everybody on a map sees. */
 export function showFun(body: HTMLElement, { cat }: XWorldsRecord, look: LookMe | null | undefined) {
@@ -29,5 +29,5 @@ export function showFun(body: HTMLElement, { cat }: XWorldsRecord, look: LookMe 
 
 async function light(button: HTMLButtonElement) {
   await lightFx(button);
-  await xLoad();
+  await readShop();
 }

@@ -4,6 +4,7 @@ import { rpc } from '../../../core/backend.ts';
 import { onWho, verified } from '../../../core/player.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
+import { xLoad } from './korl-goods.ts';
 
 const FRESH = 20_000;
 
@@ -20,16 +21,16 @@ let latest = 0;
 
 /** All that was last read, at once. When it has changed meanwhile, the Shop is shown again. */
 export function shopGoods() {
-  if (Date.now() - askedAt > FRESH) void xLoad();
+  if (Date.now() - askedAt > FRESH) void readShop();
   return known;
 }
 
 /** Reads it anew. What can't be read stays as it was. */
-export async function xLoad() {
+export async function readShop() {
   askedAt = Date.now();
   const asked = ++latest;
   const [worlds, look] = await Promise.all([
-    rpc('empire_x_all').catch(() => known.worlds),
+    xLoad(true).catch(() => known.worlds),
     verified() ? rpc('empire_look_me').catch(() => known.look) : null,
   ]);
   // An older answer may come last.
@@ -41,17 +42,8 @@ export async function xLoad() {
   if (isNews) refreshScreen('store');
 }
 
-export function xHave(code: string) {
-  return Boolean(known.worlds?.me.codes.includes(code));
-}
-
-/** Hundredths of a percent as a percentage, with as many digits as it needs. */
-export function xPct(bp: number) {
-  return `${bp / 100}%`;
-}
-
 export function keepGoodsUpToDate() {
-  paidFor.after('Shop', xLoad);
+  paidFor.after('Shop', readShop);
   onWho.after('Shop', () => {
     latest++;
     known = {};

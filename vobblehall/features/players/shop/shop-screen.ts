@@ -9,7 +9,7 @@ import { el } from '../../../shared/elements.ts';
 import { tlwdBox } from '../../wallet/wallet-discount.ts';
 import { showBoosts } from './boosts.ts';
 import { showFun } from './fun.ts';
-import { keepGoodsUpToDate, shopGoods, xLoad } from './goods.ts';
+import { keepGoodsUpToDate, readShop, shopGoods } from './goods.ts';
 import { showStyles } from './style.ts';
 
 declare module '../../../map/state.ts' {
@@ -51,7 +51,7 @@ export function screen(body: HTMLElement) {
   });
   if (open === 'more') return showOthers(body);
   const { worlds, look, failed } = shopGoods();
-  if (failed) return sayFailed(body, 'Could not load. Try again in a moment.', xLoad);
+  if (failed) return sayFailed(body, 'Could not load. Try again in a moment.', readShop);
   if (!worlds) return void body.append(el('div', 'cwait'), el('div', 'cwait'));
   if (open === 'boost') showBoosts(body, worlds);
   else if (open === 'style') showStyles(body, worlds, look);

@@ -1,9 +1,12 @@
+import { forgetWithPlayer } from '../../../core/last-answer.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { XM } from './korl-goods.ts';
 
 export function install() {
+  forgetWithPlayer('goods for $KORL', XM);
   CG_IT.store = {
     icon: '🛍️',
     title: 'Shop',

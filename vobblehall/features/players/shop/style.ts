@@ -12,7 +12,8 @@ import { el } from '../../../shared/elements.ts';
 import { portraitOf } from '../messages/portrait.ts';
 import { nameEl } from '../social/name.ts';
 import { dollarsOf, priceOf, xBuy } from './boosts.ts';
-import { xHave, xLoad } from './goods.ts';
+import { readShop } from './goods.ts';
+import { xHave } from './korl-goods.ts';
 
 const GROUPS = [
   ['color', '🎨 Name colour', 'One colour at a time'],
@@ -61,7 +62,7 @@ async function wear(code: string, isOn: boolean, tile: HTMLButtonElement) {
   tile.disabled = true;
   try {
     await rpc('empire_look_set', { p_code: code, p_on: isOn });
-    await Promise.all([xLoad(), v3Load(true)]);
+    await Promise.all([readShop(), v3Load(true)]);
   } catch (error) {
     toast(cErr(error));
   }

@@ -1,0 +1,65 @@
+/** What stands on Vude Dadu and Vuvu Rud, and whose it is. */
+import type { FarMap } from '../../../records/far-maps/layout.ts';
+import type { XPlacement, XRide } from '../../../records/far-maps/owners.ts';
+import type { KorlItem } from '../../../records/wallet/korl-goods.ts';
+import { cityPlaces, cityRides } from '../../content/far-maps/opening.ts';
+import { korlGoods } from '../../content/shops/korl-goods.ts';
+import { type Call, measure, need, type Player, type Reading } from '../../define.ts';
+
+const RIDES = korlGoods.flatMap(({ kind, code }) => (kind === 'ride' ? code : []));
+const CITY = { owner: null, mine: false };
+
+/** Everybody's, with what the city owns itself. */
+export async function placesOn(call: Reading, me?: Player): Promise<XPlacement[]> {
+  const owned = await call.all<Omit<XPlacement, 'mine'>>`select map, slot, code, handle as owner
+    from far_places join players on players.id = owner order by map, slot`;
+  return [
+    ...cityPlaces.map((place) => ({ ...place, ...CITY })),
+    ...owned.map((place) => ({ ...place, mine: place.owner === me?.handle })),
+  ];
+}
+
+export async function ridesOn(call: Reading, me?: Player): Promise<XRide[]> {
+  const owned = await call.all<Omit<XRide, 'mine'>>`select code, handle as owner
+    from korl_goods join players on players.id = player where code = any(${RIDES}) order by at, handle`;
+  return [
+    ...cityRides.map((code) => ({ code, ...CITY })),
+    ...owned.map((ride) => ({ ...ride, mine: ride.owner === me?.handle })),
+  ];
+}
+
+/** How many of each there are, the city's own included. */
+export async function soldGoods(call: Reading) {
+  const sold = await call.all<{ code: string; count: number }>`select code, count(*) as count
+    from (select code from korl_goods union all select code from far_places) goods group by code`;
+  const counts = new Map(sold.map(({ code, count }) => [code, count]));
+  for (const code of [...cityPlaces.map((place) => place.code), ...cityRides])
+    counts.set(code, (counts.get(code) ?? 0) + 1);
+  return counts;
+}
+
+export async function build(
+  call: Call,
+  { id: owner }: Player,
+  { map, code, value }: KorlItem,
+  slot: number | null,
+) {
+  const built = await call.one`insert into far_places (map, slot, code, owner, worth, at)
+    values (${map}, ${slot}, ${code}, ${owner}, ${value}, ${call.now}) on conflict do nothing returning slot`;
+  need(built, 'listing_gone');
+}
+
+/** What a player's buildings and landmarks are worth on each of the two maps. */
+export async function builtFarAway(call: Reading, { id }: Player): Promise<Record<FarMap, number>> {
+  const built = await call.all<{ map: FarMap; worth: number }>`select map, sum(worth)::bigint as worth
+    from far_places where owner = ${id} group by map`;
+  return { snow: 0, neon: 0, ...Object.fromEntries(built.map(({ map, worth }) => [map, worth])) };
+}
+
+export const farMaps = measure({
+  tells: ['maps'],
+  look: async (call, me) => ({
+    maps: Object.values(await builtFarAway(call, me)).filter((worth) => worth).length,
+  }),
+  most: () => 2,
+});

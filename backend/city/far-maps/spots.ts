@@ -1,0 +1,37 @@
+/** Which lots and spots of Vude Dadu and Vuvu Rud a player can buy. */
+import { type FarMap, XMARK, xLot } from '../../../records/far-maps/layout.ts';
+import type { KorlItem } from '../../../records/wallet/korl-goods.ts';
+import { MOST_BUILDINGS } from '../../content/far-maps/opening.ts';
+import { need, type Player, type Reading } from '../../define.ts';
+import { openTo } from '../holds.ts';
+import { placesOn } from './places.ts';
+
+/** What one player at a time pays for. */
+export function thingOn({ map }: KorlItem, slot: number) {
+  return `${map} spot ${slot}`;
+}
+
+/** Refuses what is taken, or isn't made for that. A landmark may leave its spot open. */
+export async function needPlace(
+  call: Reading,
+  buyer: Player,
+  { kind, code, map }: KorlItem,
+  slot: number | null,
+) {
+  const places = (await placesOn(call, buyer)).filter((place) => place.map === map);
+  if (kind === 'bld')
+    need(places.filter(({ mine, slot }) => mine && slot < 100).length < MOST_BUILDINGS, 'max_map_buildings');
+  if (slot === null && kind === 'mark') return;
+  const spot = xLot(map as FarMap, slot ?? 0);
+  need(spot && spot.code === (kind === 'mark' ? code : undefined), 'bad_spot');
+  need(!places.some((place) => place.slot === slot), 'listing_gone');
+}
+
+/** Where a landmark goes whose buyer hasn't chosen: the first spot that is free and for which nobody else is paying. */
+export async function nextSpot(call: Reading, buyer: Player, item: KorlItem) {
+  const taken = new Set((await placesOn(call)).flatMap(({ map, slot }) => (map === item.map ? slot : [])));
+  const free = XMARK[item.map as FarMap].filter(({ slot, code }) => code === item.code && !taken.has(slot));
+  need(free.length, 'sold_out');
+  const spots = new Map(free.map(({ slot }) => [thingOn(item, slot), slot]));
+  return spots.get(await openTo(call, buyer, [...spots.keys()]));
+}

@@ -1,0 +1,22 @@
+/**
+ * What the city owns on Vude Dadu and Vuvu Rud, so that everybody sees what they would buy, and lifts run before anybody
+ * has bought one. It pays nobody.
+ */
+import type { XPlacement } from '../../../records/far-maps/owners.ts';
+
+/** Of each player on each map. Landmarks, vehicles and boosters are sold once to everybody. */
+export const MOST_BUILDINGS = 3;
+
+export const cityPlaces: Pick<XPlacement, 'map' | 'slot' | 'code'>[] = [
+  { map: 'snow', slot: 2, code: 'lodge' },
+  { map: 'snow', slot: 9, code: 'mhotel' },
+  { map: 'snow', slot: 16, code: 'chalet' },
+  { map: 'snow', slot: 105, code: 'skilift' },
+  { map: 'neon', slot: 4, code: 'ntower' },
+  { map: 'neon', slot: 7, code: 'club' },
+  { map: 'neon', slot: 18, code: 'loft' },
+  { map: 'neon', slot: 104, code: 'marina' },
+  { map: 'neon', slot: 203, code: 'arena' },
+];
+
+export const cityRides = ['snowmobile', 'heli', 'supercar', 'yacht'];

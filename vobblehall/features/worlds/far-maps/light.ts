@@ -1,0 +1,23 @@
+import { CUR, type Light } from '../../../map/light/light.ts';
+
+/** Vuvu Rud never sees the sun. */
+export const NEONENV: Light = {
+  day: 0.12,
+  night: 0.88,
+  dusk: 0,
+  cloud: 0.05,
+  gray: 0,
+  w: 'clear',
+  h: 23,
+  sunX: 0.5,
+  sdx: -0.6,
+  sdy: 0.35,
+};
+
+let snowy = { city: CUR, light: { ...CUR, w: 'snow' } as Light };
+
+/** The city's light, while it snows on Vude Dadu. */
+export function snowyLight() {
+  if (snowy.city !== CUR && snowy.light !== CUR) snowy = { city: CUR, light: { ...CUR, w: 'snow' } };
+  return snowy.light;
+}
