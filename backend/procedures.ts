@@ -29,6 +29,7 @@ export { my_prizes, my_wallet, prize_race } from './features/contests/prizes.ts'
 export { empire_season_claim, empire_season_me } from './features/contests/season.ts';
 export { tourney_intent } from './features/contests/tournaments/entering.ts';
 export { tourney_list } from './features/contests/tournaments/list.ts';
+export * from './features/creations/drafts.ts';
 export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';
 export * from './features/guide/achievements.ts';
 export { empire_goal_claim, empire_goals_me } from './features/guide/challenges.ts';

@@ -4,7 +4,7 @@ import { everyRound, type Reading } from '../define.ts';
 
 interface Bucket {
   /** Where an account may put its pictures. Guests may only bring charts, whose names nobody can guess. */
-  folder(account: string): string;
+  folder?(account: string): string;
   /** The pictures that the city shows. All others go after a day. */
   shown(call: Reading): Promise<{ name: string }[]>;
 }
@@ -22,6 +22,8 @@ export const buckets = new Map<string, Bucket>([
       shown: (call) => call.all`select logo->>'img' as name from clans where logo->>'img' is not null`,
     },
   ],
+  // The city itself puts them there, as they come with what they show.
+  ['creations', { shown: (call) => call.all`select picture as name from creations` }],
 ]);
 
 export function picturesIn({ dataDir }: { dataDir: string }) {

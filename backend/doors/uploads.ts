@@ -65,8 +65,8 @@ export function uploadDoors({ dir, store, tokens }: Needs): Doors {
       const { bucket, file } = fileOf(rest);
       const account = await accountOf(headers.authorization);
       need(account || bucket === 'charts', 'not_signed_in');
-      const folder = `${bucket}/${buckets.get(bucket)?.folder(account ?? '')}`;
-      need(path.posix.dirname(rest) === folder, 'not_yours');
+      const folder = buckets.get(bucket)?.folder?.(account ?? '');
+      need(folder && path.posix.dirname(rest) === `${bucket}/${folder}`, 'not_yours');
       const picture = pictureIn(body);
       need(picture && fits(bucket, picture), 'bad_picture');
       if (account) uploads.count(account);

@@ -1,0 +1,4 @@
+/** What players may keep and do. */
+export const creationRules = {
+  drafts: 30,
+};

@@ -1,0 +1,124 @@
+import {
+  type CreationRecord,
+  MOST_DATA,
+  NAME,
+  type OwnWorks,
+  type WorkKind,
+} from '../../../records/creations/creation.ts';
+import { forCard, readWork } from '../../../records/creations/readers.ts';
+import { note } from '../../city/earning/doings.ts';
+import { creationRules } from '../../content/creations/gallery.ts';
+import {
+  type Call,
+  int,
+  json,
+  need,
+  oneOf,
+  optional,
+  type Player,
+  proc,
+  procAfterAsking,
+  reads,
+  text,
+} from '../../define.ts';
+import { hasLink, nameGiven } from '../chat/manners.ts';
+import { dataAddress, keepPicture, pictureFrom } from './pictures.ts';
+
+const LONGEST_ABOUT = 280;
+
+interface Row extends Omit<CreationRecord, 'thumb' | 'creator'> {
+  picture: string;
+}
+
+function asRecord({ picture, ...row }: Row, creator: string): CreationRecord {
+  const thumb = `/storage/v1/object/public/creations/${picture}`;
+  return { ...row, thumb, creator: creator.replace('@', '') };
+}
+
+export const empire_cr_mine = reads({}, async (call): Promise<OwnWorks> => {
+  const me = await call.me();
+  const drafts = await call.all<Row>`select id, kind, name, about, card as data, picture from creations
+    where creator = ${me.id} and deleted_at is null order by id desc`;
+  return { wallet: null, contract: null, drafts: drafts.map((row) => asRecord(row, me.handle)), owned: [] };
+});
+
+/** One work with all that its maker keeps of it. */
+export const empire_cr_work = reads({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const row = await call.one<Row>`select id, kind, name, about, data, picture from creations
+    where id = ${p_id} and creator = ${me.id}`;
+  need(row, 'cr_gone');
+  return asRecord(row, me.handle);
+});
+
+const work = {
+  p_id: optional(int),
+  p_kind: oneOf('house', 'art', 'nft'),
+  p_name: text,
+  p_about: optional(text),
+  p_data: json,
+  p_thumb: dataAddress,
+};
+
+/** Keeps a new draft, or changes one. */
+export const empire_cr_save = procAfterAsking(
+  work,
+  async (settings, { p_thumb }) => keepPicture(settings, p_thumb),
+  async (call, { p_id, p_kind, p_data, p_thumb, ...said }) => {
+    const me = await call.me();
+    const given = { kind: p_kind, ...wordsOf(said.p_name, said.p_about), ...contentOf(p_kind, p_data) };
+    const { file } = pictureFrom(p_thumb);
+    if (p_id !== null) return change(call, me, { id: p_id, ...given, picture: file });
+    await needRoom(call, me);
+    const made = await call.one<{ id: number }>`insert into creations
+      (creator, kind, name, about, data, card, picture, made_at) values (${me.id}, ${given.kind}, ${given.name},
+        ${given.about}, ${given.data}, ${given.card}, ${file}, ${call.now}) returning id`;
+    await note(call, me, 'design');
+    return { id: Number(made?.id) };
+  },
+);
+
+function wordsOf(name: string, about: string | null) {
+  const given = nameGiven(name, { ...NAME, refusal: 'cr_name' });
+  need(given, 'cr_name');
+  const more = about?.trim() || null;
+  need(!more || more.length <= LONGEST_ABOUT, 'cr_about');
+  need(!more || !hasLink(more), 'note_check');
+  return { name: given, about: more };
+}
+
+function contentOf(kind: WorkKind, given: unknown) {
+  const data = readWork(kind, given);
+  need(data && JSON.stringify(data).length <= MOST_DATA, 'cr_data');
+  return { data, card: forCard(data) };
+}
+
+interface Changed extends ReturnType<typeof wordsOf>, ReturnType<typeof contentOf> {
+  id: number;
+  kind: WorkKind;
+  picture: string;
+}
+
+/** One that was thrown away meanwhile, such as in another tab, is there again. */
+async function change(call: Call, me: Player, { id, kind, name, about, data, card, picture }: Changed) {
+  const draft = await call.one<{ creator: string; deleted_at: Date | null }>`select creator, deleted_at
+    from creations where id = ${id}`;
+  need(draft?.creator === me.id, 'cr_gone');
+  if (draft.deleted_at) await needRoom(call, me);
+  await call.all`update creations set kind = ${kind}, name = ${name}, about = ${about}, data = ${data}, card = ${card},
+    picture = ${picture}, deleted_at = null where id = ${id}`;
+  return { id };
+}
+
+async function needRoom(call: Call, { id }: Player) {
+  const kept = await call.one<{ count: number }>`select count(*)::int as count from creations
+    where creator = ${id} and deleted_at is null`;
+  need(Number(kept?.count) < creationRules.drafts, 'cr_full');
+}
+
+/** Throws a draft away. Who presses twice has thrown it away, too. */
+export const empire_cr_delete = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  await call.all`update creations set deleted_at = ${call.now} where id = ${p_id} and creator = ${me.id}
+    and deleted_at is null`;
+});

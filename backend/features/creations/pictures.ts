@@ -1,0 +1,35 @@
+import { createHash, randomUUID } from 'node:crypto';
+import fs from 'node:fs/promises';
+import path from 'node:path';
+import { MOST_PICTURE } from '../../../records/creations/creation.ts';
+import type { ServerSettings } from '../../../settings.ts';
+import { type Kind, need } from '../../define.ts';
+import { picturesIn } from '../../doors/buckets.ts';
+import { pictureIn } from '../../doors/pictures.ts';
+import { writeNew } from '../../doors/uploads.ts';
+
+/** A small file can unfold to a picture that no phone has room for. */
+const LONGEST_SIDE = 8192;
+
+export const dataAddress: Kind<string> = (value): value is string =>
+  typeof value === 'string' && value.length < MOST_PICTURE;
+
+/** The picture in a data address, under a name that follows from its content. Its own bytes tell its kind. */
+export function pictureFrom(address: string) {
+  const content = Buffer.from(address.slice(address.indexOf(',') + 1), 'base64');
+  const picture = pictureIn(content);
+  need(picture, 'need_file');
+  const { type, width, height } = picture;
+  need(Math.min(width, height) > 0 && Math.max(width, height) <= LONGEST_SIDE, 'need_file');
+  const name = createHash('sha256').update(content).digest('hex').slice(0, 40);
+  return { content, file: `${name}.${type.replace('image/', '')}` };
+}
+
+/** Writes a picture before the record that names it. One that is there already looks fresh to whoever tidies up. */
+export async function keepPicture(settings: ServerSettings, address: string) {
+  const { content, file } = pictureFrom(address);
+  const place = path.join(picturesIn(settings), 'creations', file);
+  const half = `${place}.${randomUUID()}`;
+  await writeNew(half, content);
+  await fs.rename(half, place);
+}

@@ -1,0 +1,68 @@
+/** What players make: pictures, houses, tunes. A work is its maker's own draft until it goes on chain. */
+
+export type WorkKind = 'house' | 'art' | 'nft';
+
+/** What a maker's own program keeps of a work. Each maker merges its fields in, and has a reader in `readers.ts`. */
+export interface CreationData {
+  /** The category of a work of kind "nft"; "photo" without one. */
+  cat?: string;
+}
+
+export interface CreationRecord {
+  id: number;
+  kind: WorkKind;
+  name: string;
+  about: string | null;
+  /** Lists carry only what a card shows of it. */
+  data: CreationData;
+  /** The address of its picture. */
+  thumb: string;
+  /** Who made it, and who owns it since it is on chain: names without their at sign. */
+  creator: string;
+  owner?: string | null;
+  /** The player's linked wallet holds it. */
+  owned?: boolean;
+  /** Its number on chain; none for a draft. */
+  token?: number | null;
+  /** In whole $KORL; none while it isn't for sale. */
+  price?: number | null;
+  best_offer?: number | null;
+  my_offer?: number | null;
+  /** What others offer its owner. */
+  offers?: WorkOffer[];
+  /** It stands in the Spotlight. */
+  featured?: boolean;
+}
+
+/** What the player has made and owns. */
+export interface OwnWorks {
+  /** The linked wallet. */
+  wallet: string | null;
+  /** The contract of works on chain, where there is one. */
+  contract: string | null;
+  drafts: CreationRecord[];
+  owned: CreationRecord[];
+}
+
+export interface WorkOffer {
+  amount: number;
+  /** The bidder's name, where it is known, and wallet. */
+  who: string | null;
+  bidder: string;
+}
+
+/** How many works of the scarce kinds a player has put on chain this week, and may; without a limit there is none. */
+export interface CreationQuota {
+  render: number;
+  render_max: number | null;
+  house: number;
+  house_max: number | null;
+  /** When the count starts again. */
+  next: string;
+}
+
+/** Characters of a name, and of a picture's data address. */
+export const NAME = { least: 2, most: 40 };
+export const MOST_PICTURE = 88_000;
+/** Characters of `data`, written as JSON. */
+export const MOST_DATA = 60_000;

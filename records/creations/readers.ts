@@ -1,0 +1,21 @@
+import { crCat } from './categories.ts';
+import type { CreationData, WorkKind } from './creation.ts';
+import { readPhoto } from './photos.ts';
+
+/** Finds a maker's data in what came from outside, without anything else that came along; null where it is broken. */
+export type Reader = (given: Record<string, unknown>) => CreationData | null;
+
+/** The reader of each category, for page and server. What has none can't be saved. */
+const READERS = new Map<string, Reader>([['photo', readPhoto]]);
+
+export function readWork(kind: WorkKind, given: unknown) {
+  const data = Object(given) as Record<string, unknown>;
+  return READERS.get(crCat({ kind, data }))?.(data) ?? null;
+}
+
+/** What the card of a work is made of, its picture aside. */
+const ON_CARD = ['cat', 'sub', 'studio', 'bp', 'fn', 'draw', 'mus', 'anim'];
+
+export function forCard(data: CreationData): CreationData {
+  return Object.fromEntries(Object.entries(data).filter(([name]) => ON_CARD.includes(name)));
+}

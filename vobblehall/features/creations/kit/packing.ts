@@ -1,0 +1,41 @@
+import { MOST_PICTURE } from '../../../../records/creations/creation.ts';
+
+const TRIES = 7;
+/** Before the last try, a picture is made smaller still for a bit of room. */
+const ENOUGH = 86_000;
+
+/** A picture as a data address that is short enough to save; null where even a small one is too detailed. */
+export function crPack(picture: HTMLCanvasElement, longest = 512) {
+  let scale = Math.min(1, longest / Math.max(picture.width, picture.height));
+  let packed = '';
+  for (let attempt = 0; attempt < TRIES; attempt++, scale *= 0.84) {
+    packed = encoded(scaled(picture, scale), 0.86 - 0.07 * attempt);
+    if (packed.length < ENOUGH) return packed;
+  }
+  return packed.length < MOST_PICTURE ? packed : null;
+}
+
+export function scaled(picture: HTMLCanvasElement | HTMLImageElement, scale: number) {
+  const small = document.createElement('canvas');
+  small.width = Math.max(1, Math.round(picture.width * scale));
+  small.height = Math.max(1, Math.round(picture.height * scale));
+  const surface = small.getContext('2d');
+  if (surface) {
+    surface.imageSmoothingQuality = 'high';
+    surface.drawImage(picture, 0, 0, small.width, small.height);
+  }
+  return small;
+}
+
+/** As WEBP; iPhones write none, and in their JPEG whatever is transparent would turn black. */
+export function encoded(picture: HTMLCanvasElement, quality: number) {
+  const webp = picture.toDataURL('image/webp', quality);
+  if (webp.startsWith('data:image/webp')) return webp;
+  const surface = picture.getContext('2d');
+  if (surface) {
+    surface.globalCompositeOperation = 'destination-over';
+    surface.fillStyle = '#fff';
+    surface.fillRect(0, 0, picture.width, picture.height);
+  }
+  return picture.toDataURL('image/jpeg', quality);
+}

@@ -1,0 +1,74 @@
+import { type CreationData, NAME, type WorkKind } from '../../../../records/creations/creation.ts';
+import { toast } from '../../../core/message.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { askText } from '../../../shared/ask.ts';
+import { CR, CRW, crLoad } from '../state.ts';
+import { crPack } from './packing.ts';
+import type { MakerWindow } from './window.ts';
+
+export interface Saved {
+  kind: WorkKind;
+  data: CreationData;
+  /** What shows it everywhere, as a data address or still to be packed. */
+  picture: HTMLCanvasElement | string;
+  /** The longest side of the packed picture. */
+  longest?: number;
+  about?: string | null;
+  /** A new work is given a name: the question, and what stands there already. */
+  ask?: string;
+  proposed?: string;
+}
+
+/** Saves a work in My creations, and tells whether it did. The maker stays open and goes on with that draft. */
+export async function crSave(maker: MakerWindow, work: Saved, button: HTMLButtonElement | null) {
+  const picture = typeof work.picture === 'string' ? work.picture : crPack(work.picture, work.longest);
+  if (!picture) {
+    toast('This is too detailed to save. Try a smaller or simpler picture.');
+    return false;
+  }
+  const { changes } = maker;
+  const name = maker.draft?.name ?? (await askName(work));
+  if (!name) return false;
+  const given = {
+    p_id: maker.draft?.id ?? null,
+    p_kind: work.kind,
+    p_name: name,
+    p_about: work.about || null,
+    p_data: work.data,
+    p_thumb: picture,
+  };
+  const saved = await zezoAct('empire_cr_save', given, '💾 Saved in My creations', button);
+  if (button) button.disabled = false;
+  if (!saved) return false;
+  maker.saved(changes, { id: saved.id, name });
+  await crLoad();
+  CRW.render?.();
+  return true;
+}
+
+async function askName({ ask = 'Name:', proposed = 'My creation' }: Saved) {
+  const name = await askText({
+    title: ask,
+    value: proposed.slice(0, NAME.most),
+    maxLength: NAME.most,
+    yes: 'Save',
+  });
+  return name?.trim();
+}
+
+/** Saves a work of kind "nft", closes its maker, and shows it in My creations. */
+export async function crSaveNft(
+  maker: MakerWindow,
+  cat: string,
+  picture: HTMLCanvasElement | string,
+  { max, ...data }: CreationData & { max?: number },
+  proposed: string | null,
+  about: string | null,
+  button: HTMLButtonElement | null,
+) {
+  const work = { kind: 'nft' as const, data: { ...data, cat }, picture, about, ...(max && { longest: max }) };
+  if (!(await crSave(maker, { ...work, ...(proposed && { proposed }) }, button))) return;
+  maker.close();
+  CR.tab = 'mine';
+  CRW.render?.();
+}

@@ -1,0 +1,32 @@
+import { myKey } from '../../../map/plots/identity.ts';
+import { ls, lss } from '../../../shared/device.ts';
+
+/** What a maker was at when it was left. */
+export interface Unsaved {
+  maker: string;
+  /** The draft that it belongs to; none for a new work. */
+  draft: number | null;
+  name: string;
+  at: number;
+  work: unknown;
+}
+
+function drawer() {
+  return `korl-making ${myKey()} `;
+}
+
+export function unsavedKey(maker: string, draft: number | null) {
+  return `${drawer()}${maker} ${draft ?? 'new'}`;
+}
+
+/** All that the player has left unsaved on this device, the latest first. */
+export function allUnsaved() {
+  const mine = drawer();
+  const keys = Object.keys(localStorage).filter((key) => key.startsWith(mine));
+  const found = keys.flatMap((key) => ls<Unsaved | null>(key, null) ?? []);
+  return found.sort((one, other) => other.at - one.at);
+}
+
+export function forget({ maker, draft }: Pick<Unsaved, 'maker' | 'draft'>) {
+  lss(unsavedKey(maker, draft), null);
+}

@@ -1,0 +1,142 @@
+import '../../../../page/look/creations/makers.css';
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { toast } from '../../../core/message.ts';
+import { payHost } from '../../../core/overlays.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { ask } from '../../../shared/ask.ts';
+import { ls, lss } from '../../../shared/device.ts';
+import { el } from '../../../shared/elements.ts';
+import { type Unsaved, unsavedKey } from './unsaved.ts';
+
+/** A phone is busy enough while a finger draws. */
+const KEEP_AFTER = 600;
+
+/** What is being made, for the kit to look after. */
+export interface Making {
+  /** The maker's key. */
+  maker: string;
+  draft: CreationRecord | null;
+  /** The work as JSON can say it. */
+  read(): unknown;
+  /** Shows a work that `read` has told; after an update of the game it may be an older version's. */
+  show(work: never): unknown;
+}
+
+export interface MakerWindow {
+  ov: HTMLDialogElement;
+  /** Where the work is seen. */
+  wrap: HTMLElement;
+  /** Where its tools and choices are. */
+  side: HTMLElement;
+  /** Stops what the maker runs, such as sound. */
+  onclose: (() => void) | null;
+  /** Closes it without a question. */
+  close(): void;
+  /** The draft that the next save changes. */
+  draft: Pick<CreationRecord, 'id' | 'name'> | null;
+  /**
+   * Looks after the work from now on: what isn't saved stays on the device and is there again next time, and every way
+   * out asks first. Call it once the maker shows what it begins with.
+   */
+  guard(making: Making): void;
+  /** Tells it of each change, or the end of a stroke. */
+  changed(): void;
+  /** How many there were. */
+  changes: number;
+  /** The work is saved as it was after that many changes, as this draft. */
+  saved(changes: number, draft: MakerWindow['draft']): void;
+}
+
+/** Opens the window of a maker, over everything. */
+export function crModal(title: string): MakerWindow {
+  const dialog = el('dialog', 'maker');
+  dialog.ariaLabel = title;
+  const head = el('header');
+  head.append(el('h3', null, title));
+  const [wrap, side] = [el('section'), el('aside')];
+  dialog.append(head, wrap, side);
+
+  let making: Making | undefined;
+  let isUnsaved = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function keep() {
+    clearTimeout(timer);
+    timer = undefined;
+    if (!making || !isUnsaved) return;
+    const { id = null, name = '' } = maker.draft ?? {};
+    const left: Unsaved = { maker: making.maker, draft: id, name, at: Date.now(), work: making.read() };
+    lss(unsavedKey(making.maker, id), left);
+  }
+  const keepSoon = () => timer && keep();
+  // A phone may never wake a page again that it has put aside.
+  document.addEventListener('visibilitychange', keep);
+  window.addEventListener('pagehide', keep);
+
+  async function leave() {
+    keepSoon();
+    const question = {
+      title: 'Close without saving?',
+      text: 'It stays on this device, for the next time.',
+      yes: 'Close',
+      no: 'Go on',
+    };
+    if (!isUnsaved || (await ask(question))) dialog.close();
+  }
+  v3Btn(head, '✕', leave, 'ghost').ariaLabel = 'Close';
+  dialog.oncancel = (event) => {
+    if (event.target !== dialog) return;
+    event.preventDefault();
+    leave();
+  };
+  dialog.onclose = ({ target }) => {
+    if (target !== dialog) return;
+    keepSoon();
+    document.removeEventListener('visibilitychange', keep);
+    window.removeEventListener('pagehide', keep);
+    maker.onclose?.();
+    dialog.remove();
+  };
+
+  const maker: MakerWindow = {
+    ov: dialog,
+    wrap,
+    side,
+    onclose: null,
+    draft: null,
+    close: () => dialog.close(),
+    guard(given) {
+      making = given;
+      maker.draft = given.draft;
+      const key = unsavedKey(given.maker, given.draft?.id ?? null);
+      const left = ls<Unsaved | null>(key, null);
+      if (!left) return;
+      const begun = given.read();
+      given.show(left.work as never);
+      isUnsaved = true;
+      toast('This is what you made last time. It is not saved yet.', false, {
+        text: 'Start anew',
+        press() {
+          if (!dialog.open) return;
+          given.show(begun as never);
+          maker.saved(maker.changes, maker.draft);
+        },
+      });
+    },
+    changes: 0,
+    changed() {
+      maker.changes++;
+      isUnsaved = true;
+      timer ??= setTimeout(keep, KEEP_AFTER);
+    },
+    saved(changes, draft) {
+      if (making) lss(unsavedKey(making.maker, maker.draft?.id ?? null), null);
+      maker.draft = draft;
+      isUnsaved = changes !== maker.changes;
+      keep();
+    },
+  };
+  payHost().append(dialog);
+  dialog.showModal();
+  return maker;
+}

@@ -1,0 +1,4 @@
+import type { Maker } from '../kit/maker.ts';
+
+/** All that the Builder Centre can make. */
+export const MAKERS: Maker[] = [];

@@ -1,0 +1,32 @@
+import type { CreationRecord, OwnWorks } from '../../../records/creations/creation.ts';
+import { rpc } from '../../core/backend.ts';
+import { verified } from '../../core/player.ts';
+import { SB } from '../../shared/address.ts';
+
+export type CentreTab = 'make' | 'mine';
+
+/** What the page knows of the player's works, and where the Builder Centre was left. */
+export const CR = {
+  mine: null as OwnWorks | null,
+  /** The last try to read them failed. */
+  isLost: false,
+  tab: 'make' as CentreTab,
+};
+
+/** The open window of the Builder Centre: `render` draws it anew. */
+export const CRW = { render: null as (() => void) | null };
+
+/** Reads the player's works; never fails. */
+export async function crLoad() {
+  const mine = verified() ? await rpc('empire_cr_mine').catch(() => undefined) : null;
+  CR.isLost = mine === undefined;
+  CR.mine = mine
+    ? { ...mine, drafts: mine.drafts.map(withPicture), owned: mine.owned.map(withPicture) }
+    : null;
+  return CR;
+}
+
+/** Pictures lie where the backend is. */
+export function withPicture(work: CreationRecord): CreationRecord {
+  return { ...work, thumb: SB + work.thumb };
+}
