@@ -1,6 +1,7 @@
 import fs from 'node:fs/promises';
 import path from 'node:path';
 import { everyRound, type Reading } from '../define.ts';
+import { picturesIn } from '../pictures/files.ts';
 
 interface Bucket {
   /** Where an account may put its pictures. Guests may only bring charts, whose names nobody can guess. */
@@ -25,10 +26,6 @@ export const buckets = new Map<string, Bucket>([
   // The city itself puts them there, as they come with what they show.
   ['creations', { shown: (call) => call.all`select picture as name from creations` }],
 ]);
-
-export function picturesIn({ dataDir }: { dataDir: string }) {
-  return path.join(dataDir, 'pictures');
-}
 
 const DAY = 86_400;
 

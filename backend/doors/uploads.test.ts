@@ -4,9 +4,9 @@ import path from 'node:path';
 import { afterAll, expect, test } from 'vitest';
 import { readSettings } from '../../settings.ts';
 import type { Errand } from '../define.ts';
+import { writeNew } from '../pictures/files.ts';
 import { testCity } from '../testing/city.ts';
 import { unseenPictures } from './buckets.ts';
-import { writeNew } from './uploads.ts';
 
 const city = testCity();
 const dataDir = fs.mkdtempSync(path.join(os.tmpdir(), 'pictures-'));

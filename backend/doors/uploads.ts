@@ -6,9 +6,10 @@ import type { Tokens } from '../accounts/tokens.ts';
 import { need } from '../define.ts';
 import type { Doors } from '../http/http.ts';
 import { limit } from '../http/limit.ts';
+import { writeNew } from '../pictures/files.ts';
+import { type Picture, pictureIn } from '../pictures/kinds.ts';
 import type { Store } from '../store.ts';
 import { buckets } from './buckets.ts';
-import { type Picture, pictureIn } from './pictures.ts';
 
 /** A small file can unfold to a picture that no phone has room for. */
 const LONGEST_SIDE = 4096;
@@ -22,24 +23,6 @@ interface Needs {
   dir: string;
   store: Store;
   tokens: Tokens;
-}
-
-/** Writes a file that isn't there yet. What a full disk cuts off goes again, so that its name stays free. */
-export async function writeNew(file: string, content: Parameters<typeof fs.writeFile>[1]) {
-  await fs.mkdir(path.dirname(file), { recursive: true });
-  const opened = await fs.open(file, 'wx').catch((error) => {
-    need(error.code !== 'EEXIST', 'name_taken', 409);
-    throw error;
-  });
-  let isWhole = false;
-  try {
-    await fs.writeFile(opened, content);
-    await opened.sync();
-    isWhole = true;
-  } finally {
-    await opened.close();
-    if (!isWhole) await fs.rm(file);
-  }
 }
 
 export function uploadDoors({ dir, store, tokens }: Needs): Doors {

@@ -4,9 +4,8 @@ import path from 'node:path';
 import { MOST_PICTURE } from '../../../records/creations/creation.ts';
 import type { ServerSettings } from '../../../settings.ts';
 import { type Kind, need } from '../../define.ts';
-import { picturesIn } from '../../doors/buckets.ts';
-import { pictureIn } from '../../doors/pictures.ts';
-import { writeNew } from '../../doors/uploads.ts';
+import { picturesIn, writeNew } from '../../pictures/files.ts';
+import { pictureIn } from '../../pictures/kinds.ts';
 
 /** A small file can unfold to a picture that no phone has room for. */
 const LONGEST_SIDE = 8192;

@@ -1,6 +1,6 @@
 import sharp from 'sharp';
 import { expect, test } from 'vitest';
-import { pictureIn } from './pictures.ts';
+import { pictureIn } from './kinds.ts';
 
 const blank = (alpha: number) =>
   sharp({ create: { width: 40, height: 30, channels: 4, background: { r: 200, g: 40, b: 50, alpha } } });
