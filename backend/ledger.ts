@@ -32,6 +32,8 @@ export { likeCoins } from './features/worlds/lakes/likes.ts';
 export { nightCoins } from './features/worlds/lakes/nights.ts';
 export { partyCoins } from './features/worlds/lakes/parties.ts';
 export { treasureCoins } from './features/worlds/lakes/treasures.ts';
+export { taxCoins } from './features/worlds/my-zezo/growing.ts';
+export { risingCoins } from './features/worlds/my-zezo/race.ts';
 export { truckCoins } from './features/worlds/village/orders.ts';
 export { parkBuildingCoins } from './features/worlds/zire-vivi/building.ts';
 export { parkCoins } from './features/worlds/zire-vivi/running.ts';

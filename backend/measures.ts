@@ -16,4 +16,5 @@ export { korlBurned } from './features/wallet/burns.ts';
 export { walletLinked } from './features/wallet/linking.ts';
 export { daysSent } from './features/wallet/transfers.ts';
 export { islandLand } from './features/worlds/island.ts';
+export { smallCity } from './features/worlds/my-zezo/growing.ts';
 export { parkMap, parkStandings } from './features/worlds/zire-vivi/running.ts';

@@ -171,6 +171,13 @@ export { empire_hl_book, empire_hl_rent_set } from './features/worlds/lakes/nigh
 export { empire_hl_party_join, empire_hl_party_start } from './features/worlds/lakes/parties.ts';
 export { empire_wk_claim, empire_wk_hunt_me } from './features/worlds/lakes/treasures.ts';
 export { empire_mycity_get, empire_mycity_save } from './features/worlds/my-zezo/building.ts';
+export { empire_mycity_expand, empire_mycity_tax } from './features/worlds/my-zezo/growing.ts';
+export { empire_mycity_board } from './features/worlds/my-zezo/race.ts';
+export {
+  empire_mycity_like,
+  empire_mycity_list,
+  empire_mycity_visit,
+} from './features/worlds/my-zezo/visiting.ts';
 export {
   empire_farm_buy,
   empire_farm_collect,

@@ -3,6 +3,7 @@ import { exchange } from './city/exchange/prices.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
 import { lakeResidents } from './city/lakes/first-residents.ts';
 import { lakeHosts } from './city/lakes/parties.ts';
+import { neighboursCities } from './city/my-zezo/first-cities.ts';
 import { blocksForClans } from './city/neighbours/blocks-for-clans.ts';
 import { firstOffers } from './city/neighbours/business.ts';
 import { landForTheCity } from './city/neighbours/buying-out.ts';
@@ -46,6 +47,7 @@ export const seeds = {
   lakeHosts,
   villageResidents,
   neighboursParks,
+  neighboursCities,
   firstStalls,
   townHouses,
   firstOffers,

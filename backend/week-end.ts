@@ -7,6 +7,8 @@ import { honourLoved } from './features/hall/likes.ts';
 import { electMayor } from './features/hall/mayor.ts';
 import { honourBurner } from './features/hall/top-burner.ts';
 import { honourPrettiest } from './features/leisure/beauty.ts';
+import { honourGrowth } from './features/worlds/my-zezo/race.ts';
+import { countNewcomers } from './features/worlds/my-zezo/visiting.ts';
 
 /** What happens when the city's week has ended, in this order. */
 const closings: Closing[] = [
@@ -16,6 +18,8 @@ const closings: Closing[] = [
   honourFarmers,
   honourPrettiest,
   honourLakeHouses,
+  honourGrowth,
+  countNewcomers,
   handOverBlocks,
   handOverDistricts,
 ];

@@ -100,3 +100,24 @@ export function readCells(data: unknown, size: number) {
   const tiles = new Set(cells.map(([x, y]) => x * size + y));
   return tiles.size === cells.length ? cells : undefined;
 }
+
+/** A line of `empire_mycity_list`, the best city first. */
+export interface MyZezoRow {
+  handle: string;
+  score: number;
+  likes: number;
+  views: number;
+}
+
+/** The answer of `empire_mycity_board`: whose score grows most in a week. */
+export interface MyZezoRace {
+  ends: string;
+  /** Coins for the first, the second and the third place. */
+  prizes: number[];
+  /** This week, the fastest first. */
+  now: { handle: string; growth: number }[];
+  /** Who won last week. */
+  last: { rank: number; handle: string; growth: number; prize: number }[];
+  /** The caller can win; null for guests. */
+  can_win: boolean | null;
+}

@@ -4,7 +4,7 @@ import { FIRST_SIZE } from '../../../records/my-zezo/city.ts';
 import { dateOf, weekBegan } from '../../../records/week.ts';
 import { LIKE, milestones, weeklyRace } from '../../content/my-zezo/growth.ts';
 import { cityStats } from '../../content/my-zezo/score.ts';
-import type { Call, Player, Reading } from '../../define.ts';
+import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { paidGoals, payAll } from '../earning/paid-goals.ts';
 
 const DAY = 86_400_000;
@@ -42,6 +42,15 @@ export function cityOf(call: Reading, { id }: Pick<Player, 'id'>) {
   return call.one<City>`select * from my_cities where owner = ${id}`;
 }
 
+/** Somebody else's city, with its owner. */
+export async function cityNamed(call: Reading, name: string) {
+  const owner = await call.one<Player>`select players.* from players join my_cities on owner = id
+    where handle_key = ${name.toLowerCase()}`;
+  const city = owner && (await cityOf(call, owner));
+  need(city, 'no_zezo');
+  return { owner, city };
+}
+
 /** The Zezo Score. Only likes of persons add to it. */
 export async function scoreOf(call: Reading, { owner, base }: City) {
   const likes = await call.one<{ counting: number }>`select count(*) as counting from my_city_likes
@@ -67,9 +76,10 @@ export async function layOut(call: Call, city: City, cells: MyZezoCell[]): Promi
   return changed;
 }
 
-/** Counts growth for the race, and pays for the milestones that its score has reached. */
+/** Counts growth for the race, which neighbours leave to players, and pays for the milestones that its score has reached. */
 export async function grow(call: Call, owner: Player, city: City) {
   const score = await scoreOf(call, city);
+  if (!owner.account) return { score, reached: [] };
   if (score > city.best) {
     await call.all`update my_cities set best = ${score} where owner = ${owner.id}`;
     const isYoung = call.now.getTime() < city.founded_at.getTime() + weeklyRace.firstDays * DAY;
@@ -95,4 +105,11 @@ async function payMilestones(call: Call, owner: Player, score: number): Promise<
       reached.map(({ s, c }) => ({ code: String(s), coins: c })),
     );
   return reached;
+}
+
+/** What its owner can be proud of; `reached` are the scores whose coins were paid. */
+export async function badgesOf(call: Reading, { id }: Player, reached: number[]) {
+  const badges = milestones.flatMap(({ s, badge }) => (badge && reached.includes(s) ? [badge] : []));
+  const isStar = await call.one`select week from rising_cities where owner = ${id} limit 1`;
+  return isStar ? [...badges, weeklyRace.badge] : badges;
 }

@@ -1,10 +1,30 @@
+/** What the people of a small city pay its owner every day. */
+import { dayOf, nextDay } from '../../../records/day.ts';
 import { FULL_TAX } from '../../content/my-zezo/growth.ts';
-import type { Player, Reading } from '../../define.ts';
+import type { Call, Player, Reading } from '../../define.ts';
 import { reward } from '../economy/rewards.ts';
 import { empireOf } from '../empire.ts';
+import { inform, passOver } from '../players/notices.ts';
+import type { City } from './cities.ts';
 
-/** What a city of this score pays its owner a day. */
+/** A few homes pay something, too. */
+const LEAST = 10;
+
 export async function taxFor(call: Reading, owner: Player, score: number) {
+  if (!score) return 0;
   const { level } = await empireOf(call, owner);
-  return reward('myZezoTax', level, Math.min(1, score / FULL_TAX));
+  return Math.max(LEAST, reward('myZezoTax', level, Math.min(1, score / FULL_TAX)));
+}
+
+/** Whether it was collected today. */
+export function isTaxed({ taxed_at }: City, now: Date) {
+  return taxed_at !== null && dayOf(taxed_at) === dayOf(now);
+}
+
+/** Whoever comes back tomorrow or later learns that coins are waiting. */
+export async function tellOfTax(call: Call, { id }: Player) {
+  const about = 'zezo tax';
+  const text = '🏛️ Your small city has paid its taxes · collect them';
+  await passOver(call, about, id);
+  await inform(call, [id], { about, text, screen: 'mycity', world: 7, at: nextDay(call.now) });
 }

@@ -4,7 +4,9 @@ import { type MyZezoCity, type MyZezoSaved, readCells } from '../../../../record
 import { done, note } from '../../../city/earning/doings.ts';
 import { paidGoals } from '../../../city/earning/paid-goals.ts';
 import {
+  badgesOf,
   type City,
+  cityNamed,
   cityOf,
   emptyCity,
   grow,
@@ -12,20 +14,11 @@ import {
   layOut,
   scoreOf,
 } from '../../../city/my-zezo/cities.ts';
-import { taxFor } from '../../../city/my-zezo/tax.ts';
+import { isTaxed, taxFor, tellOfTax } from '../../../city/my-zezo/tax.ts';
 import { LIKE, land, milestones } from '../../../content/my-zezo/growth.ts';
 import { int, json, need, optional, type Player, proc, type Reading, reads, text } from '../../../define.ts';
 
 const rules = { ...land, ms: milestones, like: LIKE };
-
-/** Somebody else's city, with its owner. */
-export async function cityNamed(call: Reading, name: string) {
-  const owner = await call.one<Player>`select players.* from players join my_cities on owner = id
-    where handle_key = ${name.toLowerCase()}`;
-  const city = owner && (await cityOf(call, owner));
-  need(city, 'no_zezo');
-  return { owner, city };
-}
 
 async function ownCity(call: Reading) {
   const owner = await call.me();
@@ -49,7 +42,7 @@ export const empire_mycity_get = reads(
     const { owner, city } = isOwn ? await ownCity(call) : await cityNamed(call, p_handle);
     const score = await scoreOf(call, city);
     const reached = [...(await paidGoals(call, owner, 'zezo milestone')).keys()].map(Number);
-    const isTaxed = city.taxed_at !== null && dayOf(city.taxed_at) === dayOf(call.now);
+    const hasPaid = isTaxed(city, call.now);
     const tax = isOwn ? await taxFor(call, owner, score) : 0;
     return {
       handle: owner.handle,
@@ -64,10 +57,10 @@ export const empire_mycity_get = reads(
       ...(await seenIn(call, city, me)),
       n: city.cells.length,
       tax,
-      tax_ready: tax > 0 && !isTaxed,
-      tax_next: isTaxed ? nextDay(call.now).toISOString() : null,
+      tax_ready: tax > 0 && !hasPaid,
+      tax_next: hasPaid ? nextDay(call.now).toISOString() : null,
       ms_done: reached,
-      badges: milestones.flatMap(({ s, badge }) => (badge && reached.includes(s) ? [badge] : [])),
+      badges: await badgesOf(call, owner, reached),
       rules,
     };
   },
@@ -82,6 +75,7 @@ export const empire_mycity_save = proc(
     need(cells, 'design_big');
     const { version, base, stats } = await layOut(call, city, cells);
     const { score, reached } = await grow(call, owner, { ...city, base });
+    if (!city.taxed_at) await tellOfTax(call, owner);
     const isFirstToday = !(await done(call, [owner.id], ['layOutMyZezo'], dayOf(call.now))).size;
     if (isFirstToday) await note(call, owner, 'layOutMyZezo');
     const week = await growthOf(call, owner.id);

@@ -3,6 +3,9 @@ import type { MyZezoCell } from '../../../../records/my-zezo/city.ts';
 import { MCCAT } from '../../../../records/my-zezo/menu.ts';
 import { pieces } from '../../../content/my-zezo/buildings.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
+import { give, wrongBalances } from '../../../testing/land.ts';
+import { waitForMonday } from '../../../testing/week.ts';
+import { weekEnd } from '../../../week-end.ts';
 
 const city = testCity();
 let anna: Caller;
@@ -82,4 +85,134 @@ test.each<[string, unknown]>([
 test('everything on the menu but roads brings a city something', () => {
   const codes = MCCAT.flatMap(([, group]) => group.split(' '));
   expect(codes.filter((code) => !pieces.has(code))).toEqual(['road']);
+});
+
+const own = { p_handle: null };
+const at = (p_handle: string) => ({ p_handle });
+
+/** Lets days pass on which the players play, each on a device of their own. */
+async function play(players: Caller[], days: number) {
+  for (let day = 0; day < days; day++) {
+    city.wait(24);
+    for (const player of players) await give(city, player, 1);
+  }
+}
+
+test('a city pays its tax once a day, and tells its owner when more is waiting', async () => {
+  await expect(anna.empire_mycity_tax()).rejects.toThrow('build_first');
+  await build(anna, street(24));
+  const { tax, tax_ready } = await anna.empire_mycity_get(own);
+  expect([tax > 0, tax_ready]).toEqual([true, true]);
+  const { balance } = await anna.empire_me();
+  const paid = await anna.empire_mycity_tax();
+  expect(paid.coins).toBe(tax);
+  expect((await anna.empire_me()).balance).toBe(balance + tax);
+  await expect(anna.empire_mycity_tax()).rejects.toThrow('tax_wait');
+  expect(await anna.empire_mycity_get(own)).toMatchObject({ tax_ready: false, tax_next: paid.next });
+  const waiting = () =>
+    city.atomic(
+      (call) => call.all`select about from notices
+    where player = ${anna.id} and about = 'zezo tax' and not told and at <= ${call.now}`,
+    );
+  expect(await waiting()).toEqual([]);
+  city.wait(24);
+  expect(await waiting()).toHaveLength(1);
+  expect((await anna.empire_mycity_get(own)).tax_ready).toBe(true);
+});
+
+test('land grows by the score, step by step', async () => {
+  await build(anna, street(24));
+  await expect(anna.empire_mycity_expand()).rejects.toThrow('need_score');
+  await city.atomic((call) => call.all`update my_cities set base = 1200 where owner = ${anna.id}`);
+  expect(await anna.empire_mycity_expand()).toEqual({ size: 28 });
+  await expect(anna.empire_mycity_expand()).rejects.toThrow('need_score');
+  await city.atomic((call) => call.all`update my_cities set size = 40, base = 9999 where owner = ${anna.id}`);
+  await expect(anna.empire_mycity_expand()).rejects.toThrow('max_size');
+});
+
+test('likes of persons add to the score, those of spare accounts never, and those of newcomers once they have played', async () => {
+  const [cem, spare] = await city.players('@Cem', '@Spare');
+  // Spare plays on Anna's device.
+  await city.atomic(
+    (call) => call.all`insert into devices
+    select device, ${spare.id} from devices where player = ${anna.id}`,
+  );
+  await play([anna, ben], 8);
+  await build(anna, street(10));
+  const { score } = await anna.empire_mycity_get(own);
+  const { views } = await ben.empire_mycity_get(at('@Anna'));
+  await ben.empire_mycity_visit(at('@Anna'));
+  expect(await ben.empire_mycity_like(at('@Anna'))).toEqual({ likes: 1 });
+  await expect(ben.empire_mycity_like(at('@Anna'))).rejects.toThrow('already_liked');
+  await expect(anna.empire_mycity_like(at('@anna'))).rejects.toThrow('self_like');
+  for (const player of [cem, spare]) await player.empire_mycity_like(at('@Anna'));
+  expect(await ben.empire_mycity_get(at('@Anna'))).toMatchObject({
+    score: score + 20,
+    likes: 3,
+    liked: true,
+    views: views + 1,
+  });
+  await city.atomic(weekEnd.run);
+  await play([cem, spare], 8);
+  await waitForMonday(city);
+  await city.atomic(weekEnd.run);
+  expect((await anna.empire_mycity_get(own)).score).toBe(score + 40);
+});
+
+test('two weeks of the race pay whoever grew, and nobody who tears down on Sunday to build again on Monday', async () => {
+  const [cem, spare, newcomer] = await city.players('@Cem', '@Spare', '@New');
+  const players = [anna, ben, cem];
+  await city.atomic(
+    (call) => call.all`insert into devices
+    select device, ${spare.id} from devices where player = ${anna.id}`,
+  );
+  const race = () => anna.empire_mycity_board();
+  await play([...players, spare], 3);
+  // A whole town in the first days is where growth begins.
+  await build(cem, street(20));
+  for (const player of [anna, ben, spare]) await build(player, street(2));
+  await waitForMonday(city);
+  await city.atomic(weekEnd.run);
+  await play([...players, spare], 4);
+  expect((await race()).now).toEqual([]);
+  await build(anna, street(12));
+  await build(ben, street(10));
+  await build(spare, street(24));
+  await build(cem, street(1));
+  await build(newcomer, street(24));
+  await play([...players, spare], 1);
+  const balances = async () =>
+    Promise.all([...players, spare].map(async (player) => (await player.empire_me()).balance));
+  const before = await balances();
+  await waitForMonday(city);
+  await city.atomic(weekEnd.run);
+  const after = await balances();
+  expect(after.map((balance, index) => balance - (before[index] ?? 0))).toEqual([15_000, 9_000, 0, 0]);
+  expect(await race()).toMatchObject({
+    now: [],
+    last: [
+      { rank: 1, handle: '@Anna' },
+      { rank: 2, handle: '@Ben' },
+    ],
+  });
+  expect((await ben.empire_mycity_get(at('@Anna'))).badges).toContain('Zezo star');
+
+  await build(anna, street(1));
+  await build(anna, street(12));
+  await build(cem, street(20));
+  await build(ben, street(11));
+  expect((await race()).now.map(({ handle }) => handle)).toEqual(['@Ben']);
+  await waitForMonday(city);
+  await city.atomic(weekEnd.run);
+  expect((await race()).last).toMatchObject([{ handle: '@Ben', prize: 15_000 }]);
+  expect(await wrongBalances(city)).toEqual([]);
+});
+
+test('neighbours have small cities from the first day on, and win nothing', async () => {
+  const cities = await anna.empire_mycity_list();
+  expect(cities).toHaveLength(4);
+  for (const { handle, score } of cities) {
+    const seen = await anna.empire_mycity_get(at(handle));
+    expect([seen.score, score > 100, seen.tax]).toEqual([score, true, 0]);
+  }
 });

@@ -1,0 +1,77 @@
+/** Zezo of the week: the small cities whose score grew most win coins. */
+import type { MyZezoRace } from '../../../../records/my-zezo/city.ts';
+import { dateOf, weekBegan } from '../../../../records/week.ts';
+import { isPerson, personsOf } from '../../../city/hall/persons.ts';
+import type { Closing } from '../../../city/hall/week.ts';
+import { informEach } from '../../../city/players/notices.ts';
+import { weeklyRace } from '../../../content/my-zezo/growth.ts';
+import { prizes } from '../../../content/town/prizes.ts';
+import { ledger, type Reading, reads } from '../../../define.ts';
+import { placeName } from '../../contests/closing-bell.ts';
+
+export const risingCoins = ledger({ 'rising city': { income: 'rent' } });
+
+const WEEK = 7 * 86_400_000;
+const SHOWN = 10;
+
+interface Runner {
+  player: string;
+  handle: string;
+  growth: number;
+  counts: boolean;
+}
+
+/** Who built in the week of this Monday, the fastest first. Neighbours leave the prizes to players. */
+async function runnersOf(call: Reading, monday: Date): Promise<Runner[]> {
+  const grown = await call.all<Omit<Runner, 'counts'>>`select owner as player, handle, growth
+    from my_city_growth join players on players.id = owner
+    where week = ${dateOf(monday)} and account is not null and not is_bot order by growth desc, grown_at, owner`;
+  const persons = await personsOf(
+    call,
+    grown.map(({ player }) => player),
+  );
+  return grown.map((one) => ({ ...one, counts: Boolean(persons.get(one.player)?.counts) }));
+}
+
+export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> => {
+  const me = await call.visitor();
+  const monday = weekBegan(call.now);
+  const runners = await runnersOf(call, monday);
+  const last = await call.all<MyZezoRace['last'][number]>`select rank, handle, growth, prize
+    from rising_cities join players on players.id = owner where week = (select max(number) from weeks) order by rank`;
+  return {
+    ends: new Date(monday.getTime() + WEEK).toISOString(),
+    prizes: weeklyRace.prizes,
+    now: runners
+      .filter(({ counts, player }) => counts || player === me?.id)
+      .slice(0, SHOWN)
+      .map(({ handle, growth }) => ({ handle, growth })),
+    last,
+    can_win: me ? await isPerson(call, me) : null,
+  };
+});
+
+export const honourGrowth: Closing = async (call, { number: week, began }) => {
+  const runners = await runnersOf(call, began);
+  const best = runners.filter(({ counts }) => counts).slice(0, weeklyRace.prizes.length);
+  const news = [];
+  for (const [index, { player, growth }] of best.entries()) {
+    const prize = weeklyRace.prizes[index] ?? 0;
+    await call.fill('rising_cities', [{ week, rank: index + 1, owner: player, growth, prize }]);
+    await call.pay(player, prize, 'rising city');
+    const letter = prizes.myZezo.letter
+      .replace('{place}', placeName(index + 1))
+      .replace('{prize}', `${prize.toLocaleString('en-US')} coins`);
+    news.push({ player, text: `🏁 ${letter}` });
+  }
+  for (const [index, { player, growth }] of runners.entries()) {
+    if (best.some((winner) => winner.player === player)) continue;
+    const place = `${placeName(index + 1)} of ${runners.length}`;
+    news.push({ player, text: `🏁 Your small city grew by ${growth} points last week: ${place}` });
+  }
+  await informEach(
+    call,
+    news.map((one) => ({ ...one, about: `rising cities ${week}`, screen: 'mycity', world: 7 })),
+  );
+  await call.all`delete from my_city_growth where week <= ${dateOf(began)}`;
+};

@@ -1,0 +1,77 @@
+/** Players look at the small cities of others, and like them. */
+import { dayOf } from '../../../../records/day.ts';
+import type { MyZezoRow } from '../../../../records/my-zezo/city.ts';
+import { countsFor, householdOf, personsOf } from '../../../city/hall/persons.ts';
+import type { Closing } from '../../../city/hall/week.ts';
+import { cityNamed, cityOf, grow } from '../../../city/my-zezo/cities.ts';
+import { needContact } from '../../../city/players/contacts.ts';
+import { inform, passOver } from '../../../city/players/notices.ts';
+import { LIKE } from '../../../content/my-zezo/growth.ts';
+import { type Call, need, type Player, proc, reads, text } from '../../../define.ts';
+
+const SHOWN = 100;
+
+/** Counts a visitor once a day. */
+export const empire_mycity_visit = proc({ p_handle: text }, async (call, { p_handle }) => {
+  const me = await call.me();
+  const { owner } = await cityNamed(call, p_handle);
+  if (owner.id !== me.id)
+    await call.all`insert into my_city_visits values (${owner.id}, ${me.id}, ${dayOf(call.now)})
+      on conflict do nothing`;
+  return true;
+});
+
+export const empire_mycity_like = proc({ p_handle: text }, async (call, { p_handle }) => {
+  const me = await call.me();
+  const { owner, city } = await cityNamed(call, p_handle);
+  need(owner.id !== me.id, 'self_like');
+  await needContact(call, me, owner);
+  const counts = await countsFor(call, me, owner);
+  const isNew =
+    await call.one`insert into my_city_likes values (${owner.id}, ${me.id}, ${call.now}, ${counts})
+    on conflict do nothing returning player`;
+  need(isNew, 'already_liked');
+  if (counts) await grow(call, owner, city);
+  await tellOfLikes(call, owner, me);
+  return call.one<{ likes: number }>`select count(*) as likes from my_city_likes where owner = ${owner.id}`;
+});
+
+/** Whoever was away hears of a day's likes at once. */
+async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
+  const about = `zezo likes ${dayOf(call.now)}`;
+  const liked = await call.one<{ others: number }>`select count(*) - 1 as others from my_city_likes
+    where owner = ${owner.id} and (at at time zone 'Europe/Amsterdam')::date = ${dayOf(call.now)}::date`;
+  const others = liked?.others ? ` and ${liked.others} more` : '';
+  const verb = others ? 'like' : 'likes';
+  await passOver(call, about, owner.id);
+  const told = `❤️ ${handle}${others} ${verb} your small city`;
+  await inform(call, [owner.id], { about, text: told, screen: 'mycity', world: 7, sender: id });
+}
+
+export const empire_mycity_list = reads({}, async (call): Promise<MyZezoRow[]> => {
+  return call.all<MyZezoRow>`select handle, likes, views, base + ${LIKE} * counting as score
+    from my_cities join players on players.id = owner
+      cross join lateral (select count(*) as likes, count(*) filter (where counts) as counting
+        from my_city_likes where my_city_likes.owner = my_cities.owner) liked
+      cross join lateral (select count(*) as views from my_city_visits where my_city_visits.owner = my_cities.owner) seen
+    where base > 0 order by score desc, views desc, handle limit ${SHOWN}`;
+});
+
+/** A city is liked once. Whoever was new then, and has played on, adds to its score from the next week on. */
+export const countNewcomers: Closing = async (call) => {
+  const likes = await call.all<{ owner: string; player: string }>`select owner, player from my_city_likes
+    where not counts order by owner, player`;
+  const persons = await personsOf(call, [...new Set(likes.map(({ player }) => player))]);
+  const grown = new Set<string>();
+  for (const { owner, player } of likes) {
+    if (!persons.get(player)?.counts || (await householdOf(call, { id: player } as Player)).has(owner))
+      continue;
+    await call.all`update my_city_likes set counts = true where owner = ${owner} and player = ${player}`;
+    grown.add(owner);
+  }
+  for (const id of grown) {
+    const owner = await call.one<Player>`select * from players where id = ${id}`;
+    const city = await cityOf(call, { id });
+    if (owner && city) await grow(call, owner, city);
+  }
+};
