@@ -1,0 +1,71 @@
+import { type VoxelModel, vxGet, vxHash } from '../../../../records/creations/voxels.ts';
+
+/** Panes that are lit at night, of all. */
+const LIT = 0.6;
+/** Cells that a window is high at most. What is higher is a wall of glass with rooms behind it. */
+const STOREY = 5;
+/** How wide and high such a room is. */
+const ROOM = 4;
+
+const known = new WeakMap<VoxelModel, Uint8Array>();
+
+/** For each cell whether it belongs to a pane that is lit at night. Whole panes are, the same from every side. */
+export function litPanes(model: VoxelModel) {
+  const lit = known.get(model) ?? findLit(model);
+  known.set(model, lit);
+  return lit;
+}
+
+function findLit(model: VoxelModel) {
+  const { X, Y, d, p } = model;
+  const lit = new Uint8Array(d.length);
+  const isSeen = new Uint8Array(d.length);
+  const isOpen = (x: number, y: number, z: number) => !vxGet(model, x, y, z);
+  // Glass within a building would join its windows.
+  const isGlass = (cell: number) => {
+    if (p[d[cell] as number]?.[1] !== 'glass') return false;
+    const [x, y, z] = [cell % X, Math.floor(cell / X) % Y, Math.floor(cell / (X * Y))];
+    return isOpen(x - 1, y, z) || isOpen(x + 1, y, z) || isOpen(x, y - 1, z) || isOpen(x, y + 1, z);
+  };
+  for (let first = 0; first < d.length; first++) {
+    if (isSeen[first] || !isGlass(first)) continue;
+    const pane = paneFrom(first, model, isSeen, isGlass);
+    const layers = pane.map((cell) => Math.floor(cell / (X * Y)));
+    const isWall = Math.max(...layers) - Math.min(...layers) >= STOREY;
+    for (const cell of pane) {
+      const [x, y, z] = [cell % X, Math.floor(cell / X) % Y, Math.floor(cell / (X * Y))];
+      const room = isWall ? [x, y, z].map((at) => Math.floor(at / ROOM)) : [];
+      const [across = first % X, along = Math.floor(first / X) % Y, up = Math.floor(first / (X * Y))] = room;
+      lit[cell] = Number(vxHash(across, along, up) < LIT);
+    }
+  }
+  return lit;
+}
+
+/** All cells of glass that touch each other, from one of them on. */
+function paneFrom(
+  first: number,
+  { X, Y, Z }: VoxelModel,
+  isSeen: Uint8Array,
+  isGlass: (cell: number) => boolean,
+) {
+  const pane = [first];
+  isSeen[first] = 1;
+  for (const cell of pane) {
+    const [x, y, z] = [cell % X, Math.floor(cell / X) % Y, Math.floor(cell / (X * Y))];
+    const beside = [
+      x > 0 && cell - 1,
+      x < X - 1 && cell + 1,
+      y > 0 && cell - X,
+      y < Y - 1 && cell + X,
+      z > 0 && cell - X * Y,
+      z < Z - 1 && cell + X * Y,
+    ];
+    for (const other of beside)
+      if (other !== false && !isSeen[other] && isGlass(other)) {
+        isSeen[other] = 1;
+        pane.push(other);
+      }
+  }
+  return pane;
+}

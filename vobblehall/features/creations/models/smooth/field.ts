@@ -1,0 +1,128 @@
+import { type VoxelModel, vxRGB } from '../../../../../records/creations/voxels.ts';
+import { modelView } from '../model-view.ts';
+import { litPanes } from '../panes.ts';
+
+/**
+ * A model as a smooth solid: how dense it is in the middle of each cell, turned as it is seen, with an empty cell around
+ * it on every side.
+ */
+export interface VoxelField {
+  PX: number;
+  PY: number;
+  PZ: number;
+  /** Density, from 0 to 1. The surface lies where it is a half. */
+  F: Float32Array;
+  /** The pair of each cell, and whether it is a window with light behind it. */
+  id: Uint8Array;
+  lit: Uint8Array;
+  pal: VoxelModel['p'];
+  /** Red, green and blue of each pair, from 0 to 1. */
+  colours: Float32Array;
+  /** For the cube between eight middles of cells: how many cubes away the nearest is that holds some surface. */
+  toSurface: Uint8Array;
+  /** The same for the nearest that casts a shadow. */
+  toShade: Uint8Array;
+}
+
+const SURFACE = 0.5;
+const SHADE = 0.2;
+const GOLD = '#e8b923';
+/** A block that stands alone would else be smoothed away. */
+const LEAST = 0.67;
+const FARTHEST = 60;
+
+export function vxPrep(model: VoxelModel, rot = 0, sm = 0.38): VoxelField {
+  const { VX, VY, og } = modelView(model, { rot });
+  const [PX, PY, PZ] = [VX + 2, VY + 2, model.Z + 2];
+  const [row, layer] = [PX, PX * PY];
+  const id = new Uint8Array(layer * PZ);
+  const lit = new Uint8Array(id.length);
+  const panes = litPanes(model);
+  for (let z = 0; z < model.Z; z++)
+    for (let vy = 0; vy < VY; vy++)
+      for (let vx = 0; vx < VX; vx++) {
+        const [x, y] = og(vx, vy);
+        const from = (z * model.Y + y) * model.X + x;
+        const cell = (z + 1) * layer + (vy + 1) * row + vx + 1;
+        id[cell] = model.d[from] as number;
+        lit[cell] = panes[from] as number;
+      }
+  const F = new Float32Array(id.length);
+  const filled = (cell: number) => Number(id[cell] !== 0);
+  for (let z = 1; z < PZ - 1; z++)
+    for (let y = 1; y < PY - 1; y++)
+      for (let x = 1; x < PX - 1; x++) {
+        const cell = z * layer + y * row + x;
+        const around =
+          filled(cell - 1) +
+          filled(cell + 1) +
+          filled(cell - row) +
+          filled(cell + row) +
+          filled(cell - layer) +
+          filled(cell + layer);
+        const smooth = (1 - sm) * filled(cell) + (sm * (filled(cell) + around)) / 7;
+        F[cell] = id[cell] ? Math.max(LEAST, smooth) : smooth;
+      }
+  const size = { PX, PY, PZ };
+  return {
+    ...size,
+    F,
+    id,
+    lit,
+    pal: model.p,
+    colours: coloursOf(model),
+    toSurface: distances(size, F, SURFACE),
+    toShade: distances(size, F, SHADE),
+  };
+}
+
+function coloursOf({ p }: VoxelModel) {
+  const colours = p.flatMap((pair) => vxRGB(pair?.[1] === 'gold' ? GOLD : (pair?.[0] ?? '')));
+  return Float32Array.from(colours, (channel) => channel / 255);
+}
+
+/** How far each cube is from one that is anywhere as dense as that, to whichever side it is farthest. */
+function distances({ PX, PY }: { PX: number; PY: number }, F: Float32Array, dense: number) {
+  const [row, layer] = [PX, PX * PY];
+  const away = new Uint8Array(F.length).fill(FARTHEST);
+  for (let cell = 0; cell < F.length; cell++) {
+    if ((F[cell] as number) < dense) continue;
+    for (const corner of [0, 1, row, row + 1, layer, layer + 1, layer + row, layer + row + 1])
+      away[cell - corner] = 0;
+  }
+  const before = [1, row - 1, row, row + 1];
+  for (const across of [-row - 1, -row, -row + 1, -1, 0, 1, row - 1, row, row + 1])
+    before.push(layer + across);
+  // At its edges a row meets the next one, which makes distances shorter than they are, and never longer.
+  for (let cell = 0; cell < away.length; cell++) for (const step of before) lower(away, cell, cell - step);
+  for (let cell = away.length - 1; cell >= 0; cell--)
+    for (const step of before) lower(away, cell, cell + step);
+  return away;
+}
+
+function lower(away: Uint8Array, cell: number, other: number) {
+  const next = (away[other] ?? FARTHEST) + 1;
+  if (next < (away[cell] as number)) away[cell] = next;
+}
+
+/** How dense a model is somewhere in its view. */
+export function density({ PX, PY, PZ, F }: VoxelField, x: number, y: number, z: number) {
+  const u = x + 0.5;
+  const v = y + 0.5;
+  const w = z + 0.5;
+  if (u < 0 || v < 0 || w < 0 || u >= PX - 1 || v >= PY - 1 || w >= PZ - 1) return 0;
+  const i = Math.floor(u);
+  const j = Math.floor(v);
+  const l = Math.floor(w);
+  const layer = PX * PY;
+  const cell = l * layer + j * PX + i;
+  const low = between(F, cell, PX, u - i, v - j);
+  return low + (between(F, cell + layer, PX, u - i, v - j) - low) * (w - l);
+}
+
+function between(F: Float32Array, cell: number, row: number, across: number, along: number) {
+  const back = (F[cell] as number) + ((F[cell + 1] as number) - (F[cell] as number)) * across;
+  const front =
+    (F[cell + row] as number) + ((F[cell + row + 1] as number) - (F[cell + row] as number)) * across;
+  return back + (front - back) * along;
+}

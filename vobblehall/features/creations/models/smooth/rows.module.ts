@@ -1,0 +1,29 @@
+import type { VoxelModel } from '../../../../../records/creations/voxels.ts';
+import { type VoxelField, vxPrep } from './field.ts';
+import { drawRows, type Rows, type Shot } from './rows.ts';
+
+/** Rows of a picture that are wanted. Those with the same number belong to the same picture. */
+export interface Wanted {
+  job: number;
+  model: VoxelModel;
+  rot: number;
+  sm: number;
+  shot: Shot;
+  from: number;
+  to: number;
+}
+
+interface Desk {
+  postMessage(rows: Rows, given: ArrayBuffer[]): void;
+  onmessage: (message: { data: Wanted }) => void;
+}
+
+/** The browser runs this beside the page, several times, and each draws other rows. */
+const desk = globalThis as unknown as Desk;
+let prepared: { job: number; field: VoxelField } | undefined;
+
+desk.onmessage = ({ data: { job, model, rot, sm, shot, from, to } }) => {
+  if (prepared?.job !== job) prepared = { job, field: vxPrep(model, rot, sm) };
+  const rows = drawRows(prepared.field, shot, from, to);
+  desk.postMessage(rows, [rows.pixels.buffer, ...(rows.glow ? [rows.glow.buffer] : [])]);
+};

@@ -1,0 +1,144 @@
+import type { ModelView } from '../model-view.ts';
+import { density, type VoxelField } from './field.ts';
+import { DAY, NIGHT, RISE } from './light.ts';
+import { shadeAlong } from './shade.ts';
+import { type Seen, shadeHit } from './surface.ts';
+
+/** What a smooth picture is made of, beside the field. `ss` pixels are computed for each one of the picture's. */
+export interface Shot {
+  view: Pick<ModelView, 'a' | 'VX' | 'VY' | 'width' | 'height' | 'O'>;
+  ss: number;
+  isNight: boolean;
+  hasShadow: boolean;
+}
+
+/** Some rows of a picture, and beside them the light that shines beyond its edges, where there is any. */
+export interface Rows {
+  pixels: Uint8ClampedArray<ArrayBuffer>;
+  glow: Uint8ClampedArray<ArrayBuffer> | undefined;
+}
+
+const STEP = 0.2;
+/** Panes that are seen through one another. */
+const PANES = 3;
+/** How bright a room is behind its window. */
+const INSIDE = 0.75;
+const TO_SUN = { step: 0.8, steps: 18, from: 0.2, weight: 1, most: 1.2 };
+const SHADOW = [0.06, 0.05, 0.1] as const;
+
+export function sizeOf({ view, ss }: Shot) {
+  return [Math.max(1, Math.round(view.width * ss)), Math.max(1, Math.round(view.height * ss))] as const;
+}
+
+/** Draws the rows from one to another, for which no other row is needed. */
+export function drawRows(field: VoxelField, shot: Shot, from: number, to: number): Rows {
+  const [width] = sizeOf(shot);
+  const pixels = new Uint8ClampedArray(4 * width * (to - from));
+  let glow: Rows['glow'];
+  const ray = followRay(field, shot);
+  const { a, O } = shot.view;
+  for (let row = from, at = 0; row < to; row++)
+    for (let column = 0; column < width; column++, at += 4) {
+      const u = ((column + 0.5) / shot.ss - O[0]) / a;
+      const v = ((row + 0.5) / shot.ss - O[1]) / (a / 2);
+      const { colour, opacity, light } = ray((u + v) / 2, (v - u) / 2);
+      if (!opacity) continue;
+      for (let channel = 0; channel < 3; channel++)
+        pixels[at + channel] = ((colour[channel] as number) / opacity) ** 0.92 * 255;
+      pixels[at + 3] = opacity * 255;
+      const [red = 0, green = 0, blue = 0] = light;
+      const brightest = Math.min(1, Math.max(red, green, blue));
+      if (!brightest) continue;
+      glow ??= new Uint8ClampedArray(pixels.length);
+      for (let channel = 0; channel < 3; channel++)
+        glow[at + channel] = (Math.min(1, light[channel] as number) / brightest) * 255;
+      glow[at + 3] = brightest * 255;
+    }
+  return { pixels, glow };
+}
+
+/** Follows the ray that is seen above a point of the ground from the viewer down. Its answer is the same record each time. */
+function followRay(field: VoxelField, { view: { VX, VY }, isNight, hasShadow }: Shot) {
+  const lighting = isNight ? NIGHT : DAY;
+  const seen: Seen = { colour: [0, 0, 0], opacity: 0, glow: [0, 0, 0], isGlass: false };
+  const sum = { colour: [0, 0, 0], opacity: 0, light: [0, 0, 0] };
+  const highest = (field.PZ - 1.5) / RISE;
+
+  function add(through: number) {
+    for (let channel = 0; channel < 3; channel++) {
+      sum.colour[channel] =
+        (sum.colour[channel] as number) + through * seen.opacity * (seen.colour[channel] as number);
+      sum.light[channel] = (sum.light[channel] as number) + through * (seen.glow[channel] as number);
+    }
+    sum.opacity += through * seen.opacity;
+  }
+
+  return (x: number, y: number) => {
+    sum.colour.fill(0);
+    sum.light.fill(0);
+    sum.opacity = 0;
+    const last = Math.max(-x, -y, 0);
+    let way = Math.min(VX - x, VY - y, highest);
+    let through = 1;
+    for (let panes = 0; way > last && through > 0.02; ) {
+      const free = stepsToSurface(field, x + way, y + way, RISE * way);
+      if (free) {
+        way -= free * STEP;
+        continue;
+      }
+      if (density(field, x + way, y + way, RISE * way) < 0.5) {
+        way -= STEP;
+        continue;
+      }
+      const hit = surfaceAbove(field, x, y, way);
+      shadeHit(field, lighting, isNight, x + hit, y + hit, RISE * hit, seen);
+      add(through);
+      through *= 1 - seen.opacity;
+      if (!seen.isGlass || seen.opacity >= 0.9 || ++panes === PANES) break;
+      while (way > last && density(field, x + way, y + way, RISE * way) >= 0.5) way -= STEP;
+    }
+    if (sum.opacity) fillBehind(through);
+    else if (hasShadow) shadeGround(x, y);
+    return sum;
+  };
+
+  /** Behind the last pane lies a dark room, or the meadow would shine through towers and pools. */
+  function fillBehind(through: number) {
+    for (let channel = 0; channel < 3; channel++)
+      sum.colour[channel] =
+        (sum.colour[channel] as number) + through * INSIDE * (seen.colour[channel] as number);
+    sum.opacity = 1;
+  }
+
+  function shadeGround(x: number, y: number) {
+    if (x < -0.5 || y < -0.5 || x > VX + 0.5 || y > VY + 0.5) return;
+    const shade = shadeAlong(field, x, y, 0, TO_SUN);
+    const near = 0.5 * density(field, x, y, 0.6) + 0.3 * density(field, x, y, 1.4);
+    const dark = Math.min(0.55, 0.42 * Math.min(1, shade) + 0.35 * near);
+    if (dark <= 0.01) return;
+    for (let channel = 0; channel < 3; channel++) sum.colour[channel] = dark * (SHADOW[channel] as number);
+    sum.opacity = dark;
+  }
+}
+
+/** How many steps down a ray can go without meeting a surface. */
+function stepsToSurface({ PX, PY, PZ, toSurface }: VoxelField, x: number, y: number, z: number) {
+  const i = Math.floor(x + 0.5);
+  const j = Math.floor(y + 0.5);
+  const l = Math.floor(z + 0.5);
+  if (i < 0 || j < 0 || l < 0 || i >= PX || j >= PY || l >= PZ) return 1;
+  const free = toSurface[(l * PY + j) * PX + i] as number;
+  return free && Math.max(1, Math.floor((free - 1) / STEP));
+}
+
+/** Where between one step inside and the one before the surface lies. */
+function surfaceAbove(field: VoxelField, x: number, y: number, way: number) {
+  let inside = way;
+  let outside = way + STEP;
+  for (let half = 0; half < 6; half++) {
+    const middle = (inside + outside) / 2;
+    if (density(field, x + middle, y + middle, RISE * middle) >= 0.5) inside = middle;
+    else outside = middle;
+  }
+  return (inside + outside) / 2;
+}

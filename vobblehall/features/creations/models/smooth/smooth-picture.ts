@@ -1,0 +1,103 @@
+import type { VoxelModel } from '../../../../../records/creations/voxels.ts';
+import { modelView, type ViewOptions } from '../model-view.ts';
+import { newSurface, pictureOf, type Surface, type VoxelPicture, VXSM } from '../picture.ts';
+import { cancelOrders, order } from './drawers.ts';
+import { type Rows, type Shot, sizeOf } from './rows.ts';
+
+export interface SmoothOptions extends ViewOptions {
+  /** How round the model becomes. */
+  sm?: number;
+  /** Pixels that are computed for each one of the picture's, a side. */
+  ss?: number;
+  /** Nobody waits for it. */
+  isCalm?: boolean;
+  onProgress?: (share: number) => void;
+  onFailure?: () => void;
+}
+
+/** Pixels that are drawn at once: a few hundredths of a second. */
+const PIECE = 40_000;
+let jobs = 0;
+
+/** Draws a model smoothly, beside the page. `done` is never called after `cancel`. */
+export function vxHDJob(model: VoxelModel, options: SmoothOptions, done: (picture: VoxelPicture) => void) {
+  const { rot = 0, sm = VXSM.soft, ss = 1, night = false, shadow = true, isCalm = false } = options;
+  const { og, ...view } = modelView(model, options);
+  const shot: Shot = { view, ss, isNight: night, hasShadow: shadow };
+  const [width, height] = sizeOf(shot);
+  const job = ++jobs;
+  const picture = newSurface(width, height);
+  let glow: Surface | undefined;
+  let drawn = 0;
+  let isOver = false;
+
+  function take(rows: Rows, from: number) {
+    if (isOver) return;
+    picture.putImageData(new ImageData(rows.pixels, width), 0, from);
+    if (rows.glow) {
+      glow ??= newSurface(width, height);
+      glow.putImageData(new ImageData(rows.glow, width), 0, from);
+    }
+    drawn += rows.pixels.length / width / 4;
+    options.onProgress?.(drawn / height);
+    if (drawn < height) return;
+    isOver = true;
+    const surface = scaled(picture.canvas, view.width, view.height);
+    if (glow) shine(surface, glow.canvas, night);
+    done(pictureOf(surface, { ...view, og }, true));
+  }
+
+  function end() {
+    isOver = true;
+    cancelOrders(job);
+  }
+
+  const rows = Math.max(1, Math.floor(PIECE / width));
+  const starts = Array.from({ length: Math.ceil(height / rows) }, (_, index) => index * rows);
+  order(
+    starts.map((from) => ({
+      wanted: { job, model, rot, sm, shot, from, to: Math.min(height, from + rows) },
+      isCalm,
+      done: (made) => take(made, from),
+      failed() {
+        if (isOver) return;
+        end();
+        options.onFailure?.();
+      },
+    })),
+  );
+  return { cancel: end };
+}
+
+/** The same for whoever waits for the picture. */
+export function vxHDP(model: VoxelModel, options: SmoothOptions) {
+  return new Promise<VoxelPicture>((resolve, reject) => {
+    const onFailure = () => reject(new Error('The smooth picture was not drawn.'));
+    vxHDJob(model, { ...options, onFailure }, resolve);
+  });
+}
+
+function scaled(canvas: HTMLCanvasElement, width: number, height: number) {
+  const surface = newSurface(width, height);
+  surface.imageSmoothingQuality = 'high';
+  surface.drawImage(canvas, 0, 0, width, height);
+  return surface;
+}
+
+/** Lets neon and lit windows shine beyond their edges, near and far. */
+function shine(surface: Surface, glow: HTMLCanvasElement, isNight: boolean) {
+  const { width, height } = surface.canvas;
+  const strength = isNight ? 0.45 : 0.28;
+  surface.globalCompositeOperation = 'lighter';
+  for (const [softness, share] of [
+    [6, 1],
+    [14, 0.8],
+  ] as const) {
+    const [across, down] = [width, height].map((side) => Math.max(1, Math.round(side / softness)));
+    const blurred = scaled(glow, across as number, down as number);
+    surface.globalAlpha = strength * share;
+    surface.drawImage(blurred.canvas, 0, 0, width, height);
+  }
+  surface.globalAlpha = 1;
+  surface.globalCompositeOperation = 'source-over';
+}
