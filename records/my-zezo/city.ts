@@ -50,6 +50,8 @@ export interface MyZezoCity {
   data: MyZezoDocument;
   /** Counted up by every save, from 0 for a city that hasn't been saved yet. */
   version: number;
+  /** The last saves by the names that pages gave them; of one's own city only. */
+  saves: string[];
   /** The Zezo Score, and what of it comes from the buildings. */
   score: number;
   base: number;
@@ -75,8 +77,8 @@ export interface MyZezoCity {
 
 /**
  * The answer of `empire_mycity_save`, which gets the whole document in `p_data`, and in `p_version` the version that was
- * changed. It refuses with `city_changed` when another device has saved since: what was changed here then goes into the
- * city as it is now.
+ * changed. `p_save` names the save, for a page that gets no answer. It refuses with `city_changed` when another device has
+ * saved since: what was changed here then goes into the city as it is now.
  */
 export interface MyZezoSaved extends Pick<MyZezoCity, 'version' | 'score' | 'base' | 'week' | 'stats'> {
   /** Those that this save has reached. */

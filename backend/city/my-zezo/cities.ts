@@ -8,11 +8,15 @@ import { type Call, need, type Player, type Reading } from '../../define.ts';
 import { paidGoals, payAll } from '../earning/paid-goals.ts';
 
 const DAY = 86_400_000;
+/** So many saves are remembered. */
+const SAVES = 20;
 
 export interface City {
   owner: string;
   cells: MyZezoCell[];
   version: number;
+  /** The last saves by their names. */
+  saves: string[];
   size: number;
   base: number;
   stats: MyZezoStats;
@@ -29,6 +33,7 @@ export function emptyCity(owner: string, now: Date): City {
     owner,
     cells: [],
     version: 0,
+    saves: [],
     size: FIRST_SIZE,
     base,
     stats,
@@ -65,14 +70,15 @@ export async function growthOf(call: Reading, owner: string) {
   return grown?.growth ?? 0;
 }
 
-/** Puts in what is built there now. */
-export async function layOut(call: Call, city: City, cells: MyZezoCell[]): Promise<City> {
+/** Puts in what is built there now, by a save of this name. */
+export async function layOut(call: Call, city: City, cells: MyZezoCell[], save = ''): Promise<City> {
   const { base, ...stats } = cityStats(cells);
-  const changed = { ...city, cells, base, stats, version: city.version + 1 };
+  const saves = [...city.saves, save].slice(-SAVES);
+  const changed = { ...city, cells, base, stats, saves, version: city.version + 1 };
   if (!city.version) await call.fill('my_cities', [changed]);
   else
     await call.all`update my_cities set cells = ${JSON.stringify(cells)}, base = ${base},
-      stats = ${JSON.stringify(stats)}, version = ${changed.version} where owner = ${city.owner}`;
+      stats = ${JSON.stringify(stats)}, saves = ${JSON.stringify(saves)}, version = ${changed.version} where owner = ${city.owner}`;
   return changed;
 }
 

@@ -14,7 +14,7 @@ interface Sights {
   card?(card: HTMLElement): void;
 }
 
-/** Opens a world to everybody. */
+/** Opens a world to everybody. Its record may tell something else whenever it is asked, such as how large the world is. */
 export function openWorld(record: WorldRecord, load: () => Promise<Sights>, more: Omit<World, 'map'> = {}) {
   const sights = part(load);
   const map: World['map'] = (surface, view) => sights.here?.map(surface, view);
@@ -24,5 +24,6 @@ export function openWorld(record: WorldRecord, load: () => Promise<Sights>, more
     await prepare?.();
     zezoDraw();
   };
-  addWorld({ ...record, load: () => Promise.all([record.load?.(), sights.use(arrive)]) });
+  const { load: read } = record;
+  addWorld(Object.assign(record, { load: () => Promise.all([read?.(), sights.use(arrive)]) }));
 }

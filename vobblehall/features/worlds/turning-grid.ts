@@ -92,9 +92,16 @@ export function turningGrid(world: number, first: number, cells: number) {
     return (quarters + 4 - mRot(world)) % 4;
   }
 
-  /** Draws a picture that looks towards larger v, or after so many quarters towards larger u, smaller v or smaller u. */
+  /**
+   * Draws a picture that looks towards larger v, or after so many quarters towards larger u, smaller v or smaller u; false
+   * while there is none.
+   */
   function drawFacing(surface: Surface, code: string, x: number, y: number, quarters: number, scale = 1) {
-    drawTurned(surface, x, quartersSeen(quarters), () => spr(surface, code, x, y, scale));
+    let isDrawn = false;
+    drawTurned(surface, x, quartersSeen(quarters), () => {
+      isDrawn = spr(surface, code, x, y, scale);
+    });
+    return isDrawn;
   }
 
   return {

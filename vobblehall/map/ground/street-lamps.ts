@@ -9,32 +9,28 @@ import { RO } from '../view/projection.ts';
 
 type Surface = CanvasRenderingContext2D;
 
-/** A lamp on a sidewalk with its arm over the street, in plots from the middle of its plot. */
-interface Lamp {
+/** A lamp on a sidewalk with its arm over the street: how far it stands from the middle of its plot, in plots. */
+export interface Lamp {
   dx: number;
   dy: number;
-  /** Towards smaller y, smaller x, larger y or larger x. */
-  arm: number;
+  /** The way from its post to the street. */
+  towards: readonly [dx: number, dy: number];
 }
 
-const ARMS = [
-  [0, -1],
-  [-1, 0],
-  [0, 1],
-  [1, 0],
-] as const;
+/** Where the pictures' arms point. */
+const ARMS = ['0,-1', '-1,0', '0,1', '1,0'];
 const ASIDE = 0.43;
 /** How far the lantern reaches out, in plots, and how high it hangs, in world pixels. */
 const REACH = 0.18;
 const HEIGHT = 25;
 /** Along y and along x two lamps a block, on alternate sidewalks, by their place in the block. */
 const ALONG_Y = new Map<number, Lamp>([
-  [1, { dx: -ASIDE, dy: 0, arm: 3 }],
-  [4, { dx: ASIDE, dy: 0, arm: 1 }],
+  [1, { dx: -ASIDE, dy: 0, towards: [1, 0] }],
+  [4, { dx: ASIDE, dy: 0, towards: [-1, 0] }],
 ]);
 const ALONG_X = new Map<number, Lamp>([
-  [1, { dx: 0, dy: -ASIDE, arm: 2 }],
-  [4, { dx: 0, dy: ASIDE, arm: 0 }],
+  [1, { dx: 0, dy: -ASIDE, towards: [0, 1] }],
+  [4, { dx: 0, dy: ASIDE, towards: [0, -1] }],
 ]);
 
 /** The lamp on a plot of street. Features that lay something else there take it away. */
@@ -49,8 +45,12 @@ export function drawStreetLamp(surface: Surface, x: number, y: number, sx: numbe
   const found = lampAt(x, y);
   if (!found) return;
   const [dx, dy] = RO(found.dx, found.dy);
-  const [armX, armY] = RO(...(ARMS[found.arm] as [number, number]));
-  const arm = ARMS.findIndex(([ax, ay]) => ax === armX && ay === armY);
+  drawLamp(surface, { dx, dy, towards: RO(...found.towards) }, sx, sy);
+}
+
+/** Draws a lamp as it stands on the turned map, on the plot whose middle is seen there. */
+export function drawLamp(surface: Surface, { dx, dy, towards: [armX, armY] }: Lamp, sx: number, sy: number) {
+  const arm = ARMS.indexOf(`${armX},${armY}`);
   const [left, top] = onScreen(sx, sy, dx, dy);
   if (!spr(surface, `kl_${arm}`, left, top)) lamp(surface, left, top);
   if (!lamplight()) return;
@@ -62,9 +62,17 @@ export function drawStreetLamp(surface: Surface, x: number, y: number, sx: numbe
 /** Lays the light of a plot's lamp on the ground around (sx, sy), which turns with the map. */
 export function drawLampLight(surface: Surface, x: number, y: number, sx: number, sy: number) {
   const found = lampAt(x, y);
-  if (!found) return;
-  const [armX, armY] = ARMS[found.arm] as readonly [number, number];
-  const middle = onScreen(sx, sy, found.dx + armX * REACH, found.dy + armY * REACH);
+  if (found) lightBelow(surface, found, sx, sy);
+}
+
+/** Lays a lamp's light on the ground around it. */
+export function lightBelow(
+  surface: Surface,
+  { dx, dy, towards: [armX, armY] }: Lamp,
+  sx: number,
+  sy: number,
+) {
+  const middle = onScreen(sx, sy, dx + armX * REACH, dy + armY * REACH);
   shine(surface, glowImg(255, 186, 96), 0.5 * lamplight(), ...middle, 1.9 * TW, 1.9 * TH);
 }
 

@@ -46,7 +46,8 @@ const SPARE = 10;
 
 /**
  * Keeps what stands still in a world as squares of the screen, pixel on pixel, which are painted when they are first seen.
- * The result lays them down and tells what is on them; until all are there, `meanwhile` draws beneath them.
+ * The result lays them down and tells what is on them; until all are there, `meanwhile` draws beneath them. Where
+ * something has changed, `outdate` has them painted again.
  */
 export function paintedSquares(
   paint: (surface: Surface, part: Part, follow: Follow) => void,
@@ -54,7 +55,8 @@ export function paintedSquares(
 ) {
   /** The longest unseen come first. */
   const kept = new Map<string, Square>();
-  return (surface: Surface, view: View): LaidSquare[] => {
+
+  function lay(surface: Surface, view: View): LaidSquare[] {
     const { a: scale, e, f } = surface.getTransform();
     const { width, height } = surface.canvas;
     const key = { view: String(scale), light: groundKey() };
@@ -98,7 +100,18 @@ export function paintedSquares(
       kept.delete(place);
     }
     return ready;
-  };
+  }
+
+  function outdate({ left, top, right, bottom }: Part) {
+    for (const [place, square] of kept) {
+      const side = SIDE / Number(square.view);
+      const [i = 0, j = 0] = place.split(',').map(Number);
+      const isHit = i * side < right && (i + 1) * side > left && j * side < bottom && (j + 1) * side > top;
+      if (isHit) square.light = '';
+    }
+  }
+
+  return Object.assign(lay, { outdate });
 }
 
 function fill(

@@ -50,6 +50,7 @@ export const empire_mycity_get = reads(
       size: city.size,
       data: { c: city.cells },
       version: city.version,
+      saves: isOwn ? city.saves : [],
       score,
       base: city.base,
       week: await growthOf(call, owner.id),
@@ -67,13 +68,13 @@ export const empire_mycity_get = reads(
 );
 
 export const empire_mycity_save = proc(
-  { p_data: json, p_version: int },
-  async (call, { p_data, p_version }): Promise<MyZezoSaved> => {
+  { p_data: json, p_version: int, p_save: text },
+  async (call, { p_data, p_version, p_save }): Promise<MyZezoSaved> => {
     const { owner, city } = await ownCity(call);
     need(p_version === city.version, 'city_changed');
     const cells = readCells(p_data, city.size);
     need(cells, 'design_big');
-    const { version, base, stats } = await layOut(call, city, cells);
+    const { version, base, stats } = await layOut(call, city, cells, p_save);
     const { score, reached } = await grow(call, owner, { ...city, base });
     if (!city.taxed_at) await tellOfTax(call, owner);
     const isFirstToday = !(await done(call, [owner.id], ['layOutMyZezo'], dayOf(call.now))).size;

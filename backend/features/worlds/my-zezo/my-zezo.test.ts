@@ -27,7 +27,7 @@ function street(length: number): MyZezoCell[] {
 /** Saves as a page does that has just read the city. */
 async function build(player: Caller, c: MyZezoCell[]) {
   const { version } = await player.empire_mycity_get({ p_handle: null });
-  return player.empire_mycity_save({ p_data: { c }, p_version: version });
+  return player.empire_mycity_save({ p_data: { c }, p_version: version, p_save: '' });
 }
 
 test('a street with homes and trees reaches the first milestone, which is paid once', async () => {
@@ -54,7 +54,7 @@ test('a street with homes and trees reaches the first milestone, which is paid o
 });
 
 test('a device that has not seen the last change saves nothing over it', async () => {
-  const save = (c: MyZezoCell[]) => anna.empire_mycity_save({ p_data: { c }, p_version: 0 });
+  const save = (c: MyZezoCell[]) => anna.empire_mycity_save({ p_data: { c }, p_version: 0, p_save: '' });
   await save(street(2));
   await expect(save(street(1))).rejects.toThrow('city_changed');
   expect((await anna.empire_mycity_get({ p_handle: null })).n).toBe(6);
@@ -78,7 +78,9 @@ test.each<[string, unknown]>([
   ['no list', { c: { length: 0 } }],
   ['nothing', null],
 ])('no city is saved with %s', async (_, p_data) => {
-  await expect(anna.empire_mycity_save({ p_data: p_data as never, p_version: 0 })).rejects.toThrow();
+  await expect(
+    anna.empire_mycity_save({ p_data: p_data as never, p_version: 0, p_save: '' }),
+  ).rejects.toThrow();
   expect((await anna.empire_mycity_get({ p_handle: null })).version).toBe(0);
 });
 

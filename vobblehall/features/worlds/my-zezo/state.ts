@@ -1,21 +1,30 @@
-import type { MyZezoCity } from '../../../../records/my-zezo/city.ts';
+import { FIRST_SIZE, type MyZezoCell, type MyZezoCity } from '../../../../records/my-zezo/city.ts';
 import { verified } from '../../../core/player.ts';
 import { slot } from '../../../core/slot.ts';
+import type { Layer } from '../../../map/frame/layers.ts';
 
 export const MY_ZEZO = 7;
+/** Its land lies so many plots beside the main city. */
+export const MO = 600;
 
-/** The small cities on the page, and what the player builds with. */
+/** Tiles of meadow and woods around it. */
+export const AROUND = 6;
+
+export type Tool = 'place' | 'turn' | 'erase';
+export type Tile = readonly [x: number, y: number];
+
+/** The small city on screen, and what the player builds it with. */
 export const MC = {
-  /** The player's own city, as the server last told of it, with what they have changed since; null until it was read. */
+  /** The player's own one, with all that was built since it was read; null until then. */
   me: null as MyZezoCity | null,
-  /** Somebody else's city, while that one is on screen. */
+  /** That of somebody else, while the player is there. */
   view: null as MyZezoCity | null,
-  tool: 'place' as 'place' | 'turn' | 'erase',
-  /** The code of what is built, and where it faces. */
-  pick: 'ck_cottage',
+  tool: 'place' as Tool,
+  /** The code of what is built, and which way it faces. */
+  pick: 'road',
   rot: 0,
-  /** Whether all that the player has built is on the server. */
-  save: 'none' as 'none' | 'saving' | 'saved' | 'failed',
+  /** Whether the server has everything, gets it in a moment, or can't be reached. */
+  saving: 'saved' as 'saved' | 'soon' | 'later',
 };
 
 /** The city on screen. */
@@ -23,13 +32,58 @@ export function mcCur() {
   return MC.view ?? MC.me;
 }
 
-/** Whether the player can build in the city on screen. */
+/** Whether the player may build there. */
 export function mcMine() {
-  return !MC.view && verified();
+  return verified() && !MC.view && MC.me !== null;
 }
 
-/** Another tool is in the player's hand, or another building: panel and map tell so. */
+export function mcCells(): readonly MyZezoCell[] {
+  return mcCur()?.data.c ?? [];
+}
+
+/** Tiles along each side of the land on screen. */
+export function mcSize() {
+  return mcCur()?.size ?? FIRST_SIZE;
+}
+
+export function keyOf(x: number, y: number) {
+  return `${x},${y}`;
+}
+
+let index: { cells: unknown; tiles: ReadonlyMap<string, MyZezoCell> } | undefined;
+
+/** What stands on each tile, by `keyOf`. */
+export function mcMap() {
+  const cells = mcCells();
+  if (index?.cells !== cells)
+    index = { cells, tiles: new Map(cells.map((cell) => [keyOf(cell[0], cell[1]), cell])) };
+  return index.tiles;
+}
+
+/** Something else stands on these tiles, or without any, another city is on screen. */
+export const cityChanged = slot((_tiles?: readonly Tile[]) => {});
+
+/** The player has another tool in hand. */
 export const toolChanged = slot(() => {});
 
-/** The player has built something, or it was saved: the panel writes it into its lines, without being built again. */
-export const cityTold = slot(() => {});
+/** `MC.saving` tells something else. */
+export const savingChanged = slot(() => {});
+
+/** The server has counted what was built; it told this score before. */
+export const citySaved = slot((_scoreBefore: number) => {});
+
+/** What the player builds with, drawn over the city at the end of each frame. */
+export const overCity = slot<Layer>(() => {});
+
+/** Puts in what stands in the own city now. Its cells are never changed in place. */
+export function layOut(c: MyZezoCell[], tiles: readonly Tile[]) {
+  if (!MC.me) return;
+  MC.me.data = { c };
+  cityChanged(tiles);
+}
+
+/** Takes a tool in hand, and what to build with it. */
+export function takeTool(tool: Tool, pick = MC.pick) {
+  Object.assign(MC, { tool, pick });
+  toolChanged();
+}

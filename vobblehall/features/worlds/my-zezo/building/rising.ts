@@ -1,0 +1,88 @@
+import type { MyZezoCell } from '../../../../../records/my-zezo/city.ts';
+import type { Moving } from '../../../../map/buildings/moving-layer.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import { type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { drawBuilding, heightOf } from '../pictures.ts';
+import { land } from '../places.ts';
+import { keyOf, mcMap, type Tile } from '../state.ts';
+
+/** What is built comes down with a bounce and some dust, in milliseconds. */
+const BOUNCES = 300;
+/** It is drawn a little longer, until the kept pictures show it, too. */
+const STAYS = 520;
+const DUST = 480;
+
+/** Since when things stand on their tiles, or are gone from there. */
+const changed = new Map<string, { tile: Tile; at: number; isSettled: boolean }>();
+
+/** Something new stands there, or something was torn down. */
+export function raise(tiles: readonly Tile[]) {
+  const at = performance.now();
+  for (const tile of tiles) changed.set(keyOf(...tile), { tile, at, isSettled: false });
+}
+
+/** Whether a building is still coming down: no kept picture shows it yet. */
+export function isRising(x: number, y: number) {
+  const found = changed.get(keyOf(x, y));
+  return found !== undefined && !found.isSettled;
+}
+
+/** The tiles whose buildings have come to rest since this was last asked. */
+export function settled(): Tile[] {
+  const now = performance.now();
+  const done = [...changed.values()].filter(({ at, isSettled }) => !isSettled && now - at > BOUNCES);
+  for (const one of done) one.isSettled = true;
+  for (const [key, { at }] of changed) if (now - at > STAYS) changed.delete(key);
+  return done.map(({ tile }) => tile);
+}
+
+export function risingBuildings(): Moving[] {
+  const now = performance.now();
+  return [...changed.values()].flatMap(({ tile, at }) => {
+    const cell = mcMap().get(keyOf(...tile));
+    const time = now - at;
+    const dust = land().moverAt(tile, (surface, x, y) => drawDust(surface, x, y, time / DUST), {
+      nearer: 0.4,
+      height: 40,
+    });
+    if (!cell || cell[2] === 'road') return time < DUST ? [dust] : [];
+    const building = land().moverAt(
+      tile,
+      (surface, x, y) => drawBouncing(surface, cell, x, y, time / BOUNCES),
+      {
+        height: heightOf(cell[2]),
+      },
+    );
+    return time < DUST ? [building, dust] : [building];
+  });
+}
+
+/** Squashed at first, too tall for a moment, then as it is. */
+function drawBouncing(surface: Surface, cell: MyZezoCell, x: number, y: number, share: number) {
+  if (share >= 1) return drawBuilding(surface, cell, x, y);
+  const stretch = 1 - 0.55 * Math.exp(-5 * share) * Math.cos(9 * share);
+  surface.save();
+  surface.translate(x, y);
+  surface.scale(1 + 0.3 * (1 - stretch) + 0.001, stretch);
+  surface.translate(-x, -y);
+  drawBuilding(surface, cell, x, y);
+  surface.restore();
+}
+
+function drawDust(surface: Surface, x: number, y: number, share: number) {
+  const light = Math.round(235 - 130 * CUR.night);
+  const colour = `rgba(${light},${light - 10},${light - 30},${(0.5 * (1 - share)).toFixed(2)})`;
+  for (let puff = 0; puff < 9; puff++) {
+    const angle = (puff / 9) * 2 * Math.PI + 0.4;
+    const out = 18 + 16 * Math.sqrt(share);
+    const size = 2.5 + 4 * share;
+    spot(
+      surface,
+      colour,
+      x + out * Math.cos(angle),
+      y + 0.5 * out * Math.sin(angle) - 5 * share,
+      size,
+      0.8 * size,
+    );
+  }
+}

@@ -1,0 +1,125 @@
+import { grassTile } from '../../../../map/ground/grass.ts';
+import { landTexture } from '../../../../map/ground/ground-tiles.ts';
+import { drawStreet } from '../../../../map/ground/streets.ts';
+import { mkTex } from '../../../../map/ground/textures.ts';
+import { glowImg } from '../../../../map/light/glow.ts';
+import { shadeGround } from '../../../../map/light/ground-light.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import { TH, TW } from '../../../../map/plots/grid.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { addDiamond, diamond } from '../../../../map/shapes/plot-shape.ts';
+import { cutOut } from '../../turning-grid.ts';
+import { land } from '../places.ts';
+import { AROUND, keyOf, MO, mcMap } from '../state.ts';
+import { lightStreets } from './lamps.ts';
+import { streets } from './streets.ts';
+import { shadeOfWoods } from './woods.ts';
+
+/** From further away nobody sees single blades of grass. */
+const BLADES = 0.5;
+/** How wide the curb around the land is, in tiles. */
+const CURB = 0.1;
+
+interface Placed {
+  /** On the land, and on the land as it is turned. */
+  x: number;
+  y: number;
+  a: number;
+  b: number;
+  /** Its middle, in world pixels. */
+  left: number;
+  top: number;
+}
+
+/** Paints meadows, lawns and streets in the light of the moment. */
+export function paintGround(surface: Surface, part: Part) {
+  surface.fillStyle = landTexture();
+  surface.fillRect(part.left, part.top, part.right - part.left, part.bottom - part.top);
+  const tiles = tilesIn(part);
+  const { size, ground } = land();
+  const isOwn = ({ x, y }: Placed) => Math.min(x, y) >= 0 && Math.max(x, y) < size;
+  drawMeadows(surface, tiles);
+  drawCurb(surface);
+  drawLawn(surface, tiles.filter(isOwn));
+  drawStreets(
+    surface,
+    tiles.filter(({ x, y }) => streets().has(x, y)),
+  );
+  surface.beginPath();
+  surface.rect(part.left, part.top, part.right - part.left, part.bottom - part.top);
+  shadeGround(surface);
+  lightStreets(surface, part);
+  cutOut(surface, ground);
+}
+
+function tilesIn({ left, top, right, bottom }: Part) {
+  const { size, seen, turned } = land();
+  const tiles: Placed[] = [];
+  for (let x = -AROUND; x < size + AROUND; x++)
+    for (let y = -AROUND; y < size + AROUND; y++) {
+      const [sx, sy] = seen(x, y);
+      // As far as the shade of a tree reaches.
+      if (sx < left - 2 * TW || sx > right + 2 * TW || sy < top - 2 * TH || sy > bottom + 2 * TH) continue;
+      const [a, b] = turned(x, y);
+      tiles.push({ x, y, a, b, left: sx, top: sy });
+    }
+  return tiles;
+}
+
+function drawMeadows(surface: Surface, tiles: readonly Placed[]) {
+  const hasBlades = surface.getTransform().a > BLADES;
+  for (const { x, y, left, top } of tiles) {
+    const shade = CUR.w === 'snow' ? 0 : shadeOfWoods(x, y);
+    if (shade) {
+      surface.globalAlpha = shade;
+      surface.drawImage(glowImg(16, 74, 30), left - 1.5 * TW, top - 1.5 * TH, 3 * TW, 3 * TH);
+      surface.globalAlpha = 1;
+    }
+    if (!hasBlades || mcMap().has(keyOf(x, y))) continue;
+    diamond(surface, left, top, 1);
+    grassTile(surface, MO + x, MO + y, left, top);
+  }
+}
+
+/** A pale stone edge around the land, with its shadow on the meadow. */
+function drawCurb(surface: Surface) {
+  const { cornersAt } = land();
+  for (const [out, down, colour] of [
+    [CURB, 4, 'rgba(24,52,16,.3)'],
+    [CURB, 0, '#e6dcc4'],
+    [0, 0, landTexture()],
+  ] as const) {
+    surface.beginPath();
+    for (const [x, y] of cornersAt(0.5 + out)) surface.lineTo(x, y + down);
+    surface.fillStyle = colour;
+    surface.fill();
+  }
+}
+
+/** Mown in squares, so that everybody sees where something can stand. */
+function drawLawn(surface: Surface, tiles: readonly Placed[]) {
+  if (CUR.w === 'snow') return;
+  for (const [odd, colour] of ['rgba(28,92,20,.1)', 'rgba(214,246,130,.14)'].entries()) {
+    surface.beginPath();
+    for (const { x, y, left, top } of tiles) if ((x + y) % 2 === odd) addDiamond(surface, left, top, 1);
+    surface.fillStyle = colour;
+    surface.fill();
+  }
+}
+
+function drawStreets(surface: Surface, tiles: readonly Placed[]) {
+  const { turned } = land();
+  const ways = new Set(streets().tiles.map(([x, y]) => keyOf(...turned(x, y))));
+  for (const { a, b, left, top } of tiles) {
+    diamond(surface, left, top, 1.02);
+    drawStreet(surface, a, b, left, top, (u, v) => ways.has(keyOf(u, v)));
+  }
+  if (CUR.w !== 'snow') return;
+  surface.beginPath();
+  for (const { left, top } of tiles) addDiamond(surface, left, top, 1);
+  surface.fillStyle = mkTex().snow;
+  surface.globalAlpha = 0.3;
+  surface.fill();
+  surface.globalAlpha = 1;
+}

@@ -1,0 +1,44 @@
+import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { drawLamp, type Lamp, lightBelow } from '../../../../map/ground/street-lamps.ts';
+import { lamplight } from '../../../../map/light/evening.ts';
+import type { Part } from '../../../../map/pictures/painted-squares.ts';
+import { TH, TW } from '../../../../map/plots/grid.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { land } from '../places.ts';
+import type { Tile } from '../state.ts';
+import { streets, WAYS } from './streets.ts';
+
+/** From the middle of the street, in tiles. */
+const ASIDE = 0.43;
+
+/** Every third piece of street has a lamp, where a sidewalk is. */
+function lampOn([x, y]: Tile): Lamp | undefined {
+  if ((x + y) % 3) return;
+  const closed = WAYS.filter(([dx, dy]) => !streets().has(x + dx, y + dy));
+  const side = closed[(x + 2 * y) % closed.length];
+  if (!side) return;
+  const [dx, dy] = land().turnedWay(...side);
+  return { dx: ASIDE * dx, dy: ASIDE * dy, towards: [-dx, -dy] };
+}
+
+export function streetLamps(): Thing[] {
+  const { seen, depth } = land();
+  return streets().tiles.flatMap((tile) => {
+    const lamp = lampOn(tile);
+    if (!lamp) return [];
+    const [x, y] = seen(...tile);
+    const draw = (surface: Surface) => drawLamp(surface, lamp, x, y);
+    return [{ depth: depth(...tile) + lamp.dx + lamp.dy, x, y, wide: 60, tall: 50, draw }];
+  });
+}
+
+/** By night, lamps light the streets. */
+export function lightStreets(surface: Surface, { left, top, right, bottom }: Part) {
+  if (!lamplight()) return;
+  for (const tile of streets().tiles) {
+    const [x, y] = land().seen(...tile);
+    if (x < left - 2 * TW || x > right + 2 * TW || y < top - 2 * TH || y > bottom + 2 * TH) continue;
+    const lamp = lampOn(tile);
+    if (lamp) lightBelow(surface, lamp, x, y);
+  }
+}

@@ -1,0 +1,49 @@
+import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { gNoise, hsh } from '../../../../map/plots/hash.ts';
+import { tree } from '../../../../map/shapes/trees.ts';
+import { land } from '../places.ts';
+import { AROUND } from '../state.ts';
+
+/** So many tiles beside the land stay open. */
+const OPEN = 1;
+
+/** How many tiles beyond the land a place is; 0 or less on it. */
+function outside(x: number, y: number) {
+  const last = land().size - 1;
+  return Math.max(-x, -y, x - last, y - last);
+}
+
+function isWooded(x: number, y: number) {
+  return outside(x, y) > OPEN && gNoise(1.5 * x + 40, 1.5 * y) > 0.3;
+}
+
+/** How dark the ground is below the trees. At the map's edge that fades, as the land goes on. */
+export function shadeOfWoods(x: number, y: number) {
+  return isWooded(x, y) ? 0.16 * Math.min(1, (AROUND - outside(x, y)) / 3) : 0;
+}
+
+export function wildTrees(): Thing[] {
+  const side = land().size + 2 * AROUND;
+  return Array.from({ length: side * side }, (_, tile) => {
+    const [x, y] = [Math.floor(tile / side) - AROUND, (tile % side) - AROUND];
+    return isWooded(x, y) ? treesAt(x, y) : [];
+  }).flat();
+}
+
+function treesAt(x: number, y: number): Thing[] {
+  const h = hsh(x + 90, y + 90);
+  const isPine = gNoise(x + 70, y + 20) > 0.6;
+  const code = isPine ? 't_pine' : h % 3 ? 't_round' : 'tree';
+  return Array.from({ length: 1 + (h % 2) }, (_, index) => {
+    const aside = (way: number) => (hsh(x + 7 * index + way, 3 * y + way) % 70) / 100 - 0.35;
+    const size = 0.85 + 0.07 * ((h + index) % 5);
+    return land().thingAt(
+      [x + aside(0), y + aside(5)],
+      (surface, left, top) => {
+        if (!spr(surface, code, left, top, size)) tree(surface, left, top, Number(isPine), size);
+      },
+      { wide: 24, tall: 60 },
+    );
+  });
+}

@@ -1,0 +1,172 @@
+import type { Moving } from '../../../../map/buildings/moving-layer.ts';
+import { lamplight } from '../../../../map/light/evening.ts';
+import { glowImg, shine } from '../../../../map/light/glow.ts';
+import { sprDir } from '../../../../map/pictures/facings.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { anyOf, between } from '../../../../shared/chance.ts';
+import { streets, WAYS, waysFrom } from '../land/streets.ts';
+import { land } from '../places.ts';
+import type { Tile } from '../state.ts';
+
+interface Car {
+  code: string;
+  /** The piece of street that it is on, and how far across, 0 to 1. */
+  tile: Tile;
+  way: number;
+  /** Which way it came there, and which way it leaves. */
+  from: number;
+  to: number;
+  /** Tiles a second. */
+  speed: number;
+  /** For how many seconds it has waited, and how much of it is seen. */
+  waits: number;
+  seen: number;
+  isLeaving: boolean;
+}
+
+const MODELS = 'hatch sedan taxi suv van sedan pickup hatch bus delivery sports police'.split(' ');
+const MOST = 44;
+/** A car for so many pieces of street. */
+const EACH = 5;
+/** Cars keep to the right of the middle, and so far apart, in tiles. */
+const ASIDE = 0.2;
+const APART = 0.72;
+/** Who has waited so many seconds is somewhere else. */
+const PATIENCE = 5;
+const SIZE = 1.05;
+
+let cars: Car[] = [];
+
+/** Lets all cars drive on. */
+export function drive(seconds: number) {
+  const { tiles, has } = streets();
+  cars = cars.filter(({ tile, seen, isLeaving }) => has(...tile) && !(isLeaving && seen <= 0));
+  const wanted = Math.min(MOST, Math.floor(tiles.length / EACH));
+  for (const car of cars.slice(wanted)) car.isLeaving = true;
+  if (cars.length < wanted) setOut(tiles);
+  for (const car of cars) {
+    car.seen = Math.min(1, car.seen + (car.isLeaving ? -2 : 2) * seconds);
+    goOn(car, seconds);
+  }
+}
+
+function setOut(tiles: readonly Tile[]) {
+  const tile = anyOf(tiles);
+  const exits = waysFrom(...tile);
+  if (exits.length < 1 || exits.length > 2) return;
+  const to = anyOf(exits);
+  const car: Car = {
+    code: `car_${anyOf(MODELS)}_`,
+    tile,
+    way: 0.5,
+    from: to,
+    to,
+    speed: between(0.75, 1.15),
+    waits: 0,
+    seen: 0,
+    isLeaving: false,
+  };
+  if (cars.every((other) => distance(placeOf(car), placeOf(other)) > APART)) cars.push(car);
+}
+
+function goOn(car: Car, seconds: number) {
+  const step = car.speed * seconds;
+  const isNext = car.way + step >= 1;
+  if (isBlocked(car) || (isNext && !mayEnter(car))) {
+    car.waits += seconds;
+    if (car.waits > PATIENCE) car.isLeaving = true;
+    return;
+  }
+  car.waits = 0;
+  car.way += step;
+  if (isNext) enterNext(car);
+}
+
+function nextTile({ tile: [x, y], to }: Car): Tile {
+  const [dx, dy] = WAYS[to] as Tile;
+  return [x + dx, y + dy];
+}
+
+function enterNext(car: Car) {
+  car.tile = nextTile(car);
+  car.way -= 1;
+  car.from = car.to;
+  const back = (car.from + 2) % 4;
+  const exits = waysFrom(...car.tile).filter((way) => way !== back);
+  // Straight on is twice as likely as either side.
+  const likely = exits.includes(car.from) ? [...exits, car.from] : exits;
+  car.to = likely.length ? anyOf(likely) : back;
+}
+
+/** A crossing is for one at a time, or for those who drive straight on along the same street. */
+function mayEnter(car: Car) {
+  const [x, y] = nextTile(car);
+  if (!streets().has(x, y) || waysFrom(x, y).length < 3) return true;
+  return cars.every(
+    ({ tile, from, to }) => tile[0] !== x || tile[1] !== y || (from === to && (from - car.to) % 2 === 0),
+  );
+}
+
+function isBlocked(car: Car) {
+  const [x, y] = placeOf(car);
+  const [dx, dy] = WAYS[headingOf(car)] as Tile;
+  return cars.some((other) => {
+    if (other === car || headingOf(other) !== headingOf(car)) return false;
+    const [u, v] = placeOf(other);
+    const ahead = (u - x) * dx + (v - y) * dy;
+    return ahead > 0 && ahead < APART && Math.abs((u - x) * dy - (v - y) * dx) < 0.15;
+  });
+}
+
+function headingOf({ way, from, to }: Car) {
+  return way < 0.5 ? from : to;
+}
+
+/** In its lane: straight across the tile, around a corner of it, or back from the end of the street. */
+function placeOf({ tile: [x, y], way, from, to }: Car): Tile {
+  const [dx, dy] = WAYS[way < 0.5 ? from : to] as Tile;
+  const [inX, inY] = right(from);
+  const [outX, outY] = right(to);
+  if (from % 2 === to % 2) {
+    const across = Math.min(1, Math.max(0, (way - 0.35) / 0.3));
+    const aside = (one: number, other: number) => ASIDE * (one + (other - one) * across);
+    return [x + aside(inX, outX) + (way - 0.5) * dx, y + aside(inY, outY) + (way - 0.5) * dy];
+  }
+  const [laneX, laneY] = way < 0.5 ? [inX, inY] : [outX, outY];
+  const corner = [x + ASIDE * (inX + outX), y + ASIDE * (inY + outY)] as const;
+  const edge = way < 0.5 ? -0.5 : 0.5;
+  const end = [x + edge * dx + ASIDE * laneX, y + edge * dy + ASIDE * laneY] as const;
+  const away = 2 * Math.abs(way - 0.5);
+  return [corner[0] + (end[0] - corner[0]) * away, corner[1] + (end[1] - corner[1]) * away];
+}
+
+function right(way: number) {
+  return WAYS[(way + 1) % 4] as Tile;
+}
+
+function distance([x, y]: Tile, [u, v]: Tile) {
+  return Math.hypot(u - x, v - y);
+}
+
+export function traffic(): Moving[] {
+  const { moverAt, facingOf, seen } = land();
+  return cars.map((car) => {
+    const place = placeOf(car);
+    const [dx, dy] = WAYS[headingOf(car)] as Tile;
+    const draw = (surface: Surface, x: number, y: number) => {
+      surface.globalAlpha = Math.max(0, car.seen);
+      if (lamplight())
+        shine(
+          surface,
+          glowImg(255, 208, 130),
+          0.5 * lamplight(),
+          ...seen(place[0] + 0.5 * dx, place[1] + 0.5 * dy),
+          44,
+          22,
+        );
+      sprDir(surface, car.code, facingOf(dx, dy), x, y, SIZE);
+      surface.globalAlpha = 1;
+    };
+    return moverAt(place, draw, { height: 30 });
+  });
+}

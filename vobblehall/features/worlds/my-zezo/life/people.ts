@@ -1,0 +1,100 @@
+import type { Moving } from '../../../../map/buildings/moving-layer.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { person } from '../../../../map/street-life/person.ts';
+import { anyOf, between } from '../../../../shared/chance.ts';
+import { streets, WAYS } from '../land/streets.ts';
+import { land } from '../places.ts';
+import { mcCur, type Tile } from '../state.ts';
+
+/** Somebody who walks around a block, with its houses always on the same side. */
+interface Walker {
+  key: string;
+  tile: Tile;
+  heading: number;
+  /** 1: the houses are on the right; -1: on the left. */
+  side: 1 | -1;
+  /** Where they are beside the middle of the tile, and how far they have gone in all, in tiles. */
+  at: Tile;
+  gone: number;
+  pace: number;
+}
+
+const MOST = 70;
+/** One person outside for so many who live there. */
+const EACH = 9;
+/** At night most of them are at home. */
+const LATE = 0.35;
+/** The sidewalks run so far from the middle of their street. */
+const ASIDE = 0.42;
+const STRIDE = 0.27;
+
+let walkers: Walker[] = [];
+let born = 0;
+
+/** Lets everybody walk on. */
+export function walk(seconds: number) {
+  const awake = CUR.night > 0.7 ? LATE : 1;
+  const wanted = Math.round(awake * Math.min(MOST, (mcCur()?.stats.pop ?? 0) / EACH));
+  walkers = walkers.filter(({ tile }) => streets().has(...tile)).slice(0, wanted);
+  if (walkers.length < wanted) setOut();
+  for (const walker of walkers) goOn(walker, walker.pace * seconds);
+}
+
+function ahead([x, y]: Tile, heading: number): Tile {
+  const [dx, dy] = WAYS[(heading + 4) % 4] as Tile;
+  return [x + dx, y + dy];
+}
+
+/** Where there is a street, and beside it something else. */
+function hasSidewalk({ tile, heading, side }: Pick<Walker, 'tile' | 'heading' | 'side'>) {
+  const { has } = streets();
+  return has(...tile) && !has(...ahead(tile, heading + side));
+}
+
+function setOut() {
+  const { tiles } = streets();
+  if (!tiles.length) return;
+  const start = { tile: anyOf(tiles), heading: anyOf([0, 1, 2, 3]), side: anyOf([1, -1] as const) };
+  if (!hasSidewalk(start)) return;
+  const at = ahead([0, 0], start.heading + start.side);
+  walkers.push({
+    ...start,
+    key: `neighbour ${born++}`,
+    at: [ASIDE * at[0], ASIDE * at[1]],
+    gone: 0,
+    pace: between(0.2, 0.32),
+  });
+}
+
+/** Along the sidewalk, and at its end around the corner. */
+function goOn(walker: Walker, step: number) {
+  const { has } = streets();
+  const [dx, dy] = ahead([0, 0], walker.heading);
+  const [x, y] = [walker.at[0] + step * dx, walker.at[1] + step * dy];
+  const along = x * dx + y * dy;
+  walker.at = [x, y];
+  walker.gone += step;
+  const next = ahead(walker.tile, walker.heading);
+  const isOpen = has(...next);
+  if (!isOpen && along >= ASIDE) walker.heading = (walker.heading - walker.side + 4) % 4;
+  else if (isOpen && along >= 0.5) {
+    walker.tile = next;
+    walker.at = [x - dx, y - dy];
+  } else if (along >= -ASIDE && along < 0 && has(...ahead(walker.tile, walker.heading + walker.side)))
+    walker.heading = (walker.heading + walker.side + 4) % 4;
+}
+
+export function peopleOutside(): Moving[] {
+  const { moverAt, facingOf } = land();
+  return walkers.map(({ key, tile, heading, at, gone }) => {
+    const figure = {
+      key,
+      facing: facingOf(...ahead([0, 0], heading)),
+      ph: (gone / STRIDE) * 2 * Math.PI,
+      colour: '#3b82f6',
+    };
+    const draw = (surface: Surface, x: number, y: number) => person(surface, x, y, figure);
+    return moverAt([tile[0] + at[0], tile[1] + at[1]], draw, { nearer: 0.05 });
+  });
+}

@@ -1,0 +1,56 @@
+import type { MyZezoCity } from '../../../../records/my-zezo/city.ts';
+import { rpc } from '../../../core/backend.ts';
+import { AUTH, verified } from '../../../core/player.ts';
+import { forgetCity, mcSave, takeIn } from './saving/saving.ts';
+import { cityChanged, MC } from './state.ts';
+
+/** Whose city the player wants to see; the own one without a name. */
+let wanted = '';
+let reading: Promise<void> | undefined;
+
+/** Brings a city on screen, the player's own one without a name. What was seen stays when it can't be read. */
+export async function mcLoad(handle = '') {
+  wanted = handle;
+  if (!handle) {
+    const isVisit = MC.view !== null;
+    MC.view = null;
+    if (isVisit) cityChanged();
+    await readOwn();
+    return;
+  }
+  const city = await rpc('empire_mycity_get', { p_handle: handle });
+  // Somebody who went on meanwhile stays where they are.
+  if (wanted === handle) show(city);
+}
+
+function show(city: MyZezoCity) {
+  if (city.mine) takeIn(city);
+  MC.view = city.mine ? null : city;
+  cityChanged();
+}
+
+/** Reads the player's own city; throws where that can't be. Nothing can be built before. */
+export async function readOwn() {
+  if (!verified()) return;
+  reading ??= askForOwn().finally(() => {
+    reading = undefined;
+  });
+  await reading;
+}
+
+async function askForOwn() {
+  // It shall tell of all that was built here.
+  await mcSave().catch(() => {});
+  const city = await rpc('empire_mycity_get', {});
+  if (city.handle !== AUTH?.handle) return;
+  takeIn(city);
+  if (!MC.view) cityChanged();
+}
+
+/** Somebody else plays now. */
+export function startAnew() {
+  wanted = '';
+  MC.view = null;
+  forgetCity();
+  cityChanged();
+}

@@ -1,0 +1,14 @@
+import { putSign } from '../../../map/labels/signs.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { land } from './places.ts';
+import { mcCur } from './state.ts';
+
+/** Stands at the corner where the land begins. */
+export function drawName(surface: Surface) {
+  if (ZEZO.nolab) return;
+  const owner = mcCur()?.handle;
+  const text = (owner ? `${owner}’s city` : 'My Zezo').toUpperCase();
+  const font = '800 15px Unbounded, "Arial Black", sans-serif';
+  putSign(surface, { text, font, ink: '#ffffff' }, ...land().seen(-1.5, -1.5));
+}

@@ -1,0 +1,184 @@
+import type { Milestone, MyZezoCell, MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { Refusal } from '../../../../core/errors.ts';
+import { toast } from '../../../../core/message.ts';
+import { AUTH } from '../../../../core/player.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
+import { zezoLoad } from '../../../../map/sync/loading.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { KEY, SB } from '../../../../shared/address.ts';
+import { rid } from '../../../../shared/device.ts';
+import { cityChanged, citySaved, MC, savingChanged } from '../state.ts';
+import { changesBetween, withChanges } from './changes.ts';
+import { changesLeft, keepUnsent } from './unsent.ts';
+
+/*
+ * One save at a time, which names the version that it began with. Where another device has saved since, the player's
+ * changes go into the city as it is now.
+ */
+
+interface Save {
+  name: string;
+  cells: readonly MyZezoCell[];
+}
+
+/** A save waits for further taps, in milliseconds. */
+const SOON = 900;
+/** A failed one is tried again after so long, and then after twice as long each time. */
+const [FIRST_PAUSE, LONGEST_PAUSE] = [2000, 30_000];
+
+/** The own city as the server has it. */
+let known: { version: number; cells: readonly MyZezoCell[] } | undefined;
+/** What was sent since, as long as no answer has come. */
+let sent: Save[] = [];
+let running: Promise<void> | undefined;
+let timer: ReturnType<typeof setTimeout> | undefined;
+let pause = FIRST_PAUSE;
+
+export function install() {
+  window.addEventListener('online', () => void mcSave().catch(() => {}));
+  window.addEventListener('pagehide', saveAtTheEnd);
+  // Phones close pages that nobody looks at without a word.
+  document.addEventListener('visibilitychange', () => {
+    if (document.hidden) void mcSave().catch(() => {});
+  });
+}
+
+/** Takes in the own city as the server has it now, with all that the player has changed since. */
+export function takeIn(city: MyZezoCity) {
+  // An answer from before the last save would undo it.
+  if (known && city.version < known.version) return;
+  const { c } = city.data;
+  const arrived = sent.findLast(({ name }) => city.saves.includes(name));
+  const before = arrived ?? known;
+  const changes = MC.me && before ? changesBetween(before.cells, MC.me.data.c) : changesLeft(city);
+  known = { version: city.version, cells: c };
+  sent = [];
+  MC.me = { ...city, data: { c: withChanges(c, changes) } };
+  if (changes.length) mcSaveSoon();
+  else settle();
+}
+
+/** Somebody else plays now. What couldn't be saved stays on the device. */
+export function forgetCity() {
+  clearTimeout(timer);
+  known = undefined;
+  sent = [];
+  MC.me = null;
+  tell('saved');
+}
+
+/** Saves the own city once the player pauses. */
+export function mcSaveSoon() {
+  remember();
+  tell('soon');
+  saveAfter(SOON);
+}
+
+/** Saves all that has changed, now; throws where that can't be. */
+export function mcSave() {
+  clearTimeout(timer);
+  running ??= sendAll().finally(() => {
+    running = undefined;
+  });
+  return running;
+}
+
+function saveAfter(milliseconds: number) {
+  clearTimeout(timer);
+  timer = setTimeout(() => void mcSave().catch(() => {}), milliseconds);
+}
+
+function unsaved() {
+  return MC.me && known ? changesBetween(known.cells, MC.me.data.c) : [];
+}
+
+/** Keeps on the device what the server may not have yet. */
+function remember() {
+  const { me } = MC;
+  if (!me) return;
+  const since = sent.map(({ name, cells }) => ({ save: name, changes: changesBetween(cells, me.data.c) }));
+  keepUnsent({ handle: me.handle, changes: unsaved(), since });
+}
+
+function settle() {
+  pause = FIRST_PAUSE;
+  keepUnsent(null);
+  tell('saved');
+}
+
+function tell(saving: typeof MC.saving) {
+  MC.saving = saving;
+  savingChanged();
+}
+
+async function sendAll() {
+  if (!MC.me) return;
+  try {
+    while (unsaved().length) await sendOnce();
+  } catch (error) {
+    tell('later');
+    if (error instanceof Refusal) toast(cErr(error));
+    else {
+      saveAfter(pause);
+      pause = Math.min(2 * pause, LONGEST_PAUSE);
+    }
+    throw error;
+  }
+  settle();
+}
+
+async function sendOnce() {
+  const { me } = MC;
+  if (!me || !known) return;
+  const save = newSave(me.data.c);
+  const given = { p_data: { c: save.cells }, p_version: known.version, p_save: save.name };
+  try {
+    const { milestones, ...counted } = await rpc('empire_mycity_save', given);
+    if (MC.me !== me) return;
+    known = { version: counted.version, cells: save.cells };
+    sent = [];
+    const { score } = me;
+    Object.assign(me, counted, { n: save.cells.length });
+    me.ms_done.push(...milestones.map(({ s }) => s));
+    celebrate(milestones);
+    citySaved(score);
+  } catch (error) {
+    if (!(error instanceof Refusal && error.code === 'city_changed')) throw error;
+    const city = await rpc('empire_mycity_get', {});
+    if (MC.me !== me) return;
+    takeIn(city);
+    cityChanged();
+  }
+}
+
+function newSave(cells: readonly MyZezoCell[]) {
+  const save = { name: rid(), cells };
+  sent.push(save);
+  remember();
+  return save;
+}
+
+/** The page closes: nobody waits for the answer, and a save under way arrives before this one. */
+function saveAtTheEnd() {
+  const { me } = MC;
+  if (!me || !known || !unsaved().length || (running && sent.at(-1)?.cells === me.data.c)) return;
+  const save = newSave(me.data.c);
+  const p_version = known.version + Number(Boolean(running));
+  const headers = { apikey: KEY, Authorization: `Bearer ${AUTH?.at}`, 'Content-Type': 'application/json' };
+  const body = JSON.stringify({ p_data: { c: save.cells }, p_version, p_save: save.name });
+  fetch(`${SB}/rest/v1/rpc/empire_mycity_save`, { method: 'POST', headers, body, keepalive: true }).catch(
+    () => {},
+  );
+}
+
+function celebrate(milestones: readonly Milestone[]) {
+  for (const { s, c, badge } of milestones) {
+    const also = badge ? ` and the ${badge} badge` : '';
+    toast(`🏆 Zezo Score ${s} reached: +${coins(c)}${also}`);
+  }
+  if (!milestones.length) return;
+  sfx('moon');
+  void zezoLoad(true);
+}

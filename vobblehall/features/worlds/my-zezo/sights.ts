@@ -1,0 +1,134 @@
+import type { Moving } from '../../../map/buildings/moving-layer.ts';
+import { paintThings, standingThings } from '../../../map/buildings/standing-things.ts';
+import { clockNow } from '../../../map/clock.ts';
+import { UPRIGHT } from '../../../map/frame/layers.ts';
+import { litc, type Rgb } from '../../../map/light/colours.ts';
+import { groundChanged } from '../../../map/pictures/ground-key.ts';
+import { type Part, paintedSquares } from '../../../map/pictures/painted-squares.ts';
+import { roughPicture } from '../../../map/pictures/rough-picture.ts';
+import { pictureArrived } from '../../../map/pictures/sprites.ts';
+import { TH, TW } from '../../../map/plots/grid.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { isSeen, type View } from '../../../map/view/view.ts';
+import { shadeByClouds } from '../surroundings/cloud-shades.ts';
+import { drawInsects } from '../surroundings/insects.ts';
+import { landAround } from '../surroundings/land-around.ts';
+import { byDepth } from '../turning-grid.ts';
+import { isRising, raise, risingBuildings, settled } from './building/rising.ts';
+import { mcMini } from './from-above.ts';
+import { paintGround } from './land/ground.ts';
+import { drive, traffic } from './life/cars.ts';
+import { peopleOutside, walk } from './life/people.ts';
+import { readOwn } from './loading.ts';
+import { drawName } from './name.ts';
+import { type Land, land } from './places.ts';
+import { forgetStanding, mcStatic } from './standing.ts';
+import { cityChanged, MO, MY_ZEZO, overCity, type Tile } from './state.ts';
+
+const MEADOW: Rgb = [104, 178, 62];
+/** As high as towers at the far edge reach, in world pixels. */
+const TALL = 260;
+/** What moves goes on at most so many seconds at once, or everybody would jump after a pause. */
+const LONGEST = 0.1;
+/** In milliseconds: nobody gets further by a pixel in that time. */
+const MOMENT = 25;
+
+/** The kept pictures of a land, which are painted anew when it has grown. */
+function picturesOf({ corners }: Land) {
+  const [[, top], [right], [, bottom], [left]] = corners;
+  const rough = roughPicture({ left, top: top - TALL, right, bottom }, 0.4, (surface, all) => {
+    paintGround(surface, all);
+    paintThings(surface, all, mcStatic());
+  });
+  return {
+    rough,
+    around: landAround('village', corners),
+    layGround: paintedSquares(paintGround, rough.draw),
+    layStanding: standingThings(mcStatic),
+  };
+}
+
+let kept: { land: Land; pictures: ReturnType<typeof picturesOf> } | undefined;
+
+function pictures() {
+  if (kept?.land !== land()) kept = { land: land(), pictures: picturesOf(land()) };
+  return kept.pictures;
+}
+
+export function install() {
+  cityChanged.after('map', (tiles) => {
+    if (tiles) raise(tiles);
+    forgetStanding();
+    if (tiles) paintAnew(tiles);
+    else if (ZEZO.world === MY_ZEZO) groundChanged();
+  });
+  pictureArrived.after('my zezo', paintSoon);
+}
+
+let waiting = 0;
+
+/** What stood there as a plain shape is painted anew. Many pictures come at the same time. */
+function paintSoon() {
+  clearTimeout(waiting);
+  waiting = window.setTimeout(() => {
+    forgetStanding();
+    if (ZEZO.world === MY_ZEZO) groundChanged();
+  }, 150);
+}
+
+/** Has only that painted again which these tiles and what stands there cover. */
+function paintAnew(tiles: readonly Tile[]) {
+  const { rough, layGround, layStanding } = pictures();
+  for (const tile of tiles) {
+    const [x, y] = land().seen(...tile);
+    // Streets join with their neighbours, and lamps shine around.
+    const ground: Part = { left: x - 1.5 * TW, top: y - 1.5 * TH, right: x + 1.5 * TW, bottom: y + 1.5 * TH };
+    const above = { ...ground, top: y - TALL };
+    layGround.outdate(ground);
+    layStanding.outdate(above);
+    if (!isRising(...tile)) rough.refresh(above);
+  }
+}
+
+export async function prepare() {
+  await readOwn().catch(() => {});
+  pictures().rough.ready();
+}
+
+export function map(surface: Surface, view: View) {
+  const atRest = settled();
+  if (atRest.length) {
+    forgetStanding();
+    paintAnew(atRest);
+  }
+  const { around, layGround, layStanding } = pictures();
+  surface.fillStyle = litc(MEADOW, 1);
+  surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
+  around(surface, view);
+  layGround(surface, view);
+  layStanding(surface, view, moversIn(view));
+  shadeByClouds(surface, view, MO);
+  drawInsects(surface, view, land().size, land().seen);
+  drawName(surface);
+  UPRIGHT.v4Birds(surface, view);
+  overCity(surface, view);
+  mcMini();
+}
+
+let moving = { at: 0, until: 0, all: [] as readonly Moving[] };
+
+/** The same ones for a moment. */
+function moversIn(view: View) {
+  const now = performance.now();
+  if (now <= moving.until) return moving.all;
+  const at = clockNow();
+  const seconds = Math.min(LONGEST, Math.max(0, (at - moving.at) / 1000));
+  drive(seconds);
+  walk(seconds);
+  const all = [...traffic(), ...peopleOutside(), ...risingBuildings()];
+  const isNear = ({ x, y, height }: Moving) =>
+    isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2 - height / 2);
+  moving = { at, until: now + MOMENT, all: all.filter(isNear).sort(byDepth) };
+  return moving.all;
+}

@@ -1,0 +1,42 @@
+import type { Thing } from '../../../map/buildings/standing-things.ts';
+import { mRot } from '../../../map/view/turns.ts';
+import { byDepth } from '../turning-grid.ts';
+import { isRising } from './building/rising.ts';
+import { streetLamps } from './land/lamps.ts';
+import { wildTrees } from './land/woods.ts';
+import { drawBuilding, heightOf } from './pictures.ts';
+import { land } from './places.ts';
+import { MY_ZEZO, mcCells } from './state.ts';
+
+let kept: { turn: number; things: readonly Thing[] } | undefined;
+let woods: { turn: number; size: number; things: readonly Thing[] } | undefined;
+
+/** Everything that stands in the city and around it, from back to front. */
+export function mcStatic() {
+  const turn = mRot(MY_ZEZO);
+  if (kept?.turn !== turn)
+    kept = { turn, things: [...woodsAround(), ...buildings(), ...streetLamps()].sort(byDepth) };
+  return kept.things;
+}
+
+/** Something was built or torn down, or its picture has arrived. */
+export function forgetStanding() {
+  kept = undefined;
+}
+
+function woodsAround() {
+  const turn = mRot(MY_ZEZO);
+  const { size } = land();
+  if (woods?.turn !== turn || woods.size !== size) woods = { turn, size, things: wildTrees() };
+  return woods.things;
+}
+
+function buildings(): Thing[] {
+  return mcCells().flatMap((cell) => {
+    const [x, y, code] = cell;
+    if (code === 'road' || isRising(x, y)) return [];
+    const draw = (surface: CanvasRenderingContext2D, left: number, top: number) =>
+      drawBuilding(surface, cell, left, top);
+    return [land().thingAt([x, y], draw, { wide: 44, tall: heightOf(code) })];
+  });
+}
