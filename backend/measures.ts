@@ -5,6 +5,7 @@ export { chaptersRead } from './city/earning/story.ts';
 export { empireSize } from './city/empire.ts';
 export { farMaps } from './city/far-maps/places.ts';
 export { lakeLots } from './city/lakes/lots.ts';
+export { mapsSeen } from './city/players/maps-seen.ts';
 export { villageHomes } from './city/village/homes.ts';
 export { vehiclesOwned } from './features/garage/garage.ts';
 export { questsExplored } from './features/guide/quests.ts';

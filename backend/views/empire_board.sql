@@ -1,8 +1,8 @@
 -- Whoever owns anything, with the worth of it all: a plot counts with what the city was paid for it until a home, shop or
 -- service stands there, vehicles count with half their price, what the bank still gets for homes is taken off, and lots
--- at the lakes and theme parks count with what was spent on them, and Village homes with their price. All have columns of
--- the same types here, so that the database still finds a single player's by their index. Neighbours and AI traders
--- compete with nobody: both are bots here.
+-- at the lakes and theme parks count with what was spent on them, and what was bought in the Village and on the far maps
+-- with its price. All have columns of the same types here, so that the database still finds a single player's by their
+-- index. Neighbours and AI traders compete with nobody: both are bots here.
 select
   handle,
   (select max(level) from levels where worth <= value) as level,
@@ -29,6 +29,8 @@ from (
     select owner, null::text, 0, land, land, spent, 0::bigint, 0::bigint from lake_lots
     union all
     select owner, null::text, 0, value, value, null::bigint, 0::bigint, 0::bigint from village_homes
+    union all
+    select owner, null::text, 0, worth, worth, null::bigint, 0::bigint, 0::bigint from far_places
     union all
     select owner, null::text, 0, 0::bigint, 0::bigint, built, 0::bigint, 0::bigint from parks
   ) owned on owner = players.id

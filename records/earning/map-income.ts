@@ -1,5 +1,5 @@
 /** The maps on which buildings pay their owners, as far as players can build there. */
-export type PayingMap = 'zezo' | 'lake' | 'farm' | 'park';
+export type PayingMap = 'zezo' | 'lake' | 'farm' | 'park' | 'snow' | 'neon';
 
 /** The answer of `empire_tourism_me`. */
 export interface MapIncome {

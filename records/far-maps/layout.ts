@@ -7,7 +7,8 @@ export const XN = 40;
 /** Vude Dadu lies in the snow, Vuvu Rud by a bay where it is always night. */
 export type FarMap = 'snow' | 'neon';
 
-/** By the number of their world. */
+/** The numbers of their worlds, and the other way round. */
+export const XWORLD = { snow: 5, neon: 6 } as const;
 export const XMAP: Readonly<Record<number, FarMap>> = { 5: 'snow', 6: 'neon' };
 export const XNAME: Readonly<Record<FarMap, string>> = { snow: 'Vude Dadu', neon: 'Vuvu Rud' };
 

@@ -15,7 +15,10 @@ interface Progress {
   isHere?: boolean;
 }
 
-/** Only players take part, and only until Friday's closing bell. */
+/**
+ * Only players take part, and only until Friday's closing bell. What somebody has bought on the far maps is no part of
+ * the empire that they race with.
+ */
 export async function noteForRace(
   call: Call,
   player: string,
@@ -30,7 +33,8 @@ export async function noteForRace(
       (week, player, played, invested, worth_before, worth, days, hours, seen_at)
     select ${week}::date, id, ${played}, ${invested}, value, value, ${seen ? 1 : 0}, ${seen ? 1 : 0}, ${seen}
     from (
-      select id, coalesce((select value from page.empire_board where handle = players.handle), 0) as value
+      select id, coalesce((select value from page.empire_board where handle = players.handle), 0)
+        - coalesce((select sum(worth) from far_places where owner = players.id), 0)::bigint as value
       from players where id = ${player} and account is not null and not is_bot
     ) runner
     on conflict (week, player) do update set

@@ -1,4 +1,5 @@
 /** What the city gives for playing. */
+import { FAR_INCOME } from '../../../records/far-maps/rules.ts';
 import { paidDollars, TRADE_RATE, type TradeRecord, tradeLadder } from '../../../records/wallet/trading.ts';
 import { roundTo } from './amounts.ts';
 import { holderTiers, usualDay } from './levels.ts';
@@ -73,7 +74,7 @@ export function tradeReward(
 /** What the first three of a week on another map win. */
 export const mapAwards = [40_000, 25_000, 15_000];
 
-const mapShare = { zezo: 0.005, lake: 0.006, park: 0.005, farm: 0.005, snow: 0.008, neon: 0.008 };
+const mapShare = { zezo: 0.005, lake: 0.006, park: 0.005, farm: 0.005, snow: FAR_INCOME, neon: FAR_INCOME };
 
 /** Tourists pay once a day for what stands on each map. */
 export function mapIncome(

@@ -4,9 +4,6 @@
  */
 import type { XPlacement } from '../../../records/far-maps/owners.ts';
 
-/** Of each player on each map. Landmarks, vehicles and boosters are sold once to everybody. */
-export const MOST_BUILDINGS = 3;
-
 export const cityPlaces: Pick<XPlacement, 'map' | 'slot' | 'code'>[] = [
   { map: 'snow', slot: 2, code: 'lodge' },
   { map: 'snow', slot: 9, code: 'mhotel' },

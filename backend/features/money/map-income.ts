@@ -3,6 +3,7 @@ import type { MapIncome } from '../../../records/earning/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { note } from '../../city/earning/doings.ts';
 import { mapIncome } from '../../city/economy/rewards.ts';
+import { builtFarAway } from '../../city/far-maps/places.ts';
 import { payIncome } from '../../city/income.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
 import { builtAtLakes } from '../../city/lakes/lots.ts';
@@ -11,9 +12,13 @@ import { builtInPark } from '../../city/park/parks.ts';
 import { ownedInVillage } from '../../city/village/homes.ts';
 import { ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
 
-export const visitorCoins = ledger({ visitors: { income: 'rent', race: 'played' } });
+export const visitorCoins = ledger({
+  visitors: { income: 'rent', race: 'played' },
+  // What earns there was paid for in $KORL, and wins no race.
+  'far visitors': { income: 'rent' },
+});
 
-async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
+async function incomeOf(call: Reading, me: Player): Promise<MapIncome & { played: number }> {
   const today = dayOf(call.now);
   const built = await call.one<{ worth: number; deco: number; biz: number }>`select
       coalesce(sum(coalesce(custom_cost, worth[upg + 1])), 0)::bigint as worth,
@@ -31,27 +36,32 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
   const next = await call.one<{ at: Date }>`select
     (${today}::date + 1)::timestamp at time zone 'Europe/Amsterdam' as at`;
   const { worth = 0, deco = 0, biz = 0 } = built ?? {};
-  const values = {
+  const near = {
     zezo: worth,
     lake: await builtAtLakes(call, me),
     farm: await ownedInVillage(call, me),
     park: await builtInPark(call, me),
   };
+  const values = { ...near, ...(await builtFarAway(call, me)) };
   const streak = last?.running ? last.streak : 0;
   const boosters = await korlBonus(call, me);
-  const amount = Math.floor(mapIncome(values, streak, boosters) * (await palaceBoost(call, me)));
+  const palace = await palaceBoost(call, me);
+  const paid = (built: typeof near) => Math.floor(mapIncome(built, streak, boosters) * palace);
   return {
     parts: {
       zezo: mapIncome({ zezo: values.zezo }, 0),
       lake: mapIncome({ lake: values.lake }, 0),
       farm: mapIncome({ farm: values.farm }, 0),
       park: mapIncome({ park: values.park }, 0),
+      snow: mapIncome({ snow: values.snow }, 0),
+      neon: mapIncome({ neon: values.neon }, 0),
     },
     values,
     deco,
     biz,
     bonus_pct: Math.min(35, 5 * streak) + 100 * boosters,
-    amount,
+    amount: paid(values),
+    played: paid(near),
     streak,
     total: last?.total ?? 0,
     ready: !last?.collected,
@@ -60,16 +70,20 @@ async function incomeOf(call: Reading, me: Player): Promise<MapIncome> {
 }
 
 /** What visitors pay once a day for all that a player has built. */
-export const empire_tourism_me = reads({}, async (call) => incomeOf(call, await call.me()));
+export const empire_tourism_me = reads({}, async (call): Promise<MapIncome> => {
+  const { played: _, ...income } = await incomeOf(call, await call.me());
+  return income;
+});
 
 export const empire_tourism_claim = proc({}, async (call) => {
   const me = await call.me();
-  const { ready, amount, streak, total } = await incomeOf(call, me);
+  const { ready, amount, played, streak, total } = await incomeOf(call, me);
   need(ready, 'not_ready');
   need(amount, 'no_visitors');
   await call.all`insert into map_income values (${me.id}, ${dayOf(call.now)}, ${streak + 1}, ${total + amount})
     on conflict (player) do update set day = excluded.day, streak = excluded.streak, total = excluded.total`;
-  await payIncome(call, me, amount, 'visitors');
+  await payIncome(call, me, played, 'visitors');
+  await payIncome(call, me, amount - played, 'far visitors');
   await note(call, me, 'claimMapIncome');
   return { amount };
 });

@@ -5,14 +5,20 @@ import { zezoFocus } from '../../map/view/camera.ts';
 import { MAPS } from '../../map/worlds.ts';
 import { bringUpCard } from '../../panel/scrolling/in-sight.ts';
 
-/** Goes to the map that a plot lies on, and shows the plot with its card; another place may be in the middle. */
-export function showPlot(plot: Plot, { zoom = 1.3, middle = plot } = {}) {
-  const world = [...MAPS.values()].find(({ edges }) => isWithin(plot, edges));
-  if (world && ZEZO.world !== world.number) v5World(world.number, true);
+/**
+ * Goes to the map that a plot lies on, and shows the plot with its card; another place may be in the middle. Where maps
+ * share their plots, the world has to be named.
+ */
+export function showPlot(plot: Plot, { zoom = 1.3, middle = plot, world = worldOf(plot) } = {}) {
+  if (world !== undefined && ZEZO.world !== world) v5World(world, true);
   ZEZO.zoom = zoom;
   zezoFocus(middle.x, middle.y);
   selectPlot({ x: plot.x, y: plot.y });
   bringUpCard();
+}
+
+function worldOf(plot: Plot) {
+  return [...MAPS.values()].find(({ edges }) => isWithin(plot, edges))?.number;
 }
 
 function isWithin({ x, y }: Plot, edges: Plot & { across: number; down: number }) {

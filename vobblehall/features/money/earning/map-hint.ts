@@ -11,6 +11,8 @@ const MAPS: Partial<Record<PayingMap, [icon: string, name: string, visitors: str
   lake: ['🏡', 'Lakes', 'Holiday guests'],
   farm: ['🌾', 'the Village', 'Guests of your farm'],
   park: ['🎢', 'Zire Vivi', 'Tourists'],
+  snow: ['🏔️', 'Vude Dadu', 'Skiers'],
+  neon: ['🌃', 'Vuvu Rud', 'Night owls'],
 };
 
 const incomeBox = part(() => import('./map-income-box.ts'));

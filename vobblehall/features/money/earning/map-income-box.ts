@@ -32,7 +32,13 @@ export function screen(part: HTMLElement) {
   // There is nothing to see for visitors yet.
   if (!amount && !total) return;
   const box = v3Box(part, '🗺️ Income from your maps');
-  const others = { Lakes: values.lake, Village: values.farm, Park: values.park };
+  const others = {
+    Lakes: values.lake,
+    Village: values.farm,
+    Park: values.park,
+    'Vude Dadu': values.snow,
+    'Vuvu Rud': values.neon,
+  };
   const elsewhere = Object.entries(others).map(([map, worth]) => (worth ? ` · ${map}: ${coins(worth)}` : ''));
   const built = `Zezo: ${coins(values.zezo)} built · ${deco} deco, ${biz} biz${elsewhere.join('')}`;
   const text = 'Visitors pay for what you built. Collect once a day: a daily streak adds up to +35%.';

@@ -1,16 +1,32 @@
 import type { XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
 import { rpc } from '../../../core/backend.ts';
 import { noAnswer, readerOf } from '../../../core/last-answer.ts';
+import { slot } from '../../../core/slot.ts';
 
 const FRESH = 20_000;
 
 /** What the city sells for $KORL, and who owns what of it on the far maps. */
 export const XM = noAnswer<XWorldsRecord>();
 
-export const xLoad = readerOf(XM, () => rpc('empire_x_all'), FRESH, {
+const readGoods = readerOf(XM, () => rpc('empire_x_all'), FRESH, {
   follows: ['far_maps'],
   lasts: 15 * FRESH,
 });
+
+/** Somebody has bought something: whatever shows it is made anew. */
+export const goodsChanged = slot(() => {});
+
+let shown = '';
+
+export async function xLoad(force = false) {
+  const goods = await readGoods(force);
+  const { own, rides, me } = goods;
+  const now = JSON.stringify([own, rides, me]);
+  const isNews = now !== shown;
+  shown = now;
+  if (isNews) goodsChanged();
+  return goods;
+}
 
 export function xCat(code: string) {
   return XM.d?.cat.find((item) => item.code === code);

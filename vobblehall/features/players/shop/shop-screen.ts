@@ -1,15 +1,13 @@
-import { cgGo } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
-import { folded } from '../../../panel/folded.ts';
-import { sayFailed, titleOf, v3Box, v3Btn } from '../../../panel/kit.ts';
-import { cgTile, leadsSomewhere } from '../../../panel/menu/menu.ts';
+import { sayFailed, titleOf } from '../../../panel/kit.ts';
+import { cgTile } from '../../../panel/menu/menu.ts';
 import { partsBar } from '../../../panel/parts-bar.ts';
-import { refreshScreen, showScreen, V3P } from '../../../panel/screens.ts';
+import { refreshScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { tlwdBox } from '../../wallet/wallet-discount.ts';
 import { showBoosts } from './boosts.ts';
 import { showFun } from './fun.ts';
 import { keepGoodsUpToDate, readShop, shopGoods } from './goods.ts';
+import { showPayment } from './how-to-pay.ts';
 import { showStyles } from './style.ts';
 
 declare module '../../../map/state.ts' {
@@ -63,39 +61,8 @@ export function install() {
   keepGoodsUpToDate();
 }
 
-/** Below the goods: first comes what there is. */
-function showPayment(body: HTMLElement) {
-  const box = v3Box(body, 'How you pay');
-  const ways = el('p', 'cways');
-  ways.append(
-    wayToPay('💎 ', '$KORL', ' 5% cheaper · 🔥 50% burned'),
-    wayToPay('🔺 ', 'AVAX or any token', ' · to the treasury'),
-  );
-  box.append(ways);
-  tlwdBox(box);
-  folded(body, 'korl', 'What is $KORL, and how do I get it?', aboutKorl);
-}
-
-function wayToPay(icon: string, coin: string, text: string) {
-  const way = el('span', null, icon);
-  way.append(el('b', null, coin), text);
-  return way;
-}
-
 function showOthers(body: HTMLElement) {
   const tiles = el('div', 'cqs');
   tiles.append(...SHOPS.map((key) => cgTile(key)).filter((tile) => tile !== undefined));
   body.append(el('p', null, 'Other things to buy in the city:'), tiles);
-}
-
-function aboutKorl(part: HTMLElement) {
-  const needless =
-    "It is the token behind the city, kept in a wallet of your own. You don't need it to play:";
-  const text = `${needless} land, shops and homes cost coins, and coins are free every day.`;
-  const swap = 'Whoever has AVAX or another token can pay with that right away.';
-  const row = el('div', 'crow');
-  if (!ZEZO.me?.wallet) v3Btn(row, 'Link my wallet', () => showScreen('holder'), 'ghost');
-  if (V3P.trade) v3Btn(row, 'Buy $KORL', () => showScreen('trade'), 'ghost');
-  if (leadsSomewhere('korlpage')) v3Btn(row, 'About $KORL', () => cgGo('korlpage'), 'ghost');
-  part.append(el('p', null, text), el('p', null, swap), row);
 }

@@ -3,10 +3,12 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { XM } from './korl-goods.ts';
+import { paidFor } from '../../wallet/payments/paid-for.ts';
+import { XM, xLoad } from './korl-goods.ts';
 
 export function install() {
   forgetWithPlayer('goods for $KORL', XM);
+  paidFor.after('goods for $KORL', () => XM.d && xLoad(true));
   CG_IT.store = {
     icon: '🛍️',
     title: 'Shop',

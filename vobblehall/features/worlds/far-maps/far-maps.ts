@@ -1,7 +1,17 @@
-import { XN, XNAME, XO } from '../../../../records/far-maps/layout.ts';
+import { type FarMap, XN, XNAME, XO, XWORLD } from '../../../../records/far-maps/layout.ts';
+import { MOST_BUILDINGS } from '../../../../records/far-maps/rules.ts';
+import { v5World } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
 import type { WorldRecord } from '../../../map/worlds.ts';
+import { ways } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { goodsChanged } from '../../players/shop/korl-goods.ts';
 import { openWorld } from '../open-world.ts';
 import { NEONENV, snowyLight } from './light.ts';
+import { showNews } from './state.ts';
 
 const BOTH = {
   zoom: { narrow: 0.42, wide: 0.62 },
@@ -11,13 +21,23 @@ const BOTH = {
 
 /** A ski resort, and a city where it is always night. */
 export function install() {
+  Object.assign(CERR, REFUSALS);
+  Object.assign(CG_IT, ENTRIES);
+  V3P.xshop = whenOpened(() => import('./x-shop.ts'));
+  const panel = whenOpened(() => import('./map-panel.ts'));
+  for (const map of ['snow', 'neon'] as const) {
+    V3P[map] = (body) => panel(body, map);
+    ways[map] = () => flyTo(map);
+  }
+  goodsChanged.after('far maps', showNews);
   openWorld(
     {
       ...BOTH,
-      number: 5,
+      number: XWORLD.snow,
       icon: '🏔️',
       name: XNAME.snow,
-      about: 'Ski chalets, lodges and lifts in the snow. What you own there pays every day.',
+      about:
+        'Ski chalets, lodges and a mountain hotel, plus 10 ski lifts. Paid in $KORL, every building earns daily income and a bonus.',
       flight: `Flying to ${XNAME.snow}…`,
       panel: 'snow',
       look: { x: XO + 19, y: XO + 17 },
@@ -33,10 +53,11 @@ export function install() {
   openWorld(
     {
       ...BOTH,
-      number: 6,
+      number: XWORLD.neon,
       icon: '🌃',
       name: XNAME.neon,
-      about: 'The city that never sleeps: neon towers, clubs and marinas. What you own there pays every day.',
+      about:
+        'The city that never sleeps: neon lofts, night clubs, towers, marinas and arenas. Paid in $KORL, with daily income and a bonus.',
       flight: `Flying to ${XNAME.neon}…`,
       panel: 'neon',
       look: { x: XO + 19, y: XO + 20 },
@@ -45,3 +66,39 @@ export function install() {
     { light: NEONENV },
   );
 }
+
+/** From the menu; whoever is there already sees the screen. */
+function flyTo(map: FarMap) {
+  if (ZEZO.world === XWORLD[map]) return false;
+  v5World(XWORLD[map]);
+  return true;
+}
+
+const ENTRIES = {
+  xshop: {
+    icon: '⚡',
+    title: '$KORL boosters',
+    subtitle: 'Up to +10% rent for your empire',
+    words: 'bonus rent vehicles landmarks',
+    groups: { build: 150, korl: 15 },
+  },
+  snow: {
+    icon: '🏔️',
+    title: XNAME.snow,
+    subtitle: 'Ski chalets and lifts for $KORL',
+    words: 'snow ski mountain hotel lodge',
+    groups: { travel: 76 },
+  },
+  neon: {
+    icon: '🌃',
+    title: XNAME.neon,
+    subtitle: 'Neon towers, clubs and marinas',
+    words: 'night club tower marina arena yacht',
+    groups: { travel: 77 },
+  },
+};
+
+const REFUSALS = {
+  max_map_buildings: `You already own ${MOST_BUILDINGS} buildings on this map.`,
+  bad_spot: 'Nothing can be built there.',
+};

@@ -1,5 +1,4 @@
-import { type FarMap, XMAP, XO, xLotAt } from '../../../../records/far-maps/layout.ts';
-import { slot } from '../../../core/slot.ts';
+import { type FarMap, XLOTS, XMAP, XMARK, XO, xLotAt } from '../../../../records/far-maps/layout.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -18,32 +17,34 @@ export function xOwn(map: FarMap, slot: number) {
   return XM.d?.own.find((place) => place.map === map && place.slot === slot);
 }
 
+/** What the player owns on a map. */
+export function xMine(map: FarMap) {
+  return (XM.d?.own ?? []).filter((place) => place.mine && place.map === map);
+}
+
+/** The lots that are free, or the spots for a landmark. */
+export function xFree(map: FarMap, landmark?: string) {
+  const spots = landmark ? XMARK[map].filter(({ code }) => code === landmark) : XLOTS;
+  return spots.filter(({ slot }) => !xOwn(map, slot));
+}
+
 /** The lot or the spot that the player has tapped. */
 export function xSelected() {
   const map = xMapNow();
   return map && ZEZO.sel ? xLotAt(map, ZEZO.sel.x - XO, ZEZO.sel.y - XO) : undefined;
 }
 
-/** Something else stands or drives on the far maps: whatever was painted of them is painted anew. */
-export const farMapsChanged = slot(() => {});
-
-let shown = '';
 let askedAt = 0;
-
-/** Reads what stands there, and shows what is new. */
-export async function readFarMaps(force = false) {
-  const { own, rides, me } = await xLoad(force);
-  const now = JSON.stringify([own, rides, me]);
-  if (now === shown) return;
-  shown = now;
-  farMapsChanged();
-  for (const screen of ['snow', 'neon']) refreshScreen(screen);
-  if (xMapNow()) tileCard();
-}
 
 /** For each frame. */
 export function stayFresh() {
   if (Date.now() - askedAt < FRESH) return;
   askedAt = Date.now();
-  readFarMaps().catch(() => {});
+  xLoad().catch(() => {});
+}
+
+/** Somebody has built there, or owns something new. */
+export function showNews() {
+  for (const screen of ['snow', 'neon', 'xshop']) refreshScreen(screen);
+  if (xMapNow()) tileCard();
 }

@@ -1,12 +1,15 @@
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
+import { xLoad } from '../../players/shop/korl-goods.ts';
 import { landAround } from '../surroundings/land-around.ts';
 import { CORNERS } from './places.ts';
-import { readFarMaps, stayFresh } from './state.ts';
+import { stayFresh } from './state.ts';
+
+export { xCard as card } from './card.ts';
 
 const around = landAround('neon', CORNERS);
 
-export const prepare = () => readFarMaps().catch(() => {});
+export const prepare = () => xLoad().catch(() => {});
 
 export function map(surface: Surface, view: View) {
   stayFresh();

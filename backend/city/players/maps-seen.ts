@@ -1,0 +1,15 @@
+/** On which maps players have been. */
+import { type Call, measure, type Player } from '../../define.ts';
+
+/** The city, the island, the Village, the theme park, the lakes, the snow and the neon. */
+const MAPS = 7;
+
+export async function noteMap(call: Call, { id }: Player, world: number) {
+  if (world < MAPS) await call.all`insert into maps_seen values (${id}, ${world}) on conflict do nothing`;
+}
+
+export const mapsSeen = measure({
+  tells: ['mapsSeen'],
+  look: (call, me) => call.one`select count(*) as "mapsSeen" from maps_seen where player = ${me.id}`,
+  most: () => MAPS,
+});

@@ -1,0 +1,99 @@
+import {
+  type FarMap,
+  type XGround,
+  XNAME,
+  XO,
+  type XSpot,
+  xGround,
+} from '../../../../records/far-maps/layout.ts';
+import type { XPlacement } from '../../../../records/far-maps/owners.ts';
+import { MOST_BUILDINGS, xEarns } from '../../../../records/far-maps/rules.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { buttonRow } from '../../land/card.ts';
+import { xItemRow } from '../../players/shop/boosts.ts';
+import { showKorlFold } from '../../players/shop/how-to-pay.ts';
+import { XM, xCat, xHave, xPct } from '../../players/shop/korl-goods.ts';
+import { wayToFree } from './looking.ts';
+import { xMapNow, xMine, xOwn, xSelected } from './state.ts';
+
+const GROUNDS: Partial<Record<XGround, string>> = {
+  sea: '🌊 The bay. Buy a marina to moor your yacht here.',
+  slope: '⛷️ The ski slope. Buy a ski lift spot to earn from every skier.',
+};
+
+/** Tells about the selected lot or spot: whose it is and what it earns, or what can stand there. */
+export function xCard(card: HTMLElement) {
+  const map = xMapNow();
+  const cell = ZEZO.sel;
+  if (!map || !cell) return;
+  const spot = xSelected();
+  if (!spot) {
+    card.classList.add('cempty');
+    const ground = xGround(map, cell.x - XO, cell.y - XO);
+    card.append(el('p', null, GROUNDS[ground] ?? '👆 Tap a lot with a FOR SALE sign to build on it.'));
+    return;
+  }
+  const place = xOwn(map, spot.slot);
+  if (place) showPlace(card, place);
+  else if (spot.code) offerSpot(card, spot.code, spot.slot);
+  else offerLot(card, map, spot);
+}
+
+function head(card: HTMLElement, title: string, subtitle: string) {
+  const header = el('header', 'cth');
+  header.append(el('b', null, title), el('small', null, subtitle));
+  card.append(header);
+}
+
+/** Where something stands, as players number the places. */
+export function spotName({ slot }: Pick<XSpot, 'slot'>) {
+  return slot < 100 ? `lot ${slot}` : `spot ${slot % 100}`;
+}
+
+function showPlace(card: HTMLElement, place: XPlacement) {
+  const { code, map, mine, owner } = place;
+  const item = xCat(code);
+  const whose = mine ? 'Yours' : owner ? `Owned by ${owner}` : 'Run by the city';
+  head(card, `${item?.icon ?? '🏠'} ${item?.name ?? code} · ${spotName(place)}`, whose);
+  if (!item) return;
+  const { value, bonus_bp, kind } = item;
+  const income = `${coins(xEarns(value))} a day`;
+  const bonus = `+${xPct(bonus_bp)}`;
+  const text = owner
+    ? `Earns ${income} for its owner and adds ${bonus} to their empire bonus.`
+    : `One of your own earns ${income} and adds ${bonus} to your empire bonus.`;
+  card.append(el('p', null, text));
+  const isLandmark = kind === 'mark';
+  const canHave = isLandmark ? !xHave(code) : buildingsOn(map) < MOST_BUILDINGS;
+  const way = canHave && wayToFree(map, isLandmark ? code : undefined);
+  if (way) v3Btn(buttonRow(card), isLandmark ? 'Show a free spot' : 'Show a free lot', way, 'ghost');
+}
+
+function offerSpot(card: HTMLElement, code: string, slot: number) {
+  const item = xCat(code);
+  const name = item ? `${item.icon} ${item.name}` : 'Landmark';
+  head(card, `${name} · ${spotName({ slot })}`, 'For sale');
+  if (!item) return;
+  xItemRow(card, item, { listing: slot });
+  showKorlFold(card);
+}
+
+export function buildingsOn(map: FarMap) {
+  return xMine(map).filter(({ slot }) => slot < 100).length;
+}
+
+function offerLot(card: HTMLElement, map: FarMap, { slot }: XSpot) {
+  const isFull = buildingsOn(map) >= MOST_BUILDINGS;
+  head(card, `🏗️ Lot ${slot} · ${XNAME[map]}`, isFull ? 'For sale' : 'For sale · pick what to build');
+  if (isFull) {
+    const text = `You own ${MOST_BUILDINGS} buildings here, and that is as many as one player can have.`;
+    card.append(el('p', null, text));
+    return;
+  }
+  for (const item of XM.d?.cat ?? [])
+    if (item.kind === 'bld' && item.map === map) xItemRow(card, item, { listing: slot });
+  showKorlFold(card);
+}

@@ -1,0 +1,15 @@
+import { type FarMap, XO, type XSpot, XWORLD } from '../../../../records/far-maps/layout.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { xFree } from './state.ts';
+
+/** Goes to a lot or a spot, and shows its card. */
+export function showSpot(map: FarMap, { u0, v0, du, dv }: XSpot) {
+  const middle = { x: XO + u0 + (du - 1) / 2, y: XO + v0 + (dv - 1) / 2 };
+  showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 1, middle, world: XWORLD[map] });
+}
+
+/** The way to a place where something can be built; none when all are taken. */
+export function wayToFree(map: FarMap, landmark?: string) {
+  const [spot] = xFree(map, landmark);
+  return spot && (() => showSpot(map, spot));
+}

@@ -1,0 +1,81 @@
+import { type FarMap, XLOTS, XNAME, XWORLD, xLot } from '../../../../records/far-maps/layout.ts';
+import type { XPlacement } from '../../../../records/far-maps/owners.ts';
+import { MOST_BUILDINGS, xEarns } from '../../../../records/far-maps/rules.ts';
+import type { XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
+import { v5World } from '../../../map/showing.ts';
+import { coins } from '../../../panel/coins.ts';
+import { v3Box, v3Btn, v3Head } from '../../../panel/kit.ts';
+import { showScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { mapHint } from '../../money/earning/map-hint.ts';
+import { xBoostBox, xItemRow } from '../../players/shop/boosts.ts';
+import { showPayment } from '../../players/shop/how-to-pay.ts';
+import { xCat, xPct } from '../../players/shop/korl-goods.ts';
+import { buildingsOn, spotName } from './card.ts';
+import { showSpot, wayToFree } from './looking.ts';
+import { xFree, xMapNow, xMine } from './state.ts';
+import { whenRead } from './when-read.ts';
+
+const ABOUT = {
+  snow: {
+    icon: '🏔️',
+    subtitle: 'Ski chalets, lodges, hotels and ski lifts',
+    text: 'Skiers and hotel guests pay every day.',
+  },
+  neon: {
+    icon: '🌃',
+    subtitle: 'Neon lofts, clubs, towers, marinas and arenas',
+    text: 'The bay never sleeps, and its guests pay every day.',
+  },
+};
+
+/** What can be built on one of the far maps, and what the player has there. */
+export function screen(body: HTMLElement, map: FarMap) {
+  const { icon, subtitle } = ABOUT[map];
+  // Whoever is there reads so above.
+  if (xMapNow() !== map) {
+    v3Head(body, `${icon} ${XNAME[map]}`, subtitle);
+    v3Btn(body, `✈ Fly to ${XNAME[map]}`, () => v5World(XWORLD[map]));
+  }
+  whenRead(body, (goods) => showMap(body, map, goods));
+}
+
+function showMap(body: HTMLElement, map: FarMap, { cat, me }: XWorldsRecord) {
+  const sold = (kind: string) => cat.filter((item) => item.kind === kind && item.map === map);
+  showOwn(body, map);
+  body.append(el('h4', 'cqh', 'Buildings'));
+  const way = buildingsOn(map) < MOST_BUILDINGS ? wayToFree(map) : undefined;
+  const choose = way && { text: 'Pick a lot', press: way };
+  for (const item of sold('bld')) xItemRow(body, item, { choose });
+  body.append(el('h4', 'cqh', 'Landmarks (limited)'));
+  for (const item of sold('mark')) xItemRow(body, item);
+  const spots = 'A landmark goes on the next free spot. Or tap a free spot on the map to pick it yourself.';
+  body.append(el('p', 'cnote', spots), el('h4', 'cqh', 'Vehicles for this map'));
+  for (const item of sold('ride')) xItemRow(body, item);
+  xBoostBox(body, me);
+  v3Btn(body, '⚡ All boosters & vehicles', () => showScreen('xshop'), 'ghost');
+  showPayment(body);
+}
+
+function showOwn(body: HTMLElement, map: FarMap) {
+  const own = xMine(map);
+  const box = v3Box(body, 'Your property here', 'cfly');
+  const free = `${xFree(map).length} of ${XLOTS.length} lots are for sale. You can own ${MOST_BUILDINGS} buildings here.`;
+  for (const place of own) addPlace(box, place);
+  box.append(el('p', 'cnote', own.length ? free : `${ABOUT[map].text} ${free}`));
+  const way = wayToFree(map);
+  if (way && buildingsOn(map) < MOST_BUILDINGS)
+    v3Btn(box, 'Show me a free lot', way, own.length ? 'ghost' : '');
+  void mapHint(body, map);
+}
+
+function addPlace(box: HTMLElement, place: XPlacement) {
+  const item = xCat(place.code);
+  const spot = xLot(place.map, place.slot);
+  const row = el('div');
+  const gains = item && `Earns ${coins(xEarns(item.value))} a day · +${xPct(item.bonus_bp)} bonus`;
+  const name = `${item?.name ?? place.code} · ${spotName(place)}`;
+  row.append(el('i', null, item?.icon ?? '🏠'), el('b', null, name), el('small', null, gains));
+  if (spot) v3Btn(row, '👀 Show', () => showSpot(place.map, spot), 'ghost');
+  box.append(row);
+}

@@ -1,0 +1,21 @@
+import type { XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
+import { sayFailed } from '../../../panel/kit.ts';
+import { openScreen, refreshScreen } from '../../../panel/screens.ts';
+import { el } from '../../../shared/elements.ts';
+import { XM, xLoad } from '../../players/shop/korl-goods.ts';
+
+/** Shows what the server last told of the far maps. Until the first answer, the screen waits for it. */
+export function whenRead(body: HTMLElement, show: (goods: XWorldsRecord) => void) {
+  const reading = xLoad();
+  if (XM.d) {
+    reading.catch(() => {});
+    return show(XM.d);
+  }
+  const place = el('div', 'cwait');
+  body.append(place);
+  reading.catch(() => {
+    if (!place.isConnected) return;
+    place.remove();
+    sayFailed(body, 'Could not load. Try again in a moment.', () => refreshScreen(openScreen()));
+  });
+}
