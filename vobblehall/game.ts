@@ -41,6 +41,7 @@ import * as season from './features/contests/season/season.ts';
 import * as tournaments from './features/contests/tournaments/tournaments.ts';
 import * as weeklyRace from './features/contests/weekly-race.ts';
 import * as whatsOn from './features/contests/whats-on/whats-on.ts';
+import * as builderCentre from './features/creations/centre/builder-centre.ts';
 import * as carDealer from './features/garage/dealer.ts';
 import * as driveway from './features/garage/driveway.ts';
 import * as celebrations from './features/guide/celebrations.ts';
@@ -460,6 +461,7 @@ const features: Features = {
   'build partners among neighbours': partnerBox,
   'building for friends': buildBox,
   trades,
+  'Builder Centre': builderCentre,
   marketplace,
   'bids of players': offersInbox,
   'Auction House': auctionHouse,

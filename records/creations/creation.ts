@@ -2,10 +2,11 @@
 
 export type WorkKind = 'house' | 'art' | 'nft';
 
-/** What a maker's own program keeps of a work. Each maker merges its fields in, and has a reader in `readers.ts`. */
+/** What a maker keeps of a work. Its reader in `readers.ts` tells what is in there. */
 export interface CreationData {
   /** The category of a work of kind "nft"; "photo" without one. */
   cat?: string;
+  [field: string]: unknown;
 }
 
 export interface CreationRecord {

@@ -1,14 +1,5 @@
-import type { CreationData } from './creation.ts';
-
-declare module './creation.ts' {
-  interface CreationData {
-    /** The size that an uploaded picture had. */
-    w?: number;
-    h?: number;
-  }
-}
-
-export function readPhoto({ w, h }: Record<string, unknown>): CreationData | null {
+/** A picture that was uploaded as it is: the size that it had. */
+export function readPhoto({ w, h }: Record<string, unknown>) {
   return isSide(w) && isSide(h) ? { w, h } : null;
 }
 

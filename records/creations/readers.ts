@@ -1,12 +1,16 @@
 import { crCat } from './categories.ts';
 import type { CreationData, WorkKind } from './creation.ts';
+import { readHouseWork } from './houses.ts';
 import { readPhoto } from './photos.ts';
 
 /** Finds a maker's data in what came from outside, without anything else that came along; null where it is broken. */
 export type Reader = (given: Record<string, unknown>) => CreationData | null;
 
 /** The reader of each category, for page and server. What has none can't be saved. */
-const READERS = new Map<string, Reader>([['photo', readPhoto]]);
+const READERS = new Map<string, Reader>([
+  ['house', readHouseWork],
+  ['photo', readPhoto],
+]);
 
 export function readWork(kind: WorkKind, given: unknown) {
   const data = Object(given) as Record<string, unknown>;

@@ -8,21 +8,20 @@ export type CentreTab = 'make' | 'mine';
 /** What the page knows of the player's works, and where the Builder Centre was left. */
 export const CR = {
   mine: null as OwnWorks | null,
-  /** The last try to read them failed. */
-  isLost: false,
   tab: 'make' as CentreTab,
 };
 
-/** The open window of the Builder Centre: `render` draws it anew. */
-export const CRW = { render: null as (() => void) | null };
+/** The window of the Builder Centre: while it is open, `render` draws it anew. */
+export const CRW = {
+  render: null as (() => void) | null,
+  /** The screen of the panel for which it has opened by itself, until the player leaves that. */
+  auto: '',
+};
 
 /** Reads the player's works; never fails. */
 export async function crLoad() {
-  const mine = verified() ? await rpc('empire_cr_mine').catch(() => undefined) : null;
-  CR.isLost = mine === undefined;
-  CR.mine = mine
-    ? { ...mine, drafts: mine.drafts.map(withPicture), owned: mine.owned.map(withPicture) }
-    : null;
+  const mine = verified() ? await rpc('empire_cr_mine').catch(() => null) : null;
+  CR.mine = mine && { ...mine, drafts: mine.drafts.map(withPicture), owned: mine.owned.map(withPicture) };
   return CR;
 }
 

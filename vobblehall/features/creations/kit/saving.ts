@@ -1,4 +1,9 @@
-import { type CreationData, NAME, type WorkKind } from '../../../../records/creations/creation.ts';
+import {
+  type CreationData,
+  type CreationRecord,
+  NAME,
+  type WorkKind,
+} from '../../../../records/creations/creation.ts';
 import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askText } from '../../../shared/ask.ts';
@@ -6,7 +11,7 @@ import { CR, CRW, crLoad } from '../state.ts';
 import { crPack } from './packing.ts';
 import type { MakerWindow } from './window.ts';
 
-export interface Saved {
+export interface Work {
   kind: WorkKind;
   data: CreationData;
   /** What shows it everywhere, as a data address or still to be packed. */
@@ -19,18 +24,19 @@ export interface Saved {
   proposed?: string;
 }
 
-/** Saves a work in My creations, and tells whether it did. The maker stays open and goes on with that draft. */
-export async function crSave(maker: MakerWindow, work: Saved, button: HTMLButtonElement | null) {
+export type Draft = Pick<CreationRecord, 'id' | 'name'>;
+
+/** Saves a work in My creations, as a new draft or in place of one. Tells the draft, or nothing where it isn't saved. */
+export async function saveWork(draft: Draft | null, work: Work, button: HTMLButtonElement | null) {
   const picture = typeof work.picture === 'string' ? work.picture : crPack(work.picture, work.longest);
   if (!picture) {
     toast('This is too detailed to save. Try a smaller or simpler picture.');
-    return false;
+    return null;
   }
-  const { changes } = maker;
-  const name = maker.draft?.name ?? (await askName(work));
-  if (!name) return false;
+  const name = draft?.name ?? (await askName(work));
+  if (!name) return null;
   const given = {
-    p_id: maker.draft?.id ?? null,
+    p_id: draft?.id ?? null,
     p_kind: work.kind,
     p_name: name,
     p_about: work.about || null,
@@ -39,21 +45,23 @@ export async function crSave(maker: MakerWindow, work: Saved, button: HTMLButton
   };
   const saved = await zezoAct('empire_cr_save', given, '💾 Saved in My creations', button);
   if (button) button.disabled = false;
-  if (!saved) return false;
-  maker.saved(changes, { id: saved.id, name });
+  if (!saved) return null;
   await crLoad();
   CRW.render?.();
-  return true;
+  return { id: saved.id, name };
 }
 
-async function askName({ ask = 'Name:', proposed = 'My creation' }: Saved) {
-  const name = await askText({
-    title: ask,
-    value: proposed.slice(0, NAME.most),
-    maxLength: NAME.most,
-    yes: 'Save',
-  });
-  return name?.trim();
+async function askName({ ask = 'Name:', proposed = 'My creation' }: Work) {
+  const { most } = NAME;
+  return askText({ title: ask, value: proposed.slice(0, most), maxLength: most, yes: 'Save' });
+}
+
+/** Saves what a maker shows, and tells whether it did. The maker stays open and goes on with that draft. */
+export async function crSave(maker: MakerWindow, work: Work, button: HTMLButtonElement | null) {
+  const { changes } = maker;
+  const draft = await saveWork(maker.draft, work, button);
+  if (draft) maker.saved(changes, draft);
+  return Boolean(draft);
 }
 
 /** Saves a work of kind "nft", closes its maker, and shows it in My creations. */

@@ -1,4 +1,6 @@
 import type { Maker } from '../kit/maker.ts';
+import { houses } from './houses/houses.ts';
+import { upload } from './upload/upload.ts';
 
-/** All that the Builder Centre can make. */
-export const MAKERS: Maker[] = [];
+/** All that the Builder Centre can make. Of several that could go on with a draft, the first one does. */
+export const MAKERS: Maker[] = [houses, upload];

@@ -1,0 +1,72 @@
+import { beforeEach, expect, test } from 'vitest';
+import { creationRules } from '../../content/creations/gallery.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+
+const city = testCity();
+const PNG = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
+const picture = (content = PNG) => `data:image/png;base64,${content.toString('base64')}`;
+const photo = { p_kind: 'nft' as const, p_name: 'Two ducks', p_data: { w: 640, h: 480 }, p_thumb: picture() };
+
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  [anna, ben] = await city.players('@Anna', '@Ben');
+});
+
+test('a draft is kept for its maker, changes as often as they like, and is nobody else’s business', async () => {
+  const { id } = await anna.empire_cr_save({ ...photo, p_data: { ...photo.p_data, price: 0 } });
+  expect(await anna.empire_cr_work({ p_id: id })).toMatchObject({
+    name: 'Two ducks',
+    data: { w: 640, h: 480 },
+  });
+  await anna.empire_cr_save({ ...photo, p_id: id, p_name: 'Three ducks' });
+  const { drafts } = await anna.empire_cr_mine();
+  expect(drafts.map(({ name, creator }) => [name, creator])).toEqual([['Three ducks', 'Anna']]);
+
+  expect((await ben.empire_cr_mine()).drafts).toEqual([]);
+  await expect(ben.empire_cr_work({ p_id: id })).rejects.toThrow('cr_gone');
+  await expect(ben.empire_cr_save({ ...photo, p_id: id })).rejects.toThrow('cr_gone');
+  await ben.empire_cr_delete({ p_id: id });
+  expect((await anna.empire_cr_mine()).drafts).toHaveLength(1);
+});
+
+test('one that was thrown away is there again when another tab saves it', async () => {
+  const { id } = await anna.empire_cr_save(photo);
+  await anna.empire_cr_delete({ p_id: id });
+  expect((await anna.empire_cr_mine()).drafts).toEqual([]);
+  expect(await anna.empire_cr_save({ ...photo, p_id: id })).toEqual({ id });
+  expect((await anna.empire_cr_mine()).drafts).toHaveLength(1);
+});
+
+test.each([
+  [
+    'a script dressed up as a picture',
+    { p_thumb: picture(Buffer.from('<svg onload="alert(1)"/>')) },
+    'need_file',
+  ],
+  ['a picture that is too large', { p_thumb: `data:,${'A'.repeat(88_000)}` }, 'bad_thumb'],
+  ['made-up data', { p_data: { w: '640', h: 480 } }, 'cr_data'],
+  ['a kind of work that nobody can make', { p_data: { cat: 'constructor' } }, 'cr_data'],
+  ['a name of one letter', { p_name: 'D' }, 'cr_name'],
+  ['a name that leads out of the game', { p_name: 'see ducks.com' }, 'note_check'],
+])('%s is refused', async (_, change, refusal) => {
+  await expect(anna.empire_cr_save({ ...photo, ...change })).rejects.toThrow(refusal);
+});
+
+test('there is room for so many drafts, and only new ones count as something made', async () => {
+  for (let made = 0; made < creationRules.drafts; made++) await anna.empire_cr_save(photo);
+  await expect(anna.empire_cr_save(photo)).rejects.toThrow('cr_full');
+  const [first] = (await anna.empire_cr_mine()).drafts;
+  await anna.empire_cr_save({ ...photo, p_id: Number(first?.id) });
+  const noted = await city.atomic(
+    (call) =>
+      call.one<{ amount: number }>`select amount from doings where player = ${anna.id} and event = 'design'`,
+  );
+  expect(Number(noted?.amount)).toBe(creationRules.drafts);
+  await anna.empire_cr_delete({ p_id: Number(first?.id) });
+  await anna.empire_cr_save(photo);
+});

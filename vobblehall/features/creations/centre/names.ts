@@ -1,0 +1,13 @@
+import { CRCATS, crCat } from '../../../../records/creations/categories.ts';
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { MAKERS } from '../makers/makers.ts';
+
+export function makerOf(work: CreationRecord) {
+  return MAKERS.find((maker) => maker.reopens(work));
+}
+
+/** What a work is called on its card: one of its category. */
+export function crCatName(work: CreationRecord) {
+  const [, many = 'NFT'] = CRCATS.find(([key]) => key === crCat(work)) ?? [];
+  return makerOf(work)?.nameOf?.(work) ?? many.replace(/s$/, '');
+}

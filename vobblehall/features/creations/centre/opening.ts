@@ -1,0 +1,22 @@
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import type { Maker } from '../kit/maker.ts';
+import { withPicture } from '../state.ts';
+
+/** Opens a maker for a new work. Where its file is here, it still belongs to the press. */
+export function begin({ file }: Maker) {
+  if (file.here) return file.here.open(null);
+  return file.use(({ open }) => open(null));
+}
+
+/** Opens it for a draft, of which lists tell only a part. */
+export async function goOn({ file }: Maker, { id }: Pick<CreationRecord, 'id'>) {
+  try {
+    const draft = await rpc('empire_cr_work', { p_id: id });
+    await file.use(({ open }) => open(withPicture(draft)));
+  } catch (failure) {
+    toast(cErr(failure));
+  }
+}

@@ -1,0 +1,79 @@
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { ask } from '../../../shared/ask.ts';
+import { el } from '../../../shared/elements.ts';
+import { allUnsaved, forget, type Unsaved } from '../kit/unsaved.ts';
+import { MAKERS } from '../makers/makers.ts';
+import { CR, CRW, crLoad } from '../state.ts';
+import { type CardAction, crCard } from './card.ts';
+import { makerOf } from './names.ts';
+import { begin, goOn } from './opening.ts';
+
+/** The player's own works, and what was left unsaved on this device. */
+export function ownWorks(body: HTMLElement) {
+  const { mine } = CR;
+  if (!mine) return sayFailed(body, 'Your creations could not be read.', again);
+  const left = allUnsaved().filter(({ draft }) => !mine.drafts.some(({ id }) => id === draft));
+  for (const work of left) showLeft(body, work);
+  body.append(heading('Drafts', 'Only you can see these. Edit them as often as you like.'));
+  if (!mine.drafts.length) return sayEmpty(body);
+  const cards = el('div', 'works');
+  cards.append(...mine.drafts.map((draft) => crCard(draft, draftActions(draft))));
+  body.append(cards);
+}
+
+async function again(button: HTMLButtonElement) {
+  button.disabled = true;
+  await crLoad();
+  CRW.render?.();
+}
+
+function heading(title: string, line: string) {
+  const head = el('header', 'wkhead');
+  head.append(el('h4', null, title), el('small', null, line));
+  return head;
+}
+
+function sayEmpty(body: HTMLElement) {
+  body.append(el('p', 'cnone', 'No drafts yet.'));
+  v3Btn(body, '✏️ Make something', () => {
+    CR.tab = 'make';
+    CRW.render?.();
+  });
+}
+
+function draftActions(draft: CreationRecord): CardAction[] {
+  const maker = makerOf(draft);
+  const edit = maker && { text: '✏️ Edit', press: () => goOn(maker, draft) };
+  const remove = { text: '🗑', title: 'Delete', isQuiet: true, press: () => discard(draft) };
+  return edit ? [edit, remove] : [remove];
+}
+
+async function discard({ id }: CreationRecord) {
+  if (!(await ask({ title: 'Delete this draft?', yes: 'Delete', no: 'Keep it' }))) return;
+  await zezoAct('empire_cr_delete', { p_id: id }, 'Deleted');
+  await crLoad();
+  CRW.render?.();
+}
+
+/** A new work, or one of a draft that was deleted meanwhile: saving it brings the draft back. */
+function showLeft(body: HTMLElement, work: Unsaved) {
+  const maker = MAKERS.find(({ key }) => key === work.maker);
+  if (!maker) return;
+  const row = el('div', 'cbox wkleft');
+  const words = el('div');
+  words.append(
+    el('b', null, work.name || maker.title),
+    el('small', null, 'Not saved yet. It is on this device.'),
+  );
+  row.append(el('span', 'qi', maker.icon), words);
+  v3Btn(row, 'Go on', () => (work.draft === null ? begin(maker) : goOn(maker, { id: work.draft })));
+  const drop = async () => {
+    if (!(await ask({ title: 'Throw this away?', yes: 'Throw away', no: 'Keep it' }))) return;
+    forget(work);
+    CRW.render?.();
+  };
+  v3Btn(row, '🗑', drop, 'ghost').ariaLabel = 'Throw away';
+  body.append(row);
+}

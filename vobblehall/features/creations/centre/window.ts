@@ -1,0 +1,57 @@
+import '../../../../page/look/creations/centre.css';
+import { toast } from '../../../core/message.ts';
+import { payHost } from '../../../core/overlays.ts';
+import { verified } from '../../../core/player.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { type CentreTab, CR, CRW, crLoad } from '../state.ts';
+import { makeTab } from './make-tab.ts';
+import { ownWorks } from './own-works.ts';
+
+const TABS: Record<CentreTab, { title: string; show(body: HTMLElement): void }> = {
+  make: { title: 'Make', show: makeTab },
+  mine: { title: 'My creations', show: ownWorks },
+};
+
+/** Opens the Builder Centre over the city, on a tab or where it was left. */
+export async function bcOpen(tab: CentreTab = CR.tab) {
+  if (!verified()) return toast(cErr('sign_in'));
+  CR.tab = tab;
+  if (CRW.render) return CRW.render();
+  const dialog = el('dialog', 'centre');
+  dialog.ariaLabel = 'Builder Centre';
+  const head = el('header');
+  const tabs = el('nav');
+  const body = el('section');
+  head.append(el('h3', null, '🏗️ Builder Centre'), tabs);
+  v3Btn(head, '✕', () => dialog.close(), 'ghost').ariaLabel = 'Close';
+  dialog.append(head, body);
+
+  const showTabs = () => {
+    const entries = Object.entries(TABS).map(([key, { title }]) => [key as CentreTab, title] as const);
+    const choose = (key: CentreTab) => {
+      CR.tab = key;
+      render();
+      body.scrollTop = 0;
+    };
+    tabs.replaceChildren(choiceOf('Builder Centre', entries, CR.tab, choose));
+  };
+  const render = () => {
+    showTabs();
+    body.replaceChildren();
+    TABS[CR.tab].show(body);
+  };
+  CRW.render = render;
+  dialog.onclose = ({ target }) => {
+    if (target !== dialog) return;
+    CRW.render = null;
+    dialog.remove();
+  };
+  showTabs();
+  payHost().append(dialog);
+  dialog.showModal();
+  body.append(el('p', 'cnone', 'Opening…'));
+  await crLoad();
+  if (CRW.render === render) render();
+}

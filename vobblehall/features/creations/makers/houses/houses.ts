@@ -1,0 +1,12 @@
+import { part } from '../../../../core/parts.ts';
+import type { Maker } from '../../kit/maker.ts';
+
+export const houses: Maker = {
+  key: 'house',
+  icon: '🏡',
+  title: 'Design a house',
+  line: 'Walls, doors, windows, floors, a first floor, furniture and a garden. Free to design.',
+  place: 20,
+  reopens: ({ kind }) => kind === 'house',
+  file: part(() => import('./designing.ts')),
+};
