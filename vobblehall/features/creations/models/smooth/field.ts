@@ -2,22 +2,23 @@ import { type VoxelModel, vxRGB } from '../../../../../records/creations/voxels.
 import { modelView } from '../model-view.ts';
 import { litPanes } from '../panes.ts';
 
-/**
- * A model as a smooth solid: how dense it is in the middle of each cell, turned as it is seen, with an empty cell around
- * it on every side.
- */
-export interface VoxelField {
+/** A model turned as it is seen, with an empty cell around it on every side. */
+export interface TurnedCells {
   PX: number;
   PY: number;
   PZ: number;
-  /** Density, from 0 to 1. The surface lies where it is a half. */
-  F: Float32Array;
   /** The pair of each cell, and whether it is a window with light behind it. */
   id: Uint8Array;
   lit: Uint8Array;
   pal: VoxelModel['p'];
   /** Red, green and blue of each pair, from 0 to 1. */
   colours: Float32Array;
+}
+
+/** The same as a smooth solid. */
+export interface VoxelField extends TurnedCells {
+  /** How dense it is in the middle of each cell, from 0 to 1. The surface lies where it is a half. */
+  F: Float32Array;
   /** For the cube between eight middles of cells: how many cubes away the nearest is that holds some surface. */
   toSurface: Uint8Array;
   /** The same for the nearest that casts a shadow. */
@@ -31,22 +32,29 @@ const GOLD = '#e8b923';
 const LEAST = 0.67;
 const FARTHEST = 60;
 
-export function vxPrep(model: VoxelModel, rot = 0, sm = 0.38): VoxelField {
+export function turnedCells(model: VoxelModel, rot = 0): TurnedCells {
   const { VX, VY, og } = modelView(model, { rot });
   const [PX, PY, PZ] = [VX + 2, VY + 2, model.Z + 2];
-  const [row, layer] = [PX, PX * PY];
-  const id = new Uint8Array(layer * PZ);
+  const id = new Uint8Array(PX * PY * PZ);
   const lit = new Uint8Array(id.length);
   const panes = litPanes(model);
-  for (let z = 0; z < model.Z; z++)
-    for (let vy = 0; vy < VY; vy++)
-      for (let vx = 0; vx < VX; vx++) {
-        const [x, y] = og(vx, vy);
+  for (let vy = 0; vy < VY; vy++)
+    for (let vx = 0; vx < VX; vx++) {
+      const [x, y] = og(vx, vy);
+      for (let z = 0; z < model.Z; z++) {
         const from = (z * model.Y + y) * model.X + x;
-        const cell = (z + 1) * layer + (vy + 1) * row + vx + 1;
+        const cell = ((z + 1) * PY + vy + 1) * PX + vx + 1;
         id[cell] = model.d[from] as number;
         lit[cell] = panes[from] as number;
       }
+    }
+  return { PX, PY, PZ, id, lit, pal: model.p, colours: coloursOf(model) };
+}
+
+export function vxPrep(model: VoxelModel, rot = 0, sm = 0.38): VoxelField {
+  const cells = turnedCells(model, rot);
+  const { PX, PY, PZ, id } = cells;
+  const [row, layer] = [PX, PX * PY];
   const F = new Float32Array(id.length);
   const filled = (cell: number) => Number(id[cell] !== 0);
   for (let z = 1; z < PZ - 1; z++)
@@ -63,17 +71,7 @@ export function vxPrep(model: VoxelModel, rot = 0, sm = 0.38): VoxelField {
         const smooth = (1 - sm) * filled(cell) + (sm * (filled(cell) + around)) / 7;
         F[cell] = id[cell] ? Math.max(LEAST, smooth) : smooth;
       }
-  const size = { PX, PY, PZ };
-  return {
-    ...size,
-    F,
-    id,
-    lit,
-    pal: model.p,
-    colours: coloursOf(model),
-    toSurface: distances(size, F, SURFACE),
-    toShade: distances(size, F, SHADE),
-  };
+  return { ...cells, F, toSurface: distances(cells, F, SURFACE), toShade: distances(cells, F, SHADE) };
 }
 
 function coloursOf({ p }: VoxelModel) {

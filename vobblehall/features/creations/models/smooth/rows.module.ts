@@ -1,5 +1,6 @@
 import type { VoxelModel } from '../../../../../records/creations/voxels.ts';
-import { type VoxelField, vxPrep } from './field.ts';
+import { type TurnedCells, turnedCells, type VoxelField, vxPrep } from './field.ts';
+import { drawBlocks } from './plain-blocks.ts';
 import { drawRows, type Rows, type Shot } from './rows.ts';
 
 /** Rows of a picture that are wanted. Those with the same number belong to the same picture. */
@@ -7,6 +8,7 @@ export interface Wanted {
   job: number;
   model: VoxelModel;
   rot: number;
+  /** How round the model becomes; plain blocks at 0. */
   sm: number;
   shot: Shot;
   from: number;
@@ -20,10 +22,11 @@ interface Desk {
 
 /** The browser runs this beside the page, several times, and each draws other rows. */
 const desk = globalThis as unknown as Desk;
-let prepared: { job: number; field: VoxelField } | undefined;
+let prepared: { job: number; cells: TurnedCells } | undefined;
 
 desk.onmessage = ({ data: { job, model, rot, sm, shot, from, to } }) => {
-  if (prepared?.job !== job) prepared = { job, field: vxPrep(model, rot, sm) };
-  const rows = drawRows(prepared.field, shot, from, to);
+  if (prepared?.job !== job) prepared = { job, cells: sm ? vxPrep(model, rot, sm) : turnedCells(model, rot) };
+  const { cells } = prepared;
+  const rows = sm ? drawRows(cells as VoxelField, shot, from, to) : drawBlocks(cells, shot, from, to);
   desk.postMessage(rows, [rows.pixels.buffer, ...(rows.glow ? [rows.glow.buffer] : [])]);
 };

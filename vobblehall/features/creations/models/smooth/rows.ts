@@ -26,16 +26,31 @@ const INSIDE = 0.75;
 const TO_SUN = { step: 0.8, steps: 18, from: 0.2, weight: 1, most: 1.2 };
 const SHADOW = [0.06, 0.05, 0.1] as const;
 
+/** Brighter in the middle, as a screen shows it: looked up, as a power takes longer than all else. */
+const FINEST = 4095;
+const TONES = Uint8Array.from({ length: FINEST + 1 }, (_, index) => Math.round((index / FINEST) ** 0.92 * 255));
+
 export function sizeOf({ view, ss }: Shot) {
   return [Math.max(1, Math.round(view.width * ss)), Math.max(1, Math.round(view.height * ss))] as const;
 }
 
+/** What is seen along a ray: the light that comes from there, and that which shines beyond the edges. */
+export interface Sight {
+  colour: number[];
+  opacity: number;
+  light: number[];
+}
+
 /** Draws the rows from one to another, for which no other row is needed. */
-export function drawRows(field: VoxelField, shot: Shot, from: number, to: number): Rows {
+export function drawRows(field: VoxelField, shot: Shot, from: number, to: number) {
+  return rowsOf(followRay(field, shot), shot, from, to);
+}
+
+/** Asks for each pixel of some rows what the ray shows that is seen there, above a point of the ground. */
+export function rowsOf(ray: (x: number, y: number) => Sight, shot: Shot, from: number, to: number): Rows {
   const [width] = sizeOf(shot);
   const pixels = new Uint8ClampedArray(4 * width * (to - from));
   let glow: Rows['glow'];
-  const ray = followRay(field, shot);
   const { a, O } = shot.view;
   for (let row = from, at = 0; row < to; row++)
     for (let column = 0; column < width; column++, at += 4) {
@@ -44,7 +59,7 @@ export function drawRows(field: VoxelField, shot: Shot, from: number, to: number
       const { colour, opacity, light } = ray((u + v) / 2, (v - u) / 2);
       if (!opacity) continue;
       for (let channel = 0; channel < 3; channel++)
-        pixels[at + channel] = ((colour[channel] as number) / opacity) ** 0.92 * 255;
+        pixels[at + channel] = TONES[Math.round(Math.min(1, (colour[channel] as number) / opacity) * FINEST)] as number;
       pixels[at + 3] = opacity * 255;
       const [red = 0, green = 0, blue = 0] = light;
       const brightest = Math.min(1, Math.max(red, green, blue));
@@ -61,7 +76,7 @@ export function drawRows(field: VoxelField, shot: Shot, from: number, to: number
 function followRay(field: VoxelField, { view: { VX, VY }, isNight, hasShadow }: Shot) {
   const lighting = isNight ? NIGHT : DAY;
   const seen: Seen = { colour: [0, 0, 0], opacity: 0, glow: [0, 0, 0], isGlass: false };
-  const sum = { colour: [0, 0, 0], opacity: 0, light: [0, 0, 0] };
+  const sum: Sight = { colour: [0, 0, 0], opacity: 0, light: [0, 0, 0] };
   const highest = (field.PZ - 1.5) / RISE;
 
   function add(through: number) {
@@ -128,7 +143,9 @@ function stepsToSurface({ PX, PY, PZ, toSurface }: VoxelField, x: number, y: num
   const l = Math.floor(z + 0.5);
   if (i < 0 || j < 0 || l < 0 || i >= PX || j >= PY || l >= PZ) return 1;
   const free = toSurface[(l * PY + j) * PX + i] as number;
-  return free && Math.max(1, Math.floor((free - 1) / STEP));
+  if (!free) return 0;
+  const throughCube = Math.min(x + 0.5 - i, y + 0.5 - j, (z + 0.5 - l) / RISE);
+  return Math.floor((free - 1 + throughCube) / STEP) + 1;
 }
 
 /** Where between one step inside and the one before the surface lies. */
