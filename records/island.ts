@@ -1,6 +1,7 @@
 /** Zare Vurez: where its land, beach and paths lie, and who may build what there. */
 import { NOT_FOR_SALE } from './buildings.ts';
 import type { CatalogItem } from './city.ts';
+import { isWork } from './creations/on-maps.ts';
 import { ISLAND } from './plots.ts';
 
 /** Plots a side of the square that holds the island. */
@@ -45,5 +46,7 @@ const GARDEN = ['palm', 'tree', 'flowers', 'pool', 'fountain', 'path'];
 
 /** What was made for the island may stand there, so may gardens and whatever players win. */
 export function suitsIsland({ code, zone, kind, lvl }: CatalogItem) {
-  return zone === 'island' || GARDEN.includes(code) || (kind === 'deco' && lvl >= NOT_FOR_SALE);
+  return (
+    isWork(code) || zone === 'island' || GARDEN.includes(code) || (kind === 'deco' && lvl >= NOT_FOR_SALE)
+  );
 }

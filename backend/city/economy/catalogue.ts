@@ -235,6 +235,11 @@ const drafts: Draft[] = [
   limitedShop('dd_diamond', 'Diamond Tower', 6_500, 'Whoever holds its deed gets the rent.'),
   limitedShop('dd_spire', 'Diamond District Spire', 8_000, 'Whoever holds its deed gets the rent.'),
 
+  landmark('cr_house2', 'Own Creation', 'Made by a player, block by block or wall by wall.', 2),
+  landmark('cr_house3', 'Own Creation', 'Made by a player, block by block or wall by wall.', 3),
+  big(2, limitedShop('cr_biz2', 'Own Shop', 500, 'A shop in a building that a player has made.')),
+  big(3, limitedShop('cr_biz3', 'Own Shop', 1_000, 'A shop in a building that a player has made.')),
+
   landmark('bullpalace', 'Dezove Raza Zerova', 'One of ten. Its owner earns 10% more on every map.', 2),
 
   landmark('tradehouse', 'Trade House', 'Buy $KORL here with any coin on any chain.'),

@@ -34,11 +34,11 @@ export async function ownHome(call: Reading, { id: owner }: Player, id: number) 
   return home;
 }
 
-/** Gives a home to somebody, with all that grows there. The one who moves out takes the name along. */
+/** Gives a home to somebody, with all that grows there. The one who moves out takes the name along, and what they have put there. */
 export async function giveHome(call: Call, owner: Player, id: number, deed: number | null = null) {
   const { value } = homeSizes[lotOf(id).size];
   await call.all`insert into village_homes (id, owner, value, deed) values (${id}, ${owner.id}, ${value}, ${deed})
-    on conflict (id) do update set owner = excluded.owner, name = null, ask = null,
+    on conflict (id) do update set owner = excluded.owner, name = null, ask = null, work = null,
       deed = coalesce(excluded.deed, village_homes.deed)`;
   await openYard(call, owner);
   await tellOfBeds(call, { id, owner: owner.id });

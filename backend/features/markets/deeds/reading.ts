@@ -1,6 +1,7 @@
 /** Asks the chain who holds deeds and palaces, and what they ask for them. It decides who owns what. */
 import { BaseError, ContractFunctionRevertedError, type Hex, type ReadContractReturnType } from 'viem';
 import { DeedsAbi, NftMarketAbi, PalaceAbi } from '../../../../contracts/abi.ts';
+import { settleWorks } from '../../../city/creations/standing.ts';
 import { settlePalaces } from '../../../city/palace.ts';
 import { deedLots, settleDeeds } from '../../../city/wallet/deeds.ts';
 import { deedKinds } from '../../../content/shops/deeds.ts';
@@ -78,10 +79,11 @@ async function note(call: Call, { contract, token, block, holder, price, offer }
   if (amount) await call.fill('deed_offers', [{ token, bidder, amount: String(amount) }]);
 }
 
-/** Gives buildings to those who hold their tokens now. */
+/** Gives buildings to those who hold their tokens now, and takes works away from those who no longer do. */
 export async function settle(call: Call) {
   await settleDeeds(call);
   await settlePalaces(call);
+  await settleWorks(call);
 }
 
 /**

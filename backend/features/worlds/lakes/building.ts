@@ -56,7 +56,7 @@ export const empire_hl_save = proc(house, async (call, { p_id, p_design }) => {
   const { design, due: paid, spent } = await plan(call, me, p_id, p_design);
   if (paid) await call.pay(me.id, -paid, 'lake house');
   await call.all`update lake_lots set design = ${JSON.stringify(design)}, spent = ${spent + paid},
-      drawn_at = ${call.now}, changed_at = ${call.now}
+      drawn_at = ${call.now}, changed_at = ${call.now}, work = null, own_design = null
     where id = ${p_id}`;
   return { paid, spent: spent + paid };
 });
@@ -94,6 +94,7 @@ export const hbuild = sale({
     const { drawn_at } = await ownLot(call, buyer, lot);
     await call.all`update lake_lots set spent = spent + ${due}, changed_at = ${call.now} where id = ${lot}`;
     if (drawn_at && drawn_at > made_at) return;
-    await call.all`update lake_lots set design = ${JSON.stringify(design)}, drawn_at = ${made_at} where id = ${lot}`;
+    await call.all`update lake_lots set design = ${JSON.stringify(design)}, drawn_at = ${made_at}, work = null, own_design = null
+    where id = ${lot}`;
   },
 });

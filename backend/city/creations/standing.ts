@@ -1,0 +1,50 @@
+/** Works of players that stand on the maps. They belong to whoever has linked the wallet that holds their token. */
+import type { WorkKind } from '../../../records/creations/creation.ts';
+import { type Call, need, type Player, type Reading } from '../../define.ts';
+import type { BuiltPlot } from '../buildings.ts';
+import { playerOf } from '../debts.ts';
+import { empireOf } from '../empire.ts';
+import { closeTill } from '../rents.ts';
+import { takeDown } from '../take-down.ts';
+
+export interface OwnWork {
+  id: number;
+  kind: WorkKind;
+  data: Record<string, unknown>;
+}
+
+export async function ownWork(call: Reading, { id: player }: Player, id: number) {
+  const work = await call.one<OwnWork>`select creations.id, kind, data from creations
+    join tokens on contract = 'creations' and tokens.token = creations.token
+    join wallets on address = holder
+    where creations.id = ${id} and player = ${player}`;
+  need(work, 'not_owner');
+  return work;
+}
+
+/** Takes a work away from where it stands. What its owner had there before comes back. */
+export async function takeAway(call: Call, work: number) {
+  const building = await call.one<BuiltPlot>`select * from plots where design ->> 'cr' = ${String(work)}`;
+  if (building) {
+    const owner = await playerOf(call, building.owner);
+    await closeTill(call, owner, building, await empireOf(call, owner));
+    await takeDown(call, building);
+  }
+  await call.all`update village_homes set work = null where work = ${work}`;
+  await call.all`update lake_lots set design = own_design, own_design = null, work = null, changed_at = ${call.now}
+    where work = ${work}`;
+}
+
+/** Takes away whatever stands with somebody who no longer owns it: they keep their land. */
+export async function settleWorks(call: Call) {
+  const lost = await call.all<{ id: number }>`select creations.id from creations
+    join (
+      select (design ->> 'cr')::bigint as work, owner from plots where design ->> 'cr' is not null
+      union all select work, owner from village_homes where work is not null
+      union all select work, owner from lake_lots where work is not null
+    ) stands on stands.work = creations.id
+    left join tokens on contract = 'creations' and tokens.token = creations.token
+    left join wallets on address = holder
+    where player is distinct from stands.owner order by creations.id`;
+  for (const { id } of lost) await takeAway(call, id);
+}

@@ -1,0 +1,116 @@
+import { isOwnShop, OWN_SHOPS, type StandingWorks, workCode } from '../../../records/creations/on-maps.ts';
+import { readVoxels } from '../../../records/creations/voxels.ts';
+import { readHouse } from '../../../records/lakes/house-design.ts';
+import { emptySquare, needPlace, newBuilding, putUp } from '../../city/buildings.ts';
+import { type OwnWork, ownWork, takeAway } from '../../city/creations/standing.ts';
+import { itemByCode } from '../../city/economy/catalogue.ts';
+import { ownHome } from '../../city/village/homes.ts';
+import { bool, type Call, int, listOf, need, optional, type Player, proc, reads } from '../../define.ts';
+
+interface Shown extends OwnWork {
+  name: string;
+  creator: string;
+}
+
+/** What stands on the maps. Pages keep each design, and ask only for those that they don't have. */
+export const empire_cr_placed = reads(
+  { p_ids: optional(listOf(int)) },
+  async (call, { p_ids }): Promise<StandingWorks> => {
+    const works =
+      await call.all<Shown>`select creations.id, kind, data, name, handle as creator from creations
+      join players on players.id = creator
+      where creations.token is not null
+        and creations.id in (select value::bigint from json_array_elements_text(${JSON.stringify(p_ids ?? [])}))`;
+    const homes = await call.all<{ id: number; work: number }>`select id, work from village_homes
+      where work is not null order by id`;
+    const shown = works.flatMap((work) => {
+      const design = designOf(work);
+      return design ? [{ ...work, design }] : [];
+    });
+    return {
+      designs: Object.fromEntries(shown.map(({ id, design }) => [id, design])),
+      names: Object.fromEntries(
+        shown.map(({ id, name, creator }) => [id, { name, creator: creator.replace('@', '') }]),
+      ),
+      vhomes: Object.fromEntries(homes.map(({ id, work }) => [id, work])),
+    };
+  },
+);
+
+/** What a map can show: a building of blocks, or a house. */
+function designOf({ kind, data }: OwnWork) {
+  if (kind === 'house') return houseIn(data);
+  const vox = data.cat === 'building' ? readVoxels(data.vox) : null;
+  return vox && { vox, sm: String(data.sm ?? 'soft') };
+}
+
+function houseIn({ bp, ...design }: OwnWork['data']) {
+  return readHouse(design);
+}
+
+const work = { p_id: int };
+
+/** Puts a work on a square of the player's own empty plots, given by its corner with the smallest x and y. */
+export const empire_cr_place_tiles = proc(
+  { ...work, p_x: int, p_y: int, p_size: int, p_plain: optional(bool) },
+  async (call, { p_id, p_x: x, p_y: y, p_size: size, p_plain }) => {
+    const me = await call.me();
+    const own = await ownWork(call, me, p_id);
+    need(designOf(own), 'cr_place');
+    need(size === 2 || size === 3, 'bad_size');
+    need(own.kind === 'house' || own.data.fp === size, 'cr_size');
+    await takeAway(call, p_id);
+    const isShop = own.kind === 'nft' && Boolean(own.data.fn) && !p_plain;
+    need(!isShop || (await ownShops(call, me)) < OWN_SHOPS, 'biz_limit');
+    const item = itemByCode.get(workCode(size, isShop));
+    need(item, 'bad_item');
+    const square = await emptySquare(call, me, { x, y }, size);
+    await needPlace(call, item, square);
+    await putUp(call, square, { ...newBuilding(item, call.now), design: { cr: p_id } });
+    return true;
+  },
+);
+
+async function ownShops(call: Call, { id }: Player) {
+  const built = await call.all<{
+    item: string;
+  }>`select item from plots where owner = ${id} and design ->> 'cr' is not null`;
+  return built.filter(({ item }) => isOwnShop(item)).length;
+}
+
+/** Lets a house stand in place of the player's home in the Village. */
+export const empire_cr_place_vhome = proc({ ...work, p_home: int }, async (call, { p_id, p_home }) => {
+  const me = await call.me();
+  need(houseIn((await needHouse(call, me, p_id)).data), 'cr_place');
+  const home = await ownHome(call, me, p_home);
+  await takeAway(call, p_id);
+  await call.all`update village_homes set work = ${p_id} where id = ${home.id}`;
+  return true;
+});
+
+async function needHouse(call: Call, me: Player, id: number) {
+  const own = await ownWork(call, me, id);
+  need(own.kind === 'house', 'cr_place');
+  return own;
+}
+
+/** The same on a lot at Korl Lakes. */
+export const empire_cr_place_house = proc({ ...work, p_lot: int }, async (call, { p_id, p_lot }) => {
+  const me = await call.me();
+  const design = houseIn((await needHouse(call, me, p_id)).data);
+  need(design, 'cr_place');
+  need(await call.one`select id from lake_lots where id = ${p_lot} and owner = ${me.id}`, 'not_your_lot');
+  await takeAway(call, p_id);
+  await call.all`update lake_lots set own_design = case when work is null then design else own_design end
+    where id = ${p_lot}`;
+  await call.all`update lake_lots set design = ${JSON.stringify(design)}, work = ${p_id}, changed_at = ${call.now}
+    where id = ${p_lot}`;
+  return true;
+});
+
+/** Takes a work back from wherever it stands. */
+export const empire_cr_take_back = proc(work, async (call, { p_id }) => {
+  await ownWork(call, await call.me(), p_id);
+  await takeAway(call, p_id);
+  return true;
+});
