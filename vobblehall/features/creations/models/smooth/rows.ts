@@ -28,7 +28,9 @@ const SHADOW = [0.06, 0.05, 0.1] as const;
 
 /** Brighter in the middle, as a screen shows it: looked up, as a power takes longer than all else. */
 const FINEST = 4095;
-const TONES = Uint8Array.from({ length: FINEST + 1 }, (_, index) => Math.round((index / FINEST) ** 0.92 * 255));
+const TONES = Uint8Array.from({ length: FINEST + 1 }, (_, index) =>
+  Math.round((index / FINEST) ** 0.92 * 255),
+);
 
 export function sizeOf({ view, ss }: Shot) {
   return [Math.max(1, Math.round(view.width * ss)), Math.max(1, Math.round(view.height * ss))] as const;
@@ -59,7 +61,9 @@ export function rowsOf(ray: (x: number, y: number) => Sight, shot: Shot, from: n
       const { colour, opacity, light } = ray((u + v) / 2, (v - u) / 2);
       if (!opacity) continue;
       for (let channel = 0; channel < 3; channel++)
-        pixels[at + channel] = TONES[Math.round(Math.min(1, (colour[channel] as number) / opacity) * FINEST)] as number;
+        pixels[at + channel] = TONES[
+          Math.round(Math.min(1, (colour[channel] as number) / opacity) * FINEST)
+        ] as number;
       pixels[at + 3] = opacity * 255;
       const [red = 0, green = 0, blue = 0] = light;
       const brightest = Math.min(1, Math.max(red, green, blue));
