@@ -1,6 +1,11 @@
+import { whenCalled } from '../../../core/parts.ts';
+import { verified } from '../../../core/player.ts';
+import { whenResting } from '../../../core/resting.ts';
+import { ls } from '../../../shared/device.ts';
 import { openWorld } from '../open-world.ts';
-import { readOwn } from './loading.ts';
-import { AROUND, MO, MY_ZEZO, mcSize } from './state.ts';
+import { AROUND, MO, MY_ZEZO, mcSize, UNSENT } from './state.ts';
+
+const readOwn = whenCalled(() => import('./loading.ts'), 'readOwn');
 
 /** A small city that every player lays out for free. */
 export function install() {
@@ -23,10 +28,11 @@ export function install() {
         return { x: first, y: first, across, down: across };
       },
       canTurn: true,
-      load: () => readOwn(),
       cellAt: (x, y) => (Math.min(x, y) >= MO && Math.max(x, y) < MO + mcSize() ? { x, y } : null),
     },
     () => import('./sights.ts'),
     { hasWeather: true, neverGlides: true },
   );
+  // The last visit ended before everything was saved.
+  if (verified() && ls(UNSENT, null)) whenResting(readOwn);
 }

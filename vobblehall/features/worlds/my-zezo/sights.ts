@@ -20,11 +20,12 @@ import { mcMini } from './from-above.ts';
 import { paintGround } from './land/ground.ts';
 import { drive, traffic } from './life/cars.ts';
 import { peopleOutside, walk } from './life/people.ts';
-import { readOwn } from './loading.ts';
 import { drawName } from './name.ts';
 import { type Land, land } from './places.ts';
 import { forgetStanding, mcStatic } from './standing.ts';
 import { cityChanged, MO, MY_ZEZO, overCity, type Tile } from './state.ts';
+import * as atWork from './tools/at-work.ts';
+import { readAgain } from './tools/bar.ts';
 
 const MEADOW: Rgb = [104, 178, 62];
 /** As high as towers at the far edge reach, in world pixels. */
@@ -57,6 +58,7 @@ function pictures() {
 }
 
 export function install() {
+  atWork.install();
   cityChanged.after('map', (tiles) => {
     if (tiles) raise(tiles);
     forgetStanding();
@@ -92,7 +94,7 @@ function paintAnew(tiles: readonly Tile[]) {
 }
 
 export async function prepare() {
-  await readOwn().catch(() => {});
+  await readAgain();
   pictures().rough.ready();
 }
 

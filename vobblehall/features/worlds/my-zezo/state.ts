@@ -10,6 +10,9 @@ export const MO = 600;
 /** Tiles of meadow and woods around it. */
 export const AROUND = 6;
 
+/** Under this key the device keeps what the server may not have yet. */
+export const UNSENT = 'korl-my-zezo';
+
 export type Tool = 'place' | 'turn' | 'erase';
 export type Tile = readonly [x: number, y: number];
 
@@ -20,9 +23,9 @@ export const MC = {
   /** That of somebody else, while the player is there. */
   view: null as MyZezoCity | null,
   tool: 'place' as Tool,
-  /** The code of what is built, and which way it faces. */
+  /** The code of what is built, and which way it faces; below 0, it looks at its street. */
   pick: 'road',
-  rot: 0,
+  rot: -1,
   /** Whether the server has everything, gets it in a moment, or can't be reached. */
   saving: 'saved' as 'saved' | 'soon' | 'later',
 };

@@ -17,7 +17,7 @@ const painted = new Map<string, HTMLCanvasElement>();
 
 /** A button with the picture of something that can be built. */
 export function pictureTile(entry: ParkCatalogItem, price: string) {
-  const tile = el('button', 'pktile');
+  const tile = el('button', 'handtile');
   tile.type = 'button';
   const picture = el('canvas');
   Object.assign(picture, { width: WIDTH, height: HEIGHT });

@@ -43,3 +43,15 @@ export function stillOpen(cells: Cells, changes: readonly Change[]) {
     return tile && String(standing.get(tileOf(tile)) ?? null) === String(was);
   });
 }
+
+/** The changes that bring everything back. */
+export function back(changes: readonly Change[]): Change[] {
+  return changes.map(({ was, now }) => ({ was: now, now: was }));
+}
+
+export function tilesOf(changes: readonly Change[]) {
+  return changes.flatMap(({ was, now }) => {
+    const cell = now ?? was;
+    return cell ? [[cell[0], cell[1]] as const] : [];
+  });
+}

@@ -6,10 +6,10 @@ import { toast } from '../../../../core/message.ts';
 import { sfx } from '../../../../core/sounds.ts';
 import type { Stroke } from '../../../../map/controls/pointer-input.ts';
 import { plotUnder } from '../../../../map/view/camera.ts';
+import { leadOn } from '../../drawn-way.ts';
 import { PARK, pkSelItem } from '../state.ts';
 import { build, move, tellCost } from './build.ts';
 import { gridNow, hand, handChanged, handMoved, planAt, toolInHand } from './hand.ts';
-import { leadOn } from './path-way.ts';
 import { pkPick } from './taps.ts';
 
 /** What a finger does that comes down in the own park: it draws a path, or carries what is selected. */
@@ -37,7 +37,7 @@ function drawPath(entry: ParkCatalogItem, start: Cell): Stroke | undefined {
   return {
     to(px, py) {
       const before = way;
-      way = leadOn(way, ...cellUnder(px, py));
+      way = leadOn(way, ...cellUnder(px, py), PN);
       if (way.join() !== before.join() || way.length === 1) drawn(way);
     },
     end() {

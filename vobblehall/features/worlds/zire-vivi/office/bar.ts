@@ -1,4 +1,3 @@
-import '../../../../../page/look/park.css';
 import {
   canTurn,
   type ParkCatalogItem,
@@ -12,6 +11,7 @@ import { coins } from '../../../../panel/coins.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { $, el } from '../../../../shared/elements.ts';
+import { handBar, handTab, handTool } from '../../hand-bar.ts';
 import { turn } from '../building/build.ts';
 import { hand, openShelf, SHELVES, selectItem, takeTool, toolInHand } from '../building/hand.ts';
 import { askPrice, askRemove } from '../building/questions.ts';
@@ -26,68 +26,51 @@ const ID = 'pkbar';
 
 /** The tools at the thumb: what can be built, or what can be done with what is selected. */
 export function pkBar() {
-  const map = document.querySelector('.cmapw');
-  const known = $(ID);
   const { view } = PARK;
-  if (!map || ZEZO.world !== ZIRE_VIVI || !view) return known?.remove();
-  const bar = known ?? el('section', 'onmap cinhand');
-  const shelf = String(hand.shelf);
-  const left = bar.dataset.shelf === shelf ? (bar.querySelector('.pkshelf')?.scrollLeft ?? 0) : 0;
-  Object.assign(bar, { id: ID, ariaLabel: 'Build' });
-  bar.dataset.shelf = shelf;
+  if (ZEZO.world !== ZIRE_VIVI || !view) return handBar(ID);
+  if (!view.mine) return handBar(ID, [forVisitors(view)]);
+  const purse = el('b', 'handpurse gold', coins(ZEZO.me?.balance));
   const selected = pkSelItem();
-  if (!view.mine) bar.replaceChildren(forVisitors(view));
-  else if (selected) bar.replaceChildren(selection(selected.item, selected.entry));
-  else {
-    // Whoever builds needs the map more than other shelves.
-    const shelves = toolInHand() ? [] : [tabs()];
-    bar.replaceChildren(line(), ...(hand.shelf ? [shelfOf(hand.shelf)] : []), ...shelves);
-  }
-  if (view.mine) bar.append(el('b', 'pkpurse gold', coins(ZEZO.me?.balance)));
-  if (!known) map.append(bar);
-  bar.querySelector('.pkshelf')?.scrollTo({ left });
+  if (selected) return handBar(ID, [selection(selected.item, selected.entry), purse]);
+  // Whoever builds needs the map more than other shelves.
+  const shelves = toolInHand() ? [] : [tabs()];
+  handBar(ID, [line(), ...(hand.shelf ? [shelfOf(hand.shelf)] : []), ...shelves, purse], String(hand.shelf));
 }
 
 /** Only its words follow the finger. */
 export function tellHand() {
-  $(ID)?.querySelector('.pkline')?.replaceWith(line());
+  $(ID)?.querySelector('.handline')?.replaceWith(line());
 }
 
 function forVisitors(view: ParkView) {
-  const row = el('div', 'pkline');
+  const row = el('div', 'handline');
   const words = el('span');
   const owner = el('small', null, view.owner);
   owner.translate = false;
   words.append(el('b', null, view.name || 'Theme park'), owner);
   row.append(words);
   likeButton(row, view);
-  tool(row, '📖', 'Guestbook', () => showScreen('park'));
-  tool(row, '🎡', 'Other parks', () => showScreen('parks'));
+  handTool(row, '📖', 'Guestbook', () => showScreen('park'));
+  handTool(row, '🎡', 'Other parks', () => showScreen('parks'));
   return row;
 }
 
 function selection(item: ParkItem, entry: ParkCatalogItem) {
-  const row = el('div', 'pkline');
+  const row = el('div', 'handline');
   const words = el('span');
   words.append(el('b', null, entry.name));
   if (entry.kind !== 'path') words.append(el('small', null, 'Drag it to move it'));
   row.append(words);
-  if (canTurn(entry)) tool(row, '↻', 'Turn', () => turn(item));
-  if (pricesOf(entry)) tool(row, '🏷️', 'Price', () => askPrice(item, entry));
-  tool(row, '🗑️', 'Remove', () => askRemove(item, entry));
-  tool(row, '✕', 'Close', () => selectItem());
+  if (canTurn(entry)) handTool(row, '↻', 'Turn', () => turn(item));
+  if (pricesOf(entry)) handTool(row, '🏷️', 'Price', () => askPrice(item, entry));
+  handTool(row, '🗑️', 'Remove', () => askRemove(item, entry));
+  handTool(row, '✕', 'Close', () => selectItem());
   return row;
-}
-
-function tool(row: HTMLElement, icon: string, title: string, press: () => unknown) {
-  const button = v3Btn(row, icon, press, 'ghost');
-  button.title = title;
-  button.ariaLabel = title;
 }
 
 /** Says what a finger does now, or what to do next. */
 function line() {
-  const row = el('div', 'pkline');
+  const row = el('div', 'handline');
   const entry = toolInHand();
   if (!entry && claimButton(row)) return row;
   const step = PARK.view && nextStep(PARK.view, PARK.byCode);
@@ -103,7 +86,7 @@ function showStep(row: HTMLElement, { icon, text, tool: code }: Step) {
   const cost = PARK.byCode.get(code)?.coins ?? 0;
   const lacks = cost - (ZEZO.me?.balance ?? 0);
   if (lacks > 0) row.append(el('span', null, `${icon} ${text}: ${coins(lacks)} to go`));
-  else v3Btn(row, `${icon} ${text} · ${coins(cost)}`, () => takeTool(code), 'pkstep');
+  else v3Btn(row, `${icon} ${text} · ${coins(cost)}`, () => takeTool(code), 'handstep');
 }
 
 function hintFor(entry: ParkCatalogItem) {
@@ -116,27 +99,18 @@ function hintFor(entry: ParkCatalogItem) {
 }
 
 function tabs() {
-  const row = el('nav', 'pktabs');
+  const row = el('nav', 'handtabs');
   row.ariaLabel = 'What to build';
   for (const [kind, icon, label] of SHELVES) {
     const isOpen = hand.shelf === kind;
-    tab(row, icon, label, () => openShelf(isOpen ? null : kind)).ariaPressed = String(isOpen);
+    handTab(row, icon, label, () => openShelf(isOpen ? null : kind)).ariaPressed = String(isOpen);
   }
-  tab(row, '🎟️', 'Park', () => showScreen('park')).className = 'pkoffice';
+  handTab(row, '🎟️', 'Park', () => showScreen('park')).className = 'pkoffice';
   return row;
 }
 
-function tab(row: HTMLElement, icon: string, label: string, press: () => void) {
-  const button = el('button');
-  button.type = 'button';
-  button.append(el('span', 'ti', icon), el('span', 'tl', label));
-  button.onclick = press;
-  row.append(button);
-  return button;
-}
-
 function shelfOf(kind: ParkKind) {
-  const row = el('div', 'pkshelf');
+  const row = el('div', 'handshelf');
   row.append(...PARK.cat.filter((entry) => entry.kind === kind).map(toolTile));
   return row;
 }

@@ -28,7 +28,7 @@ let reached: ParkGoal | undefined;
 export function claimButton(parent: HTMLElement) {
   if (!reached) return false;
   const { t, name, coins: reward } = reached;
-  v3Btn(parent, `🏆 ${name}: +${coins(reward)}`, (button) => claim(button, t), 'coin pkstep');
+  v3Btn(parent, `🏆 ${name}: +${coins(reward)}`, (button) => claim(button, t), 'coin handstep');
   return true;
 }
 

@@ -1,17 +1,18 @@
-import { type Cell, PN } from '../../../../../records/park/ground.ts';
+import type { Cell } from './turning-grid.ts';
 
-/** The finger is this far beside the path, in cells, before that turns: a thumb trembles. */
+/** The finger is this far beside the way, in cells, before that turns: a thumb trembles. */
 const TURNS = 0.75;
 const GOES_ON = 0.5;
 
 /**
- * Leads a path on to where the finger is. Each cell has a side in common with the one before, however fast the finger
- * moves. Who goes back takes up what they have just drawn.
+ * Leads a way on to where the finger is, on land with so many cells a side. Each cell has a side in common with the one
+ * before, however fast the finger moves. Who goes back takes up what they have just drawn.
  */
-export function leadOn(way: readonly Cell[], u: number, v: number): Cell[] {
+export function leadOn(way: readonly Cell[], u: number, v: number, cells: number): Cell[] {
+  const within = (place: number) => Math.min(cells - 1, Math.max(0, place));
   const led = [...way];
   for (;;) {
-    const next = nextCell(led, u, v);
+    const next = nextCell(led, within(u), within(v));
     if (!next) return led;
     const before = led.at(-2);
     if (before && before[0] === next[0] && before[1] === next[1]) led.pop();
@@ -23,7 +24,7 @@ function nextCell(way: readonly Cell[], u: number, v: number): Cell | undefined 
   const head = way.at(-1);
   if (!head) return;
   const [headU, headV] = head;
-  const [du, dv] = [within(u) - headU, within(v) - headV];
+  const [du, dv] = [u - headU, v - headV];
   const before = way.at(-2);
   const straightOn = before && (before[0] === headU ? 'v' : 'u');
   if (straightOn === 'u' && Math.abs(du) > GOES_ON) return [headU + Math.sign(du), headV];
@@ -31,8 +32,4 @@ function nextCell(way: readonly Cell[], u: number, v: number): Cell | undefined 
   const turns = straightOn ? TURNS : GOES_ON;
   if (Math.max(Math.abs(du), Math.abs(dv)) <= turns) return;
   return Math.abs(du) > Math.abs(dv) ? [headU + Math.sign(du), headV] : [headU, headV + Math.sign(dv)];
-}
-
-function within(place: number) {
-  return Math.min(PN - 1, Math.max(0, place));
 }

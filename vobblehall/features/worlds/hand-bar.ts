@@ -1,0 +1,35 @@
+import '../../../page/look/hand-bar.css';
+import { v3Btn } from '../../panel/kit.ts';
+import { $, el } from '../../shared/elements.ts';
+
+/** Puts what the thumb needs on the map, in place of what was there; without any parts, nothing. */
+export function handBar(id: string, parts?: readonly Node[], shelf = '') {
+  const known = $(id);
+  const map = document.querySelector('.cmapw');
+  if (!map || !parts) return known?.remove();
+  const bar = known ?? el('section', 'onmap cinhand');
+  const left = bar.dataset.shelf === shelf ? (bar.querySelector('.handshelf')?.scrollLeft ?? 0) : 0;
+  Object.assign(bar, { id, ariaLabel: 'Build' });
+  bar.dataset.shelf = shelf;
+  bar.replaceChildren(...parts);
+  if (!known) map.append(bar);
+  bar.querySelector('.handshelf')?.scrollTo({ left });
+}
+
+/** Adds what can be done with something, by an icon. */
+export function handTool(row: HTMLElement, icon: string, title: string, press: () => unknown) {
+  const button = v3Btn(row, icon, press, 'ghost');
+  button.title = title;
+  button.ariaLabel = title;
+  return button;
+}
+
+/** Adds a kind of things to build. */
+export function handTab(row: HTMLElement, icon: string, label: string, press: () => void) {
+  const button = el('button');
+  button.type = 'button';
+  button.append(el('span', 'ti', icon), el('span', 'tl', label));
+  button.onclick = press;
+  row.append(button);
+  return button;
+}

@@ -1,0 +1,95 @@
+import type { MyZezoCell } from '../../../../../records/my-zezo/city.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { streets, WAYS } from '../land/streets.ts';
+import { land } from '../places.ts';
+import { back, type Change, changesBetween, tilesOf, withChanges } from '../saving/changes.ts';
+import { mcSaveSoon } from '../saving/saving.ts';
+import { keyOf, layOut, MC, mcCells, mcMap, type Tile } from '../state.ts';
+
+/** So many steps can be taken back. */
+const STEPS = 100;
+
+/** What each of the player's steps has changed, the last one at the end. */
+let steps: Change[][] = [];
+
+/** The tile that was built on last: a row goes on from there. */
+export let lastBuilt: Tile | undefined;
+
+/** Uses the player's tool on a tile of the own city. */
+export function mcApply(x: number, y: number) {
+  const standing = mcMap().get(keyOf(x, y));
+  if (MC.tool === 'place') return build([[x, y]]);
+  if (!standing) return;
+  if (MC.tool === 'erase') {
+    step(mcCells().filter((cell) => cell !== standing));
+    sfx('cash');
+  } else if (standing[2] !== 'road') {
+    const [, , code, facing] = standing;
+    step(mcCells().map((cell) => (cell === standing ? [x, y, code, (facing + 1) % 4] : cell)));
+    sfx('click');
+  }
+}
+
+/** Puts what the player has in hand on each of these tiles, whatever stood there. */
+export function build(tiles: readonly Tile[]) {
+  step(withBuilt(mcCells(), tiles));
+  goOnFrom(tiles.at(-1));
+  sfx('build');
+}
+
+export function goOnFrom(tile: Tile | undefined) {
+  lastBuilt = tile;
+}
+
+/** The cells once that has been built. */
+export function withBuilt(cells: readonly MyZezoCell[], tiles: readonly Tile[]): MyZezoCell[] {
+  const keys = new Set(tiles.map((tile) => keyOf(...tile)));
+  const built = tiles.map(([x, y]): MyZezoCell => [x, y, MC.pick, facingAt(x, y)]);
+  return [...cells.filter(([x, y]) => !keys.has(keyOf(x, y))), ...built];
+}
+
+/** Until the player has chosen a side, buildings look at their street, and at the player where there is none. */
+export function facingAt(x: number, y: number) {
+  if (MC.rot >= 0) return MC.rot;
+  const { quartersSeen } = land();
+  const sides = [0, 1, 2, 3].sort((one, other) => quartersSeen(one) - quartersSeen(other));
+  // Facings go against the clock from larger y on, ways with it from larger x on.
+  const hasStreet = (facing: number) => {
+    const [dx, dy] = WAYS[(5 - facing) % 4] as Tile;
+    return streets().has(x + dx, y + dy);
+  };
+  return sides.find(hasStreet) ?? sides[0] ?? 0;
+}
+
+/** Puts in what stands there now, as a step that can be taken back. */
+function step(cells: MyZezoCell[]) {
+  const changes = changesBetween(mcCells(), cells);
+  if (!changes.length) return;
+  layOut(cells, tilesOf(changes));
+  keepStep(changes);
+}
+
+/** What the player has changed by one tap, or one movement of a finger. */
+export function keepStep(changes: Change[]) {
+  steps = [...steps, changes].slice(-STEPS);
+  mcSaveSoon();
+}
+
+export function canUndo() {
+  return steps.length > 0;
+}
+
+/** Takes back the last step, and leaves alone what another device has built meanwhile. */
+export function undo() {
+  const changes = steps.pop();
+  if (!changes) return;
+  layOut(withChanges(mcCells(), back(changes)), tilesOf(changes));
+  mcSaveSoon();
+  sfx('click');
+}
+
+/** Another city is on screen, or somebody else plays. */
+export function forgetSteps() {
+  steps = [];
+  lastBuilt = undefined;
+}

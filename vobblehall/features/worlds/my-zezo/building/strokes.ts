@@ -1,0 +1,62 @@
+import { sfx } from '../../../../core/sounds.ts';
+import type { Stroke } from '../../../../map/controls/pointer-input.ts';
+import { plotUnder } from '../../../../map/view/camera.ts';
+import { leadOn } from '../../drawn-way.ts';
+import { back, type Change, changesBetween, tilesOf, withChanges } from '../saving/changes.ts';
+import { keyOf, layOut, MC, MO, mcCells, mcMap, mcMine, mcSize, type Tile } from '../state.ts';
+import { goOnFrom, keepStep, lastBuilt, withBuilt } from './edit.ts';
+
+/**
+ * What a finger does that comes down in the own city: it draws a street, or goes on with a row from what was built last.
+ * Anywhere else it moves the map.
+ */
+export function strokeIn(px: number, py: number): Stroke | undefined {
+  const [u, v] = placeUnder(px, py);
+  const start: Tile = [Math.round(u), Math.round(v)];
+  const isOnLand = Math.min(...start) >= 0 && Math.max(...start) < mcSize();
+  if (!mcMine() || MC.tool !== 'place' || !isOnLand) return;
+  const standing = mcMap().get(keyOf(...start))?.[2];
+  const isStreet = MC.pick === 'road' && (standing ?? 'road') === 'road';
+  const isRow = standing === MC.pick && String(start) === String(lastBuilt);
+  if (isStreet || isRow) return drawRow(start);
+}
+
+/** All of it stands there at once, as far as the land is free. */
+function drawRow(start: Tile): Stroke {
+  let way = [start];
+  let drawn: Change[] = [];
+  const show = () => {
+    const before = withChanges(mcCells(), back(drawn));
+    const taken = new Set(before.map(([x, y]) => keyOf(x, y)));
+    const now = withBuilt(
+      before,
+      way.filter((tile) => !taken.has(keyOf(...tile))),
+    );
+    drawn = changesBetween(before, now);
+    const changed = changesBetween(mcCells(), now);
+    if (changed.length) layOut(now, tilesOf(changed));
+  };
+  return {
+    to(px, py) {
+      const last = String(way);
+      way = leadOn(way, ...placeUnder(px, py), mcSize()) as Tile[];
+      if (String(way) !== last || !drawn.length) show();
+    },
+    end() {
+      if (!drawn.length) return;
+      keepStep(drawn);
+      goOnFrom(way.at(-1));
+      sfx('build');
+    },
+    cancel() {
+      way = [];
+      show();
+    },
+  };
+}
+
+/** Where a finger is on the land, also between the tiles. */
+function placeUnder(px: number, py: number): Tile {
+  const { x, y } = plotUnder(px, py) ?? { x: 0, y: 0 };
+  return [x - MO, y - MO];
+}

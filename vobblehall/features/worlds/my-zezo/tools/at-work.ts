@@ -1,0 +1,81 @@
+import { toast } from '../../../../core/message.ts';
+import { curTab } from '../../../../core/page/tabs.ts';
+import { onWho, verified } from '../../../../core/player.ts';
+import { strokeFrom } from '../../../../map/controls/pointer-input.ts';
+import { plotTap } from '../../../../map/controls/tap.ts';
+import { worldArrived, zezoDraw, zezoPanel } from '../../../../map/showing.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { plotAt, zezoFocus } from '../../../../map/view/camera.ts';
+import { forgetSteps, mcApply, undo } from '../building/edit.ts';
+import { drawHand } from '../building/ghost.ts';
+import { buildingUnder } from '../building/pick.ts';
+import { strokeIn } from '../building/strokes.ts';
+import { startAnew } from '../loading.ts';
+import * as saving from '../saving/saving.ts';
+import {
+  cityChanged,
+  citySaved,
+  MC,
+  MO,
+  MY_ZEZO,
+  mcMine,
+  mcSize,
+  overCity,
+  savingChanged,
+  takeTool,
+  toolChanged,
+} from '../state.ts';
+import { mcBar, readAgain } from './bar.ts';
+
+/** Comes with the first look at a small city. */
+export function install() {
+  saving.install();
+  plotTap.wrap('My Zezo', (select) => (plot) => (isHere() ? tap(plot.x - MO, plot.y - MO) : select(plot)));
+  plotAt.wrap('My Zezo', (inner) => (px, py) => (isHere() && buildingUnder(px, py)) || inner(px, py));
+  strokeFrom.wrap('My Zezo', (inner) => (px, py) => (isHere() ? strokeIn(px, py) : inner(px, py)));
+  overCity.after('what the player builds with', drawHand);
+  for (const changed of [toolChanged, savingChanged, citySaved, cityChanged, zezoPanel, worldArrived])
+    changed.after('tools of the small city', mcBar);
+  onWho.after('small city', () => {
+    forgetSteps();
+    startAnew();
+    if (isHere()) void readAgain();
+  });
+  window.addEventListener('keydown', press);
+  mcBar();
+}
+
+function isHere() {
+  return ZEZO.world === MY_ZEZO;
+}
+
+function tap(x: number, y: number) {
+  if (mcMine()) mcApply(x, y);
+  else if (!verified()) toast('Sign in to build your own city.');
+  else if (!MC.view) toast('Your city is still on its way. Then you can build.');
+}
+
+const KEYS: Record<string, () => void> = {
+  r() {
+    MC.rot = MC.rot < 3 ? MC.rot + 1 : 0;
+    takeTool('place');
+  },
+  b: () => takeTool('place'),
+  x: () => takeTool('erase'),
+  delete: () => takeTool('erase'),
+  f() {
+    zezoFocus(MO + mcSize() / 2, MO + mcSize() / 2);
+    zezoDraw();
+  },
+};
+
+function press(event: KeyboardEvent) {
+  const { key, target, ctrlKey, metaKey, altKey } = event;
+  const isTyping = target instanceof Element && target.matches('input, textarea, select');
+  if (!isHere() || curTab !== 'zezo' || isTyping || altKey) return;
+  const code = key.toLowerCase();
+  if (!ctrlKey && !metaKey) return KEYS[code]?.();
+  if (code !== 'z' || event.shiftKey || !mcMine()) return;
+  event.preventDefault();
+  undo();
+}

@@ -1,0 +1,166 @@
+import { MCCAT } from '../../../../../records/my-zezo/menu.ts';
+import { signIn } from '../../../../core/identity/sign-in.ts';
+import { verified } from '../../../../core/player.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { TOUCH } from '../../../../map/view/touch.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { itemIcon } from '../../../../panel/item-tile.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { showScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { mcVisit } from '../../directories/cities.ts';
+import { handBar, handTab, handTool } from '../../hand-bar.ts';
+import { canUndo, lastBuilt, undo } from '../building/edit.ts';
+import { readOwn } from '../loading.ts';
+import { mcName } from '../names.ts';
+import { MC, MY_ZEZO, mcCells, takeTool } from '../state.ts';
+import { nextStep } from './next-step.ts';
+
+/** The groups of the menu as a thumb finds them, in their order. */
+const SHELVES: [icon: string, label: string][] = [
+  ['🛣️', 'Street'],
+  ['🏡', 'Homes'],
+  ['🏪', 'Shops'],
+  ['🏙️', 'Towers'],
+  ['🏛️', 'Services'],
+  ['🏭', 'Industry'],
+  ['🌳', 'Green'],
+];
+
+/** What the player chooses from; nothing while the shelf is closed. */
+let open: number | null = null;
+let hasFailed = false;
+
+/** The tools at the thumb: what the city needs next, and all that can be built. */
+export function mcBar() {
+  if (ZEZO.world !== MY_ZEZO) return handBar('mcbar');
+  if (MC.view) return handBar('mcbar', [forVisitors(MC.view.handle)]);
+  if (!verified()) return handBar('mcbar', [forGuests()]);
+  if (!MC.me) return handBar('mcbar', [untilRead()]);
+  handBar('mcbar', [line(), ...(open ? [shelfOf(open)] : []), tabs(), scoreButton()], String(open));
+}
+
+function said(text: string, more?: string) {
+  const row = el('div', 'handline');
+  const words = el('span', null, text);
+  if (more) words.append(el('small', null, more));
+  row.append(words);
+  return row;
+}
+
+function forVisitors(owner: string) {
+  const row = said(`${owner}’s city`, 'You are visiting');
+  handTool(row, '❤️', 'Like and score', () => showScreen('mycity'));
+  v3Btn(row, '🏙️ My city', () => mcVisit(), 'ghost');
+  return row;
+}
+
+function forGuests() {
+  const row = said('Sign in to build your own city.');
+  v3Btn(row, 'Sign in', () => signIn());
+  return row;
+}
+
+/** What stands there would be lost if something were built before. */
+function untilRead() {
+  if (!hasFailed) return said('Your city is on its way…');
+  const row = said('Your city could not be read, so nothing can be built yet.');
+  v3Btn(row, 'Try again', readAgain, 'ghost');
+  return row;
+}
+
+export async function readAgain() {
+  hasFailed = false;
+  mcBar();
+  try {
+    await readOwn();
+  } catch {
+    hasFailed = true;
+  }
+  mcBar();
+}
+
+/** Says what to do next, or what a finger does now. */
+function line() {
+  const step = nextStep(mcCells());
+  const isInHand = step && MC.tool === 'place' && MC.pick === step.pick;
+  const row = step && !isInHand ? el('div', 'handline') : said(hint());
+  if (step && !isInHand) v3Btn(row, step.text, () => pick(step.pick), 'handstep');
+  if (canUndo()) handTool(row, '↶', 'Undo', undo);
+  toolButton(row, '↻', 'Turn buildings', 'turn');
+  toolButton(row, '🧹', 'Bulldoze', 'erase');
+  return row;
+}
+
+function toolButton(row: HTMLElement, icon: string, title: string, tool: 'turn' | 'erase') {
+  const isInHand = MC.tool === tool;
+  const press = () => takeTool(isInHand ? 'place' : tool);
+  handTool(row, icon, title, press).ariaPressed = String(isInHand);
+}
+
+function hint() {
+  if (MC.tool === 'turn') return '👆 Tap a building to turn it';
+  if (MC.tool === 'erase') return '👆 Tap whatever shall go';
+  if (MC.pick === 'road')
+    return TOUCH
+      ? '👆 Draw the street with one finger, move the map with two'
+      : '👆 Draw the street on the map';
+  if (lastBuilt) return '👆 Drag on from the last one for a whole row';
+  return `👆 Tap the map: ${mcName(MC.pick)}`;
+}
+
+function pick(code: string) {
+  open = null;
+  takeTool('place', code);
+}
+
+function tabs() {
+  const row = el('nav', 'handtabs');
+  row.ariaLabel = 'What to build';
+  for (const [group, [icon, label]] of SHELVES.entries()) {
+    const codes = codesOf(group);
+    const press = () => {
+      if (codes.length === 1) return pick(codes[0] as string);
+      open = open === group ? null : group;
+      mcBar();
+    };
+    const isInHand = MC.tool === 'place' && codes.includes(MC.pick);
+    handTab(row, icon, label, press).ariaPressed = String(open ? open === group : isInHand);
+  }
+  return row;
+}
+
+function codesOf(group: number) {
+  return MCCAT[group]?.[1].split(' ') ?? [];
+}
+
+function shelfOf(group: number) {
+  const row = el('div', 'handshelf');
+  row.append(...codesOf(group).map(tileOf));
+  return row;
+}
+
+function tileOf(code: string) {
+  const tile = el('button', 'handtile');
+  tile.type = 'button';
+  tile.title = mcName(code);
+  tile.ariaLabel = tile.title;
+  tile.ariaPressed = String(MC.tool === 'place' && MC.pick === code);
+  tile.append(itemIcon(code));
+  tile.onclick = () => pick(code);
+  return tile;
+}
+
+/** The score, and how far it is to the next coins; behind it waits everything about the city. */
+function scoreButton() {
+  const { score = 0, ms_done = [], rules } = MC.me ?? {};
+  const next = rules?.ms.find(({ s }) => s > score && !ms_done.includes(s));
+  const goal = next ? ` / ${pts(next.s)} → +${coins(next.c)}` : '';
+  const waits = MC.saving === 'later' ? ' · not saved yet' : '';
+  const button = el('button', 'handpurse', `⭐ ${pts(score)}${goal}${waits}`);
+  button.type = 'button';
+  button.title = 'Score, tax and land';
+  button.onclick = () => showScreen('mycity');
+  return button;
+}
