@@ -92,7 +92,6 @@ test('features that build on each other add to the panel in this order', async (
       'airport',
       'city services',
       'worlds',
-      'my zezo',
       'plot actions',
       'phone panel',
       'landmarks and parcels',

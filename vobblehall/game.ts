@@ -204,7 +204,6 @@ import * as lakeHouses from './features/worlds/lakes/house-building.ts';
 import * as korlLakes from './features/worlds/lakes/korl-lakes.ts';
 import * as lakeLife from './features/worlds/lakes/life/lake-life.ts';
 import * as lakesState from './features/worlds/lakes/state.ts';
-import * as myZezo from './features/worlds/my-zezo/my-zezo.ts';
 import * as airport from './features/worlds/travel/airport.ts';
 import * as flights from './features/worlds/travel/flights.ts';
 import * as mapList from './features/worlds/travel/map-list.ts';
@@ -342,7 +341,6 @@ const features: Features = {
   'who lives in the Village': villageState,
   'Zire Vivi': zireVivi,
   'parks of players': ownPark,
-  'My Zezo': myZezo,
   'Vude Dadu and Vuvu Rud': farMaps,
   beach,
   'list of maps': mapList,

@@ -1,9 +1,12 @@
 import { whenCalled } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { whenResting } from '../../../core/resting.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { ls } from '../../../shared/device.ts';
+import { mapFlights } from '../../guide/map-hud.ts';
 import { openWorld } from '../open-world.ts';
-import { AROUND, MO, MY_ZEZO, mcSize, UNSENT } from './state.ts';
+import { AROUND, MC, MO, MY_ZEZO, mcSize, UNSENT } from './state.ts';
+import { mcVisit } from './visit.ts';
 
 const readOwn = whenCalled(() => import('./loading.ts'), 'readOwn');
 
@@ -33,6 +36,12 @@ export function install() {
     () => import('./sights.ts'),
     { hasWeather: true, neverGlides: true },
   );
+  // The list of maps leads back to the city that was seen last.
+  mapFlights.wrap('My Zezo', (inner) => () => {
+    const isHome = ZEZO.world === MY_ZEZO && !MC.view;
+    const own = { icon: '🏙️', label: 'My city', title: 'Fly to your own city', press: () => void mcVisit() };
+    return ZEZO.me?.earned && !isHome ? [...inner(), own] : inner();
+  });
   // The last visit ended before everything was saved.
   if (verified() && ls(UNSENT, null)) whenResting(readOwn);
 }

@@ -9,12 +9,12 @@ import { v3Btn } from '../../../../panel/kit.ts';
 import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
-import { mcVisit } from '../../directories/cities.ts';
 import { handBar, handTab, handTool } from '../../hand-bar.ts';
 import { canUndo, lastBuilt, undo } from '../building/edit.ts';
 import { readOwn } from '../loading.ts';
 import { mcName } from '../names.ts';
 import { MC, MY_ZEZO, mcCells, takeTool } from '../state.ts';
+import { mcVisit } from '../visit.ts';
 import { nextStep } from './next-step.ts';
 
 /** The groups of the menu as a thumb finds them, in their order. */
@@ -89,7 +89,7 @@ function line() {
   if (step && !isInHand) v3Btn(row, step.text, () => pick(step.pick), 'handstep');
   if (canUndo()) handTool(row, '↶', 'Undo', undo);
   toolButton(row, '↻', 'Turn buildings', 'turn');
-  toolButton(row, '🧹', 'Bulldoze', 'erase');
+  toolButton(row, '🗑️', 'Bulldoze', 'erase');
   return row;
 }
 

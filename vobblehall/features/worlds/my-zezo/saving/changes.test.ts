@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import type { MyZezoCell } from '../../../../../records/my-zezo/city.ts';
+import { back, changesBetween, stillOpen, withChanges } from './changes.ts';
+
+const road: MyZezoCell = [0, 0, 'road', 0];
+const home: MyZezoCell = [1, 0, 'ck_cottage', 0];
+const turned: MyZezoCell = [1, 0, 'ck_cottage', 1];
+const tree: MyZezoCell = [2, 0, 'tree', 0];
+const pool: MyZezoCell = [3, 0, 'pool', 0];
+
+test('what two devices build and tear down goes into one city', () => {
+  const before = [road, home, tree];
+  const phone = changesBetween(before, [road, turned, pool]);
+  const computer = [home, tree, [5, 5, 'school', 0] satisfies MyZezoCell];
+  expect(withChanges(computer, phone)).toEqual([[5, 5, 'school', 0], turned, pool]);
+  expect(changesBetween(before, [tree, home, road])).toEqual([]);
+});
+
+test('a step that is taken back leaves alone what was built elsewhere since', () => {
+  const step = changesBetween([road, home], [road, tree]);
+  expect(withChanges([road, tree, pool], back(step))).toEqual([road, pool, home]);
+});
+
+test('what an earlier visit left undone takes nothing from a tile that has changed meanwhile', () => {
+  const left = changesBetween([home], [turned, tree, pool]);
+  expect(stillOpen([home, [3, 0, 'statue', 0]], left)).toEqual(changesBetween([home], [turned, tree]));
+});

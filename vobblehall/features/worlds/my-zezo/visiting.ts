@@ -1,0 +1,32 @@
+import { rpc } from '../../../core/backend.ts';
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { myKey } from '../../../map/plots/identity.ts';
+import { v5World, zezoPanel } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cErr } from '../../../map/sync/action-errors.ts';
+import { zezoFocus } from '../../../map/view/camera.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
+import { mcLoad } from './loading.ts';
+import { MO, MY_ZEZO, mcSize } from './state.ts';
+
+/** Opens a player's small city, the own one without a name. */
+export async function visitCity(handle = '') {
+  const name = handle.toLowerCase() === myKey() ? '' : handle;
+  leavePanel();
+  if (ZEZO.world !== MY_ZEZO) v5World(MY_ZEZO);
+  ZEZO.tabv = 'mycity';
+  try {
+    await mcLoad(name);
+    showMiddle();
+  } catch (error) {
+    toast(cErr(error));
+  }
+  zezoPanel();
+  if (name && verified()) rpc('empire_mycity_visit', { p_handle: name }).catch(() => {});
+}
+
+/** Lands differ in size. */
+export function showMiddle() {
+  if (ZEZO.world === MY_ZEZO) zezoFocus(MO + mcSize() / 2, MO + mcSize() / 2);
+}
