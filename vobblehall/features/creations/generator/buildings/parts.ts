@@ -1,0 +1,122 @@
+/** Parts that buildings share. They look finished from all four sides, as players turn them. */
+import type { VoxelKit } from '../kit.ts';
+
+/** Layers from one floor of a glass building to the next. */
+const STOREY = 3;
+
+export type Plan = readonly [x0: number, y0: number, x1: number, y1: number];
+
+export const inset = ([x0, y0, x1, y1]: Plan, by: number): Plan => [x0 + by, y0 + by, x1 - by, y1 - by];
+
+export function block({ box }: VoxelKit, [x0, y0, x1, y1]: Plan, z0: number, z1: number, pair: number) {
+  box(x0, y0, z0, x1, y1, z1, pair);
+}
+
+interface Windows {
+  /** Cells from one to the next. */
+  every?: number;
+  wide?: number;
+  pane?: number;
+  /** What shows through the pane. */
+  room?: number;
+}
+
+/** Where windows begin along a wall, with the same space at both ends. */
+function places(from: number, to: number, every: number, wide: number) {
+  const count = Math.max(1, Math.floor((to - from - 2 + every - wide) / every));
+  const start = from + Math.floor((to - from - (count * every - every + wide)) / 2);
+  return Array.from({ length: count }, (_, index) => start + index * every);
+}
+
+export function windows(kit: VoxelKit, plan: Plan, z0: number, z1: number, options: Windows = {}) {
+  const { every = 3, wide = 2, pane = kit.pi('#8fd0ff', 'glass'), room = kit.pi('#2c5d94') } = options;
+  const [x0, y0, x1, y1] = plan;
+  // Air between the panes and the room, as light that enters solid ground comes out behind the house.
+  block(kit, inset(plan, 1), z0, z1, 0);
+  block(kit, inset(plan, 2), z0, z1, room);
+  for (const x of places(x0, x1, every, wide))
+    for (const y of [y0, y1 - 1]) kit.box(x, y, z0, x + wide, y + 1, z1, pane);
+  for (const y of places(y0, y1, every, wide))
+    for (const x of [x0, x1 - 1]) kit.box(x, y, z0, x + 1, y + wide, z1, pane);
+}
+
+/** A pitched roof with eaves, over walls that reach up to its ridge. Returns the layer above it. */
+export function pitchedRoof(kit: VoxelKit, [x0, y0, x1, y1]: Plan, z0: number, roof: number, wall: number) {
+  const isAlongX = x1 - x0 >= y1 - y0;
+  const half = ((isAlongX ? y1 - y0 : x1 - x0) + 2) / 2;
+  for (let up = 0; up < half; up++) {
+    const z = z0 + up;
+    if (isAlongX) {
+      kit.box(x0 - 1, y0 - 1 + up, z, x1 + 1, y1 + 1 - up, z + 1, roof);
+      for (const x of [x0 - 1, x1])
+        if (up + 2 < half) kit.box(x, y0 + 1 + up, z, x + 1, y1 - 1 - up, z + 1, 0);
+      for (const x of [x0, x1 - 1])
+        if (up + 2 < half) kit.box(x, y0 + 1 + up, z, x + 1, y1 - 1 - up, z + 1, wall);
+    } else {
+      kit.box(x0 - 1 + up, y0 - 1, z, x1 + 1 - up, y1 + 1, z + 1, roof);
+      for (const y of [y0 - 1, y1])
+        if (up + 2 < half) kit.box(x0 + 1 + up, y, z, x1 - 1 - up, y + 1, z + 1, 0);
+      for (const y of [y0, y1 - 1])
+        if (up + 2 < half) kit.box(x0 + 1 + up, y, z, x1 - 1 - up, y + 1, z + 1, wall);
+    }
+  }
+  return z0 + Math.ceil(half);
+}
+
+/** A wall round a flat roof. */
+export function parapet(kit: VoxelKit, [x0, y0, x1, y1]: Plan, z: number, pair: number, high = 1) {
+  kit.shell(x0, y0, z, x1, y1, z + high, pair);
+}
+
+/** Striped cloth over a shop front, sloping to the street. */
+export function awning(
+  { box }: VoxelKit,
+  x0: number,
+  x1: number,
+  y: number,
+  z: number,
+  deep: number,
+  cloths: [number, number],
+) {
+  for (let x = x0; x < x1; x++)
+    for (let out = 0; out < deep; out++)
+      box(
+        x,
+        y + out,
+        z - Math.floor(out / 1.5),
+        x + 1,
+        y + out + 1,
+        z - Math.floor(out / 1.5) + 1,
+        cloths[Math.floor((x - x0) / 2) % 2] as number,
+      );
+}
+
+interface GlassWalls {
+  pane: number;
+  frame: number;
+  /** Cells between two posts. */
+  posts: number;
+}
+
+/** Walls of glass between floors and posts, around a core that keeps the sky from shining through. */
+export function glassWalls(
+  kit: VoxelKit,
+  plan: Plan,
+  z0: number,
+  z1: number,
+  { pane, frame, posts }: GlassWalls,
+) {
+  const [x0, y0, x1, y1] = plan;
+  block(kit, plan, z0, z1, pane);
+  block(kit, inset(plan, 1), z0, z1, 0);
+  block(kit, inset(plan, 2), z0, z1, kit.pi('#2f7fe0'));
+  for (let z = z0; z < z1; z += STOREY) block(kit, plan, z, z + 1, frame);
+  const columns = (from: number, to: number) => {
+    const count = Math.max(1, Math.round((to - from) / posts));
+    return Array.from({ length: count + 1 }, (_, index) =>
+      Math.round(from + (index * (to - from - 1)) / count),
+    );
+  };
+  for (const x of columns(x0, x1)) for (const y of [y0, y1 - 1]) kit.box(x, y, z0, x + 1, y + 1, z1, frame);
+  for (const y of columns(y0, y1)) for (const x of [x0, x1 - 1]) kit.box(x, y, z0, x + 1, y + 1, z1, frame);
+}

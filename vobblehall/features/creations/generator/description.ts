@@ -1,0 +1,92 @@
+/** What a wish says about colours, parts and extras. */
+import { type Material, vxRGB } from '../../../../records/creations/voxels.ts';
+import { FLAGS, type Flag, PARTS, type Part, VXCOLS, VXMATS, vxHas } from './words.ts';
+
+export interface VoxelDescription extends Record<Flag, boolean> {
+  /** The wish, in lower case, between two spaces. */
+  t: string;
+  /** Colours of the thing itself, as they are named. */
+  cols: string[];
+  /** The colour of something that comes with it. */
+  acc: string | null;
+  roof: string | null;
+  /** Colours of its parts, by what they belong to. */
+  parts: Partial<Record<Part, string>>;
+  mat: Material | null;
+  floors: number;
+}
+
+const MOST_FLOORS = 40;
+const FLOORS = /(\d+)\s*(?:floors?|stories|storeys?|verdieping(?:en)?|lagen|etages?|levels?)(?![a-zà-ÿ])/;
+/** What follows belongs to the thing that stands before it. */
+export const WITH = /(?<=[a-zà-ÿ].*[^a-zà-ÿ])(?:with|met|in|on|op|under|onder)(?![a-zà-ÿ])/;
+
+// "Dark red" before "red", and so on.
+const COLOURS = VXCOLS.flatMap(([words, colour]) => words.map((word) => ({ word, colour }))).sort(
+  (one, other) => other.word.length - one.word.length,
+);
+const COLOUR = new RegExp(`(?<![a-zà-ÿ])(?:${COLOURS.map(({ word }) => word).join('|')})(?![a-zà-ÿ])`, 'g');
+
+export function vxParse(text: string): VoxelDescription {
+  const t = ` ${text.toLowerCase()} `;
+  const flags = Object.entries(FLAGS).map(([flag, words]) => [flag, vxHas(t, words) >= 0]);
+  return {
+    ...(Object.fromEntries(flags) as Record<Flag, boolean>),
+    t,
+    ...coloursIn(t),
+    mat: VXMATS.find(([words]) => vxHas(itself(t), words) >= 0)?.[1] ?? null,
+    floors: Math.min(MOST_FLOORS, Number(t.match(FLOORS)?.[1] ?? 0)),
+  };
+}
+
+export function withoutColours(t: string) {
+  return t.replace(COLOUR, ' ');
+}
+
+/** "A black", as half of "a black and white cat". */
+export function isOnlyColour(piece: string) {
+  return !withoutColours(piece.toLowerCase())
+    .replace(/\b(?:a|an|een|de|het|the)\b/g, '')
+    .trim();
+}
+
+/** The words for the thing itself, before those for what comes with it. */
+export function itself(t: string) {
+  const extras = t.search(WITH);
+  return extras < 0 ? t : t.slice(0, extras);
+}
+
+function coloursIn(t: string) {
+  const cols: string[] = [];
+  const parts: VoxelDescription['parts'] = {};
+  let acc: string | null = null;
+  const { length } = itself(t);
+  for (const { 0: word, index } of t.matchAll(COLOUR)) {
+    const colour = COLOURS.find((known) => known.word === word)?.colour as string;
+    const part = partAfter(t.slice(index + word.length));
+    if (part && part !== 'stripes') parts[part] ??= colour;
+    else if (part === 'stripes' || index < length) cols.push(colour);
+    else acc ??= colour;
+  }
+  return { cols, acc, parts, roof: parts.roof ?? null };
+}
+
+/** The part that a colour word is followed by, also through further colours: "red and white stripes". */
+function partAfter(rest: string) {
+  const next = withoutColours(rest).match(/^(?:\s|,|and|en)*([a-zà-ÿ]+)/)?.[1] ?? '';
+  return (Object.keys(PARTS) as Part[]).find((part) => vxHas(next, PARTS[part]) === 0);
+}
+
+/** The colour named first, second or third, else the thing's own. */
+export function vxC({ cols }: VoxelDescription, slot: number, otherwise: string) {
+  return cols[slot] ?? otherwise;
+}
+
+export function vxM({ mat }: VoxelDescription, otherwise: Material = 'matte') {
+  return mat ?? otherwise;
+}
+
+/** Wood in any colour but white: paint hides its grain. */
+export function timber(wish: VoxelDescription, colour: string) {
+  return vxM(wish, Math.min(...vxRGB(colour)) > 200 ? 'matte' : 'wood');
+}

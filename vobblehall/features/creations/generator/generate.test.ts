@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest';
+import { MODEL_SIZES, vxBounds, vxEnc, vxNew } from '../../../../records/creations/voxels.ts';
+import { vxParse } from './description.ts';
+import { vxGen } from './generate.ts';
+import { VXT } from './table.ts';
+
+function make(
+  wish: string,
+  mode: 'o' | 'b' = 'o',
+  variant = 0,
+  size = MODEL_SIZES[mode === 'o' ? 'object' : 2],
+) {
+  const model = vxNew(...size);
+  return { model, result: vxGen(model, wish, mode, variant), cells: vxEnc(model) };
+}
+
+test.each([
+  ['a light blue car', 'o', 'car'],
+  ['a tree with lights', 'o', 'tree'],
+  ['a dog with a guitar', 'o', 'dog'],
+  ['a purpel kat', 'o', 'cat'],
+  ['a teddy baer', 'o', 'teddy'],
+  ['a black and white cat', 'o', 'cat'],
+  ['a christmas tree with gold lights and a star', 'o', 'christmas tree'],
+  ['a glass skyscraper with 30 floors and a helipad', 'b', 'tower'],
+  ['a red and white lighthouse', 'b', 'lighthouse'],
+  ['an office tower', 'b', 'office'],
+  ['a bank', 'b', 'office'],
+  ['a bank', 'o', 'sofa'],
+  ['a house', 'o', 'house'],
+  ['something nice', 'b', 'tower'],
+] as const)('understands "%s"', (wish, mode, name) => {
+  expect(make(wish, mode).result).toEqual({ found: true, name });
+});
+
+test('makes art of what it does not know, and another work of another wish', () => {
+  const [dragon, horse] = [make('a dragon'), make('a horse')];
+  expect([dragon.result, horse.result]).toEqual([
+    { found: false, name: null },
+    { found: false, name: null },
+  ]);
+  expect(dragon.cells).not.toEqual(horse.cells);
+});
+
+test.each([
+  ['two trees and a bench', 2],
+  ['drie katten', 3],
+  ['a chair, a lamp, a bed, a dog and a cat', 4],
+  ['a red house with a blue roof and a brown dog', 2],
+  ['een rode auto en een blauwe auto', 2],
+])('puts "%s" side by side', (wish, multi) => {
+  expect(make(wish).result).toEqual({ found: true, multi });
+});
+
+test('puts each colour where it belongs', () => {
+  const [red, blue, white] = ['#e84142', '#3a6df0', '#f4f4f2'];
+  expect(vxParse('een rood huis met een blauw dak')).toMatchObject({ cols: [red], roof: blue, acc: null });
+  expect(vxParse('a house with a dark red roof').roof).toBe('#8f1d22');
+  expect(vxParse('a red chair with blue legs')).toMatchObject({ cols: [red], parts: { legs: blue } });
+  expect(vxParse('a lighthouse with red and white stripes').cols).toEqual([red, white]);
+  expect(vxParse('a teddy bear with a gold bow')).toMatchObject({ cols: [], mat: null });
+  expect(vxParse('a red tower with 60 floors')).toMatchObject({ cols: [red], floors: 40 });
+});
+
+test('makes each thing the same for everybody, other versions of it, and each at any size', () => {
+  for (const [mode, [name = '']] of VXT) {
+    const versions = [0, 1, 2].map((variant) => make(`a ${name}`, mode, variant));
+    expect(versions[0]?.cells, name).toEqual(make(`a ${name}`, mode).cells);
+    expect(new Set(versions.map(({ cells }) => JSON.stringify(cells))).size, name).toBe(3);
+    for (const { cells } of versions) expect(JSON.stringify(cells).length, name).toBeLessThan(12_000);
+    for (const size of [...Object.values(MODEL_SIZES), [10, 10, 26] as const]) {
+      const [, , , , , top = 0] = vxBounds(make(`a ${name}`, mode, 0, [...size]).model) ?? [];
+      expect(top, `${name} at ${size}`).toBeGreaterThan(4);
+    }
+  }
+});

@@ -1,0 +1,112 @@
+/** Builds a model from what a player wishes for. The same wish gives the same model everywhere. */
+import { type VoxelModel, vxGet, vxNew, vxPal, vxSet } from '../../../../records/creations/voxels.ts';
+import { vxRng, vxSeed } from './chance.ts';
+import { isOnlyColour, vxParse, WITH } from './description.ts';
+import type { Entry } from './entry.ts';
+import { vxPost } from './finish.ts';
+import { vxKit } from './kit.ts';
+import { sculpture } from './sculpture.ts';
+import { VXB, vxMatch } from './table.ts';
+import { corrected } from './typos.ts';
+import { asksFor, EXTRAS, VXNUM } from './words.ts';
+
+export interface Generated {
+  /** Whether the wish named something. */
+  found: boolean;
+  name?: string | null;
+  /** How many things stand side by side. */
+  multi?: number;
+}
+
+const SEPARATOR = /\s*(?:[,&+]|\b(?:and|en|plus|next to|naast)\b)\s*/i;
+const ARTICLE = /^(?:a|an|een|de|het|the)\s+/i;
+const MOST = 4;
+/** Things are drawn for a model of so many cells, and scaled to others. */
+const DRAWN_FOR = [20, 20, 26] as const;
+const VERSION = 7919;
+
+export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0): Generated {
+  const text = corrected(wish);
+  const items = itemsIn(text, mode);
+  clear(V);
+  if (items.length > 1) {
+    const side = Math.round((items.length === 2 ? 0.6 : 0.5) * V.X);
+    const corners = [
+      [0, V.Y - side],
+      [V.X - side, 0],
+      [V.X - side, V.Y - side],
+      [0, 0],
+    ] as const;
+    for (const [index, item] of items.entries()) {
+      const part = vxNew(side, side, V.Z);
+      vxGen1(part, item, mode, variant + index);
+      vxPaste(V, part, ...(corners[index] as [number, number]));
+    }
+    return { found: true, multi: items.length };
+  }
+  const { small, big } = vxParse(text);
+  if (!small || big) return vxGen1(V, text, mode, variant);
+  const side = Math.round(0.7 * V.X);
+  const part = vxNew(side, side, Math.round(0.75 * V.Z));
+  const result = vxGen1(part, text, mode, variant);
+  vxPaste(V, part, Math.round((V.X - side) / 2), Math.round((V.Y - side) / 2));
+  return result;
+}
+
+/** One thing on the whole model. */
+export function vxGen1(V: VoxelModel, text: string, mode: Entry[0], variant = 0): Generated {
+  clear(V);
+  const wish = vxParse(text);
+  const entry = vxMatch(text, mode) ?? (mode === 'b' ? VXB.find(([, [name]]) => name === 'tower') : null);
+  const [kind, [name = null] = [], build] = entry ?? ['o', [], sculpture];
+  const [x, y, z] = DRAWN_FOR;
+  const scale = kind === 'o' ? Math.min(V.X / x, V.Y / y, V.Z / z) : 1;
+  const kit = vxKit(V, vxRng(vxSeed(text) + VERSION * variant), {
+    scale,
+    variant,
+    asks: (option) => asksFor(wish.t, option),
+  });
+  build(kit, wish);
+  // A christmas tree has lights of its own.
+  vxPost(kit, name === 'christmas tree' ? { ...wish, lights: false, xmas: false } : wish);
+  return { found: Boolean(entry), name };
+}
+
+function clear(V: VoxelModel) {
+  V.d.fill(0);
+  V.p = [null];
+}
+
+/** The things that a wish names, each with what belongs to it, up to four. */
+function itemsIn(text: string, mode: Entry[0]) {
+  const items: string[] = [];
+  let before = '';
+  for (const piece of text.split(SEPARATOR).map((part) => part.trim())) {
+    if (!piece) continue;
+    const last = items.at(-1);
+    const belongs =
+      last && WITH.test(` ${last} `) ? !vxMatch(piece.replace(EXTRAS, ' '), mode) : !vxMatch(piece, mode);
+    if (!belongs) {
+      items.push(`${before}${piece}`);
+      before = '';
+    } else if (last && !isOnlyColour(piece)) items[items.length - 1] = `${last} and ${piece}`;
+    else before += `${piece} and `;
+  }
+  const counted = items.flatMap((item) => Array<string>(countOf(item)).fill(item));
+  return counted.slice(0, MOST);
+}
+
+function countOf(item: string) {
+  const [, count = ''] = item.replace(ARTICLE, '').match(/^(\d|[a-z]+)\s/i) ?? [];
+  return Math.min(MOST, VXNUM[count.toLowerCase()] ?? (Number(count) || 1));
+}
+
+/** Copies what is filled, with its colours. */
+export function vxPaste(V: VoxelModel, S: VoxelModel, ox: number, oy: number) {
+  for (let z = 0; z < Math.min(V.Z, S.Z); z++)
+    for (let y = 0; y < S.Y; y++)
+      for (let x = 0; x < S.X; x++) {
+        const pair = S.p[vxGet(S, x, y, z)];
+        if (pair) vxSet(V, ox + x, oy + y, z, vxPal(V, ...pair));
+      }
+}

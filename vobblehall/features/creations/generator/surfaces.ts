@@ -1,0 +1,65 @@
+import { vxGet, vxSet } from '../../../../records/creations/voxels.ts';
+import type { Shapes } from './shapes.ts';
+
+/** What is painted on shapes, or hung onto them. */
+export function surfacesOf({ V, X, Y, cells, box, sph, isFilled }: Shapes) {
+  function* frontCells(x0: number, z0: number, x1: number, z1: number) {
+    const [[left, right], [low, high]] = [cells(x0, x1, V.X), cells(z0, z1, Infinity)];
+    for (let z = low; z < high; z++)
+      for (let x = left; x < right; x++) {
+        let y = V.Y - 1;
+        while (y >= 0 && !vxGet(V, x, y, z)) y--;
+        if (y >= 0) yield [x, y, z] as const;
+      }
+  }
+
+  /** Paints what is seen from the front: a belly, a window. */
+  function front(x0: number, z0: number, x1: number, z1: number, pair: number) {
+    for (const [x, y, z] of frontCells(x0, z0, x1, z1)) vxSet(V, x, y, z, pair);
+  }
+
+  /** The same on a piece that is flat in front, as on a curve it would look torn: eyes, buttons. */
+  function stud(x0: number, z0: number, x1: number, z1: number, pair: number) {
+    const found = [...frontCells(x0, z0, x1, z1)];
+    const outer = Math.max(...found.map(([, y]) => y));
+    for (const [x, y, z] of found) {
+      const behind = vxGet(V, x, y, z);
+      for (let at = y; at < outer; at++) vxSet(V, x, at, z, behind);
+      vxSet(V, x, outer, z, pair);
+    }
+  }
+
+  /** A drawing that stands upright and faces the front: a letter for each colour, a dot for nothing. */
+  function drawing(
+    rows: string[],
+    x0: number,
+    z0: number,
+    [y0, y1]: [number, number],
+    pairs: Record<string, number>,
+  ) {
+    rows.forEach((row, down) => {
+      const z = z0 + rows.length - 1 - down;
+      for (const [x, letter] of [...row].entries())
+        if (letter !== '.') box(x0 + x, y0, z, x0 + x + 1, y1, z + 1, pairs[letter] ?? 0);
+    });
+  }
+
+  /** The same, painted on what stands there. */
+  function print(rows: string[], x0: number, z0: number, pairs: Record<string, number>) {
+    rows.forEach((row, down) => {
+      const z = z0 + rows.length - 1 - down;
+      for (const [x, letter] of [...row].entries())
+        if (letter !== '.') front(x0 + x, z, x0 + x + 1, z + 1, pairs[letter] ?? 0);
+    });
+  }
+
+  /** Puts something onto the outside of what stands in the middle. */
+  function hang(angle: number, z: number, size: number, pair: number) {
+    const [dx, dy] = [Math.cos(angle), Math.sin(angle)];
+    let out = Math.max(X, Y);
+    while (out > 0 && !isFilled(X / 2 + dx * out, Y / 2 + dy * out, z)) out -= 0.5;
+    if (out > 0) sph(X / 2 + dx * out, Y / 2 + dy * out, z + size / 2, size / 2, pair);
+  }
+
+  return { front, stud, drawing, print, hang };
+}

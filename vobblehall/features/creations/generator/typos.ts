@@ -1,0 +1,39 @@
+/** Words that were meant, for those that were mistyped. */
+import { VXT } from './table.ts';
+import { FLAGS, PARTS, VXCOLS, VXMATS, VXNUM, vxHas } from './words.ts';
+
+const listed = [
+  ...VXT.flatMap(([, words]) => words),
+  ...[...VXCOLS, ...VXMATS].flatMap(([words]) => words),
+  ...Object.values({ ...FLAGS, ...PARTS }).flat(),
+  ...Object.keys(VXNUM),
+];
+const WORDS = [...new Set(listed.flatMap((phrase) => phrase.split(' ')))].filter((word) => word.length > 3);
+
+export function corrected(text: string) {
+  return text.replace(/[a-zà-ÿ]{4,}/gi, (typed) => {
+    const word = typed.toLowerCase();
+    if (vxHas(word, WORDS) === 0) return typed;
+    return WORDS.find((meant) => isTypo(word, meant)) ?? typed;
+  });
+}
+
+/** Doubled and swapped letters in any word, one wrong letter only in long ones: a horse is no house. */
+function isTypo(typed: string, meant: string) {
+  if (typed[0] !== meant[0]) return false;
+  if (single(typed) === single(meant) || sorted(typed) === sorted(meant)) return true;
+  return meant.length >= 7 && typed.at(-1) === meant.at(-1) && isOneOff(typed, meant);
+}
+
+const single = (word: string) => word.replace(/(.)\1/g, '$1');
+const sorted = (word: string) => [...word].sort().join('');
+
+function isOneOff(typed: string, meant: string) {
+  const longer = Math.max(typed.length, meant.length);
+  if (Math.min(typed.length, meant.length) < longer - 1) return false;
+  let start = 0;
+  while (start < longer && typed[start] === meant[start]) start++;
+  let end = 0;
+  while (end < longer - start && typed.at(-1 - end) === meant.at(-1 - end)) end++;
+  return start + end >= longer - 1;
+}
