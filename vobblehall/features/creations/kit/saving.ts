@@ -26,7 +26,10 @@ export interface Work {
 
 export type Draft = Pick<CreationRecord, 'id' | 'name'>;
 
-/** Saves a work in My creations, as a new draft or in place of one. Tells the draft, or nothing where it isn't saved. */
+/**
+ * Saves a work in My creations, as a new draft or in place of one, and tells that draft; nothing where it isn't saved. The
+ * caller has the Builder Centre drawn anew.
+ */
 export async function saveWork(draft: Draft | null, work: Work, button: HTMLButtonElement | null) {
   const picture = typeof work.picture === 'string' ? work.picture : crPack(work.picture, work.longest);
   if (!picture) {
@@ -47,7 +50,6 @@ export async function saveWork(draft: Draft | null, work: Work, button: HTMLButt
   if (button) button.disabled = false;
   if (!saved) return null;
   await crLoad();
-  CRW.render?.();
   return { id: saved.id, name };
 }
 
@@ -60,8 +62,10 @@ async function askName({ ask = 'Name:', proposed = 'My creation' }: Work) {
 export async function crSave(maker: MakerWindow, work: Work, button: HTMLButtonElement | null) {
   const { changes } = maker;
   const draft = await saveWork(maker.draft, work, button);
-  if (draft) maker.saved(changes, draft);
-  return Boolean(draft);
+  if (!draft) return false;
+  maker.saved(changes, draft);
+  CRW.render?.();
+  return true;
 }
 
 /** Saves a work of kind "nft", closes its maker, and shows it in My creations. */

@@ -3,6 +3,7 @@ import { readHouseWork } from '../../../../../records/creations/houses.ts';
 import type { HouseDesign } from '../../../../../records/lakes/house-design.ts';
 import { openBuilder } from '../../../houses/builder/builder.ts';
 import { saveWork } from '../../kit/saving.ts';
+import { CRW } from '../../state.ts';
 import { pictureOfHouse } from './picture.ts';
 
 /** Opens the house builder without a lot: nothing is locked, and nothing costs anything. */
@@ -25,6 +26,7 @@ export function open(draft: CreationRecord | null) {
       if (!now) return false;
       saved = now;
       stored = design;
+      CRW.render?.();
       return true;
     },
   });

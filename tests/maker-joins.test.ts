@@ -1,0 +1,84 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { openStage } from '../tools/stage.js';
+import { press, reads } from './player.ts';
+
+declare const window: Window & { bcOpen(tab: string): void };
+
+let stage: Awaited<ReturnType<typeof openStage>>;
+let isAway = false;
+const drafts = new Map<number, Record<string, unknown>>();
+
+/** Keeps drafts as the city does. */
+const answers: Record<string, (given: Record<string, unknown>) => unknown> = {
+  empire_cr_mine: () => ({ wallet: null, contract: null, drafts: [...drafts.values()], owned: [] }),
+  empire_cr_work: ({ p_id }) => drafts.get(Number(p_id)),
+  empire_cr_save({ p_id, p_kind: kind, p_name: name, p_data: data }) {
+    const id = Number(p_id ?? drafts.size + 1);
+    drafts.set(id, { id, kind, name, data, thumb: '/picture.webp', creator: 'anna' });
+    return { id };
+  },
+};
+
+beforeAll(async () => {
+  stage = await openStage('tests/maker-page.ts', { size: [900, 700] });
+});
+afterAll(() => stage.close());
+
+test('one record gives a maker its tile, its drafts, and care for what is not saved', async () => {
+  const { page } = stage;
+  await page.route('**/rest/v1/**', (route) => {
+    const name = new URL(route.request().url()).pathname.split('/').at(-1) ?? '';
+    if (isAway) return route.abort();
+    const isList = route.request().method() === 'GET';
+    return route.fulfill({
+      json: answers[name]?.(route.request().postDataJSON() ?? {}) ?? (isList ? [] : null),
+    });
+  });
+  const maker = page.getByRole('dialog', { name: 'Teapots' });
+  const colour = maker.getByLabel('Colour');
+  const answer = (button: string) =>
+    page.getByRole('dialog').last().getByRole('button', { name: button, exact: true }).click();
+  const leave = () => maker.getByRole('button', { name: 'Close' }).click();
+
+  isAway = true;
+  await page.evaluate(() => window.bcOpen('mine'));
+  await reads(page, 'could not be read');
+  isAway = false;
+  await press(page, 'Try again');
+  await press(page, 'Make something');
+  await press(page, /^🫖\s*Teapots/);
+  await colour.fill('Blue');
+  await leave();
+  await reads(page, 'Close without saving?');
+  await answer('Go on');
+  // The phone drops the page.
+  await page.evaluate(() => window.dispatchEvent(new Event('pagehide')));
+  await leave();
+  await answer('Close');
+  await press(page, 'My creations');
+  await reads(page, /^Not saved yet/);
+  await press(page, 'Go on');
+  expect(await colour.inputValue()).toBe('Blue');
+
+  const save = async () => {
+    await maker.getByRole('button', { name: 'Save in My creations' }).click();
+    await answer('Save');
+  };
+  isAway = true;
+  await save();
+  await expect.poll(() => maker.getByRole('button', { name: 'Save in My creations' }).isEnabled()).toBe(true);
+  expect(await colour.inputValue()).toBe('Blue');
+  isAway = false;
+  await save();
+  await reads(page, 'Blue teapot');
+  await reads(page, 'Teapot · draft');
+  expect(await page.getByText(/^Not saved yet/).count()).toBe(0);
+
+  await press(page, 'Edit');
+  await colour.fill('Red');
+  await maker.getByRole('button', { name: 'Save in My creations' }).click();
+  await maker.waitFor({ state: 'hidden' });
+  expect([...drafts.values()]).toMatchObject([
+    { name: 'Blue teapot', data: { cat: 'teapot', colour: 'Red' } },
+  ]);
+});
