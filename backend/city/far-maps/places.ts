@@ -1,10 +1,13 @@
 /** What stands on Vude Dadu and Vuvu Rud, and whose it is. */
-import type { FarMap } from '../../../records/far-maps/layout.ts';
+import { nextDay } from '../../../records/day.ts';
+import { type FarMap, XNAME } from '../../../records/far-maps/layout.ts';
 import type { XPlacement, XRide } from '../../../records/far-maps/owners.ts';
 import type { KorlItem } from '../../../records/wallet/korl-goods.ts';
 import { cityPlaces, cityRides } from '../../content/far-maps/opening.ts';
 import { korlGoods } from '../../content/shops/korl-goods.ts';
 import { type Call, measure, need, type Player, type Reading } from '../../define.ts';
+import { tell } from '../hall/news.ts';
+import { inform, passOver } from '../players/notices.ts';
 
 const RIDES = korlGoods.flatMap(({ kind, code }) => (kind === 'ride' ? code : []));
 const CITY = { owner: null, mine: false };
@@ -38,15 +41,21 @@ export async function soldGoods(call: Reading) {
   return counts;
 }
 
-export async function build(
-  call: Call,
-  { id: owner }: Player,
-  { map, code, value }: KorlItem,
-  slot: number | null,
-) {
+export async function build(call: Call, owner: Player, item: KorlItem, slot: number | null) {
+  const { map, code, value, name } = item;
   const built = await call.one`insert into far_places (map, slot, code, owner, worth, at)
-    values (${map}, ${slot}, ${code}, ${owner}, ${value}, ${call.now}) on conflict do nothing returning slot`;
+    values (${map}, ${slot}, ${code}, ${owner.id}, ${value}, ${call.now}) on conflict do nothing returning slot`;
   need(built, 'listing_gone');
+  await tell(call, 'farMap', { player: owner.handle, thing: name, place: XNAME[map as FarMap] });
+  await tellOfGuests(call, owner);
+}
+
+/** Whoever comes back tomorrow or later learns that coins are waiting. */
+export async function tellOfGuests(call: Call, { id }: Player) {
+  const about = 'far maps';
+  await passOver(call, about, id);
+  const text = '🗺️ Guests have paid for what you own on other maps · collect it';
+  await inform(call, [id], { about, text, screen: 'earn', at: nextDay(call.now) });
 }
 
 /** What a player's buildings and landmarks are worth on each of the two maps. */

@@ -3,7 +3,7 @@ import type { MapIncome } from '../../../records/earning/map-income.ts';
 import { ISLAND } from '../../../records/plots.ts';
 import { note } from '../../city/earning/doings.ts';
 import { mapIncome } from '../../city/economy/rewards.ts';
-import { builtFarAway } from '../../city/far-maps/places.ts';
+import { builtFarAway, tellOfGuests } from '../../city/far-maps/places.ts';
 import { payIncome } from '../../city/income.ts';
 import { korlBonus } from '../../city/korl-goods.ts';
 import { builtAtLakes } from '../../city/lakes/lots.ts';
@@ -84,6 +84,7 @@ export const empire_tourism_claim = proc({}, async (call) => {
     on conflict (player) do update set day = excluded.day, streak = excluded.streak, total = excluded.total`;
   await payIncome(call, me, played, 'visitors');
   await payIncome(call, me, amount - played, 'far visitors');
+  if (amount > played) await tellOfGuests(call, me);
   await note(call, me, 'claimMapIncome');
   return { amount };
 });

@@ -3,6 +3,7 @@ import { rpc } from '../../../core/backend.ts';
 import { confetti } from '../../../core/confetti.ts';
 import { onWho } from '../../../core/player.ts';
 import { sfx } from '../../../core/sounds.ts';
+import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen } from '../../../panel/screens.ts';
@@ -16,6 +17,8 @@ const FRESH = 15_000;
 let income: MapIncome | undefined;
 let askedAt = 0;
 let latest = 0;
+/** What the player's empire was worth then: visitors pay for what has come since. */
+let worth: number | undefined;
 
 export function install() {
   onWho.after('map income', () => {
@@ -26,7 +29,7 @@ export function install() {
 }
 
 export function screen(part: HTMLElement) {
-  if (Date.now() - askedAt > FRESH) read();
+  if (isOld()) read();
   if (!income) return;
   const { values, deco, biz, bonus_pct, amount, streak, total, ready, next_at } = income;
   // There is nothing to see for visitors yet.
@@ -54,12 +57,17 @@ export function screen(part: HTMLElement) {
 
 /** The same for other screens; nothing where the server doesn't say. */
 export async function mapIncome() {
-  if (Date.now() - askedAt > FRESH) await read();
+  if (isOld()) await read();
   return income;
+}
+
+function isOld() {
+  return Date.now() - askedAt > FRESH || worth !== ZEZO.me?.value;
 }
 
 async function read() {
   askedAt = Date.now();
+  worth = ZEZO.me?.value;
   const asked = ++latest;
   const answer = await rpc('empire_tourism_me').catch(() => undefined);
   // An older answer may come last.

@@ -1,20 +1,28 @@
 import { XNAME } from '../../../../records/far-maps/layout.ts';
-import { xEarns } from '../../../../records/far-maps/rules.ts';
-import { MOST_BONUS, type XCatalogItem, type XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
-import { coins } from '../../../panel/coins.ts';
-import { itemCopy } from '../../../panel/item-tile.ts';
-import { barOf, v3Btn } from '../../../panel/kit.ts';
+import { MOST_BONUS, type XWorldsRecord } from '../../../../records/wallet/korl-goods.ts';
+import { cgGo } from '../../../map/showing.ts';
+import { barOf, v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts, usd } from '../../../shared/format.ts';
-import { korlPay } from '../../wallet/payments/korl-pay.ts';
-import { xHave, xPct } from './korl-goods.ts';
+import { xItemRow } from './item-row.ts';
+import { xPct } from './korl-goods.ts';
 
 export function showBoosts(body: HTMLElement, { cat, me }: XWorldsRecord) {
   xBoostBox(body, me);
   body.append(el('h4', 'cqh', 'Boosters for your whole empire'));
   for (const item of cat) if (item.kind === 'boost') xItemRow(body, item);
+  leadToMaps(body);
   const note = 'Every booster adds rent to all your buildings, every hour, for good.';
   body.append(el('small', null, `${note} All $KORL bonuses together count up to +${xPct(MOST_BONUS)}.`));
+}
+
+/** What stands there adds to the rent, too, and is seen by everybody. */
+export function leadToMaps(body: HTMLElement) {
+  const box = v3Box(body, 'More bonus on two more maps');
+  const text = 'Buildings, landmarks and vehicles there add to your rent, and most of them pay every day.';
+  const row = el('div', 'crow');
+  v3Btn(row, `🏔️ ${XNAME.snow}`, () => cgGo('snow'), 'ghost');
+  v3Btn(row, `🌃 ${XNAME.neon}`, () => cgGo('neon'), 'ghost');
+  box.append(el('p', null, text), row);
 }
 
 /** How much of the greatest bonus the player has. */
@@ -30,71 +38,4 @@ export function xBoostBox(body: HTMLElement, { bp, raw_bp }: XWorldsRecord['me']
       : 'Adds to all your hourly rent and to your daily map income.';
   box.append(head, barOf(bp, MOST_BONUS), el('small', null, text));
   body.append(box);
-}
-
-interface Way {
-  /** The lot or spot that it is bought for. */
-  listing?: number;
-  /** What has to be chosen before it can be paid for. */
-  choose?: { text: string; press: () => void } | undefined;
-}
-
-/** Something for $KORL, with what it brings and its price, or that the player has it. */
-export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choose }: Way = {}) {
-  const { code, kind, icon, name, about, supply, sold } = item;
-  const row = el('section', 'cbox xit');
-  const text = el('div');
-  text.append(el('b', null, name), el('small', null, about), el('em', null, gainsOf(item)));
-  const picture = PICTURES[code];
-  row.classList.toggle('xseen', Boolean(picture));
-  row.append(picture ? itemCopy(picture) : el('span', 'qi', icon), text);
-  const price = priceOf(item);
-  if (kind !== 'bld' && xHave(code)) row.append(el('span', 'up', '✓ Owned'));
-  else if (supply && sold >= supply) row.append(el('span', 'cnote', 'Sold out'));
-  else if (choose) v3Btn(row, choose.text, choose.press, 'ghost').append(el('small', null, price));
-  else v3Btn(row, price, (button) => xBuy(item, button, listing), 'ghost').append(dollarsOf(item));
-  body.append(row);
-}
-
-/** What stands or drives on a far map is shown as it looks there. */
-const PICTURES: Record<string, string> = {
-  chalet: 'chalet',
-  lodge: 'lodge',
-  mhotel: 'mhotel',
-  skilift: 'lift_summit',
-  snowmobile: 'snowmobile_px',
-  heli: 'heli_px',
-  loft: 'loft',
-  club: 'club',
-  ntower: 'ntower_skyscraper',
-  marina: 'nmarina',
-  arena: 'arena',
-  supercar: 'car_super_px',
-  yacht: 'boat_megayacht_px',
-};
-
-/** What an item adds for its owner, and how many are left. */
-function gainsOf({ bonus_bp, value, supply, sold }: XCatalogItem) {
-  const rent = bonus_bp && `+${xPct(bonus_bp)} rent`;
-  const income = value && `${coins(xEarns(value))} a day`;
-  const left = supply && `${Math.max(0, supply - sold)} of ${supply} left`;
-  return [rent, income, left].filter(Boolean).join(' · ');
-}
-
-export function priceOf({ korl }: XCatalogItem) {
-  return `${pts(korl)} $KORL`;
-}
-
-/** What that is worth, for whoever doesn't know $KORL. */
-export function dollarsOf(item: XCatalogItem) {
-  return el('small', null, item.usd && `about ${usd(item.usd)}`);
-}
-
-/** The player has it, and wears what can be worn, as soon as it is paid. */
-export function xBuy(item: XCatalogItem, button: HTMLButtonElement, listing?: number) {
-  const { code, name, bonus_bp, map } = item;
-  const gain = bonus_bp ? ` It adds +${xPct(bonus_bp)} to your empire bonus.` : '';
-  const place = map ? ` ${map === 'snow' ? 'at' : 'in'} ${XNAME[map]}` : '';
-  const wish = listing ? { code, listing } : { code };
-  return korlPay('xitem', wish, button, `✅ ${name} is yours!${gain}`, `Buy ${name}${place}`);
 }

@@ -5,8 +5,8 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { dur } from '../../../shared/format.ts';
 import { lightFx } from '../presence/light-fireworks.ts';
-import { dollarsOf, priceOf, xBuy } from './boosts.ts';
 import { readShop } from './goods.ts';
+import { dollarsOf, priceOf, xBuy } from './item-row.ts';
 
 /** What everybody on a map sees. */
 export function showFun(body: HTMLElement, { cat }: XWorldsRecord, look: LookMe | null | undefined) {

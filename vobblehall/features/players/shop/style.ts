@@ -11,8 +11,8 @@ import { v3Box } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { portraitOf } from '../messages/portrait.ts';
 import { nameEl } from '../social/name.ts';
-import { dollarsOf, priceOf, xBuy } from './boosts.ts';
 import { readShop } from './goods.ts';
+import { dollarsOf, priceOf, xBuy } from './item-row.ts';
 import { xHave } from './korl-goods.ts';
 
 const GROUPS = [

@@ -13,8 +13,8 @@ import { coins } from '../../../panel/coins.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow } from '../../land/card.ts';
-import { xItemRow } from '../../players/shop/boosts.ts';
 import { showKorlFold } from '../../players/shop/how-to-pay.ts';
+import { xItemRow } from '../../players/shop/item-row.ts';
 import { XM, xCat, xHave, xPct } from '../../players/shop/korl-goods.ts';
 import { wayToFree } from './looking.ts';
 import { xMapNow, xMine, xOwn, xSelected } from './state.ts';
@@ -56,7 +56,7 @@ export function spotName({ slot }: Pick<XSpot, 'slot'>) {
 function showPlace(card: HTMLElement, place: XPlacement) {
   const { code, map, mine, owner } = place;
   const item = xCat(code);
-  const whose = mine ? 'Yours' : owner ? `Owned by ${owner}` : 'Run by the city';
+  const whose = mine ? 'Yours' : owner ? `Owned by ${owner}` : 'Owned by the city';
   head(card, `${item?.icon ?? '🏠'} ${item?.name ?? code} · ${spotName(place)}`, whose);
   if (!item) return;
   const { value, bonus_bp, kind } = item;

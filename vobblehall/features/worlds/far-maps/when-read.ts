@@ -13,9 +13,13 @@ export function whenRead(body: HTMLElement, show: (goods: XWorldsRecord) => void
   }
   const place = el('div', 'cwait');
   body.append(place);
-  reading.catch(() => {
-    if (!place.isConnected) return;
-    place.remove();
-    sayFailed(body, 'Could not load. Try again in a moment.', () => refreshScreen(openScreen()));
-  });
+  const again = () => refreshScreen(openScreen());
+  reading.then(
+    () => place.isConnected && again(),
+    () => {
+      if (!place.isConnected) return;
+      place.remove();
+      sayFailed(body, 'Could not load. Try again in a moment.', again);
+    },
+  );
 }

@@ -1,9 +1,8 @@
-import { XNAME, XWORLD } from '../../../../records/far-maps/layout.ts';
-import { v5World } from '../../../map/showing.ts';
-import { v3Btn, v3Head } from '../../../panel/kit.ts';
+import { v3Head } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import { xBoostBox, xItemRow } from '../../players/shop/boosts.ts';
+import { leadToMaps, xBoostBox } from '../../players/shop/boosts.ts';
 import { showPayment } from '../../players/shop/how-to-pay.ts';
+import { xItemRow } from '../../players/shop/item-row.ts';
 import { whenRead } from './when-read.ts';
 
 const GROUPS = [
@@ -21,11 +20,7 @@ export function screen(body: HTMLElement) {
       body.append(el('h4', 'cqh', title));
       for (const item of cat) if (item.kind === kind) xItemRow(body, item);
     }
-    body.append(el('h4', 'cqh', 'Build there, too'));
-    const row = el('div', 'crow');
-    v3Btn(row, `🏔️ ${XNAME.snow}`, () => v5World(XWORLD.snow), 'ghost');
-    v3Btn(row, `🌃 ${XNAME.neon}`, () => v5World(XWORLD.neon), 'ghost');
-    body.append(row);
+    leadToMaps(body);
     showPayment(body);
   });
 }

@@ -1,0 +1,66 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { hears, press, reads } from './player.ts';
+
+const game = openGame();
+
+async function fly(page: Page, world: number, name: string) {
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('airport'));
+  await press(page, `Visit ${name}`);
+  await page.waitForFunction((there) => __zezoApi?.zezo().world === there, world);
+}
+
+async function buy(page: Page, thing: string, way: string) {
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await press(page, 'Show me a free lot');
+  const card = page.locator('#ctile');
+  await card.locator('section', { hasText: thing }).getByRole('button').click();
+  await press(page, way);
+}
+
+/** The card of the first lot, where both have built. */
+async function reading(page: Page, text: string) {
+  await page.evaluate(() => __zezoApi?.select(507, 515));
+  await page.locator('#ctile').getByText(text).waitFor();
+}
+
+test('two players build on the far maps, see what the other one has, and are paid by their guests', async () => {
+  const anna = await game.visit('/', { as: '@Anna' });
+  const ben = await game.visit('/', { as: '@Ben', viewport: { width: 360, height: 640 }, hasTouch: true });
+  await fly(anna, 5, 'Vude Dadu');
+  await buy(anna, 'Ski chalet', 'Pay with $KORL');
+  await hears(anna, 'Ski chalet is yours!');
+  await reading(anna, 'Yours');
+
+  await fly(ben, 6, 'Vuvu Rud');
+  await buy(ben, 'Night club', 'Pay with AVAX');
+  await press(ben, 'Continue');
+  await hears(ben, 'Night club is yours!');
+  await reads(ben, 'Night club · lot 1');
+
+  await fly(ben, 5, 'Vude Dadu');
+  await reading(ben, 'Owned by @Anna');
+  await ben.getByText('adds +0.2% to their empire bonus').waitFor();
+  await fly(anna, 6, 'Vuvu Rud');
+  await reading(anna, 'Owned by @Ben');
+
+  await anna.evaluate(() => __zezoApi?.panel('earn'));
+  await press(anna, 'Collect 501 ¢');
+  await hears(anna, 'Your maps paid +501 coins');
+});
+
+test('a guest reads what things cost there, and how to come by $KORL', async () => {
+  const page = await game.visit('/');
+  await page.waitForFunction(() => __zezoApi?.zezo().ready);
+  await page.evaluate(() => __zezoApi?.go('neon'));
+  await page.waitForFunction(() => __zezoApi?.zezo().world === 6);
+  await press(page, 'Show me a free lot');
+  const card = page.locator('#ctile');
+  await card.getByRole('button', { name: '12,500 $KORL' }).click();
+  await hears(page, 'Sign in');
+  await card.getByText('What is $KORL, and how do I get it?').click();
+  await card.getByRole('button', { name: 'Link my wallet' }).waitFor();
+  expect(await card.locator('canvas').count()).toBe(3);
+});
