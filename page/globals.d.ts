@@ -68,6 +68,8 @@ declare global {
   var __isHotel: typeof isHotel | undefined;
   /** Opens the map of the clan wars; missing until the game has started. */
   var __warsOpen: (() => void) | undefined;
+  /** Opens a player's small city, the own one without a name. */
+  var __mcOpen: ((handle?: string) => void) | undefined;
   /** Opens the challenges on one of their tabs. */
   var __goalsOpen: ((tab?: string) => void) | undefined;
   /** The tab that they open on next. */

@@ -195,7 +195,6 @@ import * as playersBoats from './features/worlds/city/water/players-boats.ts';
 import * as riverLife from './features/worlds/city/water/river-life.ts';
 import * as riverMirror from './features/worlds/city/water/river-mirror.ts';
 import * as sea from './features/worlds/city/water/sea.ts';
-import * as cities from './features/worlds/directories/cities.ts';
 import * as parks from './features/worlds/directories/parks.ts';
 import * as farMaps from './features/worlds/far-maps/far-maps.ts';
 import * as beach from './features/worlds/island/beach-panel.ts';
@@ -204,6 +203,8 @@ import * as lakeHouses from './features/worlds/lakes/house-building.ts';
 import * as korlLakes from './features/worlds/lakes/korl-lakes.ts';
 import * as lakeLife from './features/worlds/lakes/life/lake-life.ts';
 import * as lakesState from './features/worlds/lakes/state.ts';
+import * as myZezo from './features/worlds/my-zezo/my-zezo.ts';
+import * as ownCity from './features/worlds/my-zezo/own-city.ts';
 import * as airport from './features/worlds/travel/airport.ts';
 import * as flights from './features/worlds/travel/flights.ts';
 import * as mapList from './features/worlds/travel/map-list.ts';
@@ -342,6 +343,8 @@ const features: Features = {
   'Zire Vivi': zireVivi,
   'parks of players': ownPark,
   'Vude Dadu and Vuvu Rud': farMaps,
+  'My Zezo': myZezo,
+  'small cities of players': ownCity,
   beach,
   'list of maps': mapList,
   'world bar': worldBar,
@@ -498,7 +501,6 @@ const features: Features = {
   'rules of the districts': zoneRules,
   'search in the menu': menuSearch,
   'list of parks': parks,
-  'list of cities': cities,
   'rating of the neighbourhood': neighbourhoodRating,
   'Zezo Manager': zezoManager,
   'typing guard': typingGuard,

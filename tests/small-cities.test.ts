@@ -1,0 +1,53 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { MyZezoCell, MyZezoCity } from '../records/my-zezo/city.ts';
+import { openGame } from './game.ts';
+import { hears, press } from './player.ts';
+
+/** Whoever joins has played for a week, as only then their likes count. */
+const game = openGame({}, async (call) => {
+  await call.all`create function settle() returns trigger language plpgsql as $$ begin
+      insert into ledger (player, at, kind, delta)
+        select new.id, now() - day * interval '1 day', 'gift', 0 from generate_series(0, 7) as day;
+      return new;
+    end $$`;
+  await call.all`create trigger settled after insert on players for each row execute function settle()`;
+});
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+/** A street with homes on one side and trees on the other. */
+const street = Array.from({ length: 24 }, (_, y): MyZezoCell[] => [
+  [5, y, 'road', 0],
+  [4, y, 'ck_cottage', 2],
+  [3, y, 'tree', 0],
+]).flat();
+
+function tokenOf(page: Page): Promise<string> {
+  return page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+}
+
+test('a newcomer collects the tax of their small city, and a friend finds it, likes it and comes back home', async () => {
+  const page = await game.visit('/', { ...phone, as: '@planner' });
+  const token = await tokenOf(page);
+  const given = { p_data: { c: street }, p_version: 0, p_save: 'first' };
+  await game.ask('/rest/v1/rpc/empire_mycity_save', given, token);
+  const panel = page.locator('#cpanel');
+  await panel.getByRole('button', { name: 'Menu', exact: true }).click();
+  await panel.getByRole('button', { name: 'Maps & travel' }).click();
+  await panel.getByRole('button', { name: /^My Zezo/ }).click();
+  await page.getByTitle('Score, tax and land').click();
+  await panel.getByRole('button', { name: /^Collect tax/ }).click();
+  await hears(page, 'tax from your city');
+  await panel.getByText('Next tax').waitFor();
+
+  const friend = await game.visit('/', { as: '@friend' });
+  await friend.waitForFunction(() => __zezoApi?.zezo().me);
+  await friend.evaluate(() => __zezoApi?.panel('cities'));
+  await press(friend, /^.*@planner's city/);
+  await press(friend, 'Like this city');
+  await hears(friend, "You liked @planner's city");
+  await press(friend, 'Back to my city');
+  await friend.locator('#cpanel').getByText('How do I score more?').waitFor();
+  const city = () => game.ask<MyZezoCity>('/rest/v1/rpc/empire_mycity_get', { p_handle: null }, token);
+  expect(await city()).toMatchObject({ likes: 1, views: 1, tax_ready: false });
+});

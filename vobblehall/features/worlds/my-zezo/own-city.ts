@@ -1,0 +1,48 @@
+import { whenCalled } from '../../../core/parts.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { ways } from '../../../panel/menu/menu.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { el } from '../../../shared/elements.ts';
+import { moreOnProfile } from '../../players/profile/more.ts';
+import { waysToPlayer } from '../../players/social/ways.ts';
+import { REFUSALS } from './refusals.ts';
+import { MC, MY_ZEZO } from './state.ts';
+import { mcVisit } from './visit.ts';
+
+/** Every player builds a small city from the first day on, and looks at those of others. */
+export function install() {
+  Object.assign(CERR, REFUSALS);
+  V3P.mycity = whenOpened(() => import('./town-hall/panel.ts'));
+  V3P.cities = whenOpened(() => import('./town-hall/cities.ts'));
+  globalThis.__mcOpen = (handle) => void mcVisit(handle);
+  CG_IT.mycity = {
+    icon: '🏙️',
+    title: 'My Zezo',
+    subtitle: 'Build a small city of your own, for free',
+    words: 'my city build free streets homes tax',
+    groups: { travel: 55, build: 5 },
+  };
+  ways.mycity = () => {
+    if (ZEZO.world === MY_ZEZO && !MC.view) return false;
+    mcVisit();
+    return true;
+  };
+  // Under this name landmarks lead there.
+  ways.mycityopen = () => {
+    mcVisit();
+    return true;
+  };
+  const cityOnProfile = whenOpened(() => import('./town-hall/city-of.ts'));
+  moreOnProfile.after('small city', (body, handle) => {
+    const place = el('div');
+    body.append(place);
+    cityOnProfile(place, handle);
+  });
+  waysToPlayer.after(
+    'small city',
+    whenCalled(() => import('./town-hall/city-of.ts'), 'wayToCity'),
+  );
+}

@@ -1,0 +1,16 @@
+import { el } from '../../../../shared/elements.ts';
+
+const ICONS = new Map([
+  ['Town planner', '📐'],
+  ['Little metropolis', '🌆'],
+  ['Street genius', '🧠'],
+  ['Zezo star', '🌟'],
+]);
+
+/** What a city has brought its owner to be proud of. */
+export function badgeRow(box: HTMLElement, badges: readonly string[]) {
+  if (!badges.length) return;
+  const row = el('ul', 'mcbadges');
+  row.append(...badges.map((badge) => el('li', null, `${ICONS.get(badge) ?? '🏅'} ${badge}`)));
+  box.append(row);
+}

@@ -1,0 +1,76 @@
+import '../../../../../page/look/small-city.css';
+import type { MyZezoRow } from '../../../../../records/my-zezo/city.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { noAnswer, readerOf } from '../../../../core/last-answer.ts';
+import { myKey } from '../../../../map/plots/identity.ts';
+import { answerFor } from '../../../../panel/answers.ts';
+import { titleOf, v3Btn } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { mcVisit } from '../visit.ts';
+
+const FRESH = 60_000;
+const ICONS = ['🏙️', '🌆', '🏘️', '🌇', '🏗️', '🌃', '🏢', '🏡'];
+const MEDALS = ['🥇', '🥈', '🥉'];
+
+const last = noAnswer<MyZezoRow[]>();
+
+/** All small cities, the best first. Several screens show them. */
+export const readCities = readerOf(last, () => rpc('empire_mycity_list'), FRESH);
+
+const lists = {
+  cities: answerFor('cities', () => readCities()),
+  mycity: answerFor('mycity', () => readCities()),
+};
+
+/** Somebody was liked or has built. */
+export function citiesChanged() {
+  last.at = 0;
+  void lists.mycity.read();
+}
+
+/** The directory in Zezo Hall. */
+export function screen(body: HTMLElement) {
+  titleOf(body, '🏛️ Zezo Hall', 'Every player builds their own city. Tap one to visit it.');
+  v3Btn(body, '🏙️ My city', () => mcVisit());
+  showCities(body, 'cities');
+}
+
+/** Adds all cities to a screen. */
+export function showCities(body: HTMLElement, on: keyof typeof lists) {
+  const area = el('div');
+  body.append(area);
+  const fill = (cities: MyZezoRow[]) => {
+    if (cities.length) mcCards(area, cities);
+    else area.append(el('p', 'cnone', 'No cities yet. Be the first!'));
+  };
+  lists[on].show(area, fill, 'Loading cities…', 'The cities could not be loaded.');
+}
+
+function mcCards(area: HTMLElement, cities: MyZezoRow[]) {
+  const list = el('div', 'clist mccities');
+  list.append(...cities.map(cardOf));
+  area.append(list);
+}
+
+function cardOf({ handle, score, likes, views }: MyZezoRow, rank: number) {
+  const isMine = handle.toLowerCase() === myKey();
+  const card = el('button', isMine ? 'me' : null);
+  card.type = 'button';
+  const about = el('span');
+  const visits = `${pts(views)} ${views === 1 ? 'visit' : 'visits'}`;
+  about.append(
+    el('b', null, isMine ? 'Your city' : `${handle}'s city`),
+    el('small', null, `❤️ ${pts(likes)} · ${visits}`),
+  );
+  card.append(el('i', null, MEDALS[rank] ?? iconOf(handle)), about, el('em', null, `⭐ ${pts(score)}`));
+  card.onclick = () => mcVisit(isMine ? '' : handle);
+  return card;
+}
+
+/** A player's city keeps its icon. */
+function iconOf(owner: string) {
+  let sum = 0;
+  for (let index = 0; index < owner.length; index++) sum = (sum * 31 + owner.charCodeAt(index)) >>> 0;
+  return ICONS[sum % ICONS.length];
+}

@@ -1,0 +1,44 @@
+import '../../../../../page/look/small-city.css';
+import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { myKey } from '../../../../map/plots/identity.ts';
+import { v3Box, v3Btn } from '../../../../panel/kit.ts';
+import { kv } from '../../../../panel/label-row.ts';
+import { pts } from '../../../../shared/format.ts';
+import { wayTo } from '../../../players/social/ways.ts';
+import { mcVisit } from '../visit.ts';
+import { badgeRow } from './badges.ts';
+import { readCities } from './cities.ts';
+
+const FRESH = 30_000;
+
+/** The profile is built again all the time. */
+let known: { key: string; at: number; city: Promise<MyZezoCity | undefined> } | undefined;
+
+function cityOf(handle: string) {
+  const key = handle.toLowerCase();
+  if (known?.key !== key || Date.now() - known.at > FRESH) {
+    const city = rpc('empire_mycity_get', { p_handle: handle }).catch(() => undefined);
+    known = { key, at: Date.now(), city };
+  }
+  return known.city;
+}
+
+/** Adds a player's small city to their profile, with the badges that it has brought. */
+export async function screen(body: HTMLElement, handle: string) {
+  const city = await cityOf(handle);
+  const isMine = handle.toLowerCase() === myKey();
+  if (!city?.version && !isMine) return;
+  const box = v3Box(body, isMine ? 'Your small city' : 'Their small city');
+  if (city?.version) kv(box, 'Zezo Score', pts(city.score));
+  badgeRow(box, city?.badges ?? []);
+  v3Btn(box, isMine ? '🏙️ My city' : '🏙️ Visit city', () => mcVisit(handle), 'ghost');
+}
+
+/** The way there wherever players are listed. */
+export async function wayToCity(ways: HTMLElement, handle: string) {
+  const cities = await readCities().catch(() => []);
+  const key = handle.toLowerCase();
+  if (cities.some((city) => city.handle.toLowerCase() === key))
+    wayTo(ways, '🏙️', `Visit the small city of ${handle}`, () => mcVisit(handle));
+}

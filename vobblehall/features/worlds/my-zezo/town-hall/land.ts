@@ -1,0 +1,48 @@
+import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { toast } from '../../../../core/message.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { mcLoad } from '../loading.ts';
+import { mcSave } from '../saving/saving.ts';
+import { showMiddle } from '../visiting.ts';
+
+/** The size that comes next, and the score that it takes; nothing for the largest land. */
+export function nextSize({ size, rules: { sizes, unlock } }: MyZezoCity) {
+  const step = sizes.indexOf(size) + 1;
+  const next = step ? sizes[step] : undefined;
+  return next ? { size: next, need: unlock[step] ?? 0 } : undefined;
+}
+
+/** How large the land is, and the way to more of it. */
+export function showLand(box: HTMLElement, city: MyZezoCity) {
+  const { size, score } = city;
+  const next = nextSize(city);
+  if (next && score >= next.need) {
+    v3Btn(box, `🗺️ Get more land: ${next.size}×${next.size}`, getMore);
+    return;
+  }
+  const hope = next
+    ? ` · ${next.size}×${next.size} unlocks at Zezo Score ${pts(next.need)}`
+    : ': the biggest there is';
+  box.append(el('p', null, `🗺️ Land ${size}×${size}${hope}`));
+}
+
+async function getMore(button: HTMLButtonElement) {
+  button.disabled = true;
+  try {
+    // The city is read anew on its larger land.
+    await mcSave();
+    const { size } = await rpc('empire_mycity_expand');
+    toast(`🗺️ Your land is now ${size}×${size}. Keep building!`);
+    sfx('moon');
+    await mcLoad();
+    showMiddle();
+  } catch (error) {
+    toast(cErr(error));
+    button.disabled = false;
+  }
+}

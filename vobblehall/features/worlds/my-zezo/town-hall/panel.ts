@@ -1,0 +1,64 @@
+import '../../../../../page/look/small-city.css';
+import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import { verified } from '../../../../core/player.ts';
+import { sayFailed, titleOf, v3Btn } from '../../../../panel/kit.ts';
+import { refreshScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { readOwn } from '../loading.ts';
+import { cityChanged, citySaved, MC, mcCur, savingChanged, toolChanged } from '../state.ts';
+import { mcVisit } from '../visit.ts';
+import { showCities } from './cities.ts';
+import { mcRace } from './race.ts';
+import { mcScoreBox, mcScoreUpd } from './score-box.ts';
+import { tellTiles, tilesLine } from './tiles.ts';
+import { showTools } from './tools.ts';
+
+export function install() {
+  toolChanged.after('town hall', () => refreshScreen('mycity'));
+  cityChanged.after('town hall', (tiles) => (tiles ? tellTiles() : refreshScreen('mycity')));
+  savingChanged.after('town hall', tellTiles);
+  citySaved.after('town hall', mcScoreUpd);
+}
+
+/** The small city on screen: its score, what it is built with, the weekly race, and the way to others. */
+export function screen(body: HTMLElement) {
+  const city = mcCur();
+  if (MC.view) {
+    titleOf(body, `${MC.view.handle}’s city`, 'You are visiting. Build your own city too!');
+    v3Btn(body, '🏙️ Back to my city', () => mcVisit());
+    body.append(el('p', null, `${pts(MC.view.n)} things built · ${pts(MC.view.views)} visits`));
+    mcScoreBox(body, MC.view, true);
+  } else {
+    titleOf(body, '🏙️ My Zezo', 'Build your own city for free: roads, homes, towers, parks.');
+    if (!verified()) body.append(el('p', 'cnone', 'Sign in to build your own city and save it.'));
+    else if (city) showOwn(body, city);
+    else showMissing(body);
+  }
+  mcRace(body);
+  body.append(el('h4', 'cqh', '🌆 Visit other cities'));
+  showCities(body, 'mycity');
+}
+
+function showOwn(body: HTMLElement, city: MyZezoCity) {
+  tilesLine(body);
+  mcScoreBox(body, city);
+  showTools(body);
+}
+
+let hasFailed = false;
+
+/** Nothing can be built until the city was read: what stands there would be lost. */
+function showMissing(body: HTMLElement) {
+  const again = (failed: boolean) => {
+    hasFailed = failed;
+    refreshScreen('mycity');
+  };
+  if (hasFailed) {
+    const text = 'Your city could not be read, so nothing can be built yet. Nothing is lost.';
+    return sayFailed(body, text, () => again(false));
+  }
+  body.append(el('div', 'cwait'), el('div', 'cwait'));
+  // Its arrival is told by itself.
+  readOwn()?.catch(() => again(true));
+}

@@ -1,0 +1,63 @@
+import type { MyZezoRace } from '../../../../../records/my-zezo/city.ts';
+import { DAYS_TO_COUNT } from '../../../../../records/players/invites.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { myKey } from '../../../../map/plots/identity.ts';
+import { answerFor } from '../../../../panel/answers.ts';
+import { v3Box } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { mcVisit } from '../visit.ts';
+
+const MEDALS = ['🥇', '🥈', '🥉'];
+
+const race = answerFor('mycity', () => rpc('empire_mycity_board'), { fresh: 60_000 });
+
+/** Whose city grows most this week. */
+export function mcRace(body: HTMLElement) {
+  const box = v3Box(body, '🏁 Zezo of the week', 'mcbox');
+  race.show(box, (known) => fill(box, known));
+}
+
+function fill(box: HTMLElement, { ends, prizes, now, last, can_win }: MyZezoRace) {
+  const rule = `The 3 cities that grow their Zezo Score the most this week win ${prizes.map(pts).join(' / ')} coins and the Zezo star badge. Ends in ${timeLeft(ends)}.`;
+  box.append(el('p', null, rule));
+  if (can_win === false) {
+    const need = `You can win once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
+    box.append(el('small', null, need));
+  }
+  if (!now.length) box.append(el('p', null, 'Nobody has grown yet this week. Build now to take the lead!'));
+  else box.append(listOf(now.map((one, index) => runner(one, MEDALS[index] ?? `${index + 1}.`))));
+  if (!last.length) return;
+  const winners = last.map(({ rank, handle, growth, prize }) =>
+    rowOf(el('div'), MEDALS[rank - 1] ?? `${rank}.`, handle, `+${pts(growth)} · won ${pts(prize)}`),
+  );
+  box.append(el('h4', null, 'Last week'), listOf(winners));
+}
+
+function timeLeft(ends: string) {
+  const hours = Math.floor(Math.max(0, new Date(ends).getTime() - Date.now()) / 3_600_000);
+  const days = Math.floor(hours / 24);
+  return `${days ? `${days}d ` : ''}${hours % 24}h`;
+}
+
+function listOf(rows: HTMLElement[]) {
+  const list = el('div', 'clist mcrace');
+  list.append(...rows);
+  return list;
+}
+
+function runner({ handle, growth }: MyZezoRace['now'][number], place: string) {
+  const isMine = handle.toLowerCase() === myKey();
+  const row = el('button', isMine ? 'me' : null);
+  row.type = 'button';
+  row.title = `Visit ${handle}`;
+  row.onclick = () => mcVisit(handle);
+  return rowOf(row, place, handle, `+${pts(growth)}`);
+}
+
+function rowOf(row: HTMLElement, place: string, handle: string, result: string) {
+  const name = el('b', null, handle);
+  name.translate = false;
+  row.append(el('i', null, place), name, el('em', null, result));
+  return row;
+}

@@ -1,0 +1,32 @@
+import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { coins } from '../../../../panel/coins.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { refreshScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+
+/** The coins that the people of the city pay once a day. */
+export function showTax(box: HTMLElement, city: MyZezoCity) {
+  const { tax, tax_ready, tax_next } = city;
+  if (tax_ready) {
+    v3Btn(box, `🏛️ Collect tax: +${pts(tax)} coins`, (button) => collect(button, city), 'coin');
+    return;
+  }
+  const wait = tax_next && `🏛️ Next tax (${pts(tax)} coins) in ${timeLeft(tax_next)}`;
+  box.append(el('p', null, wait || '🏛️ Your people will pay you tax every day, once they have a home.'));
+}
+
+function timeLeft(time: string) {
+  const minutes = Math.ceil(Math.max(0, new Date(time).getTime() - Date.now()) / 60_000);
+  const hours = Math.floor(minutes / 60);
+  return `${hours ? `${hours}h ` : ''}${minutes % 60}m`;
+}
+
+async function collect(button: HTMLButtonElement, city: MyZezoCity) {
+  const said = (answer: { coins: number }) => `🏛️ +${coins(answer.coins)} tax from your city`;
+  const paid = await zezoAct('empire_mycity_tax', {}, said, button);
+  if (!paid) return;
+  Object.assign(city, { tax_ready: false, tax_next: paid.next });
+  refreshScreen('mycity');
+}

@@ -1,0 +1,86 @@
+import { MCCAT } from '../../../../../records/my-zezo/menu.ts';
+import { TOUCH } from '../../../../map/view/touch.ts';
+import { itemIcon } from '../../../../panel/item-tile.ts';
+import { choiceOf } from '../../../../panel/kit.ts';
+import { partsBar } from '../../../../panel/parts-bar.ts';
+import { leavePanel } from '../../../../panel/phone-panel.ts';
+import { refreshScreen } from '../../../../panel/screens.ts';
+import { el } from '../../../../shared/elements.ts';
+import { mcName } from '../names.ts';
+import { MC, type Tool, takeTool } from '../state.ts';
+
+const TOOLS: [Tool, string][] = [
+  ['place', '🏗️ Build'],
+  ['turn', '↻ Turn'],
+  ['erase', '🗑️ Bulldoze'],
+];
+/** Until the player chooses a side, buildings look at their street. */
+const FACINGS: [number, string][] = [
+  [-1, 'Street'],
+  [0, '↙'],
+  [1, '↘'],
+  [2, '↗'],
+  [3, '↖'],
+];
+const KEYS =
+  'Tip: tap a tile to build. Turn the map with the arrows on the map. Keys: R turns, B builds, X bulldozes, F centres.';
+
+/** What the player builds with, and everything that can be built. */
+export function showTools(body: HTMLElement) {
+  body.append(choiceOf('Tool', TOOLS, MC.tool, (tool) => takeTool(tool)));
+  if (MC.tool === 'place') {
+    showFacing(body);
+    showGroups(body);
+  }
+  if (!TOUCH) body.append(el('small', null, KEYS));
+}
+
+function showFacing(body: HTMLElement) {
+  const row = el('div', 'mcfacing');
+  row.dataset.noicon = '';
+  const turn = (rot: number) => {
+    MC.rot = rot;
+  };
+  row.append(el('span', null, 'Facing: '), choiceOf('Facing', FACINGS, MC.rot, turn));
+  body.append(row);
+}
+
+/** Each group of the menu under a short word. */
+const GROUPS = ['Roads', 'Homes', 'Shops', 'Towers', 'Services', 'Industry', 'Nature'];
+
+/** The group that the player looks through; until then, that of what they build. */
+let open: string | undefined;
+
+function showGroups(body: HTMLElement) {
+  const groups = MCCAT.map(([label, codes], index) => ({
+    name: GROUPS[index] ?? label,
+    icon: label.split(' ')[0] ?? '',
+    codes: codes.split(' '),
+  }));
+  const shown = groups.find(({ name, codes }) => (open ? name === open : codes.includes(MC.pick)));
+  const parts = groups.map(({ name, icon }) => [name, icon, name] as const);
+  partsBar(body, 'What to build', parts, shown?.name ?? '', (name) => {
+    open = name;
+    refreshScreen('mycity');
+  });
+  if (shown) body.append(groupOf(shown.codes));
+}
+
+function groupOf(codes: string[]) {
+  const grid = el('div', 'cqs mcmenu');
+  grid.append(...codes.map(tileOf));
+  return grid;
+}
+
+function tileOf(code: string) {
+  const isPicked = MC.pick === code;
+  const tile = el('button', 'citem');
+  tile.type = 'button';
+  tile.ariaPressed = String(isPicked);
+  tile.append(itemIcon(code === 'road' ? 'rd_EW' : code), el('b', null, mcName(code)));
+  tile.onclick = () => {
+    takeTool('place', code);
+    leavePanel();
+  };
+  return tile;
+}
