@@ -1,3 +1,4 @@
+import { readArt } from './art.ts';
 import { crCat } from './categories.ts';
 import type { CreationData, WorkKind } from './creation.ts';
 import { readHouseWork } from './houses.ts';
@@ -9,6 +10,7 @@ export type Reader = (given: Record<string, unknown>) => CreationData | null;
 /** The reader of each category, for page and server. What has none can't be saved. */
 const READERS = new Map<string, Reader>([
   ['house', readHouseWork],
+  ['art', readArt],
   ['photo', readPhoto],
 ]);
 

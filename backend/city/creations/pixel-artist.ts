@@ -1,0 +1,91 @@
+/** Draws what a few words describe, as pixels of the painter's palette: the stand-in for an artist from outside. */
+import { colours, drawings } from '../../content/creations/pixel-artist.ts';
+import type { Drawing, Rows } from '../../content/creations/pixels/drawing.ts';
+import { plain, type Scene, scenes } from '../../content/creations/pixels/scenes.ts';
+
+const SIDE = 32;
+/** Rows of ground in front of a thing that stands alone. */
+const GROUND = 3;
+
+/** Where in the text one of these words stands, also in the plural; -1 for nowhere. */
+function placeOf(words: string[], text: string[]) {
+  return text.findIndex((word) => words.includes(word) || words.includes(word.replace(/s$/, '')));
+}
+
+function painted({ body, rows }: Drawing, colour: string | undefined): Rows {
+  if (!colour || colour === body) return rows;
+  // Black on black can't be seen, so black things have white lines.
+  const swap = colour === '1' ? { [body]: '1', 1: '0', 0: '1' } : { [body]: colour };
+  return rows.map((row) =>
+    [...row].map((digit) => (swap as Record<string, string>)[digit] ?? digit).join(''),
+  );
+}
+
+/** The colour named last before a thing, but after the thing before it. */
+function colourOf(text: string[], from: number, to: number) {
+  const named = text.slice(from, to).reverse();
+  for (const word of named) {
+    const found = Object.entries(colours).find(([, words]) => words.includes(word));
+    if (found) return found[0];
+  }
+  return undefined;
+}
+
+class Canvas {
+  readonly pixels: string[];
+
+  constructor(rows: string) {
+    this.pixels = [...rows].flatMap((digit) => Array<string>(SIDE).fill(digit));
+  }
+
+  set(x: number, y: number, digit: string) {
+    if (x >= 0 && x < SIDE && y >= 0 && y < SIDE) this.pixels[y * SIDE + x] = digit;
+  }
+
+  put(rows: Rows, left: number, top: number) {
+    for (const [y, row] of rows.entries()) {
+      for (const [x, digit] of [...row].entries()) if (digit !== '.') this.set(left + x, top + y, digit);
+    }
+  }
+}
+
+function backdrop({ rows, stars, things }: Scene) {
+  const canvas = new Canvas(rows);
+  for (let star = 0; stars && star < 26; star++) {
+    canvas.set((star * 53 + ((star * star) % 7)) % SIDE, (star * 37 + 5) % 24, star % 3 ? '0' : 'e');
+  }
+  for (const [thing, x, y] of things) canvas.put(thing, x, y);
+  return canvas;
+}
+
+/**
+ * 1,024 digits; nothing when it knows none of the words. One thing stands in the middle, two share the picture.
+ */
+export function drawPixels(description: string) {
+  const text = description.toLowerCase().split(/[^a-zà-ÿ]+/);
+  const found = Object.values(drawings)
+    .map((drawing) => ({ drawing, at: placeOf(drawing.words, text) }))
+    .filter(({ at }) => at >= 0)
+    .sort((one, other) => one.at - other.at)
+    .slice(0, 2);
+  const places = Object.values(scenes)
+    .map((scene) => ({ scene, at: placeOf(scene.words, text) }))
+    .filter(({ at }) => at >= 0)
+    .sort((one, other) => other.at - one.at);
+  if (!found.length && !places.length) return undefined;
+
+  const things = found.map(({ drawing, at }, index) => {
+    const colour = colourOf(text, index ? (found[0]?.at ?? 0) : 0, at);
+    return { rows: painted(drawing, colour), colour: colour ?? drawing.body };
+  });
+  const free = plain.filter((digit) => things.every(({ colour }) => colour !== digit));
+  const behind = free[description.length % free.length] ?? 'd';
+  const canvas = places[0] ? backdrop(places[0].scene) : new Canvas(behind.repeat(SIDE));
+
+  const [first, second] = things.map(({ rows }) => rows);
+  const widthOf = (rows: Rows) => rows[0]?.length ?? 0;
+  if (second) canvas.put(second, SIDE - widthOf(second), 1);
+  if (first && second) canvas.put(first, 0, SIDE - 1 - first.length);
+  else if (first) canvas.put(first, Math.round((SIDE - widthOf(first)) / 2), SIDE - GROUND - first.length);
+  return canvas.pixels.join('');
+}

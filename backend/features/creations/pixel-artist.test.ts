@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { type Drawings, isPixelArt } from '../../../records/creations/art.ts';
+import { drawPixels } from '../../city/creations/pixel-artist.ts';
+import { drawingsADay as max } from '../../content/creations/pixel-artist.ts';
+import { testServer } from '../../testing/city.ts';
+
+const server = testServer();
+
+test.each([
+  'a golden bull',
+  'a red rocket',
+  'a diamond',
+  'a pixel sunset over a city',
+  'a golden bull with a rocket',
+  'een rode raket',
+])('it draws %s', (words) => {
+  const drawn = drawPixels(words);
+  expect(isPixelArt(drawn)).toBe(true);
+  expect(new Set(drawn).size).toBeGreaterThan(3);
+});
+
+test('it draws so many pictures a day for a player, and counts none that it can not draw', async () => {
+  const { join, ask } = server.running;
+  const { access_token: anna } = await join('@Anna');
+  const draw = (prompt: string, token?: string) =>
+    ask<Drawings>('/functions/v1/zezo-ai', { prompt, size: 32 }, token).then(
+      ({ left }) => left,
+      (refusal: Error) => refusal.message,
+    );
+  expect(await draw('a red rocket')).toContain('not_signed_in');
+  expect(await draw('quantum chromodynamics', anna)).toContain('ai_no');
+  const answers = await Promise.all(Array.from({ length: max }, () => draw('a red rocket', anna)));
+  expect(answers.sort()).toEqual(Array.from({ length: max }, (_, left) => left).sort());
+  expect(await draw('a red rocket', anna)).toContain('ai_limit');
+  expect(await ask('/rest/v1/rpc/empire_ai_me', {}, anna)).toEqual({ left: 0, max });
+});
