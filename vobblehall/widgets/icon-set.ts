@@ -91,7 +91,7 @@ export const GI: Record<string, [drawing: string, characters: string]> = {
   map: [line.Map, '🗺'],
   news: [line.Newspaper, '📰 📜 📘 📖 🗳\uFE0F 🧾'],
   copy: [line.Copy, '📋'],
-  drop: [line.Droplet, '💧 🚿 🪣'],
+  drop: [line.Droplet, '💧 🚿'],
   gear: [line.Settings, '⚙'],
   wrench: [line.Wrench, '🧯 🔧 🛠'],
   arrowup: [line.ArrowUp, '⬆ ↗'],

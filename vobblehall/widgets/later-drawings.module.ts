@@ -127,5 +127,8 @@ export const drawings: Record<keyof typeof LATER, string> = {
   bricks: line.BrickWall,
   palette: line.Palette,
   undo: line.Undo2,
+  redo: line.Redo2,
+  bucket: line.PaintBucket,
+  oblong: line.RectangleHorizontal,
   turnback: line.RotateCcw,
 };

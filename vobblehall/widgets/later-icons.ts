@@ -52,7 +52,7 @@ export const LATER = {
   window: '🪟',
   pane: '🔲',
   parking: '🅿',
-  circle: '⭕',
+  circle: '⭕ ◯',
   cube: '🧊',
   truck: '🚚',
   thumb: '👍',
@@ -92,5 +92,8 @@ export const LATER = {
   bricks: '🧱',
   palette: '🎨',
   undo: '↶',
+  redo: '↷',
+  bucket: '🪣',
+  oblong: '▭',
   turnback: '⟲',
 };

@@ -1,0 +1,64 @@
+import type { Colour, Pixels } from './ink.ts';
+import { SIDE } from './tips.ts';
+
+/** How much the pixels of one area may differ from where the fill begins, all four numbers together. */
+const ALIKE = 40;
+const ASIDE = [-1, 1, -SIDE, SIDE];
+
+/** Fills what is connected to a pixel and looks like it, row by row. */
+export function flood(before: Pixels, pixels: Pixels, start: number, colour: Colour, opacity: number) {
+  const old = before.slice(4 * start, 4 * start + 4);
+  const full = Math.round(255 * opacity);
+  const apart = colour.reduce((sum, part, index) => sum + Math.abs(part - (old[index] ?? 0)), 0);
+  if (apart < 4 && old[3] === full) return;
+
+  const seen = new Uint8Array(SIDE * SIDE);
+  const belongs = (pixel: number) => seen[pixel] === 0 && difference(before, pixel, old) <= ALIKE;
+  const waiting = [start];
+  for (let seed = waiting.pop(); seed !== undefined; seed = waiting.pop()) {
+    const row = seed - (seed % SIDE);
+    let pixel = seed;
+    while (pixel > row && belongs(pixel - 1)) pixel--;
+    // Of each run of pixels above and below, one is enough to come back to.
+    const runs = [-SIDE, SIDE].map((step) => ({ step, isRunning: false }));
+    for (; pixel < row + SIDE && belongs(pixel); pixel++) {
+      seen[pixel] = 1;
+      pixels.set(colour, 4 * pixel);
+      pixels[4 * pixel + 3] = Math.max(before[4 * pixel + 3] ?? 0, full);
+      for (const run of runs) {
+        const isNext = belongs(pixel + run.step);
+        if (isNext && !run.isRunning) waiting.push(pixel + run.step);
+        run.isRunning = isNext;
+      }
+    }
+  }
+  tintEdges(before, pixels, seen, old, colour);
+}
+
+/** The edge of a line is a mix of its colour and what was there before, which would shine around the filled area. */
+function tintEdges(before: Pixels, pixels: Pixels, seen: Uint8Array, old: Pixels, colour: Colour) {
+  for (let pixel = 0; pixel < seen.length; pixel++) {
+    if (seen[pixel] !== 1) continue;
+    for (const step of ASIDE) {
+      const edge = pixel + step;
+      if (seen[edge] !== 0) continue;
+      seen[edge] = 2;
+      const part = 1 - difference(before, edge, old) / difference(before, edge + step, old);
+      if (!(part > 0)) continue;
+      for (const [index, ink] of colour.entries()) {
+        const at = 4 * edge + index;
+        pixels[at] = (before[at] ?? 0) + part * (ink - (old[index] ?? 0));
+      }
+    }
+  }
+}
+
+function difference(pixels: Pixels, pixel: number, other: Pixels) {
+  const at = 4 * pixel;
+  return (
+    Math.abs((pixels[at] ?? 0) - (other[0] ?? 0)) +
+    Math.abs((pixels[at + 1] ?? 0) - (other[1] ?? 0)) +
+    Math.abs((pixels[at + 2] ?? 0) - (other[2] ?? 0)) +
+    Math.abs((pixels[at + 3] ?? 0) - (other[3] ?? 0))
+  );
+}

@@ -1,0 +1,74 @@
+import { newHistory, redone, remember, undone } from '../painting/history.ts';
+import { flood } from './flood.ts';
+import { type Pixels, rgbOf } from './ink.ts';
+import { beginStroke, type Pen, type Stroke } from './stroke.ts';
+import { type Area, type Point, SIDE, within } from './tips.ts';
+
+const STEPS = 30;
+const WHOLE: Area = { left: 0, top: 0, right: SIDE, bottom: SIDE };
+
+export type Paper = ReturnType<typeof newPaper>;
+
+/** What a player draws on. `changed` is told where it looks different. */
+export function newPaper(pixels: Pixels, changed: (areas: Area[]) => void) {
+  const history = newHistory<Pixels>(STEPS);
+  let stroke: Stroke | undefined;
+
+  /** Begins a step that can be taken back, and tells what was there before. */
+  function step() {
+    const before = pixels.slice();
+    remember(history, before);
+    return before;
+  }
+
+  function show(other: Pixels) {
+    pixels.set(other);
+    changed([WHOLE]);
+  }
+
+  return {
+    press(at: Point, pen: Pen) {
+      stroke = beginStroke(step(), pixels, pen, at);
+      changed(stroke.to(at));
+    },
+    move(way: Point[]) {
+      changed(way.flatMap((point) => stroke?.to(point) ?? []));
+    },
+    lift() {
+      changed(stroke?.end() ?? []);
+      stroke = undefined;
+    },
+    fill(at: Point, { colour, opacity }: Pen) {
+      flood(step(), pixels, pixelAt(at), rgbOf(colour), opacity);
+      changed([WHOLE]);
+    },
+    colourAt(at: Point) {
+      const start = 4 * pixelAt(at);
+      const [red = 0, green = 0, blue = 0, opacity = 0] = pixels.subarray(start, start + 4);
+      // Where all is rubbed out, the player sees paper.
+      const parts = opacity ? [red, green, blue] : [255, 255, 255];
+      return `#${parts.map((part) => part.toString(16).padStart(2, '0')).join('')}`;
+    },
+    /** Covers all of it with one colour. */
+    cover(colour: string) {
+      step();
+      show(plain(colour));
+    },
+    undo: () => show(undone(history, pixels.slice())),
+    redo: () => show(redone(history, pixels.slice())),
+  };
+}
+
+/** Paper of one colour. */
+export function plain(colour: string): Pixels {
+  const pixels = new Uint8ClampedArray(4 * SIDE * SIDE);
+  pixels.set([...rgbOf(colour), 255]);
+  const whole = new Uint32Array(pixels.buffer);
+  whole.fill(whole[0] ?? 0);
+  return pixels;
+}
+
+function pixelAt({ x, y }: Point) {
+  const [column, row] = [x, y].map((place) => within(Math.floor(place), 0, SIDE - 1));
+  return SIDE * (row ?? 0) + (column ?? 0);
+}

@@ -1,0 +1,47 @@
+import { PIXELS, PXPAL } from '../../../../../records/creations/art.ts';
+import { el } from '../../../../shared/elements.ts';
+import { type Colour, type Pixels, rgbOf } from './ink.ts';
+import { SIDE } from './tips.ts';
+
+const PALETTE = PXPAL.slice(0, -1).map(rgbOf);
+
+function blank(side: number) {
+  const canvas = el('canvas');
+  canvas.width = canvas.height = side;
+  const surface = canvas.getContext('2d', { willReadFrequently: true });
+  if (!surface) throw new Error('No canvas');
+  surface.imageSmoothingQuality = 'high';
+  return surface;
+}
+
+/** A stored picture as large as the paper; rejects when it doesn't arrive. */
+export async function pixelsOf(address: string): Promise<Pixels> {
+  const image = el('img');
+  image.crossOrigin = 'anonymous';
+  image.src = address;
+  await image.decode();
+  const surface = blank(SIDE);
+  surface.drawImage(image, 0, 0, SIDE, SIDE);
+  return surface.getImageData(0, 0, SIDE, SIDE).data;
+}
+
+/** The drawing as pixel art, on white: nobody has painted what is rubbed out black. */
+export function pixelArtOf(drawing: HTMLCanvasElement) {
+  const surface = blank(PIXELS);
+  surface.fillStyle = '#fff';
+  surface.fillRect(0, 0, PIXELS, PIXELS);
+  surface.drawImage(drawing, 0, 0, PIXELS, PIXELS);
+  const { data } = surface.getImageData(0, 0, PIXELS, PIXELS);
+  const digits = Array.from({ length: PIXELS * PIXELS }, (_, pixel) => {
+    const [red = 0, green = 0, blue = 0] = data.subarray(4 * pixel, 4 * pixel + 3);
+    return nearest([red, green, blue]).toString(16);
+  });
+  return digits.join('');
+}
+
+function nearest(colour: Colour) {
+  const distances = PALETTE.map((other) =>
+    other.reduce((sum, part, index) => sum + (part - (colour[index] ?? 0)) ** 2, 0),
+  );
+  return distances.indexOf(Math.min(...distances));
+}

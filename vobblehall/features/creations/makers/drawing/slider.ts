@@ -1,0 +1,19 @@
+import { el } from '../../../../shared/elements.ts';
+
+/** A number to drag; it shows itself. */
+export function slider(
+  name: string,
+  { min, max, step, value }: { min: number; max: number; step: number; value: number },
+  change: (value: number) => void,
+) {
+  const field = el('label', 'cslider');
+  const shown = el('b', null, value);
+  const input = el('input');
+  Object.assign(input, { type: 'range', min, max, step, value });
+  input.oninput = () => {
+    shown.textContent = input.value;
+    change(input.valueAsNumber);
+  };
+  field.append(el('span', null, name), shown, input);
+  return field;
+}

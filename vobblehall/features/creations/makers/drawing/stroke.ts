@@ -1,0 +1,100 @@
+import { type Ink, inkArea, type Pixels, rgbOf } from './ink.ts';
+import { box, ellipse, filledBox, filledEllipse, type Shape } from './shapes.ts';
+import { type Area, layLine, type Point, SIDE, tipOf } from './tips.ts';
+
+/** What a player draws with. */
+export interface Pen {
+  tool: string;
+  colour: string;
+  /** The width of a line, 1 to 60. */
+  size: number;
+  opacity: number;
+  isFilled: boolean;
+  isMirrored: boolean;
+}
+
+/** A line or shape that is being drawn. Each step tells what it has changed. */
+export interface Stroke {
+  to(point: Point): Area[];
+  end(): Area[];
+}
+
+const SHAPES = new Map<string, { outlined: Shape; filled: Shape }>([
+  ['line', { outlined: layLine, filled: layLine }],
+  ['rect', { outlined: box, filled: filledBox }],
+  ['ellipse', { outlined: ellipse, filled: filledEllipse }],
+]);
+
+/** Begins to draw on what was there before; `shown` is what it looks like meanwhile. */
+export function beginStroke(before: Pixels, shown: Pixels, pen: Pen, start: Point): Stroke {
+  const mask = new Uint8Array(SIDE * SIDE);
+  const tip = tipOf(pen.size, pen.tool === 'brush');
+  const ink: Ink = { colour: rgbOf(pen.colour), opacity: pen.opacity, isEraser: pen.tool === 'erase' };
+  const shapes = SHAPES.get(pen.tool);
+  return shapes ? drag(shapes[pen.isFilled ? 'filled' : 'outlined']) : follow();
+
+  function show(areas: Area[]) {
+    for (const area of areas) inkArea(before, shown, mask, area, ink);
+    return areas;
+  }
+
+  function lay(shape: Shape, from: Point, to: Point) {
+    const areas = [shape(mask, from, to, tip)];
+    if (pen.isMirrored) areas.push(shape(mask, mirrored(from), mirrored(to), tip));
+    return areas;
+  }
+
+  /** A shape from the first point to wherever the finger is by now. */
+  function drag(shape: Shape): Stroke {
+    let last: Area[] = [];
+    return {
+      to(point) {
+        for (const area of last) wipe(mask, area);
+        const now = lay(shape, start, point);
+        const changed = [...last, ...now];
+        last = now;
+        return show(changed);
+      },
+      end: () => [],
+    };
+  }
+
+  /** A line through all the places where the finger was told to be, and round between them: one behind, to see the turn. */
+  function follow(): Stroke {
+    let [before, from, to] = [start, start, start];
+    const step = Math.max(4, tip.reach / 3);
+    const goOn = (next: Point) => {
+      const way = curve([before, from, to, next], step);
+      const areas = way.flatMap((point, index) => lay(layLine, way[index - 1] ?? from, point));
+      [before, from, to] = [from, to, next];
+      return show(areas);
+    };
+    return { to: goOn, end: () => goOn(to) };
+  }
+}
+
+function mirrored({ x, y }: Point): Point {
+  return { x: SIDE - x, y };
+}
+
+function wipe(mask: Uint8Array, { left, top, right, bottom }: Area) {
+  for (let row = top; row < bottom; row++) mask.fill(0, SIDE * row + left, SIDE * row + right);
+}
+
+/** Points on a round way between the second and the third of four places, at most so far from each other. */
+function curve([before, from, to, after]: readonly [Point, Point, Point, Point], step: number) {
+  const pieces = Math.max(1, Math.ceil(Math.hypot(to.x - from.x, to.y - from.y) / step));
+  const between = (a: number, b: number, c: number, d: number, part: number) => {
+    const [leaves, arrives] = [(c - a) / 2, (d - b) / 2];
+    const [square, cube] = [part ** 2, part ** 3];
+    const [near, far] = [2 * cube - 3 * square + 1, 3 * square - 2 * cube];
+    return near * b + (cube - 2 * square + part) * leaves + far * c + (cube - square) * arrives;
+  };
+  return Array.from({ length: pieces }, (_, index) => {
+    const part = (index + 1) / pieces;
+    return {
+      x: between(before.x, from.x, to.x, after.x, part),
+      y: between(before.y, from.y, to.y, after.y, part),
+    };
+  });
+}

@@ -1,0 +1,58 @@
+import type { Hand, Place } from '../painting/hand.ts';
+import { toolRow } from '../painting/tool-row.ts';
+import { TOOLS } from './choices.ts';
+import { colourChoices } from './colours.ts';
+import { optionsFor } from './options.ts';
+import type { Paper } from './paper.ts';
+import type { Pen } from './stroke.ts';
+import { SIDE } from './tips.ts';
+
+/** All that a player draws with, and the hand that holds it over the paper. */
+export function toolBox(paper: Paper) {
+  const pen: Pen = {
+    tool: 'pen',
+    colour: '#e84142',
+    size: 6,
+    opacity: 1,
+    isFilled: false,
+    isMirrored: false,
+  };
+  let toolBefore = pen.tool;
+  const tools = toolRow(TOOLS, chooseTool);
+  const colours = colourChoices(
+    (colour) => take({ colour, tool: ['erase', 'pick'].includes(pen.tool) ? 'pen' : pen.tool }),
+    (colour) => take({ colour }),
+  );
+  take({});
+
+  function take(change: Partial<Pen>) {
+    Object.assign(pen, change);
+    tools.mark(pen.tool);
+    colours.mark(pen.colour);
+  }
+
+  function chooseTool(tool: string) {
+    if (pen.tool !== 'pick') toolBefore = pen.tool;
+    take({ tool });
+  }
+
+  const hand: Hand = {
+    press(place) {
+      const at = onPaper(place);
+      if (pen.tool === 'pick') take({ colour: paper.colourAt(at), tool: toolBefore });
+      else if (pen.tool === 'fill') paper.fill(at, pen);
+      else {
+        paper.press(at, pen);
+        return true;
+      }
+      return false;
+    },
+    move: (way) => paper.move(way.map(onPaper)),
+    lift: paper.lift,
+  };
+  return { pen, hand, chooseTool, tools: tools.row, colours: colours.row, options: optionsFor(pen) };
+}
+
+function onPaper({ x, y }: Place) {
+  return { x: SIDE * x, y: SIDE * y };
+}

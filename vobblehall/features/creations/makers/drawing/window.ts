@@ -1,0 +1,98 @@
+import '../../../../../page/look/creations/painting.css';
+import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { toast } from '../../../../core/message.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { ask } from '../../../../shared/ask.ts';
+import { crSaveBtn } from '../../kit/controls.ts';
+import { crSave } from '../../kit/saving.ts';
+import { crModal } from '../../kit/window.ts';
+import { followKeys, followPointer } from '../painting/hand.ts';
+import { followShortcuts } from '../painting/shortcuts.ts';
+import { stepButtons } from '../painting/steps.ts';
+import { pixelArtist } from '../pixels/maker.ts';
+import { TOOLS } from './choices.ts';
+import type { Pixels } from './ink.ts';
+import { newPaper, plain } from './paper.ts';
+import { pixelArtOf, pixelsOf } from './pictures.ts';
+import { newSheet } from './sheet.ts';
+import { toolBox } from './tool-box.ts';
+
+/** Steps from side to side for whoever draws with the arrow keys. */
+const KEY_STEPS = 64;
+/** The longest side of the picture that is saved. */
+const SAVED = 256;
+
+/** Lets a player draw, or go on with a draft from its picture. */
+export async function bcDraw(draft: CreationRecord | null) {
+  const begun = draft ? await pixelsOf(draft.thumb).catch(() => null) : plain('#ffffff');
+  if (begun) openWindow(draft, begun);
+  else toast('Your picture did not arrive. Check your connection and try again.');
+}
+
+export { bcDraw as open };
+
+function openWindow(draft: CreationRecord | null, begun: Pixels) {
+  const maker = crModal(`🎨 ${draft ? `Edit "${draft.name}"` : 'Draw art'}`);
+  maker.ov.classList.add('painting');
+  let isUnsaved = false;
+  const sheet = newSheet();
+  const show = (pixels: Pixels) => {
+    sheet.pixels.set(pixels);
+    sheet.showAll();
+  };
+  const paper = newPaper(sheet.pixels, (areas) => {
+    sheet.show(areas);
+    isUnsaved = true;
+    maker.changed();
+  });
+  const { pen, hand, chooseTool, tools, colours, options } = toolBox(paper);
+
+  v3Btn(
+    options,
+    '🧾 Background',
+    () => cover('Fill the whole canvas with the current colour?', pen.colour),
+    'ghost',
+  );
+  v3Btn(options, 'Clear', () => cover('Start over with a white canvas?', '#ffffff'), 'ghost');
+  v3Btn(options, '🟦 Pixel art mode', changeToPixels, 'ghost');
+  maker.side.append(tools, colours, options);
+  stepButtons(crSaveBtn(maker.side, null, save), paper);
+
+  show(begun);
+  maker.wrap.append(sheet.canvas);
+  followPointer(sheet.canvas, hand);
+  followKeys(sheet.canvas, hand, KEY_STEPS);
+  followShortcuts(maker.ov, { tools: TOOLS, choose: chooseTool, ...paper });
+  maker.guard({
+    maker: 'drawing',
+    draft,
+    read: () => sheet.canvas.toDataURL(),
+    async show(picture: string) {
+      isUnsaved = true;
+      show(await pixelsOf(picture));
+    },
+  });
+
+  async function cover(title: string, colour: string) {
+    if (await ask({ title, yes: 'Yes' })) paper.cover(colour);
+  }
+
+  async function changeToPixels() {
+    const question = { title: 'Switch to pixel art?', text: 'This drawing is not saved.', yes: 'Switch' };
+    if (isUnsaved && !(await ask(question))) return;
+    maker.close();
+    await pixelArtist.file.use(({ open }) => open(null));
+  }
+
+  async function save(button: HTMLButtonElement) {
+    const work = {
+      kind: 'art' as const,
+      data: { px: pixelArtOf(sheet.canvas), draw: 1 as const },
+      picture: sheet.canvas,
+      longest: SAVED,
+      ask: 'Name of your art:',
+      proposed: 'Untitled',
+    };
+    if (await crSave(maker, work, button)) isUnsaved = false;
+  }
+}

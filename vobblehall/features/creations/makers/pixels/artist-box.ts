@@ -1,0 +1,78 @@
+import { toast } from '../../../../core/message.ts';
+import { verified } from '../../../../core/player.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { el, say } from '../../../../shared/elements.ts';
+import { AIA, aiDraw, aiMe } from './artist.ts';
+
+const IDEAS = ['a golden bull', 'a red rocket', 'a diamond', 'a pixel sunset over a city'];
+
+const REFUSALS = new Map([
+  ['ai_limit', 'That was your last drawing for today. You get new ones tomorrow.'],
+  ['ai_off', 'The AI artist is not switched on yet.'],
+  ['ai_no', "I can't draw that. Try another idea."],
+]);
+/** The sign-in may have ended since the page was opened. */
+const SIGNED_OUT = ['sign_in', 'not_signed_in'];
+
+/** Puts the artist at the top of a column. What it has drawn is handed over. Returns what folds it where it is in the way. */
+export function aiBox(side: HTMLElement, size: number, apply: (px: string) => void) {
+  const box = el('details', 'cartist');
+  box.open = true;
+  const words = el('textarea');
+  Object.assign(words, { rows: 2, maxLength: 160, placeholder: 'e.g. a golden bull with a rocket' });
+  words.ariaLabel = 'Describe your drawing';
+  const ideas = el('div', 'cideas');
+  for (const idea of IDEAS) {
+    const write = () => {
+      words.value = idea;
+    };
+    v3Btn(ideas, idea, write, 'ghost pill');
+  }
+  const order = el('div', 'crow');
+  v3Btn(order, '✨ Draw it', draw);
+  const line = el('small');
+  line.role = 'status';
+  order.append(line);
+  const field = el('div', 'cfield');
+  field.append(words, ideas, order);
+  box.append(el('summary', null, '✨ AI artist: describe it and it gets drawn'), field);
+  side.prepend(box);
+  const showLeft = () => say(line, AIA.left === null ? '' : `${AIA.left} of ${AIA.max} left today`);
+  showLeft();
+  void aiMe().then(showLeft);
+  return makeRoom;
+
+  /** On a phone it lies over the picture. */
+  function makeRoom() {
+    if (getComputedStyle(field).position === 'absolute') box.open = false;
+  }
+
+  async function draw(button: HTMLButtonElement) {
+    const prompt = words.value.trim();
+    if (prompt.length < 3) return toast('Describe what you want first.');
+    if (!verified()) return toast(cErr('sign_in'));
+    button.disabled = true;
+    button.textContent = 'Drawing…';
+    try {
+      const { px, left, max } = await aiDraw(prompt, size);
+      if (!new RegExp(`^[\\da-f]{${size * size}}$`).test(px)) throw new Error('ai_failed');
+      apply(px);
+      makeRoom();
+      if (left !== undefined) Object.assign(AIA, { left, max });
+      showLeft();
+      toast('✨ Done. Fix it up with the brush, then save it.');
+    } catch (error) {
+      toast(whyNot(error));
+      void aiMe().then(showLeft);
+    }
+    button.disabled = false;
+    button.textContent = '✨ Draw it';
+  }
+}
+
+function whyNot(error: unknown) {
+  const { message } = error as Error;
+  if (SIGNED_OUT.includes(message)) return cErr('sign_in');
+  return REFUSALS.get(message) ?? 'The AI artist is busy. Try again in a moment.';
+}

@@ -1,0 +1,61 @@
+import type { Place } from '../painting/hand.ts';
+import { newHistory, redone, remember, undone } from '../painting/history.ts';
+import { filled, mirrored, NOTHING, withCell } from './cells.ts';
+import { cellsBetween } from './way.ts';
+
+const STEPS = 40;
+
+/** What a player paints with. */
+export interface Brush {
+  tool: string;
+  /** The digit of its colour. */
+  digit: string;
+  isMirrored: boolean;
+}
+
+/** A picture that is being painted. `changed` is told how it looks by now. */
+export function newPicture(begun: string, brush: Brush, changed: (px: string) => void) {
+  const history = newHistory<string>(STEPS);
+  let px = begun;
+  let last: Place = { x: 0, y: 0 };
+
+  function show(now: string) {
+    if (now === px) return;
+    px = now;
+    changed(px);
+  }
+
+  function replace(now: string) {
+    remember(history, px);
+    show(now);
+  }
+
+  function painted(before: string, cell: number) {
+    const digit = brush.tool === 'erase' ? NOTHING : brush.digit;
+    if (brush.tool === 'fill') return filled(before, cell, digit);
+    const after = withCell(before, cell, digit);
+    return brush.isMirrored ? withCell(after, mirrored(cell), digit) : after;
+  }
+
+  function paintTo(place: Place) {
+    const cells = cellsBetween(last, place);
+    last = place;
+    show(cells.reduce(painted, px));
+  }
+
+  return {
+    read: () => px,
+    show,
+    replace,
+    press(at: Place) {
+      remember(history, px);
+      last = at;
+      paintTo(at);
+      return brush.tool !== 'fill';
+    },
+    move: (way: Place[]) => way.forEach(paintTo),
+    lift() {},
+    undo: () => show(undone(history, px)),
+    redo: () => show(redone(history, px)),
+  };
+}

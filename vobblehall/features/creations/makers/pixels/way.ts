@@ -1,0 +1,14 @@
+import { PIXELS } from '../../../../../records/creations/art.ts';
+import type { Place } from '../painting/hand.ts';
+import { cellAt } from './cells.ts';
+
+/** The cells between two places: a quick finger leaves none out. */
+export function cellsBetween(from: Place, to: Place) {
+  const longest = Math.max(Math.abs(to.x - from.x), Math.abs(to.y - from.y));
+  const steps = Math.max(1, Math.ceil(2 * PIXELS * longest));
+  const cells = Array.from({ length: steps }, (_, index) => {
+    const part = (index + 1) / steps;
+    return cellAt(from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part);
+  });
+  return [...new Set(cells)].filter((cell) => cell !== null);
+}
