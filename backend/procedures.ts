@@ -30,8 +30,8 @@ export { empire_season_claim, empire_season_me } from './features/contests/seaso
 export { tourney_intent } from './features/contests/tournaments/entering.ts';
 export { tourney_list } from './features/contests/tournaments/list.ts';
 export * from './features/creations/drafts.ts';
-export * from './features/creations/placing.ts';
 export { empire_ai_me } from './features/creations/pixel-artist.ts';
+export * from './features/creations/placing.ts';
 export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';
 export * from './features/guide/achievements.ts';
 export { empire_goal_claim, empire_goals_me } from './features/guide/challenges.ts';

@@ -13,6 +13,7 @@ import { marketplace } from './marketplace.ts';
 import { memory } from './memory.ts';
 import { news } from './news.ts';
 import { pageStart } from './page-start.ts';
+import { painting } from './painting.ts';
 import { payments } from './payments.ts';
 import { server } from './server.ts';
 
@@ -31,6 +32,7 @@ const measures: Record<string, () => Promise<void>> = {
   'clan-wars': clanWars,
   hotel,
   'houses-in-3d': housesIn3d,
+  painting,
   memory,
   kills,
   payments,

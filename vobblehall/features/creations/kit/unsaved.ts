@@ -11,17 +11,17 @@ export interface Unsaved {
   work: unknown;
 }
 
-function drawer() {
-  return `korl-making ${myKey()} `;
+function drawerOf(player: string) {
+  return `korl-making ${player} `;
 }
 
-export function unsavedKey(maker: string, draft: number | null) {
-  return `${drawer()}${maker} ${draft ?? 'new'}`;
+export function unsavedKey(maker: string, draft: number | null, player = myKey()) {
+  return `${drawerOf(player)}${maker} ${draft ?? 'new'}`;
 }
 
 /** All that the player has left unsaved on this device, the latest first. */
 export function allUnsaved() {
-  const mine = drawer();
+  const mine = drawerOf(myKey());
   const keys = Object.keys(localStorage).filter((key) => key.startsWith(mine));
   const found = keys.flatMap((key) => ls<Unsaved | null>(key, null) ?? []);
   return found.sort((one, other) => other.at - one.at);

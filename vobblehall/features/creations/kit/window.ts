@@ -2,6 +2,7 @@ import '../../../../page/look/creations/makers.css';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { toast } from '../../../core/message.ts';
 import { payHost } from '../../../core/overlays.ts';
+import { myKey } from '../../../map/plots/identity.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { ls, lss } from '../../../shared/device.ts';
@@ -57,6 +58,8 @@ export function crModal(title: string): MakerWindow {
   dialog.append(head, wrap, side);
 
   let making: Making | undefined;
+  // A sign-in may end while the window is open: the work stays that player's.
+  const player = myKey();
   let isUnsaved = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -66,7 +69,7 @@ export function crModal(title: string): MakerWindow {
     if (!making || !isUnsaved) return;
     const { id = null, name = '' } = maker.draft ?? {};
     const left: Unsaved = { maker: making.maker, draft: id, name, at: Date.now(), work: making.read() };
-    lss(unsavedKey(making.maker, id), left);
+    lss(unsavedKey(making.maker, id, player), left);
   }
   const keepSoon = () => timer && keep();
   // A phone may never wake a page again that it has put aside.
@@ -108,7 +111,7 @@ export function crModal(title: string): MakerWindow {
     guard(given) {
       making = given;
       maker.draft = given.draft;
-      const key = unsavedKey(given.maker, given.draft?.id ?? null);
+      const key = unsavedKey(given.maker, given.draft?.id ?? null, player);
       const left = ls<Unsaved | null>(key, null);
       if (!left) return;
       const begun = given.read();
@@ -130,7 +133,7 @@ export function crModal(title: string): MakerWindow {
       timer ??= setTimeout(keep, KEEP_AFTER);
     },
     saved(changes, draft) {
-      if (making) lss(unsavedKey(making.maker, maker.draft?.id ?? null), null);
+      if (making) lss(unsavedKey(making.maker, maker.draft?.id ?? null, player), null);
       maker.draft = draft;
       isUnsaved = changes !== maker.changes;
       keep();

@@ -14,7 +14,11 @@ const pen: Pen = {
 
 function begin() {
   const pixels = plain('#ffffff');
-  const paper = newPaper(pixels, () => {});
+  const paper = newPaper(
+    pixels,
+    () => {},
+    () => {},
+  );
   const at = (x: number, y: number) => [...pixels.subarray(4 * (SIDE * y + x), 4 * (SIDE * y + x) + 4)];
   return { paper, at };
 }

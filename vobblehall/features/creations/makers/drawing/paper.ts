@@ -9,8 +9,8 @@ const WHOLE: Area = { left: 0, top: 0, right: SIDE, bottom: SIDE };
 
 export type Paper = ReturnType<typeof newPaper>;
 
-/** What a player draws on. `changed` is told where it looks different. */
-export function newPaper(pixels: Pixels, changed: (areas: Area[]) => void) {
+/** What a player draws on. `show` is told where it looks different, and `changed` of each step that is done. */
+export function newPaper(pixels: Pixels, show: (areas: Area[]) => void, changed: () => void) {
   const history = newHistory<Pixels>(STEPS);
   let stroke: Stroke | undefined;
 
@@ -21,26 +21,37 @@ export function newPaper(pixels: Pixels, changed: (areas: Area[]) => void) {
     return before;
   }
 
-  function show(other: Pixels) {
+  function lift() {
+    if (!stroke) return;
+    show(stroke.end());
+    stroke = undefined;
+    changed();
+  }
+
+  function replace(other: Pixels) {
     pixels.set(other);
-    changed([WHOLE]);
+    show([WHOLE]);
+    changed();
+  }
+
+  function turnTo(other: typeof undone) {
+    lift();
+    replace(other(history, pixels.slice()));
   }
 
   return {
     press(at: Point, pen: Pen) {
       stroke = beginStroke(step(), pixels, pen, at);
-      changed(stroke.to(at));
+      show(stroke.to(at));
     },
     move(way: Point[]) {
-      changed(way.flatMap((point) => stroke?.to(point) ?? []));
+      show(way.flatMap((point) => stroke?.to(point) ?? []));
     },
-    lift() {
-      changed(stroke?.end() ?? []);
-      stroke = undefined;
-    },
+    lift,
     fill(at: Point, { colour, opacity }: Pen) {
       flood(step(), pixels, pixelAt(at), rgbOf(colour), opacity);
-      changed([WHOLE]);
+      show([WHOLE]);
+      changed();
     },
     colourAt(at: Point) {
       const start = 4 * pixelAt(at);
@@ -52,10 +63,10 @@ export function newPaper(pixels: Pixels, changed: (areas: Area[]) => void) {
     /** Covers all of it with one colour. */
     cover(colour: string) {
       step();
-      show(plain(colour));
+      replace(plain(colour));
     },
-    undo: () => show(undone(history, pixels.slice())),
-    redo: () => show(redone(history, pixels.slice())),
+    undo: () => turnTo(undone),
+    redo: () => turnTo(redone),
   };
 }
 

@@ -65,9 +65,10 @@ export function beginStroke(before: Pixels, shown: Pixels, pen: Pen, start: Poin
     const step = Math.max(4, tip.reach / 3);
     const goOn = (next: Point) => {
       const way = curve([before, from, to, next], step);
-      const areas = way.flatMap((point, index) => lay(layLine, way[index - 1] ?? from, point));
+      const pieces = way.map((point, index) => lay(layLine, way[index - 1] ?? from, point));
       [before, from, to] = [from, to, next];
-      return show(areas);
+      // On each side of a mirror.
+      return show((pieces[0] ?? []).map((_, side) => around(pieces.flatMap((areas) => areas[side] ?? []))));
     };
     return { to: goOn, end: () => goOn(to) };
   }
@@ -75,6 +76,15 @@ export function beginStroke(before: Pixels, shown: Pixels, pen: Pen, start: Poin
 
 function mirrored({ x, y }: Point): Point {
   return { x: SIDE - x, y };
+}
+
+function around(areas: Area[]): Area {
+  return {
+    left: Math.min(...areas.map(({ left }) => left)),
+    top: Math.min(...areas.map(({ top }) => top)),
+    right: Math.max(...areas.map(({ right }) => right)),
+    bottom: Math.max(...areas.map(({ bottom }) => bottom)),
+  };
 }
 
 function wipe(mask: Uint8Array, { left, top, right, bottom }: Area) {

@@ -1,5 +1,5 @@
 import '../../../../../page/look/creations/painting.css';
-import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { type CreationRecord, MOST_PICTURE } from '../../../../../records/creations/creation.ts';
 import { toast } from '../../../../core/message.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
@@ -16,11 +16,10 @@ import { newPaper, plain } from './paper.ts';
 import { pixelArtOf, pixelsOf } from './pictures.ts';
 import { newSheet } from './sheet.ts';
 import { toolBox } from './tool-box.ts';
+import { writtenPicture } from './written.ts';
 
 /** Steps from side to side for whoever draws with the arrow keys. */
 const KEY_STEPS = 64;
-/** The longest side of the picture that is saved. */
-const SAVED = 256;
 
 /** Lets a player draw, or go on with a draft from its picture. */
 export async function bcDraw(draft: CreationRecord | null) {
@@ -40,9 +39,10 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
     sheet.pixels.set(pixels);
     sheet.showAll();
   };
-  const paper = newPaper(sheet.pixels, (areas) => {
-    sheet.show(areas);
+  const written = writtenPicture(sheet.canvas);
+  const paper = newPaper(sheet.pixels, sheet.show, () => {
     isUnsaved = true;
+    written.renew();
     maker.changed();
   });
   const { pen, hand, chooseTool, tools, colours, options } = toolBox(paper);
@@ -66,12 +66,20 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
   maker.guard({
     maker: 'drawing',
     draft,
-    read: () => sheet.canvas.toDataURL(),
+    read: written.read,
     async show(picture: string) {
       isUnsaved = true;
       show(await pixelsOf(picture));
+      written.renew();
     },
   });
+  // The page may go in the middle of a stroke: that is done then, before the window keeps the picture.
+  window.addEventListener('pagehide', paper.lift, true);
+  window.addEventListener('visibilitychange', paper.lift, true);
+  maker.onclose = () => {
+    window.removeEventListener('pagehide', paper.lift, true);
+    window.removeEventListener('visibilitychange', paper.lift, true);
+  };
 
   async function cover(title: string, colour: string) {
     if (await ask({ title, yes: 'Yes' })) paper.cover(colour);
@@ -84,12 +92,13 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
     await pixelArtist.file.use(({ open }) => open(null));
   }
 
+  /** As it is where that is short enough: each time that a draft is opened, it would get paler otherwise. */
   async function save(button: HTMLButtonElement) {
+    const asItIs = written.read();
     const work = {
       kind: 'art' as const,
       data: { px: pixelArtOf(sheet.canvas), draw: 1 as const },
-      picture: sheet.canvas,
-      longest: SAVED,
+      picture: asItIs.length < MOST_PICTURE ? asItIs : sheet.canvas,
       ask: 'Name of your art:',
       proposed: 'Untitled',
     };

@@ -1,0 +1,114 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { hears, press, pressExactly } from './player.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+const LEFT = 'This is what you made last time. It is not saved yet.';
+
+async function openCentre(page: Page) {
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('builder'));
+  await page.getByRole('dialog', { name: 'Builder Centre' }).waitFor();
+}
+
+async function save(page: Page, name: string) {
+  await press(page, 'Save in My creations');
+  const question = page.getByRole('dialog', { name: 'Name of your art:' });
+  await question.getByRole('textbox').fill(name);
+  await question.getByRole('button', { name: 'Save' }).click();
+}
+
+const canvasOf = (page: Page) => page.locator('.painting > section > canvas');
+
+/** Red, green and blue at a place of the picture, whose sides are 1 long. */
+function colourAt(page: Page, x: number, y: number) {
+  const read = (canvas: HTMLCanvasElement, [across = 0, down = 0]: number[]) => {
+    const surface = canvas.getContext('2d');
+    return [...(surface?.getImageData(512 * across, 512 * down, 1, 1).data ?? [])].slice(0, 3);
+  };
+  return canvasOf(page).evaluate<number[], number[], HTMLCanvasElement>(read, [x, y]);
+}
+
+/** Fingers that each are at a place of the picture. */
+async function fingersOn(page: Page) {
+  const session = await page.context().newCDPSession(page);
+  const box = await canvasOf(page).boundingBox();
+  if (!box) throw new Error('Nothing to draw on');
+  expect(box.width).toBe(360);
+  return async (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: [x: number, y: number][]) => {
+    const touchPoints = places.map(([x, y], id) => ({
+      x: box.x + x * box.width,
+      y: box.y + y * box.height,
+      id,
+    }));
+    await session.send('Input.dispatchTouchEvent', { type, touchPoints });
+  };
+}
+
+const RED = [232, 65, 66];
+const WHITE = [255, 255, 255];
+
+test('a thumb draws, and the picture outlives a page that is gone in the middle of a stroke and a lost connection', async () => {
+  const anna = await game.visit('/', { as: '@Anna', ...phone });
+  await openCentre(anna);
+  await press(anna, 'Draw art');
+  await canvasOf(anna).waitFor();
+  const touch = await fingersOn(anna);
+  await touch('touchStart', [0.2, 0.2]);
+  await touch('touchMove', [0.2, 0.5]);
+  await touch('touchStart', [0.2, 0.5], [0.7, 0.3]);
+  await touch('touchMove', [0.2, 0.8], [0.7, 0.9]);
+  await touch('touchMove', [0.2, 0.9], [0.7, 0.5]);
+  await expect.poll(() => colourAt(anna, 0.2, 0.7)).toEqual(RED);
+  expect(await colourAt(anna, 0.7, 0.5)).toEqual(WHITE);
+  expect(await anna.evaluate(() => [window.visualViewport?.scale, window.scrollY])).toEqual([1, 0]);
+
+  await anna.reload();
+  await openCentre(anna);
+  await press(anna, 'Draw art');
+  await hears(anna, LEFT);
+  await expect.poll(() => colourAt(anna, 0.2, 0.7)).toEqual(RED);
+  await game.withoutNetwork(anna, async () => {
+    await save(anna, 'My first line');
+    await anna.locator('#toast.show').waitFor();
+  });
+  await save(anna, 'My first line');
+  await hears(anna, 'Saved in My creations');
+  await anna.locator('.painting').getByRole('button', { name: 'Close' }).click();
+
+  await press(anna, 'My creations');
+  await press(anna, 'Edit');
+  await expect.poll(() => colourAt(anna, 0.2, 0.7).catch(() => [])).toEqual(RED);
+});
+
+test('the artist draws what is described, and keys alone paint, undo and redo', async () => {
+  const ben = await game.visit('/', { as: '@Ben' });
+  await openCentre(ben);
+  await press(ben, 'AI pixel artist');
+  await press(ben, 'a red rocket');
+  await press(ben, 'Draw it');
+  await hears(ben, 'Done. Fix it up with the brush');
+  await ben.getByText('19 of 20 left today').waitFor();
+  const drawn = await colourAt(ben, 0.01, 0.01);
+
+  await pressExactly(ben, 'Clear');
+  const empty = await colourAt(ben, 0.01, 0.01);
+  await canvasOf(ben).focus();
+  // From the middle to the corner, with a line along the upper edge.
+  for (let step = 0; step < 16; step++) await ben.keyboard.press('ArrowUp');
+  await ben.keyboard.press('Enter');
+  for (let step = 0; step < 16; step++) await ben.keyboard.press('ArrowLeft');
+  await ben.keyboard.press('Enter');
+  expect(await colourAt(ben, 0.01, 0.01)).toEqual(RED);
+  await ben.keyboard.press('Control+z');
+  expect(await colourAt(ben, 0.01, 0.01)).toEqual(empty);
+  await ben.keyboard.press('Control+Shift+z');
+  expect(await colourAt(ben, 0.01, 0.01)).toEqual(RED);
+  await ben.keyboard.press('Control+z');
+  await ben.keyboard.press('Control+z');
+  expect(await colourAt(ben, 0.01, 0.01)).toEqual(drawn);
+  await ben.keyboard.press('f');
+  expect(await ben.getByRole('button', { name: 'Fill' }).getAttribute('aria-pressed')).toBe('true');
+});
