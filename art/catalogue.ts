@@ -54,6 +54,10 @@ const circling = Array.from(
 const racing = SLOPES.flatMap((_, slope) =>
   circling.map(({ ending, turn }): Side => ({ ending: `${ending}_${slope}`, turn, part: `${slope}` })),
 );
+/** Three bends of a way down, each by skiers in four colours. */
+const skiing = [2.6, 3, 3.4].flatMap((turn, bend) =>
+  [0, 1, 2, 3].map((colour): Side => ({ ending: `_${bend}_${colour}`, turn, part: `${colour}` })),
+);
 /** Chairs of a ski lift on their way up and down, in six colours. */
 const hanging = heading('nz', 'pz').flatMap(({ ending, turn }) =>
   [0, 1, 2, 3, 4, 5].map((colour): Side => ({ ending: `${ending}_${colour}`, turn, part: `${colour}` })),
@@ -275,10 +279,21 @@ export const CATALOGUE: readonly Subject[] = [
   ...on('snow', 'snow', 0, front)`lift_pylon`,
   ...on('snow', 'snow', 0, hanging)`lift_chair`,
   ...on('snow', 'snow', 0, driving)`heli snowmobile`,
+  ...on('snow', 'snow', 0, skiing)`skier`,
+  ...on('snow', 'snow', 0, movement(4))`snow_pine`,
+  ...on('snow', 'snow', 0, movement(3))`snow_peak`,
+  ...on('snow', 'snow', 0, movement(2))`ski_gate`,
+  ...on('snow', 'snow', 0, front)`snow_lamp snow_rock snowman`,
+  ...on('snow', 'snow', 1, front)`snow_hut`,
+  ...on('snow', 'snow', 3, front)`snow_pad`,
   ...on('neon', 'neon', 5, front)`arena`,
   ...on('neon', 'neon', 4, front)`
     club loft ntower_diamondspire ntower_penthouse ntower_skyscraper ntower_whaletower`,
   ...on('neon', 'neon', 6, front)`nmarina`,
+  ...on('neon', 'neon', 0, movement(8))`neon_block`,
+  ...on('neon', 'neon', 0, movement(3))`neon_stand`,
+  ...on('neon', 'neon', 0, movement(2))`neon_lamp`,
+  ...on('neon', 'neon', 0, front)`neon_fountain`,
   ...on('market', 'market', 1, stalls)`
     mk_baker mk_chef mk_empty mk_farmer mk_fisher mk_florist mk_grocer mk_trader`,
   ...on('market', 'market', 0, front)`

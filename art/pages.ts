@@ -8,7 +8,7 @@ export const PAGES = {
   village: { file: 'v-', worlds: [2] },
   green: { file: 'gr-', worlds: [2, 7] },
   snow: { file: 'sn-', worlds: [5] },
-  neon: { file: 'ne-', worlds: [6] },
+  neon: { file: 'ne-', worlds: [6], alwaysNight: true },
   market: { file: 'mk-', worlds: NOWHERE },
   gardens: { file: 'ga-', worlds: [4], isPainted: true },
   furniture: { file: 'fk-', alwaysNoon: true, isPainted: true },
@@ -49,6 +49,8 @@ export interface PageKind {
   readonly worlds?: readonly number[];
   /** The game makes the night picture itself: nothing on the page gives light. */
   readonly alwaysNoon?: true;
+  /** Only icons show it by day. */
+  readonly alwaysNight?: true;
   /** Furniture of which only a few pieces exist. */
   readonly isVault?: true;
   /** Each picture is a file of its own: a shop loads what it shows. */

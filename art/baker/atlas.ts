@@ -127,12 +127,13 @@ function unchanged(page: Page, file: string, members: readonly Sprite[]): Part |
 }
 
 /** When the game loads a page, and how it treats it. */
-function rulesOf(page: Page): Pick<AtlasPage, 'b' | 'w' | 'nm' | 'vx'> {
-  const { isBack, worlds, alwaysNoon, isVault }: PageKind = PAGES[page];
+function rulesOf(page: Page): Pick<AtlasPage, 'b' | 'w' | 'nm' | 'nt' | 'vx'> {
+  const { isBack, worlds, alwaysNoon, alwaysNight, isVault }: PageKind = PAGES[page];
   return {
     b: isBack ? 1 : 0,
     ...(worlds && { w: worlds }),
     ...(alwaysNoon && { nm: 1 }),
+    ...(alwaysNight && { nt: 1 }),
     ...(isVault && { vx: 1 }),
   };
 }

@@ -18,6 +18,7 @@ export interface AtlasPage {
   readonly h: number;
   readonly w?: readonly number[];
   readonly nm?: number;
+  readonly nt?: number;
   /** Furniture of which only a few pieces exist. */
   readonly vx?: number;
   /** Where the clothes are on it. */

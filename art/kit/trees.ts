@@ -82,8 +82,8 @@ export function roundTree(model: Model, place: Placement, color = '#5aa632'): vo
   });
 }
 
-/** Five skirts of hanging branches. */
-export function pine(model: Model, place: Placement, color = '#2f7d46'): void {
+/** Five skirts of hanging branches, with or without snow on them. */
+export function pine(model: Model, place: Placement, color = '#2f7d46', snow?: Material): void {
   const green = material(color, { pattern: 'leaf' });
   model.at({ turn: model.random() * 6.28, ...place }, () => {
     model.cylinder([0.36, 0.24], 2, BARK, {}, 8);
@@ -95,12 +95,13 @@ export function pine(model: Model, place: Placement, color = '#2f7d46'): void {
         const needles = shaded(green, 0.85 + 0.4 * model.random());
         const [side, out] = [radius * 0.3, radius * 0.86];
         const tip = [0, -2.15, radius * 1.1];
-        model.at({ y: y + 1.9, turn }, () =>
-          model.triangles(
-            [0, 0.3, 0, -side, -1.75, out, ...tip, 0, 0.3, 0, ...tip, side, -1.75, out],
-            needles,
-          ),
-        );
+        const twig = [0, 0.3, 0, -side, -1.75, out, ...tip, 0, 0.3, 0, ...tip, side, -1.75, out];
+        model.at({ y: y + 1.9, turn }, () => {
+          model.triangles(twig, needles);
+          if (!snow) return;
+          const scale = 0.55 + 0.3 * model.random();
+          model.at({ y: 0.24, z: 0.06, scale }, () => model.triangles(twig, snow));
+        });
       }
     }
   });

@@ -1,8 +1,8 @@
-import { material, PAVING, shaded } from '../../kit/material.ts';
+import { material, shaded } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
 import { dormer, gableRoof } from '../../kit/roofs.ts';
+import { snowyPine, TRODDEN, underSnow } from '../../kit/snow.ts';
 import { logWalls } from '../../kit/timber.ts';
-import { pine } from '../../kit/trees.ts';
 import { door, onWalls, steps, wallLamp, wallWindow, windowRows } from '../../kit/walls.ts';
 import { firewood, stringLights } from '../../kit/yard.ts';
 import {
@@ -29,21 +29,23 @@ const DECK = material('#a9713f', { pattern: 'plank', size: 0.5 });
 
 /** Two floors of logs under a wide gable, with balconies all across and a tub on the terrace. */
 export default function chalet(model: Model): void {
-  model.at({ scale: SCALE }, () => {
-    model.box([45, 0.2, 45], PAVING);
-    model.at({ x: -4.5, z: -5 }, () => drawHouse(model));
-    model.at({ x: 13, z: -8.5 }, () => drawWing(model));
-    stoneChimney(model, 20, { x: 3, z: -6.7 });
-    drawTerrace(model);
-    for (const [x, z, scale] of [
-      [-20, -19, 1.6],
-      [-20.4, -12, 1.2],
-      [20.5, -19.5, 1.5],
-      [-20, 16, 1.1],
-      [-13, -20.6, 1.3],
-    ] as const)
-      pine(model, { x, z, scale });
-  });
+  underSnow(model, () =>
+    model.at({ scale: SCALE }, () => {
+      model.box([45, 0.2, 45], TRODDEN);
+      model.at({ x: -4.5, z: -5 }, () => drawHouse(model));
+      model.at({ x: 13, z: -8.5 }, () => drawWing(model));
+      stoneChimney(model, 20, { x: 3, z: -6.7 });
+      drawTerrace(model);
+      for (const [x, z, scale] of [
+        [-20, -19, 1.6],
+        [-20.4, -12, 1.2],
+        [20.5, -19.5, 1.5],
+        [-20, 16, 1.1],
+        [-13, -20.6, 1.3],
+      ] as const)
+        snowyPine(model, { x, z, scale });
+    }),
+  );
 }
 
 function drawHouse(model: Model): void {
@@ -114,5 +116,5 @@ function drawTerrace(model: Model): void {
   });
   skiRack(model, 7, { x: -12, z: 7.4 });
   firewood(model, 9, { x: -18, z: 3, turn: Math.PI / 2, scale: 1.2 });
-  pine(model, { x: -11, z: 18, scale: 0.8 });
+  snowyPine(model, { x: -11, z: 18, scale: 0.8 });
 }

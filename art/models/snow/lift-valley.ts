@@ -1,11 +1,12 @@
-import { PAVING, STEEL, WOOD } from '../../kit/material.ts';
+import { STEEL, WOOD } from '../../kit/material.ts';
 import type { Model } from '../../kit/model.ts';
+import { TRODDEN } from '../../kit/snow.ts';
 import { skiRack } from './alpine.ts';
 import { liftStation, RED } from './lift.ts';
 
 /** Where people queue between bars, their skis on a rack. */
 export default function valleyStation(model: Model): void {
-  model.box([15.6, 0.3, 15.6], PAVING);
+  model.box([15.6, 0.3, 15.6], TRODDEN);
   liftStation(model, -1, WOOD, { z: -1.2 });
   for (const x of [-6.4, -4.6, -2.8]) {
     for (const z of [5.8, 7.4]) model.cylinder(0.14, 1.9, STEEL, { x, z }, 6);

@@ -1,8 +1,8 @@
-import { type Material, material, PAVING } from '../../kit/material.ts';
+import { type Material, material } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
+import { snowyPine, TRODDEN, underSnow } from '../../kit/snow.ts';
 import { parasol } from '../../kit/street.ts';
 import { profileRoof } from '../../kit/timber.ts';
-import { pine } from '../../kit/trees.ts';
 import { door, glass, pane, steps, wallLamp } from '../../kit/walls.ts';
 import { stringLights } from '../../kit/yard.ts';
 import { CARVED, fireBowl, LOG, SCALE, skiRack, stoneChimney, terraceRail } from './alpine.ts';
@@ -13,20 +13,22 @@ const DECK = material('#b07a46', { pattern: 'plank', size: 0.5 });
 
 /** Three roofs that reach the ground, each with a front of glass, and a terrace for the whole slope. */
 export default function lodge(model: Model): void {
-  model.at({ scale: SCALE }, () => {
-    model.box([45, 0.2, 45], PAVING);
-    tentHouse(model, [15, 14, 18], { x: -14.4, z: -8 });
-    tentHouse(model, [15, 14, 18], { x: 14.4, z: -8 });
-    tentHouse(model, [21, 20, 24], { z: -5 });
-    stoneChimney(model, 18, { x: 5.4, z: -9 });
-    drawTerrace(model);
-    for (const [x, z, scale] of [
-      [-20, -20, 1.5],
-      [-11, -20.6, 1.2],
-      [20.4, -20, 1.4],
-    ] as const)
-      pine(model, { x, z, scale });
-  });
+  underSnow(model, () =>
+    model.at({ scale: SCALE }, () => {
+      model.box([45, 0.2, 45], TRODDEN);
+      tentHouse(model, [15, 14, 18], { x: -14.4, z: -8 });
+      tentHouse(model, [15, 14, 18], { x: 14.4, z: -8 });
+      tentHouse(model, [21, 20, 24], { z: -5 });
+      stoneChimney(model, 18, { x: 5.4, z: -9 });
+      drawTerrace(model);
+      for (const [x, z, scale] of [
+        [-20, -20, 1.5],
+        [-11, -20.6, 1.2],
+        [20.4, -20, 1.4],
+      ] as const)
+        snowyPine(model, { x, z, scale });
+    }),
+  );
 }
 
 /** A roof from the ground to the ridge over a hall; its front is glass as far as the slopes leave room. */

@@ -1,9 +1,9 @@
 import { fountain, planter } from '../../kit/garden.ts';
-import { CREAM, GOLD, material, PAVING, STONE, shaded } from '../../kit/material.ts';
+import { CREAM, GOLD, material, STONE, shaded } from '../../kit/material.ts';
 import type { FlatPoint, Model, Placement } from '../../kit/model.ts';
 import { dormer, hipRoof } from '../../kit/roofs.ts';
+import { snowyPine, TRODDEN, underSnow } from '../../kit/snow.ts';
 import { column, flag, streetLamp } from '../../kit/street.ts';
-import { pine } from '../../kit/trees.ts';
 import { cornice, door, onWalls, steps, wallLamp, wallWindow, windowRows } from '../../kit/walls.ts';
 import { SCALE, terraceRail } from './alpine.ts';
 
@@ -16,22 +16,24 @@ const TOWER = [11, 9] as const;
 
 /** A grand hotel with round towers at its corners, as mountains have had since there are railways. */
 export default function mountainHotel(model: Model): void {
-  model.at({ scale: SCALE }, () => {
-    model.box([45.6, 0.2, 45.6], PAVING);
-    model.at({ z: -10 }, () => {
-      drawWing(model, MAIN, 4, {});
-      for (const x of [-18, 18]) drawTurret(model, 3.5, 5, { x, z: 6.6 });
-      model.at({ z: 6 }, () => drawTower(model));
-    });
-    drawCourt(model);
-    for (const [x, z, scale] of [
-      [-21, -20.8, 1.3],
-      [21, -21, 1.2],
-      [-20, 8, 1],
-      [20.4, 8, 1.1],
-    ] as const)
-      pine(model, { x, z, scale });
-  });
+  underSnow(model, () =>
+    model.at({ scale: SCALE }, () => {
+      model.box([45.6, 0.2, 45.6], TRODDEN);
+      model.at({ z: -10 }, () => {
+        drawWing(model, MAIN, 4, {});
+        for (const x of [-18, 18]) drawTurret(model, 3.5, 5, { x, z: 6.6 });
+        model.at({ z: 6 }, () => drawTower(model));
+      });
+      drawCourt(model);
+      for (const [x, z, scale] of [
+        [-21, -20.8, 1.3],
+        [21, -21, 1.2],
+        [-20, 8, 1],
+        [20.4, 8, 1.1],
+      ] as const)
+        snowyPine(model, { x, z, scale });
+    }),
+  );
 }
 
 function drawWing(model: Model, size: FlatPoint, floors: number, place: Placement): void {
@@ -121,6 +123,6 @@ function drawCourt(model: Model): void {
     [6, 8],
   ] as const)
     planter(model, { x, z, scale: 1.3 });
-  pine(model, { x: -14.5, z: 16.6, scale: 0.7 });
-  pine(model, { x: 14.5, z: 16.6, scale: 0.7 });
+  snowyPine(model, { x: -14.5, z: 16.6, scale: 0.7 });
+  snowyPine(model, { x: 14.5, z: 16.6, scale: 0.7 });
 }
