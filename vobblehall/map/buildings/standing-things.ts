@@ -24,8 +24,14 @@ const CLOSEST = 3;
  * Keeps all that stands in a world as pictures, and lets what moves be seen between. `things` come from back to front,
  * and so do the movers. `outdate` has a part painted again.
  */
-export function standingThings(things: () => readonly Thing[]) {
-  const squares = paintedSquares((surface, part, follow) => paintThings(surface, part, things(), follow));
+export function standingThings(
+  things: () => readonly Thing[],
+  meanwhile?: (surface: Surface, view: View) => void,
+) {
+  const squares = paintedSquares(
+    (surface, part, follow) => paintThings(surface, part, things(), follow),
+    meanwhile,
+  );
   const lay = (surface: Surface, view: View, movers: readonly Moving[]) => {
     if (surface.getTransform().a > CLOSEST) drawOneByOne(surface, thingsIn(view, things()), movers);
     else drawMoving(surface, squares(surface, view), movers);

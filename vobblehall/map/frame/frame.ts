@@ -5,8 +5,9 @@ import { miniMap } from '../labels/mini-map.ts';
 import { clearSigns } from '../labels/signs.ts';
 import { CUR, envUpdate, inLight } from '../light/light.ts';
 import { attempt, attemptEach } from '../pictures/attempt.ts';
-import { areSpritesNear, sprTick } from '../pictures/sprites.ts';
-import { drawSky, zezoDraw } from '../showing.ts';
+import { forgetSquares } from '../pictures/painted-squares.ts';
+import { areSpritesNear, forgetFarPages, sprTick } from '../pictures/sprites.ts';
+import { drawSky, worldArrived, zezoDraw } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
 import { GR, grM, grR } from '../view/projection.ts';
 import { isOnSheet, type Screen, screen } from '../view/screen.ts';
@@ -20,6 +21,10 @@ export function install() {
   zezoDraw.wrap('frame', () => () => {
     const target = screen();
     if (target && ZEZO.cam && !areSpritesNear()) zezoDraw0(target, ZEZO.cam);
+  });
+  worldArrived.after('pictures of other worlds', () => {
+    forgetSquares();
+    forgetFarPages();
   });
   drawSky.wrap('frame', () => () => {
     const target = screen();

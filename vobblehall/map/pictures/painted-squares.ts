@@ -44,6 +44,15 @@ const SLICE = 8;
 /** Squares beyond those on screen, for a player who pans to and fro. */
 const SPARE = 10;
 
+/** All that hold pictures of the world on screen. */
+const filled = new Set<Map<string, Square>>();
+
+/** The player has left for another world, which paints its own. */
+export function forgetSquares() {
+  for (const squares of filled) squares.clear();
+  filled.clear();
+}
+
 /**
  * Keeps what stands still in a world as squares of the screen, pixel on pixel, which are painted when they are first seen.
  * The result lays them down and tells what is on them; until all are there, `meanwhile` draws beneath them. Where
@@ -90,6 +99,7 @@ export function paintedSquares(
           standing: square.standing,
         });
       }
+    if (painted) filled.add(kept);
     if (missing) meanwhile(surface, view);
     surface.save();
     surface.resetTransform();

@@ -27,6 +27,8 @@ interface Page {
   w?: number[];
   /** 1: the night picture is made from the day's. */
   nm?: 1;
+  /** 1: by day nobody sees it but in icons. */
+  nt?: 1;
   /** 1: pictures of the storage catalogue. */
   vx?: 1;
   /** Of a book that was added later: only those who asked for its pictures draw them. */
@@ -252,12 +254,23 @@ export function sprAsk(code: string) {
   sprMore();
 }
 
+/** Frees the pages that only other worlds show, as the player has left these. */
+export function forgetFarPages() {
+  for (const [page, { w }] of SPR.pages.entries()) {
+    if (!w || w.includes(ZEZO.world) || w.includes(ahead) || wanted.has(page)) continue;
+    for (const look of ['d', 'n'] as const) {
+      delete (look === 'd' ? SPR.D : SPR.N)[page];
+      requests.delete(look + page);
+    }
+  }
+}
+
 function sprMore() {
-  const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || ZEZO.world === 6;
-  for (const [page, { b, w }] of SPR.pages.entries()) {
+  const isNightNear = CUR.night > 0 || (CUR.h >= 18.2 && CUR.h < 21.6) || [ZEZO.world, ahead].includes(6);
+  for (const [page, { b, w, nt }] of SPR.pages.entries()) {
     const isHere = w ? w.includes(ZEZO.world) || w.includes(ahead) : outdoors.has(page);
     if ((b && !wantsBackViews) || !(isHere || wanted.has(page))) continue;
-    sprPage(page, 'd');
-    if (isNightNear) sprPage(page, 'n');
+    if (!nt) sprPage(page, 'd');
+    if (isNightNear || nt) sprPage(page, 'n');
   }
 }
