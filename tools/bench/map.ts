@@ -5,6 +5,7 @@ import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { dayOf } from '../../records/day.ts';
 import { chromium as findChromium } from '../chromium.js';
+import { fillFarMaps } from './full-far-maps.ts';
 import { FULL_PARK, fillPark } from './full-park.ts';
 
 /** In which world: where the ride begins and ends, in plots, and how close it is to the ground there. */
@@ -18,6 +19,8 @@ const rides = {
   'homes there': { world: 2, from: [208, 209, 1.4], to: [222, 209, 1.4] },
   'Zire Vivi': { world: 3, from: [318, 330, 0.8], to: [332, 322, 0.8] },
   'all rides there': { world: 3, from: [324, 322, 0.4], to: [324, 326, 0.4] },
+  'Vude Dadu': { world: 5, from: [515, 512, 0.62], to: [521, 520, 0.62] },
+  'Vuvu Rud': { world: 6, from: [515, 514, 0.62], to: [525, 520, 0.62] },
   'Zare Vurez': { world: 1, from: [113, 113, 0.9], to: [118, 118, 0.9] },
 } as const;
 
@@ -32,6 +35,7 @@ export async function map() {
   const store = openStore(database);
   await store.atomic(fillLakes);
   await store.atomic(fillPark);
+  await store.atomic(fillFarMaps);
   await store.atomic(fillTown);
   await database.close();
   const server = await startServer(city.settings);

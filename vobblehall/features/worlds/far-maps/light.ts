@@ -1,9 +1,9 @@
 import { CUR, type Light } from '../../../map/light/light.ts';
 
-/** Vuvu Rud never sees the sun. */
+/** Vuvu Rud never sees the sun: not even a last gleam, which would dull all its lights. */
 export const NEONENV: Light = {
-  day: 0.12,
-  night: 0.88,
+  day: 0,
+  night: 1,
   dusk: 0,
   cloud: 0.05,
   gray: 0,

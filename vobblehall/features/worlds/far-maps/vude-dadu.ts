@@ -1,19 +1,52 @@
+import { litc } from '../../../map/light/colours.ts';
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
 import { xLoad } from '../../players/shop/korl-goods.ts';
-import { landAround } from '../surroundings/land-around.ts';
-import { CORNERS } from './places.ts';
+import { keptMap } from './kept-map.ts';
+import { drawNames } from './names.ts';
+import { peopleAround } from './people.ts';
+import { liftsRunning } from './resort/chairs.ts';
+import { paintGround } from './resort/ground.ts';
+import { skaters } from './resort/skaters.ts';
+import { drawSmoke } from './resort/smoke.ts';
+import { lifts, scenery } from './resort/standing.ts';
+import { traffic } from './resort/traffic.ts';
 import { stayFresh } from './state.ts';
+import type { Round } from './streets.ts';
 
 export { xCard as card } from './card.ts';
 
-const around = landAround('snow', CORNERS);
+const kept = keptMap('snow', { paintGround, scenery, landmarks: lifts });
 
-export const prepare = () => xLoad().catch(() => {});
+export const { install } = kept;
+
+export async function prepare() {
+  await xLoad().catch(() => {});
+  kept.ready();
+}
 
 export function map(surface: Surface, view: View) {
   stayFresh();
-  surface.fillStyle = '#e8eff7';
+  surface.fillStyle = litc([232, 239, 247], 1);
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
-  around(surface, view);
+  kept.layGround(surface, view);
+  kept.layStanding(surface, view, moversAt(view.seconds));
+  drawSmoke(surface, view);
+  drawNames(surface, view, 'snow');
+}
+
+/** On foot around the houses. */
+const WALKS: readonly Round[] = [
+  [10, 13, 25, 23],
+  [5, 18, 15, 33],
+  [15, 23, 30, 33],
+];
+
+function moversAt(seconds: number) {
+  return [
+    ...liftsRunning(seconds),
+    ...traffic(seconds),
+    ...skaters(seconds),
+    ...peopleAround(WALKS, 7, seconds),
+  ];
 }

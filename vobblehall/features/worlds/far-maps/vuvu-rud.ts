@@ -1,19 +1,50 @@
 import type { Surface } from '../../../map/shapes/paint.ts';
 import type { View } from '../../../map/view/view.ts';
 import { xLoad } from '../../players/shop/korl-goods.ts';
-import { landAround } from '../surroundings/land-around.ts';
-import { CORNERS } from './places.ts';
+import { keptMap } from './kept-map.ts';
+import { drawNames } from './names.ts';
+import { drawSparkles } from './night-city/bay.ts';
+import { boats } from './night-city/boats.ts';
+import { paintGround } from './night-city/ground.ts';
+import { drawBeacons, drawSearchlights } from './night-city/lights.ts';
+import { landmarks, scenery } from './night-city/standing.ts';
+import { traffic } from './night-city/traffic.ts';
+import { peopleAround } from './people.ts';
 import { stayFresh } from './state.ts';
+import type { Round } from './streets.ts';
 
 export { xCard as card } from './card.ts';
 
-const around = landAround('neon', CORNERS);
+const kept = keptMap('neon', { paintGround, scenery, landmarks });
 
-export const prepare = () => xLoad().catch(() => {});
+export const { install } = kept;
+
+export async function prepare() {
+  await xLoad().catch(() => {});
+  kept.ready();
+}
 
 export function map(surface: Surface, view: View) {
   stayFresh();
-  surface.fillStyle = '#080a14';
+  surface.fillStyle = '#0e1024';
   surface.fillRect(view.left, view.top, view.right - view.left, view.bottom - view.top);
-  around(surface, view);
+  kept.layGround(surface, view);
+  drawSparkles(surface, view);
+  kept.layStanding(surface, view, moversAt(view.seconds));
+  drawSearchlights(surface, view);
+  drawBeacons(surface, view);
+  drawNames(surface, view, 'neon');
+}
+
+/** From one arena to the next, along the quay, and around the clubs. */
+const WALKS: readonly Round[] = [
+  [2, 8, 31, 11.6],
+  [3, 8.6, 30, 12.4],
+  [10, 13, 25, 28],
+  [5, 18, 20, 33],
+  [30, 2, 31.5, 36],
+];
+
+function moversAt(seconds: number) {
+  return [...boats(seconds), ...traffic(seconds), ...peopleAround(WALKS, 10, seconds)];
 }

@@ -13,7 +13,7 @@ import { lkLoad, stayFresh } from './state.ts';
 export { lkCard as card } from './lakes-card.ts';
 
 const MEADOW: Rgb = [104, 178, 62];
-const around = landAround('village', CORNERS, 2.6);
+const around = landAround(CORNERS, 2.6);
 
 export async function prepare() {
   await Promise.all([lkLoad(), lkxLoad().catch(() => {}), wkLoad().catch(() => {})]);

@@ -44,7 +44,7 @@ function picturesOf({ corners }: Land) {
   });
   return {
     rough,
-    around: landAround('village', corners),
+    around: landAround(corners),
     layGround: paintedSquares(paintGround, rough.draw),
     layStanding: standingThings(mcStatic),
   };

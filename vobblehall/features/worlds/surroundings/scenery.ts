@@ -7,33 +7,26 @@ type Surface = CanvasRenderingContext2D;
 
 const TREES = ['t_round', 'tree', 't_pine', 't_round'] as const;
 
-/** A few trees around (x, y), pines where it snows. */
-export function drawTrees(
-  surface: Surface,
-  x: number,
-  y: number,
-  h: number,
-  count: number,
-  isSnowy: boolean,
-) {
+/** A few trees around (x, y). */
+export function drawTrees(surface: Surface, x: number, y: number, h: number, count: number) {
   // The more they are, the further apart they stand.
   const apart = Math.max(1, count / 3);
   const trees = Array.from({ length: count }, (_, index) => ({
     left: x + apart * ((scatter(h, index) % 50) - 25),
     top: y + apart * ((scatter(index, h) % 26) - 13),
     size: Math.round(12 * (0.75 + (scatter(index, index + h) % 40) / 100)) / 12,
-    code: isSnowy ? 't_pine' : (TREES[(h + index) % 4] as string),
+    code: TREES[(h + index) % 4] as string,
   }));
   for (const { left, top, size, code } of trees.sort((one, other) => one.top - other.top)) {
     spot(surface, 'rgba(0,24,10,.16)', left + 5, top + 1, 10 * size, 3.6 * size);
     if (spr(surface, code, left, top, size)) continue;
-    spot(surface, isSnowy ? litc([232, 238, 246], 1) : litc([47, 107, 58], 1), left, top - 14, 9);
+    spot(surface, litc([47, 107, 58], 1), left, top - 14, 9);
   }
 }
 
-export function drawBush(surface: Surface, x: number, y: number, isSnowy: boolean) {
+export function drawBush(surface: Surface, x: number, y: number) {
   if (spr(surface, 't_bush', x, y, 0.9)) return;
-  spot(surface, isSnowy ? litc([223, 231, 240], 1) : litc([59, 122, 66], 1), x, y - 5, 7);
+  spot(surface, litc([59, 122, 66], 1), x, y - 5, 7);
 }
 
 const CROPS: [field: Rgb, furrow: Rgb][] = [
@@ -80,11 +73,4 @@ function drawField(surface: Surface, x: number, y: number, reach: number, h: num
   area(surface, css(furrow, 0.7), at(-0.03, -0.03), at(1.03, -0.03), at(1.03, 1.03), at(-0.03, 1.03));
   area(surface, css(field, 0.7), at(0, 0), at(1, 0), at(1, 1), at(0, 1));
   for (let row = 1; row < 12; row++) line(surface, css(furrow, 0.7), 1.3, at(0, row / 12), at(1, row / 12));
-}
-
-export function drawRock(surface: Surface, x: number, y: number) {
-  spot(surface, 'rgba(20,40,70,.16)', x + 3, y + 1, 17, 4);
-  area(surface, litc([124, 135, 148], 0.82), [x - 14, y], [x - 4, y - 16], [x + 1, y]);
-  area(surface, litc([124, 135, 148], 1), [x + 1, y], [x - 4, y - 16], [x + 12, y - 6], [x + 14, y]);
-  area(surface, litc([244, 248, 252], 1), [x - 7, y - 10], [x - 4, y - 16], [x + 4, y - 12], [x - 1, y - 9]);
 }

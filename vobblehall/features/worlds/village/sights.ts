@@ -37,7 +37,7 @@ import { stayFresh, VILLAGE, villageChanged, vLoad } from './state.ts';
 const MEADOW: Rgb = [104, 178, 62];
 const RIPPLES = 26;
 
-const around = landAround('village', CORNERS);
+const around = landAround(CORNERS);
 const layGround = paintedSquares(paintGround, roughLand.draw);
 const layStanding = standingThings(vStatic);
 

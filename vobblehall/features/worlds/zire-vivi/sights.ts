@@ -35,7 +35,7 @@ const MOMENT = 25;
 /** What is smaller than that is missed by nobody for a moment. */
 const LARGE = 60;
 
-const around = landAround('village', CORNERS);
+const around = landAround(CORNERS);
 const roughLand = roughPicture({ left, top: top - TALL, right, bottom }, 0.4, (surface, all) => {
   paintGround(surface, all);
   paintThings(

@@ -1,0 +1,55 @@
+import { type FarMap, XLOTS, type XSpot } from '../../../../records/far-maps/layout.ts';
+import type { Thing } from '../../../map/buildings/standing-things.ts';
+import { spr } from '../../../map/pictures/sprite-drawing.ts';
+import { box } from '../../../map/shapes/box.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import type { Cell } from '../turning-grid.ts';
+import { thingAt } from './places.ts';
+import { xOwn } from './state.ts';
+
+/** The towers of Vuvu Rud, so that no two beside each other are alike. */
+const TOWERS = ['skyscraper', 'diamondspire', 'whaletower', 'penthouse'];
+/** How high names stand above the middle of what they name, in world pixels. */
+const HEIGHTS = new Map([
+  ['chalet', 96],
+  ['lodge', 94],
+  ['mhotel', 116],
+  ['skilift', 58],
+  ['loft', 128],
+  ['club', 84],
+  ['marina', 52],
+  ['arena', 92],
+  ['ntower_skyscraper', 276],
+  ['ntower_diamondspire', 212],
+  ['ntower_whaletower', 200],
+  ['ntower_penthouse', 236],
+]);
+
+/** The picture of a building on a lot. */
+export function pictureOn(slot: number, code: string) {
+  return code === 'ntower' ? `ntower_${TOWERS[slot % TOWERS.length]}` : code;
+}
+
+export function heightOn(slot: number, code: string) {
+  return HEIGHTS.get(pictureOn(slot, code)) ?? 100;
+}
+
+export function middleOf({ u0, v0, du, dv }: XSpot): Cell {
+  return [u0 + (du - 1) / 2, v0 + (dv - 1) / 2];
+}
+
+/** What players have built on the lots. */
+export function buildings(map: FarMap): Thing[] {
+  return XLOTS.flatMap((lot) => {
+    const own = xOwn(map, lot.slot);
+    return own ? [buildingAt(lot, pictureOn(lot.slot, own.code))] : [];
+  });
+}
+
+/** Whatever drives along the streets behind it is hidden. */
+export function buildingAt(lot: XSpot, picture: string, wall = '#9a6b41') {
+  const draw = (surface: Surface, x: number, y: number) => {
+    if (!spr(surface, picture, x, y)) box(surface, x, y, 3, 40, wall, { win: 10 });
+  };
+  return thingAt(middleOf(lot), draw, { nearer: 0.3, wide: 34 * Math.max(lot.du, lot.dv), tall: 340 });
+}

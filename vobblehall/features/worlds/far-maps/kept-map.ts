@@ -1,0 +1,76 @@
+import type { FarMap } from '../../../../records/far-maps/layout.ts';
+import type { Moving } from '../../../map/buildings/moving-layer.ts';
+import { paintThings, standingThings, type Thing } from '../../../map/buildings/standing-things.ts';
+import { groundChanged } from '../../../map/pictures/ground-key.ts';
+import { type Part, paintedSquares } from '../../../map/pictures/painted-squares.ts';
+import { roughPicture } from '../../../map/pictures/rough-picture.ts';
+import { pictureArrived } from '../../../map/pictures/sprites.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import type { View } from '../../../map/view/view.ts';
+import { goodsChanged } from '../../players/shop/korl-goods.ts';
+import { byDepth } from '../turning-grid.ts';
+import { buildings } from './buildings.ts';
+import { CORNERS } from './places.ts';
+import { saleSigns } from './sale-signs.ts';
+import { xMapNow } from './state.ts';
+
+const [[, top], [right], [, bottom], [left]] = CORNERS;
+/** What is smaller than that is missed by nobody for a moment. */
+const LARGE = 100;
+/** As high as the towers at the far edge reach, in world pixels. */
+const TALL = 300;
+
+/** In milliseconds. */
+const MOMENT = 150;
+
+interface Look {
+  paintGround(surface: Surface, part: Part): void;
+  /** What always stands there. */
+  scenery(): Thing[];
+  landmarks(): Thing[];
+}
+
+/** Keeps all that stands still on a far map as pictures, until somebody has built something else there. */
+export function keptMap(map: FarMap, { paintGround, scenery, landmarks }: Look) {
+  let known: Thing[] | undefined;
+  let all: readonly Thing[] | undefined;
+
+  function things() {
+    known ??= scenery();
+    all ??= [...known, ...buildings(map), ...landmarks(), ...saleSigns(map)].sort(byDepth);
+    return all;
+  }
+
+  const rough = roughPicture({ left, top: top - TALL, right, bottom }, 0.35, (surface, part) => {
+    paintGround(surface, part);
+    const large = things().filter(({ tall }) => tall >= LARGE);
+    paintThings(surface, part, large);
+  });
+  const layGround = paintedSquares(paintGround, rough.draw);
+  const layStanding = standingThings(things, rough.draw);
+
+  let waiting = 0;
+
+  /** Many pictures come at the same time. */
+  function paintSoon() {
+    clearTimeout(waiting);
+    waiting = window.setTimeout(paintAnew, MOMENT);
+  }
+
+  function paintAnew() {
+    all = undefined;
+    if (xMapNow() === map) groundChanged();
+  }
+
+  return {
+    install() {
+      goodsChanged.after(map, paintAnew);
+      // What stood there as a plain shape is painted anew.
+      pictureArrived.after(map, paintSoon);
+    },
+    ready: rough.ready,
+    layGround,
+    layStanding: (surface: Surface, view: View, movers: Moving[]) =>
+      layStanding(surface, view, movers.sort(byDepth)),
+  };
+}

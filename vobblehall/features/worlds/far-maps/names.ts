@@ -1,0 +1,40 @@
+import { type FarMap, XLOTS, XMARK, XNAME } from '../../../../records/far-maps/layout.ts';
+import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
+import { putSign } from '../../../map/labels/signs.ts';
+import { line, type Surface } from '../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../map/state.ts';
+import type { View } from '../../../map/view/view.ts';
+import { heightOn, middleOf } from './buildings.ts';
+import { xP } from './places.ts';
+import { xOwn, xSelected } from './state.ts';
+
+/** From further away only the map itself is named. */
+const CLOSE = 0.45;
+const TITLE = '800 17px Unbounded, "Arial Black", sans-serif';
+
+/** Marks the lot or spot that the player has tapped, and names whoever owns something there. */
+export function drawNames(surface: Surface, { zoom }: View, map: FarMap) {
+  markChosen(surface, zoom);
+  if (ZEZO.nolab) return;
+  for (const spot of zoom < CLOSE ? [] : [...XLOTS, ...XMARK[map]]) {
+    const own = xOwn(map, spot.slot);
+    if (!own?.owner) continue;
+    const [x, y] = xP(...middleOf(spot));
+    // Who has two houses is named on both.
+    const sign = { box: NAME_BOX, ...signOf({ handle: own.owner }), names: `${own.owner} ${spot.slot}` };
+    putSign(surface, sign, x, y - heightOn(spot.slot, own.code));
+  }
+  const [x, y] = xP(17, 0);
+  putSign(surface, { text: XNAME[map], font: TITLE, ink: '#ffffff' }, x, y - 150);
+}
+
+function markChosen(surface: Surface, zoom: number) {
+  const chosen = xSelected();
+  if (!chosen) return;
+  const { u0, v0, du, dv } = chosen;
+  const [left, top, right, bottom] = [u0 - 0.5, v0 - 0.5, u0 + du - 0.5, v0 + dv - 0.5];
+  const corners = [xP(left, top), xP(right, top), xP(right, bottom), xP(left, bottom), xP(left, top)];
+  surface.setLineDash([9, 6]);
+  line(surface, '#f5c542', 3 / Math.max(zoom, 0.6), ...corners);
+  surface.setLineDash([]);
+}

@@ -1,0 +1,77 @@
+import { XLOTS, XMARK } from '../../../../../records/far-maps/layout.ts';
+import { glowImg, shine } from '../../../../map/light/glow.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { isSeen, type View } from '../../../../map/view/view.ts';
+import { middleOf } from '../buildings.ts';
+import { xP } from '../places.ts';
+import { xOwn } from '../state.ts';
+import { AMBER, CYAN, type Hue, PINK, VIOLET } from './places.ts';
+
+const HUES = [PINK, CYAN, VIOLET, AMBER] as const;
+/** World pixels. */
+const LONG = 330;
+
+const beams = new Map<string, HTMLCanvasElement>();
+
+/** A beam that widens and fades on its way up, painted once for each colour. */
+function beamOf(colour: Hue) {
+  const known = beams.get(`${colour}`);
+  if (known) return known;
+  const picture = document.createElement('canvas');
+  Object.assign(picture, { width: 64, height: 256 });
+  const surface = picture.getContext('2d') as Surface;
+  const light = surface.createLinearGradient(0, 256, 0, 0);
+  light.addColorStop(0, `rgba(${colour},.42)`);
+  light.addColorStop(0.4, `rgba(${colour},.15)`);
+  light.addColorStop(1, `rgba(${colour},0)`);
+  surface.fillStyle = light;
+  for (const reach of [30, 20, 9]) {
+    surface.beginPath();
+    surface.moveTo(31, 256);
+    surface.lineTo(32 - reach, 0);
+    surface.lineTo(32 + reach, 0);
+    surface.lineTo(33, 256);
+    surface.fill();
+  }
+  beams.set(`${colour}`, picture);
+  return picture;
+}
+
+/** Searchlights sweep over clubs and arenas. */
+export function drawSearchlights(surface: Surface, view: View) {
+  if (ZEZO.lq) return;
+  surface.globalCompositeOperation = 'lighter';
+  for (const spot of [...XLOTS, ...XMARK.neon]) {
+    const code = xOwn('neon', spot.slot)?.code;
+    if (code !== 'club' && code !== 'arena') continue;
+    const [x, y] = xP(...middleOf(spot));
+    if (!isSeen(view, x, y - LONG / 2) && !isSeen(view, x, y)) continue;
+    const [count, wide, up] = code === 'club' ? [2, 56, 66] : [4, 120, 70];
+    for (let beam = 0; beam < count; beam++) {
+      const aside = count === 1 ? 0 : (beam / (count - 1) - 0.5) * 2 * wide;
+      const angle = 0.5 * Math.sin(0.7 * view.seconds + 1.9 * beam + spot.slot);
+      sweep(surface, x + aside, y - up, angle, HUES[(beam + spot.slot) % HUES.length] ?? PINK);
+    }
+  }
+  surface.globalCompositeOperation = 'source-over';
+}
+
+function sweep(surface: Surface, x: number, y: number, angle: number, colour: Hue) {
+  surface.save();
+  surface.translate(x, y);
+  surface.rotate(angle);
+  surface.drawImage(beamOf(colour), -36, -LONG, 72, LONG);
+  surface.restore();
+}
+
+/** The lights at the ends of the piers turn. */
+export function drawBeacons(surface: Surface, view: View) {
+  for (const pier of XMARK.neon) {
+    if (pier.code !== 'marina' || !xOwn('neon', pier.slot)) continue;
+    const [x, y] = xP(pier.u0 + 5.06, pier.v0);
+    const strength = Math.max(0, Math.sin(1.6 * view.seconds + pier.slot)) ** 3;
+    if (strength > 0.05 && isSeen(view, x, y))
+      shine(surface, glowImg(255, 240, 200), strength, x, y - 33, 52, 36);
+  }
+}

@@ -1,0 +1,100 @@
+import { XCOLUMNS, XMARK, XN, XROWS } from '../../../../../records/far-maps/layout.ts';
+import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import { box } from '../../../../map/shapes/box.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import type { Cell } from '../../turning-grid.ts';
+import { buildingAt } from '../buildings.ts';
+import { thingAt } from '../places.ts';
+import { xOwn } from '../state.ts';
+import { BLOCK, FAR_SHORE, QUAY, REACH } from './places.ts';
+
+/** Blocks of the city around by their height. */
+const LOW = [6, 7];
+const MIDDLE = [3, 5, 6, 7];
+const HIGH = [0, 1, 2, 3, 4, 5];
+
+/** What stands there whoever builds. */
+export function scenery(): Thing[] {
+  return [...cityAround(), ...lamps(), ...sights(), ...palms()];
+}
+
+function picture(code: string, at: Cell, size = 1, more = {}) {
+  return thingAt(at, (surface, x, y) => spr(surface, code, x, y, size), { wide: 70, tall: 80, ...more });
+}
+
+/** Streets and towers to the horizon, but none that would hide the map. */
+function cityAround() {
+  const blocks: Thing[] = [];
+  const first = 1 - 30 * BLOCK;
+  for (let u = first; u < -first; u += BLOCK)
+    for (let v = first + 3; v < -first; v += BLOCK) {
+      const isSeen = Math.abs(u - v) < REACH.across && u + v > REACH.up && u + v < REACH.down;
+      const isWater = u > QUAY - 3 && u < FAR_SHORE;
+      if (isSeen && !isWater && !isMap(u, v)) blocks.push(...block(u, v));
+    }
+  return blocks;
+}
+
+/** Lots and the plaza, with what lies between them. */
+function isMap(u: number, v: number) {
+  return u > 0 && u < 30 && v > -4 && v < 34 && !(u === 1 && v > 12);
+}
+
+function heightsAt(u: number, v: number) {
+  const isBefore = u > -3 && u < 30 && v > 30;
+  if (!isBefore) return HIGH;
+  return v < 43 ? LOW : v < 48 ? MIDDLE : HIGH;
+}
+
+/** Four houses, or now and then a park. */
+function block(u0: number, v0: number): Thing[] {
+  if (hsh(u0, v0) < 110)
+    return [0, 1, 2, 3, 4].map((tree) =>
+      picture('t_palm', [u0 + 0.3 + (tree % 3) * 1.3, v0 + 0.4 + (hsh(tree, u0) % 30) / 12], 1.1),
+    );
+  const heights = heightsAt(u0, v0);
+  return [0, 2].flatMap((du) =>
+    [0, 2].map((dv) => {
+      const kind = heights[hsh(u0 + du, v0 + dv) % heights.length];
+      const draw = (surface: Surface, x: number, y: number) => {
+        if (!spr(surface, `neon_block_${kind}`, x, y)) box(surface, x, y, 1.7, 60, '#23344f', { win: 10 });
+      };
+      return thingAt([u0 + du + 0.5, v0 + dv + 0.5], draw, { wide: 70, tall: 340 });
+    }),
+  );
+}
+
+/** Pink ones along the rows, blue ones along the columns. */
+function lamps() {
+  const along = XROWS.slice(0, -1).flatMap((v) => XCOLUMNS.map((u): Cell => [u + 0.41, v + 2.5]));
+  const across = XROWS.flatMap((v) => XCOLUMNS.slice(0, -1).map((u): Cell => [u + 2.5, v + 0.41]));
+  return [
+    ...along.map((at) => picture('neon_lamp_1', at, 0.9)),
+    ...across.map((at) => picture('neon_lamp_0', at, 0.9)),
+  ];
+}
+
+function sights() {
+  return [
+    ...[5.5, 17, 28.5].map((u) => picture('neon_fountain', [u, 10.2], 0.9, { nearer: -0.4 })),
+    ...[9, 13, 21, 25].map((u, index) => picture(`neon_stand_${index % 3}`, [u, 10.4], 1)),
+  ];
+}
+
+/** On the plaza and along the quay. */
+function palms() {
+  const plaza = Array.from({ length: 15 }, (_, index): Cell => [2.4 + 2 * index, index % 2 ? 8.8 : 12]);
+  const quay = Array.from({ length: XN / 2 }, (_, index): Cell => [31, 0.6 + 2 * index]);
+  const avenue = Array.from({ length: 15 }, (_, index): Cell => [2 + 2 * index, -1.1]);
+  return [...plaza, ...quay, ...avenue].map((at) => picture('t_palm', at, 0.9));
+}
+
+/** Arenas and marinas. */
+export function landmarks() {
+  return XMARK.neon.flatMap((spot) => {
+    if (!xOwn('neon', spot.slot)) return [];
+    return [buildingAt(spot, spot.code === 'arena' ? 'arena' : 'nmarina', '#231a44')];
+  });
+}

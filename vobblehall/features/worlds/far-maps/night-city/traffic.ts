@@ -1,0 +1,29 @@
+import type { Moving } from '../../../../map/buildings/moving-layer.ts';
+import { RING, type Round } from '../streets.ts';
+import { carOn, ridesOf } from '../vehicles.ts';
+import { PINK } from './places.ts';
+
+/** Who drives through the night, and around which blocks. */
+const NIGHT_OWLS: readonly (readonly [model: string, ...round: Round])[] = [
+  ['taxi', 5, 18, 20, 28],
+  ['taxi', 10, 13, 25, 23],
+  ['sports', 15, 18, 30, 33],
+  ['lux', 5, 13, 15, 33],
+  ['sedan', 20, 13, 30, 28],
+  ['taxi', 10, 23, 30, 33],
+  ['bus', 5, 13, 30, 33],
+  ['police', 5, 18, 25, 33],
+];
+/** Cells a second. */
+const DRIVING = 1;
+const RACING = 2.4;
+
+export function traffic(seconds: number): Moving[] {
+  const others = NIGHT_OWLS.map(([model, ...round], index) =>
+    carOn({ base: `car_${model}_`, round, gone: DRIVING * seconds + 13 * index }),
+  );
+  const supercars = ridesOf('supercar').map(({ ahead }) =>
+    carOn({ base: 'car_super_', round: RING, gone: RACING * seconds + 90 * ahead, glow: PINK }),
+  );
+  return [...others, ...supercars];
+}

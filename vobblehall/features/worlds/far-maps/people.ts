@@ -1,0 +1,29 @@
+import type { Moving } from '../../../map/buildings/moving-layer.ts';
+import { hsh } from '../../../map/plots/hash.ts';
+import { person } from '../../../map/street-life/person.ts';
+import { facingOf, moverAt } from './places.ts';
+import { placeAround, type Round } from './streets.ts';
+
+/** Cells a second, and how far a stride goes. */
+const PACE = 0.22;
+const STRIDE = 0.27;
+const CLOTHES = ['#3b82f6', '#e84142', '#f5c542', '#2fbf71', '#a259ff', '#ffffff', '#ff9f43'];
+
+/** So many people on their way around each of these blocks, some one way and some the other. */
+export function peopleAround(rounds: readonly Round[], each: number, seconds: number): Moving[] {
+  return rounds.flatMap((round, way) =>
+    Array.from({ length: each }, (_, index) => {
+      const number = each * way + index;
+      const back = number % 2 ? -1 : 1;
+      const gone = back * PACE * seconds + hsh(number, 4) / 9;
+      const { u, v, du, dv } = placeAround(round, gone, 0.38 + hsh(4, number) / 12000);
+      const figure = {
+        key: `guest ${number}`,
+        facing: facingOf(back * du, back * dv),
+        ph: ((PACE * seconds + number) / STRIDE) * 2 * Math.PI,
+        colour: CLOTHES[number % CLOTHES.length] as string,
+      };
+      return moverAt([u, v], (surface, x, y) => person(surface, x, y, figure), { nearer: 0.2 });
+    }),
+  );
+}

@@ -1,0 +1,52 @@
+import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { litc } from '../../../../map/light/colours.ts';
+import { spr } from '../../../../map/pictures/sprite-drawing.ts';
+import { hsh } from '../../../../map/plots/hash.ts';
+import { area, type Surface } from '../../../../map/shapes/paint.ts';
+import type { Cell } from '../../turning-grid.ts';
+import { thingAt, xP } from '../places.ts';
+
+const RANGES = 5;
+/** From one mountain to the next and from one range to the next, in cells across the screen and up. */
+const [APART, BEHIND] = [17, 13];
+/** To both sides of the map. */
+const MOST = 7;
+/** Few, as each is a large picture of its own. */
+const SIZES = [2.7, 3.3];
+/** Behind all that stands on the map. */
+const BACK = -1000;
+
+/** A range along both far edges of the map, and others behind it in the haze. */
+export function mountains(): Thing[] {
+  return Array.from({ length: RANGES }, (_, range) => [
+    ...Array.from({ length: 2 * MOST + 1 }, (_, index) => mountain(range, index - MOST)),
+    haze(range),
+  ]).flat();
+}
+
+/** The ranges follow the edges of the map down to its corners. */
+function placeOf(range: number, across: number): Cell {
+  const down = Math.max(0, Math.min(Math.abs(across), 48) - 12) - 9 - BEHIND * range;
+  return [(down + across) / 2, (down - across) / 2];
+}
+
+function mountain(range: number, index: number): Thing {
+  const h = hsh(index + 40, range + 3);
+  const size = SIZES[h % SIZES.length] as number;
+  const draw = (surface: Surface, x: number, y: number) => {
+    if (spr(surface, `snow_peak_${(index + 2 * range + 30) % 3}`, x, y, size)) return;
+    area(surface, litc([214, 226, 244], 1), [x - 170 * size, y], [x, y - 180 * size], [x + 170 * size, y]);
+  };
+  const [u, v] = placeOf(range, APART * (index + (range % 2) / 2) + ((h % 9) - 4));
+  const thing = thingAt([u, v], draw, { wide: 180 * size, tall: 250 * size });
+  return { ...thing, depth: BACK - 10 * range + (u + v) / 100 };
+}
+
+/** Lies over the range and all behind it, down to the feet of the one before. */
+function haze(range: number): Thing {
+  const draw = (surface: Surface) => {
+    const feet = [-300, -48, -12, 12, 48, 300].map((across) => xP(...placeOf(range - 1, across)));
+    area(surface, litc([212, 228, 248], 1, 0.2), [9600, -9999], [-9600, -9999], ...feet);
+  };
+  return { ...thingAt([0, 0], draw, { wide: 1e5, tall: 1e5 }), depth: BACK - 10 * range + 5 };
+}

@@ -1,0 +1,54 @@
+import type { Moving } from '../../../../map/buildings/moving-layer.ts';
+import { sprDir } from '../../../../map/pictures/facings.ts';
+import { type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { facingOf, moverAt, xP } from '../places.ts';
+import { RING, type Round } from '../streets.ts';
+import { carOn, ridesOf } from '../vehicles.ts';
+import { HELIPAD } from './places.ts';
+
+/** Who comes to the resort, and the blocks around which they look for their chalet. */
+const GUESTS: readonly (readonly [model: string, ...round: Round])[] = [
+  ['suv', 10, 18, 25, 28],
+  ['bus', 5, 13, 30, 33],
+  ['van', 15, 13, 30, 23],
+  ['pickup', 5, 18, 20, 33],
+  ['hatch', 10, 13, 20, 28],
+  ['suv', 20, 18, 30, 33],
+];
+/** Cells a second. */
+const DRIVING = 0.8;
+const RACING = 1.4;
+/** Above the ground, in world pixels. */
+const ALTITUDE = 88;
+const AROUND = 4;
+
+export function traffic(seconds: number): Moving[] {
+  const guests = GUESTS.map(([model, ...round], index) =>
+    carOn({ base: `car_${model}_`, round, gone: DRIVING * seconds + 11 * index }),
+  );
+  const snowmobiles = ridesOf('snowmobile').map(({ ahead }) =>
+    carOn({ base: 'snowmobile_', round: RING, gone: RACING * seconds + 90 * ahead }),
+  );
+  return [...guests, ...snowmobiles, ...ridesOf('heli').map(({ ahead }) => helicopter(seconds, ahead))];
+}
+
+/** Around the helipad, above all that stands there. */
+function helicopter(seconds: number, ahead: number): Moving {
+  const angle = 0.25 * seconds + 2 * Math.PI * ahead;
+  const [u, v] = [HELIPAD.u - 1 + AROUND * Math.cos(angle), HELIPAD.v + AROUND * Math.sin(angle)];
+  const facing = facingOf(-Math.sin(angle), Math.cos(angle));
+  const draw = (surface: Surface, x: number, y: number) => {
+    spot(surface, 'rgba(30,50,90,.2)', x, y, 17, 7);
+    const top = y - ALTITUDE - 3 * Math.sin(2 * seconds + ahead);
+    sprDir(surface, 'heli_', facing, x, top, 1.25);
+    spot(surface, 'rgba(40,48,66,.22)', x, top - 25, 30, 9);
+  };
+  return { ...moverAt([u, v], draw, { height: ALTITUDE + 60 }), depth: 200 };
+}
+
+/** Where the name of a vehicle's owner stands. */
+export function aboveHelicopter(seconds: number, ahead: number) {
+  const angle = 0.25 * seconds + 2 * Math.PI * ahead;
+  const [x, y] = xP(HELIPAD.u - 1 + AROUND * Math.cos(angle), HELIPAD.v + AROUND * Math.sin(angle));
+  return { x, y: y - ALTITUDE - 44 };
+}

@@ -1,0 +1,52 @@
+import { type FarMap, XCOLUMNS, XN, XO, XROWS, xGround } from '../../../../records/far-maps/layout.ts';
+import { drawStreet } from '../../../map/ground/streets.ts';
+import type { Part } from '../../../map/pictures/painted-squares.ts';
+import { TH, TW } from '../../../map/plots/grid.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { diamond } from '../../../map/shapes/plot-shape.ts';
+import type { Cell } from '../turning-grid.ts';
+import { xP } from './places.ts';
+
+/** From a street's middle to the lane on its right. */
+const LANE = 0.22;
+const [WEST, EAST] = [XCOLUMNS[0], XCOLUMNS.at(-1)] as [number, number];
+const [NORTH, SOUTH] = [XROWS[0], XROWS.at(-1)] as [number, number];
+
+const streets = Array.from({ length: XN * XN }, (_, cell): Cell => [cell % XN, Math.floor(cell / XN)]).filter(
+  ([u, v]) => isStreet(u, v),
+);
+
+/** Both maps have the same ones. */
+function isStreet(u: number, v: number, map: FarMap = 'snow') {
+  return xGround(map, u, v) === 'r';
+}
+
+/** Paints the streets between the lots. `leadsOn` tells where they go on beyond them. */
+export function drawStreets(surface: Surface, part: Part, leadsOn = (_u: number, _v: number) => false) {
+  const isOpen = (x: number, y: number) => isStreet(x - XO, y - XO) || leadsOn(x - XO, y - XO);
+  for (const [u, v] of streets) {
+    const [x, y] = xP(u, v);
+    if (x < part.left - TW || x > part.right + TW || y < part.top - TH || y > part.bottom + TH) continue;
+    diamond(surface, x, y, 1.004);
+    drawStreet(surface, XO + u, XO + v, x, y, isOpen);
+  }
+}
+
+/** A way around some blocks, on the right side of the streets. */
+export type Round = readonly [west: number, north: number, east: number, south: number];
+
+/** All around the lots. */
+export const RING: Round = [WEST, NORTH, EAST, SOUTH];
+
+/** Where somebody is who has gone so many cells around these blocks, so far to the right, and where they are heading. */
+export function placeAround([west, north, east, south]: Round, gone: number, aside = LANE) {
+  const [across, down] = [east - west, south - north];
+  const long = 2 * (across + down);
+  let way = ((gone % long) + long) % long;
+  if (way < across) return { u: west + way, v: north + aside, du: 1, dv: 0 };
+  way -= across;
+  if (way < down) return { u: east - aside, v: north + way, du: 0, dv: 1 };
+  way -= down;
+  if (way < across) return { u: east - way, v: south - aside, du: -1, dv: 0 };
+  return { u: west + aside, v: south - (way - across), du: 0, dv: -1 };
+}

@@ -1,0 +1,41 @@
+import type { XRide } from '../../../../records/far-maps/owners.ts';
+import type { Moving } from '../../../map/buildings/moving-layer.ts';
+import { lamplight } from '../../../map/light/evening.ts';
+import { glowImg, shine } from '../../../map/light/glow.ts';
+import { sprDir } from '../../../map/pictures/facings.ts';
+import { hsh } from '../../../map/plots/hash.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { XM } from '../../players/shop/korl-goods.ts';
+import type { Cell } from '../turning-grid.ts';
+import { facingOf, moverAt, xP } from './places.ts';
+import { placeAround, type Round } from './streets.ts';
+
+/** What players own of a kind, each with a share of the way of its own. */
+export function ridesOf(code: string): (XRide & { ahead: number })[] {
+  return (XM.d?.rides ?? [])
+    .filter((ride) => ride.code === code)
+    .map((ride, index) => ({ ...ride, ahead: hsh(index, 77) / 1000 }));
+}
+
+interface Car {
+  /** Its pictures' codes begin so. */
+  base: string;
+  round: Round;
+  /** Cells that it has come around. */
+  gone: number;
+  /** In which it shines on the street; headlights where none is given. */
+  glow?: readonly [number, number, number];
+  size?: number;
+}
+
+/** A car on the streets, with its lights on when it is dark. */
+export function carOn({ base, round, gone, glow, size = 1 }: Car): Moving {
+  const { u, v, du, dv } = placeAround(round, gone);
+  const ahead: Cell = glow ? [u, v] : [u + 0.75 * du, v + 0.75 * dv];
+  const draw = (surface: Surface, x: number, y: number) => {
+    const light = glow ? glowImg(...glow) : glowImg(255, 214, 140);
+    if (lamplight()) shine(surface, light, 0.55 * lamplight(), ...xP(...ahead), 56, 28);
+    sprDir(surface, base, facingOf(du, dv), x, y, size);
+  };
+  return moverAt([u, v], draw, { nearer: 0.1, height: 44 });
+}
