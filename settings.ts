@@ -62,10 +62,11 @@ export const publicSettings = {
    */
   cityLock: '',
   oldCityLock: '',
-  /** Deeds of plots, creations of players, and the market where both are traded. */
+  /** Deeds of plots and creations of players, each with the market where they are traded. */
   deeds: '',
-  creations: '',
   nftMarket: '',
+  creations: '',
+  creationMarket: '',
   /** The weekly AVAX prizes, and the pots of tournaments. */
   prizeVault: '',
   tournaments: '',

@@ -2,6 +2,7 @@
 
 export { tournamentEntry } from './features/contests/tournaments/entering.ts';
 export { tournamentPrize, tournamentRefund } from './features/contests/tournaments/settling.ts';
+export * from './features/creations/events.ts';
 export * from './features/markets/deeds/events.ts';
 export { trade } from './features/money/trading.ts';
 export { burn } from './features/wallet/burns.ts';

@@ -4,6 +4,7 @@ export { linkPrizeWallet as 'wallet-link' } from './features/contests/prizes.ts'
 export { bookEntry as 'tourney-pay' } from './features/contests/tournaments/entering.ts';
 export { askArtist as 'zezo-ai' } from './features/creations/pixel-artist.ts';
 export {
+  readTheChain as 'zezo-creations',
   readTheChain as 'zezo-deeds',
   readTheChain as 'zezo-landmark',
 } from './features/markets/deeds/deeds.ts';

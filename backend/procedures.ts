@@ -32,6 +32,7 @@ export { tourney_list } from './features/contests/tournaments/list.ts';
 export * from './features/creations/drafts.ts';
 export { empire_ai_me } from './features/creations/pixel-artist.ts';
 export * from './features/creations/placing.ts';
+export * from './features/creations/works.ts';
 export { empire_buy_car, empire_sell_car } from './features/garage/garage.ts';
 export * from './features/guide/achievements.ts';
 export { empire_goal_claim, empire_goals_me } from './features/guide/challenges.ts';

@@ -42,6 +42,10 @@ export const CityPayAbi = /* @__PURE__ */ parseAbi([
 
 export const CreationsAbi = /* @__PURE__ */ parseAbi([
   'constructor()',
+  'error ERC2981InvalidDefaultRoyalty(uint256 numerator, uint256 denominator)',
+  'error ERC2981InvalidDefaultRoyaltyReceiver(address receiver)',
+  'error ERC2981InvalidTokenRoyalty(uint256 tokenId, uint256 numerator, uint256 denominator)',
+  'error ERC2981InvalidTokenRoyaltyReceiver(uint256 tokenId, address receiver)',
   'error ERC721IncorrectOwner(address sender, uint256 tokenId, address owner)',
   'error ERC721InsufficientApproval(address operator, uint256 tokenId)',
   'error ERC721InvalidApprover(address approver)',
@@ -62,11 +66,13 @@ export const CreationsAbi = /* @__PURE__ */ parseAbi([
   'function isApprovedForAll(address owner, address operator) view returns (bool)', // 0xe985e9c5
   'function name() view returns (string)', // 0x06fdde03
   'function ownerOf(uint256 tokenId) view returns (address)', // 0x6352211e
+  'function royaltyInfo(uint256 tokenId, uint256 salePrice) view returns (address receiver, uint256 amount)', // 0x2a55205a
   'function safeTransferFrom(address from, address to, uint256 tokenId)', // 0x42842e0e
   'function safeTransferFrom(address from, address to, uint256 tokenId, bytes data)', // 0xb88d4fde
   'function setApprovalForAll(address operator, bool approved)', // 0xa22cb465
-  'function supportsInterface(bytes4 interfaceId) view returns (bool)', // 0x01ffc9a7
+  'function supportsInterface(bytes4 id) view returns (bool)', // 0x01ffc9a7
   'function symbol() view returns (string)', // 0x95d89b41
+  'function tokenOf(address maker, uint256 creation) view returns (uint256 token)', // 0xa3dabb02
   'function tokenURI(uint256 tokenId) view returns (string)', // 0xc87b56dd
   'function transferFrom(address from, address to, uint256 tokenId)', // 0x23b872dd
 ]);

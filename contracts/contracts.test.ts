@@ -47,6 +47,7 @@ async function player() {
     'cityPay',
     'cityLock',
     'nftMarket',
+    'creationMarket',
     'tournaments',
     'hireEscrow',
     'agentExchange',
@@ -136,9 +137,26 @@ test('a deed is bought from the city, listed, bought, and sold to a bidder', asy
   expect([await read('deeds', 'ownerOf', [3002n]), await purse(bob)]).toEqual([address(ada), korl('947.5')]);
 });
 
-test('a creation names its token in the transfer', async () => {
+test('a creation becomes one token of its maker, who earns from every resale', async () => {
   const { logs } = await write(ada, 'creations', 'create', [77n, 2, 0n]);
-  expect(logs[0]?.topics[3]).toBe(pad('0x1'));
+  expect(logs[0]?.topics[3], 'the number of the token in its transfer').toBe(pad('0x1'));
+  await expect(write(ada, 'creations', 'create', [77n, 2, 0n])).rejects.toThrow('onchain already');
+  // Whose work it was is for the game to say.
+  await write(bob, 'creations', 'create', [77n, 2, 0n]);
+
+  const cid = await player();
+  for (const who of [ada, bob]) await write(who, 'creations', 'setApprovalForAll', [at.creationMarket, true]);
+  await write(ada, 'creationMarket', 'list', [at.creations, 1n, korl('100')]);
+  await write(bob, 'creationMarket', 'buy', [at.creations, 1n, korl('100')]);
+  expect(await purse(ada)).toBe(korl('1095'));
+  await write(cid, 'creationMarket', 'makeOffer', [at.creations, 1n, korl('200')]);
+  await write(bob, 'creationMarket', 'acceptOffer', [at.creations, 1n, address(cid), korl('200')]);
+  expect([await purse(ada), await purse(bob), await purse(cid)]).toEqual([
+    korl('1100'),
+    korl('1085'),
+    korl('800'),
+  ]);
+  expect([await purse(at.treasury), await purse(at.creationMarket)]).toEqual([korl('9'), 0n]);
 });
 
 test('only the winner claims a prize, from its day on and for 30 days', async () => {

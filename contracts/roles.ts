@@ -36,6 +36,12 @@ export const roles = {
     abi: abi.NftMarketAbi,
     needs: ['korlToken', 'treasury'],
   },
+  creationMarket: {
+    code: 'NftMarket',
+    title: 'Market of creations',
+    abi: abi.NftMarketAbi,
+    needs: ['korlToken', 'treasury'],
+  },
   prizeVault: { code: 'PrizeVault', title: 'Prize vault', abi: abi.PrizeVaultAbi },
   tournaments: {
     code: 'Tournaments',

@@ -25,14 +25,18 @@ export interface CreationRecord {
   owned?: boolean;
   /** Its number on chain; none for a draft. */
   token?: number | null;
-  /** In whole $KORL; none while it isn't for sale. */
+  /** In $KORL, and to the last wei as the contract compares it; none while it isn't for sale. */
   price?: number | null;
+  wei?: string | null;
   best_offer?: number | null;
   my_offer?: number | null;
+  my_wei?: string | null;
   /** What others offer its owner. */
   offers?: WorkOffer[];
   /** It stands in the Spotlight. */
   featured?: boolean;
+  /** Its maker had put too many on chain that week: the market doesn't show it. */
+  waits?: boolean;
 }
 
 /** What the player has made and owns. */
@@ -45,8 +49,15 @@ export interface OwnWorks {
   owned: CreationRecord[];
 }
 
+/** The answer of `empire_cr_market`. */
+export interface WorksMarket {
+  contract: string | null;
+  items: CreationRecord[];
+}
+
 export interface WorkOffer {
   amount: number;
+  wei: string;
   /** The bidder's name, where it is known, and wallet. */
   who: string | null;
   bidder: string;

@@ -1,10 +1,4 @@
-import {
-  type CreationRecord,
-  MOST_DATA,
-  NAME,
-  type OwnWorks,
-  type WorkKind,
-} from '../../../records/creations/creation.ts';
+import { MOST_DATA, NAME, type WorkKind } from '../../../records/creations/creation.ts';
 import { forCard, readWork } from '../../../records/creations/readers.ts';
 import { note } from '../../city/earning/doings.ts';
 import { creationRules } from '../../content/creations/gallery.ts';
@@ -18,38 +12,12 @@ import {
   type Player,
   proc,
   procAfterAsking,
-  reads,
   text,
 } from '../../define.ts';
 import { hasLink, nameGiven } from '../chat/manners.ts';
 import { dataAddress, keepPicture, pictureFrom } from './pictures.ts';
 
 const LONGEST_ABOUT = 280;
-
-interface Row extends Omit<CreationRecord, 'thumb' | 'creator'> {
-  picture: string;
-}
-
-function asRecord({ picture, ...row }: Row, creator: string): CreationRecord {
-  const thumb = `/storage/v1/object/public/creations/${picture}`;
-  return { ...row, thumb, creator: creator.replace('@', '') };
-}
-
-export const empire_cr_mine = reads({}, async (call): Promise<OwnWorks> => {
-  const me = await call.me();
-  const drafts = await call.all<Row>`select id, kind, name, about, card as data, picture from creations
-    where creator = ${me.id} and deleted_at is null order by id desc`;
-  return { wallet: null, contract: null, drafts: drafts.map((row) => asRecord(row, me.handle)), owned: [] };
-});
-
-/** One work with all that its maker keeps of it. */
-export const empire_cr_work = reads({ p_id: int }, async (call, { p_id }) => {
-  const me = await call.me();
-  const row = await call.one<Row>`select id, kind, name, about, data, picture from creations
-    where id = ${p_id} and creator = ${me.id}`;
-  need(row, 'cr_gone');
-  return asRecord(row, me.handle);
-});
 
 const work = {
   p_id: optional(int),
@@ -99,11 +67,17 @@ interface Changed extends ReturnType<typeof wordsOf>, ReturnType<typeof contentO
   picture: string;
 }
 
+interface Kept {
+  creator: string;
+  token: number | null;
+  deleted_at: Date | null;
+}
+
 /** One that was thrown away meanwhile, such as in another tab, is there again. */
 async function change(call: Call, me: Player, { id, kind, name, about, data, card, picture }: Changed) {
-  const draft = await call.one<{ creator: string; deleted_at: Date | null }>`select creator, deleted_at
-    from creations where id = ${id}`;
+  const draft = await call.one<Kept>`select creator, token, deleted_at from creations where id = ${id}`;
   need(draft?.creator === me.id, 'cr_gone');
+  need(draft.token === null, 'on_chain');
   if (draft.deleted_at) await needRoom(call, me);
   await call.all`update creations set kind = ${kind}, name = ${name}, about = ${about}, data = ${data}, card = ${card},
     picture = ${picture}, deleted_at = null where id = ${id}`;
@@ -112,13 +86,15 @@ async function change(call: Call, me: Player, { id, kind, name, about, data, car
 
 async function needRoom(call: Call, { id }: Player) {
   const kept = await call.one<{ count: number }>`select count(*)::int as count from creations
-    where creator = ${id} and deleted_at is null`;
+    where creator = ${id} and token is null and deleted_at is null`;
   need(Number(kept?.count) < creationRules.drafts, 'cr_full');
 }
 
 /** Throws a draft away. Who presses twice has thrown it away, too. */
 export const empire_cr_delete = proc({ p_id: int }, async (call, { p_id }) => {
   const me = await call.me();
+  const kept = await call.one<Kept>`select token from creations where id = ${p_id} and creator = ${me.id}`;
+  need(!kept?.token, 'on_chain');
   await call.all`update creations set deleted_at = ${call.now} where id = ${p_id} and creator = ${me.id}
     and deleted_at is null`;
 });

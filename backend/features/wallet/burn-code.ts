@@ -8,7 +8,7 @@ import type { Errand } from '../../define.ts';
 export const CODE = 32;
 
 /** They burn a share of what goes through them, which has bought something already. */
-const shops: Role[] = ['cityPay', 'oldCityPay', 'nftMarket', 'tournaments'];
+const shops: Role[] = ['cityPay', 'oldCityPay', 'nftMarket', 'creationMarket', 'tournaments'];
 
 interface Burn {
   transactionHash: Hex;

@@ -2,7 +2,7 @@ import type { Hex } from 'viem';
 import { settleSavings } from '../../city/earning/savings.ts';
 import { empireOf } from '../../city/empire.ts';
 import { type Errand, edge, measure, need, oneOf, optional, Refused, text, wallet } from '../../define.ts';
-import { settle } from '../markets/deeds/reading.ts';
+import { settle } from '../markets/tokens.ts';
 import { count, note } from './holdings.ts';
 import { issuedAt, type Proof } from './proof.ts';
 

@@ -3,6 +3,7 @@ import { type Abi, decodeFunctionResult, encodeFunctionData, type Hex } from 'vi
 import {
   CityLockAbi,
   CityPayAbi,
+  CreationsAbi,
   DeedsAbi,
   KorlAbi,
   NftMarketAbi,
@@ -14,6 +15,7 @@ import {
 export const CONTRACTS = {
   cityLock: CityLockAbi,
   cityPay: CityPayAbi,
+  creations: CreationsAbi,
   deeds: DeedsAbi,
   korl: KorlAbi,
   nftMarket: NftMarketAbi,

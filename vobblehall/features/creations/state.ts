@@ -14,6 +14,7 @@ export const CR = {
 /** The window of the Builder Centre: while it is open, `render` draws it anew. */
 export const CRW = {
   render: null as (() => void) | null,
+  close: null as (() => void) | null,
   /** The screen of the panel for which it has opened by itself, until the player leaves that. */
   auto: '',
 };

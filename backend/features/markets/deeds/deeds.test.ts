@@ -10,7 +10,8 @@ import type { Errand } from '../../../define.ts';
 import { errandOn, testChain } from '../../../testing/chain.ts';
 import { type Caller, testCity } from '../../../testing/city.ts';
 import { clearLand } from '../../../testing/land.ts';
-import { settle, tokenReading } from './reading.ts';
+import { settle } from '../tokens.ts';
+import { tokenReading } from './reading.ts';
 
 const SPIRE = { token: 4001, x: 6, y: 13, avax: parseEther('250000') / 60_000n };
 const city = testCity();

@@ -55,8 +55,9 @@ export const empire_deed_offers_of = reads({ p_token: int }, async (call, { p_to
   const { wallet } = await walletOf(call);
   return call.all<DeedOffer>`select coalesce(handle, '') as handle, bidder,
       (amount / 1e18)::float8 as amount, amount::text as wei
-    from deed_offers left join wallets on address = bidder left join players on players.id = player
-    where token = ${p_token} order by bidder = ${wallet} desc, deed_offers.amount desc, bidder limit 20`;
+    from token_offers left join wallets on address = bidder left join players on players.id = player
+    where contract = 'deeds' and token = ${p_token}
+    order by bidder = ${wallet} desc, token_offers.amount desc, bidder limit 20`;
 });
 
 /** Answers once the city knows what has happened on the chain. Anybody may ask: all of them wait for one reading. */

@@ -32,5 +32,8 @@ const REFUSALS = {
   cr_about: 'Keep the description under 280 letters.',
   cr_data: 'This can not be saved like that. Change something and try again.',
   cr_full: 'You have 30 drafts, which is the limit. Delete one first.',
+  on_chain: 'This is onchain already and can no longer change.',
+  not_owner: 'You do not own that onchain (check your linked wallet).',
+  cr_minted: 'This is onchain already. Link that wallet in Holder perks, and it is yours here, too.',
   cr_gone: 'That draft is not there any more.',
 };

@@ -1,6 +1,7 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
 import { crCatName } from './names.ts';
 
 export interface CardAction {
@@ -13,19 +14,39 @@ export interface CardAction {
 
 /** A work with its picture, and what can be done with it. */
 export function crCard(work: CreationRecord, actions: CardAction[]) {
-  const card = el('article', 'work');
-  const picture = el('div', 'wkpic');
-  const image = el('img');
-  Object.assign(image, { src: work.thumb, alt: work.name, loading: 'lazy' });
-  image.classList.toggle('pixels', work.kind === 'art' && !work.data.draw);
-  picture.append(image);
+  const card = el('article', work.featured ? 'work featured' : 'work');
   const name = el('b', null, work.name);
   name.translate = false;
+  card.append(pictureOf(work), name, el('small', null, linesOf(work)));
+  if (work.token) card.append(priceOf(work));
   const row = el('div', 'crow');
   for (const { text, press, isQuiet, title } of actions) {
     const button = v3Btn(row, text, press, isQuiet ? 'ghost' : '');
     if (title) Object.assign(button, { title, ariaLabel: title });
   }
-  card.append(picture, name, el('small', null, `${crCatName(work)} · draft`), row);
+  card.append(row);
   return card;
+}
+
+function pictureOf(work: CreationRecord) {
+  const picture = el('div', 'wkpic');
+  const image = el('img');
+  Object.assign(image, { src: work.thumb, alt: work.name, loading: 'lazy' });
+  image.classList.toggle('pixels', work.kind === 'art' && !work.data.draw);
+  picture.append(image);
+  if (work.featured) picture.append(el('em', null, '⭐ Spotlight'));
+  return picture;
+}
+
+function linesOf(work: CreationRecord) {
+  if (!work.token) return `${crCatName(work)} · draft`;
+  const owner = work.owned ? 'you' : work.owner;
+  return [`${crCatName(work)} · by ${work.creator} · #${work.token}`, `Owner: ${owner}`].join('\n');
+}
+
+function priceOf({ price, best_offer }: CreationRecord) {
+  const line = el('p', 'wkprice');
+  line.append(el('b', price ? null : 'none', price ? `${pts(price)} $KORL` : 'Not for sale'));
+  if (best_offer) line.append(el('small', null, `Best offer ${pts(best_offer)}`));
+  return line;
 }

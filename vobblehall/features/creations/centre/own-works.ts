@@ -6,9 +6,12 @@ import { el } from '../../../shared/elements.ts';
 import { allUnsaved, forget, type Unsaved } from '../kit/unsaved.ts';
 import { MAKERS } from '../makers/makers.ts';
 import { CR, CRW, crLoad } from '../state.ts';
+import { putOnChain } from '../trading/selling.ts';
 import { type CardAction, crCard } from './card.ts';
+import { heading } from './heading.ts';
 import { makerOf } from './names.ts';
 import { begin, goOn } from './opening.ts';
+import { ownedWorks } from './owned.ts';
 
 /** The player's own works, and what was left unsaved on this device. */
 export function ownWorks(body: HTMLElement) {
@@ -17,9 +20,14 @@ export function ownWorks(body: HTMLElement) {
   const left = allUnsaved().filter(({ draft }) => !mine.drafts.some(({ id }) => id === draft));
   for (const work of left) showLeft(body, work);
   body.append(heading('Drafts', 'Only you can see these. Edit them as often as you like.'));
-  if (!mine.drafts.length) return sayEmpty(body);
+  showDrafts(body, mine.drafts);
+  if (mine.contract) ownedWorks(body);
+}
+
+function showDrafts(body: HTMLElement, drafts: CreationRecord[]) {
+  if (!drafts.length) return sayEmpty(body);
   const cards = el('div', 'works');
-  cards.append(...mine.drafts.map((draft) => crCard(draft, draftActions(draft))));
+  cards.append(...drafts.map((draft) => crCard(draft, draftActions(draft))));
   body.append(cards);
 }
 
@@ -27,12 +35,6 @@ async function again(button: HTMLButtonElement) {
   button.disabled = true;
   await crLoad();
   CRW.render?.();
-}
-
-function heading(title: string, line: string) {
-  const head = el('header', 'wkhead');
-  head.append(el('h4', null, title), el('small', null, line));
-  return head;
 }
 
 function sayEmpty(body: HTMLElement) {
@@ -45,9 +47,10 @@ function sayEmpty(body: HTMLElement) {
 
 function draftActions(draft: CreationRecord): CardAction[] {
   const maker = makerOf(draft);
-  const edit = maker && { text: '✏️ Edit', press: () => goOn(maker, draft) };
+  const mint = { text: '⛓️ Put onchain', press: (button: HTMLButtonElement) => putOnChain(draft, button) };
+  const edit = maker && { text: '✏️ Edit', isQuiet: true, press: () => goOn(maker, draft) };
   const remove = { text: '🗑', title: 'Delete', isQuiet: true, press: () => discard(draft) };
-  return edit ? [edit, remove] : [remove];
+  return [...(CR.mine?.contract ? [mint] : []), ...(edit ? [edit] : []), remove];
 }
 
 async function discard({ id }: CreationRecord) {

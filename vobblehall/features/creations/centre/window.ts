@@ -42,10 +42,10 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
     body.replaceChildren();
     TABS[CR.tab].show(body);
   };
-  CRW.render = render;
+  Object.assign(CRW, { render, close: () => dialog.close() });
   dialog.onclose = ({ target }) => {
     if (target !== dialog) return;
-    CRW.render = null;
+    Object.assign(CRW, { render: null, close: null });
     dialog.remove();
   };
   showTabs();
@@ -53,5 +53,5 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
   dialog.showModal();
   body.append(el('p', 'cnone', 'Opening…'));
   await crLoad();
-  if (CRW.render === render) render();
+  if (dialog.open) render();
 }

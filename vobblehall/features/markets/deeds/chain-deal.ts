@@ -28,7 +28,7 @@ export interface ChainDeal {
   /** Whether the chain shows it done: wallets don't always tell that they have sent it. */
   isDone(from: string): Promise<boolean>;
   /** Has the city read the chain, which it also does by itself. */
-  follow: 'zezo-deeds' | 'zezo-landmark';
+  follow: 'zezo-creations' | 'zezo-deeds' | 'zezo-landmark';
   celebrate(): void;
   /** Reads what the page shows of it. */
   readAgain(): Promise<unknown>;

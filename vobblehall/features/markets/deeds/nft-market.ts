@@ -1,4 +1,6 @@
-import { callOf } from '../../../core/wallet/contracts.ts';
+import { toast } from '../../../core/message.ts';
+import { callOf, readOf } from '../../../core/wallet/contracts.ts';
+import { allow, sendUntil } from '../../wallet/transactions.ts';
 
 /** What players do with each other's tokens at the market, as its contract names it. */
 export type Trade =
@@ -8,6 +10,13 @@ export type Trade =
 
 export function mktOf() {
   return SETTINGS.nftMarket.toLowerCase();
+}
+
+/** A token with its contract, and the market where that is traded. */
+export interface Token {
+  contract: string;
+  market: string;
+  id: bigint;
 }
 
 /** A trade as the market takes it, with a token of any contract. */
@@ -25,4 +34,37 @@ export function movesToken({ does }: Trade) {
 /** The $KORL that a trade takes from whoever makes it. */
 export function costOf(trade: Trade) {
   return trade.does === 'buy' || trade.does === 'makeOffer' ? trade.wei : 0n;
+}
+
+/** Has the market allowed to take what a trade needs: the token, or some $KORL. `cost` is less where a part waits there. */
+export async function mktPrep(from: string, { contract, market }: Token, trade: Trade, cost = costOf(trade)) {
+  const isAllowed = () => readOf(contract, 'deeds', 'isApprovedForAll', from, market);
+  if (movesToken(trade) && !(await isAllowed())) {
+    toast('Step 1: allow the KORLAN market to move this NFT when it sells…');
+    const data = await callOf('deeds', 'setApprovalForAll', market, true);
+    await sendUntil({ from, to: contract, data }, isAllowed);
+  }
+  if (cost > 0n)
+    await allow(from, market, cost, () => toast('Step 1 of 2: allow the KORLAN market to use this $KORL…'));
+}
+
+/** Whether the chain shows what a trade was to do. Wallets don't always tell that they have sent it. */
+export async function isTraded(from: string, { contract, market, id }: Token, trade: Trade) {
+  const price = async () => (await readOf(market, 'nftMarket', 'listings', contract, id))[1];
+  const offer = () => readOf(market, 'nftMarket', 'offers', contract, id, from);
+  const isMine = async () => (await readOf(contract, 'deeds', 'ownerOf', id)).toLowerCase() === from;
+  switch (trade.does) {
+    case 'list':
+      return (await price()) === trade.wei;
+    case 'unlist':
+      return (await price()) === 0n;
+    case 'makeOffer':
+      return (await offer()) === trade.wei;
+    case 'cancelOffer':
+      return (await offer()) === 0n;
+    case 'acceptOffer':
+      return !(await isMine());
+    case 'buy':
+      return isMine();
+  }
 }

@@ -1,0 +1,50 @@
+/** Drafts that their makers have put on chain, and how many of them the market takes in a week. */
+import { weekBegan } from '../../../records/week.ts';
+import { creationRules } from '../../content/creations/gallery.ts';
+import type { Call, Player, Reading } from '../../define.ts';
+
+/** What a work counts as; nothing where there may be any number of them. */
+export type Counted = 'render' | 'house' | null;
+
+interface Minted {
+  id: number;
+  token: number;
+  creator: string;
+  counts: Counted;
+}
+
+/**
+ * Puts on chain, for the city, what players have put there for the chain: from the wallet that they have linked, also when
+ * they link it afterwards. One that was thrown away meanwhile is there again.
+ */
+export async function settleMints(call: Call) {
+  const minted =
+    await call.all<Minted>`select distinct on (creations.id) creations.id, creation_mints.token, creator,
+      case when kind = 'house' then 'house'
+        when kind = 'nft' and data ->> 'cat' in ('object', 'building', 'art3d') then 'render' end as counts
+    from creation_mints join creations on creations.id = creation
+      join wallets on address = maker and player = creator
+    where creations.token is null order by creations.id, creation_mints.token`;
+  for (const { id, token, creator, counts } of minted) {
+    const isShown = !counts || (await roomIn(call, { id: creator }, counts));
+    await call.all`update creations set token = ${token}, deleted_at = null, shown_at = ${isShown ? call.now : null}
+      where id = ${id}`;
+  }
+}
+
+async function roomIn(call: Reading, maker: Pick<Player, 'id'>, counts: NonNullable<Counted>) {
+  const { [counts]: used, [`${counts}_max` as const]: most } = await quotaOf(call, maker);
+  return used < most;
+}
+
+/** What a player has put on chain this week, and may. */
+export async function quotaOf(call: Reading, { id }: Pick<Player, 'id'>) {
+  const since = weekBegan(call.now);
+  const used = await call.one<{ render: number; house: number }>`select
+      count(*) filter (where kind = 'house')::int as house,
+      count(*) filter (where kind = 'nft' and data ->> 'cat' in ('object', 'building', 'art3d'))::int as render
+    from creations where creator = ${id} and shown_at >= ${since}`;
+  const { render = 0, house = 0 } = used ?? {};
+  const next = new Date(since.getTime() + 7 * 86_400_000).toISOString();
+  return { render, render_max: creationRules.renders, house, house_max: creationRules.houses, next };
+}

@@ -1,0 +1,116 @@
+import { type Hex, parseEther } from 'viem';
+import { beforeEach, expect, test } from 'vitest';
+import { CreationsAbi, KorlAbi, NftMarketAbi } from '../../../contracts/abi.ts';
+import type { Errand } from '../../define.ts';
+import { errandOn, testChain } from '../../testing/chain.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { settle } from '../markets/tokens.ts';
+
+const city = testCity();
+let chain: Awaited<ReturnType<typeof testChain>>;
+let errand: Errand;
+type Wallet = ReturnType<typeof chain.wallet>;
+let anna: Caller;
+let ben: Caller;
+let annas: Wallet;
+let bens: Wallet;
+
+const PNG =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+
+beforeEach(async () => {
+  [anna, ben] = await city.players('@Anna', '@Ben');
+  chain = await testChain();
+  errand = errandOn(chain, city);
+  [annas, bens] = [await purse(), await purse()];
+  await link(anna, annas);
+});
+
+/** A wallet with some $KORL, which the market may take. */
+async function purse() {
+  const wallet = chain.wallet();
+  const { korlToken, creations, creationMarket } = chain.contracts;
+  await chain.node.fund(wallet.account.address, parseEther('20'));
+  const korl = { address: korlToken, abi: KorlAbi } as const;
+  const all = parseEther('1000000');
+  const transfer = { ...korl, functionName: 'transfer', args: [wallet.account.address, all] } as const;
+  await chain.wallet(chain.operator).writeContract(transfer);
+  await wallet.writeContract({ ...korl, functionName: 'approve', args: [creationMarket, all] });
+  const approve = { address: creations, abi: CreationsAbi, functionName: 'setApprovalForAll' } as const;
+  await wallet.writeContract({ ...approve, args: [creationMarket, true] });
+  return wallet;
+}
+
+function link(player: Caller, wallet: Wallet) {
+  const address = wallet.account.address.toLowerCase();
+  return city.atomic(async (call) => {
+    await call.all`insert into wallets (player, address, is_korl, dollars) values (${player.id}, ${address}, false, 0)
+      on conflict (player) do update set address = excluded.address`;
+    await settle(call);
+  });
+}
+
+async function draft(maker: Caller, name = 'Two ducks', kind: 'nft' | 'house' = 'nft') {
+  const p_data = kind === 'nft' ? { w: 4, h: 3 } : { f: [[1, 1, 'f_wood']] };
+  const work = { p_kind: kind, p_name: name, p_data, p_thumb: `data:image/png;base64,${PNG}` };
+  return (await maker.empire_cr_save(work)).id;
+}
+
+async function mint(wallet: Wallet, id: number) {
+  const { creations: address } = chain.contracts;
+  const args = [BigInt(id), 3, 0n] as const;
+  await wallet.writeContract({ address, abi: CreationsAbi, functionName: 'create', args });
+  await errand.chain.catchUp();
+}
+
+async function trade(wallet: Wallet, functionName: string, token: number, ...rest: (bigint | Hex)[]) {
+  const { creations, creationMarket: address } = chain.contracts;
+  const call = { address, abi: NftMarketAbi, functionName, args: [creations, BigInt(token), ...rest] };
+  await wallet.writeContract(call as never);
+  await errand.chain.catchUp();
+}
+
+test('a draft goes on chain from its maker’s wallet only, whenever they link it', async () => {
+  const [ducks, geese] = [await draft(anna), await draft(ben, 'Geese')];
+  await mint(bens, ducks);
+  expect((await anna.empire_cr_mine()).drafts, 'a stranger has named its number').toHaveLength(1);
+  await mint(annas, ducks);
+  const { drafts, owned } = await anna.empire_cr_mine();
+  expect([drafts, owned]).toMatchObject([[], [{ id: ducks, token: 2, owner: 'Anna', owned: true }]]);
+  await expect(anna.empire_cr_delete({ p_id: ducks })).rejects.toThrow('on_chain');
+
+  await mint(bens, geese);
+  await ben.empire_cr_delete({ p_id: geese });
+  expect((await ben.empire_cr_market({})).items).toHaveLength(1);
+  await link(ben, bens);
+  expect((await ben.empire_cr_mine()).owned, 'also one that was thrown away meanwhile').toMatchObject([
+    { id: geese, name: 'Geese', owned: true },
+  ]);
+});
+
+test('every list agrees with the chain while a work is bid for, sold and sold again', async () => {
+  await link(ben, bens);
+  const id = await draft(anna);
+  await mint(annas, id);
+  await trade(annas, 'list', 1, parseEther('100.5'));
+  const [item] = (await ben.empire_cr_market({})).items;
+  expect(item).toMatchObject({ price: 100.5, wei: String(parseEther('100.5')), owned: false });
+  await trade(bens, 'makeOffer', 1, parseEther('60'));
+  expect((await anna.empire_cr_mine()).owned).toMatchObject([
+    { best_offer: 60, offers: [{ amount: 60, who: '@Ben', bidder: bens.account.address.toLowerCase() }] },
+  ]);
+  await trade(annas, 'acceptOffer', 1, bens.account.address, parseEther('60'));
+  expect((await anna.empire_cr_market({})).items).toMatchObject([
+    { creator: 'Anna', owner: 'Ben', price: null, best_offer: null, my_offer: null },
+  ]);
+  await trade(bens, 'list', 1, parseEther('200'));
+  await trade(annas, 'buy', 1, parseEther('200'));
+  expect((await anna.empire_cr_mine()).owned).toMatchObject([{ id, owner: 'Anna', price: null }]);
+});
+
+test('what is beyond a week’s limit is its maker’s, and no part of the market', async () => {
+  for (const name of ['One', 'Two', 'Three', 'Four']) await mint(annas, await draft(anna, name, 'house'));
+  expect(await anna.empire_cr_quota_me()).toMatchObject({ house: 3, house_max: 3 });
+  expect((await ben.empire_cr_market({})).items.map(({ name }) => name)).toEqual(['Three', 'Two', 'One']);
+  expect((await anna.empire_cr_mine()).owned).toMatchObject([{ name: 'Four', waits: true }, {}, {}, {}]);
+});

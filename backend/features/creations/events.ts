@@ -1,0 +1,41 @@
+/** What the city does when players put works on chain, and trade them there. */
+import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
+import type { Call, Errand } from '../../define.ts';
+import { onChain } from '../../on-chain.ts';
+import { askAbout, outcomeOf, settle } from '../markets/tokens.ts';
+
+/** Anybody can bid for tokens that don't exist: there never are so many. */
+const MOST = 2n ** 31n - 1n;
+
+async function readWork(errand: Errand, token: bigint, bidder?: string) {
+  if (token > MOST) return async () => 'no work';
+  return outcomeOf(await askAbout(errand, 'creations', Number(token), bidder));
+}
+
+export const workCreated = onChain('creations', CreationsAbi, 'Created', ({ args }) => async (call: Call) => {
+  const { token, creation, maker } = args;
+  await call.all`insert into creation_mints values (${Number(token)}, ${String(creation)}, ${maker.toLowerCase()})
+    on conflict do nothing`;
+  await settle(call);
+  return 'read';
+});
+
+export const workMoved = onChain('creations', CreationsAbi, 'Transfer', ({ args }, errand) =>
+  readWork(errand, args.tokenId, args.to),
+);
+
+interface Traded {
+  nft: string;
+  token: bigint;
+  bidder?: string;
+}
+
+/** Other tokens may be traded there, too. */
+function readTraded({ args: { nft, token, bidder } }: { args: Traded }, errand: Errand) {
+  const isWork = nft.toLowerCase() === errand.settings.creations.toLowerCase();
+  return isWork ? readWork(errand, token, bidder) : async () => 'no work';
+}
+
+export const workListed = onChain('creationMarket', NftMarketAbi, 'Listed', readTraded);
+export const workUnlisted = onChain('creationMarket', NftMarketAbi, 'Unlisted', readTraded);
+export const workOffered = onChain('creationMarket', NftMarketAbi, 'Offered', readTraded);

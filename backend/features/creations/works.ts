@@ -1,0 +1,109 @@
+/** The works of players as lists show them: their own, and those on the market. */
+import type {
+  CreationRecord,
+  OwnWorks,
+  WorkOffer,
+  WorksMarket,
+} from '../../../records/creations/creation.ts';
+import { quotaOf } from '../../city/creations/minting.ts';
+import { int, need, optional, type Reading, reads, text } from '../../define.ts';
+import { walletOf } from '../markets/deeds/deeds.ts';
+
+type Row = Omit<CreationRecord, 'thumb'> & { picture: string };
+
+function asRecord({ picture, creator, ...row }: Row): CreationRecord {
+  const thumb = `/storage/v1/object/public/creations/${picture}`;
+  return { ...row, thumb, creator: nameOf(creator) };
+}
+
+function nameOf(handle: string) {
+  return handle.replace('@', '');
+}
+
+interface Seen {
+  /** The wallet of whoever looks. */
+  wallet: string;
+  /** Only what this wallet holds; else all that the market shows. */
+  holder?: string;
+  /** The wallet that the city sells its own from. */
+  treasury: string;
+}
+
+async function onChain(call: Reading, { wallet, holder, treasury }: Seen) {
+  const rows = await call.all<
+    Row & { holder: string }
+  >`select creations.id, kind, name, about, card as data, picture,
+      makers.handle as creator, creations.token, holder, owners.handle as owner,
+      (price / 1e18)::float8 as price, price::text as wei, shown_at is null as waits,
+      coalesce(featured_until > ${call.now}, false) as featured,
+      (select (max(amount) / 1e18)::float8 from token_offers
+        where contract = 'creations' and token = creations.token and bidder <> holder) as best_offer,
+      (mine.amount / 1e18)::float8 as my_offer, mine.amount::text as my_wei
+    from creations join players makers on makers.id = creator
+      join tokens on tokens.contract = 'creations' and tokens.token = creations.token
+      left join wallets on address = holder left join players owners on owners.id = wallets.player
+      left join token_offers mine on mine.contract = 'creations' and mine.token = creations.token
+        and mine.bidder = ${wallet}
+    where case when ${holder ?? null}::text is null then shown_at is not null else holder = ${holder ?? null} end
+    order by featured desc, creations.token desc`;
+  return rows.map(({ holder, owner, ...row }) => ({
+    ...asRecord(row),
+    owner: owner ? nameOf(owner) : holder === treasury ? 'Korl Zezo' : short(holder),
+    owned: Boolean(wallet) && holder === wallet,
+  }));
+}
+
+function short(address: string) {
+  return `${address.slice(0, 6)}…${address.slice(-4)}`;
+}
+
+export const empire_cr_mine = reads({}, async (call, _, settings): Promise<OwnWorks> => {
+  const me = await call.me();
+  const { wallet } = await walletOf(call);
+  const drafts =
+    await call.all<Row>`select id, kind, name, about, card as data, picture, ${me.handle}::text as creator
+    from creations where creator = ${me.id} and token is null and deleted_at is null order by id desc`;
+  const seen = { wallet, holder: wallet, treasury: settings.treasury.toLowerCase() };
+  const owned = wallet ? await onChain(call, seen) : [];
+  const offers = await offersFor(call, wallet);
+  return {
+    wallet: wallet || null,
+    contract: settings.creations || null,
+    drafts: drafts.map(asRecord),
+    owned: owned.map((work) => ({ ...work, offers: offers.filter(({ token }) => token === work.token) })),
+  };
+});
+
+function offersFor(call: Reading, wallet: string) {
+  return call.all<WorkOffer & { token: number }>`select token_offers.token, (amount / 1e18)::float8 as amount,
+      amount::text as wei, handle as who, bidder
+    from token_offers join tokens using (contract, token)
+      left join wallets on address = bidder left join players on players.id = player
+    where contract = 'creations' and holder = ${wallet} and bidder <> holder order by token_offers.amount desc`;
+}
+
+/** All that players have put on chain, the latest first. */
+export const empire_cr_market = reads(
+  { p_kind: optional(text) },
+  async (call, { p_kind }, settings): Promise<WorksMarket> => {
+    const { wallet } = await walletOf(call);
+    const works = await onChain(call, { wallet, treasury: settings.treasury.toLowerCase() });
+    return {
+      contract: settings.creations || null,
+      items: works.filter(({ kind }) => !p_kind || kind === p_kind),
+    };
+  },
+);
+
+/** One work with all that its maker keeps of it. Until it is on chain, nobody else sees it. */
+export const empire_cr_work = reads({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.visitor();
+  const row =
+    await call.one<Row>`select creations.id, kind, name, about, data, picture, handle as creator, token
+    from creations join players on players.id = creator
+    where creations.id = ${p_id} and (creator = ${me?.id} or token is not null)`;
+  need(row, 'cr_gone');
+  return asRecord(row);
+});
+
+export const empire_cr_quota_me = reads({}, async (call) => quotaOf(call, await call.me()));

@@ -1,0 +1,100 @@
+/** Asks the chain who holds a token, and what is asked and offered for it. It decides who owns what. */
+import { BaseError, ContractFunctionRevertedError, type Hex, type ReadContractReturnType } from 'viem';
+import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
+import type { Role } from '../../../contracts/roles.ts';
+import { settleMints } from '../../city/creations/minting.ts';
+import { settleWorks } from '../../city/creations/standing.ts';
+import { settlePalaces } from '../../city/palace.ts';
+import { settleDeeds } from '../../city/wallet/deeds.ts';
+import type { Call, Errand } from '../../define.ts';
+
+/** Each contract whose tokens players trade, with its market. */
+const MARKETS = { deeds: 'nftMarket', creations: 'creationMarket' } satisfies Partial<Record<Role, Role>>;
+
+type Traded = keyof typeof MARKETS;
+type Listing = ReadContractReturnType<typeof NftMarketAbi, 'listings'>;
+
+/** What the chain said at once. */
+export interface Answer {
+  contract: Traded | 'palaces';
+  token: number;
+  block: bigint;
+  /** None while nobody has bought it. */
+  holder: string | null;
+  price: bigint | null;
+  offer?: { bidder: string; amount: bigint };
+}
+
+export function revertedToNull(error: unknown) {
+  const isRefused =
+    error instanceof BaseError && error.walk((at) => at instanceof ContractFunctionRevertedError);
+  if (isRefused) return null;
+  throw error;
+}
+
+/** Whoever gives a token away leaves their offer behind, which no longer holds. */
+export function priceOf(holder: string | null, [seller, price]: Listing) {
+  return price && seller.toLowerCase() === holder ? price : null;
+}
+
+/** Reads a token again, with the offer of one bidder. */
+export async function askAbout(
+  { chain: { client }, settings }: Errand,
+  contract: Traded,
+  token: number,
+  bidder?: string,
+) {
+  const address = settings[contract] as Hex;
+  const marketAddress = settings[MARKETS[contract]] as Hex;
+  const block = await client.getBlockNumber();
+  // All of them answer this alike.
+  const holder = await client
+    .readContract({ address, abi: CreationsAbi, functionName: 'ownerOf', args: [BigInt(token)] })
+    .then((owner) => owner.toLowerCase(), revertedToNull);
+  const answer: Answer = { contract, token, block, holder, price: null };
+  if (!marketAddress) return answer;
+  const market = { address: marketAddress, abi: NftMarketAbi } as const;
+  const thing = [address, BigInt(token)] as const;
+  answer.price = priceOf(
+    holder,
+    await client.readContract({ ...market, functionName: 'listings', args: thing }),
+  );
+  if (bidder) {
+    const args = [...thing, bidder as Hex] as const;
+    const amount = await client.readContract({ ...market, functionName: 'offers', args });
+    answer.offer = { bidder: bidder.toLowerCase(), amount };
+  }
+  return answer;
+}
+
+/** Notes an answer, unless a newer one was noted before. */
+async function note(call: Call, { contract, token, block, holder, price, offer }: Answer) {
+  if (holder) {
+    await call.all`insert into tokens values (${contract}, ${token}, ${holder}, ${price?.toString()}, ${String(block)})
+      on conflict (contract, token) do update
+        set holder = excluded.holder, price = excluded.price, block = excluded.block
+        where tokens.block <= excluded.block`;
+  }
+  if (!offer) return;
+  const { bidder, amount } = offer;
+  await call.all`delete from token_offers
+    where contract = ${contract} and token = ${token} and bidder = ${bidder}`;
+  if (amount) await call.fill('token_offers', [{ contract, token, bidder, amount: String(amount) }]);
+}
+
+/** Gives buildings and works to those who hold their tokens now. */
+export async function settle(call: Call) {
+  await settleDeeds(call);
+  await settlePalaces(call);
+  await settleMints(call);
+  await settleWorks(call);
+}
+
+/** What the city makes of an answer. */
+export function outcomeOf(answer: Answer) {
+  return async (call: Call) => {
+    await note(call, answer);
+    await settle(call);
+    return 'read';
+  };
+}

@@ -1,0 +1,74 @@
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { callOf, readOf } from '../../../core/wallet/contracts.ts';
+import { GE } from '../../../core/wallet/provider.ts';
+import { type ChainDeal, dealOnChain } from '../../markets/deeds/chain-deal.ts';
+import { costOf, isTraded, mktPrep, type Trade, tradeCall } from '../../markets/deeds/nft-market.ts';
+import { CR, CRW, crLoad } from '../state.ts';
+
+const KINDS = { house: 1, art: 2, nft: 3 };
+
+/** Puts a draft on chain, from the wallet that is connected. */
+export function crMint({ id, kind, name }: CreationRecord, button: HTMLButtonElement | null) {
+  const contract = SETTINGS.creations;
+  const isDone = async (from: string) =>
+    (await readOf(contract, 'creations', 'tokenOf', from, BigInt(id))) > 0n;
+  return send({
+    thing: `mint ${id}`,
+    button,
+    success: `⛓️ "${name}" is onchain and yours!`,
+    refusal: whyNot(contract),
+    bought: { thing: 'creation', use: 'own it in the game' },
+    async prepare(from) {
+      // From another tab, or from a wallet that wasn't linked then.
+      if (await isDone(from)) throw new Error('cr_minted');
+      return { to: contract, data: await callOf('creations', 'create', BigInt(id), KINDS[kind], 0n) };
+    },
+    isDone,
+  });
+}
+
+/** Sells, buys or bids for a work. */
+export function crSend(
+  work: CreationRecord,
+  trade: Trade,
+  button: HTMLButtonElement | null,
+  success: string,
+) {
+  const { creations: contract, creationMarket: market } = SETTINGS;
+  const token = { contract, market, id: BigInt(work.token ?? 0) };
+  const cost = costOf(trade);
+  const isHolders = !cost && trade.does !== 'cancelOffer';
+  // Only what a higher offer adds is taken.
+  const due = trade.does === 'makeOffer' ? cost - BigInt(work.my_wei ?? 0) : cost;
+  return send({
+    thing: `creation ${token.id} ${trade.does}`,
+    button,
+    success,
+    refusal: whyNot(market),
+    ...(isHolders && { holder: CR.mine?.wallet ?? '' }),
+    ...(cost && { bought: { thing: 'creation', use: 'own it in the game' } }),
+    async prepare(from) {
+      await mktPrep(from, token, trade, due);
+      return { to: market, data: await tradeCall(contract, token.id, trade) };
+    },
+    isDone: (from) => isTraded(from, token, trade),
+  });
+}
+
+function send(deal: Omit<ChainDeal, 'follow' | 'celebrate' | 'readAgain'>) {
+  return dealOnChain({
+    ...deal,
+    follow: 'zezo-creations',
+    celebrate: () => /yours|Sold/.test(deal.success) && confetti(),
+    async readAgain() {
+      await crLoad();
+      CRW.render?.();
+    },
+  });
+}
+
+function whyNot(contract: string) {
+  if (!contract) return 'Putting creations onchain opens as soon as the contract is live.';
+  return GE() ? '' : 'Open Korl Zezo in your wallet app (MetaMask, Core, Rabby) for this.';
+}

@@ -1,0 +1,52 @@
+import type { CreationRecord, WorkOffer } from '../../../../records/creations/creation.ts';
+import { toast } from '../../../core/message.ts';
+import { ask, askNumber } from '../../../shared/ask.ts';
+import { pts } from '../../../shared/format.ts';
+import { korlWei } from '../../../shared/wei.ts';
+import { CR } from '../state.ts';
+import { crMint, crSend } from './deals.ts';
+
+/** Puts a draft on chain, and up for sale where its maker names a price. */
+export async function putOnChain(draft: CreationRecord, button: HTMLButtonElement) {
+  const price = await askNumber({
+    title: 'Price in $KORL',
+    text: 'Leave it empty to keep it: you can set a price any day.',
+    empty: 0,
+    yes: 'Put onchain',
+  });
+  if (price === null || !(await crMint(draft, button))) return;
+  const minted = CR.mine?.owned.find(({ id }) => id === draft.id);
+  if (!minted) toast('It is onchain. Link that wallet in Holder perks, and it is yours here, too.');
+  else if (price && !(await list(minted, price, null)))
+    toast(`"${draft.name}" is yours, and not for sale yet. "Sell" sets its price.`);
+}
+
+export async function sell(work: CreationRecord, button: HTMLButtonElement) {
+  const { price } = work;
+  const asked = await askNumber({
+    title: 'Your price in $KORL',
+    ...(price && { value: price }),
+    yes: 'Sell',
+  });
+  if (asked) await list(work, asked, button);
+}
+
+function list(work: CreationRecord, korl: number, button: HTMLButtonElement | null) {
+  const success = `💰 For sale at ${pts(korl)} $KORL`;
+  return crSend(work, { does: 'list', wei: korlWei(korl) }, button, success);
+}
+
+export function unlist(work: CreationRecord, button: HTMLButtonElement) {
+  return crSend(work, { does: 'unlist' }, button, 'Taken off sale');
+}
+
+export async function accept(work: CreationRecord, offer: WorkOffer, button: HTMLButtonElement) {
+  const { amount, wei, bidder } = offer;
+  const title = `Sell "${work.name}" to ${nameOf(offer)} for ${pts(amount)} $KORL?`;
+  if (!(await ask({ title, yes: 'Sell', no: 'Not now' }))) return;
+  await crSend(work, { does: 'acceptOffer', bidder, wei: BigInt(wei) }, button, '✅ Sold!');
+}
+
+export function nameOf({ who, bidder }: WorkOffer) {
+  return who ?? `${bidder.slice(0, 6)}…${bidder.slice(-4)}`;
+}
