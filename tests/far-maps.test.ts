@@ -38,7 +38,7 @@ test('two players build on the far maps, see what the other one has, and are pai
   await buy(ben, 'Night club', 'Pay with AVAX');
   await press(ben, 'Continue');
   await hears(ben, 'Night club is yours!');
-  await reads(ben, 'Night club · lot 1');
+  await reads(ben, 'Yours · lot 1');
 
   await fly(ben, 5, 'Vude Dadu');
   await reading(ben, 'Owned by @Anna');

@@ -35,7 +35,7 @@ export function xItemRow(body: HTMLElement, item: XCatalogItem, { listing, choos
 }
 
 /** What stands or drives on a far map is shown as it looks there. */
-const PICTURES: Record<string, string> = {
+export const PICTURES: Record<string, string> = {
   chalet: 'chalet',
   lodge: 'lodge',
   mhotel: 'mhotel',
@@ -48,7 +48,7 @@ const PICTURES: Record<string, string> = {
   marina: 'nmarina',
   arena: 'arena',
   supercar: 'car_super_px',
-  yacht: 'boat_megayacht_px',
+  yacht: 'boat_megayacht_pz',
 };
 
 /** What an item adds for its owner, and how many are left. */

@@ -10,11 +10,12 @@ import type { XPlacement } from '../../../../records/far-maps/owners.ts';
 import { MOST_BUILDINGS, xEarns } from '../../../../records/far-maps/rules.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { coins } from '../../../panel/coins.ts';
+import { itemCopy } from '../../../panel/item-tile.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { buttonRow } from '../../land/card.ts';
 import { showKorlFold } from '../../players/shop/how-to-pay.ts';
-import { xItemRow } from '../../players/shop/item-row.ts';
+import { PICTURES, xItemRow } from '../../players/shop/item-row.ts';
 import { XM, xCat, xHave, xPct } from '../../players/shop/korl-goods.ts';
 import { wayToFree } from './looking.ts';
 import { xMapNow, xMine, xOwn, xSelected } from './state.ts';
@@ -42,9 +43,10 @@ export function xCard(card: HTMLElement) {
   else offerLot(card, map, spot);
 }
 
-function head(card: HTMLElement, title: string, subtitle: string) {
+function head(card: HTMLElement, title: string, subtitle: string, picture?: string) {
   const header = el('header', 'cth');
   header.append(el('b', null, title), el('small', null, subtitle));
+  if (picture) header.append(itemCopy(picture));
   card.append(header);
 }
 
@@ -57,7 +59,7 @@ function showPlace(card: HTMLElement, place: XPlacement) {
   const { code, map, mine, owner } = place;
   const item = xCat(code);
   const whose = mine ? 'Yours' : owner ? `Owned by ${owner}` : 'Owned by the city';
-  head(card, `${item?.icon ?? '🏠'} ${item?.name ?? code} · ${spotName(place)}`, whose);
+  head(card, item?.name ?? code, `${whose} · ${spotName(place)}`, PICTURES[code]);
   if (!item) return;
   const { value, bonus_bp, kind } = item;
   const income = `${coins(xEarns(value))} a day`;
