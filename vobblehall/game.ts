@@ -42,6 +42,7 @@ import * as tournaments from './features/contests/tournaments/tournaments.ts';
 import * as weeklyRace from './features/contests/weekly-race.ts';
 import * as whatsOn from './features/contests/whats-on/whats-on.ts';
 import * as builderCentre from './features/creations/centre/builder-centre.ts';
+import * as worksOnMaps from './features/creations/on-maps/on-maps.ts';
 import * as carDealer from './features/garage/dealer.ts';
 import * as driveway from './features/garage/driveway.ts';
 import * as celebrations from './features/guide/celebrations.ts';
@@ -285,6 +286,7 @@ const features: Features = {
   'pictures before shapes': picturesFirst,
   'marks of their owners': marks,
   'houses in town': townHouses,
+  'works of players': worksOnMaps,
   'building in 3D': buildIn3d,
   'building sites': buildingSites,
   'taps on buildings': picking,

@@ -33,6 +33,8 @@ export interface CreationRecord {
   my_wei?: string | null;
   /** What others offer its owner. */
   offers?: WorkOffer[];
+  /** It stands on a map. */
+  stands?: boolean;
   /** It stands in the Spotlight. */
   featured?: boolean;
   /** Its maker had put too many on chain that week: the market doesn't show it. */

@@ -4,8 +4,11 @@ import type { VoxelText } from './voxels.ts';
 
 declare module '../city.ts' {
   interface HouseDesign {
-    /** The work that stands on a plot. */
+    /** The work that stands on a plot, and when it was made: together nothing else has these. */
     cr?: number;
+    at?: number;
+    /** By how many quarters it is seen turned; the page adds it. */
+    side?: number;
   }
 }
 
@@ -34,6 +37,4 @@ export interface StandingWorks {
   designs: Record<number, StandingDesign>;
   /** What each of them is called, and who made it. */
   names: Record<number, { name: string; creator: string }>;
-  /** The homes of the Village with the work that stands there. */
-  vhomes: Record<number, number>;
 }

@@ -20,7 +20,7 @@ export function readWork(kind: WorkKind, given: unknown) {
 }
 
 /** What the card of a work is made of, its picture aside. */
-const ON_CARD = ['cat', 'sub', 'studio', 'bp', 'fn', 'draw', 'mus', 'anim'];
+const ON_CARD = ['cat', 'sub', 'studio', 'bp', 'fn', 'fp', 'draw', 'mus', 'anim'];
 
 export function forCard(data: CreationData): CreationData {
   return Object.fromEntries(Object.entries(data).filter(([name]) => ON_CARD.includes(name)));

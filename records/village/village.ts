@@ -34,6 +34,8 @@ export interface VillageHome {
   price: number;
   /** It is sold by its deed alone: never for `price` or `ask`. */
   deed: boolean;
+  /** The work that stands there in place of its own house, as plots of the city name theirs. */
+  work: { cr: number; at: number } | null;
   /** What its owner wears. */
   look: Avatar | null;
   garden: PlantedBed[];

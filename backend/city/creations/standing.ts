@@ -11,10 +11,11 @@ export interface OwnWork {
   id: number;
   kind: WorkKind;
   data: Record<string, unknown>;
+  made_at: Date;
 }
 
 export async function ownWork(call: Reading, { id: player }: Player, id: number) {
-  const work = await call.one<OwnWork>`select creations.id, kind, data from creations
+  const work = await call.one<OwnWork>`select creations.id, kind, data, made_at from creations
     join tokens on contract = 'creations' and tokens.token = creations.token
     join wallets on address = holder
     where creations.id = ${id} and player = ${player}`;

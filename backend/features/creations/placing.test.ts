@@ -129,16 +129,16 @@ test('a house takes the place of one in the Village and at the lakes, which come
     return { lot: 5, home: 2 };
   });
   const atLakes = async () => (await ben.empire_hl_all({})).lots.find(({ id }) => id === lot)?.design;
-  const inVillage = async () => (await ben.empire_cr_placed({})).vhomes;
+  const inVillage = async () => (await ben.empire_village()).find(({ id }) => id === home)?.work?.cr;
 
   await expect(ben.empire_cr_place_house({ p_id: work, p_lot: lot })).rejects.toThrow('not_owner');
   await anna.empire_cr_place_house({ p_id: work, p_lot: lot });
   expect(await atLakes()).toMatchObject(house);
   await anna.empire_cr_place_vhome({ p_id: work, p_home: home });
   expect(await atLakes()).toEqual(own);
-  expect(await inVillage()).toEqual({ [home]: work });
+  expect(await inVillage()).toBe(work);
   await anna.empire_cr_place_house({ p_id: work, p_lot: lot });
-  expect(await inVillage()).toEqual({});
+  expect(await inVillage()).toBeUndefined();
   await send(work, walletOf(1));
   expect(await atLakes()).toEqual(own);
 });

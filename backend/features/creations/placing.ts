@@ -12,17 +12,15 @@ interface Shown extends OwnWork {
   creator: string;
 }
 
-/** What stands on the maps. Pages keep each design, and ask only for those that they don't have. */
+/** Works that stand on the maps. Pages keep each design, and ask only for those that they don't have. */
 export const empire_cr_placed = reads(
-  { p_ids: optional(listOf(int)) },
+  { p_ids: listOf(int) },
   async (call, { p_ids }): Promise<StandingWorks> => {
     const works =
-      await call.all<Shown>`select creations.id, kind, data, name, handle as creator from creations
+      await call.all<Shown>`select creations.id, kind, data, made_at, name, handle as creator from creations
       join players on players.id = creator
       where creations.token is not null
-        and creations.id in (select value::bigint from json_array_elements_text(${JSON.stringify(p_ids ?? [])}))`;
-    const homes = await call.all<{ id: number; work: number }>`select id, work from village_homes
-      where work is not null order by id`;
+        and creations.id in (select value::bigint from json_array_elements_text(${JSON.stringify(p_ids)}))`;
     const shown = works.flatMap((work) => {
       const design = designOf(work);
       return design ? [{ ...work, design }] : [];
@@ -32,7 +30,6 @@ export const empire_cr_placed = reads(
       names: Object.fromEntries(
         shown.map(({ id, name, creator }) => [id, { name, creator: creator.replace('@', '') }]),
       ),
-      vhomes: Object.fromEntries(homes.map(({ id, work }) => [id, work])),
     };
   },
 );
@@ -66,7 +63,10 @@ export const empire_cr_place_tiles = proc(
     need(item, 'bad_item');
     const square = await emptySquare(call, me, { x, y }, size);
     await needPlace(call, item, square);
-    await putUp(call, square, { ...newBuilding(item, call.now), design: { cr: p_id } });
+    await putUp(call, square, {
+      ...newBuilding(item, call.now),
+      design: { cr: p_id, at: own.made_at.getTime() },
+    });
     return true;
   },
 );

@@ -22,7 +22,7 @@ import { showGroup } from './catalogue-group.ts';
 export function install() {
   catalog.after('big buildings', showBigBuildings);
   tileCard.wrap('big buildings', (inner) => () => {
-    const anchor = !ZEZO.world && ZEZO.sel && bigAnchor(ZEZO.sel);
+    const anchor = ZEZO.world < 2 && ZEZO.sel && bigAnchor(ZEZO.sel);
     if (anchor) ZEZO.sel = { x: anchor.x, y: anchor.y };
     inner();
   });

@@ -8,7 +8,7 @@ import { boxOf } from '../../map/pictures/sprite-drawing.ts';
 import { scaleOf } from '../../map/pictures/sprite-sizes.ts';
 import { SPR } from '../../map/pictures/sprites.ts';
 import { TH, TW } from '../../map/plots/grid.ts';
-import { IH } from '../../map/shapes/bulk.ts';
+import { heightOn } from '../../map/shapes/bulk.ts';
 import { area } from '../../map/shapes/paint.ts';
 import type { Plot } from '../../map/state.ts';
 import { el } from '../../shared/elements.ts';
@@ -25,7 +25,7 @@ export function lotPicture(tile: PlotTile | null) {
   if (tile?.item)
     return onEarth(
       sizeOf(tile),
-      heightOf(tile.item, sizeOf(tile)),
+      heightOf(tile, sizeOf(tile)),
       (surface) => v5DrawTile(surface, tile, 0, 0),
       isDesigned({ code: tile.item }),
     );
@@ -36,8 +36,8 @@ export function lotPicture(tile: PlotTile | null) {
 }
 
 /** A plot of the city's own with what stands there. */
-export function cityLotPicture({ x, y, item }: Plot & Pick<PlotTile, 'item'>) {
-  const height = Math.max(TALLEST_SQUARE, item ? heightOf(item) : 0);
+export function cityLotPicture({ x, y, item = null }: Plot & Pick<PlotTile, 'item'>) {
+  const height = Math.max(TALLEST_SQUARE, heightOf({ item }));
   return onEarth(1, height, (surface) => standTile(surface, x, y, 0, 0));
 }
 
@@ -57,9 +57,10 @@ function onEarth(size: number, tall: number, draw: (surface: Surface) => void, i
 }
 
 /** How far a building reaches above the middle of its plot. */
-function heightOf(code: string, size = 1) {
+function heightOf(tile: Pick<PlotTile, 'item' | 'design'>, size = 1) {
+  const code = tile.item ?? '';
   const sprite = SPR.m.get(code);
-  return sprite ? -boxOf(sprite, code, scaleOf(code)).top : (IH.get(code) ?? 0) + (size * TH) / 2;
+  return sprite ? -boxOf(sprite, code, scaleOf(code)).top : heightOn(tile) + (size * TH) / 2;
 }
 
 function drawEarth(surface: Surface, x: number, y: number, isGarden: boolean) {

@@ -1,5 +1,6 @@
 import { buildingRefund, NOT_FOR_SALE } from '../../../records/buildings.ts';
 import type { CatalogItem, PlotTile } from '../../../records/city.ts';
+import { isWork } from '../../../records/creations/on-maps.ts';
 import { hasDeed, PALACE } from '../../../records/wallet/deeds.ts';
 import { rpc } from '../../core/backend.ts';
 import { bqAt } from '../../map/plots/building-jobs.ts';
@@ -65,6 +66,12 @@ function reachOf({ svc, radius }: CatalogItem) {
 function offerSale(card: HTMLElement, { x, y }: PlotTile, item: CatalogItem) {
   const plot = { p_x: x, p_y: y };
   if (hasDeed(item.code)) return;
+  if (isWork(item.code)) {
+    const take = (button: HTMLButtonElement) =>
+      zezoAct('empire_sell_building', plot, '🏗️ Taken down. You can place it again at any time.', button);
+    v3Btn(actionRow(card, 'building'), 'Take it down', take, 'ghost');
+    return;
+  }
   if (item.lvl >= NOT_FOR_SALE) {
     const isLimited = item.code.startsWith('lt_') || item.code === PALACE;
     const said = isLimited

@@ -1,5 +1,5 @@
 import type { PlotTile } from '../../../records/city.ts';
-import { CN } from '../../../records/plots.ts';
+import { CN, plotKey } from '../../../records/plots.ts';
 import { inColumns } from '../pictures/fitted-pictures.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { untilItChanges } from '../plots/signatures.ts';
@@ -28,16 +28,16 @@ export function sizeOf({ item }: PlotTile) {
   return (item && ZEZO.byCode[item]?.size) || 1;
 }
 
-/** The record of the large building that covers a plot of the main city, and lies on its front corner. */
+/** The record of the large building that covers a plot, and lies on its front corner. */
 export function bigAnchor({ x, y }: Plot) {
-  return x < CN ? covered().get(x * CN + y) : undefined;
+  return covered().get(plotKey(x, y));
 }
 
 const covered = untilItChanges(() => {
-  const all = new Map<number, PlotTile>();
+  const all = new Map<string, PlotTile>();
   for (const tile of Object.values(ZEZO.map)) {
     const size = sizeOf(tile);
-    if (size > 1 && tile.x < CN) for (const { x, y } of plotsOf(tile, size)) all.set(x * CN + y, tile);
+    if (size > 1) for (const { x, y } of plotsOf(tile, size)) all.set(plotKey(x, y), tile);
   }
   return all;
 });

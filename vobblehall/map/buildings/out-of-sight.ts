@@ -1,6 +1,6 @@
 import { TH, tileAt } from '../plots/grid.ts';
 import { untilItChanges } from '../plots/signatures.ts';
-import { IH } from '../shapes/bulk.ts';
+import { heightOn } from '../shapes/bulk.ts';
 import { GR, RD } from '../view/projection.ts';
 import { partAt, sizeOf } from './large-buildings.ts';
 
@@ -39,7 +39,7 @@ function hides(x: number, y: number, up: number) {
     if (!tile?.item) continue;
     const toMiddle = (sizeOf(tile) - 1) / 2;
     const nearer = RD(tile.x - toMiddle, tile.y - toMiddle) - RD(x, y);
-    if (nearer > 0 && (IH.get(tile.item) ?? 0) + ROOF > (nearer * TH) / 2 + up) return true;
+    if (nearer > 0 && heightOn(tile) + ROOF > (nearer * TH) / 2 + up) return true;
   }
   return false;
 }

@@ -187,13 +187,13 @@ function isLive([x, y, , , sx, sy]: SeenPlot) {
   return isLive;
 }
 
-/** Ways are flat, and houses that players have designed get a picture. */
-const PICTURED = ['road', 'path', 'custom', 'house3d'];
+/** Ways are flat, and what players have designed gets a picture. Features add the codes of theirs. */
+export const PICTURED = new Set(['road', 'path', 'custom', 'house3d']);
 
 function isShape(x: number, y: number) {
   const item = (partAt(x, y)?.tile ?? tileAt(x, y))?.item;
   return (
-    Boolean(item) && !PICTURED.includes(item as string) && !SPR.m.has(item as string) && partAt(x, y) !== null
+    Boolean(item) && !PICTURED.has(item as string) && !SPR.m.has(item as string) && partAt(x, y) !== null
   );
 }
 

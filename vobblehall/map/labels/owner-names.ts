@@ -5,7 +5,7 @@ import { sizeOf } from '../buildings/large-buildings.ts';
 import { isHidden } from '../buildings/out-of-sight.ts';
 import { v3Mine } from '../plots/identity.ts';
 import { untilItChanges } from '../plots/signatures.ts';
-import { IH } from '../shapes/bulk.ts';
+import { heightOn } from '../shapes/bulk.ts';
 import { ZEZO } from '../state.ts';
 import { GPx, GPy, GR } from '../view/projection.ts';
 import { isSeen, type View } from '../view/view.ts';
@@ -101,8 +101,8 @@ function placeOf(tile: PlotTile) {
 }
 
 /** Of the name above the ground, in world pixels. */
-export function heightOf({ item }: PlotTile) {
-  return Math.max(24, (IH.get(item ?? '') ?? 0) + 22);
+export function heightOf(tile: PlotTile) {
+  return Math.max(24, heightOn(tile) + 22);
 }
 
 function putName(surface: Surface, owner: PlotTile, { tile, seenX, seenY }: Placed) {

@@ -1,3 +1,6 @@
+import type { PlotTile } from '../../../records/city.ts';
+import { slot } from '../../core/slot.ts';
+
 /** Each building's code, how high its body reaches above its plot, and how much of the plot its base covers. */
 const BULK: [code: string, height: number, base?: number][] = [
   ['tent', 20, 0.5],
@@ -32,3 +35,6 @@ const BULK: [code: string, height: number, base?: number][] = [
 export const IH = new Map(BULK.map(([code, height]) => [code, height]));
 /** Bases by building code; a building without one casts its shadow from half its plot. */
 export const IF = new Map(BULK.flatMap(([code, , base]) => (base ? [[code, base]] : [])));
+
+/** The height of what stands on a plot. Features wrap it whose buildings share a code. */
+export const heightOn = slot(({ item }: Pick<PlotTile, 'item' | 'design'>) => IH.get(item ?? '') ?? 0);

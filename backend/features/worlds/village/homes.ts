@@ -34,10 +34,18 @@ interface Bed {
   ready_at: Date;
 }
 
+interface Lived extends Home {
+  handle: string;
+  worn: Avatar;
+  work: number | null;
+  made_at: Date | null;
+}
+
 export const empire_village = reads({}, async (call, _, settings): Promise<VillageHome[]> => {
   const me = await call.visitor();
-  const homes = await call.all<Home & { handle: string; worn: Avatar }>`select village_homes.*, handle, worn
-    from village_homes join players on players.id = owner where handle <> ${CITY_ACCOUNT}`;
+  const homes = await call.all<Lived>`select village_homes.*, handle, worn, made_at
+    from village_homes join players on players.id = owner left join creations on creations.id = work
+    where handle <> ${CITY_ACCOUNT}`;
   const beds = await call.all<Bed>`select home, bed, crop, planted_at, ready_at from garden_beds
     order by home, bed`;
   const priceOf = me && (await pricesFor(call, settings, me));
@@ -57,6 +65,7 @@ export const empire_village = reads({}, async (call, _, settings): Promise<Villa
       ask: home?.ask ?? null,
       price: priceOf?.({ korl })?.korl ?? korl,
       deed: deedHomes.has(id),
+      work: home?.work && home.made_at ? { cr: home.work, at: home.made_at.getTime() } : null,
       look: home?.worn ?? null,
       garden: growing.map(({ bed, crop, planted_at, ready_at }) => ({
         b: bed,

@@ -27,7 +27,7 @@ export function install() {
 /** Each side of a house in each skin, always as one and the same record, by which its picture is kept. */
 const sides = new WeakMap<HouseDesign, Map<string, SeenHouse>>();
 
-function sideOf(house: HouseDesign, quarters: number, skin: string) {
+export function sideOf(house: HouseDesign, quarters: number, skin: string) {
   const known = sides.get(house) ?? new Map<string, SeenHouse>();
   sides.set(house, known);
   const key = quarters + skin;

@@ -28,7 +28,7 @@ export function install() {
 }
 
 function parcelOver(surface: CanvasRenderingContext2D) {
-  if (ZEZO.world || !ZEZO.parcelHi) return;
+  if (ZEZO.world > 1 || !ZEZO.parcelHi) return;
   const { x, y, n } = ZEZO.parcelHi;
   const [near, far] = [-0.5, n - 0.5];
   const corners = [

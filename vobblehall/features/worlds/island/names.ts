@@ -4,7 +4,7 @@ import { NAME_BOX, signOf } from '../../../map/labels/owner-names.ts';
 import { putSign } from '../../../map/labels/signs.ts';
 import { v3Mine } from '../../../map/plots/identity.ts';
 import { untilItChanges } from '../../../map/plots/signatures.ts';
-import { IH } from '../../../map/shapes/bulk.ts';
+import { heightOn } from '../../../map/shapes/bulk.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { isSeen, type View } from '../../../map/view/view.ts';
 import { seenX, seenY } from './shore.ts';
@@ -34,7 +34,7 @@ const owners = untilItChanges(() => {
 });
 
 function putName(surface: CanvasRenderingContext2D, tile: PlotTile) {
-  const { x, y, item } = tile;
-  const top = seenY(x, y) - (IH.get(item ?? '') ?? 0) - 24;
+  const { x, y } = tile;
+  const top = seenY(x, y) - heightOn(tile) - 24;
   putSign(surface, { box: NAME_BOX, ...signOf(tile) }, seenX(x, y), top);
 }

@@ -19,6 +19,7 @@ export function map(surface: CanvasRenderingContext2D, view: View) {
   drawBorders(surface, view);
   drawUpright(surface, view, [...peopleOnShore(view), ...match(view.seconds), ...sailboats(view)]);
   UPRIGHT.dOver(surface, view);
+  UPRIGHT.parcelOver(surface, view);
   drawNames(surface, view);
   drawSeaplane(surface, view);
   drawFromAbove();

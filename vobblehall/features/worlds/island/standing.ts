@@ -26,7 +26,7 @@ export interface Upright {
 }
 
 /** As high as the tallest buildings there, in world pixels. */
-const TALLEST = 160;
+const TALLEST = 230;
 
 /** Marks the plots that somebody owns, and the one that the player has tapped. */
 export function drawBorders(surface: Surface, view: View) {

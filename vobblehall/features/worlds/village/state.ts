@@ -65,6 +65,17 @@ export function vSelected() {
 /** Somebody has moved, planted or harvested: the map shows it. */
 export const villageChanged = slot(() => {});
 
+/** Draws the work that stands in place of a home, seen turned by some quarters; false while there is nothing to draw. */
+export const drawHomeWork = slot(
+  (
+    _surface: CanvasRenderingContext2D,
+    _work: NonNullable<VillageHome['work']>,
+    _x: number,
+    _y: number,
+    _quarters: number,
+  ) => false,
+);
+
 export function install() {
   forgetWithPlayer('village', VIL);
   tapsEnded.after('village', () => VIL.d && vLoad(true));

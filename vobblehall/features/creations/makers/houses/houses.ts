@@ -1,5 +1,6 @@
 import { part } from '../../../../core/parts.ts';
 import type { Maker } from '../../kit/maker.ts';
+import { houseUses } from '../../on-maps/uses.ts';
 
 export const houses: Maker = {
   key: 'house',
@@ -8,5 +9,6 @@ export const houses: Maker = {
   line: 'Walls, doors, windows, floors, a first floor, furniture and a garden. Free to design.',
   place: 20,
   reopens: ({ kind }) => kind === 'house',
+  uses: houseUses,
   file: part(() => import('./designing.ts')),
 };

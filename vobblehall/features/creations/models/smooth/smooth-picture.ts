@@ -87,7 +87,7 @@ function scaled(canvas: HTMLCanvasElement, width: number, height: number) {
 /** Lets neon and lit windows shine beyond their edges, near and far. */
 function shine(surface: Surface, glow: HTMLCanvasElement, isNight: boolean) {
   const { width, height } = surface.canvas;
-  const strength = isNight ? 0.45 : 0.28;
+  const strength = isNight ? 0.45 : 0.13;
   surface.globalCompositeOperation = 'lighter';
   for (const [softness, share] of [
     [6, 1],

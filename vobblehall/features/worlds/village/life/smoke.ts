@@ -14,9 +14,9 @@ const CLOSE = 0.5;
 /** Smoke over the homes in which somebody lives. */
 export function drawSmoke(surface: Surface, view: View) {
   if (view.zoom < CLOSE) return;
-  for (const { id, owner } of VIL.d ?? []) {
+  for (const { id, owner, work } of VIL.d ?? []) {
     const lot = vLot(id);
-    if (!owner || !lot) continue;
+    if (!owner || !lot || work) continue;
     const [x, y] = chimneyOf(lot);
     if (!isSeen(view, x, y)) continue;
     for (let puff = 0; puff < PUFFS; puff++) {

@@ -5,7 +5,7 @@ import type { Thing } from '../../../../map/buildings/standing-things.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { bar, type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
 import { drawFacing, moverAt, quartersSeen, thingAt, vD, vP } from '../places.ts';
-import { homeOf } from '../state.ts';
+import { drawHomeWork, homeOf } from '../state.ts';
 
 /** The picture, how large it is drawn, how high its roof is, and where its chimney ends, also seen from behind. */
 export const HOUSES = {
@@ -27,9 +27,11 @@ function sideOf({ dir }: VillageLot) {
 function houseOf(lot: VillageLot) {
   const { size, hu, hv } = lot;
   const { code, scale } = HOUSES[size];
+  const work = homeOf(lot.id)?.work;
   const draw = (surface: Surface, x: number, y: number) =>
+    (work && drawHomeWork(surface, work, x, y, quartersSeen(sideOf(lot)))) ||
     drawFacing(surface, code, x, y, sideOf(lot), scale);
-  return thingAt([hu, hv], draw, { nearer: 0.2, tall: 110 });
+  return thingAt([hu, hv], draw, { nearer: 0.2, tall: work ? 200 : 110 });
 }
 
 /** All around the lot, open before the door. */

@@ -1,0 +1,113 @@
+import type { HouseDesign, PlotTile } from '../../../../records/city.ts';
+import { type VoxelText, vxDec } from '../../../../records/creations/voxels.ts';
+import type { HouseDesign as DrawnHouse } from '../../../../records/lakes/house-design.ts';
+import { sizeOf } from '../../../map/buildings/large-buildings.ts';
+import { CUR } from '../../../map/light/light.ts';
+import { drawFitted } from '../../../map/pictures/fitted-pictures.ts';
+import { drawLooks, spr } from '../../../map/pictures/sprite-drawing.ts';
+import { TH, TW } from '../../../map/plots/grid.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { drawHouse } from '../../houses/town/pictures.ts';
+import { sideOf } from '../../houses/town/town-houses.ts';
+import { addToCard } from '../../land/card.ts';
+import { CELL_HEIGHT, modelView } from '../models/model-view.ts';
+import { VXSM } from '../models/picture.ts';
+import { MARGIN, type ModelSide, pictureOf, withoutSky } from './model-pictures.ts';
+import { showWork } from './on-card.ts';
+import { type StandingWork, workOn } from './works.ts';
+
+export { workOn };
+
+export function install() {
+  addToCard('works of players', showWork);
+}
+
+/** The work on a plot around the middle of its square; a plain house until it is known. */
+export function drawWork(surface: Surface, tile: PlotTile, x: number, y: number) {
+  const work = tile.design && workOn(tile.design);
+  if (work) crDrawDesign(surface, work, sizeOf(tile), tile.design?.side ?? 0, x, y);
+  else spr(surface, 'house', x, y);
+}
+
+/** Plots a side that a home of the Village covers: its garden stays free. */
+const HOME = 1.8;
+
+export function drawAtHome(surface: Surface, design: HouseDesign, x: number, y: number, quarters: number) {
+  const work = workOn(design);
+  if (work) crDrawDesign(surface, work, HOME, quarters, x, y);
+  return Boolean(work);
+}
+
+/** Draws a work around the middle of the ground that it covers, so many plots a side, turned by some quarters. */
+export function crDrawDesign(
+  surface: Surface,
+  work: StandingWork,
+  size: number,
+  quarters: number,
+  x: number,
+  y: number,
+) {
+  if ('vox' in work.design) vxMapDraw(surface, sideOfModel(work, work.design, size, quarters), size, x, y);
+  else drawDrawnHouse(surface, work.design, size, quarters, x, y);
+}
+
+function drawDrawnHouse(
+  surface: Surface,
+  design: DrawnHouse,
+  size: number,
+  quarters: number,
+  x: number,
+  y: number,
+) {
+  surface.save();
+  surface.translate(x, y);
+  surface.scale(size / 2, size / 2);
+  drawHouse(surface, sideOf(design, quarters, ''), 0, 0);
+  surface.restore();
+}
+
+const sides = new Map<string, ModelSide>();
+
+function sideOfModel(
+  { key }: StandingWork,
+  { vox, sm }: { vox: VoxelText; sm?: string },
+  size: number,
+  quarters: number,
+) {
+  const name = [key, size, quarters].join('/');
+  const known = sides.get(name);
+  if (known) return known;
+  const model = withoutSky(vxDec(vox));
+  const side: ModelSide = {
+    key,
+    model,
+    // Its front looks towards y at first, then towards x, as with other buildings.
+    rot: (4 - quarters) % 4,
+    sm: VXSM[(sm ?? 'soft') as keyof typeof VXSM] ?? VXSM.soft,
+    cell: (size * TW) / 2 / model.X,
+    pictures: new Map(),
+    asked: new Set(),
+  };
+  sides.set(name, side);
+  return side;
+}
+
+function vxMapDraw(surface: Surface, side: ModelSide, size: number, x: number, y: number) {
+  const { O, width, height } = modelView(side.model, { a: side.cell, rot: side.rot, pad: MARGIN });
+  const box = { left: -O[0], top: -O[1] - (size * TH) / 2, width, height };
+  drawFitted(surface, side, box, x, y, (onto, sx, sy) => {
+    const scale = onto.getTransform().d;
+    drawLooks(onto, CUR.night, (look) => {
+      const picture = pictureOf(side, look, scale);
+      if (picture) onto.drawImage(picture, sx + box.left, sy + box.top, width, height);
+    });
+  });
+}
+
+/** How high a work reaches above its plots; nothing until it is known. */
+export function heightOfWork(tile: { item?: string | null; design?: HouseDesign | null }) {
+  const work = tile.design && workOn(tile.design);
+  if (!work || !('vox' in work.design)) return 0;
+  const { model, cell } = sideOfModel(work, work.design, tile.item?.endsWith('3') ? 3 : 2, 0);
+  return model.Z * CELL_HEIGHT * cell;
+}

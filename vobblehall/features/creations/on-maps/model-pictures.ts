@@ -1,0 +1,115 @@
+import type { VoxelModel } from '../../../../records/creations/voxels.ts';
+import type { Look } from '../../../map/pictures/sprites.ts';
+import { TOUCH } from '../../../map/view/touch.ts';
+import { VXSM } from '../models/picture.ts';
+import { vxHDJob } from '../models/smooth/smooth-picture.ts';
+import { keep, readKept } from './kept.ts';
+import { tellSoon } from './telling.ts';
+
+/** Plain blocks come first; then the model for a view from afar, and from near. */
+type Level = 'blocks' | 'far' | 'near';
+type Picture = HTMLCanvasElement | ImageBitmap;
+
+/** A model seen from one side. Fitted copies of its pictures are kept by this record. */
+export interface ModelSide {
+  key: string;
+  /** Without the empty layers above it. */
+  model: VoxelModel;
+  rot: number;
+  sm: number;
+  /** World pixels that a cell is wide to each side. */
+  cell: number;
+  pictures: Map<string, Picture>;
+  asked: Set<string>;
+}
+
+/** Pixels for each world pixel, and how many are computed for each of them, a side. */
+const LEVELS = { blocks: [1, 1], far: [1, 1.5], near: [3, 1] } as const;
+/** From so many device pixels for each world pixel on, a model is seen from near. */
+const NEAR = 1.05;
+/** World pixels around a model, for its glow and its shadow. */
+export const MARGIN = 6;
+/** Pixels of pictures from near that are kept: the device has the others. */
+const MOST = TOUCH ? 6_000_000 : 24_000_000;
+
+/** The longest unused come first. */
+const near = new Map<Picture, () => void>();
+
+export function withoutSky(model: VoxelModel): VoxelModel {
+  const { X, Y, d } = model;
+  let last = d.length - 1;
+  while (last > 0 && !d[last]) last--;
+  const Z = Math.floor(last / (X * Y)) + 1;
+  return { ...model, Z, d: d.slice(0, X * Y * Z) };
+}
+
+/** The best picture there is of a side, for so many device pixels for each world pixel. Better ones follow. */
+export function pictureOf(side: ModelSide, look: Look, scale: number) {
+  const { pictures } = side;
+  const isNear = scale > NEAR;
+  const level = isNear ? 'near' : 'far';
+  const wanted = pictures.get(look + level);
+  if (wanted) useAgain(wanted);
+  else void want(side, look, level);
+  const known =
+    wanted ?? pictures.get(`${look}near`) ?? pictures.get(`${look}far`) ?? pictures.get(`${look}blocks`);
+  if (!known) void want(side, look, 'blocks');
+  return known;
+}
+
+async function want(side: ModelSide, look: Look, level: Level) {
+  const name = look + level;
+  if (side.asked.has(name)) return;
+  side.asked.add(name);
+  const key = [side.key, side.rot, name].join('/');
+  const kept = level === 'blocks' ? undefined : await readKept<Blob>(key);
+  const known = kept && (await createImageBitmap(kept).catch(() => undefined));
+  if (known) return take(side, look, level, known);
+  const [scale, ss] = LEVELS[level];
+  const options = {
+    a: side.cell * scale,
+    pad: MARGIN * scale,
+    rot: side.rot,
+    night: look === 'n',
+    sm: level === 'blocks' ? VXSM.blocks : side.sm,
+    ss,
+    isCalm: level !== 'blocks',
+    onFailure: () => side.asked.delete(name),
+  };
+  vxHDJob(side.model, options, ({ cv }) => {
+    take(side, look, level, cv);
+    if (level !== 'blocks') cv.toBlob((blob) => blob && keep(key, blob), 'image/webp', 0.92);
+  });
+}
+
+function take(side: ModelSide, look: Look, level: Level, picture: Picture) {
+  const { pictures, asked } = side;
+  const name = look + level;
+  const isFirst = ![...pictures.keys()].some((known) => known.startsWith(look));
+  pictures.set(name, picture);
+  if (level !== 'blocks') pictures.delete(`${look}blocks`);
+  if (level === 'near')
+    near.set(picture, () => {
+      pictures.delete(name);
+      asked.delete(name);
+    });
+  forgetOldest();
+  tellSoon(side, !isFirst);
+}
+
+function useAgain(picture: Picture) {
+  const forget = near.get(picture);
+  if (!forget) return;
+  near.delete(picture);
+  near.set(picture, forget);
+}
+
+function forgetOldest() {
+  let pixels = [...near.keys()].reduce((sum, { width, height }) => sum + width * height, 0);
+  for (const [picture, forget] of near) {
+    if (pixels <= MOST) return;
+    pixels -= picture.width * picture.height;
+    near.delete(picture);
+    forget();
+  }
+}

@@ -1,0 +1,14 @@
+import type { PlotTile } from '../../../../records/city.ts';
+import { isWork } from '../../../../records/creations/on-maps.ts';
+import { el } from '../../../shared/elements.ts';
+import { workOn } from './works.ts';
+
+/** Names the work that stands on a plot, and who has made it. */
+export function showWork(card: HTMLElement, { item, design }: PlotTile) {
+  const work = isWork(item) && design && workOn(design);
+  const title = card.querySelector<HTMLElement>('header b');
+  if (!work || !title) return;
+  title.textContent = work.name;
+  title.translate = false;
+  title.closest('header')?.after(el('p', null, `Made by @${work.creator}`));
+}

@@ -1,0 +1,51 @@
+import type { HouseDesign } from '../../../../records/city.ts';
+import { isWork } from '../../../../records/creations/on-maps.ts';
+import { part } from '../../../core/parts.ts';
+import { drawTile, quartersSeen, v5Body, v5DrawTile } from '../../../map/buildings/buildings.ts';
+import { sizeOf } from '../../../map/buildings/large-buildings.ts';
+import { PICTURED } from '../../../map/buildings/standing-squares.ts';
+import { TH } from '../../../map/plots/grid.ts';
+import { heightOn } from '../../../map/shapes/bulk.ts';
+import { standingChanged } from '../../../map/showing.ts';
+import { ZEZO } from '../../../map/state.ts';
+import { cityLoaded } from '../../../map/sync/loading.ts';
+import { drawHomeWork, villageChanged } from '../../worlds/village/state.ts';
+
+const drawing = part(() => import('./drawing.ts'));
+
+/**
+ * Works of players stand on the maps like other large buildings, but are turned by drawing them anew. How they are drawn
+ * comes with the first one in sight.
+ */
+export function install() {
+  for (const code of ['cr_house2', 'cr_house3', 'cr_biz2', 'cr_biz3']) PICTURED.add(code);
+  drawTile.wrap('works of players', (inner) => (surface, tile, sx, sy) => {
+    if (!isWork(tile.item) || !tile.design) return inner(surface, tile, sx, sy);
+    const design = seenFrom(tile.design, quartersSeen(tile));
+    v5DrawTile(surface, { ...tile, design }, sx, sy - ((sizeOf(tile) - 1) * TH) / 2);
+  });
+  v5Body.wrap('works of players', (inner) => (surface, tile, sx, sy) => {
+    if (!isWork(tile.item)) return inner(surface, tile, sx, sy);
+    drawing.show(({ drawWork }) => drawWork(surface, tile, sx, sy), standingChanged);
+  });
+  drawHomeWork.wrap('works of players', () => (surface, work, x, y, quarters) => {
+    if (drawing.here) return drawing.here.drawAtHome(surface, work, x, y, quarters);
+    drawing.bring().then(villageChanged, () => {});
+    return false;
+  });
+  // While the city's own pictures are on their way, there is time for these.
+  cityLoaded.after('works of players', async () => {
+    const works = Object.values(ZEZO.map).flatMap(({ item, design }) =>
+      isWork(item) && design ? design : [],
+    );
+    if (works.length) for (const design of works) (await drawing.bring()).workOn(design);
+  });
+  heightOn.wrap(
+    'works of players',
+    (inner) => (tile) => (isWork(tile.item) && drawing.here?.heightOfWork(tile)) || inner(tile),
+  );
+}
+
+function seenFrom(design: HouseDesign, side: number): HouseDesign {
+  return { ...design, side };
+}

@@ -1,0 +1,91 @@
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { lkLot } from '../../../../records/lakes/layout.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { toast } from '../../../core/message.ts';
+import { v5World } from '../../../map/showing.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
+import { ask, askChoice } from '../../../shared/ask.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { KORL_LAKES, LK, lkLoad, middleOfLot } from '../../worlds/lakes/state.ts';
+import { homeName, vGoHome, villageOf } from '../../worlds/village/gardens/home-card.ts';
+import { ownHomes, VILLAGE, vLoad } from '../../worlds/village/state.ts';
+import { CRW, crLoad } from '../state.ts';
+import { REFUSALS } from './refusals.ts';
+
+export function install() {
+  Object.assign(CERR, REFUSALS);
+}
+
+/** Lets a house stand in place of the player's home in the Village. */
+export async function crPlaceVillage({ id, name }: CreationRecord, button: HTMLButtonElement) {
+  await vLoad(true).catch(() => {});
+  const homes = ownHomes();
+  if (!homes.length)
+    return toast('You have no Village home yet.', false, {
+      text: 'Visit the Village',
+      press: () => leaveFor(() => v5World(VILLAGE)),
+    });
+  const home = await chosen(
+    'On which home?',
+    homes.map((one) => ({ value: one.id, title: homeName(one), text: villageOf(one) ?? '' })),
+  );
+  if (home === null) return;
+  const said = `🏡 “${name}” stands in the Village now!`;
+  if (!(await zezoAct('empire_cr_place_vhome', { p_id: id, p_home: home }, said, button))) return;
+  await vLoad(true).catch(() => {});
+  leaveFor(() => vGoHome(home));
+  confetti();
+}
+
+/** The same on a lot at Korl Lakes. */
+export async function crPlaceLakes({ id, name }: CreationRecord, button: HTMLButtonElement) {
+  await lkLoad(true).catch(() => {});
+  const lots = LK.d?.lots.filter(({ mine }) => mine) ?? [];
+  if (!lots.length)
+    return toast('Buy a lot at Korl Lakes first.', false, {
+      text: 'Fly there',
+      press: () => leaveFor(() => v5World(KORL_LAKES)),
+    });
+  const lot = await chosen(
+    'On which lot?',
+    lots.map((one) => ({
+      value: one.id,
+      title: `Lot ${one.id}`,
+      text: one.design ? 'A house stands there' : 'Empty',
+    })),
+  );
+  if (lot === null) return;
+  const title = `Place “${name}” on lot ${lot}?`;
+  const text = 'What stands there now comes back when you take this one away.';
+  if (!(await ask({ title, text, yes: 'Place' }))) return;
+  const said = `🏡 “${name}” stands at Korl Lakes`;
+  if (!(await zezoAct('empire_cr_place_house', { p_id: id, p_lot: lot }, said, button))) return;
+  await lkLoad(true).catch(() => {});
+  const place = lkLot(lot);
+  if (!place) return;
+  const middle = middleOfLot(place);
+  leaveFor(() => showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.8, middle }));
+  confetti();
+}
+
+async function chosen(title: string, choices: Parameters<typeof askChoice<number>>[1]) {
+  const [only] = choices;
+  return only && choices.length === 1 ? only.value : askChoice({ title }, choices);
+}
+
+/** Closes the Builder Centre, and shows what the player has placed. */
+function leaveFor(show: () => void) {
+  document.querySelector<HTMLDialogElement>('dialog.centre')?.close();
+  show();
+  leavePanel();
+}
+
+/** Takes a work away from wherever it stands. */
+export async function takeBack({ id }: CreationRecord, button: HTMLButtonElement) {
+  const said = '↩️ Taken back. You can place it again at any time.';
+  if (!(await zezoAct('empire_cr_take_back', { p_id: id }, said, button))) return;
+  await Promise.all([crLoad(), vLoad(true).catch(() => {}), lkLoad(true).catch(() => {})]);
+  CRW.render?.();
+}

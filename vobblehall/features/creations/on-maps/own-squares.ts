@@ -1,0 +1,40 @@
+import type { PlotTile } from '../../../../records/city.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { isFixed, onRoad } from '../../land/building-rules.ts';
+import { type Square, stepsIn } from '../../land/parcels/squares.ts';
+
+/** A square of the player's own empty plots around one of them; one beside a road is taken before all others. */
+export function ownSquare({ x, y }: Plot, n: number): Square | undefined {
+  const squares = stepsIn(n)
+    .map(([dx, dy]) => ({ x: x - dx, y: y - dy, n }))
+    .filter((square) => plotsIn(square).every((plot) => isOpen(tileAt(plot.x, plot.y))));
+  return squares.find(touchesRoad) ?? squares[0];
+}
+
+/** The first plot of the player's with such a square around it, on the map that is shown before all others. */
+export function anySquare(sizes: readonly number[]) {
+  const isHere = ({ x }: Plot) => x >= 100 === (ZEZO.world === 1);
+  const open = Object.values(ZEZO.map)
+    .filter(isOpen)
+    .sort((one, other) => Number(isHere(other)) - Number(isHere(one)));
+  for (const n of sizes)
+    for (const plot of open) {
+      const square = ownSquare(plot, n);
+      if (square) return square;
+    }
+  return undefined;
+}
+
+export function touchesRoad(square: Square) {
+  return plotsIn(square).some(({ x, y }) => onRoad(x, y));
+}
+
+function plotsIn({ x, y, n }: Square) {
+  return stepsIn(n).map(([dx, dy]) => ({ x: x + dx, y: y + dy }));
+}
+
+function isOpen(tile: PlotTile | null): tile is PlotTile {
+  return v3Mine(tile) && !tile?.item && !isFixed(tile as PlotTile);
+}

@@ -1,0 +1,143 @@
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { isOwnShop, OWN_SHOPS } from '../../../../records/creations/on-maps.ts';
+import { ISLAND } from '../../../../records/plots.ts';
+import { confetti } from '../../../core/confetti.ts';
+import { toast } from '../../../core/message.ts';
+import { selectPlot } from '../../../map/controls/tap.ts';
+import { tileAt } from '../../../map/plots/grid.ts';
+import { v3Mine } from '../../../map/plots/identity.ts';
+import { tileCard, v5World, zezoDraw } from '../../../map/showing.ts';
+import { type Plot, ZEZO } from '../../../map/state.ts';
+import { CERR, cErr } from '../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../map/sync/actions.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { leavePanel } from '../../../panel/phone-panel.ts';
+import { bringUpCard } from '../../../panel/scrolling/in-sight.ts';
+import { el } from '../../../shared/elements.ts';
+import { buttonRow, emptyCard } from '../../land/card.ts';
+import { markSquare, markWhilePointed } from '../../land/parcels/square-mark.ts';
+import type { Square } from '../../land/parcels/squares.ts';
+import { showPlot } from '../../land/show-plot.ts';
+import { anySquare, ownSquare, touchesRoad } from './own-squares.ts';
+import { REFUSALS } from './refusals.ts';
+
+/** The work that the player is about to place: houses fit both sizes. */
+interface Placing extends Pick<CreationRecord, 'id' | 'name'> {
+  sizes: readonly (2 | 3)[];
+  isShop: boolean;
+}
+
+let CRPL: Placing | null = null;
+
+export function install() {
+  Object.assign(CERR, REFUSALS);
+  // Around all that others say about an empty plot.
+  tileCard.wrap('placing a work', (inner) => () => {
+    const plot = CRPL && ZEZO.world < 2 && ZEZO.sel;
+    if (CRPL && plot && isOwnEmpty(plot)) showCard(CRPL, plot);
+    else inner();
+  });
+  selectPlot.wrap('placing a work', (inner) => (plot) => {
+    if (!CRPL || !isOwnEmpty(plot)) return inner(plot);
+    ZEZO.sel = plot;
+    tileCard();
+    bringUpCard();
+  });
+}
+
+function isOwnEmpty({ x, y }: Plot) {
+  const tile = tileAt(x, y);
+  return v3Mine(tile) && !tile?.item;
+}
+
+/** Leads to a place for a work, where there is one, and lets the player choose another. */
+export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
+  const sizes = kind === 'house' ? ([3, 2] as const) : ([data.fp === 3 ? 3 : 2] as const);
+  const square = anySquare(sizes);
+  const sides = sizes
+    .map((n) => `${n}×${n}`)
+    .reverse()
+    .join(' or ');
+  if (!square) {
+    toast(`This needs ${sides} empty plots of your own, side by side. Buy a parcel, then place it.`);
+    return;
+  }
+  CRPL = { id, name, sizes, isShop: kind === 'nft' && Boolean(data.fn) };
+  document.querySelector<HTMLDialogElement>('dialog.centre')?.close();
+  if (ZEZO.world > 1) v5World(0, true);
+  const middle = (square.n - 1) / 2;
+  showPlot(square, { middle: { x: square.x + middle, y: square.y + middle } });
+  markSquare(square);
+  toast(`It can stand here. You can also tap another one of your empty plots (${sides}).`);
+}
+
+function showCard(work: Placing, plot: Plot) {
+  const card = emptyCard();
+  if (!card) return;
+  const header = el('header', 'cth');
+  const title = el('b', null, `Place “${work.name}”`);
+  title.translate = false;
+  header.append(title, el('small', null, 'Your work from the Builder Centre'));
+  card.append(header);
+  const squares = work.sizes.flatMap((n) => ownSquare(plot, n) ?? []);
+  const [first] = squares;
+  markSquare(first ?? null);
+  const refusal = first ? whyNoShop(work, first) : whyNot(work, plot);
+  if (refusal) card.append(el('p', null, refusal));
+  const row = buttonRow(card);
+  for (const square of squares) {
+    const isPlain = Boolean(whyNoShop(work, square));
+    const size = `${square.n}×${square.n}`;
+    const text = isPlain ? `Place on ${size}, without its shop` : `Place on ${size}`;
+    const button = v3Btn(row, text, (pressed) => place(work, square, isPlain, pressed));
+    markWhilePointed(button, square);
+  }
+  v3Btn(row, 'Cancel', cancel, 'ghost');
+}
+
+function whyNot({ sizes }: Placing, { x }: Plot) {
+  if (x >= ISLAND && !sizes.includes(2))
+    return 'On Zare Vurez there is no room for 3×3 plots. Place this one in the city.';
+  const sides = sizes
+    .map((n) => `${n}×${n}`)
+    .reverse()
+    .join(' or ');
+  return `This plot is not inside a ${sides} block of your own empty plots. Buy a parcel next to it first.`;
+}
+
+function whyNoShop({ id, isShop }: Placing, square: Square) {
+  if (!isShop) return null;
+  const shops = Object.values(ZEZO.map).filter(
+    (tile) => v3Mine(tile) && isOwnShop(tile.item) && tile.design?.cr !== id,
+  );
+  if (shops.length >= OWN_SHOPS) return cErr('biz_limit');
+  return touchesRoad(square) ? null : cErr('no_road');
+}
+
+async function place(
+  { id, name }: Placing,
+  { x, y, n }: Square,
+  p_plain: boolean,
+  button: HTMLButtonElement,
+) {
+  const site = { p_id: id, p_x: x, p_y: y, p_size: n, p_plain };
+  // Until the city has been read again, the card would offer the same place once more.
+  const order = CRPL;
+  CRPL = null;
+  if (!(await zezoAct('empire_cr_place_tiles', site, `🏙️ “${name}” stands here now!`, button))) {
+    CRPL = order;
+    return;
+  }
+  markSquare(null);
+  confetti();
+  const middle = { x: x + (n - 1) / 2, y: y + (n - 1) / 2 };
+  showPlot({ x: x + n - 1, y: y + n - 1 }, { middle });
+  leavePanel();
+}
+
+function cancel() {
+  CRPL = null;
+  markSquare(null);
+  zezoDraw();
+  tileCard();
+}

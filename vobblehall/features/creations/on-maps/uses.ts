@@ -1,0 +1,22 @@
+import { whenCalled } from '../../../core/parts.ts';
+import type { Use } from '../kit/maker.ts';
+
+const placeInCity = whenCalled(() => import('./placing.ts'), 'crPlaceStart');
+const placeInVillage = whenCalled(() => import('./other-maps.ts'), 'crPlaceVillage');
+const placeAtLakes = whenCalled(() => import('./other-maps.ts'), 'crPlaceLakes');
+const takeBack = whenCalled(() => import('./other-maps.ts'), 'takeBack');
+
+const back: Use = {
+  text: '↩️ Take it back',
+  fits: ({ stands }) => Boolean(stands),
+  press: takeBack,
+};
+
+/** Where the owner of a house, or of a building made of blocks, can put it. */
+export const houseUses: Use[] = [
+  { text: '🏙️ Place in the city or on Zare Vurez', press: placeInCity },
+  { text: '🌾 Place on my Village home', press: placeInVillage },
+  { text: '🏡 Place on my Korl Lakes lot', press: placeAtLakes },
+  back,
+];
+export const buildingUses: Use[] = [{ text: '🏙️ Place on the map', press: placeInCity }, back];
