@@ -5,6 +5,7 @@ import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { type RunningServer, startServer } from '../../backend/testing/running-server.ts';
 import { dayOf } from '../../records/day.ts';
 import { chromium as findChromium } from '../chromium.js';
+import { fillSmallCity } from './full-city.ts';
 import { fillFarMaps } from './full-far-maps.ts';
 import { FULL_PARK, fillPark } from './full-park.ts';
 
@@ -21,10 +22,13 @@ const rides = {
   'all rides there': { world: 3, from: [324, 322, 0.4], to: [324, 326, 0.4] },
   'Vude Dadu': { world: 5, from: [515, 512, 0.62], to: [521, 520, 0.62] },
   'Vuvu Rud': { world: 6, from: [515, 514, 0.62], to: [525, 520, 0.62] },
+  'My Zezo': { world: 7, from: [612, 622, 0.8], to: [624, 618, 0.8] },
+  'all of a city': { world: 7, from: [619.5, 619.5, 0.4], to: [619.5, 619.5, 0.4] },
   'Zare Vurez': { world: 1, from: [113, 113, 0.9], to: [118, 118, 0.9] },
 } as const;
 
 const PARKS = 3;
+const SMALL_CITIES = 7;
 
 type Ride = (typeof rides)[keyof typeof rides];
 
@@ -37,13 +41,14 @@ export async function map() {
   await store.atomic(fillPark);
   await store.atomic(fillFarMaps);
   await store.atomic(fillTown);
+  const mayor = await store.atomic(fillSmallCity);
   await database.close();
   const server = await startServer(city.settings);
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
   const page = await browser.newPage({ viewport: { width: 1280, height: 720 } });
   await openMap(page, server.address);
   const tell = async (name: string, ride: Ride) => {
-    await flyTo(page, ride.world);
+    await flyTo(page, ride.world, mayor);
     const figures = await page.evaluate(measure, ride);
     console.log(`  ${name}: ${figures.join(', ')}`);
   };
@@ -56,12 +61,13 @@ export async function map() {
 }
 
 /** What is seen of another world comes with the first flight there. */
-async function flyTo(page: Page, world: number) {
+async function flyTo(page: Page, world: number, mayor: string) {
   if (await page.evaluate((there) => __zezoApi?.zezo().world === there, world)) return;
   if (world === PARKS) {
     await page.evaluate(() => __zezoApi?.panel('parks'));
     await page.getByRole('button', { name: FULL_PARK }).click();
-  } else await page.evaluate((there) => __zezoApi?.world(there), world);
+  } else if (world === SMALL_CITIES) await page.evaluate((owner) => __mcOpen?.(owner), mayor);
+  else await page.evaluate((there) => __zezoApi?.world(there), world);
   await page.locator('.v5fly').waitFor();
   await page.locator('.v5fly').waitFor({ state: 'detached' });
 }

@@ -29,13 +29,18 @@ function show(city: MyZezoCity) {
   cityChanged();
 }
 
-/** Reads the player's own city; throws where that can't be. Nothing can be built before. */
+/** Reads the player's own city; throws where that can't be. Nothing can be built before. Guests see the best one. */
 export async function readOwn() {
-  if (!verified()) return;
+  if (!verified()) return showBest();
   reading ??= askForOwn().finally(() => {
     reading = undefined;
   });
   await reading;
+}
+
+async function showBest() {
+  const [best] = MC.view ? [] : await rpc('empire_mycity_list');
+  if (best && !wanted) await mcLoad(best.handle);
 }
 
 async function askForOwn() {

@@ -128,7 +128,7 @@ function moversIn(view: View) {
   const seconds = Math.min(LONGEST, Math.max(0, (at - moving.at) / 1000));
   drive(seconds);
   walk(seconds);
-  const all = [...traffic(), ...peopleOutside(), ...risingBuildings()];
+  const all = [...traffic(view), ...peopleOutside(view), ...risingBuildings()];
   const isNear = ({ x, y, height }: Moving) =>
     isSeen(view, ((x - y) * TW) / 2, ((x + y) * TH) / 2 - height / 2);
   moving = { at, until: now + MOMENT, all: all.filter(isNear).sort(byDepth) };

@@ -3,10 +3,11 @@ import { lamplight } from '../../../../map/light/evening.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
+import type { View } from '../../../../map/view/view.ts';
 import { anyOf, between } from '../../../../shared/chance.ts';
 import { streets, WAYS, waysFrom } from '../land/streets.ts';
 import { land } from '../places.ts';
-import type { Tile } from '../state.ts';
+import { keyOf, type Tile } from '../state.ts';
 
 interface Car {
   code: string;
@@ -25,7 +26,7 @@ interface Car {
 }
 
 const MODELS = 'hatch sedan taxi suv van sedan pickup hatch bus delivery sports police'.split(' ');
-const MOST = 44;
+const MOST = 110;
 /** A car for so many pieces of street. */
 const EACH = 5;
 /** Cars keep to the right of the middle, and so far apart, in tiles. */
@@ -34,8 +35,11 @@ const APART = 0.72;
 /** Who has waited so many seconds is somewhere else. */
 const PATIENCE = 5;
 const SIZE = 1.05;
+const CLOSE = 0.55;
 
 let cars: Car[] = [];
+/** Who is on each piece of street, so that nobody looks through the whole city for the next one ahead. */
+let onTile = new Map<string, Car[]>();
 
 /** Lets all cars drive on. */
 export function drive(seconds: number) {
@@ -44,6 +48,8 @@ export function drive(seconds: number) {
   const wanted = Math.min(MOST, Math.floor(tiles.length / EACH));
   for (const car of cars.slice(wanted)) car.isLeaving = true;
   if (cars.length < wanted) setOut(tiles);
+  onTile = new Map();
+  for (const car of cars) arriveOn(car);
   for (const car of cars) {
     car.seen = Math.min(1, car.seen + (car.isLeaving ? -2 : 2) * seconds);
     goOn(car, seconds);
@@ -89,6 +95,7 @@ function nextTile({ tile: [x, y], to }: Car): Tile {
 
 function enterNext(car: Car) {
   car.tile = nextTile(car);
+  arriveOn(car);
   car.way -= 1;
   car.from = car.to;
   const back = (car.from + 2) % 4;
@@ -98,19 +105,25 @@ function enterNext(car: Car) {
   car.to = likely.length ? anyOf(likely) : back;
 }
 
+function arriveOn(car: Car) {
+  onTile.set(keyOf(...car.tile), [...on(car.tile), car]);
+}
+
+function on(tile: Tile) {
+  return onTile.get(keyOf(...tile)) ?? [];
+}
+
 /** A crossing is for one at a time, or for those who drive straight on along the same street. */
 function mayEnter(car: Car) {
   const [x, y] = nextTile(car);
   if (!streets().has(x, y) || waysFrom(x, y).length < 3) return true;
-  return cars.every(
-    ({ tile, from, to }) => tile[0] !== x || tile[1] !== y || (from === to && (from - car.to) % 2 === 0),
-  );
+  return on([x, y]).every(({ from, to }) => from === to && (from - car.to) % 2 === 0);
 }
 
 function isBlocked(car: Car) {
   const [x, y] = placeOf(car);
   const [dx, dy] = WAYS[headingOf(car)] as Tile;
-  return cars.some((other) => {
+  return [...on(car.tile), ...on(nextTile(car))].some((other) => {
     if (other === car || headingOf(other) !== headingOf(car)) return false;
     const [u, v] = placeOf(other);
     const ahead = (u - x) * dx + (v - y) * dy;
@@ -148,25 +161,28 @@ function distance([x, y]: Tile, [u, v]: Tile) {
   return Math.hypot(u - x, v - y);
 }
 
-export function traffic(): Moving[] {
+/** From far away every second car will do. */
+export function traffic({ zoom }: View): Moving[] {
   const { moverAt, facingOf, seen } = land();
-  return cars.map((car) => {
-    const place = placeOf(car);
-    const [dx, dy] = WAYS[headingOf(car)] as Tile;
-    const draw = (surface: Surface, x: number, y: number) => {
-      surface.globalAlpha = Math.max(0, car.seen);
-      if (lamplight())
-        shine(
-          surface,
-          glowImg(255, 208, 130),
-          0.5 * lamplight(),
-          ...seen(place[0] + 0.5 * dx, place[1] + 0.5 * dy),
-          44,
-          22,
-        );
-      sprDir(surface, car.code, facingOf(dx, dy), x, y, SIZE);
-      surface.globalAlpha = 1;
-    };
-    return moverAt(place, draw, { height: 30 });
-  });
+  return cars
+    .filter((_, index) => zoom > CLOSE || index % 2)
+    .map((car) => {
+      const place = placeOf(car);
+      const [dx, dy] = WAYS[headingOf(car)] as Tile;
+      const draw = (surface: Surface, x: number, y: number) => {
+        surface.globalAlpha = Math.max(0, car.seen);
+        if (lamplight())
+          shine(
+            surface,
+            glowImg(255, 208, 130),
+            0.5 * lamplight(),
+            ...seen(place[0] + 0.5 * dx, place[1] + 0.5 * dy),
+            44,
+            22,
+          );
+        sprDir(surface, car.code, facingOf(dx, dy), x, y, SIZE);
+        surface.globalAlpha = 1;
+      };
+      return moverAt(place, draw, { height: lamplight() ? 30 : 0 });
+    });
 }

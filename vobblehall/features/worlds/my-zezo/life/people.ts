@@ -2,6 +2,7 @@ import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { person } from '../../../../map/street-life/person.ts';
+import type { View } from '../../../../map/view/view.ts';
 import { anyOf, between } from '../../../../shared/chance.ts';
 import { streets, WAYS } from '../land/streets.ts';
 import { land } from '../places.ts';
@@ -85,7 +86,9 @@ function goOn(walker: Walker, step: number) {
     walker.heading = (walker.heading + walker.side + 4) % 4;
 }
 
-export function peopleOutside(): Moving[] {
+export function peopleOutside({ zoom }: View): Moving[] {
+  // From further away people would be specks.
+  if (zoom < 0.55) return [];
   const { moverAt, facingOf } = land();
   return walkers.map(({ key, tile, heading, at, gone }) => {
     const figure = {

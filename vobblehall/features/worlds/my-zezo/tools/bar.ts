@@ -35,8 +35,8 @@ let hasFailed = false;
 /** The tools at the thumb: what the city needs next, and all that can be built. */
 export function mcBar() {
   if (ZEZO.world !== MY_ZEZO) return handBar('mcbar');
-  if (MC.view) return handBar('mcbar', [forVisitors(MC.view.handle)]);
   if (!verified()) return handBar('mcbar', [forGuests()]);
+  if (MC.view) return handBar('mcbar', [forVisitors(MC.view.handle)]);
   if (!MC.me) return handBar('mcbar', [untilRead()]);
   handBar('mcbar', [line(), ...(open ? [shelfOf(open)] : []), tabs(), scoreButton()], String(open));
 }
@@ -57,7 +57,7 @@ function forVisitors(owner: string) {
 }
 
 function forGuests() {
-  const row = said('Sign in to build your own city.');
+  const row = said('Build a city of your own, for free', MC.view ? `This is ${MC.view.handle}’s city` : '');
   v3Btn(row, 'Sign in', () => signIn());
   return row;
 }

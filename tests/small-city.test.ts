@@ -1,0 +1,105 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { MyZezoCity } from '../records/my-zezo/city.ts';
+import { openGame } from './game.ts';
+import { hears } from './player.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+function tokenOf(page: Page): Promise<string> {
+  return page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+}
+
+/** Where a tile of the city is on the screen. */
+async function seen(page: Page, x: number, y: number) {
+  const box = await page.locator('#ccv').boundingBox();
+  const at = await page.evaluate(([u, v]) => __zezoApi?.onCanvas(u, v), [600 + x, 600 + y] as const);
+  return { x: (box?.x ?? 0) + (at?.x ?? 0), y: (box?.y ?? 0) + (at?.y ?? 0) };
+}
+
+async function tap(page: Page, x: number, y: number) {
+  const place = await seen(page, x, y);
+  await page.touchscreen.tap(place.x, place.y);
+}
+
+/** A thumb so quick that the browser tells of two points on its way. */
+async function flick(page: Page, from: [number, number], to: [number, number]) {
+  const touch = await page.context().newCDPSession(page);
+  const [start, end] = [await seen(page, ...from), await seen(page, ...to)];
+  const middle = { x: (start.x + end.x) / 2, y: (start.y + end.y) / 2 };
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [start] });
+  for (const point of [middle, end])
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [point] });
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+async function fly(page: Page) {
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __mcOpen?.());
+  await page.waitForFunction(() => __zezoApi?.zezo().world === 7);
+  await page.locator('.v5fly').waitFor({ state: 'detached' });
+  await page.locator('#mcbar').getByRole('button', { name: 'Bulldoze' }).waitFor();
+}
+
+test('a thumb lays a street with homes and trees up to the first coins, and nothing is lost between two devices', async () => {
+  const thumb = await game.visit('/', { ...phone, as: '@small_mayor' });
+  const token = await tokenOf(thumb);
+  const city = () => game.ask<MyZezoCity>('/rest/v1/rpc/empire_mycity_get', {}, token);
+  const standing = async () => (await city()).data.c.map(([x, y, code]) => `${code} ${x},${y}`).sort();
+  await fly(thumb);
+  const tools = thumb.locator('#mcbar');
+  const row = async (y: number) => {
+    await tap(thumb, 8, y);
+    await flick(thumb, [8, y], [16, y]);
+  };
+  await flick(thumb, [8, 12], [16, 12]);
+  await tools.getByRole('button', { name: 'Put homes beside it' }).click();
+  for (const y of [11, 13]) await row(y);
+  await tools.getByRole('button', { name: 'Trees beside homes' }).click();
+  for (const y of [10, 14]) await row(y);
+  await tools.getByRole('button', { name: 'People need work' }).click();
+  await tap(thumb, 7, 12);
+  await tools.getByRole('button', { name: 'Children need a school' }).click();
+  await tap(thumb, 17, 12);
+  await hears(thumb, 'Zezo Score 100 reached: +200 ¢');
+  const rows = Array.from({ length: 9 }, (_, index) => index + 8).flatMap((x) => [
+    `road ${x},12`,
+    ...[11, 13].map((y) => `ck_cottage ${x},${y}`),
+    ...[10, 14].map((y) => `tree ${x},${y}`),
+  ]);
+  await expect.poll(standing).toEqual(['bakery 7,12', 'school 17,12', ...rows].sort());
+
+  // The same player at a computer, who tears down the bakery while the phone has no network.
+  const record = await thumb.evaluate(() => localStorage['korl-auth']);
+  const computer = await game.visit('/');
+  await computer.evaluate((kept) => {
+    localStorage['korl-auth'] = kept;
+  }, record);
+  await computer.reload();
+  await fly(computer);
+  await game.withoutNetwork(thumb, async () => {
+    await tap(thumb, 7, 11);
+    await tools.getByText('not saved yet').waitFor();
+    await computer.keyboard.press('x');
+    const bakery = await seen(computer, 7, 12);
+    await computer.mouse.click(bakery.x, bakery.y);
+    await expect.poll(async () => (await standing())[0]).toBe(`ck_cottage 10,11`);
+  });
+  const after = ['school 17,11', 'school 17,12', 'school 7,11', ...rows].sort();
+  await expect.poll(async () => (await standing()).includes('school 7,11')).toBe(true);
+
+  // The page closes right after a tap, and later its device must not bring back what has gone since.
+  await tap(thumb, 17, 11);
+  await thumb.goto('about:blank');
+  await expect.poll(standing).toEqual(after);
+  await computer.reload();
+  await fly(computer);
+  await computer.keyboard.press('x');
+  const school = await seen(computer, 17, 11);
+  await computer.mouse.click(school.x, school.y);
+  await expect.poll(standing).toEqual(after.filter((one) => one !== 'school 17,11'));
+  await thumb.goBack();
+  await fly(thumb);
+  expect(await standing()).toEqual(after.filter((one) => one !== 'school 17,11'));
+});
