@@ -2,9 +2,9 @@ import { $ } from '../../shared/elements.ts';
 import { ON_THE_GROUND } from '../frame/layers.ts';
 import { TH, TW } from '../plots/grid.ts';
 import { diamond } from '../shapes/plot-shape.ts';
+import { worldArrived } from '../showing.ts';
 import { type Plot, ZEZO } from '../state.ts';
-import { cv, toTile, zezoFocus } from '../view/camera.ts';
-import { GT } from '../view/projection.ts';
+import { cv, onCanvas, toTile, zezoFocus } from '../view/camera.ts';
 import { plotTap } from './tap.ts';
 
 /** Where each arrow leads on the screen, in halves of a plot. */
@@ -34,6 +34,9 @@ export function install() {
     } else return;
     event.preventDefault();
   });
+  worldArrived.after('map by keys', () => {
+    reached = null;
+  });
   ON_THE_GROUND.marks.after('plot reached by keys', (surface) => {
     if (!reached || !canvas.matches(':focus-visible')) return;
     diamond(surface, ...middleOf(reached), 1.04);
@@ -47,16 +50,13 @@ function go(canvas: HTMLCanvasElement, across: number, down: number) {
   const start = ZEZO.sel ?? toTile(canvas.clientWidth / 2, canvas.clientHeight / 2);
   const from = reached ?? start;
   if (!from) return;
-  const [x, y] = onScreen(from);
+  const { x, y } = onCanvas(from.x, from.y) ?? { x: 0, y: 0 };
   reached = toTile(x + (across * TW * ZEZO.zoom) / 2, y + (down * TH * ZEZO.zoom) / 2) ?? from;
-  const [px, py] = onScreen(reached);
+  // Other worlds mark it like the place under the mouse.
+  if (ZEZO.world) ZEZO.hover = reached;
+  const { x: px, y: py } = onCanvas(reached.x, reached.y) ?? { x: 0, y: 0 };
   const isSeen = px > 60 && py > 60 && px < canvas.clientWidth - 60 && py < canvas.clientHeight - 60;
   if (!isSeen) zezoFocus(reached.x, reached.y);
-}
-
-function onScreen(plot: Plot) {
-  const [x, y] = GT(...middleOf(plot));
-  return [(ZEZO.cam?.x ?? 0) + x * ZEZO.zoom, (ZEZO.cam?.y ?? 0) + y * ZEZO.zoom] as const;
 }
 
 function middleOf({ x, y }: Plot) {

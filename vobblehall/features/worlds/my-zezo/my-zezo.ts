@@ -5,7 +5,7 @@ import { ZEZO } from '../../../map/state.ts';
 import { ls } from '../../../shared/device.ts';
 import { mapFlights } from '../../guide/map-hud.ts';
 import { openWorld } from '../open-world.ts';
-import { AROUND, MC, MO, MY_ZEZO, mcSize, UNSENT } from './state.ts';
+import { AROUND, MC, MO, MY_ZEZO, mcMiddle, mcSize, UNSENT } from './state.ts';
 import { mcVisit } from './visit.ts';
 
 const readOwn = whenCalled(() => import('./loading.ts'), 'readOwn');
@@ -24,7 +24,7 @@ export function install() {
       panel: 'mycity',
       zoom: { narrow: 0.7, wide: 1 },
       get look() {
-        return { x: MO + mcSize() / 2, y: MO + mcSize() / 2 };
+        return mcMiddle();
       },
       get edges() {
         const [first, across] = [MO - AROUND - 0.5, mcSize() + 2 * AROUND];

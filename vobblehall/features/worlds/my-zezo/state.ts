@@ -49,6 +49,16 @@ export function mcSize() {
   return mcCur()?.size ?? FIRST_SIZE;
 }
 
+/** The middle of all that is built, or of the empty land, in plots. */
+export function mcMiddle() {
+  const cells = mcCells();
+  const middle = (along: 0 | 1) => {
+    const places = cells.length ? cells.map((cell) => cell[along]) : [0, mcSize() - 1];
+    return MO + (Math.min(...places) + Math.max(...places)) / 2;
+  };
+  return { x: middle(0), y: middle(1) };
+}
+
 export function keyOf(x: number, y: number) {
   return `${x},${y}`;
 }

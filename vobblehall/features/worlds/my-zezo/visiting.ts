@@ -8,7 +8,7 @@ import { cErr } from '../../../map/sync/action-errors.ts';
 import { zezoFocus } from '../../../map/view/camera.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { mcLoad } from './loading.ts';
-import { MO, MY_ZEZO, mcSize } from './state.ts';
+import { MY_ZEZO, mcMiddle } from './state.ts';
 
 /** Opens a player's small city, the own one without a name. */
 export async function visitCity(handle = '') {
@@ -26,7 +26,8 @@ export async function visitCity(handle = '') {
   if (name && verified()) rpc('empire_mycity_visit', { p_handle: name }).catch(() => {});
 }
 
-/** Lands differ in size. */
+/** Cities differ in size. */
 export function showMiddle() {
-  if (ZEZO.world === MY_ZEZO) zezoFocus(MO + mcSize() / 2, MO + mcSize() / 2);
+  const { x, y } = mcMiddle();
+  if (ZEZO.world === MY_ZEZO) zezoFocus(x, y);
 }

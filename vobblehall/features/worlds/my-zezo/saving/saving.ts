@@ -37,7 +37,9 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 let pause = FIRST_PAUSE;
 
 export function install() {
-  window.addEventListener('online', () => void mcSave().catch(() => {}));
+  // The network is back, or the player came back to a page that was closing.
+  for (const kind of ['online', 'pageshow'])
+    window.addEventListener(kind, () => void mcSave().catch(() => {}));
   window.addEventListener('pagehide', saveAtTheEnd);
   // Phones close pages that nobody looks at without a word.
   document.addEventListener('visibilitychange', () => {

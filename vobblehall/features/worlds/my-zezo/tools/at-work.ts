@@ -5,7 +5,7 @@ import { strokeFrom } from '../../../../map/controls/pointer-input.ts';
 import { plotTap } from '../../../../map/controls/tap.ts';
 import { worldArrived, zezoDraw, zezoPanel } from '../../../../map/showing.ts';
 import { ZEZO } from '../../../../map/state.ts';
-import { plotAt, zezoFocus } from '../../../../map/view/camera.ts';
+import { plotAt } from '../../../../map/view/camera.ts';
 import { forgetSteps, mcApply, undo } from '../building/edit.ts';
 import { drawHand } from '../building/ghost.ts';
 import { buildingUnder } from '../building/pick.ts';
@@ -19,12 +19,12 @@ import {
   MO,
   MY_ZEZO,
   mcMine,
-  mcSize,
   overCity,
   savingChanged,
   takeTool,
   toolChanged,
 } from '../state.ts';
+import { showMiddle } from '../visiting.ts';
 import { mcBar, readAgain } from './bar.ts';
 
 /** Comes with the first look at a small city. */
@@ -64,7 +64,7 @@ const KEYS: Record<string, () => void> = {
   x: () => takeTool('erase'),
   delete: () => takeTool('erase'),
   f() {
-    zezoFocus(MO + mcSize() / 2, MO + mcSize() / 2);
+    showMiddle();
     zezoDraw();
   },
 };

@@ -161,6 +161,7 @@ function scoreButton() {
   const button = el('button', 'handpurse', `⭐ ${pts(score)}${goal}${waits}`);
   button.type = 'button';
   button.title = 'Score, tax and land';
+  button.ariaLabel = button.title;
   button.onclick = () => showScreen('mycity');
   return button;
 }
