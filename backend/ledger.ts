@@ -10,6 +10,7 @@ export { ticketCoins } from './city/park/visits.ts';
 export { rentCoins } from './city/rents.ts';
 export { buildingCoins } from './features/building/ordering.ts';
 export { repairCoins } from './features/building/ruins.ts';
+export { contestCoins } from './features/contests/build-contest.ts';
 export { awardCoins } from './features/contests/map-awards.ts';
 export { bailiffCoins } from './features/land/bailiff.ts';
 export { arcadeCoins } from './features/leisure/arcade.ts';

@@ -24,6 +24,11 @@ export {
 export * from './features/clans/wall.ts';
 export { clan_challenges } from './features/clans/weekly-battle.ts';
 export { empire_bet, empire_game_info } from './features/contests/big-game.ts';
+export {
+  empire_contest,
+  empire_contest_enter,
+  empire_contest_vote,
+} from './features/contests/build-contest.ts';
 export { empire_map_award_claim, empire_map_awards_me } from './features/contests/map-awards.ts';
 export { my_prizes, my_wallet, prize_race } from './features/contests/prizes.ts';
 export { empire_season_claim, empire_season_me } from './features/contests/season.ts';

@@ -2,6 +2,7 @@ import { type Closing, endedWeeks } from './city/hall/week.ts';
 import { every } from './define.ts';
 import { handOverDistricts } from './features/clans/clan-wars.ts';
 import { handOverBlocks } from './features/clans/war.ts';
+import { honourBuilders } from './features/contests/build-contest.ts';
 import { honourFarmers, honourLakeHouses } from './features/contests/map-awards.ts';
 import { honourLoved } from './features/hall/likes.ts';
 import { electMayor } from './features/hall/mayor.ts';
@@ -19,6 +20,7 @@ const closings: Closing[] = [
   honourPrettiest,
   honourLakeHouses,
   honourGrowth,
+  honourBuilders,
   countNewcomers,
   handOverBlocks,
   handOverDistricts,

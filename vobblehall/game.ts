@@ -34,6 +34,7 @@ import * as warBox from './features/clans/war-box.ts';
 import * as clanWars from './features/clans/wars/wars.ts';
 import * as bigGame from './features/contests/big-game.ts';
 import * as weeklyPrizes from './features/contests/boards/weekly-prizes.ts';
+import * as buildContest from './features/contests/build-contest.ts';
 import * as leaderboard from './features/contests/leaderboard.ts';
 import * as mostPowerful from './features/contests/most-powerful.ts';
 import * as prizeBar from './features/contests/prizes/prize-bar.ts';
@@ -467,6 +468,7 @@ const features: Features = {
   'building for friends': buildBox,
   trades,
   'Builder Centre': builderCentre,
+  'build contest': buildContest,
   marketplace,
   'bids of players': offersInbox,
   'Auction House': auctionHouse,

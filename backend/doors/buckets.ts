@@ -24,7 +24,13 @@ export const buckets = new Map<string, Bucket>([
     },
   ],
   // The city itself puts them there, as they come with what they show.
-  ['creations', { shown: (call) => call.all`select picture as name from creations` }],
+  [
+    'creations',
+    {
+      shown: (call) => call.all`select picture as name from creations
+        union select picture from contest_entries`,
+    },
+  ],
 ]);
 
 const DAY = 86_400;

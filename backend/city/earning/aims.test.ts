@@ -21,14 +21,15 @@ async function have(player: Caller, event: Parameters<typeof canBeReached>[1]['e
 }
 
 test('goals wait until the city can do what they ask for', async () => {
-  const waiting = await city.atomic(async (call) =>
-    achievements.filter((aim) => !canBeReached(call, aim)).map(({ code }) => code),
-  );
-  expect(waiting).not.toContain('fish');
-  expect(waiting).not.toContain('bell');
-  expect(waiting).not.toContain('ride');
-  // There is no build contest.
-  expect(waiting).toContain('vote');
+  const waitingWithout = (missing?: string) =>
+    city.atomic(async (call) => {
+      const has = (name: string) => name !== missing && call.has(name);
+      const known = Object.assign(Object.create(call), { has });
+      return achievements.filter((aim) => !canBeReached(known, aim)).map(({ code }) => code);
+    });
+  const waiting = await waitingWithout();
+  for (const code of ['fish', 'bell', 'ride', 'vote']) expect(waiting).not.toContain(code);
+  expect(await waitingWithout('empire_contest_vote')).toContain('vote');
 });
 
 test('what players do and have counts for every goal, from the day that the goal names', async () => {

@@ -1,22 +1,18 @@
 import { beforeEach, expect, test } from 'vitest';
 import { note } from '../../city/earning/doings.ts';
 import { missionGroups } from '../../content/goals/daily-missions.ts';
-import { proc } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { clearLand, give, openBuildings, wrongBalances } from '../../testing/land.ts';
 
-const empire_contest_vote = proc({}, async (call) => note(call, await call.me(), 'vote'));
 const missions = Object.values(missionGroups).flat();
-type Voter = Caller & { empire_contest_vote(): Promise<void> };
 
-const today = testCity();
-const city = testCity({ procedures: { empire_contest_vote } });
-let anna: Voter;
+const city = testCity();
+let anna: Caller;
 
 beforeEach(async () => {
   // It is noon: far from midnight, and from the hours in which clocks are changed.
   city.wait(36 - new Date().getUTCHours());
-  anna = (await city.players('@Anna'))[0] as Voter;
+  [anna] = await city.players('@Anna');
 });
 
 async function settle() {
@@ -78,13 +74,8 @@ test('a mission is paid once it is done, in one of two tabs, and all three bring
   expect(await wrongBalances(city)).toEqual([]);
 });
 
-test('nobody is asked for what the city cannot do yet, and a new contest brings its goal along', async () => {
-  const achievements = async (player: Caller) =>
-    (await player.empire_achievements()).list.map(({ name }) => name);
-  const [ben] = await today.players('@Ben');
-  expect(await achievements(ben)).not.toContain('Had your say');
-  expect(await achievements(anna)).toContain('Had your say');
-  await anna.empire_contest_vote();
+test('an achievement is told once, and its coins wait', async () => {
+  await city.atomic((call) => note(call, { id: anna.id } as never, 'vote'));
   expect(await anna.empire_achievements()).toMatchObject({ new: 1 });
   expect(await anna.empire_achievements()).toMatchObject({ new: 0, paid: 0 });
   await city.atomic((call) => note(call, { id: anna.id } as never, 'visitPark', 3));

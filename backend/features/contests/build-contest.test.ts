@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import { contestThemes } from '../../content/town/contest-themes.ts';
+import { type Caller, testCity } from '../../testing/city.ts';
+import { give, wrongBalances } from '../../testing/land.ts';
+import { waitForMonday } from '../../testing/week.ts';
+import { weekEnd } from '../../week-end.ts';
+
+const city = testCity();
+const p_thumb =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+
+async function make(player: Caller, p_name: string) {
+  const { id } = await player.empire_cr_save({ p_kind: 'nft', p_name, p_data: { w: 1, h: 1 }, p_thumb });
+  return id;
+}
+
+/** Lets days pass on which the players play. */
+async function play(players: Caller[], days: number) {
+  for (let day = 0; day < days; day++) {
+    city.wait(24);
+    for (const player of players) await give(city, player, 1);
+  }
+}
+
+test('a week of the contest: a changed entry, a tie, and a work sold meanwhile', async () => {
+  const players = await city.players('@Anna', '@Ben', '@Cem', '@Dora');
+  const [anna, ben, cem, dora] = players;
+  const newcomer = (await city.players('@New'))[0];
+  await play(players, 8);
+  await waitForMonday(city);
+  await city.atomic(weekEnd.run);
+  const entries = async (player = dora) => (await player.empire_contest()).entries;
+  const entryOf = async (by: string) => (await entries()).find((entry) => entry.by === by)?.id ?? 0;
+  const vote = async (player: Caller, by: string, p_on = true) =>
+    player.empire_contest_vote({ p_entry: await entryOf(by), p_on });
+  expect(await dora.empire_contest()).toMatchObject({ entries: [], votes_left: 3, counts: true, last: null });
+
+  const ducks = await make(anna, 'Two ducks');
+  await expect(ben.empire_contest_enter({ p_id: ducks })).rejects.toThrow('cr_gone');
+  await anna.empire_contest_enter({ p_id: ducks });
+  await ben.empire_contest_enter({ p_id: await make(ben, 'A hat') });
+  await cem.empire_contest_enter({ p_id: await make(cem, 'A boat') });
+  for (const voter of [ben, cem, newcomer]) await vote(voter, '@Anna');
+  expect((await entries(anna))[0]).toMatchObject({ name: 'Two ducks', votes: 2, mine: true });
+  await expect(vote(anna, '@Anna')).rejects.toThrow('own_entry');
+
+  // What was voted for is gone, and with it the votes; who had seen it still can't vote for the new one unseen.
+  const seen = await entryOf('@Anna');
+  await anna.empire_contest_enter({ p_id: await make(anna, 'Three ducks') });
+  expect(await entries(ben)).toContainEqual(
+    expect.objectContaining({ name: 'Three ducks', votes: 0, voted: false }),
+  );
+  expect((await ben.empire_contest()).votes_left).toBe(3);
+  await expect(ben.empire_contest_vote({ p_entry: seen, p_on: true })).rejects.toThrow('entry_gone');
+
+  await vote(dora, '@Anna');
+  await vote(dora, '@Ben');
+  await vote(dora, '@Cem');
+  await vote(dora, '@Cem', false);
+  await vote(anna, '@Cem');
+  expect((await dora.empire_contest()).votes_left).toBe(1);
+
+  // Ben's hat belongs to Dora now. It stays in the contest as it was, for him.
+  const hat = (await ben.empire_cr_mine()).drafts[0]?.id ?? 0;
+  const wallet = `0x${'d'.repeat(40)}`;
+  await city.atomic(async (call) => {
+    await call.all`update creations set token = 7, name = 'My hat', picture = 'other.png' where id = ${hat}`;
+    await call.fill('wallets', [{ player: dora.id, address: wallet, is_korl: false, dollars: 0 }]);
+    await call.fill('tokens', [{ contract: 'creations', token: 7, holder: wallet, block: 1 }]);
+  });
+  await expect(dora.empire_contest_enter({ p_id: hat })).rejects.toThrow('entered_already');
+
+  const balances = () => Promise.all(players.map(async (player) => (await player.empire_me()).balance));
+  const before = await balances();
+  await waitForMonday(city);
+  await city.atomic(weekEnd.run);
+  // Each had one vote, and Ben was in it before Cem, and Cem before what Anna entered last.
+  const after = await balances();
+  expect(after.map((balance, index) => balance - (before[index] ?? 0))).toEqual([5_000, 25_000, 10_000, 0]);
+  const { last, theme } = await dora.empire_contest();
+  expect(last?.top.map(({ name }) => name)).toEqual(['A hat', 'A boat', 'Three ducks']);
+  expect(last?.theme).not.toEqual(theme);
+  expect(contestThemes).toContainEqual(theme);
+  expect(await wrongBalances(city)).toEqual([]);
+});

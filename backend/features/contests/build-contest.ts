@@ -1,0 +1,174 @@
+/** Every week, the makings that most persons vote for win coins. */
+import { CONTEST_VOTES, type ContestWeek, contestPrizes } from '../../../records/contests/build-contest.ts';
+import { dateOf, weekBegan } from '../../../records/week.ts';
+import { note } from '../../city/earning/doings.ts';
+import { tell } from '../../city/hall/news.ts';
+import { isPerson, personsOf } from '../../city/hall/persons.ts';
+import type { Closing } from '../../city/hall/week.ts';
+import { informEach } from '../../city/players/notices.ts';
+import { contestThemes } from '../../content/town/contest-themes.ts';
+import { prizes } from '../../content/town/prizes.ts';
+import { bool, type Call, int, ledger, need, type Player, proc, type Reading, reads } from '../../define.ts';
+import { placeName } from './closing-bell.ts';
+
+export const contestCoins = ledger({ 'build contest': { income: 'rent' } });
+
+const WEEK = 7 * 86_400_000;
+
+/** The theme of the week that began on this Monday, by its place in the year. */
+function themeOf(monday: Date) {
+  const began = Date.UTC(monday.getUTCFullYear(), 0, 1);
+  const place = Math.floor((monday.getTime() - began) / WEEK);
+  return contestThemes[Math.min(place, contestThemes.length - 1)] ?? { i: '', t: '' };
+}
+
+interface Entry {
+  id: number;
+  player: string;
+  maker: string;
+  handle: string;
+  /** Who made it. */
+  by: string;
+  name: string;
+  picture: string;
+  votes: number;
+}
+
+/** The entries of a week, the best first. Whoever was in it earlier is ahead of those with as many votes. */
+async function entriesOf(call: Reading, monday: Date): Promise<Entry[]> {
+  const week = dateOf(monday);
+  const entries = await call.all<Omit<Entry, 'votes'>>`select entries.id, player, creator as maker,
+      players.handle, makers.handle as by, entries.name, entries.picture
+    from contest_entries entries join players on players.id = player
+      join creations on creations.id = work join players makers on makers.id = creator
+    where week = ${week} order by entered_at, entries.id`;
+  const votes = await call.all<{ entry: number; player: string }>`select entry, contest_votes.player
+    from contest_votes join contest_entries on contest_entries.id = entry where week = ${week} and is_on`;
+  const persons = await personsOf(call, [...new Set(votes.map(({ player }) => player))]);
+  const counted = votes.filter(({ player }) => persons.get(player)?.counts);
+  return entries
+    .map((entry) => ({ ...entry, votes: counted.filter((vote) => vote.entry === entry.id).length }))
+    .sort((one, other) => other.votes - one.votes);
+}
+
+/** The entries of this week for which a player has voted. */
+async function votesOf(call: Reading, { id }: Player) {
+  const votes = await call.all<{ entry: number }>`select entry
+    from contest_votes join contest_entries on contest_entries.id = entry
+    where contest_votes.player = ${id} and is_on and week = ${dateOf(weekBegan(call.now))}`;
+  return votes.map(({ entry }) => entry);
+}
+
+export const empire_contest = reads({}, async (call): Promise<ContestWeek> => {
+  const me = await call.visitor();
+  const monday = weekBegan(call.now);
+  const votes = me ? await votesOf(call, me) : [];
+  const entries = await entriesOf(call, monday);
+  return {
+    theme: themeOf(monday),
+    ends: new Date(monday.getTime() + WEEK).toISOString(),
+    votes_left: CONTEST_VOTES - votes.length,
+    counts: me ? await isPerson(call, me) : null,
+    entries: entries.map(({ id, name, by, votes: count, picture, player }) => ({
+      id,
+      name,
+      by,
+      votes: count,
+      thumb: `/storage/v1/object/public/creations/${picture}`,
+      mine: player === me?.id,
+      voted: votes.includes(id),
+    })),
+    last: await lastWeek(call, monday),
+  };
+});
+
+async function lastWeek(call: Reading, monday: Date): Promise<ContestWeek['last']> {
+  const top = await call.all<{ name: string; by: string; votes: number }>`select name, handle as by, votes
+    from contest_winners join players on players.id = maker
+    where week = (select max(number) from weeks) order by rank`;
+  return top.length ? { theme: themeOf(new Date(monday.getTime() - WEEK)), top } : null;
+}
+
+/** Votes for an entry, or takes the vote back. */
+export const empire_contest_vote = proc({ p_entry: int, p_on: bool }, async (call, { p_entry, p_on }) => {
+  const me = await call.me();
+  const entry = await call.one<{ player: string }>`select player from contest_entries
+    where id = ${p_entry} and week = ${dateOf(weekBegan(call.now))}`;
+  need(entry, 'entry_gone');
+  need(entry.player !== me.id, 'own_entry');
+  const votes = await votesOf(call, me);
+  need(!p_on || votes.includes(p_entry) || votes.length < CONTEST_VOTES, 'no_votes');
+  const isNew = await call.one`insert into contest_votes values (${p_entry}, ${me.id}, ${p_on})
+    on conflict do nothing returning entry`;
+  await call.all`update contest_votes set is_on = ${p_on} where entry = ${p_entry} and player = ${me.id}`;
+  if (isNew && p_on) await note(call, me, 'vote');
+  return true;
+});
+
+interface Work {
+  id: number;
+  name: string;
+  picture: string;
+}
+
+/** A draft of the player's, or a work that belongs to them. */
+async function workOf(call: Reading, me: Player, id: number) {
+  const work = await call.one<Work>`select id, name, picture from creations where id = ${id} and (
+      (creator = ${me.id} and token is null and deleted_at is null)
+      or exists (select from tokens join wallets on address = holder
+        where contract = 'creations' and tokens.token = creations.token and player = ${me.id}))`;
+  need(work, 'cr_gone');
+  return work;
+}
+
+/** Enters a work, in place of what the player had entered before. */
+export const empire_contest_enter = proc({ p_id: int }, async (call, { p_id }) => {
+  const me = await call.me();
+  const { id, name, picture } = await workOf(call, me, p_id);
+  const week = dateOf(weekBegan(call.now));
+  const others = await call.one`select id from contest_entries
+    where week = ${week} and work = ${id} and player <> ${me.id}`;
+  need(!others, 'entered_already');
+  await withdraw(call, me, week, { id, name, picture });
+  await call.all`insert into contest_entries (week, player, work, name, picture, entered_at)
+    values (${week}, ${me.id}, ${id}, ${name}, ${picture}, ${call.now}) on conflict do nothing`;
+  return true;
+});
+
+/** Votes belong to what was seen: they go back to the voters, unless it is the same as before. */
+function withdraw(call: Call, me: Player, week: string, { id, name, picture }: Work) {
+  return call.all`delete from contest_entries where week = ${week} and player = ${me.id}
+    and (work, name, picture) <> (${id}, ${name}, ${picture})`;
+}
+
+export const honourBuilders: Closing = async (call, { number: week, began }) => {
+  const entries = await entriesOf(call, began);
+  const persons = await personsOf(
+    call,
+    entries.map(({ player }) => player),
+  );
+  const voted = entries.filter(({ votes }) => votes);
+  const best = voted.filter(({ player }) => persons.get(player)?.counts).slice(0, contestPrizes.length);
+  const news = [];
+  for (const [index, { player, maker, name, votes }] of best.entries()) {
+    const prize = contestPrizes[index] ?? 0;
+    await call.fill('contest_winners', [{ week, rank: index + 1, player, maker, name, votes, prize }]);
+    await call.pay(player, prize, 'build contest');
+    const letter = prizes.contest.letter
+      .replace('{design}', () => name)
+      .replace('{place}', placeName(index + 1))
+      .replace('{prize}', `${prize.toLocaleString('en-US')} coins`);
+    news.push({ player, text: `🏆 ${letter}` });
+  }
+  for (const { player, name, votes } of entries) {
+    if (best.some((winner) => winner.player === player)) continue;
+    news.push({ player, text: `🏆 "${name}" got ${votes} ${votes === 1 ? 'vote' : 'votes'} last week` });
+  }
+  await informEach(
+    call,
+    news.map((one) => ({ ...one, about: `build contest ${week}`, screen: 'contest' })),
+  );
+  const [first] = best;
+  if (first) await tell(call, 'contest', { player: first.handle, design: first.name });
+  await call.all`delete from contest_entries where week <= ${dateOf(began)}`;
+};

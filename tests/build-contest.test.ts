@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import type { ContestWeek } from '../records/contests/build-contest.ts';
+import { openGame } from './game.ts';
+import { hears, press } from './player.ts';
+
+const game = openGame();
+const p_thumb =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+
+test('a player enters a creation on their phone, and a friend votes for it', async () => {
+  const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+  const page = await game.visit('/', { ...phone, as: '@maker' });
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  const token = await page.evaluate(() => JSON.parse(localStorage['korl-auth']).at);
+  const open = () => page.evaluate(() => __zezoApi?.panel('contest'));
+  await open();
+  await press(page, 'Enter a creation');
+  await hears(page, 'Make something in the Builder Centre first.');
+  const work = { p_kind: 'nft', p_name: 'Two ducks', p_data: { w: 1, h: 1 }, p_thumb };
+  await game.ask('/rest/v1/rpc/empire_cr_save', work, token);
+  await press(page, 'Enter a creation');
+  await page.getByRole('dialog').getByRole('button', { name: 'Two ducks' }).click();
+  await page.locator('#cpanel').getByText('Your entry').waitFor();
+
+  const friend = await game.visit('/', { as: '@voter' });
+  await friend.waitForFunction(() => __zezoApi?.zezo().me);
+  await friend.evaluate(() => __zezoApi?.panel('contest'));
+  await press(friend, /^.*Vote$/);
+  await hears(friend, 'Voted!');
+  await friend.getByText('2 of 3').waitFor();
+  await friend.getByRole('button', { name: 'Remove vote' }).waitFor();
+  const { entries } = await game.ask<ContestWeek>('/rest/v1/rpc/empire_contest', {}, token);
+  // Only votes of players who have played for a week count.
+  expect(entries).toMatchObject([{ name: 'Two ducks', by: '@maker', mine: true, votes: 0 }]);
+});

@@ -1,0 +1,124 @@
+import '../../../page/look/contests/build-contest.css';
+import {
+  CONTEST_VOTES,
+  type ContestEntry,
+  type ContestWeek,
+  contestPrizes,
+} from '../../../records/contests/build-contest.ts';
+import { DAYS_TO_COUNT } from '../../../records/players/invites.ts';
+import { rpc } from '../../core/backend.ts';
+import { toast } from '../../core/message.ts';
+import { zezoAct } from '../../map/sync/actions.ts';
+import { answerFor } from '../../panel/answers.ts';
+import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
+import { SB } from '../../shared/address.ts';
+import { showDialog } from '../../shared/dialog.ts';
+import { el } from '../../shared/elements.ts';
+import { pts } from '../../shared/format.ts';
+import { bcOpen } from '../creations/centre/window.ts';
+import { crLoad } from '../creations/state.ts';
+
+const MEDALS = ['🥇', '🥈', '🥉'];
+const day = new Intl.DateTimeFormat('en-GB', { weekday: 'long', day: 'numeric', month: 'short' });
+
+const week = answerFor('contest', () => rpc('empire_contest'), { fresh: 30_000 });
+
+/** The theme of the week, and what players have made of it. */
+export function screen(body: HTMLElement) {
+  v3Head(
+    body,
+    '🏆 Build contest',
+    `A new theme every week. Enter one creation, vote for your ${CONTEST_VOTES} favourites.`,
+  );
+  week.show(body, (known) => contestPanel(body, known), 'Loading…', 'Could not load.');
+}
+
+function contestPanel(body: HTMLElement, { theme, ends, votes_left, counts, entries, last }: ContestWeek) {
+  const box = v3Box(body, null, 'rich ctheme');
+  const words = el('div');
+  words.append(el('small', null, 'This week’s theme'), el('b', null, theme.t));
+  box.append(el('i', null, theme.i), words);
+  // It ends at the first moment of the next day.
+  const lastDay = day.format(Date.parse(ends) - 1);
+  const prizes = `${contestPrizes.map(pts).join(' / ')} coins`;
+  body.append(el('p', null, `Ends ${lastDay} · Prizes: ${prizes}`));
+  const row = el('div', 'crow');
+  v3Btn(row, '🎨 Enter a creation', contestPick);
+  v3Btn(row, '🧊 Make something', () => bcOpen('make'), 'ghost');
+  body.append(row);
+  const votes = `Votes left this week: ${Math.max(0, votes_left)} of ${CONTEST_VOTES}. You can’t vote for yourself.`;
+  body.append(el('p', null, votes));
+  if (counts === false) {
+    const need = `Your votes count, and you can win, once you have played on ${DAYS_TO_COUNT} days, on a device of your own.`;
+    body.append(el('small', null, need));
+  }
+  if (entries.length) body.append(gridOf(entries));
+  else body.append(el('p', 'cnone', 'No entries yet. Be the first!'));
+  if (last) showLast(body, last);
+}
+
+function gridOf(entries: ContestEntry[]) {
+  const grid = el('div', 'centries');
+  grid.append(...entries.map(cardOf));
+  return grid;
+}
+
+function cardOf(entry: ContestEntry) {
+  const { id, name, by, votes, mine, voted } = entry;
+  const card = el('article', mine ? 'me' : null);
+  const title = el('b', null, name);
+  title.translate = false;
+  card.append(pictureOf(SB + entry.thumb, name), title, el('small', null, `by ${by} · ❤️ ${pts(votes)}`));
+  if (mine) card.append(el('em', null, 'Your entry'));
+  else {
+    const vote = async (button: HTMLButtonElement) => {
+      const said = voted ? 'Vote removed' : '❤️ Voted!';
+      await zezoAct('empire_contest_vote', { p_entry: id, p_on: !voted }, said, button);
+      week.changed();
+    };
+    v3Btn(card, voted ? '💔 Remove vote' : '❤️ Vote', vote, voted ? 'ghost' : '');
+  }
+  return card;
+}
+
+function pictureOf(src: string, alt: string) {
+  const picture = el('img');
+  Object.assign(picture, { src, alt, loading: 'lazy' });
+  return picture;
+}
+
+function showLast(body: HTMLElement, { theme, top }: NonNullable<ContestWeek['last']>) {
+  const box = v3Box(body, `Last week: ${theme.i} ${theme.t}`);
+  for (const [index, { name, by, votes }] of top.entries())
+    box.append(el('p', null, `${MEDALS[index]} ${name} by ${by} · ❤️ ${pts(votes)}`));
+}
+
+/** Lets the player choose one of their creations. */
+async function contestPick() {
+  const { mine } = await crLoad();
+  const works = [...(mine?.drafts ?? []), ...(mine?.owned ?? [])].filter(({ thumb }) => thumb);
+  if (!works.length) return toast('Make something in the Builder Centre first.');
+  const dialog = el('dialog', 'cpick');
+  dialog.append(
+    el('h3', null, '🏆 Pick your entry'),
+    el('p', null, 'Pick one of your own creations. You can change it until the week ends.'),
+  );
+  const grid = el('div', 'centries');
+  for (const { id, name, thumb } of works) {
+    const tile = el('button');
+    tile.type = 'button';
+    const title = el('b', null, name);
+    title.translate = false;
+    tile.append(pictureOf(thumb, ''), title);
+    tile.onclick = async () => {
+      const isIn = await zezoAct('empire_contest_enter', { p_id: id }, '🏆 You are in the contest!', tile);
+      if (!isIn) return;
+      dialog.close();
+      week.changed();
+    };
+    grid.append(tile);
+  }
+  dialog.append(grid);
+  v3Btn(dialog, 'Close', () => dialog.close(), 'ghost');
+  showDialog(dialog);
+}

@@ -1,0 +1,40 @@
+import { rpc } from '../../core/backend.ts';
+import { CERR } from '../../map/sync/action-errors.ts';
+import { CG_IT } from '../../panel/menu/menu-entries.ts';
+import { showScreen, V3P } from '../../panel/screens.ts';
+import { whenOpened } from '../../panel/when-opened.ts';
+import { durTo } from '../../shared/format.ts';
+import { happenings } from '../home/happenings.ts';
+
+/** Players enter what they have made on the theme of the week. There is no contest until something can be made. */
+export function install() {
+  if (!V3P.builder) return;
+  Object.assign(CERR, REFUSALS);
+  V3P.contest = whenOpened(() => import('./build-contest-screen.ts'));
+  CG_IT.contest = {
+    icon: '🏆',
+    title: 'Build contest',
+    subtitle: 'Weekly prize for the best build',
+    words: 'theme vote creation prize',
+    groups: { build: 36, compete: 65 },
+  };
+  happenings.contest = async () => {
+    const { theme, ends } = await rpc('empire_contest');
+    return [
+      {
+        icon: '🏆',
+        title: `Build contest · ${theme.t}`,
+        line: () => `Ends in ${durTo(ends)}`,
+        at: Date.parse(ends),
+        go: { text: 'See it', press: () => showScreen('contest') },
+      },
+    ];
+  };
+}
+
+const REFUSALS = {
+  no_votes: 'You used your 3 votes this week.',
+  own_entry: 'You can not vote for yourself.',
+  entry_gone: 'This entry has just changed. Have another look.',
+  entered_already: 'This one is in the contest already.',
+};
