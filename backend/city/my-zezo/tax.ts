@@ -26,5 +26,5 @@ export async function tellOfTax(call: Call, { id }: Player) {
   const about = 'zezo tax';
   const text = '🏛️ Your small city has paid its taxes · collect them';
   await passOver(call, about, id);
-  await inform(call, [id], { about, text, screen: 'mycity', world: 7, at: nextDay(call.now) });
+  await inform(call, [id], { about, text, screen: 'mycity', at: nextDay(call.now) });
 }

@@ -35,20 +35,13 @@ interface Entry {
 }
 
 /** The entries of a week, the best first. Whoever was in it earlier is ahead of those with as many votes. */
-async function entriesOf(call: Reading, monday: Date): Promise<Entry[]> {
-  const week = dateOf(monday);
-  const entries = await call.all<Omit<Entry, 'votes'>>`select entries.id, player, creator as maker,
-      players.handle, makers.handle as by, entries.name, entries.picture
+function entriesOf(call: Reading, monday: Date) {
+  return call.all<Entry>`select entries.id, player, creator as maker,
+      players.handle, makers.handle as by, entries.name, entries.picture,
+      (select count(*) from contest_votes where entry = entries.id and is_on and counts) as votes
     from contest_entries entries join players on players.id = player
       join creations on creations.id = work join players makers on makers.id = creator
-    where week = ${week} order by entered_at, entries.id`;
-  const votes = await call.all<{ entry: number; player: string }>`select entry, contest_votes.player
-    from contest_votes join contest_entries on contest_entries.id = entry where week = ${week} and is_on`;
-  const persons = await personsOf(call, [...new Set(votes.map(({ player }) => player))]);
-  const counted = votes.filter(({ player }) => persons.get(player)?.counts);
-  return entries
-    .map((entry) => ({ ...entry, votes: counted.filter((vote) => vote.entry === entry.id).length }))
-    .sort((one, other) => other.votes - one.votes);
+    where week = ${dateOf(monday)} order by votes desc, entered_at, entries.id`;
 }
 
 /** The entries of this week for which a player has voted. */
@@ -98,9 +91,10 @@ export const empire_contest_vote = proc({ p_entry: int, p_on: bool }, async (cal
   need(entry.player !== me.id, 'own_entry');
   const votes = await votesOf(call, me);
   need(!p_on || votes.includes(p_entry) || votes.length < CONTEST_VOTES, 'no_votes');
-  const isNew = await call.one`insert into contest_votes values (${p_entry}, ${me.id}, ${p_on})
+  const counts = await isPerson(call, me);
+  const isNew = await call.one`insert into contest_votes values (${p_entry}, ${me.id}, ${p_on}, ${counts})
     on conflict do nothing returning entry`;
-  await call.all`update contest_votes set is_on = ${p_on} where entry = ${p_entry} and player = ${me.id}`;
+  await call.all`update contest_votes set is_on = ${p_on}, counts = ${counts} where entry = ${p_entry} and player = ${me.id}`;
   if (isNew && p_on) await note(call, me, 'vote');
   return true;
 });
@@ -141,7 +135,19 @@ function withdraw(call: Call, me: Player, week: string, { id, name, picture }: W
     and (work, name, picture) <> (${id}, ${name}, ${picture})`;
 }
 
+/** Whoever has voted as a newcomer, and has played on since, decides as well. */
+async function countAgain(call: Call) {
+  const voters = await call.all<{ player: string }>`select distinct player from contest_votes where is_on`;
+  const persons = await personsOf(
+    call,
+    voters.map(({ player }) => player),
+  );
+  const counting = [...persons.values()].flatMap(({ id, counts }) => (counts ? id : []));
+  await call.all`update contest_votes set counts = player = any(${counting})`;
+}
+
 export const honourBuilders: Closing = async (call, { number: week, began }) => {
+  await countAgain(call);
   const entries = await entriesOf(call, began);
   const persons = await personsOf(
     call,

@@ -13,6 +13,8 @@ export const risingCoins = ledger({ 'rising city': { income: 'rent' } });
 
 const WEEK = 7 * 86_400_000;
 const SHOWN = 10;
+/** Some of the fastest may be spare accounts, and to tell them takes longest. */
+const LOOKED_AT = 30;
 
 interface Runner {
   player: string;
@@ -22,10 +24,11 @@ interface Runner {
 }
 
 /** Who built in the week of this Monday, the fastest first. Neighbours leave the prizes to players. */
-async function runnersOf(call: Reading, monday: Date): Promise<Runner[]> {
+async function runnersOf(call: Reading, monday: Date, most?: number): Promise<Runner[]> {
   const grown = await call.all<Omit<Runner, 'counts'>>`select owner as player, handle, growth
     from my_city_growth join players on players.id = owner
-    where week = ${dateOf(monday)} and account is not null and not is_bot order by growth desc, grown_at, owner`;
+    where week = ${dateOf(monday)} and account is not null and not is_bot order by growth desc, grown_at, owner
+    limit ${most ?? null}`;
   const persons = await personsOf(
     call,
     grown.map(({ player }) => player),
@@ -36,7 +39,7 @@ async function runnersOf(call: Reading, monday: Date): Promise<Runner[]> {
 export const empire_mycity_board = reads({}, async (call): Promise<MyZezoRace> => {
   const me = await call.visitor();
   const monday = weekBegan(call.now);
-  const runners = await runnersOf(call, monday);
+  const runners = await runnersOf(call, monday, LOOKED_AT);
   const last = await call.all<MyZezoRace['last'][number]>`select rank, handle, growth, prize
     from rising_cities join players on players.id = owner where week = (select max(number) from weeks) order by rank`;
   return {
@@ -71,7 +74,7 @@ export const honourGrowth: Closing = async (call, { number: week, began }) => {
   }
   await informEach(
     call,
-    news.map((one) => ({ ...one, about: `rising cities ${week}`, screen: 'mycity', world: 7 })),
+    news.map((one) => ({ ...one, about: `rising cities ${week}`, screen: 'mycity' })),
   );
   await call.all`delete from my_city_growth where week <= ${dateOf(began)}`;
 };

@@ -45,7 +45,7 @@ async function tellOfLikes(call: Call, owner: Player, { id, handle }: Player) {
   const verb = others ? 'like' : 'likes';
   await passOver(call, about, owner.id);
   const told = `❤️ ${handle}${others} ${verb} your small city`;
-  await inform(call, [owner.id], { about, text: told, screen: 'mycity', world: 7, sender: id });
+  await inform(call, [owner.id], { about, text: told, screen: 'mycity', sender: id });
 }
 
 export const empire_mycity_list = reads({}, async (call): Promise<MyZezoRow[]> => {

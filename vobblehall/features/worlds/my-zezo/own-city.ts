@@ -1,7 +1,8 @@
 import { whenCalled } from '../../../core/parts.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
-import { ways } from '../../../panel/menu/menu.ts';
+import { MOVES } from '../../../panel/best-move.ts';
+import { hasOpened, ways } from '../../../panel/menu/menu.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
@@ -34,6 +35,17 @@ export function install() {
   ways.mycityopen = () => {
     mcVisit();
     return true;
+  };
+  MOVES['small city'] = {
+    place: 165,
+    find: () =>
+      !hasOpened('mycity') && {
+        icon: '🏙️',
+        title: 'Build a small city, for free',
+        text: 'Streets, homes and parks cost nothing in My Zezo, and its people pay you tax every day.',
+        button: 'Start building',
+        act: () => mcVisit(),
+      },
   };
   const cityOnProfile = whenOpened(() => import('./town-hall/city-of.ts'));
   moreOnProfile.after('small city', (body, handle) => {
