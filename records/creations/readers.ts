@@ -3,6 +3,7 @@ import { crCat } from './categories.ts';
 import type { CreationData, WorkKind } from './creation.ts';
 import { readHouseWork } from './houses.ts';
 import { readPhoto } from './photos.ts';
+import { RENDERS, readRender } from './renders.ts';
 
 /** Finds a maker's data in what came from outside, without anything else that came along; null where it is broken. */
 export type Reader = (given: Record<string, unknown>) => CreationData | null;
@@ -12,6 +13,7 @@ const READERS = new Map<string, Reader>([
   ['house', readHouseWork],
   ['art', readArt],
   ['photo', readPhoto],
+  ...RENDERS.map((cat): [string, Reader] => [cat, readRender]),
 ]);
 
 export function readWork(kind: WorkKind, given: unknown) {

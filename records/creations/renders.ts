@@ -1,0 +1,67 @@
+/** What the 3D Render Studio makes: objects for homes, art with a frame, and buildings for the map. */
+import { MODEL_SIZES, readVoxels, type VoxelText } from './voxels.ts';
+
+export const RENDERS = ['object', 'art3d', 'building'] as const;
+export const STYLES = ['blocks', 'soft', 'smooth'] as const;
+export const BACKDROPS = ['sunset', 'sky', 'night', 'studio', 'mint'] as const;
+export const FRAMES = ['gold', 'black', 'white', 'none'] as const;
+
+/** The business that a building can run: its code, and how players read it. */
+export const VXFN = [
+  ['', 'None'],
+  ['candy', '🍭 Candy store'],
+  ['cafe', '☕ Café'],
+  ['bakery', '🥐 Bakery'],
+  ['restaurant', '🍽️ Restaurant'],
+  ['bar', '🍸 Bar'],
+  ['boutique', '👗 Boutique'],
+  ['market', '🛒 Supermarket'],
+  ['gym', '🏋️ Gym'],
+  ['cinema', '🎬 Cinema'],
+  ['arcade', '🕹️ Arcade'],
+  ['office', '🏢 Office'],
+  ['hotel', '🏨 Hotel'],
+] as const;
+
+/** Characters of the wish that it was made from. */
+export const MOST_WISH = 200;
+
+export interface RenderWork {
+  cat: (typeof RENDERS)[number];
+  vox: VoxelText;
+  desc: string;
+  sm: (typeof STYLES)[number];
+  /** Art only. */
+  bg?: (typeof BACKDROPS)[number];
+  frame?: (typeof FRAMES)[number];
+  /** Buildings only: plots a side, and the business. */
+  fp?: 2 | 3;
+  fn?: string;
+}
+
+/** One of a list, or the first of it. */
+function among<Value>(list: readonly Value[], given: unknown) {
+  return list.includes(given as Value) ? (given as Value) : (list[0] as Value);
+}
+
+/** Whether a model has the size that its kind must have. */
+function fits({ s }: VoxelText, cat: string, fp: unknown) {
+  const size = cat === 'building' ? MODEL_SIZES[fp === 3 ? 3 : 2] : MODEL_SIZES.object;
+  return size.join() === s.join();
+}
+
+export function readRender({ cat, vox, desc, sm, bg, frame, fp, fn }: Record<string, unknown>) {
+  const model = readVoxels(vox);
+  const kind = among(RENDERS, cat);
+  if (!model || !fits(model, kind, fp)) return null;
+  const work: RenderWork = {
+    cat: kind,
+    vox: model,
+    desc: String(desc ?? '').slice(0, MOST_WISH),
+    sm: STYLES.includes(sm as never) ? (sm as RenderWork['sm']) : 'soft',
+  };
+  if (kind === 'art3d') return { ...work, bg: among(BACKDROPS, bg), frame: among(FRAMES, frame) };
+  if (kind === 'object') return { ...work };
+  const business = VXFN.find(([code]) => code && code === fn)?.[0];
+  return { ...work, fp: fp === 3 ? (3 as const) : (2 as const), ...(business && { fn: business }) };
+}

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { press, pressExactly, reads } from './player.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+test('a wish becomes a bear, a thumb paints it, and it is saved, found again and taken back', async () => {
+  const anna = await game.visit('/', { as: '@Anna', ...phone });
+  const studio = anna.getByRole('dialog', { name: '3D Render Studio' });
+  const model = studio.getByLabel('Your model');
+  const save = studio.getByRole('button', { name: 'Save in My creations' });
+  await anna.waitForFunction(() => __zezoApi?.zezo().me);
+  await anna.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
+  await press(anna, 'Build & property');
+  await press(anna, 'Builder Centre');
+  await press(anna, '3D Render Studio');
+
+  await press(anna, 'Render it');
+  await reads(anna, 'Describe your idea first');
+  expect(await save.isVisible()).toBe(false);
+  await studio.getByLabel('Describe your idea').fill('a pink bear');
+  await press(anna, 'Render it');
+  await save.waitFor();
+  // The first touch asks for the tools, and the next one paints.
+  await model.tap();
+  await pressExactly(anna, 'Paint');
+  await model.tap();
+
+  const sent = anna.waitForRequest(/empire_cr_save/);
+  await save.click();
+  await pressExactly(anna, 'Save');
+  const { p_name, p_data, p_thumb } = (await sent).postDataJSON();
+  expect(p_name).toBe('Pink bear');
+  expect(p_data.vox.p).toContainEqual(['#ff5fa2', 'matte']);
+  expect(p_data.vox.p).toContainEqual(['#3a6df0', 'matte']);
+  expect(p_thumb).toMatch(/^data:image\/webp/);
+
+  await press(anna, 'Edit');
+  await save.waitFor();
+  await press(anna, 'Another version');
+  await press(anna, 'Undo');
+  const again = anna.waitForRequest(/empire_cr_save/);
+  await save.click();
+  expect((await again).postDataJSON().p_data).toEqual(p_data);
+});

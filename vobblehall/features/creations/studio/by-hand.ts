@@ -1,0 +1,105 @@
+import type { VoxelModel } from '../../../../records/creations/voxels.ts';
+import { type Hand, lookAt, touched } from './editing.ts';
+import type { Hit } from './picking.ts';
+import type { Stage } from './stage.ts';
+
+interface Doing {
+  hand: Hand;
+  /** Whether the tools are out: otherwise a tap only asks for them. */
+  isReady(): boolean;
+  ask(): void;
+  model(): VoxelModel;
+  show(model: VoxelModel): void;
+  /** After a stroke that changed something, with the model as it was before. */
+  changed(before: VoxelModel): void;
+  picked(): void;
+  undo(): void;
+}
+
+const STEPS: Record<string, readonly [x: number, y: number]> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+};
+
+/** Lets fingers, mouse and keys work on the model. */
+export function workByHand(stage: Stage, doing: Doing) {
+  const { canvas } = stage;
+  const { hand } = doing;
+  let before: VoxelModel | null = null;
+  let last = '';
+  /** Where the keys point, on the page. */
+  let pointer: [x: number, y: number] | null = null;
+
+  function act(hit: Hit | null) {
+    if (!hit) return;
+    const key = hit.v.join();
+    if (key === last) return;
+    last = key;
+    const model = doing.model();
+    if (hand.tool === 'pick') {
+      const look = lookAt(model, stage.view(), hit);
+      if (!look) return;
+      [hand.colour, hand.material] = look;
+      hand.tool = 'paint';
+      return doing.picked();
+    }
+    const next = touched(model, stage.view(), hit, hand);
+    if (next !== model) doing.show(next);
+  }
+
+  function begin() {
+    last = '';
+    before = doing.model();
+  }
+
+  function end() {
+    if (before && before !== doing.model()) doing.changed(before);
+    before = null;
+  }
+
+  canvas.onpointerdown = (event) => {
+    if (!event.isPrimary || event.button) return;
+    if (!doing.isReady()) return doing.ask();
+    canvas.setPointerCapture(event.pointerId);
+    begin();
+    act(stage.hitAt(event.clientX, event.clientY));
+  };
+  canvas.onpointermove = (event) => {
+    if (!event.isPrimary || !doing.isReady()) return;
+    const hit = stage.hitAt(event.clientX, event.clientY);
+    if (before && hand.tool !== 'add') act(hit);
+    if (event.pointerType === 'mouse') stage.mark(hit);
+  };
+  canvas.onpointerup = end;
+  canvas.onpointercancel = end;
+  canvas.onpointerleave = () => doing.isReady() && !pointer && stage.mark(null);
+
+  canvas.onkeydown = (event) => {
+    const { key } = event;
+    if ((event.ctrlKey || event.metaKey) && key.toLowerCase() === 'z') {
+      event.preventDefault();
+      return doing.undo();
+    }
+    const step = STEPS[key];
+    if (!step && key !== 'Enter' && key !== ' ') return;
+    event.preventDefault();
+    if (!doing.isReady()) doing.ask();
+    const box = canvas.getBoundingClientRect();
+    pointer ??= [box.x + box.width / 2, box.y + box.height / 2];
+    const cell = (stage.view().a * box.width) / canvas.width;
+    if (step) pointer = [pointer[0] + step[0] * cell, pointer[1] + step[1] * cell];
+    const hit = stage.hitAt(...pointer);
+    if (!step) {
+      begin();
+      act(hit);
+      end();
+    }
+    stage.mark(stage.hitAt(...pointer));
+  };
+  canvas.onblur = () => {
+    pointer = null;
+    stage.mark(null);
+  };
+}

@@ -1,0 +1,52 @@
+import { MODEL_SIZES, vxNew } from '../../../../records/creations/voxels.ts';
+import { el } from '../../../shared/elements.ts';
+import { vxGen } from '../generator/generate.ts';
+import { VXHINTS } from '../generator/hints.ts';
+import type { VoxelPicture } from '../models/picture.ts';
+import { vxHDP } from '../models/smooth/smooth-picture.ts';
+
+const SHOWN = 6;
+const WIDTH = 150;
+const pictures = new Map<string, Promise<VoxelPicture>>();
+
+/** Examples to begin with, each with its picture. */
+export function ideas(mode: 'o' | 'b', choose: (wish: string) => void) {
+  const grid = el('div', 'stideas');
+  for (const wish of VXHINTS[mode].slice(0, SHOWN)) {
+    const tile = el('button');
+    tile.type = 'button';
+    tile.onclick = () => choose(wish);
+    const picture = el('i');
+    tile.append(picture, el('span', null, wish));
+    grid.append(tile);
+    void pictureOf(wish, mode).then(({ cv }) => picture.append(copyOf(cv)));
+  }
+  return grid;
+}
+
+/** One after the other, as building each of them takes the page a moment. */
+let turn: Promise<unknown> = Promise.resolve();
+
+function pictureOf(wish: string, mode: 'o' | 'b') {
+  const known = pictures.get(wish);
+  if (known) return known;
+  const picture = turn.then(rest).then(() => {
+    const model = vxNew(...MODEL_SIZES[mode === 'o' ? 'object' : 2]);
+    vxGen(model, wish, mode);
+    return vxHDP(model, { a: WIDTH / (model.X + model.Y), pad: 0, isCalm: true });
+  });
+  turn = picture.catch(() => {});
+  pictures.set(wish, picture);
+  return picture;
+}
+
+function rest() {
+  return new Promise((rested) => setTimeout(rested, 30));
+}
+
+function copyOf(picture: HTMLCanvasElement) {
+  const copy = el('canvas');
+  Object.assign(copy, { width: picture.width, height: picture.height });
+  copy.getContext('2d')?.drawImage(picture, 0, 0);
+  return copy;
+}

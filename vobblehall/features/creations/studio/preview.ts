@@ -1,0 +1,41 @@
+import { vxRender } from '../models/blocks.ts';
+import type { ViewOptions } from '../models/model-view.ts';
+import { type VoxelPicture, VXSM } from '../models/picture.ts';
+import { vxHDJob } from '../models/smooth/smooth-picture.ts';
+import type { Making } from './work.ts';
+
+/** A smooth picture begins when nothing has changed for that long. */
+const REST = 140;
+/** Pixels that are computed for a picture at most. What is sharper takes too long. */
+const MOST = { blocks: 700_000, smooth: 400_000 };
+
+/** Draws a model as blocks at once, and smoothly soon after, beside the page. Earlier pictures never come any more. */
+export function previewer(show: (picture: VoxelPicture) => void, working: (isWorking: boolean) => void) {
+  let job: { cancel(): void } | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function stop() {
+    job?.cancel();
+    clearTimeout(timer);
+    working(false);
+  }
+
+  function draw({ model, sm }: Making, options: ViewOptions, size: readonly [width: number, height: number]) {
+    stop();
+    const sharpness = (most: number) => Math.min(1, Math.sqrt(most / (size[0] * size[1])));
+    const start = (style: Making['sm'], most: number, done: () => void) => {
+      const show_ = (picture: VoxelPicture) => {
+        show(picture);
+        done();
+      };
+      const onFailure = () => show_(vxRender(model, options));
+      job = vxHDJob(model, { ...options, sm: VXSM[style], ss: sharpness(most), onFailure }, show_);
+    };
+    start('blocks', MOST.blocks, () => {
+      if (sm === 'blocks') return;
+      working(true);
+      timer = setTimeout(() => start(sm, MOST.smooth, () => working(false)), REST);
+    });
+  }
+  return { draw, stop };
+}

@@ -1,0 +1,62 @@
+import { vxBounds } from '../../../../records/creations/voxels.ts';
+import { CELL_HEIGHT } from '../models/model-view.ts';
+import { newSurface, type VoxelPicture, VXSM } from '../models/picture.ts';
+import { vxHDP } from '../models/smooth/smooth-picture.ts';
+import { type Backdrop, drawBackdrop, drawFrame } from './backdrops.ts';
+import type { Making } from './work.ts';
+
+const SIDE = 512;
+/** How much of it the model may take: art within its frame, and buildings. */
+const WITHIN = { framed: SIDE - 2 * 70, bare: SIDE - 2 * 40, building: 440 };
+/** An object stands in rooms by its picture, which is as wide as the ground that it takes. */
+const OBJECT = 480;
+const SHARP = 1.5;
+
+/** The picture that shows a work everywhere, no larger than it is kept. */
+export async function pictureFor(making: Making) {
+  const { model, cat, bg, frame, sm } = making;
+  const box = boxOf(making);
+  const options = { sm: VXSM[sm], ss: sm === 'blocks' ? 2 : SHARP };
+  if (cat === 'object') {
+    const picture = await vxHDP(model, { ...options, a: OBJECT / (model.X + model.Y), pad: 0 });
+    return withoutSky(picture, box);
+  }
+  const within = cat === 'building' ? WITHIN.building : frame === 'none' ? WITHIN.bare : WITHIN.framed;
+  const a = Math.min(within / (box.right - box.left), within / (box.bottom - box.top));
+  const isNight = cat === 'art3d' && bg === 'night';
+  const picture = await vxHDP(model, { ...options, a, pad: 6, night: isNight });
+  return onBackdrop(picture, box, cat === 'building' ? 'sky' : bg, cat === 'building' ? 'none' : frame);
+}
+
+/** Where the model is seen, in cells from the corner of the ground. */
+function boxOf({ model }: Making) {
+  const [x0, y0, z0, x1, y1, z1] = vxBounds(model) ?? [0, 0, 0, 0, 0, 0];
+  return {
+    left: x0 - y1 - 1,
+    right: x1 + 1 - y0,
+    top: (x0 + y0) / 2 - (z1 + 1) * CELL_HEIGHT,
+    // With its shadow on the ground.
+    bottom: (x1 + y1 + 2) / 2 + 1 - z0 * CELL_HEIGHT,
+  };
+}
+type Box = ReturnType<typeof boxOf>;
+
+function onBackdrop({ cv, O, a }: VoxelPicture, box: Box, backdrop: Backdrop, frame: Making['frame']) {
+  const surface = newSurface(SIDE, SIDE);
+  drawBackdrop(surface, backdrop);
+  const [x, y] = [
+    SIDE / 2 - ((box.left + box.right) / 2) * a,
+    SIDE / 2 + 8 - ((box.top + box.bottom) / 2) * a,
+  ];
+  surface.drawImage(cv, x - O[0], y - O[1]);
+  drawFrame(surface, frame);
+  return surface.canvas;
+}
+
+/** The same without the empty air above. */
+function withoutSky({ cv, O, a }: VoxelPicture, { top }: Box) {
+  const above = Math.max(0, Math.floor(O[1] + top * a) - 2);
+  const surface = newSurface(cv.width, cv.height - above);
+  surface.drawImage(cv, 0, -above);
+  return surface.canvas;
+}

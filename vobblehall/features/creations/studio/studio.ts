@@ -1,0 +1,19 @@
+import { crCat } from '../../../../records/creations/categories.ts';
+import { RENDERS, VXFN } from '../../../../records/creations/renders.ts';
+import { part } from '../../../core/parts.ts';
+import type { Maker } from '../kit/maker.ts';
+
+export const studio: Maker = {
+  key: 'render',
+  icon: '🧊',
+  title: '3D Render Studio',
+  line: 'Say what you wish for, and there it stands: a teddy bear, a rocket, a castle.',
+  place: 10,
+  reopens: (draft) => (RENDERS as readonly string[]).includes(crCat(draft)),
+  nameOf({ data }) {
+    if (data.cat !== 'building') return data.cat === 'object' ? '3D object' : '3D art';
+    const [, business] = VXFN.find(([code]) => code && code === data.fn) ?? [];
+    return business ? `${business} · business` : 'Building';
+  },
+  file: part(() => import('./window.ts')),
+};

@@ -1,0 +1,140 @@
+import { BACKDROPS, FRAMES, RENDERS, STYLES, VXFN } from '../../../../records/creations/renders.ts';
+import { MATERIALS } from '../../../../records/creations/voxels.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { CRCOL } from '../kit/colours.ts';
+import { crRow, crSw } from '../kit/controls.ts';
+import { type Hand, TOOLS } from './editing.ts';
+import { ideas } from './ideas.ts';
+import { type Making, modeOf } from './work.ts';
+
+export interface Tools {
+  making(): Making;
+  hand: Hand;
+  /** Takes another kind or size. */
+  turn(change: Partial<Pick<Making, 'cat' | 'fp'>>): void;
+  /** Changes how it looks. */
+  set(change: Partial<Making>): void;
+  wish(text: string): void;
+  clear(): void;
+  again(): void;
+  /** What may still be put on chain; nothing for a draft. */
+  quota: HTMLElement | null;
+}
+
+const COLOURS = [
+  ...CRCOL,
+  '#7cc4ff',
+  '#ff9ec7',
+  '#1d2a5c',
+  '#e3cf9f',
+  '#3dbb5c',
+  '#14b8a6',
+  '#f3e7c9',
+  '#ffb020',
+];
+const KINDS = {
+  object: ['🧸 Object', 'For your house or garden: a chair, a teddy, a Christmas tree.'],
+  art3d: ['🖼️ Art', 'A 3D artwork with a background and frame. Hang it on your walls.'],
+  building: ['🏙️ Building', 'Stands on the map. Right size for 2×2 or 3×3 plots.'],
+} as const;
+const STYLE_NAMES = { blocks: '▦ Blocky', soft: '◍ Soft', smooth: '● Smooth' };
+const BACKDROP_NAMES = {
+  sunset: '🌅 Sunset',
+  sky: '☁️ Sky',
+  night: '🌙 Night',
+  studio: '🎞️ Studio',
+  mint: '🍃 Mint',
+};
+
+const capital = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
+
+export const PAGES = {
+  ideas: { title: '💡 Ideas', show: showIdeas },
+  hand: { title: '🛠️ By hand', show: showHand },
+  look: { title: '🎨 Look', show: showLook },
+};
+export type Page = keyof typeof PAGES;
+
+function showIdeas(side: HTMLElement, { making, turn, wish, quota }: Tools) {
+  const { cat } = making();
+  crRow(
+    side,
+    null,
+    RENDERS.map((kind) => [kind, KINDS[kind][0]] as const),
+    cat,
+    (kind) => turn({ cat: kind }),
+  );
+  side.append(ideas(modeOf(making()), wish), el('p', 'sthint', KINDS[cat][1]), ...(quota ? [quota] : []));
+}
+
+function showHand(side: HTMLElement, { hand, clear, again }: Tools) {
+  const tools = Object.entries(TOOLS) as [Hand['tool'], string][];
+  crRow(side, null, tools, hand.tool, (tool) => {
+    hand.tool = tool;
+    again();
+  });
+  crSw(side, 'Colour', COLOURS, hand.colour, (colour) => {
+    hand.colour = colour;
+    if (hand.tool === 'paint' || hand.tool === 'add') return;
+    hand.tool = 'paint';
+    again();
+  });
+  const materials = MATERIALS.map((material) => [material, capital(material)] as const);
+  crRow(side, 'Material', materials, hand.material, (material) => {
+    hand.material = material;
+  });
+  crRow(side, 'Brush', [1, 2, 3], hand.brush, (brush) => {
+    hand.brush = brush;
+  });
+  const row = el('div', 'crow');
+  const mirror = v3Btn(row, '', () => showMirror(!hand.mirror), 'ghost');
+  const showMirror = (isOn: boolean) => {
+    hand.mirror = isOn;
+    mirror.textContent = isOn ? '✓ Mirror' : 'Mirror';
+    mirror.ariaPressed = String(isOn);
+  };
+  showMirror(hand.mirror);
+  v3Btn(row, 'Clear', clear, 'ghost');
+  side.append(row);
+}
+
+function showLook(side: HTMLElement, { making, turn, set }: Tools) {
+  const { cat, sm, bg, frame, fp, fn } = making();
+  const styles = STYLES.map((style) => [style, STYLE_NAMES[style]] as const);
+  crRow(side, '✨ How do you want it to look?', styles, sm, (style) => set({ sm: style }));
+  if (cat === 'art3d') {
+    const backdrops = BACKDROPS.map((name) => [name, BACKDROP_NAMES[name]] as const);
+    crRow(side, 'Background', backdrops, bg, (name) => set({ bg: name }));
+    const frames = FRAMES.map((name) => [name, capital(name)] as const);
+    crRow(side, 'Frame', frames, frame, (name) => set({ frame: name }));
+  }
+  if (cat !== 'building') return;
+  const sizes = [
+    [2, '2×2 plots'],
+    [3, '3×3 plots'],
+  ] as const;
+  crRow(side, 'Size on the map', sizes, fp, (size) => turn({ fp: size }));
+  side.append(businessField(fn, (business) => set({ fn: business })));
+  side.append(
+    el(
+      'p',
+      'sthint',
+      fn ? rentOf(fp) : 'Pick a business to earn rent with it, or keep it as a building to look at.',
+    ),
+  );
+}
+
+function businessField(chosen: string, choose: (business: string) => void) {
+  const field = el('label', 'cfield');
+  const select = el('select');
+  select.append(...VXFN.map(([code, name]) => new Option(name, code, false, code === chosen)));
+  select.onchange = () => choose(select.value);
+  field.append(el('span', null, '🏪 Business (optional)'), select);
+  return field;
+}
+
+function rentOf(side: 2 | 3) {
+  const base = side === 3 ? '1,000' : '500';
+  return `This building earns rent like a business: ${base} ¢ base rent (${side}×${side}). The amount is fixed by the game and grows like other shops with clans, parks and neighbours. Max 2 businesses per player.`;
+}

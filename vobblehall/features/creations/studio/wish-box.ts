@@ -1,0 +1,47 @@
+import { MOST_WISH } from '../../../../records/creations/renders.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+
+interface Wishing {
+  wish(): string;
+  change(wish: string): void;
+  example(): string;
+  /** Builds the wish: version 0, or another one. */
+  build(isAnother: boolean): void;
+}
+
+/** The sentence that everything begins with. */
+export function wishBox({ wish, change, example, build }: Wishing) {
+  const form = el('form', 'stwish');
+  const field = el('label', 'cfield');
+  const text = el('textarea');
+  Object.assign(text, { rows: 1, maxLength: MOST_WISH, enterKeyHint: 'go' });
+  text.oninput = () => change(text.value);
+  text.onkeydown = (event) => {
+    if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
+    event.preventDefault();
+    form.requestSubmit();
+  };
+  field.append(el('span', null, '✨ Describe your idea'), text);
+  const row = el('div', 'crow');
+  const render = v3Btn(row, '✨ Render it', () => {});
+  render.type = 'submit';
+  const another = v3Btn(row, '🎲 Another version', () => build(true), 'ghost');
+  form.onsubmit = (event) => {
+    event.preventDefault();
+    // The keyboard of a phone would hide what now appears.
+    text.blur();
+    build(false);
+  };
+  form.append(field, row);
+  return {
+    form,
+    /** Once the wish stands there, it is no longer the next step. */
+    show(isBuilt: boolean) {
+      if (text.value !== wish()) text.value = wish();
+      text.placeholder = `e.g. ${example()}`;
+      another.hidden = !isBuilt;
+      render.classList.toggle('ghost', isBuilt);
+    },
+  };
+}

@@ -1,0 +1,90 @@
+import { MOST_WISH, type RenderWork, readRender } from '../../../../records/creations/renders.ts';
+import {
+  MODEL_SIZES,
+  type VoxelModel,
+  vxBounds,
+  vxCopy,
+  vxDec,
+  vxEnc,
+  vxNew,
+  vxPal,
+  vxSet,
+} from '../../../../records/creations/voxels.ts';
+import { vxGen } from '../generator/generate.ts';
+
+/** What is being made. A change gives a new model, so that earlier ones stay as they were. */
+export interface Making extends Omit<Required<RenderWork>, 'vox'> {
+  model: VoxelModel;
+  /** The model has been changed since it was built from the wish. */
+  isByHand: boolean;
+}
+
+export const NEW: Making = {
+  cat: 'object',
+  desc: '',
+  sm: 'soft',
+  bg: 'sunset',
+  frame: 'gold',
+  fp: 2,
+  fn: '',
+  model: vxNew(...MODEL_SIZES.object),
+  isByHand: false,
+};
+
+export function isEmpty({ model }: Pick<Making, 'model'>) {
+  return !vxBounds(model);
+}
+
+export function modeOf({ cat }: Pick<Making, 'cat'>) {
+  return cat === 'building' ? 'b' : 'o';
+}
+
+function emptyFor({ cat, fp }: Pick<Making, 'cat' | 'fp'>) {
+  return vxNew(...MODEL_SIZES[cat === 'building' ? fp : 'object']);
+}
+
+/** What is saved of it; nothing of an empty model. */
+export function asWork({ model, isByHand, desc, ...made }: Making) {
+  return readRender({ ...made, desc: desc.trim().slice(0, MOST_WISH), vox: vxEnc(model) });
+}
+
+export function fromWork(data: Record<string, unknown>): Making {
+  const work = readRender(data);
+  if (!work) return { ...NEW, desc: String(data.desc ?? '') };
+  return { ...NEW, ...work, model: vxCopy(vxDec(work.vox)), isByHand: true };
+}
+
+/** Builds the wish, and tells whether it named something. */
+export function built(making: Making, version: number) {
+  const model = emptyFor(making);
+  const { found } = vxGen(model, making.desc.trim(), modeOf(making), version);
+  return { found, making: { ...making, model, isByHand: false } };
+}
+
+/** The same as something else: objects and art are of one size, and what was wished for is built again in another. */
+export function turnedInto(making: Making, change: Partial<Pick<Making, 'cat' | 'fp'>>): Making {
+  const next = { ...making, ...change };
+  const model = emptyFor(next);
+  if (model.d.length === making.model.d.length) return next;
+  if (!making.isByHand && making.desc.trim() && !isEmpty(making)) return built(next, 0).making;
+  if (modeOf(making) !== modeOf(next)) return { ...next, model, isByHand: false };
+  return { ...next, model: moved(making.model, model) };
+}
+
+/** All cells that fit, in the same places. */
+function moved(from: VoxelModel, to: VoxelModel) {
+  for (const [cell, pair] of from.d.entries()) {
+    const look = from.p[pair];
+    if (!look) continue;
+    const [x, y] = [cell % from.X, Math.floor(cell / from.X) % from.Y];
+    vxSet(to, x, y, Math.floor(cell / (from.X * from.Y)), vxPal(to, ...look));
+  }
+  return to;
+}
+
+/** What a work made from a wish is called: the wish without its article. */
+export function nameFrom({ desc, cat }: Making) {
+  const words = desc.trim().replace(/^(?:an?|een|de|het)\s+/i, '');
+  if (!words) return cat === 'building' ? 'My building' : 'My object';
+  return words.charAt(0).toUpperCase() + words.slice(1);
+}
