@@ -1,13 +1,14 @@
-import type { CreationRecord, OwnWorks } from '../../../records/creations/creation.ts';
+import type { CreationRecord, OwnWorks, WorksMarket } from '../../../records/creations/creation.ts';
 import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
 import { SB } from '../../shared/address.ts';
 
-export type CentreTab = 'make' | 'mine';
+export type CentreTab = 'make' | 'mine' | 'market';
 
 /** What the page knows of the player's works, and where the Builder Centre was left. */
 export const CR = {
   mine: null as OwnWorks | null,
+  market: null as WorksMarket | null,
   tab: 'make' as CentreTab,
 };
 
@@ -19,10 +20,14 @@ export const CRW = {
   auto: '',
 };
 
-/** Reads the player's works; never fails. */
+/** Reads the player's works and the market's; never fails. */
 export async function crLoad() {
-  const mine = verified() ? await rpc('empire_cr_mine').catch(() => null) : null;
+  const [mine, market] = await Promise.all([
+    verified() ? rpc('empire_cr_mine').catch(() => null) : null,
+    rpc('empire_cr_market').catch(() => null),
+  ]);
   CR.mine = mine && { ...mine, drafts: mine.drafts.map(withPicture), owned: mine.owned.map(withPicture) };
+  CR.market = market && { ...market, items: market.items.map(withPicture) };
   return CR;
 }
 

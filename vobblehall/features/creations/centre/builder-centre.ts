@@ -1,13 +1,18 @@
+import { whenCalled } from '../../../core/parts.ts';
+import { verified } from '../../../core/player.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
+import { cityKnown } from '../../../map/sync/loading.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
+import { ls, lss } from '../../../shared/device.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 
 /** Where players make things, with all that they have made. */
 export function install() {
   Object.assign(CERR, REFUSALS);
   V3P.builder = whenOpened(() => import('./screen.ts'));
+  void followLink();
   CG_IT.builder = {
     icon: '🏗️',
     title: 'Builder Centre',
@@ -24,6 +29,23 @@ export function install() {
     text: 'Design houses and paint art for free. What you make is kept for you, and you can work on it any day.',
     btn: [{ icon: '🏗️', title: 'Open the Builder Centre', line: 'Draw, paint and design', target: 'builder' }],
   });
+}
+
+const showShared = whenCalled(() => import('./shared.ts'), 'showShared');
+
+/** On the device: the work that a guest has come for. */
+const SHARED = 'korl-shared-work';
+
+/** A link to a work opens it in the market. Guests see it again once they have signed in. */
+async function followLink() {
+  const before = verified() ? ls<string>(SHARED, '') : '';
+  const id = new URLSearchParams(location.search).get('cr') ?? before;
+  if (!/^\d{1,15}$/.test(id) || !(await cityKnown())) return;
+  lss(SHARED, verified() ? null : id);
+  const address = new URL(location.href);
+  address.searchParams.delete('cr');
+  history.replaceState(history.state, '', address);
+  await showShared(Number(id));
 }
 
 const REFUSALS = {

@@ -1,22 +1,22 @@
 import '../../../../page/look/creations/centre.css';
-import { toast } from '../../../core/message.ts';
 import { payHost } from '../../../core/overlays.ts';
 import { verified } from '../../../core/player.ts';
-import { cErr } from '../../../map/sync/action-errors.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { askToJoin } from '../../land/join.ts';
 import { type CentreTab, CR, CRW, crLoad } from '../state.ts';
 import { makeTab } from './make-tab.ts';
+import { marketTab } from './market-tab.ts';
 import { ownWorks } from './own-works.ts';
 
 const TABS: Record<CentreTab, { title: string; show(body: HTMLElement): void }> = {
   make: { title: 'Make', show: makeTab },
   mine: { title: 'My creations', show: ownWorks },
+  market: { title: 'Market', show: marketTab },
 };
 
-/** Opens the Builder Centre over the city, on a tab or where it was left. */
+/** Opens the Builder Centre over the city, on a tab or where it was left. Guests look around in the market. */
 export async function bcOpen(tab: CentreTab = CR.tab) {
-  if (!verified()) return toast(cErr('sign_in'));
   CR.tab = tab;
   if (CRW.render) return CRW.render();
   const dialog = el('dialog', 'centre');
@@ -34,13 +34,21 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
       CR.tab = key;
       render();
       body.scrollTop = 0;
+      void renew();
     };
     tabs.replaceChildren(choiceOf('Builder Centre', entries, CR.tab, choose));
+  };
+  /** Others trade meanwhile. What hasn't changed stays under the player's fingers. */
+  const renew = async () => {
+    const before = JSON.stringify(CR);
+    await crLoad();
+    if (dialog.open && JSON.stringify(CR) !== before) render();
   };
   const render = () => {
     showTabs();
     body.replaceChildren();
-    TABS[CR.tab].show(body);
+    if (verified() || CR.tab === 'market') TABS[CR.tab].show(body);
+    else askToJoin(body, 'What you make is kept for you. Sign in to begin.');
   };
   Object.assign(CRW, { render, close: () => dialog.close() });
   dialog.onclose = ({ target }) => {

@@ -1,0 +1,8 @@
+import { wish } from '../trading/choice.ts';
+import { bcOpen } from './window.ts';
+
+/** Shows a work that somebody has shared, alone in the market. */
+export function showShared(id: number) {
+  wish.find = id;
+  return bcOpen('market');
+}

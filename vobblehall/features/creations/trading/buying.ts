@@ -1,0 +1,32 @@
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { verified } from '../../../core/player.ts';
+import { ask, askNumber } from '../../../shared/ask.ts';
+import { pts } from '../../../shared/format.ts';
+import { korlWei } from '../../../shared/wei.ts';
+import { join } from '../../land/join.ts';
+import { crSend } from './deals.ts';
+
+/** Tells whether it was bought. Guests first learn how to become players. */
+export async function buy(work: CreationRecord, button: HTMLButtonElement) {
+  if (!verified()) return void join();
+  const title = `Buy "${work.name}" for ${pts(work.price)} $KORL?`;
+  if (!work.wei || !(await ask({ title, text: 'It goes to your wallet.', yes: 'Buy', no: 'Not now' })))
+    return;
+  return crSend(work, { does: 'buy', wei: BigInt(work.wei) }, button, `🛒 "${work.name}" is yours!`);
+}
+
+export async function offer(work: CreationRecord, button: HTMLButtonElement) {
+  if (!verified()) return void join();
+  const { my_offer: mine } = work;
+  const korl = await askNumber({
+    title: 'Your offer in $KORL',
+    text: 'The $KORL waits in the contract until they answer or you cancel.',
+    ...(mine && { value: mine }),
+    yes: 'Offer',
+  });
+  if (korl) await crSend(work, { does: 'makeOffer', wei: korlWei(korl) }, button, '💬 Offer sent');
+}
+
+export function cancelOffer(work: CreationRecord, button: HTMLButtonElement) {
+  return crSend(work, { does: 'cancelOffer' }, button, 'Offer cancelled');
+}

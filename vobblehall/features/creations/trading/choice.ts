@@ -1,0 +1,40 @@
+import { crCat } from '../../../../records/creations/categories.ts';
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { plain } from '../../../shared/format.ts';
+
+export type Order = 'new' | 'low' | 'high';
+
+/** What the player wants to see of the market. It lasts as long as the page. */
+export const wish = {
+  /** A category; "all" for every one. */
+  mk: 'all',
+  so: 'new' as Order,
+  q: '',
+  /** In $KORL; 0 for no bound. */
+  pmin: 0,
+  pmax: 0,
+  o_sale: false,
+  o_offers: false,
+  /** A shared work, which is shown alone. */
+  find: null as number | null,
+};
+
+const ORDERS: Record<Order, (one: CreationRecord, other: CreationRecord) => number> = {
+  new: () => 0,
+  low: (one, other) => (one.price || Number.MAX_VALUE) - (other.price || Number.MAX_VALUE),
+  high: (one, other) => (other.price || 0) - (one.price || 0),
+};
+
+export function chosen(works: CreationRecord[], asked: typeof wish) {
+  const words = plain(asked.q.trim());
+  const { find, mk, pmin, pmax, o_sale, o_offers } = asked;
+  if (find !== null) return works.filter(({ id }) => id === find);
+  const found = works.filter((work) => {
+    const price = work.price ?? 0;
+    if (mk !== 'all' && crCat(work) !== mk) return false;
+    if (words && !plain(`${work.name} ${work.creator}`).includes(words)) return false;
+    if ((pmin && price < pmin) || (pmax && !(price && price <= pmax))) return false;
+    return !(o_sale && !price) && !(o_offers && !work.best_offer);
+  });
+  return found.sort(ORDERS[asked.so]);
+}
