@@ -49,6 +49,9 @@ export interface OwnWorks {
   contract: string | null;
   drafts: CreationRecord[];
   owned: CreationRecord[];
+  /** Coins that still wait for the first work on chain, and the first one sold; 0 once they are paid. */
+  firstMint: number;
+  firstSale: number;
 }
 
 /** The answer of `empire_cr_market`. */
@@ -80,3 +83,7 @@ export const NAME = { least: 2, most: 40 };
 export const MOST_PICTURE = 88_000;
 /** Characters of `data`, written as JSON. */
 export const MOST_DATA = 60_000;
+
+export function korlText(korl: number) {
+  return `${korl.toLocaleString('en-US', { maximumFractionDigits: 2 })} $KORL`;
+}

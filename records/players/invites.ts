@@ -17,6 +17,9 @@ export const FRIEND_STEPS = [
   { level: 10, coins: 50_000, forFriend: 10_000 },
 ];
 
+/** What a friend's first creation on chain brings whoever invited them. */
+export const FRIEND_MADE = 20_000;
+
 /** What so many friends at level 2 or higher bring on top. */
 export const CREWS = [
   { friends: 3, title: '📣 Recruiter', coins: 25_000 },
@@ -36,7 +39,7 @@ export interface InvitedFriend {
   /** Whether they bring anything: they play long enough, on a device that nobody else has used before. */
   counts: boolean;
   /** Has put a creation on the chain. */
-  made?: boolean;
+  made: boolean;
 }
 
 /** The answer of `empire_ref_me`. */

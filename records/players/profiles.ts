@@ -48,6 +48,8 @@ export interface PlayerProfile {
   bets: { won: number; played: number } | null;
   /** Of the city's companies, the most first. */
   shares: { code: string; n: number }[];
+  /** Has sold something of their own making. */
+  seller: boolean;
   /** Where the player's best home stands. */
   home: { x: number; y: number } | null;
 }

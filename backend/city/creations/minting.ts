@@ -2,6 +2,7 @@
 import { weekBegan } from '../../../records/week.ts';
 import { creationRules } from '../../content/creations/gallery.ts';
 import type { Call, Player, Reading } from '../../define.ts';
+import { payFirst } from './sales.ts';
 
 /** What a work counts as; nothing where there may be any number of them. */
 export type Counted = 'render' | 'house' | null;
@@ -29,6 +30,7 @@ export async function settleMints(call: Call) {
     const isShown = !counts || (await roomIn(call, { id: creator }, counts));
     await call.all`update creations set token = ${token}, deleted_at = null, shown_at = ${isShown ? call.now : null}
       where id = ${id}`;
+    await payFirst(call, creator, 'first creation onchain');
   }
 }
 

@@ -108,6 +108,41 @@ test('every list agrees with the chain while a work is bid for, sold and sold ag
   expect((await anna.empire_cr_mine()).owned).toMatchObject([{ id, owner: 'Anna', price: null }]);
 });
 
+test('makers are paid once for a first time, and everybody hears of a sale', async () => {
+  await link(ben, bens);
+  const cid = await purse();
+  const [, , third] = await city.players('@Dora', '@Emil', '@Cid');
+  await link(third, cid);
+  const coins = async (player: Caller) => (await player.empire_me()).balance;
+  const before = await coins(anna);
+  const [one, two] = [await draft(anna), await draft(anna, 'Geese')];
+  await mint(annas, one);
+  await mint(annas, two);
+  expect(await coins(anna)).toBe(before + 1_500);
+  await trade(cid, 'makeOffer', 1, parseEther('60'));
+  for (const token of [1, 2]) {
+    await trade(annas, 'list', token, parseEther('100'));
+    await trade(bens, 'buy', token, parseEther('100'));
+  }
+  expect(await coins(anna)).toBe(before + 4_500);
+  expect(await anna.empire_cr_mine()).toMatchObject({ firstMint: 0, firstSale: 0 });
+  await trade(bens, 'acceptOffer', 1, cid.account.address, parseEther('60'));
+  const notices = await city.atomic(
+    (call) => call.all<{ line: string }>`select handle || ': ' || text as line from notices
+      join players on players.id = player order by notices.id`,
+  );
+  expect(notices.map(({ line }) => line)).toEqual([
+    '@Anna: 1,500 coins for your first creation onchain.',
+    '@Anna: @Cid offers 60 $KORL for "Two ducks".',
+    '@Anna: @Ben bought "Two ducks" from you for 100 $KORL.',
+    '@Anna: 3,000 coins for your first creation sold.',
+    '@Cid: "Two ducks" went to somebody else. Your 60 $KORL still waits there for you: cancel your offer to have it back.',
+    '@Anna: @Ben bought "Geese" from you for 100 $KORL.',
+    '@Ben: @Cid bought "Two ducks" from you for 60 $KORL.',
+    '@Anna: Your "Two ducks" was sold again for 60 $KORL. 2.5% of that is yours.',
+  ]);
+});
+
 test('what is beyond a week’s limit is its maker’s, and no part of the market', async () => {
   for (const name of ['One', 'Two', 'Three', 'Four']) await mint(annas, await draft(anna, name, 'house'));
   expect(await anna.empire_cr_quota_me()).toMatchObject({ house: 3, house_max: 3 });

@@ -1,5 +1,7 @@
 /** What the city does when players put works on chain, and trade them there. */
+import { formatEther } from 'viem';
 import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
+import { tellOfOffer } from '../../city/creations/sales.ts';
 import type { Call, Errand } from '../../define.ts';
 import { onChain } from '../../on-chain.ts';
 import { askAbout, outcomeOf, settle } from '../markets/tokens.ts';
@@ -38,4 +40,30 @@ function readTraded({ args: { nft, token, bidder } }: { args: Traded }, errand: 
 
 export const workListed = onChain('creationMarket', NftMarketAbi, 'Listed', readTraded);
 export const workUnlisted = onChain('creationMarket', NftMarketAbi, 'Unlisted', readTraded);
-export const workOffered = onChain('creationMarket', NftMarketAbi, 'Offered', readTraded);
+
+export const workOffered = onChain('creationMarket', NftMarketAbi, 'Offered', async (event, errand) => {
+  const { token, bidder, amount } = event.args;
+  const read = await readTraded(event, errand);
+  return async (call: Call) => {
+    const outcome = await read(call);
+    if (outcome === 'read')
+      await tellOfOffer(call, Number(token), bidder.toLowerCase(), Number(formatEther(amount)));
+    return outcome;
+  };
+});
+
+export const workSold = onChain('creationMarket', NftMarketAbi, 'Sold', ({ args }, { settings }) => {
+  const { nft, token, seller, buyer, price } = args;
+  const isWork = nft.toLowerCase() === settings.creations.toLowerCase();
+  return async (call: Call) => {
+    if (!isWork) return 'no work';
+    await call.fill('creation_sales', [
+      {
+        ...{ token: Number(token), seller: seller.toLowerCase(), buyer: buyer.toLowerCase() },
+        ...{ price: String(price), at: call.now },
+      },
+    ]);
+    await settle(call);
+    return 'read';
+  };
+});

@@ -6,6 +6,7 @@ import type {
   WorksMarket,
 } from '../../../records/creations/creation.ts';
 import { quotaOf } from '../../city/creations/minting.ts';
+import { creationRules } from '../../content/creations/gallery.ts';
 import { int, need, optional, type Reading, reads, text } from '../../define.ts';
 import { walletOf } from '../markets/deeds/deeds.ts';
 
@@ -70,9 +71,20 @@ export const empire_cr_mine = reads({}, async (call, _, settings): Promise<OwnWo
     wallet: wallet || null,
     contract: settings.creations || null,
     drafts: drafts.map(asRecord),
+    ...(await waitingCoins(call, me.id)),
     owned: owned.map((work) => ({ ...work, offers: offers.filter(({ token }) => token === work.token) })),
   };
 });
+
+async function waitingCoins(call: Reading, player: string) {
+  const paid = await call.all<{ kind: string }>`select kind from ledger where player = ${player}
+    and kind in ('first creation onchain', 'first creation sold')`;
+  const isPaid = (kind: string) => paid.some((one) => one.kind === kind);
+  return {
+    firstMint: isPaid('first creation onchain') ? 0 : creationRules.firstMint,
+    firstSale: isPaid('first creation sold') ? 0 : creationRules.firstSale,
+  };
+}
 
 function offersFor(call: Reading, wallet: string) {
   return call.all<WorkOffer & { token: number }>`select token_offers.token, (amount / 1e18)::float8 as amount,

@@ -3,6 +3,7 @@ import { BaseError, ContractFunctionRevertedError, type Hex, type ReadContractRe
 import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
 import type { Role } from '../../../contracts/roles.ts';
 import { settleMints } from '../../city/creations/minting.ts';
+import { settleSales } from '../../city/creations/sales.ts';
 import { settleWorks } from '../../city/creations/standing.ts';
 import { settlePalaces } from '../../city/palace.ts';
 import { settleDeeds } from '../../city/wallet/deeds.ts';
@@ -87,6 +88,7 @@ export async function settle(call: Call) {
   await settleDeeds(call);
   await settlePalaces(call);
   await settleMints(call);
+  await settleSales(call);
   await settleWorks(call);
 }
 

@@ -35,10 +35,17 @@ test('friends pay once for each step, when they have played for a week on a devi
   await enrich(city, ben, 60_000);
   expect(await paid()).toBe(55_000 + 200_000 + 25_000);
   expect((await ben.empire_me()).balance).toBe(before + 5000);
+  // The friend's first work on chain.
+  await city.atomic(
+    (call) => call.all`insert into creations (creator, kind, name, data, card, picture, made_at, token)
+      values (${ben.id}, 'art', 'Ducks', '{}', '{}', '', ${call.now}, 1)`,
+  );
+  expect(await paid()).toBe(300_000);
+  expect(await paid()).toBe(300_000);
   const { friends: list, active } = await anna.empire_ref_me();
   expect(active).toBe(3);
-  expect(list).toContainEqual({ handle: '@Ben', lv: 5, days: 7, counts: true });
+  expect(list).toContainEqual({ handle: '@Ben', lv: 5, days: 7, counts: true, made: true });
   for (const handle of ['@Emil', '@Fake'])
-    expect(list).toContainEqual({ handle, lv: 2, days: 7, counts: false });
+    expect(list).toContainEqual({ handle, lv: 2, days: 7, counts: false, made: false });
   expect(await wrongBalances(city)).toEqual([]);
 });

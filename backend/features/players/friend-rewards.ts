@@ -2,6 +2,7 @@ import {
   ACTIVE_LEVEL,
   CREWS,
   DAYS_TO_COUNT,
+  FRIEND_MADE,
   FRIEND_STEPS,
   type InvitedFriend,
   type Invites,
@@ -15,14 +16,16 @@ const KIND = 'friends';
 interface Friend extends InvitedFriend {
   id: string;
   inviter: string;
-  /** Up to which level the inviter has been paid. */
+  /** Up to which level the inviter has been paid, and whether for the friend's first creation. */
   paid: number;
+  paid_made: boolean;
 }
 
 /** Friends who came through somebody's link, or through anybody's, in the order in which they came. */
 async function friendsOf(call: Reading, inviter: string | null): Promise<Friend[]> {
   const friends = await call.all<Omit<Friend, 'days' | 'counts'>>`select players.id, players.handle, inviter,
-      paid_level as paid, coalesce(level, 1) as lv
+      paid_level as paid, paid_made, coalesce(level, 1) as lv,
+      exists (select from creations where creator = players.id and token is not null) as made
     from invited_players join players on players.id = player left join page.empire_board using (handle)
     where ${inviter}::text is null or inviter = ${inviter} order by at`;
   // Whoever has brought something counted then, and the ledgers of old friends are long.
@@ -48,7 +51,7 @@ export const empire_ref_me = reads({}, async (call): Promise<Invites> => {
   const paid = await call.one<{ coins: number }>`select coalesce(sum(delta), 0) as coins from ledger
     where player = ${me.id} and kind = ${KIND}`;
   return {
-    friends: friends.map(({ handle, lv, days, counts }) => ({ handle, lv, days, counts })),
+    friends: friends.map(({ handle, lv, days, counts, made }) => ({ handle, lv, days, counts, made })),
     active: friends.filter(isActive).length,
     earned: paid?.coins ?? 0,
   };
@@ -64,6 +67,12 @@ async function payForFriend(call: Call, { id, inviter, lv, paid }: Friend) {
     await call.pay(inviter, coins, KIND);
     if (forFriend) await call.pay(id, forFriend, 'invite');
   }
+}
+
+async function payForWork(call: Call, { id, inviter, made, paid_made }: Friend) {
+  if (!made || paid_made) return;
+  await call.all`update invited_players set paid_made = true where player = ${id}`;
+  await call.pay(inviter, FRIEND_MADE, KIND);
 }
 
 /** Pays somebody for having brought many. */
@@ -86,6 +95,7 @@ export const friendRewards = every(10 * 60, async (call) => {
   for (const friend of friends) {
     if (!friend.counts) continue;
     await payForFriend(call, friend);
+    await payForWork(call, friend);
     if (isActive(friend)) active.set(friend.inviter, (active.get(friend.inviter) ?? 0) + 1);
   }
   for (const [inviter, count] of active) await payForCrew(call, inviter, count);

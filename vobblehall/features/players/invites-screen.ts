@@ -2,6 +2,7 @@ import type { MeRecord } from '../../../records/city.ts';
 import {
   CREWS,
   DAYS_TO_COUNT,
+  FRIEND_MADE,
   FRIEND_STEPS,
   INVITED_WITHIN,
   type InvitedFriend,
@@ -63,6 +64,7 @@ const LADDER = [
   ['3', 'Friend reaches level 3', '+200,000 coins for you, +5,000 for them'],
   ['5', 'Friend reaches level 5', '+25,000 coins for you'],
   ['10', 'Friend reaches level 10', '+50,000 for you, +10,000 for them'],
+  ['🎨', 'Friend puts a first creation onchain', `+${pts(FRIEND_MADE)} coins for you`],
 ];
 
 function showLadder(body: HTMLElement) {

@@ -58,12 +58,13 @@ function v5Avatar(stage: HTMLCanvasElement, { look, color }: PlayerProfile) {
   }, 70);
 }
 
-function aboutPlayer({ handle, look, titles, level, rank, clan, fav }: PlayerProfile) {
+function aboutPlayer({ handle, look, titles, seller, level, rank, clan, fav }: PlayerProfile) {
   const about = el('header');
   const name = el('h3');
   name.append(nameEl(handle, styleOf(look)));
   const place = `Level ${level} · #${rank} in Korl Zezo${clan ? ` · [${clan}]` : ''}`;
-  about.append(name, ...titles.map((title) => el('em', null, `👑 ${title}`)), el('small', null, place));
+  const marks = [...titles.map((title) => `👑 ${title}`), ...(seller ? ['🤝 Seller'] : [])];
+  about.append(name, ...marks.map((mark) => el('em', null, mark)), el('small', null, place));
   if (fav) about.append(el('small', null, `Favourite ticker: ${fav}`));
   return about;
 }
