@@ -100,7 +100,7 @@ export function install() {
 }
 
 /** Panels whose player taps one plot after the other. */
-const worksOnMap = new Set(['mycity', 'builder', 'park', 'farm', 'beach', 'snow', 'neon']);
+const worksOnMap = new Set(['mycity', 'builder', 'park', 'farm', 'beach']);
 
 function suggestTurning(map: Element) {
   const hint = el('p', 'onmap cturn', '🔄 Turn your phone sideways for the best view');
