@@ -1,3 +1,4 @@
+import { fromAfar } from './fitted-pictures.ts';
 import { groundKey } from './ground-key.ts';
 import type { Part } from './painted-squares.ts';
 import { worldPicture } from './world-picture.ts';
@@ -8,6 +9,8 @@ interface Kept {
   light: string;
   picture: HTMLCanvasElement;
   surface: CanvasRenderingContext2D;
+  /** Where something has changed since. */
+  stale?: Part | undefined;
 }
 
 /** Only the world that was shown last has one. */
@@ -27,9 +30,13 @@ export function roughPicture(
 
   function ready() {
     const light = groundKey();
-    if (kept?.by === paint && kept.light === light) return kept.picture;
+    if (kept?.by === paint && kept.light === light) {
+      if (kept.stale) paintAgain(kept.surface, kept.stale);
+      kept.stale = undefined;
+      return kept.picture;
+    }
     const made = worldPicture(left, top, width, height, sharpness);
-    paint(made.surface, all);
+    fromAfar(() => paint(made.surface, all));
     kept = { by: paint, light, picture: made.kept.picture, surface: made.surface };
     return kept.picture;
   }
@@ -39,17 +46,28 @@ export function roughPicture(
   }
 
   function refresh(part: Part) {
-    if (kept?.by !== paint) return;
-    const { surface } = kept;
+    if (kept?.by === paint) kept.stale = kept.stale ? around(kept.stale, part) : part;
+  }
+
+  function paintAgain(surface: CanvasRenderingContext2D, part: Part) {
     const place = [part.left, part.top, part.right - part.left, part.bottom - part.top] as const;
     surface.save();
     surface.beginPath();
     surface.rect(...place);
     surface.clip();
     surface.clearRect(...place);
-    paint(surface, part);
+    fromAfar(() => paint(surface, part));
     surface.restore();
   }
 
   return { ready, draw, refresh };
+}
+
+function around(one: Part, other: Part): Part {
+  return {
+    left: Math.min(one.left, other.left),
+    top: Math.min(one.top, other.top),
+    right: Math.max(one.right, other.right),
+    bottom: Math.max(one.bottom, other.bottom),
+  };
 }
