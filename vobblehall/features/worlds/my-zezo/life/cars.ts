@@ -95,14 +95,14 @@ function nextTile({ tile: [x, y], to }: Car): Tile {
 
 function enterNext(car: Car) {
   car.tile = nextTile(car);
-  arriveOn(car);
   car.way -= 1;
   car.from = car.to;
   const back = (car.from + 2) % 4;
   const exits = waysFrom(...car.tile).filter((way) => way !== back);
-  // Straight on is twice as likely as either side.
+  // Straight on is twice as likely as either side, and the only way past somebody else.
   const likely = exits.includes(car.from) ? [...exits, car.from] : exits;
-  car.to = likely.length ? anyOf(likely) : back;
+  if (!on(car.tile).length || !exits.includes(car.from)) car.to = likely.length ? anyOf(likely) : back;
+  arriveOn(car);
 }
 
 function arriveOn(car: Car) {
@@ -113,22 +113,23 @@ function on(tile: Tile) {
   return onTile.get(keyOf(...tile)) ?? [];
 }
 
-/** A crossing is for one at a time, or for those who drive straight on along the same street. */
+/** The end of a street is for one at a time. A crossing is, too, or for those who drive straight on along one street. */
 function mayEnter(car: Car) {
-  const [x, y] = nextTile(car);
-  if (!streets().has(x, y) || waysFrom(x, y).length < 3) return true;
-  return on([x, y]).every(({ from, to }) => from === to && (from - car.to) % 2 === 0);
+  const next = nextTile(car);
+  const exits = waysFrom(...next);
+  const others = on(next);
+  if (exits.length === 2 || !others.length) return true;
+  return exits.includes(car.to) && others.every(({ from, to }) => from === to && (from - car.to) % 2 === 0);
 }
 
+/** Whether the next one ahead on the same way is too close. */
 function isBlocked(car: Car) {
-  const [x, y] = placeOf(car);
-  const [dx, dy] = WAYS[headingOf(car)] as Tile;
-  return [...on(car.tile), ...on(nextTile(car))].some((other) => {
-    if (other === car || headingOf(other) !== headingOf(car)) return false;
-    const [u, v] = placeOf(other);
-    const ahead = (u - x) * dx + (v - y) * dy;
-    return ahead > 0 && ahead < APART && Math.abs((u - x) * dy - (v - y) * dx) < 0.15;
-  });
+  const { tile, way, from, to } = car;
+  const isClose = (ahead: number) => ahead > 0 && ahead < APART;
+  return (
+    on(tile).some((other) => other.from === from && isClose(other.way - way)) ||
+    on(nextTile(car)).some((other) => other.from === to && isClose(1 - way + other.way))
+  );
 }
 
 function headingOf({ way, from, to }: Car) {
