@@ -47,7 +47,8 @@ export function screen(body: HTMLElement) {
   if (profile === undefined) return void body.append(el('div', 'cwait'), el('div', 'cwait'));
   if (!profile) {
     const hint = isMine ? 'Buy your first plot to start your profile.' : 'This player has no profile yet.';
-    return void body.append(el('p', 'cnone', hint));
+    body.append(el('p', 'cnone', hint));
+    return moreOnProfile(body, handle);
   }
   const card = v5ProfileCard(body, profile);
   const buttons = el('div', 'crow');

@@ -112,6 +112,8 @@ const HELP = 'How do I score more?';
 /** An empty city begins with it. */
 function showHelp(box: HTMLElement, { rules, data }: MyZezoCity) {
   const text = `People only move into homes next to a road, and only buildings next to a road give jobs. Homes are happier with a school, hospital, police or fire station within 8 tiles and with trees or parks right next to them, and less happy with a factory within 3 tiles. Keep jobs and people in balance for a 10% bonus. Every like from a visitor adds ${rules.like} points. Power and water (solar, wind, water tower) add a little too. Building is free; tearing down lowers your score.`;
-  if (!data.c.length) box.append(el('h4', null, HELP), el('p', null, text));
-  else folded(box, 'zezo score', HELP, (part) => part.append(el('p', null, text)));
+  const list = el('ul', 'mchelp');
+  list.append(...text.split(/(?<=\.) /).map((sentence) => el('li', null, sentence)));
+  if (!data.c.length) box.append(el('h4', null, HELP), list);
+  else folded(box, 'zezo score', HELP, (part) => part.append(list));
 }
