@@ -15,6 +15,7 @@ import { news } from './news.ts';
 import { pageStart } from './page-start.ts';
 import { painting } from './painting.ts';
 import { payments } from './payments.ts';
+import { rendering } from './rendering.ts';
 import { server } from './server.ts';
 
 /** What can be measured. Each prints its own figures. */
@@ -33,6 +34,7 @@ const measures: Record<string, () => Promise<void>> = {
   hotel,
   'houses-in-3d': housesIn3d,
   painting,
+  rendering,
   memory,
   kills,
   payments,

@@ -57,6 +57,13 @@ export function coverPage(cover: HTMLDialogElement, closed: () => void) {
   return close;
 }
 
+/** Lets the map rest for as long as a window lies over it that takes nearly the whole page. */
+export function restUnder(cover: HTMLDialogElement) {
+  covers.add(cover);
+  const wake = () => covers.delete(cover) && zezoLoop();
+  cover.addEventListener('close', wake, { once: true });
+}
+
 function step(now: number) {
   if (curTab !== 'zezo' || document.hidden || covers.size) return;
   asked = requestAnimationFrame(step);

@@ -2,6 +2,7 @@ import '../../../../page/look/creations/makers.css';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { toast } from '../../../core/message.ts';
 import { payHost } from '../../../core/overlays.ts';
+import { restUnder } from '../../../map/frame/frame-loop.ts';
 import { myKey } from '../../../map/plots/identity.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
@@ -141,5 +142,6 @@ export function crModal(title: string): MakerWindow {
   };
   payHost().append(dialog);
   dialog.showModal();
+  restUnder(dialog);
   return maker;
 }

@@ -1,0 +1,67 @@
+import { chromium, type Page } from 'playwright-core';
+import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
+import { startServer } from '../../backend/testing/running-server.ts';
+import { chromium as findChromium } from '../chromium.js';
+
+const WISHES = {
+  'a teddy bear': ['a pink teddy bear with a red bow', 'Object'],
+  'a castle': ['a castle with blue roofs', 'Building'],
+} as const;
+/** How much slower than this machine each device is. */
+const DEVICES = { 'a computer': 1, 'a slow phone': 6 };
+
+/** How long a wish takes from the press to its blocks and to its smooth picture, and the longest that the page is busy. */
+export async function rendering() {
+  const city = await copyOfTheCity();
+  const server = await startServer(city.settings);
+  const { access_token: at } = await server.join('@maker');
+  const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
+  const record = { at, rt: '', exp: Date.now() + 3_600_000, handle: '@maker', kind: 'email', avatar: null };
+  for (const [device, rate] of Object.entries(DEVICES)) {
+    const viewport = rate > 1 ? { width: 360, height: 640 } : { width: 1280, height: 720 };
+    const page = await browser.newPage({ viewport });
+    await page.addInitScript((kept) => {
+      if (!location.host) return;
+      localStorage['korl-auth'] = kept;
+      localStorage['korl-city-guided'] = localStorage['korl-city-intro2'] = '1';
+    }, JSON.stringify(record));
+    await page.goto(server.address);
+    await page.waitForFunction(() => __zezoApi?.zezo().me);
+    await page.evaluate(() => __zezoApi?.panel('builder'));
+    await page.getByRole('button', { name: '3D Render Studio' }).click();
+    await (await page.context().newCDPSession(page)).send('Emulation.setCPUThrottlingRate', { rate });
+    for (const [name, [wish, kind]] of Object.entries(WISHES)) {
+      await page.getByRole('button', { name: kind, exact: true }).click();
+      await page.getByLabel('Describe your idea').fill(wish);
+      await page.waitForTimeout(2000);
+      const { blocks, smooth, busy } = await timesOf(page);
+      const times = `blocks after ${blocks.toFixed()} ms, smooth after ${smooth.toFixed()} ms`;
+      console.log(`  ${name} on ${device}: ${times}; busy for ${busy.toFixed()} ms at most`);
+    }
+    await page.close();
+  }
+  await browser.close();
+  await server.end();
+  await city.remove();
+}
+
+/** Presses the button. Its smooth picture is on the way from when the blocks are there. */
+function timesOf(page: Page) {
+  return page.getByRole('button', { name: 'Render it' }).evaluate(async (button: HTMLElement) => {
+    const frame = () => new Promise(requestAnimationFrame);
+    const waiting = document.querySelector<HTMLElement>('.strender');
+    let busy = 0;
+    const tasks = new PerformanceObserver((list) => {
+      for (const { duration } of list.getEntries()) busy = Math.max(busy, duration);
+    });
+    tasks.observe({ type: 'longtask' });
+    const began = performance.now();
+    button.click();
+    while (waiting?.hidden) await frame();
+    const blocks = performance.now() - began;
+    while (!waiting?.hidden) await frame();
+    const smooth = performance.now() - began;
+    await new Promise((done) => setTimeout(done, 500));
+    return { blocks, smooth, busy };
+  });
+}
