@@ -19,10 +19,11 @@ export const goodsChanged = slot(() => {});
 let shown = '';
 
 export async function xLoad(force = false) {
+  const isFirst = !XM.d;
   const goods = await readGoods(force);
   const { own, rides, me } = goods;
   const now = JSON.stringify([own, rides, me]);
-  const isNews = now !== shown;
+  const isNews = isFirst || now !== shown;
   shown = now;
   if (isNews) goodsChanged();
   return goods;

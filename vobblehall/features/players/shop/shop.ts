@@ -3,7 +3,7 @@ import { CERR } from '../../../map/sync/action-errors.ts';
 import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
-import { paidFor } from '../../wallet/payments/paid-for.ts';
+import { paidFor, tooLate } from '../../wallet/payments/paid-for.ts';
 import { XM, xLoad } from './korl-goods.ts';
 
 export function install() {
@@ -18,4 +18,5 @@ export function install() {
   };
   V3P.store = whenOpened(() => import('./shop-screen.ts'));
   CERR.have_it = 'You already own this one.';
+  tooLate.set('have_it', 'You had it already.');
 }

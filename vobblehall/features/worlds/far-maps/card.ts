@@ -38,7 +38,8 @@ export function xCard(card: HTMLElement) {
     return;
   }
   const place = xOwn(map, spot.slot);
-  if (place) showPlace(card, place);
+  if (!XM.d) card.append(el('p', null, 'Could not load. Try again in a moment.'));
+  else if (place) showPlace(card, place);
   else if (spot.code) offerSpot(card, spot.code, spot.slot);
   else offerLot(card, map, spot);
 }

@@ -9,6 +9,7 @@ import { CG_IT } from '../../../panel/menu/menu-entries.ts';
 import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { goodsChanged } from '../../players/shop/korl-goods.ts';
+import { tooLate } from '../../wallet/payments/paid-for.ts';
 import { openWorld } from '../open-world.ts';
 import { NEONENV, snowyLight } from './light.ts';
 import { showNews } from './state.ts';
@@ -22,6 +23,7 @@ const BOTH = {
 /** A ski resort, and a city where it is always night. */
 export function install() {
   Object.assign(CERR, REFUSALS);
+  tooLate.set('max_map_buildings', REFUSALS.max_map_buildings);
   Object.assign(CG_IT, ENTRIES);
   V3P.xshop = whenOpened(() => import('./x-shop.ts'));
   const panel = whenOpened(() => import('./map-panel.ts'));
