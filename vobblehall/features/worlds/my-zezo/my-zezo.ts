@@ -19,7 +19,6 @@ export function install() {
       name: 'My Zezo',
       short: 'My Zezo',
       about: 'A small city of your own: lay streets, build homes and towers, all of it for free.',
-      quick: { label: 'My city', title: 'Fly to your own city' },
       flight: 'Flying to your city…',
       panel: 'mycity',
       zoom: { narrow: 0.7, wide: 1 },
@@ -36,7 +35,7 @@ export function install() {
     () => import('./sights.ts'),
     { hasWeather: true, neverGlides: true },
   );
-  // The list of maps leads back to the city that was seen last.
+  // The quick way leads home, the list of maps back to the city that was seen last.
   mapFlights.wrap('My Zezo', (inner) => () => {
     const isHome = ZEZO.world === MY_ZEZO && !MC.view;
     const own = { icon: '🏙️', label: 'My city', title: 'Fly to your own city', press: () => void mcVisit() };

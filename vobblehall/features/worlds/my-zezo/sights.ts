@@ -20,7 +20,7 @@ import { mcMini } from './from-above.ts';
 import { paintGround } from './land/ground.ts';
 import { drive, traffic } from './life/cars.ts';
 import { peopleOutside, walk } from './life/people.ts';
-import { drawName } from './name.ts';
+import { drawName } from './name-sign.ts';
 import { type Land, land } from './places.ts';
 import { forgetStanding, mcStatic } from './standing.ts';
 import { cityChanged, MO, MY_ZEZO, overCity, type Tile } from './state.ts';

@@ -12,8 +12,8 @@ const STEPS = 100;
 /** What each of the player's steps has changed, the last one at the end. */
 let steps: Change[][] = [];
 
-/** The tile that was built on last: a row goes on from there. */
-export let lastBuilt: Tile | undefined;
+/** The tile that was built on last. */
+let lastBuilt: Tile | undefined;
 
 /** Uses the player's tool on a tile of the own city. */
 export function mcApply(x: number, y: number) {
@@ -35,6 +35,12 @@ export function build(tiles: readonly Tile[]) {
   step(withBuilt(mcCells(), tiles));
   goOnFrom(tiles.at(-1));
   sfx('build');
+}
+
+/** Where a row can go on: the tile that was built on last, while the player has the same in hand. */
+export function rowEnd() {
+  const isSame = lastBuilt && MC.tool === 'place' && mcMap().get(keyOf(...lastBuilt))?.[2] === MC.pick;
+  return isSame ? lastBuilt : undefined;
 }
 
 export function goOnFrom(tile: Tile | undefined) {

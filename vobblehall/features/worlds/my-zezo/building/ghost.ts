@@ -5,7 +5,7 @@ import type { View } from '../../../../map/view/view.ts';
 import { drawBuilding } from '../pictures.ts';
 import { land } from '../places.ts';
 import { keyOf, MC, MO, mcMap, mcMine } from '../state.ts';
-import { facingAt, lastBuilt } from './edit.ts';
+import { facingAt, rowEnd } from './edit.ts';
 
 const GOES = 'rgba(232,65,66,.35)';
 const COMES = 'rgba(255,214,64,.35)';
@@ -13,8 +13,9 @@ const COMES = 'rgba(255,214,64,.35)';
 /** What the mouse would change, and where a row can go on. */
 export function drawHand(surface: Surface, { seconds }: View) {
   if (!mcMine()) return;
-  if (lastBuilt && MC.tool === 'place' && mcMap().get(keyOf(...lastBuilt))?.[2] === MC.pick) {
-    diamond(surface, ...land().seen(...lastBuilt), 1.08);
+  const end = rowEnd();
+  if (end) {
+    diamond(surface, ...land().seen(...end), 1.08);
     surface.strokeStyle = `rgba(255,255,255,${(0.55 + 0.35 * Math.sin(4 * seconds)).toFixed(2)})`;
     surface.lineWidth = 2;
     surface.stroke();

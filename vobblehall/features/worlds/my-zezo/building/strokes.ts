@@ -4,7 +4,7 @@ import { plotUnder } from '../../../../map/view/camera.ts';
 import { leadOn } from '../../drawn-way.ts';
 import { back, type Change, changesBetween, tilesOf, withChanges } from '../saving/changes.ts';
 import { keyOf, layOut, MC, MO, mcCells, mcMap, mcMine, mcSize, type Tile } from '../state.ts';
-import { goOnFrom, keepStep, lastBuilt, withBuilt } from './edit.ts';
+import { goOnFrom, keepStep, rowEnd, withBuilt } from './edit.ts';
 
 /**
  * What a finger does that comes down in the own city: it draws a street, or goes on with a row from what was built last.
@@ -17,7 +17,7 @@ export function strokeIn(px: number, py: number): Stroke | undefined {
   if (!mcMine() || MC.tool !== 'place' || !isOnLand) return;
   const standing = mcMap().get(keyOf(...start))?.[2];
   const isStreet = MC.pick === 'road' && (standing ?? 'road') === 'road';
-  const isRow = standing === MC.pick && String(start) === String(lastBuilt);
+  const isRow = String(start) === String(rowEnd());
   if (isStreet || isRow) return drawRow(start);
 }
 

@@ -8,29 +8,13 @@ import { anyOf, between } from '../../../../shared/chance.ts';
 import { streets, WAYS, waysFrom } from '../land/streets.ts';
 import { land } from '../places.ts';
 import { keyOf, type Tile } from '../state.ts';
-
-interface Car {
-  code: string;
-  /** The piece of street that it is on, and how far across, 0 to 1. */
-  tile: Tile;
-  way: number;
-  /** Which way it came there, and which way it leaves. */
-  from: number;
-  to: number;
-  /** Tiles a second. */
-  speed: number;
-  /** For how many seconds it has waited, and how much of it is seen. */
-  waits: number;
-  seen: number;
-  isLeaving: boolean;
-}
+import { type Car, headingOf, placeOf } from './lanes.ts';
 
 const MODELS = 'hatch sedan taxi suv van sedan pickup hatch bus delivery sports police'.split(' ');
-const MOST = 110;
+const MOST = 150;
 /** A car for so many pieces of street. */
-const EACH = 5;
-/** Cars keep to the right of the middle, and so far apart, in tiles. */
-const ASIDE = 0.2;
+const EACH = 4;
+/** From one car's middle to the next one's, in tiles. */
 const APART = 0.72;
 /** Who has waited so many seconds is somewhere else. */
 const PATIENCE = 5;
@@ -47,7 +31,8 @@ export function drive(seconds: number) {
   cars = cars.filter(({ tile, seen, isLeaving }) => has(...tile) && !(isLeaving && seen <= 0));
   const wanted = Math.min(MOST, Math.floor(tiles.length / EACH));
   for (const car of cars.slice(wanted)) car.isLeaving = true;
-  if (cars.length < wanted) setOut(tiles);
+  // Whoever arrives finds the streets full before long.
+  for (let tries = 0; tries < 4 && cars.length < wanted; tries++) setOut(tiles);
   onTile = new Map();
   for (const car of cars) arriveOn(car);
   for (const car of cars) {
@@ -130,32 +115,6 @@ function isBlocked(car: Car) {
     on(tile).some((other) => other.from === from && isClose(other.way - way)) ||
     on(nextTile(car)).some((other) => other.from === to && isClose(1 - way + other.way))
   );
-}
-
-function headingOf({ way, from, to }: Car) {
-  return way < 0.5 ? from : to;
-}
-
-/** In its lane: straight across the tile, around a corner of it, or back from the end of the street. */
-function placeOf({ tile: [x, y], way, from, to }: Car): Tile {
-  const [dx, dy] = WAYS[way < 0.5 ? from : to] as Tile;
-  const [inX, inY] = right(from);
-  const [outX, outY] = right(to);
-  if (from % 2 === to % 2) {
-    const across = Math.min(1, Math.max(0, (way - 0.35) / 0.3));
-    const aside = (one: number, other: number) => ASIDE * (one + (other - one) * across);
-    return [x + aside(inX, outX) + (way - 0.5) * dx, y + aside(inY, outY) + (way - 0.5) * dy];
-  }
-  const [laneX, laneY] = way < 0.5 ? [inX, inY] : [outX, outY];
-  const corner = [x + ASIDE * (inX + outX), y + ASIDE * (inY + outY)] as const;
-  const edge = way < 0.5 ? -0.5 : 0.5;
-  const end = [x + edge * dx + ASIDE * laneX, y + edge * dy + ASIDE * laneY] as const;
-  const away = 2 * Math.abs(way - 0.5);
-  return [corner[0] + (end[0] - corner[0]) * away, corner[1] + (end[1] - corner[1]) * away];
-}
-
-function right(way: number) {
-  return WAYS[(way + 1) % 4] as Tile;
 }
 
 function distance([x, y]: Tile, [u, v]: Tile) {

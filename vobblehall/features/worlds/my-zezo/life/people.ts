@@ -21,7 +21,7 @@ interface Walker {
   pace: number;
 }
 
-const MOST = 70;
+const MOST = 220;
 /** One person outside for so many who live there. */
 const EACH = 9;
 /** At night most of them are at home. */
@@ -38,7 +38,7 @@ export function walk(seconds: number) {
   const awake = CUR.night > 0.7 ? LATE : 1;
   const wanted = Math.round(awake * Math.min(MOST, (mcCur()?.stats.pop ?? 0) / EACH));
   walkers = walkers.filter(({ tile }) => streets().has(...tile)).slice(0, wanted);
-  if (walkers.length < wanted) setOut();
+  for (let tries = 0; tries < 8 && walkers.length < wanted; tries++) setOut();
   for (const walker of walkers) goOn(walker, walker.pace * seconds);
 }
 

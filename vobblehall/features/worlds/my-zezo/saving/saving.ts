@@ -1,15 +1,13 @@
-import type { Milestone, MyZezoCell, MyZezoCity } from '../../../../../records/my-zezo/city.ts';
+import type { MyZezoCell, MyZezoCity } from '../../../../../records/my-zezo/city.ts';
 import { rpc } from '../../../../core/backend.ts';
 import { Refusal } from '../../../../core/errors.ts';
 import { toast } from '../../../../core/message.ts';
 import { AUTH } from '../../../../core/player.ts';
-import { sfx } from '../../../../core/sounds.ts';
 import { cErr } from '../../../../map/sync/action-errors.ts';
-import { zezoLoad } from '../../../../map/sync/loading.ts';
-import { coins } from '../../../../panel/coins.ts';
 import { KEY, SB } from '../../../../shared/address.ts';
 import { rid } from '../../../../shared/device.ts';
 import { cityChanged, citySaved, MC, savingChanged } from '../state.ts';
+import { celebrate } from './celebrate.ts';
 import { changesBetween, withChanges } from './changes.ts';
 import { changesLeft, keepUnsent } from './unsent.ts';
 
@@ -173,14 +171,4 @@ function saveAtTheEnd() {
   fetch(`${SB}/rest/v1/rpc/empire_mycity_save`, { method: 'POST', headers, body, keepalive: true }).catch(
     () => {},
   );
-}
-
-function celebrate(milestones: readonly Milestone[]) {
-  for (const { s, c, badge } of milestones) {
-    const also = badge ? ` and the ${badge} badge` : '';
-    toast(`🏆 Zezo Score ${s} reached: +${coins(c)}${also}`);
-  }
-  if (!milestones.length) return;
-  sfx('moon');
-  void zezoLoad(true);
 }

@@ -10,7 +10,7 @@ import { showScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { handBar, handTab, handTool } from '../../hand-bar.ts';
-import { canUndo, lastBuilt, undo } from '../building/edit.ts';
+import { canUndo, rowEnd, undo } from '../building/edit.ts';
 import { readOwn } from '../loading.ts';
 import { mcName } from '../names.ts';
 import { MC, MY_ZEZO, mcCells, takeTool } from '../state.ts';
@@ -106,7 +106,7 @@ function hint() {
     return TOUCH
       ? '👆 Draw the street with one finger, move the map with two'
       : '👆 Draw the street on the map';
-  if (lastBuilt) return '👆 Drag on from the last one for a whole row';
+  if (rowEnd()) return '👆 Drag on from the last one for a whole row';
   return `👆 Tap the map: ${mcName(MC.pick)}`;
 }
 

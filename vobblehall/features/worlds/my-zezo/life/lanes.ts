@@ -1,0 +1,48 @@
+import { WAYS } from '../land/streets.ts';
+import type { Tile } from '../state.ts';
+
+export interface Car {
+  code: string;
+  /** The piece of street that it is on, and how far across, 0 to 1. */
+  tile: Tile;
+  way: number;
+  /** Which way it came there, and which way it leaves. */
+  from: number;
+  to: number;
+  /** Tiles a second. */
+  speed: number;
+  /** For how many seconds it has waited, and how much of it is seen. */
+  waits: number;
+  seen: number;
+  isLeaving: boolean;
+}
+
+/** Cars keep so far to the right of the middle, in tiles. */
+const ASIDE = 0.2;
+
+/** Which way a car drives at the moment. */
+export function headingOf({ way, from, to }: Car) {
+  return way < 0.5 ? from : to;
+}
+
+/** In its lane: straight across the tile, around a corner of it, or back from the end of the street. */
+export function placeOf({ tile: [x, y], way, from, to }: Car): Tile {
+  const [dx, dy] = WAYS[way < 0.5 ? from : to] as Tile;
+  const [inX, inY] = right(from);
+  const [outX, outY] = right(to);
+  if (from % 2 === to % 2) {
+    const across = Math.min(1, Math.max(0, (way - 0.35) / 0.3));
+    const aside = (one: number, other: number) => ASIDE * (one + (other - one) * across);
+    return [x + aside(inX, outX) + (way - 0.5) * dx, y + aside(inY, outY) + (way - 0.5) * dy];
+  }
+  const [laneX, laneY] = way < 0.5 ? [inX, inY] : [outX, outY];
+  const corner = [x + ASIDE * (inX + outX), y + ASIDE * (inY + outY)] as const;
+  const edge = way < 0.5 ? -0.5 : 0.5;
+  const end = [x + edge * dx + ASIDE * laneX, y + edge * dy + ASIDE * laneY] as const;
+  const away = 2 * Math.abs(way - 0.5);
+  return [corner[0] + (end[0] - corner[0]) * away, corner[1] + (end[1] - corner[1]) * away];
+}
+
+function right(way: number) {
+  return WAYS[(way + 1) % 4] as Tile;
+}

@@ -1,0 +1,16 @@
+import type { Milestone } from '../../../../../records/my-zezo/city.ts';
+import { toast } from '../../../../core/message.ts';
+import { sfx } from '../../../../core/sounds.ts';
+import { zezoLoad } from '../../../../map/sync/loading.ts';
+import { coins } from '../../../../panel/coins.ts';
+
+/** Tells what a save has brought: coins that are paid already, and badges. */
+export function celebrate(milestones: readonly Milestone[]) {
+  for (const { s, c, badge } of milestones) {
+    const also = badge ? ` and the ${badge} badge` : '';
+    toast(`🏆 Zezo Score ${s} reached: +${coins(c)}${also}`);
+  }
+  if (!milestones.length) return;
+  sfx('moon');
+  void zezoLoad(true);
+}
