@@ -36,6 +36,9 @@ async function onChain(call: Reading, { wallet, holder, treasury }: Seen) {
   >`select creations.id, kind, name, about, card as data, picture,
       makers.handle as creator, creations.token, holder, owners.handle as owner,
       (price / 1e18)::float8 as price, price::text as wei, shown_at is null as waits,
+      exists (select from plots where design ->> 'cr' = creations.id::text)
+        or exists (select from village_homes where work = creations.id)
+        or exists (select from lake_lots where work = creations.id) as stands,
       coalesce(featured_until > ${call.now}, false) as featured,
       (select (max(amount) / 1e18)::float8 from token_offers
         where contract = 'creations' and token = creations.token and bidder <> holder) as best_offer,

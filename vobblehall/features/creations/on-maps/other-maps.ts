@@ -77,7 +77,7 @@ async function chosen(title: string, choices: Parameters<typeof askChoice<number
 
 /** Closes the Builder Centre, and shows what the player has placed. */
 function leaveFor(show: () => void) {
-  document.querySelector<HTMLDialogElement>('dialog.centre')?.close();
+  CRW.close?.();
   show();
   leavePanel();
 }

@@ -18,6 +18,7 @@ import { buttonRow, emptyCard } from '../../land/card.ts';
 import { markSquare, markWhilePointed } from '../../land/parcels/square-mark.ts';
 import type { Square } from '../../land/parcels/squares.ts';
 import { showPlot } from '../../land/show-plot.ts';
+import { CRW } from '../state.ts';
 import { anySquare, ownSquare, touchesRoad } from './own-squares.ts';
 import { REFUSALS } from './refusals.ts';
 
@@ -63,7 +64,7 @@ export function crPlaceStart({ id, name, kind, data }: CreationRecord) {
     return;
   }
   CRPL = { id, name, sizes, isShop: kind === 'nft' && Boolean(data.fn) };
-  document.querySelector<HTMLDialogElement>('dialog.centre')?.close();
+  CRW.close?.();
   if (ZEZO.world > 1) v5World(0, true);
   const middle = (square.n - 1) / 2;
   showPlot(square, { middle: { x: square.x + middle, y: square.y + middle } });

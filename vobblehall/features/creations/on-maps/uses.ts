@@ -19,4 +19,7 @@ export const houseUses: Use[] = [
   { text: '🏡 Place on my Korl Lakes lot', press: placeAtLakes },
   back,
 ];
-export const buildingUses: Use[] = [{ text: '🏙️ Place on the map', press: placeInCity }, back];
+export const buildingUses: Use[] = [
+  { text: '🏙️ Place on the map', fits: ({ data }) => data.cat === 'building', press: placeInCity },
+  back,
+];

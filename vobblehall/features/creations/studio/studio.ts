@@ -2,6 +2,7 @@ import { crCat } from '../../../../records/creations/categories.ts';
 import { RENDERS, VXFN } from '../../../../records/creations/renders.ts';
 import { part } from '../../../core/parts.ts';
 import type { Maker } from '../kit/maker.ts';
+import { buildingUses } from '../on-maps/uses.ts';
 
 export const studio: Maker = {
   key: 'render',
@@ -15,5 +16,6 @@ export const studio: Maker = {
     const [, business] = VXFN.find(([code]) => code && code === data.fn) ?? [];
     return business ? `${business} · business` : 'Building';
   },
+  uses: buildingUses,
   file: part(() => import('./window.ts')),
 };
