@@ -9,7 +9,6 @@ import { DAYS_TO_COUNT } from '../../../records/players/invites.ts';
 import { rpc } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { verified } from '../../core/player.ts';
-import { cErr } from '../../map/sync/action-errors.ts';
 import { zezoAct } from '../../map/sync/actions.ts';
 import { answerFor } from '../../panel/answers.ts';
 import { v3Box, v3Btn, v3Head } from '../../panel/kit.ts';
@@ -20,6 +19,7 @@ import { pts } from '../../shared/format.ts';
 import { begin } from '../creations/centre/opening.ts';
 import { crLoad } from '../creations/state.ts';
 import { studio } from '../creations/studio/studio.ts';
+import { askToJoin } from '../land/join.ts';
 
 const MEDALS = ['🥇', '🥈', '🥉'];
 const day = new Intl.DateTimeFormat('en-GB', { weekday: 'long', day: 'numeric', month: 'short' });
@@ -46,9 +46,11 @@ function contestPanel(body: HTMLElement, { theme, ends, votes_left, counts, entr
   const prizes = `${contestPrizes.map(pts).join(' / ')} coins`;
   body.append(el('p', null, `Ends ${lastDay} · Prizes: ${prizes}`));
   const row = el('div', 'crow');
-  v3Btn(row, '🎨 Enter a creation', contestPick);
-  v3Btn(row, '🧊 Make something', make, 'ghost');
-  body.append(row);
+  if (verified()) {
+    v3Btn(row, '🎨 Enter a creation', contestPick);
+    v3Btn(row, '🧊 Make something', () => begin(studio), 'ghost');
+    body.append(row);
+  } else askToJoin(body, 'Sign in to enter what you make, and to vote.');
   const votes = `Votes left this week: ${Math.max(0, votes_left)} of ${CONTEST_VOTES}. You can’t vote for yourself.`;
   body.append(el('p', null, votes));
   if (counts === false) {
@@ -58,11 +60,6 @@ function contestPanel(body: HTMLElement, { theme, ends, votes_left, counts, entr
   if (entries.length) body.append(gridOf(entries));
   else body.append(el('p', 'cnone', 'No entries yet. Be the first!'));
   if (last) showLast(body, last);
-}
-
-/** What is saved in the studio can be entered at once. */
-function make() {
-  return verified() ? begin(studio) : toast(cErr('sign_in'));
 }
 
 function gridOf(entries: ContestEntry[]) {
