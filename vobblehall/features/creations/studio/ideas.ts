@@ -2,12 +2,11 @@ import { MODEL_SIZES, vxNew } from '../../../../records/creations/voxels.ts';
 import { el } from '../../../shared/elements.ts';
 import { vxGen } from '../generator/generate.ts';
 import { VXHINTS } from '../generator/hints.ts';
-import type { VoxelPicture } from '../models/picture.ts';
-import { vxHDP } from '../models/smooth/smooth-picture.ts';
+import { standingPicture } from './saved-picture.ts';
 
 const SHOWN = 6;
 const WIDTH = 150;
-const pictures = new Map<string, Promise<VoxelPicture>>();
+const pictures = new Map<string, Promise<HTMLCanvasElement>>();
 
 /** Examples to begin with, each with its picture. */
 export function ideas(mode: 'o' | 'b', choose: (wish: string) => void) {
@@ -19,7 +18,7 @@ export function ideas(mode: 'o' | 'b', choose: (wish: string) => void) {
     const picture = el('i');
     tile.append(picture, el('span', null, wish));
     grid.append(tile);
-    void pictureOf(wish, mode).then(({ cv }) => picture.append(copyOf(cv)));
+    void pictureOf(wish, mode).then((made) => picture.append(copyOf(made)));
   }
   return grid;
 }
@@ -33,7 +32,7 @@ function pictureOf(wish: string, mode: 'o' | 'b') {
   const picture = turn.then(rest).then(() => {
     const model = vxNew(...MODEL_SIZES[mode === 'o' ? 'object' : 2]);
     vxGen(model, wish, mode);
-    return vxHDP(model, { a: WIDTH / (model.X + model.Y), pad: 0, isCalm: true });
+    return standingPicture(model, WIDTH, { isCalm: true });
   });
   turn = picture.catch(() => {});
   pictures.set(wish, picture);

@@ -1,7 +1,7 @@
-import { vxBounds } from '../../../../records/creations/voxels.ts';
+import { type VoxelModel, vxBounds } from '../../../../records/creations/voxels.ts';
 import { CELL_HEIGHT } from '../models/model-view.ts';
 import { newSurface, type VoxelPicture, VXSM } from '../models/picture.ts';
-import { vxHDP } from '../models/smooth/smooth-picture.ts';
+import { type SmoothOptions, vxHDP } from '../models/smooth/smooth-picture.ts';
 import { type Backdrop, drawBackdrop, drawFrame } from './backdrops.ts';
 import type { Making } from './work.ts';
 
@@ -15,12 +15,9 @@ const SHARP = 1.5;
 /** The picture that shows a work everywhere, no larger than it is kept. */
 export async function pictureFor(making: Making) {
   const { model, cat, bg, frame, sm } = making;
-  const box = boxOf(making);
   const options = { sm: VXSM[sm], ss: sm === 'blocks' ? 2 : SHARP };
-  if (cat === 'object') {
-    const picture = await vxHDP(model, { ...options, a: OBJECT / (model.X + model.Y), pad: 0 });
-    return withoutSky(picture, box);
-  }
+  if (cat === 'object') return standingPicture(model, OBJECT, options);
+  const box = boxOf(model);
   const within = cat === 'building' ? WITHIN.building : frame === 'none' ? WITHIN.bare : WITHIN.framed;
   const a = Math.min(within / (box.right - box.left), within / (box.bottom - box.top));
   const isNight = cat === 'art3d' && bg === 'night';
@@ -29,7 +26,7 @@ export async function pictureFor(making: Making) {
 }
 
 /** Where the model is seen, in cells from the corner of the ground. */
-function boxOf({ model }: Making) {
+function boxOf(model: VoxelModel) {
   const [x0, y0, z0, x1, y1, z1] = vxBounds(model) ?? [0, 0, 0, 0, 0, 0];
   return {
     left: x0 - y1 - 1,
@@ -53,9 +50,10 @@ function onBackdrop({ cv, O, a }: VoxelPicture, box: Box, backdrop: Backdrop, fr
   return surface.canvas;
 }
 
-/** The same without the empty air above. */
-function withoutSky({ cv, O, a }: VoxelPicture, { top }: Box) {
-  const above = Math.max(0, Math.floor(O[1] + top * a) - 2);
+/** A model as wide as its ground, without the empty air above it. */
+export async function standingPicture(model: VoxelModel, width: number, options: SmoothOptions) {
+  const { cv, O, a } = await vxHDP(model, { ...options, a: width / (model.X + model.Y), pad: 0 });
+  const above = Math.max(0, Math.floor(O[1] + boxOf(model).top * a) - 2);
   const surface = newSurface(cv.width, cv.height - above);
   surface.drawImage(cv, 0, -above);
   return surface.canvas;

@@ -15,7 +15,7 @@ export function wishBox({ wish, change, example, build }: Wishing) {
   const form = el('form', 'stwish');
   const field = el('label', 'cfield');
   const text = el('textarea');
-  Object.assign(text, { rows: 1, maxLength: MOST_WISH, enterKeyHint: 'go' });
+  Object.assign(text, { rows: 2, maxLength: MOST_WISH, enterKeyHint: 'go' });
   text.oninput = () => change(text.value);
   text.onkeydown = (event) => {
     if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;

@@ -31,13 +31,15 @@ function places(from: number, to: number, every: number, wide: number) {
 export function windows(kit: VoxelKit, plan: Plan, z0: number, z1: number, options: Windows = {}) {
   const { every = 3, wide = 2, pane = kit.pi('#8fd0ff', 'glass'), room = kit.pi('#2c5d94') } = options;
   const [x0, y0, x1, y1] = plan;
-  // Air between the panes and the room, as light that enters solid ground comes out behind the house.
-  block(kit, inset(plan, 1), z0, z1, 0);
-  block(kit, inset(plan, 2), z0, z1, room);
-  for (const x of places(x0, x1, every, wide))
-    for (const y of [y0, y1 - 1]) kit.box(x, y, z0, x + wide, y + 1, z1, pane);
-  for (const y of places(y0, y1, every, wide))
-    for (const x of [x0, x1 - 1]) kit.box(x, y, z0, x + 1, y + wide, z1, pane);
+  block(kit, inset(plan, 1), z0, z1, room);
+  // Air behind each pane, as light that enters solid ground comes out behind the house.
+  const layers = [pane, 0];
+  for (const [depth, pair] of layers.entries()) {
+    for (const x of places(x0, x1, every, wide))
+      for (const y of [y0 + depth, y1 - 1 - depth]) kit.box(x, y, z0, x + wide, y + 1, z1, pair);
+    for (const y of places(y0, y1, every, wide))
+      for (const x of [x0 + depth, x1 - 1 - depth]) kit.box(x, y, z0, x + 1, y + wide, z1, pair);
+  }
 }
 
 /** A pitched roof with eaves, over walls that reach up to its ridge. Returns the layer above it. */
@@ -109,7 +111,8 @@ export function glassWalls(
   const [x0, y0, x1, y1] = plan;
   block(kit, plan, z0, z1, pane);
   block(kit, inset(plan, 1), z0, z1, 0);
-  block(kit, inset(plan, 2), z0, z1, kit.pi('#2f7fe0'));
+  const core = kit.pi('#2f7fe0');
+  block(kit, inset(plan, 2), z0, z1, core);
   for (let z = z0; z < z1; z += STOREY) block(kit, plan, z, z + 1, frame);
   const columns = (from: number, to: number) => {
     const count = Math.max(1, Math.round((to - from) / posts));
@@ -117,6 +120,14 @@ export function glassWalls(
       Math.round(from + (index * (to - from - 1)) / count),
     );
   };
-  for (const x of columns(x0, x1)) for (const y of [y0, y1 - 1]) kit.box(x, y, z0, x + 1, y + 1, z1, frame);
-  for (const y of columns(y0, y1)) for (const x of [x0, x1 - 1]) kit.box(x, y, z0, x + 1, y + 1, z1, frame);
+  const [across, along] = [columns(x0, x1), columns(y0, y1)];
+  const put = (xs: number[], ys: number[], depth: number, pair: number) => {
+    for (const x of xs)
+      for (const y of [y0 + depth, y1 - 1 - depth]) kit.box(x, y, z0, x + 1, y + 1, z1, pair);
+    for (const y of ys)
+      for (const x of [x0 + depth, x1 - 1 - depth]) kit.box(x, y, z0, x + 1, y + 1, z1, pair);
+  };
+  put(across, along, 0, frame);
+  // Behind each post a wall parts the rooms, or a dark one would show the light of the next.
+  put(across.slice(1, -1), along.slice(1, -1), 1, core);
 }
