@@ -22,7 +22,7 @@ import { studio } from '../creations/studio/studio.ts';
 import { askToJoin } from '../land/join.ts';
 
 const MEDALS = ['🥇', '🥈', '🥉'];
-const day = new Intl.DateTimeFormat('en-GB', { weekday: 'long', day: 'numeric', month: 'short' });
+const day = new Intl.DateTimeFormat('en-GB', { weekday: 'short', day: 'numeric', month: 'short' });
 
 const week = answerFor('contest', () => rpc('empire_contest'), { fresh: 30_000 });
 

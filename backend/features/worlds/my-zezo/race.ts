@@ -69,7 +69,7 @@ export const honourGrowth: Closing = async (call, { number: week, began }) => {
   }
   for (const [index, { player, growth }] of runners.entries()) {
     if (best.some((winner) => winner.player === player)) continue;
-    const place = `${placeName(index + 1)} of ${runners.length}`;
+    const place = `place ${index + 1} of ${runners.length}`;
     news.push({ player, text: `🏁 Your small city grew by ${growth} points last week: ${place}` });
   }
   await informEach(

@@ -46,7 +46,7 @@ function showFacing(body: HTMLElement) {
 }
 
 /** Each group of the menu under a short word. */
-const GROUPS = ['Roads', 'Homes', 'Shops', 'Towers', 'Services', 'Industry', 'Nature'];
+const GROUPS = ['Roads', 'Homes', 'Shops', 'Towers', 'Services', 'Industry', 'Green'];
 
 /** The group that the player looks through; until then, that of what they build. */
 let open: string | undefined;
