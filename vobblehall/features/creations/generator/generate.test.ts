@@ -28,6 +28,7 @@ test.each([
   ['a bank', 'b', 'office'],
   ['a bank', 'o', 'sofa'],
   ['a house', 'o', 'house'],
+  ['merry christmas', 'o', 'christmas tree'],
   ['something nice', 'b', 'tower'],
 ] as const)('understands "%s"', (wish, mode, name) => {
   expect(make(wish, mode).result).toEqual({ found: true, name });
@@ -50,6 +51,11 @@ test.each([
   ['een rode auto en een blauwe auto', 2],
 ])('puts "%s" side by side', (wish, multi) => {
   expect(make(wish).result).toEqual({ found: true, multi });
+});
+
+test('shows another version also of a wish that says everything', () => {
+  const [one, other] = [0, 1].map((variant) => make('a yellow duck with sunglasses', 'o', variant).cells);
+  expect(one).not.toEqual(other);
 });
 
 test('puts each colour where it belongs', () => {

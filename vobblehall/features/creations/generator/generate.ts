@@ -55,10 +55,28 @@ export function vxGen(V: VoxelModel, wish: string, mode: Entry[0], variant = 0):
 
 /** One thing on the whole model. */
 export function vxGen1(V: VoxelModel, text: string, mode: Entry[0], variant = 0): Generated {
+  const result = build(V, text, mode, variant);
+  if (variant % 2 === 0) return result;
+  // A wish that says everything leaves nothing to vary: then it looks the other way.
+  const first = vxNew(V.X, V.Y, V.Z);
+  build(first, text, mode, 0);
+  if (V.d.every((pair, cell) => pair === first.d[cell])) lookAside(V);
+  return result;
+}
+
+function lookAside(V: VoxelModel) {
+  const before = V.d.slice();
+  for (const cell of before.keys()) {
+    const [x, y] = [cell % V.X, Math.floor(cell / V.X) % V.Y];
+    V.d[cell + (x - y) * (V.X - 1)] = before[cell] as number;
+  }
+}
+
+function build(V: VoxelModel, text: string, mode: Entry[0], variant: number): Generated {
   clear(V);
   const wish = vxParse(text);
   const entry = vxMatch(text, mode) ?? (mode === 'b' ? VXB.find(([, [name]]) => name === 'tower') : null);
-  const [kind, [name = null] = [], build] = entry ?? ['o', [], sculpture];
+  const [kind, [name = null] = [], builder] = entry ?? ['o', [], sculpture];
   const [x, y, z] = DRAWN_FOR;
   const scale = kind === 'o' ? Math.min(V.X / x, V.Y / y, V.Z / z) : 1;
   const kit = vxKit(V, vxRng(vxSeed(text) + VERSION * variant), {
@@ -66,7 +84,7 @@ export function vxGen1(V: VoxelModel, text: string, mode: Entry[0], variant = 0)
     variant,
     asks: (option) => asksFor(wish.t, option),
   });
-  build(kit, wish);
+  builder(kit, wish);
   // A christmas tree has lights of its own.
   vxPost(kit, name === 'christmas tree' ? { ...wish, lights: false, xmas: false } : wish);
   return { found: Boolean(entry), name };

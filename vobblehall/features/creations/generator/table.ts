@@ -56,7 +56,7 @@ import { teddyBear } from './things/teddy-bear.ts';
 import { television } from './things/television.ts';
 import { tree } from './things/tree.ts';
 import { trophy } from './things/trophy.ts';
-import { vxHas } from './words.ts';
+import { FLAGS, vxHas } from './words.ts';
 
 const words = (list: string) => list.split(', ');
 
@@ -109,7 +109,9 @@ export const VXT: Entry[] = [
   ['o', words('lamp, floor lamp, staande lamp, lampje, light'), lamp],
   [
     'o',
-    words('plant, potplant, kamerplant, plantje, flowers, flower, bloemen, bloem, vase, vaas, monstera'),
+    words(
+      'plant, potplant, kamerplant, plantje, flowers, flower, bloemen, bloem, vase, vaas, monstera, bouquet, boeket, rose, roos, tulip, tulp',
+    ),
     plant,
   ],
   ['o', words('palm, palmboom, palm tree'), palm],
@@ -145,10 +147,13 @@ export const VXT: Entry[] = [
   ...VXB,
 ];
 
+/** "Merry Christmas" names no thing, and means one. */
+const FEAST = VXT[0] as Entry;
+
 /** The entry that a wish names. What stands before "with" comes first, and colours name nothing: "light blue". */
 export function vxMatch(text: string, mode: Entry[0]): Entry | null {
   const t = withoutColours(` ${text.toLowerCase()} `);
-  return best(itself(t), mode) ?? best(t, mode);
+  return best(itself(t), mode) ?? best(t, mode) ?? (mode === 'o' && vxHas(t, FLAGS.xmas) >= 0 ? FEAST : null);
 }
 
 /** Things of the wanted kind come before others, longer words before shorter ones, and earlier ones before later. */

@@ -42,8 +42,9 @@ export function open(draft: CreationRecord | null) {
   }
 
   function show(next: Making) {
+    // Nobody is asked to save nothing.
+    if (!isEmpty(making) || !isEmpty(next)) maker.changed();
     making = next;
-    maker.changed();
     stage.refresh();
     showControls();
   }
@@ -108,7 +109,7 @@ export function open(draft: CreationRecord | null) {
     wish: () => making.desc,
     change(desc) {
       making = { ...making, desc };
-      maker.changed();
+      if (!isEmpty(making)) maker.changed();
       wish.show(isBuilt());
     },
     example: () => VXHINTS[modeOf(making)][0] as string,

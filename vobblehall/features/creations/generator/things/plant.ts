@@ -7,11 +7,13 @@ const LEAVES = '#2f9e4f';
 
 const PETALS = ['#ff5fa2', '#ffd23f', '#e84142', '#8a5cf6', '#ffffff'];
 
+const FLOWERS = 'flower bloem vase vaas bouquet boeket rose roos tulip tulp'.split(' ');
+
 export const plant: Builder = (kit, wish) => {
   const { pi, sph, rod, cyl, cone, vary, R } = kit;
   const grown = vary(0, 1, 2);
   const isUpright = grown === 1;
-  const blooms = vxHas(wish.t, ['flower', 'bloem', 'vase', 'vaas', 'bouquet', 'boeket']) >= 0;
+  const blooms = vxHas(wish.t, FLOWERS) >= 0;
   const named = wish.cols[0];
   const leaf = wish.parts.leaves ?? (blooms ? LEAVES : (named ?? LEAVES));
   const pot =
@@ -33,7 +35,7 @@ export const plant: Builder = (kit, wish) => {
     if (blooms) {
       const petals = pi(flower ?? (PETALS[(index + grown) % PETALS.length] as string));
       sph(x, y, z, 2.2, petals, 2.2, 1.5);
-      sph(x, y, z + 1.5, 0.8, pi(flower === '#ffd23f' ? '#8b5a2b' : '#ffd23f'));
+      sph(x, y, z + 1, 0.8, pi(flower === '#ffd23f' ? '#8b5a2b' : '#ffd23f'));
     } else if (isUpright)
       rod(
         [10 + (x - 10) * 0.4, 10 + (y - 10) * 0.4, 7],
