@@ -31,6 +31,7 @@ export { closingBell } from './features/contests/closing-bell.ts';
 export { prizeVault } from './features/contests/prize-vault.ts';
 export { tournamentEnd } from './features/contests/tournaments/closing.ts';
 export { tournamentWeek } from './features/contests/tournaments/scoring.ts';
+export { neighboursWorks } from './features/creations/neighbours-works.ts';
 export { marketMood } from './features/hall/market-mood.ts';
 export { marketReport } from './features/hall/market-report.ts';
 export { clerk } from './features/hall/ordinances.ts';

@@ -7,6 +7,7 @@ const ROOMS = [
   'assets',
   'backend',
   'contracts',
+  'gallery',
   'page',
   'rampway',
   'records',

@@ -50,7 +50,7 @@ export function chainOf(
   { chainId, chainRpc, prizeVault, tournaments }: PublicSettings,
   { vaultKey, tournamentsKey }: Keys,
   local?: LocalChain,
-): Pick<Chain, 'client' | 'givePurse' | 'vault' | 'pots'> {
+): Pick<Chain, 'client' | 'givePurse' | 'vault' | 'pots' | 'gallery'> {
   const endpoints = chainRpc.split(',').map((address) => http(address.trim()));
   const transport = local ? custom(local.node, { retryCount: 0 }) : fallback(endpoints);
   const nativeCurrency = { name: 'AVAX', symbol: 'AVAX', decimals: 18 };
@@ -61,7 +61,10 @@ export function chainOf(
     rpcUrls: { default: { http: [] } },
   });
   const client = createPublicClient({ chain, transport, cacheTime: 0 });
-  if (local) return { client, givePurse: local.givePurse, vault: local.vault, pots: local.pots };
+  if (local) {
+    const { givePurse, vault, pots, gallery } = local;
+    return { client, givePurse, vault, pots, gallery };
+  }
 
   function owned(contract: string, key: string): Owned {
     const account = privateKeyToAccount(key as Hex);

@@ -49,7 +49,8 @@ export function errandOn(
   }
   const vault: Vault = { ...owned(contracts.prizeVault), weekly: parseEther('10') };
   const pots = owned(contracts.tournaments);
-  return { ...errand, chain: { client, vault, pots, ...follow(errand, events) } };
+  const gallery = { creations: owned(contracts.creations), market: owned(contracts.creationMarket) };
+  return { ...errand, chain: { client, vault, pots, gallery, ...follow(errand, events) } };
 }
 
 export async function testChain(blocks = blocksInMemory()) {

@@ -11,6 +11,7 @@ export type Reader = (given: Record<string, unknown>) => CreationData | null;
 /** The reader of each category, for page and server. What has none can't be saved. */
 const READERS = new Map<string, Reader>([
   ['house', readHouseWork],
+  ['blueprint', readHouseWork],
   ['art', readArt],
   ['photo', readPhoto],
   ...RENDERS.map((cat): [string, Reader] => [cat, readRender]),

@@ -118,11 +118,12 @@ export async function openLocalChain(store: Store) {
   }
   const vault: Vault = { ...owned(contracts.prizeVault), weekly: WEEKLY_PRIZES };
   const pots = owned(contracts.tournaments);
+  const gallery = { creations: owned(contracts.creations), market: owned(contracts.creationMarket) };
 
   const gift = { to: city, wei: GIFT };
   for (const call of await unopened(node, contracts)) await send(call, { gift });
 
-  return { node, ethereum, city, contracts, settings, send, messenger, givePurse, vault, pots };
+  return { node, ethereum, city, contracts, settings, send, messenger, givePurse, vault, pots, gallery };
 }
 
 export type LocalChain = Awaited<ReturnType<typeof openLocalChain>>;

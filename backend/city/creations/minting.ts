@@ -1,6 +1,6 @@
 /** Drafts that their makers have put on chain, and how many of them the market takes in a week. */
 import { weekBegan } from '../../../records/week.ts';
-import { creationRules } from '../../content/creations/gallery.ts';
+import { creationRules } from '../../content/creations/rules.ts';
 import type { Call, Player, Reading } from '../../define.ts';
 import { payFirst } from './sales.ts';
 

@@ -1,6 +1,6 @@
 /** What players are told, and get, when works are bid for and sold. */
 import { korlText } from '../../../records/creations/creation.ts';
-import { creationRules } from '../../content/creations/gallery.ts';
+import { creationRules } from '../../content/creations/rules.ts';
 import type { Call } from '../../define.ts';
 import { playerOf } from '../debts.ts';
 import { note } from '../earning/doings.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { creationRules } from '../../content/creations/gallery.ts';
+import { creationRules } from '../../content/creations/rules.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 
 const city = testCity();

@@ -1,7 +1,7 @@
 import { MOST_DATA, NAME, type WorkKind } from '../../../records/creations/creation.ts';
 import { forCard, readWork } from '../../../records/creations/readers.ts';
 import { note } from '../../city/earning/doings.ts';
-import { creationRules } from '../../content/creations/gallery.ts';
+import { creationRules } from '../../content/creations/rules.ts';
 import {
   type Call,
   int,

@@ -5,6 +5,7 @@ import type { Errand } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
 import { settle } from '../markets/tokens.ts';
+import { neighboursWorks } from './neighbours-works.ts';
 
 const city = testCity();
 let chain: Awaited<ReturnType<typeof testChain>>;
@@ -141,6 +142,18 @@ test('makers are paid once for a first time, and everybody hears of a sale', asy
     '@Ben: @Cid bought "Two ducks" from you for 60 $KORL.',
     '@Anna: Your "Two ducks" was sold again for 60 $KORL. 2.5% of that is yours.',
   ]);
+});
+
+test('neighbours’ works come up for sale one after the other, and the city is paid for them', async () => {
+  await neighboursWorks.go(errand);
+  await neighboursWorks.go(errand);
+  const { items } = await anna.empire_cr_market({});
+  expect(items).toMatchObject([
+    { name: 'My Accountant, Relaxed', owner: 'Korl Zezo', creator: 'DuckPondMogul' },
+    { name: 'He Said Up', owner: 'Korl Zezo', price: 6_000, thumb: '/vobblehall/gallery/he-said-up.png' },
+  ]);
+  await trade(annas, 'buy', 1, parseEther('6000'));
+  expect((await anna.empire_cr_mine()).owned).toMatchObject([{ name: 'He Said Up', owner: 'Anna' }]);
 });
 
 test('what is beyond a week’s limit is its maker’s, and no part of the market', async () => {

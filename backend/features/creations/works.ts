@@ -6,14 +6,15 @@ import type {
   WorksMarket,
 } from '../../../records/creations/creation.ts';
 import { quotaOf } from '../../city/creations/minting.ts';
-import { creationRules } from '../../content/creations/gallery.ts';
+import { creationRules } from '../../content/creations/rules.ts';
 import { int, need, optional, type Reading, reads, text } from '../../define.ts';
 import { walletOf } from '../markets/deeds/deeds.ts';
 
 type Row = Omit<CreationRecord, 'thumb'> & { picture: string };
 
 function asRecord({ picture, creator, ...row }: Row): CreationRecord {
-  const thumb = `/storage/v1/object/public/creations/${picture}`;
+  // Works of neighbours come with the game.
+  const thumb = picture.startsWith('/') ? picture : `/storage/v1/object/public/creations/${picture}`;
   return { ...row, thumb, creator: nameOf(creator) };
 }
 
@@ -26,15 +27,19 @@ interface Seen {
   wallet: string;
   /** Only what this wallet holds; else all that the market shows. */
   holder?: string;
-  /** The wallet that the city sells its own from. */
-  treasury: string;
 }
 
-async function onChain(call: Reading, { wallet, holder, treasury }: Seen) {
-  const rows = await call.all<
-    Row & { holder: string }
-  >`select creations.id, kind, name, about, card as data, picture,
+interface Held extends Row {
+  holder: string;
+  /** The city has put it on chain for a neighbour, and sells it. */
+  is_citys: boolean;
+}
+
+async function onChain(call: Reading, { wallet, holder }: Seen) {
+  const rows = await call.all<Held>`select creations.id, kind, name, about, card as data, picture,
       makers.handle as creator, creations.token, holder, owners.handle as owner,
+      makers.account is null and holder = (
+        select maker from creation_mints where token = creations.token) as is_citys,
       (price / 1e18)::float8 as price, price::text as wei, shown_at is null as waits,
       exists (select from plots where design ->> 'cr' = creations.id::text)
         or exists (select from village_homes where work = creations.id)
@@ -50,9 +55,9 @@ async function onChain(call: Reading, { wallet, holder, treasury }: Seen) {
         and mine.bidder = ${wallet}
     where case when ${holder ?? null}::text is null then shown_at is not null else holder = ${holder ?? null} end
     order by featured desc, creations.token desc`;
-  return rows.map(({ holder, owner, ...row }) => ({
+  return rows.map(({ holder, owner, is_citys, ...row }) => ({
     ...asRecord(row),
-    owner: owner ? nameOf(owner) : holder === treasury ? 'Korl Zezo' : short(holder),
+    owner: owner ? nameOf(owner) : is_citys ? 'Korl Zezo' : short(holder),
     owned: Boolean(wallet) && holder === wallet,
   }));
 }
@@ -67,8 +72,7 @@ export const empire_cr_mine = reads({}, async (call, _, settings): Promise<OwnWo
   const drafts =
     await call.all<Row>`select id, kind, name, about, card as data, picture, ${me.handle}::text as creator
     from creations where creator = ${me.id} and token is null and deleted_at is null order by id desc`;
-  const seen = { wallet, holder: wallet, treasury: settings.treasury.toLowerCase() };
-  const owned = wallet ? await onChain(call, seen) : [];
+  const owned = wallet ? await onChain(call, { wallet, holder: wallet }) : [];
   const offers = await offersFor(call, wallet);
   return {
     wallet: wallet || null,
@@ -102,7 +106,7 @@ export const empire_cr_market = reads(
   { p_kind: optional(text) },
   async (call, { p_kind }, settings): Promise<WorksMarket> => {
     const { wallet } = await walletOf(call);
-    const works = await onChain(call, { wallet, treasury: settings.treasury.toLowerCase() });
+    const works = await onChain(call, { wallet });
     return {
       contract: settings.creations || null,
       items: works.filter(({ kind }) => !p_kind || kind === p_kind),

@@ -10,6 +10,8 @@ export interface CardAction {
   isQuiet?: boolean;
   /** What it does, where a sign has to say it. */
   title?: string;
+  /** It lies on the picture. */
+  isSign?: boolean;
 }
 
 /** A work with its picture, and what can be done with it. */
@@ -17,11 +19,14 @@ export function crCard(work: CreationRecord, actions: CardAction[]) {
   const card = el('article', work.featured ? 'work featured' : 'work');
   const name = el('b', null, work.name);
   name.translate = false;
-  card.append(pictureOf(work), name, el('small', null, linesOf(work)));
+  const picture = pictureOf(work);
+  const signs = el('div', 'wksigns');
+  picture.append(signs);
+  card.append(picture, name, el('small', null, linesOf(work)));
   if (work.token) card.append(priceOf(work));
   const row = el('div', 'crow');
-  for (const { text, press, isQuiet, title } of actions) {
-    const button = v3Btn(row, text, press, isQuiet ? 'ghost' : '');
+  for (const { text, press, isQuiet, isSign, title } of actions) {
+    const button = v3Btn(isSign ? signs : row, text, press, isQuiet || isSign ? 'ghost' : '');
     if (title) Object.assign(button, { title, ariaLabel: title });
   }
   card.append(row);

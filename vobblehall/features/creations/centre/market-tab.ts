@@ -146,9 +146,9 @@ function toggle(
 
 function actionsFor(work: CreationRecord): CardAction[] {
   const { price, my_offer: mine, owned } = work;
-  const share = { text: '🔗', title: 'Share', isQuiet: true, press: () => crShare(work) };
+  const share = { text: '🔗', title: 'Share', isSign: true, press: () => crShare(work) };
   const also = tokenPage(work)
-    ? [share, { text: '⛓️', title: 'Snowtrace', isQuiet: true, press: () => open(tokenPage(work)) }]
+    ? [share, { text: '⛓️', title: 'Snowtrace', isSign: true, press: () => open(tokenPage(work)) }]
     : [share];
   const cancel = {
     text: 'Cancel offer',

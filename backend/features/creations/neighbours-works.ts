@@ -1,0 +1,74 @@
+import { encodeFunctionData, type Hex, parseEther } from 'viem';
+import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
+import type { WorkKind } from '../../../records/creations/creation.ts';
+import { forCard } from '../../../records/creations/readers.ts';
+import finished from '../../content/creations/finished.json' with { type: 'json' };
+import { type Errand, everyRound } from '../../define.ts';
+
+type Work = (typeof finished)[number];
+
+const KINDS: Record<string, number> = { house: 1, art: 2, nft: 3 } satisfies Record<WorkKind, number>;
+
+/** The market opens with what neighbours have made, one after the other. The city sells it and keeps what that brings. */
+export const neighboursWorks = everyRound(5, async (errand) => {
+  if (!errand.chain.gallery) return;
+  const makers = finished.map(({ by }) => `@${by}`);
+  const known = await errand.atomic(
+    (call) => call.all<{ handle: string; works: string[] }>`select handle,
+        array(select name from creations where creator = players.id and token is not null) as works
+      from players where handle = any(${makers})`,
+  );
+  const worksOf = new Map(known.map(({ handle, works }) => [handle, works]));
+  const next = finished.find(({ by, name }) => worksOf.get(`@${by}`)?.includes(name) === false);
+  if (next) await putUp(errand, next);
+});
+
+/** Whatever was cut off before its end is taken up again. */
+async function putUp(errand: Errand, work: Work) {
+  const id = await draftOf(errand, work);
+  const { chain, settings } = errand;
+  const { creations, market } = chain.gallery ?? {};
+  if (!id || !creations || !market) return;
+  const contract = { address: settings.creations as Hex, abi: CreationsAbi } as const;
+  const tokenOf = () =>
+    chain.client.readContract({ ...contract, functionName: 'tokenOf', args: [creations.owner, BigInt(id)] });
+  if (!(await tokenOf())) {
+    const args = [BigInt(id), KINDS[work.kind] ?? 0, 0n] as const;
+    await creations.send(encodeFunctionData({ abi: CreationsAbi, functionName: 'create', args }));
+  }
+  const token = await tokenOf();
+  if (work.korl) {
+    const allowed = [creations.owner, settings.creationMarket as Hex] as const;
+    if (
+      !(await chain.client.readContract({ ...contract, functionName: 'isApprovedForAll', args: allowed }))
+    ) {
+      const args = [allowed[1], true] as const;
+      await creations.send(
+        encodeFunctionData({ abi: CreationsAbi, functionName: 'setApprovalForAll', args }),
+      );
+    }
+    const args = [contract.address, token, parseEther(String(work.korl))] as const;
+    await market.send(encodeFunctionData({ abi: NftMarketAbi, functionName: 'list', args }));
+  }
+  await errand.atomic(
+    (call) =>
+      call.all`update creations set token = ${Number(token)}, shown_at = ${call.now} where id = ${id}`,
+  );
+  await chain.catchUp();
+}
+
+function draftOf({ atomic }: Errand, { by, name, about, kind, data, picture }: Work) {
+  return atomic(async (call) => {
+    const handle = `@${by}`;
+    const known = await call.one<{ id: number }>`select creations.id from creations
+      join players on players.id = creator where handle = ${handle} and name = ${name}`;
+    const made =
+      known ??
+      (await call.one<{
+        id: number;
+      }>`insert into creations (creator, kind, name, about, data, card, picture, made_at)
+        select id, ${kind}, ${name}, ${about}, ${data}, ${forCard(data)}, ${picture}, ${call.now} from players
+        where handle = ${handle} returning id`);
+    return Number(made?.id ?? 0);
+  });
+}
