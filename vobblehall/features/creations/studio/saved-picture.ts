@@ -1,4 +1,4 @@
-import { type VoxelModel, vxBounds } from '../../../../records/creations/voxels.ts';
+import type { VoxelModel } from '../../../../records/creations/voxels.ts';
 import { CELL_HEIGHT } from '../models/model-view.ts';
 import { newSurface, type VoxelPicture, VXSM } from '../models/picture.ts';
 import { type SmoothOptions, vxHDP } from '../models/smooth/smooth-picture.ts';
@@ -20,21 +20,23 @@ export async function pictureFor(making: Making) {
   const box = boxOf(model);
   const within = cat === 'building' ? WITHIN.building : frame === 'none' ? WITHIN.bare : WITHIN.framed;
   const a = Math.min(within / (box.right - box.left), within / (box.bottom - box.top));
-  const isNight = cat === 'art3d' && bg === 'night';
-  const picture = await vxHDP(model, { ...options, a, pad: 6, night: isNight });
+  // Also before a night sky it is lit, or little would be seen of it.
+  const picture = await vxHDP(model, { ...options, a, pad: 6 });
   return onBackdrop(picture, box, cat === 'building' ? 'sky' : bg, cat === 'building' ? 'none' : frame);
 }
 
 /** Where the model is seen, in cells from the corner of the ground. */
-function boxOf(model: VoxelModel) {
-  const [x0, y0, z0, x1, y1, z1] = vxBounds(model) ?? [0, 0, 0, 0, 0, 0];
-  return {
-    left: x0 - y1 - 1,
-    right: x1 + 1 - y0,
-    top: (x0 + y0) / 2 - (z1 + 1) * CELL_HEIGHT,
-    // With its shadow on the ground.
-    bottom: (x1 + y1 + 2) / 2 + 1 - z0 * CELL_HEIGHT,
-  };
+function boxOf({ X, Y, d }: VoxelModel) {
+  const box = { left: Infinity, right: -Infinity, top: Infinity, bottom: -Infinity };
+  for (const [cell, pair] of d.entries()) {
+    if (!pair) continue;
+    const [x, y, z] = [cell % X, Math.floor(cell / X) % Y, Math.floor(cell / (X * Y))];
+    box.left = Math.min(box.left, x - y - 1);
+    box.right = Math.max(box.right, x + 1 - y);
+    box.top = Math.min(box.top, (x + y) / 2 - (z + 1) * CELL_HEIGHT);
+    box.bottom = Math.max(box.bottom, (x + y) / 2 + 1 - z * CELL_HEIGHT);
+  }
+  return box;
 }
 type Box = ReturnType<typeof boxOf>;
 
