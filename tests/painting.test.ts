@@ -72,7 +72,7 @@ test('a thumb draws, and the picture outlives a page that is gone in the middle 
   await expect.poll(() => colourAt(anna, 0.2, 0.7)).toEqual(RED);
   await game.withoutNetwork(anna, async () => {
     await save(anna, 'My first line');
-    await anna.locator('#toast.show').waitFor();
+    await hears(anna, 'Try again later');
   });
   await save(anna, 'My first line');
   await hears(anna, 'Saved in My creations');

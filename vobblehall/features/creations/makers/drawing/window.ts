@@ -53,7 +53,9 @@ function openWindow(draft: CreationRecord | null, begun: Pixels) {
     () => cover('Fill the whole canvas with the current colour?', pen.colour),
     'ghost',
   );
-  v3Btn(options, 'Clear', () => cover('Start over with a white canvas?', '#ffffff'), 'ghost');
+  const clear = v3Btn(options, 'Clear', () => cover('Start over with a white canvas?', '#ffffff'), 'ghost');
+  // Some languages have another word for clear weather.
+  clear.dataset.meant = 'Start over';
   v3Btn(options, '🟦 Pixel art mode', changeToPixels, 'ghost');
   maker.side.append(tools, colours, options);
   stepButtons(crSaveBtn(maker.side, null, save), paper);

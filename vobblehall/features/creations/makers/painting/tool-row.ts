@@ -27,12 +27,14 @@ export function toolRow(tools: readonly Tool[], choose: (value: string) => void)
   };
 }
 
-/** Something to press that stands among the tools. */
-export function toolTile(icon: string, name: string, press: () => void) {
+/** Something to press that stands among the tools; `meant` tells languages that have several words for it. */
+export function toolTile(icon: string, name: string, press: () => void, meant = name) {
   const tile = el('button');
   tile.type = 'button';
-  tile.title = name;
-  tile.append(el('i', null, icon), el('b', null, name));
+  tile.title = meant;
+  const caption = el('b', null, name);
+  if (meant !== name) caption.dataset.meant = meant;
+  tile.append(el('i', null, icon), caption);
   tile.onclick = press;
   return tile;
 }
@@ -45,10 +47,9 @@ export function toolSwitch(icon: string, name: string, press: (isOn: boolean) =>
     show();
     press(isOn);
   });
-  const state = el('span');
-  tile.querySelector('b')?.append(' ', state);
+  const caption = tile.querySelector('b');
   function show() {
-    state.textContent = isOn ? 'on' : 'off';
+    if (caption) caption.textContent = `${name} ${isOn ? 'on' : 'off'}`;
     tile.ariaPressed = String(isOn);
   }
   show();

@@ -59,7 +59,7 @@ export function bcPaint(draft: CreationRecord | null) {
   const tools = toolRow(TOOLS, chooseTool);
   tools.row.append(
     toolSwitch('🪞', 'Mirror', (isMirrored) => choose({ isMirrored })),
-    toolTile('🗑️', 'Clear', () => picture.replace(EMPTY)),
+    toolTile('🗑️', 'Clear', () => picture.replace(EMPTY), 'Start over'),
   );
   const colours = colourRow(COLOURS, (digit) => {
     choose({ digit, ...(brush.tool === 'erase' && { tool: 'brush' }) });
