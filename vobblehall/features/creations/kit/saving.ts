@@ -28,9 +28,14 @@ export type Draft = Pick<CreationRecord, 'id' | 'name'>;
 
 /**
  * Saves a work in My creations, as a new draft or in place of one, and tells that draft; nothing where it isn't saved. The
- * caller has the Builder Centre drawn anew.
+ * caller has the Builder Centre drawn anew. `told` hears of it with the player, before the city has been read again.
  */
-export async function saveWork(draft: Draft | null, work: Work, button: HTMLButtonElement | null) {
+export async function saveWork(
+  draft: Draft | null,
+  work: Work,
+  button: HTMLButtonElement | null,
+  told?: (draft: Draft) => void,
+) {
   const picture = typeof work.picture === 'string' ? work.picture : crPack(work.picture, work.longest);
   if (!picture) {
     toast('This is too detailed to save. Try a smaller or simpler picture.');
@@ -46,7 +51,11 @@ export async function saveWork(draft: Draft | null, work: Work, button: HTMLButt
     p_data: work.data,
     p_thumb: picture,
   };
-  const saved = await zezoAct('empire_cr_save', given, '💾 Saved in My creations', button);
+  const success = ({ id }: { id: number }) => {
+    told?.({ id, name });
+    return '💾 Saved in My creations';
+  };
+  const saved = await zezoAct('empire_cr_save', given, success, button);
   if (button) button.disabled = false;
   if (!saved) return null;
   await crLoad();
@@ -61,9 +70,9 @@ async function askName({ ask = 'Name:', proposed = 'My creation' }: Work) {
 /** Saves what a maker shows, and tells whether it did. The maker stays open and goes on with that draft. */
 export async function crSave(maker: MakerWindow, work: Work, button: HTMLButtonElement | null) {
   const { changes } = maker;
-  const draft = await saveWork(maker.draft, work, button);
+  // Whoever leaves at once isn't asked whether to save.
+  const draft = await saveWork(maker.draft, work, button, (now) => maker.saved(changes, now));
   if (!draft) return false;
-  maker.saved(changes, draft);
   CRW.render?.();
   return true;
 }
