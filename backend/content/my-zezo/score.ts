@@ -13,11 +13,23 @@ function near([x, y]: MyZezoCell, [u, v]: MyZezoCell, distance: number) {
   return Math.max(Math.abs(x - u), Math.abs(y - v)) <= distance;
 }
 
+/** Tells how many of these cells lie within a distance of another one. */
+function counterOf(cells: MyZezoCell[]) {
+  const keyOf = (x: number, y: number) => 100 * x + y;
+  const tiles = new Set(cells.map(([x, y]) => keyOf(x, y)));
+  return ([x, y]: MyZezoCell, distance: number) => {
+    let count = 0;
+    for (let u = x - distance; u <= x + distance; u++)
+      for (let v = y - distance; v <= y + distance; v++) if (tiles.has(keyOf(u, v))) count++;
+    return count;
+  };
+}
+
 function sum(numbers: number[]) {
   return numbers.reduce((total, number) => total + number, 0);
 }
 
-/** `likes` add their points on top. */
+/** What the buildings bring; likes add their points on top. */
 export function cityStats(cells: MyZezoCell[]): MyZezoStats & { base: number } {
   const roads = new Set(cells.flatMap(([x, y, code]) => (code === 'road' ? [`${x},${y}`] : [])));
   const built = cells.flatMap((cell) => {
@@ -30,17 +42,18 @@ export function cityStats(cells: MyZezoCell[]): MyZezoStats & { base: number } {
   );
   const greens = built.filter(({ green }) => green);
   const services = open.filter(({ service }) => service);
-  const dirt = buildings.filter(({ dirty }) => dirty);
+  const kinds = [...new Set(services.map(({ service }) => service))];
+  const sites = kinds.map((kind) => services.filter(({ service }) => service === kind));
+  const greensNear = counterOf(greens.map(({ cell }) => cell));
+  const dirtNear = counterOf(buildings.flatMap(({ dirty, cell }) => (dirty ? [cell] : [])));
 
   function happy({ cell, people = 0 }: (typeof open)[number]) {
-    const served = new Set(
-      services.flatMap((one) => (near(cell, one.cell, reach.service) ? one.service : [])),
-    );
-    const trees = greens.filter((one) => near(cell, one.cell, reach.green)).length;
-    const smoke = dirt.filter((one) => near(cell, one.cell, reach.dirt)).length;
+    const served = sites.filter((kind) => kind.some((one) => near(cell, one.cell, reach.service)));
+    const trees = greensNear(cell, reach.green);
+    const smoke = dirtNear(cell, reach.dirt);
     const comfort =
       happiness.start +
-      happiness.service * served.size +
+      happiness.service * served.length +
       happiness.green * Math.min(1, trees / (people - PEOPLE_WITHOUT_GREEN)) +
       happiness.dirt * Math.min(happiness.mostDirt, smoke);
     return comfort / 100;
