@@ -40,13 +40,14 @@ export const RING: Round = [WEST, NORTH, EAST, SOUTH];
 
 /** Where somebody is who has gone so many cells around these blocks, so far to the right, and where they are heading. */
 export function placeAround([west, north, east, south]: Round, gone: number, aside = LANE) {
-  const [across, down] = [east - west, south - north];
+  const [left, top, right, bottom] = [west + aside, north + aside, east - aside, south - aside];
+  const [across, down] = [right - left, bottom - top];
   const long = 2 * (across + down);
   let way = ((gone % long) + long) % long;
-  if (way < across) return { u: west + way, v: north + aside, du: 1, dv: 0 };
+  if (way < across) return { u: left + way, v: top, du: 1, dv: 0 };
   way -= across;
-  if (way < down) return { u: east - aside, v: north + way, du: 0, dv: 1 };
+  if (way < down) return { u: right, v: top + way, du: 0, dv: 1 };
   way -= down;
-  if (way < across) return { u: east - way, v: south - aside, du: -1, dv: 0 };
-  return { u: west + aside, v: south - (way - across), du: 0, dv: -1 };
+  if (way < across) return { u: right - way, v: bottom, du: -1, dv: 0 };
+  return { u: left, v: bottom - (way - across), du: 0, dv: -1 };
 }

@@ -6,6 +6,7 @@ import { box } from '../../../../map/shapes/box.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import type { Cell } from '../../turning-grid.ts';
 import { buildingAt } from '../buildings.ts';
+import { distance } from '../distance.ts';
 import { thingAt } from '../places.ts';
 import { xOwn } from '../state.ts';
 import { BLOCK, FAR_SHORE, QUAY, REACH } from './places.ts';
@@ -17,7 +18,8 @@ const HIGH = [0, 1, 2, 3, 4, 5];
 
 /** What stands there whoever builds. */
 export function scenery(): Thing[] {
-  return [...cityAround(), ...lamps(), ...sights(), ...palms()];
+  const dark = distance((alpha) => `rgba(9,10,30,${Math.sqrt(alpha)})`);
+  return [...cityAround(), ...lamps(), ...sights(), ...palms(), dark];
 }
 
 function picture(code: string, at: Cell, size = 1, more = {}) {

@@ -44,8 +44,11 @@ function mountain(range: number, index: number): Thing {
 
 /** Lies over the range and all behind it, down to the feet of the one before. */
 function haze(range: number): Thing {
+  const feet = [-300, -48, -12, 12, 48, 300].map((across) => xP(...placeOf(range - 1, across)));
+  const lowest = Math.max(...feet.map(([, y]) => y));
   const draw = (surface: Surface) => {
-    const feet = [-300, -48, -12, 12, 48, 300].map((across) => xP(...placeOf(range - 1, across)));
+    const { d, f } = surface.getTransform();
+    if (-f / d > lowest) return;
     area(surface, litc([212, 228, 248], 1, 0.2), [9600, -9999], [-9600, -9999], ...feet);
   };
   return { ...thingAt([0, 0], draw, { wide: 1e5, tall: 1e5 }), depth: BACK - 10 * range + 5 };

@@ -1,10 +1,12 @@
 import { XCOLUMNS, XMARK, XN, XROWS, type XSpot, xGround } from '../../../../../records/far-maps/layout.ts';
 import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { litc } from '../../../../map/light/colours.ts';
 import { spr } from '../../../../map/pictures/sprite-drawing.ts';
 import { gNoise, hsh } from '../../../../map/plots/hash.ts';
 import { line, type Surface } from '../../../../map/shapes/paint.ts';
 import { tree } from '../../../../map/shapes/trees.ts';
 import type { Cell } from '../../turning-grid.ts';
+import { distance } from '../distance.ts';
 import { thingAt, xP } from '../places.ts';
 import { xOwn } from '../state.ts';
 import { CABLE_SIDE, CABLE_UP, PYLONS } from './lift-line.ts';
@@ -16,7 +18,8 @@ const FAR = 64;
 
 /** What stands there whoever builds. */
 export function scenery(): Thing[] {
-  return [...mountains(), ...woods(), ...forests(), ...lamps(), ...sights()];
+  const mist = distance((alpha) => litc([222, 234, 250], 1, 0.8 * alpha));
+  return [...mountains(), ...woods(), ...forests(), ...lamps(), ...sights(), mist];
 }
 
 function picture(code: string, at: Cell, size = 1, more = {}) {
