@@ -7,13 +7,16 @@ import type { View } from '../../../map/view/view.ts';
 import { heightOn, middleOf } from './buildings.ts';
 import { xP } from './places.ts';
 import { xOwn, xSelected } from './state.ts';
+import type { Owned } from './vehicles.ts';
 
 /** From further away only the map itself is named. */
 const CLOSE = 0.45;
+/** From here on, so is whoever drives or sails there. */
+const CLOSER = 0.6;
 const TITLE = '800 17px Unbounded, "Arial Black", sans-serif';
 
 /** Marks the lot or spot that the player has tapped, and names whoever owns something there. */
-export function drawNames(surface: Surface, { zoom }: View, map: FarMap) {
+export function drawNames(surface: Surface, { zoom }: View, map: FarMap, rides: readonly Owned[]) {
   markChosen(surface, zoom);
   if (ZEZO.nolab) return;
   for (const spot of zoom < CLOSE ? [] : [...XLOTS, ...XMARK[map]]) {
@@ -23,6 +26,12 @@ export function drawNames(surface: Surface, { zoom }: View, map: FarMap) {
     // Who has two houses is named on both.
     const sign = { box: NAME_BOX, ...signOf({ handle: own.owner }), names: `${own.owner} ${spot.slot}` };
     putSign(surface, sign, x, y - heightOn(spot.slot, own.code));
+  }
+  for (const { ride, at, up } of zoom < CLOSER ? [] : rides) {
+    if (!ride.owner) continue;
+    const [x, y] = xP(...at);
+    const sign = { box: NAME_BOX, ...signOf({ handle: ride.owner }), names: `${ride.owner} ${ride.code}` };
+    putSign(surface, sign, x, y - up);
   }
   const [x, y] = xP(17, 0);
   putSign(surface, { text: XNAME[map], font: TITLE, ink: '#ffffff' }, x, y - 150);

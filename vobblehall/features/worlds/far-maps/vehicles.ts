@@ -17,6 +17,14 @@ export function ridesOf(code: string): (XRide & { ahead: number })[] {
     .map((ride, index) => ({ ...ride, ahead: hsh(index, 77) / 1000 }));
 }
 
+/** Somebody's vehicle, for the name above it. */
+export interface Owned {
+  ride: XRide;
+  at: Cell;
+  /** Above the ground, in world pixels. */
+  up: number;
+}
+
 interface Car {
   /** Its pictures' codes begin so. */
   base: string;

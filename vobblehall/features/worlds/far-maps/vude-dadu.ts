@@ -10,7 +10,7 @@ import { paintGround } from './resort/ground.ts';
 import { skaters } from './resort/skaters.ts';
 import { drawSmoke } from './resort/smoke.ts';
 import { lifts, scenery } from './resort/standing.ts';
-import { traffic } from './resort/traffic.ts';
+import { ridesOut, traffic } from './resort/traffic.ts';
 import { stayFresh } from './state.ts';
 import type { Round } from './streets.ts';
 
@@ -32,7 +32,7 @@ export function map(surface: Surface, view: View) {
   kept.layGround(surface, view);
   kept.layStanding(surface, view, moversAt(view.seconds));
   drawSmoke(surface, view);
-  drawNames(surface, view, 'snow');
+  drawNames(surface, view, 'snow', ridesOut(view.seconds));
 }
 
 /** On foot around the houses. */

@@ -8,7 +8,7 @@ import { boats } from './night-city/boats.ts';
 import { paintGround } from './night-city/ground.ts';
 import { drawBeacons, drawSearchlights } from './night-city/lights.ts';
 import { landmarks, scenery } from './night-city/standing.ts';
-import { traffic } from './night-city/traffic.ts';
+import { ridesOut, traffic } from './night-city/traffic.ts';
 import { peopleAround } from './people.ts';
 import { stayFresh } from './state.ts';
 import type { Round } from './streets.ts';
@@ -33,7 +33,7 @@ export function map(surface: Surface, view: View) {
   kept.layStanding(surface, view, moversAt(view.seconds));
   drawSearchlights(surface, view);
   drawBeacons(surface, view);
-  drawNames(surface, view, 'neon');
+  drawNames(surface, view, 'neon', ridesOut(view.seconds));
 }
 
 /** From one arena to the next, along the quay, and around the clubs. */

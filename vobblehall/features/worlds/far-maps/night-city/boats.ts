@@ -3,7 +3,7 @@ import { sprDir } from '../../../../map/pictures/facings.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { facingOf, moverAt, xP } from '../places.ts';
 import { placeAround, type Round } from '../streets.ts';
-import { ridesOf } from '../vehicles.ts';
+import { type Owned, ridesOf } from '../vehicles.ts';
 
 interface Boat {
   /** Its pictures' codes begin so. */
@@ -32,7 +32,7 @@ export function boats(seconds: number): Moving[] {
     ({ ahead }): Boat => ({
       base: 'boat_megayacht_',
       course: YACHTS,
-      gone: SAILING * seconds + LONG * ahead,
+      gone: sailed(seconds, ahead),
       size: 1.6,
     }),
   );
@@ -45,6 +45,17 @@ export function boats(seconds: number): Moving[] {
     }),
   );
   return [...yachts, ...others].map((boat) => sail(boat, seconds));
+}
+
+function sailed(seconds: number, ahead: number) {
+  return SAILING * seconds + LONG * ahead;
+}
+
+export function yachtsOut(seconds: number) {
+  return ridesOf('yacht').map(({ ahead, ...ride }): Owned => {
+    const { u, v } = placeAround(YACHTS, sailed(seconds, ahead));
+    return { ride, at: [u, v], up: 52 };
+  });
 }
 
 function sail(boat: Boat, seconds: number): Moving {

@@ -1,6 +1,7 @@
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
-import { RING, type Round } from '../streets.ts';
-import { carOn, ridesOf } from '../vehicles.ts';
+import { placeAround, RING, type Round } from '../streets.ts';
+import { carOn, type Owned, ridesOf } from '../vehicles.ts';
+import { yachtsOut } from './boats.ts';
 import { PINK } from './places.ts';
 
 /** Who drives through the night, and around which blocks. */
@@ -23,7 +24,20 @@ export function traffic(seconds: number): Moving[] {
     carOn({ base: `car_${model}_`, round, gone: DRIVING * seconds + 13 * index }),
   );
   const supercars = ridesOf('supercar').map(({ ahead }) =>
-    carOn({ base: 'car_super_', round: RING, gone: RACING * seconds + 90 * ahead, glow: PINK }),
+    carOn({ base: 'car_super_', round: RING, gone: raced(seconds, ahead), glow: PINK }),
   );
   return [...others, ...supercars];
+}
+
+function raced(seconds: number, ahead: number) {
+  return RACING * seconds + 90 * ahead;
+}
+
+/** Whose supercars and yachts are out, and where. */
+export function ridesOut(seconds: number): Owned[] {
+  const supercars = ridesOf('supercar').map(({ ahead, ...ride }): Owned => {
+    const { u, v } = placeAround(RING, raced(seconds, ahead));
+    return { ride, at: [u, v], up: 22 };
+  });
+  return [...supercars, ...yachtsOut(seconds)];
 }

@@ -1,6 +1,7 @@
 import { XLOTS } from '../../../../../records/far-maps/layout.ts';
 import { litc } from '../../../../map/light/colours.ts';
 import { type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { ZEZO } from '../../../../map/state.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { middleOf } from '../buildings.ts';
 import { xP } from '../places.ts';
@@ -21,7 +22,7 @@ const HUT: Point = [-2, -36];
 
 /** Smoke over all houses with a chimney. */
 export function drawSmoke(surface: Surface, view: View) {
-  if (view.zoom < CLOSE) return;
+  if (ZEZO.lq || view.zoom < CLOSE) return;
   for (const [u, v] of HUTS) rise(surface, view, xP(u, v), HUT, 0.7);
   for (const lot of XLOTS) {
     const chimney = CHIMNEYS.get(xOwn('snow', lot.slot)?.code ?? '');

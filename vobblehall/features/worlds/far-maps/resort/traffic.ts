@@ -1,9 +1,10 @@
 import type { Moving } from '../../../../map/buildings/moving-layer.ts';
 import { sprDir } from '../../../../map/pictures/facings.ts';
 import { type Surface, spot } from '../../../../map/shapes/paint.ts';
-import { facingOf, moverAt, xP } from '../places.ts';
-import { RING, type Round } from '../streets.ts';
-import { carOn, ridesOf } from '../vehicles.ts';
+import type { Cell } from '../../turning-grid.ts';
+import { facingOf, moverAt } from '../places.ts';
+import { placeAround, RING, type Round } from '../streets.ts';
+import { carOn, type Owned, ridesOf } from '../vehicles.ts';
 import { HELIPAD } from './places.ts';
 
 /** Who comes to the resort, and the blocks around which they look for their chalet. */
@@ -27,15 +28,40 @@ export function traffic(seconds: number): Moving[] {
     carOn({ base: `car_${model}_`, round, gone: DRIVING * seconds + 11 * index }),
   );
   const snowmobiles = ridesOf('snowmobile').map(({ ahead }) =>
-    carOn({ base: 'snowmobile_', round: RING, gone: RACING * seconds + 90 * ahead }),
+    carOn({ base: 'snowmobile_', round: RING, gone: raced(seconds, ahead) }),
   );
   return [...guests, ...snowmobiles, ...ridesOf('heli').map(({ ahead }) => helicopter(seconds, ahead))];
 }
 
-/** Around the helipad, above all that stands there. */
+/** Whose snowmobiles and helicopters are out, and where. */
+export function ridesOut(seconds: number): Owned[] {
+  const snowmobiles = ridesOf('snowmobile').map(({ ahead, ...ride }): Owned => {
+    const { u, v } = placeAround(RING, raced(seconds, ahead));
+    return { ride, at: [u, v], up: 26 };
+  });
+  const helicopters = ridesOf('heli').map(
+    ({ ahead, ...ride }): Owned => ({ ride, at: flown(seconds, ahead), up: ALTITUDE + 44 }),
+  );
+  return [...snowmobiles, ...helicopters];
+}
+
+function raced(seconds: number, ahead: number) {
+  return RACING * seconds + 90 * ahead;
+}
+
+/** How far around the helipad, in radians. */
+function turned(seconds: number, ahead: number) {
+  return 0.25 * seconds + 2 * Math.PI * ahead;
+}
+
+function flown(seconds: number, ahead: number): Cell {
+  const angle = turned(seconds, ahead);
+  return [HELIPAD.u - 1 + AROUND * Math.cos(angle), HELIPAD.v + AROUND * Math.sin(angle)];
+}
+
+/** Above all that stands there. */
 function helicopter(seconds: number, ahead: number): Moving {
-  const angle = 0.25 * seconds + 2 * Math.PI * ahead;
-  const [u, v] = [HELIPAD.u - 1 + AROUND * Math.cos(angle), HELIPAD.v + AROUND * Math.sin(angle)];
+  const angle = turned(seconds, ahead);
   const facing = facingOf(-Math.sin(angle), Math.cos(angle));
   const draw = (surface: Surface, x: number, y: number) => {
     spot(surface, 'rgba(30,50,90,.2)', x, y, 17, 7);
@@ -43,12 +69,5 @@ function helicopter(seconds: number, ahead: number): Moving {
     sprDir(surface, 'heli_', facing, x, top, 1.25);
     spot(surface, 'rgba(40,48,66,.22)', x, top - 25, 30, 9);
   };
-  return { ...moverAt([u, v], draw, { height: ALTITUDE + 60 }), depth: 200 };
-}
-
-/** Where the name of a vehicle's owner stands. */
-export function aboveHelicopter(seconds: number, ahead: number) {
-  const angle = 0.25 * seconds + 2 * Math.PI * ahead;
-  const [x, y] = xP(HELIPAD.u - 1 + AROUND * Math.cos(angle), HELIPAD.v + AROUND * Math.sin(angle));
-  return { x, y: y - ALTITUDE - 44 };
+  return { ...moverAt(flown(seconds, ahead), draw, { height: ALTITUDE + 60 }), depth: 200 };
 }
