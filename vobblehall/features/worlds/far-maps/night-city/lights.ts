@@ -10,7 +10,7 @@ import { AMBER, CYAN, type Hue, PINK, VIOLET } from './places.ts';
 
 const HUES = [PINK, CYAN, VIOLET, AMBER] as const;
 /** World pixels. */
-const LONG = 330;
+const [WIDE, LONG] = [46, 280];
 
 const beams = new Map<string, HTMLCanvasElement>();
 
@@ -19,19 +19,20 @@ function beamOf(colour: Hue) {
   const known = beams.get(`${colour}`);
   if (known) return known;
   const picture = document.createElement('canvas');
-  Object.assign(picture, { width: 64, height: 256 });
+  Object.assign(picture, { width: 32, height: 128 });
+
   const surface = picture.getContext('2d') as Surface;
-  const light = surface.createLinearGradient(0, 256, 0, 0);
+  const light = surface.createLinearGradient(0, 128, 0, 0);
   light.addColorStop(0, `rgba(${colour},.42)`);
   light.addColorStop(0.4, `rgba(${colour},.15)`);
   light.addColorStop(1, `rgba(${colour},0)`);
   surface.fillStyle = light;
-  for (const reach of [30, 20, 9]) {
+  for (const reach of [15, 10, 5]) {
     surface.beginPath();
-    surface.moveTo(31, 256);
-    surface.lineTo(32 - reach, 0);
-    surface.lineTo(32 + reach, 0);
-    surface.lineTo(33, 256);
+    surface.moveTo(15, 128);
+    surface.lineTo(16 - reach, 0);
+    surface.lineTo(16 + reach, 0);
+    surface.lineTo(17, 128);
     surface.fill();
   }
   beams.set(`${colour}`, picture);
@@ -47,7 +48,7 @@ export function drawSearchlights(surface: Surface, view: View) {
     if (code !== 'club' && code !== 'arena') continue;
     const [x, y] = xP(...middleOf(spot));
     if (!isSeen(view, x, y - LONG / 2) && !isSeen(view, x, y)) continue;
-    const [count, wide, up] = code === 'club' ? [2, 56, 66] : [4, 120, 70];
+    const [count, wide, up] = code === 'club' ? [1, 0, 62] : [2, 76, 70];
     for (let beam = 0; beam < count; beam++) {
       const aside = count === 1 ? 0 : (beam / (count - 1) - 0.5) * 2 * wide;
       const angle = 0.5 * Math.sin(0.7 * view.seconds + 1.9 * beam + spot.slot);
@@ -61,7 +62,7 @@ function sweep(surface: Surface, x: number, y: number, angle: number, colour: Hu
   surface.save();
   surface.translate(x, y);
   surface.rotate(angle);
-  surface.drawImage(beamOf(colour), -36, -LONG, 72, LONG);
+  surface.drawImage(beamOf(colour), -WIDE / 2, -LONG, WIDE, LONG);
   surface.restore();
 }
 

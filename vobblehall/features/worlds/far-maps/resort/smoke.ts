@@ -1,6 +1,7 @@
 import { XLOTS } from '../../../../../records/far-maps/layout.ts';
-import { litc } from '../../../../map/light/colours.ts';
-import { type Point, type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { glowImg } from '../../../../map/light/glow.ts';
+import { CUR } from '../../../../map/light/light.ts';
+import type { Point, Surface } from '../../../../map/shapes/paint.ts';
 import { ZEZO } from '../../../../map/state.ts';
 import { isSeen, type View } from '../../../../map/view/view.ts';
 import { middleOf } from '../buildings.ts';
@@ -8,7 +9,7 @@ import { xP } from '../places.ts';
 import { xOwn } from '../state.ts';
 import { HUTS } from './places.ts';
 
-const PUFFS = 7;
+const PUFFS = 6;
 /** Seconds until a puff is gone. */
 const LASTS = 6;
 /** From further away nobody sees it. */
@@ -32,10 +33,14 @@ export function drawSmoke(surface: Surface, view: View) {
 
 function rise(surface: Surface, view: View, [x, y]: Point, [aside, up]: Point, size: number) {
   if (!isSeen(view, x, y)) return;
+  const puffs = glowImg(238, 242, 250);
   for (let puff = 0; puff < PUFFS; puff++) {
     const risen = (view.seconds / LASTS + puff / PUFFS + x / 700) % 1;
     const drift = 22 * risen ** 1.4 + 2 * Math.sin(5 * risen + x);
-    const colour = litc([226, 232, 244], 1, 0.5 * (1 - risen) * Math.min(1, 8 * risen));
-    spot(surface, colour, x + aside + size * drift, y + up - 44 * size * risen, size * (2.4 + 8 * risen));
+    const wide = size * (8 + 26 * risen);
+    surface.globalAlpha = (0.9 - 0.55 * CUR.night) * (1 - risen) * Math.min(1, 8 * risen);
+    const [left, top] = [x + aside + size * drift - wide / 2, y + up - 44 * size * risen - wide / 2];
+    surface.drawImage(puffs, left, top, wide, wide);
   }
+  surface.globalAlpha = 1;
 }
