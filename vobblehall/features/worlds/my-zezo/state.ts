@@ -24,7 +24,7 @@ export const MC = {
   view: null as MyZezoCity | null,
   tool: 'place' as Tool,
   /** The code of what is built, and which way it faces; below 0, it looks at its street. */
-  pick: 'road',
+  pick: 'ck_cottage',
   rot: -1,
   /** Whether the server has everything, gets it in a moment, or can't be reached. */
   saving: 'saved' as 'saved' | 'soon' | 'later',

@@ -75,6 +75,8 @@ export async function readAgain() {
   mcBar();
   try {
     await readOwn();
+    // An empty land begins with its first street. Elsewhere a thumb that comes to look around shall draw none.
+    if (MC.me && !MC.me.data.c.length) MC.pick = 'road';
   } catch {
     hasFailed = true;
   }
