@@ -33,12 +33,12 @@ export function drawSmoke(surface: Surface, view: View) {
 
 function rise(surface: Surface, view: View, [x, y]: Point, [aside, up]: Point, size: number) {
   if (!isSeen(view, x, y)) return;
-  const puffs = glowImg(238, 242, 250);
+  const puffs = glowImg(190, 202, 222);
   for (let puff = 0; puff < PUFFS; puff++) {
     const risen = (view.seconds / LASTS + puff / PUFFS + x / 700) % 1;
     const drift = 22 * risen ** 1.4 + 2 * Math.sin(5 * risen + x);
-    const wide = size * (8 + 26 * risen);
-    surface.globalAlpha = (0.9 - 0.55 * CUR.night) * (1 - risen) * Math.min(1, 8 * risen);
+    const wide = size * (13 + 36 * risen);
+    surface.globalAlpha = (1 - 0.6 * CUR.night) * (1 - risen) * Math.min(1, 8 * risen);
     const [left, top] = [x + aside + size * drift - wide / 2, y + up - 44 * size * risen - wide / 2];
     surface.drawImage(puffs, left, top, wide, wide);
   }
