@@ -51,6 +51,8 @@ export { empire_like } from './features/hall/likes.ts';
 export { empire_set_ordinance } from './features/hall/ordinances.ts';
 export { empire_level_info, empire_me } from './features/home/empire.ts';
 export * from './features/home/needs.ts';
+export * from './features/homes/furniture.ts';
+export * from './features/homes/rooms.ts';
 export * from './features/hotel/hotel.ts';
 export {
   empire_buy_land,

@@ -1,6 +1,7 @@
 import { firstLeaders } from './city/clans/first-leaders.ts';
 import { exchange } from './city/exchange/prices.ts';
 import { catalogue, firstCity } from './city/founding/seeds.ts';
+import { furnitureStore } from './city/homes/catalogue.ts';
 import { lakeResidents } from './city/lakes/first-residents.ts';
 import { lakeHosts } from './city/lakes/parties.ts';
 import { neighboursCities } from './city/my-zezo/first-cities.ts';
@@ -35,6 +36,7 @@ export const seeds = {
   catalogue,
   foodCatalogue,
   petShop,
+  furnitureStore,
   parkShop,
   limited,
   firstCity,

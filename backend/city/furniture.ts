@@ -4,6 +4,7 @@ import { MOST_STORED, type StoredItem, vaultPicture } from '../../records/market
 import { vaultItems } from '../content/shops/vault-shop.ts';
 import { type Call, need, type Player, type Reading } from '../define.ts';
 import { boundThings, endBids } from './contracts/bids.ts';
+import { furnitureRows } from './homes/catalogue.ts';
 
 /** As what furniture is bid on and auctioned. */
 export const FURNITURE = 'furn';
@@ -15,7 +16,7 @@ function itemOf(code: string) {
 /** How markets show it. */
 export function furnitureLook(code: string): ItemLook {
   const item = itemOf(code);
-  if (!item) return { name: code };
+  if (!item) return { name: furnitureRows.get(code)?.name ?? code, sub: 'Furniture', spr: `fu_${code}_0` };
   return { name: item.name, sub: `Furniture, one of ${item.supply}`, thumb: vaultPicture(code) };
 }
 

@@ -1,0 +1,24 @@
+-- What players buy for their homes. The code's own list fills it anew at every start.
+create table furniture_kinds (
+  code text primary key,
+  name text not null,
+  cat text not null,
+  lvl int not null,
+  cost int not null,
+  sort int not null,
+  w int not null,
+  d int not null
+);
+
+-- Where a piece stands in its home, and how it is turned.
+alter table furniture add column gx int, add column gy int, add column turn int;
+create index on furniture (home);
+
+-- How owners have furnished their homes, by the number of the building.
+create table home_rooms (
+  building bigint primary key,
+  wall text not null,
+  floor text not null,
+  -- Counts how often it has changed, so that nobody saves over what they haven't seen.
+  saved int not null
+);
