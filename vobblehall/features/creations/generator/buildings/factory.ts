@@ -13,7 +13,7 @@ export const factory: Builder = (kit, wish) => {
   const h = Math.max(6, Math.round(X * 0.5));
   box(0, 0, 0, X, Y, 1, pi('#b9b4aa', 'stone'));
   block(kit, plan, 1, h, wall);
-  windows(kit, plan, h - 4, h - 1, { every: 3 });
+  windows(kit, plan, h - 4, h - 1, { every: 4, wide: 3 });
   block(kit, plan, 1, 2, pi(darker(colour, 0.3), 'stone'));
   for (let x = x0; x + 4 <= x1; x += 4)
     for (let up = 0; up < 4; up++) {

@@ -30,7 +30,9 @@ export const stadium: Builder = (kit, wish) => {
   });
   for (const x of [1, X - 2])
     for (const y of [1, Y - 2]) {
-      box(x, y, 1, x + 1, y + 1, high + 5, pi('#8b919b', 'metal'));
-      box(x - 0.5, y, high + 5, x + 1.5, y + 1, high + 7, pi('#f2dfa0', 'neon'));
+      // The one in front would stand before the game.
+      const top = x > 1 && y > 1 ? high - 1 : high + 5;
+      box(x, y, 1, x + 1, y + 1, top, pi('#8b919b', 'metal'));
+      box(x - 0.5, y, top, x + 1.5, y + 1, top + 2, pi('#f2dfa0', 'neon'));
     }
 };

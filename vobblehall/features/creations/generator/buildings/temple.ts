@@ -11,17 +11,12 @@ export const temple: Builder = (kit, wish) => {
   const gold = pi(GOLD, 'gold');
   const h = Math.max(8, Math.round(Math.min(Z * 0.3, X * 0.75)));
   const middle = X / 2;
-  const edge = X > 14 ? 3.5 : 2;
-  for (let step = 0; step < 3; step++)
-    box(
-      X > 14 ? step : 0,
-      X > 14 ? step : 0,
-      step,
-      X - (X > 14 ? step : 0),
-      Y - (X > 14 ? step : 0),
-      step + 1,
-      step % 2 ? shade : stone,
-    );
+  const isWide = X > 14;
+  const edge = isWide ? 3.5 : 2;
+  for (let step = 0; step < 3; step++) {
+    const inner = isWide ? step : 0;
+    box(inner, inner, step, X - inner, Y - inner, step + 1, step % 2 ? shade : stone);
+  }
   box(4, 4, 3, X - 4, Y - 5, h, shade);
   const columns = X > 18 ? 6 : X > 12 ? 4 : 3;
   for (let index = 0; index < columns; index++) {
@@ -40,13 +35,12 @@ export const temple: Builder = (kit, wish) => {
   box(2, 2, h + 1, X - 2, Y - 2, h + 2, shade);
   // Its gable looks to the street.
   const half = (X - 2) / 2;
-  for (let up = 0; up < half; up += 2) {
-    const z = h + 2 + up / 2;
+  for (let up = 0, z = h + 2; up < half; up += 1.4, z++) {
     box(1 + up, 1, z, X - 1 - up, Y - 1, z + 1, roof);
-    for (const y of [1, Y - 2]) box(3 + up, y, z, X - 3 - up, y + 1, z + 1, stone);
+    for (const y of [1, Y - 2]) box(2.4 + up, y, z, X - 2.4 - up, y + 1, z + 1, stone);
   }
-  if (wish.crypto || wish.mat === 'gold' || X > 12)
-    drawing(['.gg.', 'gggg'], middle - 2, h + 2, [Y - 2, Y - 0.4], { g: gold });
+  if (wish.crypto || wish.mat === 'gold')
+    drawing(['.gg.', 'gggg', 'gggg'], middle - 2, h + 2, [Y - 2, Y - 1], { g: gold });
   box(
     middle - 1,
     Y - 6,
