@@ -1,4 +1,5 @@
-/** Extras for farmers, paid in $KORL. */
+/** Extras paid in $KORL, most of them for farmers. */
+import type { MakersBoost } from '../creations/boosts.ts';
 
 export type BoostCode = 'farm_speed' | 'farm_orders' | 'order_slots' | 'farm_instant';
 
@@ -24,4 +25,6 @@ export interface KorlPerks {
   perks: KorlPerk[];
   /** Until when those that run do so; null for one that waits for work. */
   active: Partial<Record<BoostCode, string | null>>;
+  /** What makers can buy. */
+  makers: (MakersBoost & Pick<KorlPerk, 'korl' | 'refusal'>)[];
 }

@@ -46,7 +46,17 @@ export async function quotaOf(call: Reading, { id }: Pick<Player, 'id'>) {
       count(*) filter (where kind = 'house')::int as house,
       count(*) filter (where kind = 'nft' and data ->> 'cat' in ('object', 'building', 'art3d'))::int as render
     from creations where creator = ${id} and shown_at >= ${since}`;
+  const more = await call.one<{ renders: number; houses: number }>`select
+      count(*) filter (where code = 'mint_render')::int as renders,
+      count(*) filter (where code = 'mint_house')::int as houses
+    from boosts where player = ${id} and bought_at >= ${since}`;
   const { render = 0, house = 0 } = used ?? {};
   const next = new Date(since.getTime() + 7 * 86_400_000).toISOString();
-  return { render, render_max: creationRules.renders, house, house_max: creationRules.houses, next };
+  return {
+    render,
+    render_max: creationRules.renders + Number(more?.renders),
+    house,
+    house_max: creationRules.houses + Number(more?.houses),
+    next,
+  };
 }

@@ -1,6 +1,8 @@
 import { type Hex, parseEther } from 'viem';
 import { beforeEach, expect, test } from 'vitest';
 import { CreationsAbi, KorlAbi, NftMarketAbi } from '../../../contracts/abi.ts';
+import { giveBoost } from '../../city/creations/boosts.ts';
+import { playerOf } from '../../city/debts.ts';
 import type { Errand } from '../../define.ts';
 import { errandOn, testChain } from '../../testing/chain.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
@@ -149,7 +151,7 @@ test('neighbours’ works come up for sale one after the other, and the city is 
   await neighboursWorks.go(errand);
   const { items } = await anna.empire_cr_market({});
   expect(items).toMatchObject([
-    { name: 'My Accountant, Relaxed', owner: 'Korl Zezo', creator: 'DuckPondMogul' },
+    { name: 'The Meeting Room', owner: 'Korl Zezo', creator: 'NapBeforeNine' },
     { name: 'He Said Up', owner: 'Korl Zezo', price: 6_000, thumb: '/vobblehall/gallery/he-said-up.png' },
   ]);
   await trade(annas, 'buy', 1, parseEther('6000'));
@@ -161,4 +163,24 @@ test('what is beyond a week’s limit is its maker’s, and no part of the marke
   expect(await anna.empire_cr_quota_me()).toMatchObject({ house: 3, house_max: 3 });
   expect((await ben.empire_cr_market({})).items.map(({ name }) => name)).toEqual(['Three', 'Two', 'One']);
   expect((await anna.empire_cr_mine()).owned).toMatchObject([{ name: 'Four', waits: true }, {}, {}, {}]);
+
+  const price = (player: Caller, p_code: string, p_listing?: number) =>
+    player.empire_korl_intent({ p_kind: 'perk', p_code, ...(p_listing && { p_listing }) });
+  const buy = async (code: string, listing?: number) => {
+    await price(anna, code, listing);
+    await city.atomic(async (call) =>
+      giveBoost(call, await playerOf(call, anna.id), { code, listing: listing ?? null }),
+    );
+  };
+  await buy('mint_house');
+  const [one] = (await anna.empire_cr_mine()).owned.slice(-1);
+  await buy('feature', one?.id);
+  await buy('mint_house');
+  await expect(buy('mint_house'), 'while there is room').rejects.toThrow('cr_room');
+  await expect(price(ben, 'feature', one?.id)).rejects.toThrow('not_owner');
+  const shown = (await ben.empire_cr_market({})).items;
+  expect(
+    shown.map(({ name }) => name),
+    'the one in the Spotlight first',
+  ).toEqual(['One', 'Four', 'Three', 'Two']);
 });

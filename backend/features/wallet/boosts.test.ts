@@ -41,7 +41,8 @@ test('nobody pays for nothing: not without a farm, for no work, nor for more tha
   await expect(intentFor('farm_speed')).rejects.toThrow('need_vhome');
   await openFarm();
   await expect(intentFor('farm_instant')).rejects.toThrow('nothing_at_work');
-  await expect(intentFor('mint_house')).rejects.toThrow('bad_code');
+  await expect(intentFor('mint_house')).rejects.toThrow('cr_room');
+  await expect(intentFor('constructor')).rejects.toThrow('bad_code');
   await buy('order_slots');
   await expect(intentFor('order_slots')).rejects.toThrow('perk_max');
   const { perks, active } = await anna.empire_korl_perks_me();

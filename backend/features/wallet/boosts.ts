@@ -1,6 +1,7 @@
-/** Boosts of the farm, paid in $KORL. */
+/** Boosts of the farm and for makers, paid in $KORL. */
 import { type BoostCode, boostRules, type KorlPerks } from '../../../records/village/boosts.ts';
 import { pricesFor } from '../../city/coin-prices.ts';
+import { giveBoost, makersBoost, whyNoBoost } from '../../city/creations/boosts.ts';
 import { boostPrice } from '../../city/economy/markets/boosts.ts';
 import { empireOf } from '../../city/empire.ts';
 import { weekBegan } from '../../city/hall/week.ts';
@@ -8,6 +9,7 @@ import { addBoost, boostsOf, runningBoosts, useBoost } from '../../city/village/
 import { homesOf } from '../../city/village/homes.ts';
 import { openYard } from '../../city/village/trucks.ts';
 import { hurry, isAtWork } from '../../city/village/work.ts';
+import { makersBoosts } from '../../content/creations/boosts.ts';
 import { farmBoosts } from '../../content/village/boosts.ts';
 import { type Call, need, type Player, type Reading, Refused, reads, sale } from '../../define.ts';
 
@@ -47,7 +49,10 @@ export const empire_korl_perks_me = reads({}, async (call, _, settings): Promise
   const active: KorlPerks['active'] = {};
   for (const { code, ends_at } of await boostsOf(call, me)) if (!ends_at) active[code] = null;
   for (const [code, until] of await runningBoosts(call, me)) active[code] = until.toISOString();
-  return { perks, active };
+  const makers: KorlPerks['makers'] = [];
+  for (const { aWeek: _, ...boost } of makersBoosts)
+    makers.push({ ...boost, refusal: await whyNoBoost(call, me, { code: boost.code, listing: null }) });
+  return { perks, active, makers };
 });
 
 /** What it changes at once. */
@@ -58,13 +63,22 @@ async function begins(call: Call, buyer: Player, code: BoostCode) {
 
 /** Whoever has paid gets it, also when the work was done meanwhile: then it waits for the next. */
 export const perk = sale({
-  async offer(call, buyer, { code }) {
+  async offer(call, buyer, order) {
+    const { code } = order;
+    const makers = makersBoost(code);
+    if (makers) {
+      need(code !== 'feature' || order.listing !== null, 'bad_listing');
+      const why = await whyNoBoost(call, buyer, order);
+      if (why) throw new Refused(why);
+      return { price: { korl: makers.korl } };
+    }
     const boost = boostBy(code);
     const refusal = await whyNot(call, buyer, boost);
     if (refusal) throw new Refused(refusal);
     return { price: { dollars: boostPrice(boost.code, (await empireOf(call, buyer)).level) } };
   },
   async handOver(call, buyer, order) {
+    if (makersBoost(order.code)) return giveBoost(call, buyer, order);
     const { code } = boostBy(order.code);
     const isNow = await addBoost(call, buyer, code);
     if (code !== 'farm_instant') return isNow && begins(call, buyer, code);

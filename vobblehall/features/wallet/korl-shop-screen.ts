@@ -21,10 +21,25 @@ export function install() {
 /** What $KORL buys for the farm. */
 export function screen(body: HTMLElement) {
   v3Head(body, '⚡ Boosts', 'Half of the $KORL is burned, half goes to the treasury');
-  if (!verified()) return askToJoin(body, 'Boosts make a farm faster. Sign in to get one.');
+  if (!verified())
+    return askToJoin(body, 'Boosts make farms faster and works better known. Sign in to get one.');
   const part = el('div');
   body.append(part);
-  PERKS.show(part, (answer) => showFarm(part, answer));
+  PERKS.show(part, (answer) => {
+    showFarm(part, answer);
+    showMakers(part, answer);
+  });
+}
+
+/** What makers can buy. The Spotlight is bought for one work, where that is. */
+function showMakers(part: HTMLElement, { makers }: KorlPerks) {
+  const box = v3Box(part, '🎨 Builder Centre', 'cfly');
+  for (const { refusal, ...boost } of makers) {
+    const isSpotlight = boost.code === 'feature';
+    box.append(perkRow(boost, refusal, undefined, !isSpotlight));
+  }
+  box.append(el('p', null, 'The Spotlight waits under each of your creations that is onchain.'));
+  v3Btn(box, '🎨 To your creations', () => showScreen('builder'), 'ghost');
 }
 
 function showFarm(part: HTMLElement, { perks, active }: KorlPerks) {
@@ -34,18 +49,26 @@ function showFarm(part: HTMLElement, { perks, active }: KorlPerks) {
     box.append(el('p', null, 'A farm belongs to every Village home. These make it faster.'));
     v3Btn(box, '🏡 See the homes', () => showScreen('village'));
   }
-  for (const perk of perks) box.append(perkRow(perk, active[perk.code], hasFarm));
+  for (const { refusal, ...perk } of perks) box.append(perkRow(perk, refusal, active[perk.code], hasFarm));
   if (hasFarm) v3Btn(box, '🐔 To your farm', () => showScreen('farm'), 'ghost');
 }
 
+interface Offered extends Omit<KorlPerk, 'code' | 'refusal'> {
+  code: string;
+}
+
 /** `until` is null for a boost that waits for work. */
-function perkRow(perk: KorlPerk, until: string | null | undefined, hasFarm: boolean) {
-  const { code, icon, name, blurb, korl, refusal } = perk;
+function perkRow(
+  { code, icon, name, blurb, korl }: Offered,
+  refusal: string | null,
+  until: string | null | undefined,
+  canBuy: boolean,
+) {
   const row = el('div');
   row.append(el('i', null, icon), el('b', null, name), el('small', null, blurb));
   if (until) row.append(el('small', 'up', `Runs until ${fmtShort(until)}`));
   else if (until === null) row.append(el('small', 'up', 'Waits for what you start next'));
-  if (!hasFarm) return row;
+  if (!canBuy) return row;
   if (refusal) {
     row.append(el('small', null, cErr(refusal)));
     return row;

@@ -9,8 +9,8 @@ export function install() {
   CG_IT.korlshop = {
     icon: '⚡',
     title: 'Boosts',
-    subtitle: 'Spend $KORL on a faster farm',
-    words: 'boost farm truck speed perk',
+    subtitle: 'Spend $KORL on farm and creations',
+    words: 'boost farm truck speed perk spotlight render slot',
     groups: { korl: 60 },
   };
   Object.assign(CERR, {

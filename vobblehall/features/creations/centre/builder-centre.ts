@@ -1,4 +1,4 @@
-import { whenCalled } from '../../../core/parts.ts';
+import { part, whenCalled } from '../../../core/parts.ts';
 import { verified } from '../../../core/player.ts';
 import { CERR } from '../../../map/sync/action-errors.ts';
 import { cityKnown } from '../../../map/sync/loading.ts';
@@ -7,16 +7,29 @@ import { V3P } from '../../../panel/screens.ts';
 import { whenOpened } from '../../../panel/when-opened.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
+import { marketParts } from '../../markets/marketplace/market-parts.ts';
 
 /** Where players make things, with all that they have made. */
 export function install() {
   Object.assign(CERR, REFUSALS);
-  V3P.builder = whenOpened(() => import('./screen.ts'));
+  const show = whenOpened(() => import('./screen.ts'));
+  V3P.builder = (body) => show(body, 'builder');
+  if (SETTINGS.creationMarket) {
+    V3P.nftmarket = (body) => show(body, 'nftmarket');
+    marketParts.push(part(() => import('./in-marketplace.ts')));
+    CG_IT.nftmarket = {
+      icon: '🖼️',
+      title: 'NFT Marketplace',
+      subtitle: 'Buy and sell NFTs for $KORL',
+      words: 'art creations houses',
+      groups: { korl: 35 },
+    };
+  }
   void followLink();
   CG_IT.builder = {
     icon: '🏗️',
     title: 'Builder Centre',
-    subtitle: 'Draw, paint and design for free',
+    subtitle: 'Make, own and sell creations',
     words: 'art picture pixel drawing photo creations',
     groups: { build: 35, korl: 30 },
   };
@@ -25,9 +38,9 @@ export function install() {
     col: 'rgba(124,58,237,.95)',
     tab: 'builder',
     title: '🏗️ Builder Centre',
-    sub: 'Make something of your own',
-    text: 'Design houses and paint art for free. What you make is kept for you, and you can work on it any day.',
-    btn: [{ icon: '🏗️', title: 'Open the Builder Centre', line: 'Draw, paint and design', target: 'builder' }],
+    sub: 'Make it, put it onchain, sell it for $KORL',
+    text: 'Design houses and paint art for free. Put them onchain as your own NFT and sell them for $KORL at your own price. Other players can buy them or make an offer.',
+    btn: [{ icon: '🏗️', title: 'Open the Builder Centre', line: 'Make, own and sell', target: 'builder' }],
   });
 }
 
@@ -57,5 +70,6 @@ const REFUSALS = {
   on_chain: 'This is onchain already and can no longer change.',
   not_owner: 'You do not own that onchain (check your linked wallet).',
   cr_minted: 'This is onchain already. Link that wallet in Holder perks, and it is yours here, too.',
+  cr_room: 'You can still put some onchain this week without it.',
   cr_gone: 'That draft is not there any more.',
 };

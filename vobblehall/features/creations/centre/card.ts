@@ -24,6 +24,10 @@ export function crCard(work: CreationRecord, actions: CardAction[]) {
   picture.append(signs);
   card.append(picture, name, el('small', null, linesOf(work)));
   if (work.token) card.append(priceOf(work));
+  if (work.waits)
+    card.append(
+      el('small', 'wkwaits', 'One too many this week: only you see it. An extra slot shows it to all.'),
+    );
   const row = el('div', 'crow');
   for (const { text, press, isQuiet, isSign, title } of actions) {
     const button = v3Btn(isSign ? signs : row, text, press, isQuiet || isSign ? 'ghost' : '');

@@ -1,9 +1,13 @@
 import { whenResting } from '../../../core/resting.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { showScreen, V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { MAKERS } from '../makers/makers.ts';
+import { CR, CRW } from '../state.ts';
 import { begin } from './opening.ts';
+import { showSteps } from './steps.ts';
 
-/** All that can be made. */
+/** All that can be made, and what becomes of it. */
 export function makeTab(body: HTMLElement) {
   const tiles = el('div', 'wkmakers');
   const shown = MAKERS.filter(({ place }) => place !== undefined);
@@ -16,6 +20,18 @@ export function makeTab(body: HTMLElement) {
     tiles.append(tile);
     whenResting(() => file.bring());
   }
+  body.append(tiles);
+  if (V3P.contest)
+    v3Btn(
+      body,
+      '🏆 This week’s build contest',
+      () => {
+        CRW.close?.();
+        showScreen('contest');
+      },
+      'ghost',
+    );
+  if (CR.mine?.contract) return showSteps(body);
   const hint = 'Making and saving is free. What you save waits in My creations, where only you see it.';
-  body.append(tiles, el('p', 'wkhint', hint));
+  body.append(el('p', 'wkhint', hint));
 }

@@ -4,6 +4,7 @@ import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { CR, CRW } from '../state.ts';
+import { buyBoost } from '../trading/boosts.ts';
 import { accept, nameOf, sell, unlist } from '../trading/selling.ts';
 import { type CardAction, crCard } from './card.ts';
 import { heading } from './heading.ts';
@@ -46,10 +47,22 @@ function ownersActions(work: CreationRecord): CardAction[] {
           press: (button: HTMLButtonElement) => sell(work, button),
         },
       ];
+  const spotlight = {
+    text: '⭐ Spotlight',
+    isQuiet: true,
+    press: (button: HTMLButtonElement) => buyBoost('feature', work.id, button),
+  };
+  const slot = {
+    text: '💎 Extra slot',
+    press: (button: HTMLButtonElement) =>
+      buyBoost(work.kind === 'house' ? 'mint_house' : 'mint_render', null, button),
+  };
+  const shown = work.waits ? [slot] : work.featured ? [] : [spotlight];
   const uses = makerOf(work)?.uses?.filter(({ fits }) => !fits || fits(work)) ?? [];
   return [
     ...bids,
     ...prices,
+    ...shown,
     ...uses.map(({ text, press }) => ({
       text,
       isQuiet: true,

@@ -6,6 +6,21 @@ import { askToJoin } from '../../land/join.ts';
 import { CRW } from '../state.ts';
 import { bcOpen } from './window.ts';
 
+const SCREENS = {
+  builder: {
+    title: '🏗️ Builder Centre',
+    line: 'Make it, own it onchain, sell it for $KORL',
+    way: 'Open the Builder Centre',
+    tab: undefined,
+  },
+  nftmarket: {
+    title: '🖼️ NFT Marketplace',
+    line: 'NFTs, houses and art by players, for $KORL',
+    way: 'Open the marketplace',
+    tab: 'market',
+  },
+} as const;
+
 export function install() {
   zezoPanel.wrap('Builder Centre', (inner) => () => {
     if (openScreen() !== CRW.auto) CRW.auto = '';
@@ -13,12 +28,13 @@ export function install() {
   });
 }
 
-/** The way into the Builder Centre, which opens by itself once a visit. */
-export function screen(body: HTMLElement) {
-  v3Head(body, '🏗️ Builder Centre', 'Draw, paint and design for free');
-  if (!verified()) return askToJoin(body, 'What you make is kept for you. Sign in to begin.');
-  v3Btn(body, 'Open the Builder Centre', () => bcOpen());
-  if (CRW.auto === 'builder') return;
-  CRW.auto = 'builder';
-  bcOpen();
+/** The way into the window, which opens by itself once a visit. */
+export function screen(body: HTMLElement, key: keyof typeof SCREENS) {
+  const { title, line, way, tab } = SCREENS[key];
+  v3Head(body, title, line);
+  if (!tab && !verified()) return askToJoin(body, 'What you make is kept for you. Sign in to begin.');
+  v3Btn(body, way, () => bcOpen(tab));
+  if (CRW.auto === key) return;
+  CRW.auto = key;
+  void bcOpen(tab);
 }

@@ -1,13 +1,37 @@
+import { crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord, WorkOffer } from '../../../../records/creations/creation.ts';
+import { rpc } from '../../../core/backend.ts';
 import { toast } from '../../../core/message.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { pts } from '../../../shared/format.ts';
 import { korlWei } from '../../../shared/wei.ts';
 import { CR } from '../state.ts';
+import { buyBoost } from './boosts.ts';
 import { crMint, crSend } from './deals.ts';
+
+/** Whether a draft may go on chain now, or the player buys a slot for it first. */
+async function mayMint(draft: CreationRecord) {
+  const cat = crCat(draft);
+  const isHouse = draft.kind === 'house';
+  if (!isHouse && !['object', 'building', 'art3d'].includes(cat)) return true;
+  const quota = await rpc('empire_cr_quota_me').catch(() => null);
+  if (!quota) return true;
+  const [used, most] = isHouse ? [quota.house, quota.house_max] : [quota.render, quota.render_max];
+  if (most === null || used < most) return true;
+  const things = `${isHouse ? 'house design' : 'render'}${used > 1 ? 's' : ''}`;
+  const wantsSlot = await ask({
+    title: 'Buy an extra slot with $KORL now?',
+    text: `You put ${used} ${things} onchain this week (max ${most}). Over the limit it will not show in the game market.`,
+    yes: 'Buy a slot',
+    no: 'Not now',
+  });
+  if (wantsSlot) await buyBoost(isHouse ? 'mint_house' : 'mint_render');
+  return false;
+}
 
 /** Puts a draft on chain, and up for sale where its maker names a price. */
 export async function putOnChain(draft: CreationRecord, button: HTMLButtonElement) {
+  if (!(await mayMint(draft))) return;
   const price = await askNumber({
     title: 'Price in $KORL',
     text: 'Leave it empty to keep it: you can set a price any day.',

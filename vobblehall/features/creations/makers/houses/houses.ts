@@ -9,6 +9,7 @@ export const houses: Maker = {
   line: 'Walls, doors, windows, floors, a first floor, furniture and a garden. Free to design.',
   place: 20,
   reopens: ({ kind }) => kind === 'house',
+  nameOf: ({ data }) => (data.bp ? `Blueprint · ${data.bp}` : 'House'),
   uses: houseUses,
   file: part(() => import('./designing.ts')),
 };

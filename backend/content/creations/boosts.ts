@@ -1,0 +1,35 @@
+/** What makers can buy for $KORL. */
+import type { MakersBoost } from '../../../records/creations/boosts.ts';
+
+interface Offered extends MakersBoost {
+  korl: number;
+  /** How many a player can buy in a week. */
+  aWeek: number;
+}
+
+export const makersBoosts: Offered[] = [
+  {
+    code: 'mint_render',
+    icon: '🎨',
+    name: 'One more render',
+    blurb: 'Put one more 3D creation onchain this week.',
+    korl: 2_500,
+    aWeek: 5,
+  },
+  {
+    code: 'mint_house',
+    icon: '🏠',
+    name: 'One more house',
+    blurb: 'Put one more house design onchain this week.',
+    korl: 2_500,
+    aWeek: 5,
+  },
+  {
+    code: 'feature',
+    icon: '⭐',
+    name: 'Spotlight',
+    blurb: 'Your creation stands first in the market for a day.',
+    korl: 5_000,
+    aWeek: 3,
+  },
+];

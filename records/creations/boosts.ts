@@ -1,0 +1,7 @@
+/** Extras for makers, paid in $KORL: more works on chain in a week, and a day in the Spotlight. */
+export interface MakersBoost {
+  code: 'mint_render' | 'mint_house' | 'feature';
+  icon: string;
+  name: string;
+  blurb: string;
+}

@@ -1,0 +1,60 @@
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { pts } from '../../../shared/format.ts';
+import { addMarket } from '../../markets/marketplace/markets.ts';
+import { CR, crLoad } from '../state.ts';
+import { buy, offer } from '../trading/buying.ts';
+import { crCatName } from './names.ts';
+import { showShared } from './shared.ts';
+import { bcOpen } from './window.ts';
+
+/** What players have made and sell, as the Marketplace shows it. */
+export function install() {
+  addMarket<CreationRecord>({
+    cat: 'make',
+    title: 'Creations',
+    tag: 'Creation',
+    place: 30,
+    turn: 20,
+    async read() {
+      await crLoad();
+      if (!CR.market) throw new Error('The creations could not be read.');
+      return CR.market.items.filter(({ price }) => price);
+    },
+    toOffer: (work) => ({
+      id: `c${work.id}`,
+      name: work.name,
+      sub: crCatName(work),
+      by: work.owned ? '' : work.creator,
+      korl: work.price ?? 0,
+      coin: 0,
+      avax: 0,
+      img: work.thumb,
+      emo: work.kind === 'house' ? '🏡' : '🎨',
+      made: 1,
+      mine: Boolean(work.owned),
+    }),
+    knows: (id) => /^c\d+$/.test(id),
+    open: ({ raw }) => showShared(raw.id),
+    openText: '🏗️ See it in the Builder Centre',
+    buy(row, { raw }, done) {
+      v3Btn(row, '🛒 Buy now', async (button) => done(Boolean(await buy(raw, button))));
+      v3Btn(row, '💬 Make an offer', (button) => offer(raw, button), 'ghost');
+    },
+    manage: () => bcOpen('mine'),
+    facts: ({ raw }) => [
+      ['Maker', raw.creator],
+      ['Kind', crCatName(raw)],
+      ...(raw.best_offer ? ([['Best offer', `${pts(raw.best_offer)} $KORL`]] as [string, string][]) : []),
+      ['Token', `#${raw.token}`],
+      ['Onchain', 'ERC-721 on Avalanche'],
+    ],
+    note: 'It goes to your wallet, and you can sell it again. 2.5% of every resale goes to its maker.',
+    sell: {
+      icon: '🎨',
+      title: 'Creation',
+      line: 'Make something for free and sell it',
+      open: () => bcOpen('make'),
+    },
+  });
+}

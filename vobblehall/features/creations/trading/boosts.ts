@@ -1,0 +1,27 @@
+import type { MakersBoost } from '../../../../records/creations/boosts.ts';
+import { korlPay } from '../../wallet/payments/korl-pay.ts';
+import { CRW, crLoad } from '../state.ts';
+
+const NAMES: Record<MakersBoost['code'], string> = {
+  mint_render: '🎨 One more render',
+  mint_house: '🏠 One more house',
+  feature: '⭐ Spotlight',
+};
+
+/** Buys something for makers; the Spotlight is for one work. */
+export async function buyBoost(
+  code: MakersBoost['code'],
+  listing: number | null = null,
+  button: HTMLButtonElement | null = null,
+) {
+  const name = NAMES[code];
+  await korlPay(
+    'perk',
+    { code, ...(listing && { listing }) },
+    button,
+    `${name} is on!`,
+    `Buy ${name.replace(/^\S+ /, '')}`,
+  );
+  await crLoad();
+  CRW.render?.();
+}
