@@ -8,13 +8,14 @@ export function priceIn(currency: Currency, price: number) {
   return currency === 'korl' ? `${pts(price)} $KORL` : coins(price);
 }
 
-/** Asks what a player would pay for something of somebody else, and tells its owner. */
+/** Asks what a player would pay for something of somebody else, and tells its owner. `usual` is where they begin. */
 export async function bidFor(
   kind: string,
   id: number,
   what: string,
   owner: string,
   button?: HTMLButtonElement,
+  usual?: Record<Currency, number>,
 ) {
   const currency = await askChoice<Currency>(
     { title: `Buy ${what} from ${owner}?`, text: 'How do you want to pay?' },
@@ -27,6 +28,7 @@ export async function bidFor(
   const unit = currency === 'korl' ? '$KORL' : 'coins';
   const price = await askNumber({
     title: `Your offer for ${what} (${unit}):`,
+    ...(usual && { value: usual[currency] }),
     least: 1,
     most: MOST_BID,
     yes: 'Send offer',

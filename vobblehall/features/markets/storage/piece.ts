@@ -15,7 +15,7 @@ export function pieceGrid(
     tile.type = 'button';
     tile.classList.toggle('on', chosen.has(item.id));
     tile.ariaPressed = press && item.free ? String(chosen.has(item.id)) : null;
-    tile.append(pictureOf(item), el('b', null, item.name));
+    tile.append(pieceIcon(item.code, item.vault), el('b', null, item.name));
     if (!item.free) tile.append(el('small', null, item.home ? 'in a room' : 'being sold'));
     tile.disabled = !press || !item.free;
     tile.onclick = () => press?.(item);
@@ -24,8 +24,9 @@ export function pieceGrid(
   body.append(grid);
 }
 
-function pictureOf({ code, vault }: StoredItem) {
-  return vault ? vaultImage(code) : itemIcon(`fu_${code}_0`);
+/** The picture of a piece, for a tile. */
+export function pieceIcon(code: string, isFromVault: boolean) {
+  return isFromVault ? vaultImage(code) : itemIcon(`fu_${code}_0`);
 }
 
 /** Only a few are seen at once, so each loads when it is near. */

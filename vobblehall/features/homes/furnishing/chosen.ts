@@ -1,0 +1,70 @@
+/** What the player has chosen in the room: a piece of furniture, or a painting. */
+import { toast } from '../../../core/message.ts';
+import { verified } from '../../../core/player.ts';
+import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { bidFor } from '../../markets/bids/bidding.ts';
+import { type Painting, pickUp, type StandingPiece, storePiece, turn } from '../room.ts';
+import type { Column } from './column.ts';
+
+export function showChosen(side: HTMLElement, column: Column) {
+  const { sel, selArt } = column.room;
+  if (sel) showPiece(side, column, sel);
+  if (selArt) showPainting(side, column, selArt);
+}
+
+function boxWithButtons(side: HTMLElement, title: string) {
+  const box = v3Box(side, title);
+  const row = el('div', 'crow');
+  box.append(row);
+  return row;
+}
+
+function showPiece(side: HTMLElement, { room, window, changed }: Column, piece: StandingPiece) {
+  const row = room.catalogue.get(piece.code);
+  const name = row?.name ?? piece.code;
+  const buttons = boxWithButtons(side, name);
+  const action = verified() && window.actionOf(piece);
+  if (action) v3Btn(buttons, action, () => window.use(piece), 'ghost');
+  if (room.mine) {
+    const change = (text: string, doIt: () => unknown) =>
+      v3Btn(
+        buttons,
+        text,
+        () => {
+          if (doIt() === false) return toast('No room to turn it here.');
+          changed();
+        },
+        'ghost',
+      );
+    change('↻ Turn', () => turn(room));
+    change('✋ Move', () => pickUp(room));
+    change('📦 Store', () => storePiece(room));
+  } else if (room.sells && verified()) {
+    const usual = { coins: usualBid(row?.cost), korl: 50_000 };
+    const bid = (button: HTMLButtonElement) => bidFor('furn', piece.id, name, room.owner, button, usual);
+    v3Btn(buttons, '💬 Make an offer', bid);
+  }
+}
+
+/** A fifth more than it costs new, in hundreds. */
+export function usualBid(cost = 0) {
+  return Math.max(100, Math.round((1.2 * (cost || 5000)) / 100) * 100);
+}
+
+function showPainting(side: HTMLElement, { room, changed }: Column, painting: Painting) {
+  const name = `${painting.name} #${painting.serial}`;
+  const buttons = boxWithButtons(side, `🖼️ ${name}`);
+  if (room.mine)
+    v3Btn(
+      buttons,
+      'Take down',
+      () => {
+        room.art = room.art.filter((other) => other !== painting);
+        room.selArt = undefined;
+        room.dirty = true;
+        changed();
+      },
+      'ghost',
+    );
+}

@@ -1,0 +1,84 @@
+/** What can be done in an open room, beside it. */
+import { verified } from '../../../core/player.ts';
+import { choiceOf } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import type { RoomState, StandingPiece } from '../room.ts';
+import { showChosen } from './chosen.ts';
+import { showHand } from './hand.ts';
+import { saveBar } from './saving.ts';
+import { showStorage } from './storage.ts';
+import { showStore } from './store.ts';
+import { showStyle } from './style.ts';
+
+/** What the window of a room does for the column. */
+export interface RoomWindow {
+  /** Draws the room anew. */
+  draw(): void;
+  /** What the player can do with a piece, such as "🛋️ Sit down". */
+  actionOf(piece: StandingPiece): string | undefined;
+  /** Walks there and does that. */
+  use(piece: StandingPiece): void;
+}
+
+/** What a part of the column is built with. */
+export interface Column {
+  room: RoomState;
+  window: RoomWindow;
+  /** After every change: shows the room and the column as they are now. */
+  changed(): void;
+  /** Shows another tab. */
+  open(tab: Tab): void;
+}
+
+const TABS = {
+  furn: ['Storage', showStorage],
+  shop: ['Store', showStore],
+  style: ['Style', showStyle],
+} as const;
+type Tab = keyof typeof TABS;
+
+/** Fills the column. What it returns builds it anew, for whatever changes the room elsewhere. */
+export function furnish(side: HTMLElement, room: RoomState, window: RoomWindow) {
+  let open: Tab = 'furn';
+  const column: Column = {
+    room,
+    window,
+    changed() {
+      window.draw();
+      build();
+    },
+    open(tab) {
+      open = tab;
+      side.scrollTop = 0;
+      build();
+    },
+  };
+
+  function build() {
+    const { scrollTop } = side;
+    side.replaceChildren();
+    showChosen(side, column);
+    if (!room.mine) showHint(side, room);
+    else if (room.hold) showHand(side, column);
+    else showTabs();
+    if (room.mine) saveBar(side, column);
+    side.scrollTop = scrollTop;
+  }
+
+  function showTabs() {
+    const entries = Object.entries(TABS).map(([key, [name]]) => [key as Tab, name] as const);
+    side.append(choiceOf('Furnish', entries, open, column.open));
+    TABS[open][1](side, column);
+  }
+
+  build();
+  return build;
+}
+
+function showHint(side: HTMLElement, { sells, sel, selArt, owner }: RoomState) {
+  if (sel || selArt) return;
+  const hint = sells
+    ? 'Tap furniture or a painting to see it and make an offer in coins or $KORL.'
+    : `${owner} keeps all this. Tap the furniture to try it, and furnish your own home like it.`;
+  side.append(el('p', null, verified() ? hint : 'Sign in to walk around and to furnish a home of your own.'));
+}

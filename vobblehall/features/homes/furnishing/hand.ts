@@ -1,0 +1,48 @@
+/** What the owner is about to put somewhere. */
+import { toast } from '../../../core/message.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { firstPlace, putDown, type RoomState, turn } from '../room.ts';
+import type { Column } from './column.ts';
+
+export function showHand(side: HTMLElement, { room, changed }: Column) {
+  const name = nameInHand(room);
+  const canTurn = room.hold && 'piece' in room.hold;
+  const hint = `Tap the floor to place your ${name}.${canTurn ? ' Turn it first:' : ''}`;
+  const buttons = el('div', 'crow');
+  side.append(el('p', null, hint), buttons);
+  if (canTurn)
+    v3Btn(
+      buttons,
+      '↻ Turn',
+      () => {
+        turn(room);
+        changed();
+      },
+      'ghost',
+    );
+  v3Btn(
+    buttons,
+    'Cancel',
+    () => {
+      room.hold = undefined;
+      changed();
+    },
+    'ghost',
+  );
+  v3Btn(buttons, 'Put it here', () => {
+    if (!room.hover || !putDown(room, room.hover)) return toast('No room there.');
+    changed();
+  });
+}
+
+function nameInHand({ hold, catalogue }: RoomState) {
+  if (!hold) return 'item';
+  return 'piece' in hold ? (catalogue.get(hold.piece.code)?.name ?? 'item') : hold.object.name;
+}
+
+/** Takes something into the hand, and shows it where there is room for it. */
+export function take(room: RoomState, hold: RoomState['hold']) {
+  Object.assign(room, { hold, sel: undefined, selArt: undefined });
+  room.hover = firstPlace(room) ?? { x: 0, y: 0 };
+}

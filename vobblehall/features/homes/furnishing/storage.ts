@@ -1,0 +1,30 @@
+/** The owner's furniture that stands nowhere. */
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import type { RoomState } from '../room.ts';
+import type { Column } from './column.ts';
+import { take } from './hand.ts';
+import { furnitureTile } from './tile.ts';
+
+export function showStorage(side: HTMLElement, { room, changed, open }: Column) {
+  const free = inStorage(room);
+  if (!free.length) {
+    side.append(el('p', 'cnone', 'Nothing in storage. Buy furniture in the Store.'));
+    v3Btn(side, '🛋️ Open the Store', () => open('shop'));
+    return;
+  }
+  const grid = el('div', 'cqs citems');
+  for (const { id, code } of free)
+    furnitureTile(grid, room.catalogue.get(code), code, [], () => {
+      take(room, { piece: { id, code, r: 0 } });
+      changed();
+    });
+  side.append(grid);
+}
+
+/** What stands neither here, as the room is now, nor in another home. */
+function inStorage({ store, items, hold, x, y }: RoomState) {
+  const here = new Set(items.map(({ id }) => id));
+  if (hold && 'piece' in hold) here.add(hold.piece.id);
+  return store.filter(({ id, used }) => !here.has(id) && (!used || (used.x === x && used.y === y)));
+}
