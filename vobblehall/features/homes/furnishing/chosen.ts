@@ -5,7 +5,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { bidFor } from '../../markets/bids/bidding.ts';
 import { type Painting, pickUp, type StandingPiece, storePiece, turn } from '../room.ts';
-import type { Column } from './column.ts';
+import type { Column } from './parts.ts';
 
 export function showChosen(side: HTMLElement, column: Column) {
   const { sel, selArt } = column.room;

@@ -2,40 +2,20 @@
 import { verified } from '../../../core/player.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
-import type { RoomState, StandingPiece } from '../room.ts';
+import type { RoomState } from '../room.ts';
 import { showChosen } from './chosen.ts';
 import { showHand } from './hand.ts';
+import type { Column, RoomWindow, Tab } from './parts.ts';
 import { saveBar } from './saving.ts';
 import { showStorage } from './storage.ts';
 import { showStore } from './store.ts';
 import { showStyle } from './style.ts';
 
-/** What the window of a room does for the column. */
-export interface RoomWindow {
-  /** Draws the room anew. */
-  draw(): void;
-  /** What the player can do with a piece, such as "🛋️ Sit down". */
-  actionOf(piece: StandingPiece): string | undefined;
-  /** Walks there and does that. */
-  use(piece: StandingPiece): void;
-}
-
-/** What a part of the column is built with. */
-export interface Column {
-  room: RoomState;
-  window: RoomWindow;
-  /** After every change: shows the room and the column as they are now. */
-  changed(): void;
-  /** Shows another tab. */
-  open(tab: Tab): void;
-}
-
 const TABS = {
   furn: ['Storage', showStorage],
   shop: ['Store', showStore],
   style: ['Style', showStyle],
-} as const;
-type Tab = keyof typeof TABS;
+} as const satisfies Record<Tab, unknown>;
 
 /** Fills the column. What it returns builds it anew, for whatever changes the room elsewhere. */
 export function furnish(side: HTMLElement, room: RoomState, window: RoomWindow) {

@@ -3,7 +3,7 @@ import { toast } from '../../../core/message.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { firstPlace, putDown, type RoomState, turn } from '../room.ts';
-import type { Column } from './column.ts';
+import type { Column } from './parts.ts';
 
 export function showHand(side: HTMLElement, { room, changed }: Column) {
   const name = nameInHand(room);

@@ -7,7 +7,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { askChoice } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
 import { layoutOf, type RoomState } from '../room.ts';
-import type { Column } from './column.ts';
+import type { Column } from './parts.ts';
 
 export function saveBar(side: HTMLElement, { room, changed }: Column) {
   const foot = el('footer');

@@ -2,8 +2,8 @@
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import type { RoomState } from '../room.ts';
-import type { Column } from './column.ts';
 import { take } from './hand.ts';
+import type { Column } from './parts.ts';
 import { furnitureTile } from './tile.ts';
 
 export function showStorage(side: HTMLElement, { room, changed, open }: Column) {

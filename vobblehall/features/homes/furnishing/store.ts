@@ -6,8 +6,8 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { coins } from '../../../panel/coins.ts';
 import { ask } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
-import type { Column } from './column.ts';
 import { take } from './hand.ts';
+import type { Column } from './parts.ts';
 import { furnitureTile } from './tile.ts';
 
 export function showStore(side: HTMLElement, column: Column) {

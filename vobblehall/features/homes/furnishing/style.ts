@@ -3,7 +3,7 @@ import { FLOORS, type Floor, WALLS } from '../../../../records/homes/home.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { colourChoice } from '../../building/house-designer/choices.ts';
-import type { Column } from './column.ts';
+import type { Column } from './parts.ts';
 
 export function showStyle(side: HTMLElement, { room, changed }: Column) {
   const set = (style: Partial<typeof room>) => {

@@ -1,0 +1,23 @@
+import type { RoomState, StandingPiece } from '../room.ts';
+
+export type Tab = 'furn' | 'shop' | 'style';
+
+/** What the window of a room does for the column. */
+export interface RoomWindow {
+  /** Draws the room anew. */
+  draw(): void;
+  /** What the player can do with a piece, such as "🛋️ Sit down". */
+  actionOf(piece: StandingPiece): string | undefined;
+  /** Walks there and does that. */
+  use(piece: StandingPiece): void;
+}
+
+/** What a part of the column is built with. */
+export interface Column {
+  room: RoomState;
+  window: RoomWindow;
+  /** After every change: shows the room and the column as they are now. */
+  changed(): void;
+  /** Shows another tab. */
+  open(tab: Tab): void;
+}
