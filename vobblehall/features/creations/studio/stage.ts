@@ -27,6 +27,7 @@ const PLOT = 8;
 export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
   const canvas = el('canvas');
   canvas.tabIndex = 0;
+  canvas.ariaLabel = 'Your model. Arrow keys point at it, and Enter uses the tool.';
   const surface = canvas.getContext('2d') as Surface;
   const waiting = el('span', 'strender', '✨ Rendering HD…');
   waiting.hidden = true;

@@ -1,9 +1,10 @@
+import { NAME } from '../../../../records/creations/creation.ts';
 import { BACKDROPS, FRAMES, RENDERS, STYLES, VXFN } from '../../../../records/creations/renders.ts';
 import { MATERIALS } from '../../../../records/creations/voxels.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { CRCOL } from '../kit/colours.ts';
-import { crRow, crSw } from '../kit/controls.ts';
+import { crField, crRow, crSw } from '../kit/controls.ts';
 import { type Hand, TOOLS } from './editing.ts';
 import { ideas } from './ideas.ts';
 import { type Making, modeOf } from './work.ts';
@@ -18,6 +19,9 @@ export interface Tools {
   wish(text: string): void;
   clear(): void;
   again(): void;
+  /** The name of a draft; new works are asked for theirs. */
+  name(): string | undefined;
+  rename(name: string): void;
   /** What may still be put on chain; nothing for a draft. */
   quota: HTMLElement | null;
 }
@@ -99,7 +103,7 @@ function showHand(side: HTMLElement, { hand, clear, again }: Tools) {
   side.append(row);
 }
 
-function showLook(side: HTMLElement, { making, turn, set }: Tools) {
+function showLook(side: HTMLElement, { making, turn, set, name, rename }: Tools) {
   const { cat, sm, bg, frame, fp, fn } = making();
   const styles = STYLES.map((style) => [style, STYLE_NAMES[style]] as const);
   crRow(side, '✨ How do you want it to look?', styles, sm, (style) => set({ sm: style }));
@@ -109,6 +113,8 @@ function showLook(side: HTMLElement, { making, turn, set }: Tools) {
     const frames = FRAMES.map((name) => [name, capital(name)] as const);
     crRow(side, 'Frame', frames, frame, (name) => set({ frame: name }));
   }
+  const called = name();
+  if (called !== undefined) crField(side, 'Name', called, '', rename, NAME.most);
   if (cat !== 'building') return;
   const sizes = [
     [2, '2×2 plots'],

@@ -1,0 +1,29 @@
+import { toast } from '../../../core/message.ts';
+import { crSaveNft } from '../kit/saving.ts';
+import type { MakerWindow } from '../kit/window.ts';
+import { pictureFor } from './saved-picture.ts';
+import { asWork, type Making, nameFrom } from './work.ts';
+
+const MOST_TEXT = 58_000;
+
+/** Keeps what was made, with the picture that shows it everywhere. */
+export async function saveRender(
+  maker: MakerWindow,
+  latest: () => Making,
+  button: HTMLButtonElement,
+): Promise<unknown> {
+  const making = latest();
+  const work = asWork(making);
+  if (!work) return toast('Your model is empty. Describe your idea and press Render it.');
+  if (JSON.stringify(work).length > MOST_TEXT)
+    return toast('This model is too detailed to save. Remove some blocks or use the 2×2 size.');
+  const text = button.textContent;
+  Object.assign(button, { disabled: true, textContent: '✨ Rendering…' });
+  const picture = await pictureFor(making).catch(() => null);
+  Object.assign(button, { disabled: false, textContent: text });
+  // Somebody went on while the picture was made.
+  if (latest() !== making) return saveRender(maker, latest, button);
+  if (!picture) return toast('The picture could not be made. Please try again.');
+  const { cat, ...data } = work;
+  return crSaveNft(maker, cat, picture, data, nameFrom(making), work.desc || null, button);
+}

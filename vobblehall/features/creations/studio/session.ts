@@ -1,0 +1,63 @@
+import { vxNew } from '../../../../records/creations/voxels.ts';
+import { built, fromWork, isEmpty, type Making } from './work.ts';
+
+const MOST_STEPS = 40;
+
+/** What is being made from the first wish on, with the way back. `changed` is told whether there is anything to keep. */
+export function sessionFrom(begun: Making, changed: (isWorthKeeping: boolean) => void) {
+  const past: Making[] = [];
+  let now = begun;
+  let version = 0;
+  /** The wish that stands there. */
+  let wished = begun.desc;
+
+  function show(next: Making) {
+    const isWorthKeeping = !isEmpty(now) || !isEmpty(next);
+    now = next;
+    changed(isWorthKeeping);
+  }
+
+  /** Goes on with something else, which can be taken back. */
+  function change(next: Making, before = now) {
+    past.push(before);
+    if (past.length > MOST_STEPS) past.shift();
+    show(next);
+  }
+
+  return {
+    get now() {
+      return now;
+    },
+    /** Follows what a stroke does; its end is one change. */
+    follow(next: Making) {
+      now = next;
+    },
+    show,
+    change,
+    canUndo: () => past.length > 0,
+    undo() {
+      const before = past.pop();
+      // The wish stays as it is: it may have been changed since.
+      if (before) show({ ...before, desc: now.desc });
+    },
+    isBuilt: () => !isEmpty(now) && Boolean(wished.trim()) && now.desc === wished,
+    /** Builds the wish, or another version of it, and tells whether it named something. */
+    build(isAnother: boolean) {
+      version = isAnother ? version + 1 : 0;
+      wished = now.desc;
+      const { found, making } = built(now, version);
+      change(making);
+      return found;
+    },
+    clear() {
+      const { X, Y, Z } = now.model;
+      change({ ...now, model: vxNew(X, Y, Z), isByHand: true });
+    },
+    /** Goes on with what was left unsaved. */
+    restore(left: Record<string, unknown>) {
+      now = fromWork(left);
+      wished = now.desc;
+    },
+  };
+}
+export type Session = ReturnType<typeof sessionFrom>;
