@@ -44,6 +44,7 @@ import * as weeklyRace from './features/contests/weekly-race.ts';
 import * as whatsOn from './features/contests/whats-on/whats-on.ts';
 import * as builderCentre from './features/creations/centre/builder-centre.ts';
 import * as worksOnMaps from './features/creations/on-maps/on-maps.ts';
+import * as ownBuildings from './features/creations/on-maps/own-buildings.ts';
 import * as carDealer from './features/garage/dealer.ts';
 import * as driveway from './features/garage/driveway.ts';
 import * as celebrations from './features/guide/celebrations.ts';
@@ -452,6 +453,7 @@ const features: Features = {
   pets,
   'everyday life in the streets': everydayLife,
   'big buildings': bigBuildings,
+  'own buildings': ownBuildings,
   'lots of big buildings': bigLots,
   'unknown buildings': unknownBuildings,
   'limited buildings': limitedBuildings,

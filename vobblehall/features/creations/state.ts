@@ -1,6 +1,7 @@
 import type { CreationRecord, OwnWorks, WorksMarket } from '../../../records/creations/creation.ts';
 import { rpc } from '../../core/backend.ts';
 import { verified } from '../../core/player.ts';
+import { slot } from '../../core/slot.ts';
 import { SB } from '../../shared/address.ts';
 
 export type CentreTab = 'make' | 'mine' | 'market';
@@ -19,6 +20,10 @@ export const CRW = {
   /** The screen of the panel for which it has opened by itself, until the player leaves that. */
   auto: '',
 };
+
+/** Opens the Builder Centre, on a tab or with one work alone in the market. */
+export const openCentre = slot((_tab: CentreTab) => {});
+export const showWorkAlone = slot((_id: number) => {});
 
 /** Reads the player's works and the market's; never fails. */
 export async function crLoad() {

@@ -8,6 +8,7 @@ import { whenOpened } from '../../../panel/when-opened.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { LMK } from '../../land/landmarks/registry.ts';
 import { marketParts } from '../../markets/marketplace/market-parts.ts';
+import { openCentre, showWorkAlone } from '../state.ts';
 
 /** Where players make things, with all that they have made. */
 export function install() {
@@ -25,6 +26,8 @@ export function install() {
       groups: { korl: 35 },
     };
   }
+  openCentre.after('window', open);
+  showWorkAlone.after('market', showShared);
   void followLink();
   CG_IT.builder = {
     icon: '🏗️',
@@ -44,6 +47,7 @@ export function install() {
   });
 }
 
+const open = whenCalled(() => import('./window.ts'), 'bcOpen');
 const showShared = whenCalled(() => import('./shared.ts'), 'showShared');
 
 /** On the device: the work that a guest has come for. */

@@ -1,6 +1,9 @@
 import type { PlotTile } from '../../../../records/city.ts';
 import { isWork } from '../../../../records/creations/on-maps.ts';
+import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
+import { actionRow } from '../../land/card-actions.ts';
+import { showWorkAlone } from '../state.ts';
 import { workOn } from './works.ts';
 
 /** Names the work that stands on a plot, and who has made it. */
@@ -11,4 +14,5 @@ export function showWork(card: HTMLElement, { item, design }: PlotTile) {
   title.textContent = work.name;
   title.translate = false;
   title.closest('header')?.after(el('p', null, `Made by @${work.creator}`));
+  v3Btn(actionRow(card, 'building'), '🛍️ See it in the market', () => showWorkAlone(work.id), 'ghost');
 }
