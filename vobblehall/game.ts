@@ -43,6 +43,7 @@ import * as tournaments from './features/contests/tournaments/tournaments.ts';
 import * as weeklyRace from './features/contests/weekly-race.ts';
 import * as whatsOn from './features/contests/whats-on/whats-on.ts';
 import * as builderCentre from './features/creations/centre/builder-centre.ts';
+import * as worksInHouses from './features/creations/on-maps/in-houses.ts';
 import * as worksOnMaps from './features/creations/on-maps/on-maps.ts';
 import * as ownBuildings from './features/creations/on-maps/own-buildings.ts';
 import * as carDealer from './features/garage/dealer.ts';
@@ -454,6 +455,7 @@ const features: Features = {
   'everyday life in the streets': everydayLife,
   'big buildings': bigBuildings,
   'own buildings': ownBuildings,
+  'works in houses': worksInHouses,
   'lots of big buildings': bigLots,
   'unknown buildings': unknownBuildings,
   'limited buildings': limitedBuildings,

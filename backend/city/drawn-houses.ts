@@ -5,8 +5,10 @@ import {
   MOST_PIECES,
   piecesIn,
   readHouse,
+  worksIn,
 } from '../../records/lakes/house-design.ts';
 import { type Json, need, type Player, type Reading } from '../define.ts';
+import { needOwn } from './creations/standing.ts';
 import { empireOf } from './empire.ts';
 
 /** The design in what came from outside. What stands already stays allowed to whoever has fallen to a lower level. */
@@ -17,5 +19,11 @@ export async function needHouse(call: Reading, me: Player, given: Json, stands: 
   const level = levelOfHouse(design);
   const isOpen = (stands && level <= levelOfHouse(stands)) || level <= (await empireOf(call, me)).level;
   need(isOpen, 'level_locked');
+  const known = worksIn(stands ?? {});
+  await needOwn(
+    call,
+    me,
+    worksIn(design).filter((work) => !known.includes(work)),
+  );
   return design;
 }

@@ -10,15 +10,16 @@ export const SIDE = 10;
 /** "h" runs from a corner of a cell towards greater x, "v" towards greater y. */
 export type Direction = 'h' | 'v';
 export type Wall = [x: number, y: number, direction: Direction, paint?: string];
-export type Opening = [x: number, y: number, direction: Direction, code: string];
+/** A picture that hangs there names the work of a player. */
+export type Opening = [x: number, y: number, direction: Direction, code: string, work?: number];
 export type Floor = [x: number, y: number, code: string];
-/** `turn` names the wall behind a piece: 0 towards smaller y, 1 greater y, 2 greater x, 3 smaller x. */
+/** `extra` is the model of a car, or the work of a player. `turn` names the wall behind a piece: 0 towards smaller y, 1 greater y, 2 greater x, 3 smaller x. */
 export type Item = [
   x: number,
   y: number,
   code: string,
   turn?: number,
-  extra?: string | null,
+  extra?: string | number | null,
   colour?: string,
 ];
 
@@ -121,15 +122,34 @@ function isWall(entry: unknown[]) {
 }
 
 function isOpening(entry: unknown[]) {
-  return isSegment(entry) && entry.length === 4 && OPENINGS.includes(entry[3] as string);
+  const [, , , code, work] = entry;
+  if (code === 'artw') return isSegment(entry) && entry.length === 5 && isWork(work);
+  return isSegment(entry) && entry.length === 4 && OPENINGS.includes(code as string);
 }
 
 function isFloor(entry: unknown[]) {
   return isCell(entry) && entry.length === 3 && pieceOf(entry[2])?.kind === 'floor';
 }
 
+/** A picture on its easel, and a thing. */
+const STANDING_WORKS = ['art', 'obj'];
+
+function isWork(id: unknown) {
+  return Number.isSafeInteger(id) && (id as number) > 0;
+}
+
+/** The works of players that hang or stand in a house. */
+export function worksIn(design: HouseDesign) {
+  return storeysOf(design).flatMap(({ o = [], g = [] }) => [
+    ...o.flatMap(([, , , , work]) => work ?? []),
+    ...g.flatMap(([, , code, , extra]) => (STANDING_WORKS.includes(code) ? Number(extra) : [])),
+  ]);
+}
+
 function isItem(entry: unknown[]) {
   const [, , code, turn = 0, extra = null, colour] = entry;
+  if (STANDING_WORKS.includes(code as string))
+    return isCell(entry) && entry.length === 5 && isWithin(turn, 3) && isWork(extra);
   const piece = pieceOf(code);
   const stands = piece?.kind === 'garden' || piece?.kind === 'furn';
   const isRight = extra === null || (code === 'g_car' && CARS.includes(extra as string));

@@ -15,6 +15,8 @@ export interface LakesLotState {
 /** The answer of `empire_hl_all`. */
 export interface LakesData {
   lots: LakesLotState[];
+  /** Where the pictures lie of works that their owners show in these houses, by the work's number. */
+  works: Record<number, string>;
   /** What a lot costs in $KORL now, and a $KORL in dollars. */
   price: number;
   usd: number;

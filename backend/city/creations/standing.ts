@@ -23,6 +23,36 @@ export async function ownWork(call: Reading, { id: player }: Player, id: number)
   return work;
 }
 
+/** Refuses works that somebody else owns. */
+export async function needOwn(call: Reading, { id: player }: Player, works: readonly number[]) {
+  if (!works.length) return;
+  const own = await call.all<{ id: number }>`select creations.id from creations
+    join tokens on contract = 'creations' and tokens.token = creations.token
+    join wallets on address = holder
+    where player = ${player}
+      and creations.id in (select value::bigint from json_array_elements_text(${JSON.stringify(works)}))`;
+  need(own.length === new Set(works).size, 'not_owner');
+}
+
+/** Where the pictures lie of works that players show in their houses, as long as they own them. */
+export async function picturesShown(call: Reading, shown: { owner: string | null; works: number[] }[]) {
+  const all = shown.flatMap(({ works }) => works);
+  if (!all.length) return {};
+  const owned = await call.all<{
+    id: number;
+    picture: string;
+    handle: string;
+  }>`select creations.id, picture, handle
+    from creations join tokens on contract = 'creations' and tokens.token = creations.token
+      join wallets on address = holder join players on players.id = player
+    where creations.id in (select value::bigint from json_array_elements_text(${JSON.stringify(all)}))`;
+  const isShown = ({ id, handle }: (typeof owned)[number]) =>
+    shown.some(({ owner, works }) => owner === handle && works.includes(id));
+  return Object.fromEntries(
+    owned.filter(isShown).map(({ id, picture }) => [id, `/storage/v1/object/public/creations/${picture}`]),
+  );
+}
+
 /** Takes a work away from where it stands. What its owner had there before comes back. */
 export async function takeAway(call: Call, work: number) {
   const building = await call.one<BuiltPlot>`select * from plots where design ->> 'cr' = ${String(work)}`;

@@ -142,3 +142,22 @@ test('a house takes the place of one in the Village and at the lakes, which come
   await send(work, walletOf(1));
   expect(await atLakes()).toEqual(own);
 });
+
+test('owners show their own works in their houses, for as long as they own them', async () => {
+  const [own, other] = [await mint({ px: 'a' }, 'art'), await mint({ px: 'b' }, 'art')];
+  await send(other, walletOf(1));
+  await city.atomic(async (call) => {
+    await call.all`delete from lake_lots where id = 5`;
+    await giveLot(call, anna.id, 5, { design: null, spent: 0 });
+  });
+  const hang = (work: number) => {
+    const design: HouseDesign = { w: [[1, 1, 'h']], o: [[1, 1, 'h', 'artw', work]] };
+    return anna.empire_hl_save({ p_id: 5, p_design: design as never });
+  };
+  const shown = async () => Object.keys((await ben.empire_hl_all({})).works);
+  await expect(hang(other)).rejects.toThrow('not_owner');
+  await hang(own);
+  expect(await shown()).toEqual([String(own)]);
+  await send(own, walletOf(1));
+  expect(await shown()).toEqual([]);
+});

@@ -1,7 +1,10 @@
 /** Korl Lakes: who owns which lot, and the sale of those that are free. */
+
+import { worksIn } from '../../../../records/lakes/house-design.ts';
 import type { LakesData } from '../../../../records/lakes/lakes.ts';
 import { lkLot } from '../../../../records/lakes/layout.ts';
 import { coinPrices, priceOf } from '../../../city/coin-prices.ts';
+import { picturesShown } from '../../../city/creations/standing.ts';
 import { giveLot, lotsOf, ownedLots } from '../../../city/lakes/lots.ts';
 import { vipUntil } from '../../../city/vips.ts';
 import { LOT_DOLLARS, mostLots } from '../../../content/lakes/lots.ts';
@@ -27,6 +30,10 @@ export const empire_hl_all = reads(
         mine: owner === me?.handle,
         ...(changed_at.getTime() > since && { design }),
       })),
+      works: await picturesShown(
+        call,
+        lots.map(({ owner, design }) => ({ owner, works: worksIn(design ?? {}) })),
+      ),
       price,
       usd,
       at: new Date(newest).toISOString(),

@@ -53,6 +53,7 @@ function pieceOf(editor: Editor): Item | undefined {
   if (!hover || drag || moving || roofPrev || !isOnLot(hover.cell)) return undefined;
   if (tool !== 'item' && tool !== 'stairs') return undefined;
   const code = tool === 'stairs' ? 'stairs' : ipick;
+  if (code === 'art' || code === 'obj') return undefined;
   const turn = tool === 'stairs' ? rot : turnAt(editor, hover.cell);
   return [...hover.cell, code, turn, code === 'g_car' ? carm : null];
 }

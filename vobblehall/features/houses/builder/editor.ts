@@ -52,6 +52,8 @@ export interface Editor {
   rpick: string;
   ipick: string;
   carm: string;
+  /** The player's own work that hangs or stands there next. */
+  work: number;
   /** The next paint; none for the colour of the whole house. */
   paintc: string | undefined;
   /** The wall behind the next piece, as in a design. */
@@ -74,7 +76,7 @@ export function newEditor(mode: BuilderMode): Editor {
     base: mode.stored(),
     past: [],
     ...{ tab: 'room', tool: 'room', lvl: 0 },
-    ...{ opening: 'door', floor: 'f_wood', rpick: 'f_wood', ipick: 'tree', carm: CARS[1] ?? '' },
+    ...{ opening: 'door', floor: 'f_wood', rpick: 'f_wood', ipick: 'tree', carm: CARS[1] ?? '', work: 0 },
     ...{ paintc: '#e9d5b7', rot: 0, sel: null, moving: false, hover: null, drag: null },
     ...{ low: false, roofPrev: false },
   };

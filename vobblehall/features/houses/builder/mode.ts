@@ -21,6 +21,8 @@ export interface BuilderMode {
    * went. Resolves with whether it is stored: by then `stored()` knows it. The window locks its button meanwhile.
    */
   save(design: HouseDesign): Promise<boolean>;
+  /** What players own on chain can hang and stand there. */
+  hasWorks?: boolean;
   /** Once it is saved, the window closes. */
   closesWhenSaved?: boolean;
   /** The window has closed: here the map may show what was saved. */

@@ -13,7 +13,7 @@ type Stroke = (editor: Editor, before: HouseDesign, from: Hover, to: Hover) => E
 const STROKES: Record<Tool, Stroke> = {
   room: ({ lvl, rpick }, before, from, to) => addRoom(before, lvl, from.corner, to.corner, rpick),
   wall: ({ lvl }, before, from, to) => addWalls(before, lvl, from.corner, to.corner),
-  open: ({ lvl, opening }, before, _, to) => putOpening(before, lvl, to.segment, opening),
+  open: ({ lvl, opening, work }, before, _, to) => putOpening(before, lvl, to.segment, opening, work),
   // Every wall on the way, not only the last one.
   paint: ({ lvl, paintc, d }, _before, _from, { segment }) => paintWall(d, lvl, segment, paintc),
   floor: ({ lvl, floor }, before, from, to) =>
@@ -23,10 +23,10 @@ const STROKES: Record<Tool, Stroke> = {
     return whyNoStorey(lvl + 1, mode.level()) || putStairs(before, lvl, cell, rot);
   },
   item: (editor, before, from, to) => {
-    const { lvl, ipick: code, carm: car } = editor;
+    const { lvl, ipick: code, carm: car, work } = editor;
     if (itemAt(before, lvl, from.cell)) return takeAlong(editor, before, from.cell, from, to);
     const turn = turnAt(editor, to.cell);
-    return isOnLot(to.cell) ? putItem(before, lvl, to.cell, { code, turn, car }) : before;
+    return isOnLot(to.cell) ? putItem(before, lvl, to.cell, { code, turn, car, work }) : before;
   },
   select: (editor, before, from, to) => {
     if (editor.moving && editor.sel)

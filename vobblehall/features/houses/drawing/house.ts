@@ -158,8 +158,9 @@ function isBefore(storeys: Storey[], [x, y]: Item) {
 
 function wallPart(storey: Storey, wall: Wall, isLow: boolean): Part {
   const [x, y, direction, paint = storey.colour] = wall;
-  const opening = storey.o.find(([ox, oy, od]) => ox === x && oy === y && od === direction)?.[3];
-  const look = { height: isLow ? LOW : STOREY, base: storey.base, colour: rgb(paint), opening };
+  const [, , , opening, work] =
+    storey.o.find(([ox, oy, od]) => ox === x && oy === y && od === direction) ?? [];
+  const look = { height: isLow ? LOW : STOREY, base: storey.base, colour: rgb(paint), opening, work };
   return {
     layer: LAYERS * storey.index + STANDING,
     near: x + y - 0.5,

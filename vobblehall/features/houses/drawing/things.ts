@@ -8,6 +8,7 @@ import { bar, type Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
 import { drawPainted } from './painted.ts';
 import { openSides, type Rooms } from './rooms.ts';
+import { drawStandingWork } from './works.ts';
 
 /** Which picture shows a piece by the wall behind it. */
 const FRONTS = [3, 1, 2, 0];
@@ -57,6 +58,7 @@ export function middleOf([x, y, code, turn = 0]: Item, rooms: Rooms) {
 export function drawThing(surface: Surface, item: Item, rooms: Rooms, base: number) {
   const [x, y, code, , , colour] = item;
   const [left, top] = at(...middleOf(item, rooms), base);
+  if (code === 'art' || code === 'obj') return drawStandingWork(surface, item, left, top);
   const picture = pictureOf(item);
   if (picture) sprAsk(picture);
   surface.save();

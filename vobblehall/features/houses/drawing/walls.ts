@@ -4,6 +4,7 @@ import { litc, type Rgb } from '../../../map/light/colours.ts';
 import { CUR } from '../../../map/light/light.ts';
 import type { Point, Surface } from '../../../map/shapes/paint.ts';
 import { at } from './grid.ts';
+import { drawOnWall } from './works.ts';
 
 /** From so many pixels for each of the lot's own on, the boards of a wall are seen. */
 const BOARDS_FROM = 0.6;
@@ -29,10 +30,16 @@ interface Look {
   base: number;
   colour: Rgb;
   opening?: string | undefined;
+  /** The picture that hangs there. */
+  work?: number | undefined;
 }
 
 /** Draws a wall as high as its storey, with its window or door. */
-export function drawWall(surface: Surface, [x, y, direction]: Wall, { height, base, colour, opening }: Look) {
+export function drawWall(
+  surface: Surface,
+  [x, y, direction]: Wall,
+  { height, base, colour, opening, work }: Look,
+) {
   const light = direction === 'h' ? 1 : 0.78;
   const on = (share: number, up: number): Point =>
     direction === 'h' ? at(x + share, y, base + up * height) : at(x, y + 1 - share, base + up * height);
@@ -43,7 +50,8 @@ export function drawWall(surface: Surface, [x, y, direction]: Wall, { height, ba
   for (let board = 0.2; isNear && board < 0.95; board += 0.125)
     panel('rgba(40,24,40,.05)', [0, 1], [board, board + 0.02]);
   panel(lamplit([110, 100, 100], light), [0, 1], [0, 0.05]);
-  if (opening) OPEN[opening]?.(panel, light, (3 * x + 7 * y + base) % 3 !== 0);
+  if (opening === 'artw') drawOnWall(surface, work, on);
+  else if (opening) OPEN[opening]?.(panel, light, (3 * x + 7 * y + base) % 3 !== 0);
 }
 
 /** Draws a wall that only shows where it stands, so that rooms can be looked into. Doors leave their step of it. */
@@ -82,7 +90,7 @@ export function drawLowWall(
     at(right, bottom, high),
   );
   if (isGlass) cover(litc(TOP, 1, 0.6), high);
-  else cover(litc(opening ? PANE : TOP, 1), high);
+  else cover(litc(opening && opening !== 'artw' ? PANE : TOP, 1), high);
 }
 
 type Opening = (panel: Panel, light: number, isLit: boolean) => void;

@@ -40,7 +40,8 @@ export function copiesIn(storey: Storey, design: HouseDesign) {
   for (const { x, y, sides } of postsOf(storey)) add('post', { x, y: base, z: y, sides });
   const floored = new Set(f.map(([x, y]) => `${x} ${y}`));
   for (const item of g) {
-    const [x, y] = item;
+    const [x, y, code] = item;
+    if (code === 'art' || code === 'obj') continue;
     const height = index || !floored.has(`${x} ${y}`) ? 0 : BOARDS / CELL;
     add(nameOf(item), copyOf(item, base + height, rooms));
   }

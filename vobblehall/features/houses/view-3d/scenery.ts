@@ -12,6 +12,7 @@ import { isMade, pieceNamed } from './shapes.ts';
 import { type Storey, storeysAt } from './storeys.ts';
 import { type Light, shadowSurface, surface } from './surface.ts';
 import { AROUND, buildGround } from './surroundings.ts';
+import { Works } from './works.ts';
 
 /** Milliseconds in which new pieces may be made at a time. */
 const PATIENCE = 14;
@@ -30,6 +31,7 @@ export class Scenery {
   private readonly meadow: ShaderMaterial;
   private readonly shadow: ShaderMaterial;
   private readonly halos: Halos;
+  readonly works = new Works(this.group);
   private readonly drawn = new Map<string, Copies[]>();
   private storeys: { storey: Storey; copies: Named }[] = [];
   private wanted: Named = new Map();
@@ -52,6 +54,7 @@ export class Scenery {
     this.storeys = storeysAt(design).map((storey) => ({ storey, copies: copiesIn(storey, design) }));
     this.top = top;
     const shown = this.storeys.filter(({ storey }) => storey.index <= top);
+    this.works.show(shown.map(({ storey }) => storey));
     const wanted = new Map(AROUND);
     for (const { copies } of shown)
       for (const [name, more] of copies) wanted.set(name, [...(wanted.get(name) ?? []), ...more]);

@@ -1,6 +1,7 @@
 import { Scene, type WebGLRenderer } from 'three';
 import type { HouseDesign, Wall } from '../../../../records/lakes/house-design.ts';
 import { CUR, inLight, type Light } from '../../../map/light/light.ts';
+import { whenWorksCome } from '../drawing/works.ts';
 import { followGestures } from '../gestures.ts';
 import { Orbit } from './camera.ts';
 import { followHour, skyBehind } from './daylight.ts';
@@ -78,6 +79,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     const isMoving = orbit.step(drawnAt ? Math.min(60, now - drawnAt) : 0);
     drawnAt = isMoving ? now : 0;
     if (openWalls()) renderer.shadowMap.needsUpdate = true;
+    scenery.works.follow(light.opened.value);
     renderer.render(scene, orbit.camera);
     if (isMoving) request();
   }
@@ -152,6 +154,11 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
       request();
     },
   });
+  const showWorks = () => {
+    scenery.works.again();
+    redraw();
+  };
+  whenWorksCome.add(showWorks);
   show({});
   scenery.lightRooms();
 
@@ -176,6 +183,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
       return (light.opened.value[placeOf(storey, wall)] ?? 0) < 0.5;
     },
     close() {
+      whenWorksCome.delete(showWorks);
       resized.disconnect();
       letGo();
       cancelAnimationFrame(asked);

@@ -45,6 +45,7 @@ function modeOf(id: number): BuilderMode {
     },
     closed: (isSaved) => isSaved && showHouse(id),
     saveText: '💾 Save',
+    hasWorks: true,
     async save(design) {
       const left = due(costOfHouse(design));
       const balance = ZEZO.me?.balance ?? 0;

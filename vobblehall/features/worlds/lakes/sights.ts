@@ -1,5 +1,6 @@
 import { litc, type Rgb } from '../../../map/light/colours.ts';
 import type { View } from '../../../map/view/view.ts';
+import { whenWorksCome } from '../../houses/drawing/works.ts';
 import { landAround } from '../surroundings/land-around.ts';
 import { drawGardenPets } from './life/garden-pets.ts';
 import { lkxLoad, stayInTouch, wkLoad } from './life/known.ts';
@@ -8,12 +9,16 @@ import { drawMoving } from './moving.ts';
 import { drawNames } from './names.ts';
 import { CORNERS } from './places.ts';
 import { layGround, layStanding, roughLand } from './squares.ts';
-import { lkLoad, stayFresh } from './state.ts';
+import { houseChanged, lkLoad, stayFresh } from './state.ts';
 
 export { lkCard as card } from './lakes-card.ts';
 
 const MEADOW: Rgb = [104, 178, 62];
 const around = landAround(CORNERS, 2.6);
+
+export function install() {
+  whenWorksCome.add(houseChanged);
+}
 
 export async function prepare() {
   await Promise.all([lkLoad(), lkxLoad().catch(() => {}), wkLoad().catch(() => {})]);

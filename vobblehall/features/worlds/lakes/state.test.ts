@@ -8,6 +8,7 @@ vi.mock(import('../../../core/backend.ts'), async (original) => ({ ...(await ori
 
 const answer: LakesData = {
   lots: [{ id: 3, owner: '@anna', mine: false, spent: 100, design: { w: [[1, 1, 'h']] } }],
+  works: {},
   price: 100,
   usd: 0.03,
   at: '2030-01-01',

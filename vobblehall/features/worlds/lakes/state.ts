@@ -7,6 +7,8 @@ import { groundChanged } from '../../../map/pictures/ground-key.ts';
 import { tileCard } from '../../../map/showing.ts';
 import { ZEZO } from '../../../map/state.ts';
 import { refreshScreen, V3P } from '../../../panel/screens.ts';
+import { SB } from '../../../shared/address.ts';
+import { knowWorks } from '../../houses/drawing/works.ts';
 
 export const KORL_LAKES = 4;
 /** While somebody is there, what the neighbours build shows after so many milliseconds. */
@@ -39,6 +41,7 @@ export async function lkLoad(force = false) {
 async function askForLots(): Promise<LakesData> {
   const known = LK.d;
   const answer = await rpc('empire_hl_all', known ? { p_since: known.at } : {});
+  for (const [id, picture] of Object.entries(answer.works)) knowWorks({ [id]: SB + picture });
   const lots = answer.lots.map((lot) => ({ ...known?.lots.find(({ id }) => id === lot.id), ...lot }));
   return { ...answer, lots };
 }

@@ -7,17 +7,18 @@ export function itemAt(design: HouseDesign, storey: number, cell: Cell) {
   return levelOf(design, storey).g.find(isAt(cell));
 }
 
-/** Puts a piece into a free cell. `turn` names the wall behind it, `car` the model of a parked car. */
+/** Puts a piece into a free cell. `turn` names the wall behind it, `car` the model of a parked car, `work` a player's own. */
 export function putItem(
   design: HouseDesign,
   storey: number,
   cell: Cell,
-  { code, turn, car = 'suv' }: { code: string; turn: number; car?: string },
+  { code, turn, car = 'suv', work = 0 }: { code: string; turn: number; car?: string; work?: number },
 ): Edit {
   const { g } = levelOf(design, storey);
   if (g.some(isAt(cell))) return TAKEN;
+  const extra = code === 'g_car' ? car : code === 'art' || code === 'obj' ? work : null;
   return withLevel(design, storey, {
-    g: [...g, code === 'g_car' ? [...cell, code, turn, car] : [...cell, code, turn]],
+    g: [...g, extra === null ? [...cell, code, turn] : [...cell, code, turn, extra]],
   });
 }
 

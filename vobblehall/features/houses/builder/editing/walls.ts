@@ -1,4 +1,9 @@
-import { type HouseDesign, SIDE, type Wall } from '../../../../../records/lakes/house-design.ts';
+import {
+  type HouseDesign,
+  type Opening,
+  SIDE,
+  type Wall,
+} from '../../../../../records/lakes/house-design.ts';
 import { pieceOf } from '../../../../../records/lakes/pieces.ts';
 import { type Corner, type Edit, isAt, isNotAt, levelOf, type Segment, withLevel } from './edit.ts';
 import { layFloor } from './floors.ts';
@@ -43,13 +48,20 @@ function addMissing(design: HouseDesign, storey: number, segments: Segment[]) {
   return withLevel(design, storey, { w: [...w, ...missing.map(([...wall]): Wall => wall)] });
 }
 
-/** Puts a door or a window into a wall, in place of what was there. */
-export function putOpening(design: HouseDesign, storey: number, place: Segment | null, code: string): Edit {
+/** Puts a door or a window into a wall, or hangs a player's own work there, in place of what was there. */
+export function putOpening(
+  design: HouseDesign,
+  storey: number,
+  place: Segment | null,
+  code: string,
+  work = 0,
+): Edit {
   const { w, o } = levelOf(design, storey);
-  const name = pieceOf(code)?.name.toLowerCase() ?? 'window';
+  const name = pieceOf(code)?.name.toLowerCase() ?? 'picture';
   if (!place || !w.some(isAt(place))) return `Tap a wall to put a ${name} in it.`;
-  if (o.some(isAt([...place, code] as unknown as Segment))) return design;
-  return withLevel(design, storey, { o: [...o.filter(isNotAt(place)), [...place, code]] });
+  const opening: Opening = code === 'artw' ? [...place, code, work] : [...place, code];
+  if (o.some(isAt(opening as unknown as Segment))) return design;
+  return withLevel(design, storey, { o: [...o.filter(isNotAt(place)), opening] });
 }
 
 /** Paints a wall; without a colour it takes the one of the whole house again. */

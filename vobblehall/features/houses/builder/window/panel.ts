@@ -14,6 +14,7 @@ import { colourOrOwn } from './colours.ts';
 import type { Choice } from './icons.ts';
 import { FLOORS, FURNITURE, GARDEN, OPENINGS, pieceChoice } from './pieces.ts';
 import { selectedPanel } from './selected.ts';
+import { worksInRooms, worksOnWalls } from './works.ts';
 
 const WALLS = ['#f1ebe0', '#e9d5b7', '#d9e4ea', '#f4d6d0', '#c9d9c0', '#3b3f4a'];
 const PAINTS = [
@@ -43,6 +44,7 @@ const PANELS: Partial<Record<Tab, Panel>> = {
       isChosen: ({ code }) => code === editor.opening,
       choose: ({ code }) => Object.assign(editor, { opening: code }),
     }),
+    ...(editor.mode.hasWorks ? [worksOnWalls(editor)] : []),
   ],
   floor: (editor) => [
     pieces(editor, 'Floors to walk on', FLOORS, {
@@ -50,7 +52,11 @@ const PANELS: Partial<Record<Tab, Panel>> = {
       choose: ({ code }) => Object.assign(editor, { floor: code }),
     }),
   ],
-  furn: (editor) => [turnButton(editor), items(editor, 'Furniture', FURNITURE)],
+  furn: (editor) => [
+    turnButton(editor),
+    items(editor, 'Furniture', FURNITURE),
+    ...(editor.mode.hasWorks ? worksInRooms(editor) : []),
+  ],
   garden: (editor) => [items(editor, 'Garden', GARDEN)],
   stairs: (editor) => {
     const locked = UPSTAIRS.filter(([, level]) => level > editor.mode.level());

@@ -6,6 +6,7 @@ import { pictureArrived } from '../../../../map/pictures/sprites.ts';
 import { v3Btn } from '../../../../panel/kit.ts';
 import { ask } from '../../../../shared/ask.ts';
 import { el } from '../../../../shared/elements.ts';
+import { whenWorksCome } from '../../drawing/works.ts';
 import { isUnsaved, keepDraft, takeUpDraft } from '../drafts.ts';
 import { newEditor } from '../editor.ts';
 import type { BuilderMode } from '../mode.ts';
@@ -82,6 +83,7 @@ export async function openWindow(mode: BuilderMode) {
   const resized = new ResizeObserver(redraw);
   dialog.onclose = () => {
     redrawOpen = () => {};
+    whenWorksCome.delete(redraw);
     resized.disconnect();
     view.close();
     dialog.remove();
@@ -94,6 +96,7 @@ export async function openWindow(mode: BuilderMode) {
   dialog.showModal();
   resized.observe(canvas);
   redrawOpen = redraw;
+  whenWorksCome.add(redraw);
   const said = takeUpDraft(editor);
   if (said) toast(said);
   update();

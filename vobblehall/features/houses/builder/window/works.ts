@@ -1,0 +1,81 @@
+import { el } from '../../../../shared/elements.ts';
+import { knowWorks } from '../../drawing/works.ts';
+import type { Editor } from '../editor.ts';
+import { type OwnWork, worksForHouses } from '../own-works.ts';
+
+interface Wish {
+  title: string;
+  /** Where there are none. */
+  hint: string;
+  fits(work: OwnWork): boolean;
+  /** What the chosen one becomes: a piece, or something in a wall. */
+  isChosen(work: OwnWork): boolean;
+  choose(work: OwnWork): void;
+}
+
+/** Lists what the player owns, for a room or a wall. It comes after the rest of the panel. */
+export function workChoice({ title, hint, fits, isChosen, choose }: Wish) {
+  const box = el('div', 'hbworks');
+  box.append(el('b', null, title));
+  void worksForHouses().then((all) => {
+    const works = all.filter(fits);
+    if (!works.length) return box.append(el('p', null, hint));
+    knowWorks(Object.fromEntries(works.map(({ id, picture }) => [id, picture])));
+    const row = el('div', 'hbpieces');
+    row.role = 'group';
+    row.ariaLabel = title;
+    const buttons = works.map((work) => {
+      const button = el('button');
+      button.type = 'button';
+      const picture = el('img');
+      Object.assign(picture, { src: work.picture, alt: '' });
+      const name = el('b', null, work.name);
+      name.translate = false;
+      button.append(picture, name, el('small', null, 'Yours'));
+      button.onclick = () => {
+        choose(work);
+        mark();
+      };
+      return button;
+    });
+    const mark = () => {
+      for (const [index, button] of buttons.entries())
+        button.ariaPressed = String(isChosen(works[index] as OwnWork));
+    };
+    mark();
+    row.append(...buttons);
+    box.append(row);
+  });
+  return box;
+}
+
+/** What can stand in a room. */
+export function worksInRooms(editor: Editor) {
+  const list = (code: 'obj' | 'art', title: string, hint: string) =>
+    workChoice({
+      title,
+      hint,
+      fits: ({ isThing }) => isThing === (code === 'obj'),
+      isChosen: ({ id }) => editor.ipick === code && editor.work === id,
+      choose: ({ id }) => Object.assign(editor, { ipick: code, work: id }),
+    });
+  return [
+    list(
+      'obj',
+      '🧊 Your 3D objects',
+      'Make one in the 3D Render Studio and put it onchain, or buy one in the market.',
+    ),
+    list('art', '🖼️ Your art', 'Make or buy art in the Builder Centre and put it onchain, to show it here.'),
+  ];
+}
+
+/** What can hang on a wall. */
+export function worksOnWalls(editor: Editor) {
+  return workChoice({
+    title: '🖼️ Hang your art on a wall',
+    hint: 'Draw or buy art in the Builder Centre and put it onchain, to hang it here.',
+    fits: ({ isThing }) => !isThing,
+    isChosen: ({ id }) => editor.opening === 'artw' && editor.work === id,
+    choose: ({ id }) => Object.assign(editor, { opening: 'artw', work: id }),
+  });
+}

@@ -1,0 +1,73 @@
+import type { Item } from '../../../../records/lakes/house-design.ts';
+import { face } from '../../../map/buildings/house-cells.ts';
+import { litc } from '../../../map/light/colours.ts';
+import { bar, type Point, type Surface, spot } from '../../../map/shapes/paint.ts';
+
+/** Where the pictures of players' works lie that hang or stand in houses, by the work's number. */
+const addresses = new Map<number, string>();
+const pictures = new Map<number, HTMLImageElement>();
+
+/** Each is called when another picture has come, to draw again what was drawn without it. */
+export const whenWorksCome = new Set<() => void>();
+
+export function knowWorks(known: Record<number, string>) {
+  for (const [id, address] of Object.entries(known)) addresses.set(Number(id), address);
+}
+
+/** The picture of a work; nothing until it has come. Where its owner has sold it, there is none any more. */
+export function workPicture(id: unknown) {
+  const address = addresses.get(Number(id));
+  if (!address) return undefined;
+  const known = pictures.get(Number(id)) ?? new Image();
+  if (!pictures.has(Number(id))) {
+    pictures.set(Number(id), known);
+    known.crossOrigin = 'anonymous';
+    known.onload = () => {
+      for (const draw of whenWorksCome) draw();
+    };
+    known.src = address;
+  }
+  return known.complete && known.naturalWidth ? known : undefined;
+}
+
+const GOLD = [222, 180, 80] as const;
+const CANVAS = [250, 244, 230] as const;
+const WOOD = [138, 95, 56] as const;
+
+/** Hangs a picture on a wall, of which `on` tells the points by shares of its length and its height. */
+export function drawOnWall(surface: Surface, id: unknown, on: (share: number, up: number) => Point) {
+  const panel = (colour: string, side: number, low: number, high: number) =>
+    face(surface, colour, on(side, low), on(1 - side, low), on(1 - side, high), on(side, high));
+  panel(litc([...GOLD], 1), 0.17, 0.26, 0.9);
+  panel(litc([...CANVAS], 1), 0.22, 0.3, 0.86);
+  const picture = workPicture(id);
+  if (!picture) return;
+  const [left, top] = on(0.22, 0.86);
+  const [right, across] = on(0.78, 0.86);
+  const [below, bottom] = on(0.22, 0.3);
+  surface.save();
+  surface.transform(right - left, across - top, below - left, bottom - top, left, top);
+  surface.drawImage(picture, 0, 0, 1, 1);
+  surface.restore();
+}
+
+/** Draws a work that stands in a room: a picture on its easel, or a thing. */
+export function drawStandingWork(surface: Surface, [, , code, turn = 0, id]: Item, x: number, y: number) {
+  const picture = workPicture(id);
+  spot(surface, 'rgba(20,20,30,.2)', x, y, 15, 7);
+  if (code === 'obj') {
+    const width = 46;
+    if (!picture) return bar(surface, litc([124, 90, 190], 1), x - 6, y - 14, 12, 14);
+    const height = (width * picture.naturalHeight) / picture.naturalWidth;
+    surface.save();
+    surface.translate(x, y + 5);
+    if (turn % 2) surface.scale(-1, 1);
+    surface.drawImage(picture, -width / 2, -height, width, height);
+    surface.restore();
+    return;
+  }
+  for (const leg of [-12, 0, 12]) bar(surface, litc([...WOOD], 1), x + leg - 1, y - 26, 2, 26);
+  bar(surface, litc([...GOLD], 1), x - 19, y - 62, 38, 38);
+  bar(surface, litc([...CANVAS], 1), x - 16, y - 59, 32, 32);
+  if (picture) surface.drawImage(picture, x - 16, y - 59, 32, 32);
+}
