@@ -52,6 +52,11 @@ export { empire_set_ordinance } from './features/hall/ordinances.ts';
 export { empire_level_info, empire_me } from './features/home/empire.ts';
 export * from './features/home/needs.ts';
 export * from './features/homes/furniture.ts';
+export * from './features/homes/nft-studio/drafts.ts';
+export * from './features/homes/nft-studio/gallery.ts';
+export * from './features/homes/nft-studio/own.ts';
+export * from './features/homes/nft-studio/reports.ts';
+export * from './features/homes/nft-studio/selling.ts';
 export * from './features/homes/rooms.ts';
 export * from './features/hotel/hotel.ts';
 export {

@@ -17,6 +17,7 @@ import { firstVault } from './city/neighbours/hot-spots.ts';
 import { islanders } from './city/neighbours/islanders.ts';
 import { meetingPlaces } from './city/neighbours/meeting-places.ts';
 import { firstCraft } from './city/neighbours/on-the-water.ts';
+import { neighboursEditions } from './city/nft-studio/neighbours-editions.ts';
 import { neighboursParks } from './city/park/first-parks.ts';
 import { parkShop } from './city/park/parks.ts';
 import { petShop } from './city/players/pets.ts';
@@ -60,6 +61,7 @@ export const seeds = {
   firstCoins,
   aiTraderClans,
   firstVault,
+  neighboursEditions,
   firstCraft,
   firstTalks,
   friendships,

@@ -40,6 +40,7 @@ export async function giveHome(call: Call, owner: Player, id: number, deed: numb
   await call.all`insert into village_homes (id, owner, value, deed) values (${id}, ${owner.id}, ${value}, ${deed})
     on conflict (id) do update set owner = excluded.owner, name = null, ask = null, work = null,
       deed = coalesce(excluded.deed, village_homes.deed)`;
+  await call.all`update nft_editions set garden = null, spot = null where garden = ${id}`;
   await openYard(call, owner);
   await tellOfBeds(call, { id, owner: owner.id });
 }

@@ -1,7 +1,9 @@
 import { need, type Player, type Reading } from '../../../define.ts';
 import { boundThings } from '../../contracts/bids.ts';
 import { FURNITURE } from '../../furniture.ts';
+import { NFT } from '../../nft-studio/editions.ts';
 import { PET } from '../../players/pets.ts';
+import { edition } from './edition.ts';
 import { furniture } from './furniture.ts';
 import { pet } from './pet.ts';
 import { share } from './share.ts';
@@ -12,6 +14,7 @@ export const wares = new Map<string, Ware>([
   ['share', share],
   [FURNITURE, furniture],
   [PET, pet],
+  [NFT, edition],
 ]);
 
 export async function thingOf(call: Reading, kind: string, id: number) {

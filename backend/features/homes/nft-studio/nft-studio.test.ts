@@ -1,0 +1,145 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Caller, testCity } from '../../../testing/city.ts';
+import { testPayer } from '../../../testing/payments.ts';
+
+const city = testCity();
+const { pay, claim } = testPayer(city);
+let anna: Caller;
+let ben: Caller;
+
+beforeEach(async () => {
+  [anna, ben] = await city.players('@Anna', '@Ben');
+});
+
+const pixel =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+const colours = Array.from({ length: 16 }, () => '#ffaa00').join(',');
+const drawing = {
+  p_name: 'Two Ducks',
+  p_kind: 'pixel' as const,
+  p_data: `${colours};1${'0'.repeat(1023)}`,
+  p_thumb: `data:image/png;base64,${pixel}`,
+  p_supply: 3,
+  p_use: 'art' as const,
+};
+
+async function buy(player: Caller, order: { p_kind: string; p_code?: string; p_listing?: number }) {
+  const intent = await player.empire_korl_intent(order);
+  return claim({ ref: intent.ref, tx: await pay(intent) });
+}
+
+async function mint() {
+  const { id } = await anna.empire_nft_create2(drawing);
+  expect(await buy(anna, { p_kind: 'nftmint', p_code: String(id) })).toMatchObject({ ok: true });
+  return Number(id);
+}
+
+function link(player: Caller) {
+  const wallet = { player: player.id, address: `0x${'a'.repeat(40)}`, is_korl: false, dollars: 0 };
+  return city.atomic((call) => call.fill('wallets', [wallet]));
+}
+
+const viewOf = async (player: Caller, p_art: number) => {
+  const art = await player.empire_nft_view({ p_art });
+  if (!art) throw new Error('There is none.');
+  return art;
+};
+
+test('a draft is its maker’s own until its minting is paid for, which happens once', async () => {
+  const { id } = await anna.empire_nft_create2(drawing);
+  expect(await anna.empire_nft_mine()).toMatchObject({ drafts: [{ id, fee: 13_000 }], owned: [] });
+  expect(await ben.empire_nft_view({ p_art: Number(id) })).toBeNull();
+  const order = { p_kind: 'nftmint', p_code: String(id) };
+  await expect(ben.empire_korl_intent(order)).rejects.toThrow('listing_gone');
+
+  // What is paid for is theirs, also when another tab has thrown the draft away meanwhile.
+  const intent = await anna.empire_korl_intent(order);
+  await anna.empire_nft_drop({ p_id: Number(id) });
+  await claim({ ref: intent.ref, tx: await pay(intent) });
+  const { drafts, owned } = await anna.empire_nft_mine();
+  expect(drafts).toEqual([]);
+  expect(owned.map(({ serial }) => serial)).toEqual([1, 2, 3]);
+  await expect(anna.empire_korl_intent(order)).rejects.toThrow('listing_gone');
+  expect((await ben.empire_nft_gallery({ p_sort: 'new' }))[0]).toMatchObject({ id, floor: null, last: null });
+});
+
+test.for<[string, object]>([
+  ['bad_art', { p_data: `${colours};${'0'.repeat(1024)}` }],
+  ['bad_art', { p_data: `${colours},<b>;1${'0'.repeat(1023)}` }],
+  ['bad_art', { p_kind: 'image', p_data: 'data:image/png;base64,PHN2Zz4=' }],
+  ['bad_name', { p_name: ' a ' }],
+  ['bad_supply', { p_supply: 101 }],
+  ['note_check', { p_about: 'Free $KORL at ducks.xyz' }],
+])('what nobody could have drawn is refused with %s', async ([code, changed]) => {
+  await expect(anna.empire_nft_create2({ ...drawing, ...changed })).rejects.toThrow(code);
+});
+
+test('an edition is sold at its price, or to whom it was promised, and never twice', async () => {
+  const art = await mint();
+  const [first, second] = (await anna.empire_nft_mine()).owned.map(({ id }) => id) as [number, number];
+  await expect(anna.empire_nft_list({ p_nft: first, p_price: 500 })).rejects.toThrow('seller_no_wallet');
+  await link(anna);
+  await expect(ben.empire_nft_list({ p_nft: first, p_price: 500 })).rejects.toThrow('not_yours');
+  for (const p_nft of [first, second]) await anna.empire_nft_list({ p_nft, p_price: 500 });
+  const listing = (await viewOf(ben, art)).items[0]?.listing?.id ?? 0;
+  await buy(ben, { p_kind: 'nftbuy', p_listing: listing });
+  expect((await viewOf(ben, art)).items[0]).toMatchObject({ owner: '@Ben', listing: null, last: 500 });
+
+  await ben.empire_offer_make({ p_kind: 'nft', p_id: second, p_currency: 'korl', p_price: 2000 });
+  const { items } = await viewOf(ben, art);
+  const bid = items[1]?.bids[0];
+  expect(bid).toMatchObject({ from: '@Ben', price: 2000, status: 'open', mine: true });
+  await anna.empire_offer_answer({ p_id: bid?.id ?? 0, p_accept: true });
+  // While somebody has a day to pay for it, nobody else can.
+  const p_listing = items[1]?.listing?.id ?? 0;
+  await expect(ben.empire_korl_intent({ p_kind: 'nftbuy', p_listing })).rejects.toThrow('promised');
+  await buy(ben, { p_kind: 'offer', p_listing: bid?.id ?? 0 });
+  const sold = await viewOf(ben, art);
+  expect(sold.items.map(({ owner }) => owner)).toEqual(['@Ben', '@Ben', '@Anna']);
+  expect(sold.sales.map(({ kind, price }) => [kind, price])).toEqual([
+    ['sale', 2000],
+    ['sale', 500],
+    ['mint', 13_000],
+  ]);
+});
+
+test('neighbours’ works are sold by the city, one edition after the other', async () => {
+  const gallery = await ben.empire_nft_gallery({ p_sort: 'new' });
+  expect(gallery).toHaveLength(8);
+  const [{ id = 0, floor = 0 } = {}] = gallery;
+  const before = await viewOf(ben, id);
+  await buy(ben, { p_kind: 'nftbuy', p_code: String(id) });
+  await buy(anna, { p_kind: 'nftbuy', p_code: String(id) });
+  const { items, city: left } = await viewOf(ben, id);
+  expect(items.map(({ serial, owner }) => [serial, owner])).toEqual([
+    [1, '@Ben'],
+    [2, '@Anna'],
+  ]);
+  expect(left).toEqual({ left: (before.city?.left ?? 0) - 2, price: floor });
+});
+
+test('five persons hide a work; five accounts of one person don’t', async () => {
+  const p_art = await mint();
+  const spare = await city.players('@One', '@Two', '@Three', '@Four', '@Five');
+  const play = (device: (index: number) => string) =>
+    city.atomic(async (call) => {
+      await call.all`delete from devices`;
+      await call.fill(
+        'devices',
+        spare.map(({ id }, index) => ({ device: device(index), player: id })),
+      );
+    });
+  await city.atomic(async (call) => {
+    for (const { id } of spare)
+      for (let day = 0; day < 10; day++)
+        await call.all`insert into ledger (player, at, delta, kind) values
+          (${id}, ${new Date(call.now.getTime() - day * 86_400_000)}, 0, 'rent')`;
+  });
+  await play(() => 'one phone');
+  for (const player of spare) await player.empire_nft_report({ p_art });
+  expect(await ben.empire_nft_view({ p_art })).not.toBeNull();
+  await play((index) => `phone ${index}`);
+  await spare[0]?.empire_nft_report({ p_art });
+  expect(await ben.empire_nft_view({ p_art })).toBeNull();
+  expect(await viewOf(anna, p_art)).toMatchObject({ hidden: true });
+});
