@@ -1,5 +1,6 @@
 import { SLOPES } from '../records/coaster-runs.ts';
-import { FRONTS, type Piece, ROOMS } from '../records/hotel.ts';
+import { FRONTS } from '../records/fronts.ts';
+import { type Piece, ROOMS } from '../records/hotel.ts';
 import type { Page } from './pages.ts';
 
 /** Every picture of the city: on which pages of the atlas it lies and what it is made from. */

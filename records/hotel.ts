@@ -1,4 +1,5 @@
 /** The rooms of the KORL Hotel, tile by tile: the page draws them, and the server checks each step by them. */
+import type { Front } from './fronts.ts';
 
 /** A room is a square of so many tiles a side. i grows along the back wall, j along the left one. */
 export const SIDE = 12;
@@ -6,10 +7,6 @@ export const DOOR = { i: 0, j: 9 };
 /** Where whoever comes in goes first. */
 export const INSIDE = { i: 3, j: 9 };
 export const MOST_GUESTS = 30;
-
-/** Where somebody looks, or the front of a piece: along i, against j, against i, along j. */
-export const FRONTS = ['px', 'nz', 'nx', 'pz'] as const;
-export type Front = (typeof FRONTS)[number];
 
 /** Tiles along the wall that a piece stands at, and away from it. */
 const SIZES = {

@@ -1,9 +1,9 @@
 /** Names under the feet of guests. They are parts of the page, for everybody to read and press. */
 import { el } from '../../../shared/elements.ts';
+import { onScreen, type View } from '../../indoors/view.ts';
 import { nameEl } from '../../players/social/name.ts';
 import { type Box, eased, liftsOf, place } from './apart.ts';
 import type { Guest } from './guests.ts';
-import { onScreen, type View } from './view.ts';
 
 const HIGH = 17;
 

@@ -1,24 +1,25 @@
 import { expect, test } from 'vitest';
 import { canStand, INSIDE, ROOMS, type RoomKey, SIDE, seatAt } from '../../../../records/hotel.ts';
-import { pathBetween } from './path.ts';
+import { pathBetween } from '../../indoors/path.ts';
+import { planOf } from './guests.ts';
 
 const door = { x: INSIDE.i, y: INSIDE.j };
 
 test('from the door, every seat and every free tile of each room can be reached', () => {
   const unreached = (Object.keys(ROOMS) as RoomKey[]).flatMap((room) =>
     Array.from({ length: SIDE * SIDE }, (_, at) => ({ x: at % SIDE, y: Math.floor(at / SIDE) }))
-      .filter(({ x, y }) => canStand(room, x, y) && !pathBetween(room, door, { x, y }))
+      .filter(({ x, y }) => canStand(room, x, y) && !pathBetween(planOf(room), door, { x, y }))
       .map(({ x, y }) => `${room} ${x},${y}`),
   );
   expect(unreached).toEqual([]);
 });
 
 test('the way leads around furniture, corners, other seats and the back of the own one', () => {
-  const way = pathBetween('lobby', { x: 2, y: 5 }, { x: 3, y: 5 }) ?? [];
+  const way = pathBetween(planOf('lobby'), { x: 2, y: 5 }, { x: 3, y: 5 }) ?? [];
   expect(way.at(-1)).toEqual({ x: 3, y: 5 });
   expect(way.at(-2)?.x).toBe(4);
   expect(way.slice(0, -1).filter(({ x, y }) => seatAt('lobby', x, y))).toEqual([]);
-  expect(pathBetween('lobby', door, { x: 10, y: 10 })).toBeUndefined();
-  expect(pathBetween('lobby', door, { x: 12, y: 0 })).toBeUndefined();
-  expect(pathBetween('lobby', door, door)).toEqual([]);
+  expect(pathBetween(planOf('lobby'), door, { x: 10, y: 10 })).toBeUndefined();
+  expect(pathBetween(planOf('lobby'), door, { x: 12, y: 0 })).toBeUndefined();
+  expect(pathBetween(planOf('lobby'), door, door)).toEqual([]);
 });

@@ -2,17 +2,19 @@
 import { type Piece, ROOMS, type RoomKey } from '../../../../records/hotel.ts';
 import { area, type Surface } from '../../../map/shapes/paint.ts';
 import { el } from '../../../shared/elements.ts';
+import { drawPiece } from '../../indoors/drawing/furniture.ts';
+import { fromBackToFront, type Standing } from '../../indoors/order.ts';
+import type { Tile } from '../../indoors/path.ts';
+import { at, fitRoom, follow, newView, type View } from '../../indoors/view.ts';
+import { walk } from '../../indoors/walking.ts';
 import { drawAliveAir, drawAliveFloor, drawExtras } from './drawing/alive.ts';
-import { drawFigure } from './drawing/figures.ts';
-import { drawPiece } from './drawing/furniture.ts';
+import { drawGuestIn } from './drawing/figures.ts';
 import { stillLife } from './drawing/still-life.ts';
-import { type Guest, walk } from './guests.ts';
+import { type Guest, planOf } from './guests.ts';
 import { namesOn } from './names.ts';
-import { fromBackToFront, type Standing } from './order.ts';
-import type { Tile } from './path.ts';
+import { BOX, LARGEST } from './size.ts';
 import type { Stay } from './sync.ts';
 import { watchTaps } from './taps.ts';
-import { at, fitRoom, follow, newView, type View } from './view.ts';
 import { wordsOn } from './words.ts';
 
 const MOST_SHARP = 2;
@@ -27,7 +29,7 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
   const canvas = el('canvas');
   const surface = canvas.getContext('2d') as Surface;
   stage.append(canvas);
-  const view = newView();
+  const view = newView(BOX, LARGEST);
   const moveNames = namesOn(stage, meet);
   const words = wordsOn(stage);
   const hovered = watchTaps(canvas, view, current, { walk: go, meet });
@@ -44,7 +46,8 @@ export function openScene(stage: HTMLElement, current: () => Stay, { walk: go, m
     last = now;
     fitRoom(view, clientWidth, clientHeight, document.activeElement instanceof HTMLInputElement);
     const guests = [...stay.guests.values(), stay.me];
-    for (const guest of guests) walk(stay.room, guest, seconds);
+    const plan = planOf(stay.room);
+    for (const guest of guests) walk(plan, guest, seconds);
     follow(view, stay.me, shown === stay ? 1 - 0.02 ** seconds : 1);
     shown = stay;
     const sharpness = Math.min(MOST_SHARP, devicePixelRatio);
@@ -96,7 +99,7 @@ function draw(
     });
   const people = guests.map((guest): Standing => {
     const { x, y } = guest;
-    const show = () => drawFigure(surface, room, guest, now);
+    const show = () => drawGuestIn(surface, room, guest, now);
     return { x: x + 0.25, y: y + 0.25, endX: x + 0.75, endY: y + 0.75, draw: show };
   });
   for (const thing of fromBackToFront([...pieces, ...people])) guarded(thing.draw);

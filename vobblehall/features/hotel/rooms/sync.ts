@@ -9,9 +9,9 @@ import { AUTH } from '../../../core/player.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { KEY, SB } from '../../../shared/address.ts';
 import { stepDone } from '../../guide/story/step-done.ts';
+import type { Tile } from '../../indoors/path.ts';
 import { sendLine } from '../../players/social/send-line.ts';
-import { type Guest, newGuest, walkTo } from './guests.ts';
-import type { Tile } from './path.ts';
+import { bringTo, type Guest, newGuest } from './guests.ts';
 
 /** In milliseconds: between an answer and the next question, and after the last report. */
 const PAUSE = 1600;
@@ -86,7 +86,7 @@ export function followRoom(stay: Stay, events: Events) {
 
   /** The server has another tile for the player, unless they are on their way to a third one. */
   function goBack(x: number, y: number) {
-    if (me.to.x === x && me.to.y === y) walkTo(room, me, known);
+    if (me.to.x === x && me.to.y === y) bringTo(room, me, known);
   }
 
   function refuse(error: unknown, { x, y }: Tile) {
@@ -143,13 +143,13 @@ export function followRoom(stay: Stay, events: Events) {
   function followOtherPage({ x, y }: Tile) {
     if (x === known.x && y === known.y) return;
     known = { x, y };
-    walkTo(room, me, known);
+    bringTo(room, me, known);
   }
 
   function bringUp({ h, x, y, a, aa, s, lv }: RoomGuest) {
     const guest = guests.get(h) ?? newGuest(h, { x, y });
     guests.set(h, guest);
-    if (guest.to.x !== x || guest.to.y !== y) walkTo(room, guest, { x, y });
+    if (guest.to.x !== x || guest.to.y !== y) bringTo(room, guest, { x, y });
     if (guest.aa !== aa) guest.since = performance.now();
     Object.assign(guest, { a, aa, s, lv });
   }

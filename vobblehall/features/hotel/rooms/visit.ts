@@ -10,15 +10,16 @@ import { ZEZO } from '../../../map/state.ts';
 import { isVip } from '../../../map/street-life/street-names.ts';
 import { cErr } from '../../../map/sync/action-errors.ts';
 import { el } from '../../../shared/elements.ts';
+import type { Tile } from '../../indoors/path.ts';
+import { roomPictures } from '../../indoors/pictures.ts';
+import { walkTo } from '../../indoors/walking.ts';
 import { join } from '../../land/join.ts';
 import { wornBy } from '../../players/looks/looks.ts';
-import { roomPictures } from '../pictures.ts';
 import { controls } from './controls.ts';
 import { guestMenu } from './guest-menu.ts';
-import { newGuest, standUp, walkTo } from './guests.ts';
+import { bringTo, newGuest, planOf, standUp } from './guests.ts';
 import { header } from './header.ts';
 import { firstSteps } from './hint.ts';
-import type { Tile } from './path.ts';
 import { openScene } from './scene.ts';
 import { type Following, followRoom, leaveHotel, type Stay } from './sync.ts';
 
@@ -59,7 +60,7 @@ export function visit(first: RoomKey) {
     me.s = { ...styleOf(wornBy(name) ?? {}), v: isVip(name) };
     me.lv = ZEZO.me?.level ?? 1;
     stay = { room, guests: new Map(), me };
-    walkTo(room, me, { x: INSIDE.i, y: INSIDE.j });
+    bringTo(room, me, { x: INSIDE.i, y: INSIDE.j });
     following = followRoom(stay, {
       say: (who, text) => scene.say(who, text),
       emote: (who, emoji) => scene.emote(who, emoji),
@@ -91,7 +92,7 @@ export function visit(first: RoomKey) {
 
   function walk(tile: Tile) {
     const { room, me } = stay;
-    if (!walkTo(room, me, tile, true)) return;
+    if (!walkTo(planOf(room), me, tile)) return;
     endHint();
     me.a = seatAt(room, tile.x, tile.y) ? 'sit' : '';
     bar.dances(false);

@@ -1,9 +1,10 @@
 /** What guests say, and their emotes, over their heads. */
 import type { RoomKey } from '../../../../records/hotel.ts';
 import { el } from '../../../shared/elements.ts';
+import { onScreen, type View } from '../../indoors/view.ts';
+import { seatOf } from '../../indoors/walking.ts';
 import { type Box, eased, liftsOf, place } from './apart.ts';
-import { type Guest, seatOf } from './guests.ts';
-import { onScreen, type View } from './view.ts';
+import { type Guest, planOf } from './guests.ts';
 
 const MOST_LETTERS = 200;
 /** Of one guest. */
@@ -95,7 +96,7 @@ export function wordsOn(stage: HTMLElement) {
           continue;
         }
         const feet = onScreen(view, guest.x + 0.5, guest.y + 0.5);
-        const head = feet.y - (seatOf(room, guest) ? HEAD.sitting : HEAD.standing) * view.scale;
+        const head = feet.y - (seatOf(planOf(room), guest) ? HEAD.sitting : HEAD.standing) * view.scale;
         place(speaker.head, feet.x, head);
         const { half, high } = speaker;
         if (!high) continue;

@@ -4,8 +4,9 @@ import { css, type Rgb } from '../../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { area, bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
-import { at, WALL } from '../view.ts';
-import { LENGTH, onBackWall, onFloor } from './surfaces.ts';
+import { onBackWall, onFloor } from '../../../indoors/drawing/surfaces.ts';
+import { at } from '../../../indoors/view.ts';
+import { LENGTH, WALL } from '../size.ts';
 import { chartOf, tickerText } from './ticker.ts';
 
 const NEON: Rgb[] = [

@@ -3,73 +3,27 @@ import { css } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { hsh } from '../../../../map/plots/hash.ts';
 import { area, bar, type Surface } from '../../../../map/shapes/paint.ts';
-import { at, BELOW } from '../view.ts';
+import { drawDaylight, drawEdge, drawShadows, drawTiles } from '../../../indoors/drawing/floor.ts';
+import { onFloor } from '../../../indoors/drawing/surfaces.ts';
+import { tinted } from '../../../indoors/drawing/tint.ts';
+import { at } from '../../../indoors/view.ts';
+import { BELOW, LENGTH } from '../size.ts';
 import { LOOKS, type RoomLook } from './looks.ts';
-import { LENGTH, onFloor } from './surfaces.ts';
-import { tinted } from './walls.ts';
 
 export function drawFloor(surface: Surface, key: RoomKey) {
   const look = LOOKS[key];
-  drawEdge(surface, look);
+  if (!look.walls) drawTower(surface);
+  drawEdge(surface, SIDE, look.tiles[0], edgeOf(look.walls));
   onFloor(surface, () => {
-    surface.beginPath();
-    surface.rect(0, 0, SIDE, SIDE);
-    surface.clip();
-    bar(surface, look.tiles[0], 0, 0, SIDE, SIDE);
-    for (let x = 0; x < SIDE; x++)
-      for (let y = 0; y < SIDE; y++) PAINT[look.floor](surface, x, y, look.tiles);
+    drawTiles(surface, SIDE, look.floor, look.tiles);
     if (look.runner) drawRunner(surface, look.runner);
     const { dance }: Room = ROOMS[key];
     if (dance) bar(surface, '#0c0814', dance[0] - 0.08, dance[1] - 0.08, dance[2] + 0.16, dance[3] + 0.16);
     for (const x of look.windows) drawDaylight(surface, x);
-    if (look.walls) drawShadows(surface);
+    if (look.walls) drawShadows(surface, SIDE);
   });
   drawLight(surface, look);
 }
-
-type Paint = (surface: Surface, x: number, y: number, tiles: RoomLook['tiles']) => void;
-
-const PAINT: Record<RoomLook['floor'], Paint> = {
-  marble(surface, x, y, tiles) {
-    bar(surface, tiles[(x + y) % 2] ?? '', x, y, 1, 1);
-    surface.strokeStyle = 'rgba(150,120,90,.16)';
-    surface.lineWidth = 0.025;
-    surface.strokeRect(x, y, 1, 1);
-    if (hsh(x, y) % 3) return;
-    surface.strokeStyle = 'rgba(160,125,95,.28)';
-    surface.lineWidth = 0.03;
-    surface.beginPath();
-    surface.moveTo(x, y + 0.2 + hsh(y, x) / 1800);
-    surface.bezierCurveTo(x + 0.4, y + 0.1, x + 0.5, y + 0.9, x + 1, y + 0.5);
-    surface.stroke();
-  },
-  carpet(surface, x, y, tiles) {
-    bar(surface, tiles[(x + y) % 2] ?? '', x, y, 1, 1);
-    bar(surface, 'rgba(255,255,255,.05)', x + 0.36, y + 0.36, 0.28, 0.28);
-    bar(surface, 'rgba(214,172,90,.28)', x + 0.46, y + 0.46, 0.08, 0.08);
-  },
-  deck(surface, x, y, tiles) {
-    for (let plank = 0; plank < 3; plank++) {
-      const tone = (hsh(3 * x + plank, Math.floor((y + plank + x) / 3)) % 100) / 900 - 0.05;
-      bar(surface, tinted(tiles[plank % 2] ?? '', tone), x + plank / 3, y, 0.33, 1.01);
-      bar(surface, 'rgba(70,36,16,.34)', x + plank / 3, y, 0.03, 1);
-      if ((y + plank + x) % 3 === 0) bar(surface, 'rgba(70,36,16,.34)', x + plank / 3, y, 0.33, 0.03);
-    }
-  },
-  gloss(surface, x, y, tiles) {
-    bar(surface, tiles[(x + y) % 2] ?? '', x, y, 1, 1);
-    bar(surface, 'rgba(255,120,230,.10)', x, y, 1, 0.03);
-    bar(surface, 'rgba(90,220,255,.10)', x, y, 0.03, 1);
-  },
-  parquet(surface, x, y, tiles) {
-    for (let plank = 0; plank < 4; plank++) {
-      const colour = tinted(tiles[(x + y) % 2] ?? '', (hsh(4 * x + plank, y) % 100) / 700 - 0.06);
-      const start = plank / 4;
-      if ((x + y) % 2) bar(surface, colour, x + start, y, 0.235, 1);
-      else bar(surface, colour, x, y + start, 1, 0.235);
-    }
-  },
-};
 
 function drawRunner(surface: Surface, [x, y, w, d]: readonly [number, number, number, number]) {
   bar(surface, '#7c1420', x, y, w, d);
@@ -80,34 +34,6 @@ function drawRunner(surface: Surface, [x, y, w, d]: readonly [number, number, nu
       bar(surface, 'rgba(216,174,60,.45)', across - 0.12, along - 0.03, 0.24, 0.06);
       bar(surface, 'rgba(216,174,60,.45)', across - 0.03, along - 0.12, 0.06, 0.24);
     }
-}
-
-/** What comes in through a window. */
-function drawDaylight(surface: Surface, x: number) {
-  const colour =
-    CUR.day > 0.3 ? css([255, 236, 186 - 60 * CUR.dusk], 0.34 * CUR.day) : css([150, 176, 255], 0.1);
-  for (const pane of [0, 0.9])
-    area(
-      surface,
-      colour,
-      [x + 0.2 + pane, 0.5],
-      [x + 0.95 + pane, 0.5],
-      [x + 2.1 + pane, 3.6],
-      [x + 1.35 + pane, 3.6],
-    );
-}
-
-function drawShadows(surface: Surface) {
-  for (const [endX, endY] of [
-    [1.1, 0],
-    [0, 1.1],
-  ] as const) {
-    const shadow = surface.createLinearGradient(0, 0, endX, endY);
-    shadow.addColorStop(0, 'rgba(30,10,20,.3)');
-    shadow.addColorStop(1, 'rgba(30,10,20,0)');
-    surface.fillStyle = shadow;
-    surface.fillRect(0, 0, SIDE, SIDE);
-  }
 }
 
 function drawLight(surface: Surface, { light }: RoomLook) {
@@ -121,15 +47,6 @@ function drawLight(surface: Surface, { light }: RoomLook) {
 /** How far down the edge of a floor is seen. */
 export function edgeOf(walls: RoomLook['walls']) {
   return walls ? 9 : 12;
-}
-
-function drawEdge(surface: Surface, { tiles, walls }: RoomLook) {
-  const depth = edgeOf(walls);
-  const [left, front, right] = [at(0, SIDE), at(SIDE, SIDE), at(SIDE, 0)];
-  const below = ([x, y]: [number, number]): [number, number] => [x, y + depth];
-  if (!walls) drawTower(surface);
-  area(surface, tinted(tiles[0], -0.42), left, front, below(front), below(left));
-  area(surface, tinted(tiles[0], -0.28), front, right, below(right), below(front));
 }
 
 /** The hotel's own walls under its roof, down to the street. */

@@ -1,9 +1,10 @@
 import type { RoomKey } from '../../../../../records/hotel.ts';
 import type { Rgb } from '../../../../map/light/colours.ts';
+import type { FloorKind } from '../../../indoors/drawing/floor.ts';
 
 /** What a room is made of. */
 export interface RoomLook {
-  floor: 'marble' | 'carpet' | 'deck' | 'gloss' | 'parquet';
+  floor: FloorKind;
   tiles: readonly [string, string];
   /** None on the roof. */
   walls?: { left: string; back: string; trim: string };

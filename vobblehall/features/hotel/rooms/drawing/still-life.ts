@@ -2,13 +2,14 @@
 import type { RoomKey } from '../../../../../records/hotel.ts';
 import { css } from '../../../../map/light/colours.ts';
 import { CUR, envUpdate } from '../../../../map/light/light.ts';
-import { lightStep } from '../../../../map/pictures/fitted-pictures.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { el } from '../../../../shared/elements.ts';
-import { at, BELOW, BOX, type View, WALL } from '../view.ts';
+import { keep } from '../../../indoors/drawing/kept.ts';
+import { drawOutside } from '../../../indoors/drawing/outside.ts';
+import { at, type View } from '../../../indoors/view.ts';
+import { BELOW, BOX, WALL } from '../size.ts';
 import { drawFloor, edgeOf } from './floor.ts';
 import { LOOKS, type RoomLook } from './looks.ts';
-import { drawOutside } from './outside.ts';
 import { drawWallLights } from './wall-lights.ts';
 import { drawWalls } from './walls.ts';
 
@@ -32,11 +33,11 @@ export function stillLife(stage: HTMLElement) {
     const size = view.scale * sharpness;
     outside.hidden = Boolean(look.walls);
     if (!look.walls)
-      renew(outside, '', view.width, view.height, sharpness, (surface) =>
+      keep(outside, '', view.width, view.height, sharpness, (surface) =>
         drawOutside(surface, 0, 0, view.width, view.height, HORIZON * view.height),
       );
     const high = BOX.height + (look.walls ? 0 : BELOW);
-    renew(room, key, BOX.width * view.scale, high * view.scale, sharpness, (surface) => {
+    keep(room, key, BOX.width * view.scale, high * view.scale, sharpness, (surface) => {
       surface.setTransform(size, 0, 0, size, -BOX.left * size, -BOX.top * size);
       drawFloor(surface, key);
       drawWalls(surface, key);
@@ -47,27 +48,6 @@ export function stillLife(stage: HTMLElement) {
     const place = `translate(${view.x + BOX.left * view.scale}px,${view.y + BOX.top * view.scale}px)`;
     if (room.style.transform !== place) room.style.transform = place;
   };
-}
-
-function renew(
-  canvas: HTMLCanvasElement,
-  key: string,
-  width: number,
-  height: number,
-  sharpness: number,
-  draw: (surface: Surface) => void,
-) {
-  const kept = [key, width, height, sharpness, lightStep()].join();
-  if (canvas.dataset.kept === kept) return;
-  canvas.dataset.kept = kept;
-  Object.assign(canvas, { width: Math.ceil(width * sharpness), height: Math.ceil(height * sharpness) });
-  Object.assign(canvas.style, {
-    width: `${canvas.width / sharpness}px`,
-    height: `${canvas.height / sharpness}px`,
-  });
-  const surface = canvas.getContext('2d') as Surface;
-  surface.scale(sharpness, sharpness);
-  draw(surface);
 }
 
 /** At night only the lamps light the room. */

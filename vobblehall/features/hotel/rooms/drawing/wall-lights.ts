@@ -3,10 +3,11 @@ import { DOOR, type RoomKey } from '../../../../../records/hotel.ts';
 import { blend, css, type Rgb, rgb } from '../../../../map/light/colours.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { bar, type Surface, spot } from '../../../../map/shapes/paint.ts';
-import { WALL } from '../view.ts';
+import { glowing, onBackWall, onLeftWall, STEP } from '../../../indoors/drawing/surfaces.ts';
+import { tinted } from '../../../indoors/drawing/tint.ts';
+import { LENGTH, WALL } from '../size.ts';
 import { LOOKS } from './looks.ts';
-import { glowing, LENGTH, onBackWall, onLeftWall } from './surfaces.ts';
-import { STEP, tinted, type Walls } from './walls.ts';
+import type { Walls } from './walls.ts';
 
 const GOLD = '#f0c75a';
 const RED = '#e5383b';

@@ -1,8 +1,8 @@
-/** The city as it is seen from the hotel, by day and by night. */
-import { blend, css, type Rgb } from '../../../../map/light/colours.ts';
-import { CUR } from '../../../../map/light/light.ts';
-import { hsh } from '../../../../map/plots/hash.ts';
-import { bar, type Surface, spot } from '../../../../map/shapes/paint.ts';
+/** The city as it is seen from its rooms, by day and by night. */
+import { blend, css, type Rgb } from '../../../map/light/colours.ts';
+import { CUR } from '../../../map/light/light.ts';
+import { hsh } from '../../../map/plots/hash.ts';
+import { bar, type Surface, spot } from '../../../map/shapes/paint.ts';
 
 const SKIES: Record<'day' | 'night' | 'dusk', [top: Rgb, bottom: Rgb]> = {
   day: [

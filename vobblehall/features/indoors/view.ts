@@ -2,28 +2,36 @@
  * Where a room is on the screen. Rooms are drawn in units of their own: a tile is 56 wide and 28 high, and (0, 0) is the
  * corner between the two walls.
  */
-import { SIDE } from '../../../../records/hotel.ts';
 import type { Tile } from './path.ts';
 
 export const TILE = 56;
-export const WALL = 118;
-/** What is seen of a room: below the floor is its edge. */
-export const BOX = {
-  left: (-SIDE * TILE) / 2 - 10,
-  top: -WALL - 16,
-  width: SIDE * TILE + 20,
-  height: (SIDE * TILE) / 2 + WALL + 30,
-};
 
-/** How far down the tower under the roof is seen. */
-export const BELOW = 420;
+/** What is seen of a room with so many tiles a side, in its units. */
+export interface RoomBox {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
 
-const LARGEST = 1.6;
-/** Below that width or height a room is larger than the screen, which follows the player. */
+/** Below the floor is its edge. */
+export function roomBox(side: number, wall: number): RoomBox {
+  return {
+    left: (-side * TILE) / 2 - 10,
+    top: -wall - 16,
+    width: side * TILE + 20,
+    height: (side * TILE) / 2 + wall + 30,
+  };
+}
+
+/** Below that width or height a large room is larger than the screen, which shows so much of it and follows the player. */
 const NARROW = { width: 600, height: 400 };
-const NARROW_SHARE = { width: 0.56, height: 0.66 };
+const SEEN = { width: 387.5, height: 319.5 };
 
 export interface View {
+  box: RoomBox;
+  /** The most pixels for each unit. */
+  largest: number;
   width: number;
   height: number;
   scale: number;
@@ -34,25 +42,26 @@ export interface View {
   pushed: { x: number; y: number };
 }
 
-export function newView(): View {
-  return { width: 0, height: 0, scale: 0, x: 0, y: 0, pushed: { x: 0, y: 0 } };
+export function newView(box: RoomBox, largest: number): View {
+  return { box, largest, width: 0, height: 0, scale: 0, x: 0, y: 0, pushed: { x: 0, y: 0 } };
 }
 
 /** Fits the room into so many pixels. While somebody writes, the keyboard covers a part of it, which changes no size. */
 export function fitRoom(view: View, width: number, height: number, isWriting: boolean) {
-  const across = width < NARROW.width ? NARROW_SHARE.width : 1;
-  const down = height < NARROW.height ? NARROW_SHARE.height : 1;
-  const scale = Math.min(width / (across * BOX.width), height / (down * BOX.height), LARGEST);
+  const { box, largest } = view;
+  const across = width < NARROW.width ? Math.min(SEEN.width, box.width) : box.width;
+  const down = height < NARROW.height ? Math.min(SEEN.height, box.height) : box.height;
+  const scale = Math.min(width / across, height / down, largest);
   if (!isWriting || !view.scale) view.scale = scale;
   Object.assign(view, { width, height });
 }
 
 /** Lets the screen follow somebody where the room is larger than it; at once, or more and more. */
 export function follow(view: View, { x, y }: Tile, share: number) {
-  const { width, height, scale, pushed } = view;
+  const { box, width, height, scale, pushed } = view;
   const [across, down] = at(x + 0.5, y + 0.5, 30);
-  const toX = place(width, BOX.left * scale, BOX.width * scale, across * scale, pushed.x);
-  const toY = place(height, BOX.top * scale, BOX.height * scale, down * scale, pushed.y);
+  const toX = place(width, box.left * scale, box.width * scale, across * scale, pushed.x);
+  const toY = place(height, box.top * scale, box.height * scale, down * scale, pushed.y);
   view.x = whole(view.x + (toX - view.x) * share, toX);
   view.y = whole(view.y + (toY - view.y) * share, toY);
 }

@@ -1,26 +1,43 @@
-import { FRONTS, type Piece, type PieceCode } from '../../../../../records/hotel.ts';
-import { area, type Surface } from '../../../../map/shapes/paint.ts';
-import { drawFurniture } from '../../pictures.ts';
+import { FRONTS, type Front } from '../../../../records/fronts.ts';
+import { area, type Surface } from '../../../map/shapes/paint.ts';
+import { drawFurniture } from '../pictures.ts';
 import { at, TILE } from '../view.ts';
-import { tinted } from './walls.ts';
+import { tinted } from './tint.ts';
+
+/** A piece of furniture as it is seen. */
+export interface SeenPiece {
+  /** Of its pictures, without the turn. */
+  code: string;
+  front: Front;
+  /** The footprint, from the corner nearest to both walls. */
+  i: number;
+  j: number;
+  w: number;
+  d: number;
+}
 
 /** While there is no picture of a piece: its colour, and how high it is. */
-const BLOCKS: Partial<Record<PieceCode, [colour: string, height: number]>> = {
+const BLOCKS: Record<string, [colour: string, height: number]> = {
   fu_aquarium: ['#2f7fa8', 24],
   fu_armchair: ['#c9463f', 14],
   fu_bar: ['#5a3b2a', 26],
+  fu_bed: ['#2f9c94', 16],
   fu_bookshelf: ['#8a5a3a', 40],
   fu_bullgold: ['#c9a227', 30],
   fu_chair: ['#aa7777', 12],
   fu_coffeetbl: ['#8a6a4a', 10],
   fu_desk: ['#39465a', 18],
+  fu_dining: ['#8a5a3a', 18],
+  fu_fridge: ['#dcd8d0', 52],
   fu_gamingpc: ['#22242c', 30],
   fu_jacuzzi: ['#e8eef2', 10],
+  fu_kitchen: ['#2f8a70', 30],
   fu_lamp: ['#e8d6a8', 30],
   fu_piano: ['#1a1a1e', 24],
   fu_plant: ['#2f7d4a', 32],
   fu_sofa: ['#3a62d8', 14],
   fu_tv: ['#1b1d24', 30],
+  fu_wardrobe: ['#d8b98a', 62],
   ho_desk: ['#5a3b2a', 26],
   ho_dj: ['#2a2236', 20],
   ho_fountain: ['#bfc6cf', 12],
@@ -28,7 +45,7 @@ const BLOCKS: Partial<Record<PieceCode, [colour: string, height: number]>> = {
 };
 
 /** Draws a piece; a rug or a pool, which have no height, lies on the floor. */
-export function drawPiece(surface: Surface, { code, front, i, j, w, d }: Piece) {
+export function drawPiece(surface: Surface, { code, front, i, j, w, d }: SeenPiece) {
   const [x, y] = at(i + w / 2, j + d / 2);
   const turn = code.startsWith('fu_') ? `_${FRONTS.indexOf(front)}` : '';
   if (drawFurniture(surface, code + turn, x, y, TILE)) return;

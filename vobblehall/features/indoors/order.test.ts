@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Front } from '../../../../records/hotel.ts';
+import type { Front } from '../../../records/fronts.ts';
 import { fromBackToFront } from './order.ts';
 
 function thing(name: string, [x, y]: [number, number], [w, d]: [number, number], front?: Front) {

@@ -1,4 +1,4 @@
-import type { Front } from '../../../../records/hotel.ts';
+import type { Front } from '../../../records/fronts.ts';
 
 /** Something that stands in a room: from its back corner (x, y) to its front corner, in tiles. */
 export interface Standing {

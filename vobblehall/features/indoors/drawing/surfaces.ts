@@ -1,9 +1,8 @@
-import { SIDE } from '../../../../../records/hotel.ts';
-import type { Surface } from '../../../../map/shapes/paint.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
 import { TILE } from '../view.ts';
 
-/** How long a wall is. */
-export const LENGTH = (SIDE * TILE) / 2;
+/** How long a tile is on a wall. */
+export const STEP = TILE / 2;
 
 function within(surface: Surface, [a, b, c, d]: [number, number, number, number], draw: () => void) {
   surface.save();

@@ -1,8 +1,16 @@
-import { canStand, type Front, type RoomKey, seatAt } from '../../../../records/hotel.ts';
+import type { Front } from '../../../records/fronts.ts';
 
 export interface Tile {
   x: number;
   y: number;
+}
+
+/** What a room lets people do on its tiles. */
+export interface Plan {
+  /** Whether somebody can be there, on the floor or on a seat. */
+  canStand(x: number, y: number): boolean;
+  /** Where somebody looks who sits there; nothing on the plain floor. */
+  seatAt(x: number, y: number): Front | undefined;
 }
 
 export const AHEAD: Record<Front, readonly [x: number, y: number]> = {
@@ -28,9 +36,9 @@ function keyOf({ x, y }: Tile) {
 }
 
 /** The tiles to walk over, without the first one: around the furniture, and around all seats but the last tile. */
-export function pathBetween(room: RoomKey, from: Tile, to: Tile): Tile[] | undefined {
+export function pathBetween(plan: Plan, from: Tile, to: Tile): Tile[] | undefined {
   const isFree = (x: number, y: number) =>
-    canStand(room, x, y) && (!seatAt(room, x, y) || (x === to.x && y === to.y));
+    plan.canStand(x, y) && (!plan.seatAt(x, y) || (x === to.x && y === to.y));
   const cameFrom = new Map<string, Tile | undefined>([[keyOf(from), undefined]]);
   const reached = [from];
   for (const tile of reached) {
@@ -39,7 +47,7 @@ export function pathBetween(room: RoomKey, from: Tile, to: Tile): Tile[] | undef
       const next = { x: tile.x + i, y: tile.y + j };
       if (cameFrom.has(keyOf(next)) || !isFree(next.x, next.y)) continue;
       const cutsCorner = i && j && !(isFree(next.x, tile.y) && isFree(tile.x, next.y));
-      if (cutsCorner || isOverBack(room, tile, next) || isOverBack(room, next, tile)) continue;
+      if (cutsCorner || isOverBack(plan, tile, next) || isOverBack(plan, next, tile)) continue;
       cameFrom.set(keyOf(next), tile);
       reached.push(next);
     }
@@ -53,8 +61,8 @@ function wayTo(end: Tile, cameFrom: Map<string, Tile | undefined>) {
 }
 
 /** Nobody climbs over the back of a seat. */
-function isOverBack(room: RoomKey, seat: Tile, other: Tile) {
-  const front = seatAt(room, seat.x, seat.y);
+function isOverBack({ seatAt }: Plan, seat: Tile, other: Tile) {
+  const front = seatAt(seat.x, seat.y);
   if (!front) return false;
   const [x, y] = AHEAD[front];
   return x * (other.x - seat.x) + y * (other.y - seat.y) < 0;

@@ -1,0 +1,24 @@
+import { lightStep } from '../../../map/pictures/fitted-pictures.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+
+/** Draws on a canvas of that size again, if that would look different: `key` tells what is on it. */
+export function keep(
+  canvas: HTMLCanvasElement,
+  key: string,
+  width: number,
+  height: number,
+  sharpness: number,
+  draw: (surface: Surface) => void,
+) {
+  const kept = [key, width, height, sharpness, lightStep()].join();
+  if (canvas.dataset.kept === kept) return;
+  canvas.dataset.kept = kept;
+  Object.assign(canvas, { width: Math.ceil(width * sharpness), height: Math.ceil(height * sharpness) });
+  Object.assign(canvas.style, {
+    width: `${canvas.width / sharpness}px`,
+    height: `${canvas.height / sharpness}px`,
+  });
+  const surface = canvas.getContext('2d') as Surface;
+  surface.scale(sharpness, sharpness);
+  draw(surface);
+}
