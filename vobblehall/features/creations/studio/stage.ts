@@ -1,4 +1,3 @@
-import { vxBounds } from '../../../../records/creations/voxels.ts';
 import { el } from '../../../shared/elements.ts';
 import { CELL_HEIGHT, modelView } from '../models/model-view.ts';
 import type { VoxelPicture } from '../models/picture.ts';
@@ -64,11 +63,11 @@ export function stageIn(wrap: HTMLElement, making: () => Making, look: Look) {
   /** Draws the model anew, after any change. */
   function refresh() {
     const { model } = making();
-    const highest = vxBounds(model)?.[5] ?? 0;
-    const needed = Math.max(LEAST_HEIGHT, highest + 1 + ABOVE);
+    const last = model.d.findLastIndex(Boolean);
+    const needed = Math.max(LEAST_HEIGHT, Math.floor(last / (model.X * model.Y)) + 1 + ABOVE);
     // While somebody builds, the stage grows with the model and never shrinks.
     height = Math.min(model.Z, look.isByHand ? Math.max(height, needed) : needed);
-    if (!highest && !vxBounds(model)) {
+    if (last < 0) {
       preview.stop();
       picture = undefined;
       return paint();

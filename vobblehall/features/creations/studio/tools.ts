@@ -6,7 +6,6 @@ import { el } from '../../../shared/elements.ts';
 import { CRCOL } from '../kit/colours.ts';
 import { crField, crRow, crSw } from '../kit/controls.ts';
 import { type Hand, TOOLS } from './editing.ts';
-import { ideas } from './ideas.ts';
 import { type Making, modeOf } from './work.ts';
 
 export interface Tools {
@@ -16,7 +15,8 @@ export interface Tools {
   turn(change: Partial<Pick<Making, 'cat' | 'fp'>>): void;
   /** Changes how it looks. */
   set(change: Partial<Making>): void;
-  wish(text: string): void;
+  /** Examples to begin with. */
+  ideas(mode: 'o' | 'b'): HTMLElement;
   clear(): void;
   again(): void;
   /** The name of a draft; new works are asked for theirs. */
@@ -60,7 +60,7 @@ export const PAGES = {
 };
 export type Page = keyof typeof PAGES;
 
-function showIdeas(side: HTMLElement, { making, turn, wish, quota }: Tools) {
+function showIdeas(side: HTMLElement, { making, turn, ideas, quota }: Tools) {
   const { cat } = making();
   crRow(
     side,
@@ -69,7 +69,7 @@ function showIdeas(side: HTMLElement, { making, turn, wish, quota }: Tools) {
     cat,
     (kind) => turn({ cat: kind }),
   );
-  side.append(ideas(modeOf(making()), wish), el('p', 'sthint', KINDS[cat][1]), ...(quota ? [quota] : []));
+  side.append(ideas(modeOf(making())), el('p', 'sthint', KINDS[cat][1]), ...(quota ? [quota] : []));
 }
 
 function showHand(side: HTMLElement, { hand, clear, again }: Tools) {

@@ -9,6 +9,7 @@ import { crSaveBtn } from '../kit/controls.ts';
 import { crModal } from '../kit/window.ts';
 import { workByHand } from './by-hand.ts';
 import { type Hand, SAID } from './editing.ts';
+import { ideas } from './ideas.ts';
 import { quotaLine } from './quota.ts';
 import { saveRender } from './saving.ts';
 import { sessionFrom } from './session.ts';
@@ -58,14 +59,17 @@ export function open(draft: CreationRecord | null) {
   });
   maker.side.before(wish.form);
 
+  /** With their pictures, which take the page a moment. */
+  const examples = new Map<string, HTMLElement>();
   const tools: Tools = {
     making: () => session.now,
     hand,
     turn: (to) => session.change(turnedInto(session.now, to)),
     set: (to) => session.show({ ...session.now, ...to }),
-    wish(desc) {
-      session.follow({ ...session.now, desc });
-      build(false);
+    ideas(mode) {
+      const known = examples.get(mode) ?? ideas(mode, wishFor);
+      examples.set(mode, known);
+      return known;
     },
     async clear() {
       if (isEmpty(session.now)) return;
@@ -98,6 +102,11 @@ export function open(draft: CreationRecord | null) {
     if (session.build(isAnother)) return;
     const hints = [example, ...others.slice(0, 2)].join(', ');
     toast(`I made an abstract sculpture. Try words like: ${hints}`);
+  }
+
+  function wishFor(desc: string) {
+    session.follow({ ...session.now, desc });
+    build(false);
   }
 
   function lookFrom(now: Partial<Look>) {

@@ -2,7 +2,6 @@ import { MOST_WISH, type RenderWork, readRender } from '../../../../records/crea
 import {
   MODEL_SIZES,
   type VoxelModel,
-  vxBounds,
   vxCopy,
   vxDec,
   vxEnc,
@@ -32,7 +31,7 @@ export const NEW: Making = {
 };
 
 export function isEmpty({ model }: Pick<Making, 'model'>) {
-  return !vxBounds(model);
+  return !model.d.some(Boolean);
 }
 
 export function modeOf({ cat }: Pick<Making, 'cat'>) {
