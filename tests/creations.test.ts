@@ -1,0 +1,67 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { WorksMarket } from '../records/creations/creation.ts';
+import { openGame } from './game.ts';
+import { press, pressExactly, reads } from './player.ts';
+
+const game = openGame();
+const PICTURE = 'public/vobblehall/pictures/lot-park-day.webp';
+const PHONE = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+test('a picture becomes its maker’s own on chain, is shown to a guest, and goes to whoever pays for it', async () => {
+  const anna = await player('@anna', PHONE);
+  const chooser = anna.waitForEvent('filechooser');
+  await press(anna, 'Quick upload');
+  await (await chooser).setFiles(PICTURE);
+  await pressExactly(anna, 'Skip');
+  await answer(anna, 'Two ducks', 'Save');
+  await work(anna).getByText('draft').waitFor();
+
+  await work(anna).getByRole('button', { name: 'Put onchain' }).click();
+  await answer(anna, '250', 'Put onchain');
+  await work(anna).getByText('250 $KORL').waitFor();
+
+  const { items } = await game.ask<WorksMarket>('/rest/v1/rpc/empire_cr_market', {});
+  const shared = items.find(({ name }) => name === 'Two ducks');
+  const guest = await game.visit(`/vobblehall/?cr=${shared?.id}#city`, PHONE);
+  await work(guest).getByText('by anna').waitFor();
+  await press(guest, 'Start with 10,000 free coins');
+
+  const ben = await player('@benny');
+  await pressExactly(ben, 'Market');
+  await work(ben).getByRole('button', { name: 'Make an offer' }).click();
+  await answer(ben, '12,5', 'Offer');
+  await reads(ben, 'Write a whole number');
+  await answer(ben, '100', 'Offer');
+  await work(ben).getByText('Change offer (100)').waitFor();
+  await work(ben).getByRole('button', { name: 'Buy 250' }).click();
+  await pressExactly(ben, 'Buy');
+  await work(ben).getByRole('button', { name: 'Yours' }).waitFor();
+
+  await pressExactly(anna, 'Market');
+  await work(anna).getByText('Owner: benny').waitFor();
+  expect(await anna.evaluate(() => __zezoApi?.zezo().me?.balance)).toBeGreaterThanOrEqual(11_500);
+});
+
+async function player(name: string, options = {}) {
+  const page = await game.visit('/', { as: name, ...options });
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.go('holder'));
+  await press(page, /Link my wallet/);
+  await reads(page, 'Wallet linked');
+  await page.evaluate(() => __zezoApi?.panel('builder'));
+  await page.getByRole('dialog', { name: 'Builder Centre' }).waitFor();
+  return page;
+}
+
+function work(page: Page) {
+  return page.locator('.work', { hasText: 'Two ducks' });
+}
+
+/** Fills in the one field of the question on top. */
+async function answer(page: Page, value: string, button: string) {
+  const question = page.getByRole('dialog').last();
+  await question.getByRole('textbox').fill(value);
+  await question.getByRole('button', { name: button, exact: true }).click();
+}
