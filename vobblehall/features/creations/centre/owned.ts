@@ -3,6 +3,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { homeUses } from '../on-maps/uses.ts';
 import { CR, CRW } from '../state.ts';
 import { buyBoost } from '../trading/boosts.ts';
 import { accept, nameOf, sell, unlist } from '../trading/selling.ts';
@@ -58,7 +59,7 @@ function ownersActions(work: CreationRecord): CardAction[] {
       buyBoost(work.kind === 'house' ? 'mint_house' : 'mint_render', null, button),
   };
   const shown = work.waits ? [slot] : work.featured ? [] : [spotlight];
-  const uses = makerOf(work)?.uses?.filter(({ fits }) => !fits || fits(work)) ?? [];
+  const uses = [...(makerOf(work)?.uses ?? []), ...homeUses].filter(({ fits }) => !fits || fits(work));
   return [
     ...bids,
     ...prices,

@@ -1,3 +1,4 @@
+import { crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { lkLot } from '../../../../records/lakes/layout.ts';
 import { confetti } from '../../../core/confetti.ts';
@@ -8,7 +9,7 @@ import { zezoAct } from '../../../map/sync/actions.ts';
 import { leavePanel } from '../../../panel/phone-panel.ts';
 import { ask, askChoice } from '../../../shared/ask.ts';
 import { showPlot } from '../../land/show-plot.ts';
-import { KORL_LAKES, LK, lkLoad, middleOfLot } from '../../worlds/lakes/state.ts';
+import { KORL_LAKES, LK, lkEditor, lkLoad, middleOfLot } from '../../worlds/lakes/state.ts';
 import { homeName, vGoHome, villageOf } from '../../worlds/village/gardens/home-card.ts';
 import { ownHomes, VILLAGE, vLoad } from '../../worlds/village/state.ts';
 import { CRW, crLoad } from '../state.ts';
@@ -41,22 +42,8 @@ export async function crPlaceVillage({ id, name }: CreationRecord, button: HTMLB
 
 /** The same on a lot at Korl Lakes. */
 export async function crPlaceLakes({ id, name }: CreationRecord, button: HTMLButtonElement) {
-  await lkLoad(true).catch(() => {});
-  const lots = LK.d?.lots.filter(({ mine }) => mine) ?? [];
-  if (!lots.length)
-    return toast('Buy a lot at Korl Lakes first.', false, {
-      text: 'Fly there',
-      press: () => leaveFor(() => v5World(KORL_LAKES)),
-    });
-  const lot = await chosen(
-    'On which lot?',
-    lots.map((one) => ({
-      value: one.id,
-      title: `Lot ${one.id}`,
-      text: one.design ? 'A house stands there' : 'Empty',
-    })),
-  );
-  if (lot === null) return;
+  const lot = await ownLot();
+  if (!lot) return;
   const title = `Place “${name}” on lot ${lot}?`;
   const text = 'What stands there now comes back when you take this one away.';
   if (!(await ask({ title, text, yes: 'Place' }))) return;
@@ -68,6 +55,36 @@ export async function crPlaceLakes({ id, name }: CreationRecord, button: HTMLBut
   const middle = middleOfLot(place);
   leaveFor(() => showPlot({ x: Math.floor(middle.x), y: Math.floor(middle.y) }, { zoom: 0.8, middle }));
   confetti();
+}
+
+/** Opens the builder of the player's house, which has what they own among furniture and windows. */
+export async function showAtHome(work: CreationRecord) {
+  const lot = await ownLot();
+  if (!lot) return;
+  CRW.close?.();
+  lkEditor(lot);
+  const tab = crCat(work) === 'object' ? 'Furniture' : 'Doors & windows';
+  toast(`“${work.name}” waits below ${tab}.`);
+}
+
+/** The number of a lot of the player's; nothing where they have none, or choose none. */
+async function ownLot() {
+  await lkLoad(true).catch(() => {});
+  const lots = LK.d?.lots.filter(({ mine }) => mine) ?? [];
+  if (lots.length)
+    return chosen(
+      'On which lot?',
+      lots.map(({ id, design }) => ({
+        value: id,
+        title: `Lot ${id}`,
+        text: design ? 'A house stands there' : 'Empty',
+      })),
+    );
+  toast('Buy a lot at Korl Lakes first.', false, {
+    text: 'Fly there',
+    press: () => leaveFor(() => v5World(KORL_LAKES)),
+  });
+  return null;
 }
 
 async function chosen(title: string, choices: Parameters<typeof askChoice<number>>[1]) {

@@ -1,9 +1,11 @@
+import { crCat, crWallOk } from '../../../../records/creations/categories.ts';
 import { whenCalled } from '../../../core/parts.ts';
 import type { Use } from '../kit/maker.ts';
 
 const placeInCity = whenCalled(() => import('./placing.ts'), 'crPlaceStart');
 const placeInVillage = whenCalled(() => import('./other-maps.ts'), 'crPlaceVillage');
 const placeAtLakes = whenCalled(() => import('./other-maps.ts'), 'crPlaceLakes');
+const showAtHome = whenCalled(() => import('./other-maps.ts'), 'showAtHome');
 const takeBack = whenCalled(() => import('./other-maps.ts'), 'takeBack');
 
 const back: Use = {
@@ -22,4 +24,10 @@ export const houseUses: Use[] = [
 export const buildingUses: Use[] = [
   { text: '🏙️ Place on the map', fits: ({ data }) => data.cat === 'building', press: placeInCity },
   back,
+];
+
+/** Whatever can hang on a wall or stand in a room finds its way into a house. */
+export const homeUses: Use[] = [
+  { text: '🏡 Put it in my house', fits: (work) => crCat(work) === 'object', press: showAtHome },
+  { text: '🖼️ Hang it', fits: crWallOk, press: showAtHome },
 ];

@@ -79,7 +79,7 @@ function showWith(renderer: WebGLRenderer, host: HTMLElement, view: HouseView, s
     const isMoving = orbit.step(drawnAt ? Math.min(60, now - drawnAt) : 0);
     drawnAt = isMoving ? now : 0;
     if (openWalls()) renderer.shadowMap.needsUpdate = true;
-    scenery.works.follow(light.opened.value);
+    scenery.works.follow(light.opened.value, orbit.camera.position);
     renderer.render(scene, orbit.camera);
     if (isMoving) request();
   }

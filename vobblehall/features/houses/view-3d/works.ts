@@ -1,39 +1,43 @@
-import { type Group, Mesh, MeshBasicMaterial, PlaneGeometry, Sprite, SpriteMaterial, Texture } from 'three';
+import { Group, Mesh, MeshBasicMaterial, type Object3D, PlaneGeometry, Texture, type Vector3 } from 'three';
 import { workPicture } from '../drawing/works.ts';
 import { CELL, LVH } from './heights.ts';
 import { placeOf } from './open-walls.ts';
 import { THICK } from './openings.ts';
 import type { Storey } from './storeys.ts';
 
-/** In cells: the side of a picture on a wall and of its frame, and the height of its middle. */
+/** In cells: the side of a picture and of its frame, and the height of its middle on a wall. */
 const SIDE = 0.56;
 const FRAME = 0.66;
 const MIDDLE = 0.88;
-/** What stands in a room is as wide. */
-const WIDE = 0.85;
+/** A thing in a room is as wide, and a picture's easel as high. */
+const WIDE = 0.8;
+const EASEL = 0.42;
 const AWAY = THICK / 2 / CELL + 0.012;
+const CLOSE = 0.008;
 
 interface Shown {
-  node: Mesh | Sprite;
-  /** It hangs on a wall, and goes with it. */
+  node: Object3D;
+  /** It hangs on a wall, and goes with it. Whatever stands in a room looks at the viewer. */
   wall?: number;
 }
+
+const SQUARE = new PlaneGeometry(1, 1);
+const GOLD = new MeshBasicMaterial({ color: '#dbb14c' });
+const WOOD = new MeshBasicMaterial({ color: '#8a5f38' });
 
 /** What players have made, on the walls of a house and in its rooms. */
 export class Works {
   private shown: Shown[] = [];
   private storeys: readonly Storey[] = [];
-  private readonly flat = new PlaneGeometry(1, 1);
-  private readonly gold = new MeshBasicMaterial({ color: '#dbb14c' });
+  private textures: Texture[] = [];
 
   constructor(private readonly group: Group) {}
 
   show(storeys: readonly Storey[]) {
     this.storeys = storeys;
-    for (const { node } of this.shown) {
-      node.removeFromParent();
-      if (node.material !== this.gold) (node.material as MeshBasicMaterial).map?.dispose();
-    }
+    for (const { node } of this.shown) node.removeFromParent();
+    for (const texture of this.textures) texture.dispose();
+    this.textures = [];
     this.shown = storeys.flatMap((storey) => [...this.onWalls(storey), ...this.inRooms(storey)]);
     for (const { node } of this.shown) this.group.add(node);
   }
@@ -43,51 +47,72 @@ export class Works {
     this.show(this.storeys);
   }
 
-  /** Pictures are gone with the walls that have sunk. */
-  follow(opened: readonly number[]) {
-    for (const { node, wall } of this.shown) if (wall !== undefined) node.visible = (opened[wall] ?? 0) < 0.3;
+  /** Pictures are gone with the walls that have sunk, and things turn with the viewer. */
+  follow(opened: readonly number[], { x, z }: Vector3) {
+    for (const { node, wall } of this.shown)
+      if (wall === undefined) node.rotation.y = Math.atan2(x - node.position.x, z - node.position.z);
+      else node.visible = (opened[wall] ?? 0) < 0.3;
   }
 
   private onWalls(storey: Storey): Shown[] {
     return storey.o.flatMap(([x, y, direction, code, id]) => {
       if (code !== 'artw') return [];
-      const wall = placeOf(storey, [x, y, direction]);
       const isAlongX = direction === 'h';
-      return [1, -1].flatMap((front) =>
-        [
-          { side: FRAME, away: AWAY, paint: this.gold },
-          { side: SIDE, away: AWAY + 0.006, paint: new MeshBasicMaterial({ map: textureOf(id) }) },
-        ].map(({ side, away, paint }) => {
-          const node = new Mesh(this.flat, paint);
-          node.scale.set(side, side, 1);
-          const [across, along] = isAlongX ? [0.5, front * away] : [front * away, 0.5];
-          node.position.set(x + across, storey.index * LVH + MIDDLE, y + along);
-          node.rotation.y = (isAlongX ? 0 : Math.PI / 2) + (front > 0 ? 0 : Math.PI);
-          return { node, wall };
-        }),
-      );
+      return [1, -1].map((front) => {
+        const node = this.framed(id, 0);
+        const [across, along] = isAlongX ? [0.5, front * AWAY] : [front * AWAY, 0.5];
+        node.position.set(x + across, storey.index * LVH + MIDDLE, y + along);
+        node.rotation.y = (isAlongX ? 0 : Math.PI / 2) + (front > 0 ? 0 : Math.PI);
+        return { node, wall: placeOf(storey, [x, y, direction]) };
+      });
     });
   }
 
   private inRooms({ g, index }: Storey): Shown[] {
     return g.flatMap(([x, y, code, , id]) => {
       if (code !== 'art' && code !== 'obj') return [];
-      const picture = workPicture(id);
-      const node = new Sprite(new SpriteMaterial({ map: textureOf(id) }));
-      const height = WIDE * (picture ? picture.naturalHeight / picture.naturalWidth : 1);
-      node.scale.set(WIDE, height, 1);
-      node.center.set(0.5, 0);
+      const node = code === 'art' ? this.onEasel(id) : this.thing(id);
       node.position.set(x + 0.5, index * LVH + 0.02, y + 0.5);
       return [{ node }];
     });
   }
+
+  private onEasel(id: unknown) {
+    const node = this.framed(id, EASEL + FRAME / 2);
+    for (const x of [-0.2, 0.2]) node.add(panel(WOOD, [0.04, EASEL + 0.1], [x, EASEL / 2, -CLOSE]));
+    return node;
+  }
+
+  private framed(id: unknown, height: number) {
+    const picture = new MeshBasicMaterial({ map: this.textureOf(id) });
+    return new Group().add(
+      panel(GOLD, [FRAME, FRAME], [0, height, 0]),
+      panel(picture, [SIDE, SIDE], [0, height, CLOSE]),
+    );
+  }
+
+  private thing(id: unknown) {
+    const picture = workPicture(id);
+    const height = WIDE * (picture ? picture.naturalHeight / picture.naturalWidth : 1);
+    const paint = new MeshBasicMaterial({ map: this.textureOf(id), transparent: true, alphaTest: 0.3 });
+    paint.visible = picture !== undefined;
+    return new Group().add(panel(paint, [WIDE, height], [0, height / 2, 0]));
+  }
+
+  private textureOf(id: unknown) {
+    const picture = workPicture(id);
+    if (!picture) return null;
+    const texture = new Texture(picture);
+    texture.colorSpace = 'srgb';
+    texture.needsUpdate = true;
+    this.textures.push(texture);
+    return texture;
+  }
 }
 
-function textureOf(id: unknown) {
-  const picture = workPicture(id);
-  if (!picture) return null;
-  const texture = new Texture(picture);
-  texture.colorSpace = 'srgb';
-  texture.needsUpdate = true;
-  return texture;
+function panel(paint: MeshBasicMaterial, [width, height]: [number, number], at: [number, number, number]) {
+  const mesh = new Mesh(SQUARE, paint);
+  mesh.scale.set(width, height, 1);
+  mesh.position.set(...at);
+  return mesh;
 }
