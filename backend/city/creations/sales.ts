@@ -7,7 +7,7 @@ import { note } from '../earning/doings.ts';
 import { tell } from '../hall/news.ts';
 import { inform, passOver } from '../players/notices.ts';
 
-const SCREEN = 'builder';
+const SCREEN = 'works';
 
 /** Pays for a first time, once a player. */
 export async function payFirst(

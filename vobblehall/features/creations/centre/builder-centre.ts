@@ -15,6 +15,7 @@ export function install() {
   Object.assign(CERR, REFUSALS);
   const show = whenOpened(() => import('./screen.ts'));
   V3P.builder = (body) => show(body, 'builder');
+  V3P.works = (body) => show(body, 'works');
   if (SETTINGS.creationMarket) {
     V3P.nftmarket = (body) => show(body, 'nftmarket');
     marketParts.push(part(() => import('./in-marketplace.ts')));

@@ -11,9 +11,8 @@ import { buy, cancelOffer, offer } from '../trading/buying.ts';
 import { chosen, type Order, wish } from '../trading/choice.ts';
 import { crShare } from '../trading/sharing.ts';
 import { type CardAction, crCard } from './card.ts';
+import { cardGrid } from './card-grid.ts';
 
-/** Cards at once: whoever types a word waits for no more. */
-const STEP = 36;
 const PAUSE = 300;
 
 const ORDERS: [Order, string][] = [
@@ -26,22 +25,10 @@ const ORDERS: [Order, string][] = [
 export function marketTab(body: HTMLElement) {
   const items = CR.market?.items;
   if (!items) return sayFailed(body, 'The market could not be read.', again);
-  const cards = el('div', 'works');
-  const none = el('p', 'cnone');
-  const more = v3Btn(body, '', () => showMore(), 'ghost');
-  let found: CreationRecord[] = [];
-  const showMore = () => {
-    const from = cards.children.length;
-    cards.append(...found.slice(from, from + STEP).map((work) => crCard(work, actionsFor(work))));
-    more.hidden = cards.children.length >= found.length;
-    more.textContent = `Show more (${found.length - cards.children.length})`;
-  };
   const update = () => {
-    found = chosen(items, wish);
-    cards.replaceChildren();
-    showMore();
+    const found = chosen(items, wish);
+    cards.show(found);
     none.hidden = found.length > 0;
-    cards.classList.toggle('alone', wish.find !== null);
     if (wish.find !== null) none.textContent = 'Its maker keeps this one, or it is not onchain yet.';
     else
       none.textContent = items.length
@@ -50,7 +37,10 @@ export function marketTab(body: HTMLElement) {
   };
   if (wish.find === null) showFilters(body, items, update);
   else showAlone(body);
-  body.append(cards, none, more);
+  const none = el('p', 'cnone');
+  body.append(none);
+  const cards = cardGrid(body, (work) => crCard(work, actionsFor(work)));
+  cards.grid.classList.toggle('alone', wish.find !== null);
   update();
 }
 

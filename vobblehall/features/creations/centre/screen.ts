@@ -13,6 +13,12 @@ const SCREENS = {
     way: 'Open the Builder Centre',
     tab: undefined,
   },
+  works: {
+    title: '🎨 My creations',
+    line: 'Your drafts, and what you own onchain',
+    way: 'Open my creations',
+    tab: 'mine',
+  },
   nftmarket: {
     title: '🖼️ NFT Marketplace',
     line: 'NFTs, houses and art by players, for $KORL',
@@ -32,7 +38,8 @@ export function install() {
 export function screen(body: HTMLElement, key: keyof typeof SCREENS) {
   const { title, line, way, tab } = SCREENS[key];
   v3Head(body, title, line);
-  if (!tab && !verified()) return askToJoin(body, 'What you make is kept for you. Sign in to begin.');
+  if (tab !== 'market' && !verified())
+    return askToJoin(body, 'What you make is kept for you. Sign in to begin.');
   v3Btn(body, way, () => bcOpen(tab));
   if (CRW.auto === key) return;
   CRW.auto = key;

@@ -1,0 +1,61 @@
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+
+const STEP = 36;
+/** In a frame: whoever types a word never waits. */
+const AT_ONCE = 4;
+
+/** Cards of works, as many as the player asks for. Each is made once. */
+export function cardGrid(body: HTMLElement, cardOf: (work: CreationRecord) => HTMLElement) {
+  const grid = el('div', 'works');
+  const made = new Map<CreationRecord, HTMLElement>();
+  let works: CreationRecord[] = [];
+  let shown = STEP;
+  let filling = 0;
+  body.append(grid);
+  const more = v3Btn(
+    body,
+    '',
+    () => {
+      shown += STEP;
+      refresh();
+    },
+    'ghost',
+  );
+
+  function place(work: CreationRecord) {
+    const card = made.get(work) ?? cardOf(work);
+    made.set(work, card);
+    return card;
+  }
+
+  /** What stands there already isn't touched. */
+  function fill(from: number) {
+    cancelAnimationFrame(filling);
+    const wanted = works.slice(0, shown);
+    for (const [index, work] of wanted.slice(from, from + AT_ONCE).entries()) {
+      const card = place(work);
+      const there = grid.children[from + index];
+      if (there !== card) grid.insertBefore(card, there ?? null);
+    }
+    const next = from + AT_ONCE;
+    if (next < wanted.length) filling = requestAnimationFrame(() => fill(next));
+    else while (grid.children.length > wanted.length) grid.lastElementChild?.remove();
+  }
+
+  function refresh() {
+    fill(0);
+    more.hidden = works.length <= shown;
+    more.textContent = `Show more (${works.length - shown})`;
+  }
+
+  return {
+    grid,
+    show(found: CreationRecord[]) {
+      works = found;
+      shown = STEP;
+      refresh();
+    },
+  };
+}
