@@ -1,5 +1,6 @@
 /** What a wish says about colours, parts and extras. */
 import { type Material, vxRGB } from '../../../../records/creations/voxels.ts';
+import { GOLD } from './tones.ts';
 import { FLAGS, type Flag, PARTS, type Part, VXCOLS, VXMATS, vxHas } from './words.ts';
 
 export interface VoxelDescription extends Record<Flag, boolean> {
@@ -84,6 +85,11 @@ export function vxC({ cols }: VoxelDescription, slot: number, otherwise: string)
 
 export function vxM({ mat }: VoxelDescription, otherwise: Material = 'matte') {
   return mat ?? otherwise;
+}
+
+/** Gold shines warmer than other metals. */
+export function metal(wish: VoxelDescription, colour: string) {
+  return vxM(wish, colour === GOLD ? 'gold' : 'metal');
 }
 
 /** Wood in any colour but white: paint hides its grain. */

@@ -5,9 +5,10 @@ import type { Stage } from './stage.ts';
 
 interface Doing {
   hand: Hand;
-  /** Whether the tools are out: otherwise a tap only asks for them. */
+  /** Whether the tools are out: otherwise a tap only asks for them, and a swipe turns the model. */
   isReady(): boolean;
   ask(): void;
+  turn(quarters: number): void;
   model(): VoxelModel;
   show(model: VoxelModel): void;
   /** After a stroke that changed something, with the model as it was before. */
@@ -16,6 +17,8 @@ interface Doing {
   undo(): void;
 }
 
+/** Pixels that a finger moves aside in a swipe. */
+const SWIPE = 30;
 const STEPS: Record<string, readonly [x: number, y: number]> = {
   ArrowLeft: [-1, 0],
   ArrowRight: [1, 0],
@@ -29,6 +32,7 @@ export function workByHand(stage: Stage, doing: Doing) {
   const { hand } = doing;
   let before: VoxelModel | null = null;
   let last = '';
+  let swipedFrom: number | null = null;
   /** Where the keys point, on the page. */
   let pointer: [x: number, y: number] | null = null;
 
@@ -61,8 +65,11 @@ export function workByHand(stage: Stage, doing: Doing) {
 
   canvas.onpointerdown = (event) => {
     if (!event.isPrimary || event.button) return;
-    if (!doing.isReady()) return doing.ask();
     canvas.setPointerCapture(event.pointerId);
+    if (!doing.isReady()) {
+      swipedFrom = event.clientX;
+      return;
+    }
     begin();
     act(stage.hitAt(event.clientX, event.clientY));
   };
@@ -72,7 +79,13 @@ export function workByHand(stage: Stage, doing: Doing) {
     if (before && hand.tool !== 'add') act(hit);
     if (event.pointerType === 'mouse') stage.mark(hit);
   };
-  canvas.onpointerup = end;
+  canvas.onpointerup = ({ clientX }) => {
+    if (swipedFrom === null) return end();
+    const way = clientX - swipedFrom;
+    swipedFrom = null;
+    if (Math.abs(way) > SWIPE) doing.turn(way > 0 ? -1 : 1);
+    else doing.ask();
+  };
   canvas.onpointercancel = end;
   canvas.onpointerleave = () => doing.isReady() && !pointer && stage.mark(null);
 

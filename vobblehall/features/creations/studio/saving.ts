@@ -4,8 +4,6 @@ import type { MakerWindow } from '../kit/window.ts';
 import { pictureFor } from './saved-picture.ts';
 import { asWork, type Making, nameFrom } from './work.ts';
 
-const MOST_TEXT = 58_000;
-
 /** Keeps what was made, with the picture that shows it everywhere. */
 export async function saveRender(
   maker: MakerWindow,
@@ -15,8 +13,6 @@ export async function saveRender(
   const making = latest();
   const work = asWork(making);
   if (!work) return toast('Your model is empty. Describe your idea and press Render it.');
-  if (JSON.stringify(work).length > MOST_TEXT)
-    return toast('This model is too detailed to save. Remove some blocks or use the 2×2 size.');
   const text = button.textContent;
   Object.assign(button, { disabled: true, textContent: '✨ Rendering…' });
   const picture = await pictureFor(making).catch(() => null);

@@ -37,6 +37,7 @@ export function open(draft: CreationRecord | null) {
     hand,
     isReady: () => page === 'hand',
     ask: () => openPage('hand'),
+    turn,
     model: () => session.now.model,
     show(model) {
       session.follow({ ...session.now, model, isByHand: true });
@@ -90,7 +91,7 @@ export function open(draft: CreationRecord | null) {
 
   const onStage = el('div', 'stview');
   const undoing = v3Btn(onStage, '↶ Undo', session.undo, 'ghost');
-  v3Btn(onStage, '↻ Turn', () => lookFrom({ rot: (look.rot + 1) % 4 }), 'ghost');
+  v3Btn(onStage, '↻ Turn', () => turn(1), 'ghost');
   const light = v3Btn(onStage, '', () => lookFrom({ night: !look.night }), 'ghost');
   const said = el('p', 'stsaid');
   maker.wrap.append(onStage, said);
@@ -107,6 +108,10 @@ export function open(draft: CreationRecord | null) {
   function wishFor(desc: string) {
     session.follow({ ...session.now, desc });
     build(false);
+  }
+
+  function turn(quarters: number) {
+    lookFrom({ rot: (look.rot + quarters + 4) % 4 });
   }
 
   function lookFrom(now: Partial<Look>) {

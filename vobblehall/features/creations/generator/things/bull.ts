@@ -1,4 +1,4 @@
-import { vxC } from '../description.ts';
+import { metal, vxC } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import { BLACK, GOLD } from '../tones.ts';
 
@@ -6,7 +6,7 @@ export const bull: Builder = (kit, wish) => {
   const { pi, sph, rod, box, stud, both, vary } = kit;
   const stance = vary('charges', 'stands', 'paws');
   const colour = vxC(wish, 0, GOLD);
-  const hide = pi(colour, wish.mat ?? (wish.cols[0] && wish.cols[0] !== GOLD ? 'metal' : 'gold'));
+  const hide = pi(colour, metal(wish, colour));
   const [horns, black] = [pi('#fff4dc'), pi(BLACK)];
   const low = stance === 'stands' ? 3 : 0;
 

@@ -1,4 +1,4 @@
-import { vxC, vxM } from '../description.ts';
+import { metal, vxC } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import { BLACK, darker, GOLD } from '../tones.ts';
 import { plinth } from './plinth.ts';
@@ -7,7 +7,7 @@ export const star: Builder = (kit, wish) => {
   const { pi, vary, solid, cyl, both, stud } = kit;
   const mood = vary('plain', 'face', 'cloud');
   const colour = vxC(wish, 0, vary(GOLD, '#c9ced6', '#4db8ff'));
-  const material = vxM(wish, colour === GOLD ? 'gold' : 'metal');
+  const material = metal(wish, colour);
   if (mood === 'cloud') for (const [x, y, r] of CLOUD) kit.sph(x, y, 3, r, pi('#f7fbff'), r, r * 0.8);
   else plinth(kit, wish.parts.base ?? '#2a2d35', 4);
   cyl(10, 10, 3, 11, 1, pi('#c9ced6', 'metal'));

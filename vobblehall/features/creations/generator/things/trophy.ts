@@ -1,4 +1,4 @@
-import { vxC, vxM } from '../description.ts';
+import { metal, vxC } from '../description.ts';
 import type { Builder } from '../entry.ts';
 import { BLACK, darker, GOLD } from '../tones.ts';
 
@@ -6,7 +6,7 @@ export const trophy: Builder = (kit, wish) => {
   const { pi, box, cyl, cone, rod, sph, both, drawing, vary } = kit;
   const prize = vary('cup', 'ball', 'star');
   const colour = vxC(wish, 0, vary(GOLD, '#c9ced6', '#c98d55'));
-  const cup = pi(colour, vxM(wish, colour === GOLD ? 'gold' : 'metal'));
+  const cup = pi(colour, metal(wish, colour));
   const base = pi(wish.parts.base ?? '#2a2d35', 'stone');
   box(5, 5, 0, 15, 15, 4, base);
   box(6, 6, 4, 14, 14, 5, cup);
