@@ -21,6 +21,9 @@ test.each<[string, ReturnType<typeof thing>[], string]>([
     'back sofa front',
   ],
 ])('%s', (_, things, expected) => {
-  const order = fromBackToFront(things) as typeof things;
-  expect(order.map(({ name }) => name).join(' ')).toBe(expected);
+  expect(
+    fromBackToFront(things)
+      .map(({ name }) => name)
+      .join(' '),
+  ).toBe(expected);
 });

@@ -1,19 +1,23 @@
 import type { Front } from '../../../records/fronts.ts';
 
-/** Something that stands in a room: from its back corner (x, y) to its front corner, in tiles. */
-export interface Standing {
+/** What something covers in a room: from its back corner (x, y) to its front corner, in tiles. */
+export interface Span {
   x: number;
   y: number;
   endX: number;
   endY: number;
   /** The front of a piece of furniture. */
   front?: Front;
+}
+
+/** Something that stands in a room. */
+export interface Standing extends Span {
   draw(): void;
 }
 
 /** Brings what is behind before what covers it. */
-export function fromBackToFront(things: Standing[]) {
-  const covering = new Map(things.map((thing) => [thing, [] as Standing[]]));
+export function fromBackToFront<Thing extends Span>(things: Thing[]): Thing[] {
+  const covering = new Map(things.map((thing) => [thing, [] as Thing[]]));
   const behind = new Map(things.map((thing) => [thing, 0]));
   for (const [at, one] of things.entries())
     for (const other of things.slice(at + 1)) {
@@ -24,7 +28,7 @@ export function fromBackToFront(things: Standing[]) {
       behind.set(second, (behind.get(second) ?? 0) + 1);
     }
   const ready = things.filter((thing) => !behind.get(thing));
-  const ordered = new Set<Standing>();
+  const ordered = new Set<Thing>();
   while (ready.length) {
     const next = ready.reduce((best, thing) => (thing.x + thing.y < best.x + best.y ? thing : best));
     ready.splice(ready.indexOf(next), 1);
@@ -39,7 +43,7 @@ export function fromBackToFront(things: Standing[]) {
 }
 
 /** Of two things beside each other on the screen, neither. */
-function whichFirst(one: Standing, other: Standing) {
+function whichFirst<Thing extends Span>(one: Thing, other: Thing) {
   const isBehind = isBefore(one, other);
   const covers = isBefore(other, one);
   if (isBehind && covers) return;
@@ -51,6 +55,6 @@ function whichFirst(one: Standing, other: Standing) {
   return one.x + one.y > other.x + other.y ? other : one;
 }
 
-function isBefore(one: Standing, other: Standing) {
+function isBefore(one: Span, other: Span) {
   return one.endX <= other.x + 1e-6 || one.endY <= other.y + 1e-6;
 }

@@ -16,6 +16,8 @@ import { large, largePage, largePlayersPage, readLarge } from './large-pages.ts'
 const TILE = 32;
 const FURNITURE = 2;
 const PEOPLE = 3;
+/** Shadows are fainter than that. */
+const SOLID = 150;
 /** The map shows people smaller than what they sit on. */
 const PERSON = 2.05;
 /** Who sits leans back, so many tiles before the middle of the seat, by where they look. */
@@ -42,6 +44,23 @@ export async function roomPictures() {
 /** Draws a piece whose footprint has its middle at (x, y); false while there is no picture. */
 export function drawFurniture(surface: Surface, code: string, x: number, y: number, tile: number) {
   return drawLarge(surface, code, x, y, tile / TILE / FURNITURE);
+}
+
+const probe = document.createElement('canvas');
+Object.assign(probe, { width: 1, height: 1 });
+
+/** Whether a piece covers the point so far from the middle of its footprint. */
+export function isOnFurniture(code: string, x: number, y: number, tile: number) {
+  const sprite = large.get(code);
+  const page = sprite && largePage(sprite);
+  const surface = probe.getContext('2d', { willReadFrequently: true });
+  if (!page || !surface) return false;
+  const box = boxOf(sprite, '', tile / TILE / FURNITURE);
+  const [left, top] = [(x - box.left) / box.width, (y - box.top) / box.height];
+  if (left < 0 || top < 0 || left >= 1 || top >= 1) return false;
+  surface.clearRect(0, 0, 1, 1);
+  surface.drawImage(page, sprite.x + left * sprite.w, sprite.y + top * sprite.h, 1, 1, 0, 0, 1, 1);
+  return (surface.getImageData(0, 0, 1, 1).data[3] ?? 0) > SOLID;
 }
 
 /** Draws a player as the map shows them, standing on (x, y); false while that can't be shown yet. */

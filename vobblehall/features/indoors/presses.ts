@@ -6,25 +6,39 @@ export interface Point {
   y: number;
 }
 
+/** Something that moves with the finger. */
+export interface Dragged {
+  move(to: Point): void;
+  drop(): void;
+}
+
 interface Presses {
   press(point: Point): void;
   /** Follows the pointer, until it leaves; tells whether there is something to press. */
   over(point: Point | undefined, isMouse: boolean): boolean;
   /** What a push that begins there moves, where that isn't the room. */
-  take?(point: Point): ((to: Point) => void) | undefined;
+  grab?(point: Point): Dragged | undefined;
 }
 
 /** Pixels after which a press is a push. */
 const PUSH = 6;
 
 /** Tells presses from pushes, which move the room on the screen. */
-export function watchPresses(canvas: HTMLCanvasElement, view: View, { press, over, take }: Presses) {
-  let pressed: { x: number; y: number; from: Point; isPush: boolean; move?: (to: Point) => void } | undefined;
+export function watchPresses(canvas: HTMLCanvasElement, view: View, { press, over, grab }: Presses) {
+  let pressed:
+    | { x: number; y: number; from: Point; isPush: boolean; dragged?: Dragged | undefined }
+    | undefined;
   let wasPush = false;
 
+  function end() {
+    if (pressed?.isPush) pressed.dragged?.drop();
+    wasPush = Boolean(pressed?.isPush);
+    pressed = undefined;
+  }
+
   canvas.onpointerdown = ({ clientX: x, clientY: y, offsetX, offsetY, pointerId }) => {
-    const move = take?.({ x: offsetX, y: offsetY });
-    pressed = { x, y, from: { ...view.pushed }, isPush: false, ...(move && { move }) };
+    const dragged = grab?.({ x: offsetX, y: offsetY });
+    pressed = { x, y, from: { ...view.pushed }, isPush: false, dragged };
     canvas.setPointerCapture(pointerId);
   };
   canvas.onpointermove = ({ clientX, clientY, offsetX, offsetY, pointerType }) => {
@@ -32,19 +46,14 @@ export function watchPresses(canvas: HTMLCanvasElement, view: View, { press, ove
     if (pressed) {
       const [x, y] = [clientX - pressed.x, clientY - pressed.y];
       pressed.isPush ||= Math.abs(x) + Math.abs(y) > PUSH;
-      if (pressed.isPush && pressed.move) pressed.move(point);
-      else if (pressed.isPush) view.pushed = { x: pressed.from.x + x, y: pressed.from.y + y };
+      if (pressed.isPush && pressed.dragged) return pressed.dragged.move(point);
+      if (pressed.isPush) view.pushed = { x: pressed.from.x + x, y: pressed.from.y + y };
     }
     canvas.style.cursor = over(point, pointerType === 'mouse') ? 'pointer' : '';
   };
   canvas.onpointerleave = () => void over(undefined, true);
-  canvas.onpointercancel = () => {
-    pressed = undefined;
-  };
-  canvas.onpointerup = () => {
-    wasPush = Boolean(pressed?.isPush);
-    pressed = undefined;
-  };
+  canvas.onpointercancel = end;
+  canvas.onpointerup = end;
   // Nothing follows a click: one on a phone would else press a button of the menu that has just opened under it.
   canvas.onclick = ({ offsetX, offsetY }) => {
     if (!wasPush) press({ x: offsetX, y: offsetY });

@@ -1,4 +1,5 @@
 /** A visit to the hotel: its rooms lie over the whole page until the player leaves. */
+import '../../../../page/look/indoors.css';
 import '../../../../page/look/hotel.css';
 import { INSIDE, type RoomAct, type RoomKey, seatAt } from '../../../../records/hotel.ts';
 import type { RoomState } from '../../../../records/players/hotel-guests.ts';
@@ -43,7 +44,7 @@ export function visit(first: RoomKey) {
   let following: Following | undefined;
   let state: RoomState | undefined;
 
-  const dialog = el('dialog', 'hotel');
+  const dialog = el('dialog', 'indoors hotel');
   dialog.ariaLabel = 'KORL Hotel';
   const top = header({ enter, leave: () => close() });
   const stage = el('div', 'hstage');

@@ -49,6 +49,20 @@ const PAINT = {
       else bar(surface, colour, x, y + start, 1, 0.235);
     }
   },
+  stone(surface, x, y, tiles) {
+    bar(surface, tiles[(x + y) % 2] ?? '', x, y, 1, 1);
+    bar(surface, 'rgba(255,255,255,.28)', x + 0.04, y + 0.04, 0.92, 0.05);
+    bar(surface, 'rgba(90,84,76,.3)', x, y, 1, 0.03);
+    bar(surface, 'rgba(90,84,76,.3)', x, y, 0.03, 1);
+  },
+  wool(surface, x, y, tiles) {
+    bar(surface, tiles[(x + y) % 2] ?? '', x, y, 1, 1);
+    for (let tuft = 0; tuft < 14; tuft++) {
+      const [left, top] = [hsh(14 * x + tuft, y), hsh(y + tuft, 14 * x)];
+      const colour = tuft % 2 ? 'rgba(255,255,255,.13)' : 'rgba(20,26,44,.1)';
+      bar(surface, colour, x + (left % 1000) / 1050, y + (top % 1000) / 1050, 0.05, 0.05);
+    }
+  },
 } satisfies Record<string, Paint>;
 
 export type FloorKind = keyof typeof PAINT;

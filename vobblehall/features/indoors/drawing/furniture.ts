@@ -1,6 +1,7 @@
 import { FRONTS, type Front } from '../../../../records/fronts.ts';
 import { area, type Surface } from '../../../map/shapes/paint.ts';
-import { drawFurniture } from '../pictures.ts';
+import { drawFurniture, isOnFurniture } from '../pictures.ts';
+import type { Point } from '../presses.ts';
 import { at, TILE } from '../view.ts';
 import { tinted } from './tint.ts';
 
@@ -45,12 +46,22 @@ const BLOCKS: Record<string, [colour: string, height: number]> = {
 };
 
 /** Draws a piece; a rug or a pool, which have no height, lies on the floor. */
-export function drawPiece(surface: Surface, { code, front, i, j, w, d }: SeenPiece) {
-  const [x, y] = at(i + w / 2, j + d / 2);
-  const turn = code.startsWith('fu_') ? `_${FRONTS.indexOf(front)}` : '';
-  if (drawFurniture(surface, code + turn, x, y, TILE)) return;
+export function drawPiece(surface: Surface, piece: SeenPiece) {
+  const { code, i, j, w, d } = piece;
+  if (drawFurniture(surface, pictureOf(piece), ...at(i + w / 2, j + d / 2), TILE)) return;
   const [colour, height] = BLOCKS[code] ?? [];
   if (colour && height) drawBlock(surface, colour, [i, j, i + w, j + d], height);
+}
+
+/** Whether a piece covers a point of the room. */
+export function isOnPiece(piece: SeenPiece, point: Point) {
+  const { i, j, w, d } = piece;
+  const [x, y] = at(i + w / 2, j + d / 2);
+  return isOnFurniture(pictureOf(piece), point.x - x, point.y - y, TILE);
+}
+
+function pictureOf({ code, front }: SeenPiece) {
+  return code.startsWith('fu_') ? `${code}_${FRONTS.indexOf(front)}` : code;
 }
 
 function drawBlock(

@@ -13,11 +13,17 @@ export interface WallPart {
   high: number;
 }
 
-export function drawPlaster(surface: Surface, { from, length, high }: WallPart, colour: string) {
+/** It is darker towards the ceiling: by `shade`, a share. */
+export function drawPlaster(
+  surface: Surface,
+  { from, length, high }: WallPart,
+  colour: string,
+  shade = 0.16,
+) {
   const plaster = surface.createLinearGradient(0, -high, 0, 0);
-  plaster.addColorStop(0, tinted(colour, -0.16));
+  plaster.addColorStop(0, tinted(colour, -shade));
   plaster.addColorStop(0.55, colour);
-  plaster.addColorStop(1, tinted(colour, -0.05));
+  plaster.addColorStop(1, tinted(colour, -shade / 3.2));
   surface.fillStyle = plaster;
   surface.fillRect(from, -high, length, high);
 }

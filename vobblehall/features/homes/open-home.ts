@@ -1,0 +1,107 @@
+/** Looks into a home: its room lies over the whole page until the player leaves. */
+import '../../../page/look/indoors.css';
+import '../../../page/look/homes.css';
+import { rpc } from '../../core/backend.ts';
+import { toast } from '../../core/message.ts';
+import { handle, verified } from '../../core/player.ts';
+import { coverPage } from '../../map/frame/frame-loop.ts';
+import { tileAt } from '../../map/plots/grid.ts';
+import { v3Mine } from '../../map/plots/identity.ts';
+import { ZEZO } from '../../map/state.ts';
+import { cErr } from '../../map/sync/action-errors.ts';
+import { sayFailed, v3Btn } from '../../panel/kit.ts';
+import { el } from '../../shared/elements.ts';
+import { roomPictures } from '../indoors/pictures.ts';
+import { furnCat } from './catalogue.ts';
+import { furnish } from './furnishing/column.ts';
+import { mayLeave } from './furnishing/saving.ts';
+import { newRoom, type RoomState } from './room.ts';
+import { ROOMACT } from './scene/actions.ts';
+import { newResident, roomWalk } from './scene/resident.ts';
+import { openScene, type Scene } from './scene/scene.ts';
+
+/** Opens the home on a plot. */
+export function openHome(x: number, y: number) {
+  if (document.querySelector('.inhome')) return;
+  void roomPictures();
+  const dialog = el('dialog', 'indoors inhome');
+  const head = el('header');
+  const title = el('b', null, '🏠 Loading…');
+  const turns = el('div', 'crow');
+  head.append(title, turns);
+  v3Btn(head, '✕', leave, 'ghost').ariaLabel = 'Close';
+  const [stage, side] = [el('div', 'hstage'), el('aside')];
+  // No button is lit up at the start.
+  stage.tabIndex = -1;
+  stage.autofocus = true;
+  dialog.append(head, stage, side);
+  side.hidden = true;
+  let room: RoomState | undefined;
+  let scene: Scene | undefined;
+  const close = coverPage(dialog, () => scene?.close());
+  dialog.oncancel = (event) => {
+    if (event.target !== dialog) return;
+    event.preventDefault();
+    void leave();
+  };
+  void read();
+
+  async function leave() {
+    if (!room || (await mayLeave(room))) close();
+  }
+
+  async function read() {
+    const isMine = v3Mine(tileAt(x, y));
+    stage.replaceChildren();
+    try {
+      const [catalogue, view, store] = await Promise.all([
+        furnCat(),
+        rpc('empire_interior_view', { p_x: x, p_y: y }),
+        isMine ? rpc('empire_furn_mine') : [],
+      ]);
+      if (!dialog.isConnected) return;
+      if (!view) {
+        title.textContent = '🏠 Empty plot';
+        return;
+      }
+      room = newRoom({ x, y }, view, catalogue, view.mine && !isMine ? await rpc('empire_furn_mine') : store);
+      show(room);
+    } catch (error) {
+      title.textContent = '🏠';
+      sayFailed(stage, cErr(error), read);
+    }
+  }
+
+  function show(room: RoomState) {
+    const { mine, owner, item, N } = room;
+    const name = ZEZO.byCode[item]?.name ?? '';
+    title.replaceChildren(
+      mine ? '🏠 Your home' : `🏠 ${owner}'s home`,
+      el('small', null, [name, `${N}×${N}`].filter(Boolean).join(' · ')),
+    );
+    dialog.ariaLabel = title.textContent;
+    const shown = openScene(stage, room, () => build());
+    scene = shown;
+    const player = ZEZO.me?.handle ?? handle();
+    if (verified() && player) shown.me = newResident(player, room);
+    const turn = (text: string, label: string, by: number) => {
+      const button = v3Btn(turns, text, () => turnBy(by), 'ghost');
+      button.ariaLabel = label;
+      button.title = label;
+    };
+    const turnBy = (by: number) => {
+      shown.k = (shown.k + by) % 4;
+      shown.draw();
+    };
+    turn('⟲', 'Turn left', 3);
+    turn('⟳', 'Turn right', 1);
+    side.hidden = false;
+    const build = furnish(side, room, {
+      draw: shown.draw,
+      actionOf: ({ code }) => ROOMACT[code]?.[0],
+      use(piece) {
+        if (shown.me && !roomWalk(room, shown.me, shown.me.to, piece)) toast('There is no way there.');
+      },
+    });
+  }
+}

@@ -1,0 +1,41 @@
+/** What one can do with furniture, and where one is then. */
+import type { Front } from '../../../../records/fronts.ts';
+
+type Pose = 'sit' | 'lie' | 'tv' | 'stand';
+
+export const ROOMACT: Readonly<Record<string, readonly [text: string, pose: Pose]>> = {
+  sofa: ['🛋️ Sit down', 'sit'],
+  armchair: ['🛋️ Sit down', 'sit'],
+  chair: ['🪑 Sit down', 'sit'],
+  dining: ['🍽️ Sit at the table', 'sit'],
+  bed: ['🛏️ Lie down', 'lie'],
+  tv: ['📺 Watch TV', 'tv'],
+  piano: ['🎹 Play the piano', 'sit'],
+  gamingpc: ['🎮 Play games', 'sit'],
+  desk: ['💼 Work at the desk', 'sit'],
+  jacuzzi: ['🛁 Relax', 'lie'],
+  bar: ['🍹 Grab a drink', 'stand'],
+  aquarium: ['🐠 Watch the fish', 'stand'],
+  bookshelf: ['📚 Read a book', 'stand'],
+  kitchen: ['🍳 Cook', 'stand'],
+  fridge: ['🥤 Get a snack', 'stand'],
+};
+
+/** A place within a piece that looks along x. */
+export interface Place {
+  /** In cells, from the middle of the piece. */
+  x: number;
+  y: number;
+  /** Where one looks. */
+  front: Front;
+  /** Only what is so high over the floor is seen, by the side from which the piece is: the rest is behind it, or in water. */
+  above: readonly [number, number, number, number];
+}
+
+export const PLACES: Readonly<Record<string, Place>> = {
+  dining: { x: -0.72, y: 0.72, front: 'nz', above: [0, 0, 0, 0] },
+  piano: { x: 0.85, y: -0.1, front: 'nx', above: [0, 0, 30, 30] },
+  gamingpc: { x: 0.45, y: -0.1, front: 'nx', above: [30, 30, 34, 34] },
+  jacuzzi: { x: 0, y: 0, front: 'px', above: [26, 26, 26, 26] },
+  bed: { x: -1, y: 0.45, front: 'px', above: [0, 0, 0, 0] },
+};

@@ -1,0 +1,54 @@
+import { bar, type Surface } from '../../../map/shapes/paint.ts';
+import { STEP } from '../../indoors/drawing/surfaces.ts';
+import type { Point } from '../../indoors/presses.ts';
+import type { Painting, RoomState } from '../room.ts';
+import { pictureAt } from './loaded-pictures.ts';
+import { rR } from './turns.ts';
+
+/** A painting on one of the walls that are seen. */
+export interface Hung {
+  art: Painting;
+  side: 'back' | 'left';
+  /** Its middle, in cells from the corner. */
+  place: number;
+}
+
+const MIDDLE = -91;
+/** With its frame. What is as wide as it is high is seen higher, as walls are from the side. */
+const WIDTH = 0.92 * STEP;
+const HEIGHT = 1.2 * WIDTH;
+const FRAME = 2;
+/** A finger may miss it by so much. */
+const NEAR = 4;
+
+export function hungIn({ art, N }: RoomState, k: number): Hung[] {
+  return art.flatMap((painting): Hung[] => {
+    const place = painting.pos + 1;
+    const [x, y] = rR(painting.wall ? 0 : place, painting.wall ? place : 0, k, N);
+    if (!y) return [{ art: painting, side: 'back', place: x }];
+    return x ? [] : [{ art: painting, side: 'left', place: y }];
+  });
+}
+
+/** Draws it on its wall. */
+export function drawPainting(surface: Surface, { selArt }: RoomState, { art, side, place }: Hung) {
+  const left = (side === 'back' ? place : -place) * STEP - WIDTH / 2;
+  const top = MIDDLE - HEIGHT / 2;
+  if (selArt === art) bar(surface, '#f5c542', left - 3, top - 3, WIDTH + 6, HEIGHT + 6);
+  bar(surface, 'rgba(20,10,10,.22)', left + 1, top + 3, WIDTH + 1, HEIGHT);
+  bar(surface, '#2b2118', left, top, WIDTH, HEIGHT);
+  const picture = pictureAt(art.thumb);
+  if (!picture) return;
+  surface.imageSmoothingEnabled = false;
+  surface.drawImage(picture, left + FRAME, top + FRAME, WIDTH - 2 * FRAME, HEIGHT - 2 * FRAME);
+  surface.imageSmoothingEnabled = true;
+}
+
+/** The painting at a point of the room. */
+export function paintingAt(room: RoomState, k: number, { x, y }: Point) {
+  return hungIn(room, k).findLast(({ side, place }) => {
+    const middle = (side === 'back' ? place : -place) * STEP;
+    const up = y - (side === 'back' ? x : -x) / 2;
+    return Math.abs(x - middle) < WIDTH / 2 + NEAR && Math.abs(up - MIDDLE) < HEIGHT / 2 + NEAR;
+  })?.art;
+}

@@ -1,0 +1,110 @@
+/** A home on screen: drawn as its state tells, by noon at any hour. */
+import { DAYENV, inLight } from '../../../map/light/light.ts';
+import type { Surface } from '../../../map/shapes/paint.ts';
+import { el } from '../../../shared/elements.ts';
+import { keep } from '../../indoors/drawing/kept.ts';
+import { fitRoom, follow, newView, onScreen, roomBox } from '../../indoors/view.ts';
+import type { RoomState } from '../room.ts';
+import { pictureAt } from './loaded-pictures.ts';
+import { live, type Resident } from './resident.ts';
+import { drawShell, WALL } from './shell.ts';
+import { type Seen, watchTaps } from './taps.ts';
+import { drawThings } from './things.ts';
+import { rR } from './turns.ts';
+
+const MOST_SHARP = 2;
+/** Small rooms are shown larger than those of the hotel. */
+const LARGEST = 2.6;
+/** In milliseconds: a room in which nothing has moved for that long is drawn only now and then. */
+const QUIET = 1500;
+const NOW_AND_THEN = 200;
+
+export interface Scene extends Seen {
+  close(): void;
+}
+
+/** Shows a room for as long as it is open; `changed` is called when a press has changed it. */
+export function openScene(stage: HTMLElement, room: RoomState, changed: () => void) {
+  const [shell, canvas] = [el('canvas'), el('canvas')];
+  const surface = canvas.getContext('2d') as Surface;
+  const name = el('span', 'hname mine');
+  name.translate = false;
+  name.hidden = true;
+  stage.append(shell, canvas, name);
+  const view = newView(roomBox(room.N, WALL), LARGEST);
+  let last = performance.now();
+  let busyAt = last;
+  let drawnAt = 0;
+  let isNew = true;
+  let request = requestAnimationFrame(frame);
+
+  const scene: Scene = {
+    k: 0,
+    draw() {
+      busyAt = performance.now();
+    },
+    close: () => cancelAnimationFrame(request),
+  };
+  watchTaps(canvas, view, room, scene, changed);
+
+  function frame(now: number) {
+    request = requestAnimationFrame(frame);
+    const { clientWidth, clientHeight } = stage;
+    if (!clientWidth || !clientHeight) return;
+    const { me, k } = scene;
+    if (me?.route.length || me?.on || clientWidth !== view.width || clientHeight !== view.height)
+      busyAt = now;
+    if (now - busyAt > QUIET && now - drawnAt < NOW_AND_THEN) return;
+    drawnAt = now;
+    const seconds = Math.min(0.1, (now - last) / 1000);
+    last = now;
+    fitRoom(view, clientWidth, clientHeight, false);
+    if (me) live(room, me, seconds);
+    const [x, y] = me ? rR(me.x + 0.5, me.y + 0.5, k, room.N) : [room.N / 2, room.N / 2];
+    follow(view, { x: x - 0.5, y: y - 0.5 }, isNew ? 1 : 1 - 0.02 ** seconds);
+    isNew = false;
+    const sharpness = Math.min(MOST_SHARP, devicePixelRatio);
+    inLight(DAYENV, () => {
+      showShell(sharpness);
+      drawRoom(sharpness, now);
+    });
+    if (me) showName(me, x, y);
+  }
+
+  function showShell(sharpness: number) {
+    const { N, wall, floor, art, selArt } = room;
+    const hung = art.map((each) => [each.wall, each.pos, each === selArt, Boolean(pictureAt(each.thumb))]);
+    const key = JSON.stringify([N, wall, floor, scene.k, hung]);
+    const { box, scale } = view;
+    keep(shell, key, box.width * scale, box.height * scale, sharpness, (onto) => {
+      const size = scale * sharpness;
+      onto.setTransform(size, 0, 0, size, -box.left * size, -box.top * size);
+      drawShell(onto, room, scene.k);
+    });
+    move(shell, view.x + box.left * scale, view.y + box.top * scale);
+  }
+
+  function drawRoom(sharpness: number, now: number) {
+    const [width, height] = [Math.round(view.width * sharpness), Math.round(view.height * sharpness)];
+    if (canvas.width !== width || canvas.height !== height) Object.assign(canvas, { width, height });
+    surface.resetTransform();
+    surface.clearRect(0, 0, width, height);
+    const size = view.scale * sharpness;
+    surface.setTransform(size, 0, 0, size, view.x * sharpness, view.y * sharpness);
+    drawThings(surface, room, scene.k, scene.me, now);
+  }
+
+  function showName({ h }: Resident, x: number, y: number) {
+    if (!name.textContent) name.textContent = h.slice(1);
+    name.hidden = false;
+    const feet = onScreen(view, x, y);
+    move(name, feet.x, feet.y + 5 * view.scale);
+  }
+
+  return scene;
+}
+
+function move(element: HTMLElement, x: number, y: number) {
+  const place = `translate(${x.toFixed(1)}px,${y.toFixed(1)}px)`;
+  if (element.style.transform !== place) element.style.transform = place;
+}
