@@ -1,8 +1,10 @@
 import { drawPixels } from '../backend/city/creations/pixel-artist.ts';
 import { crCat } from '../records/creations/categories.ts';
 import { readWork } from '../records/creations/readers.ts';
+import type { MusicTrack } from '../records/creations/tunes.ts';
 import { crPack } from '../vobblehall/features/creations/kit/packing.ts';
 import { pictureOfHouse } from '../vobblehall/features/creations/makers/houses/picture.ts';
+import { coverOf } from '../vobblehall/features/creations/makers/music/cover.ts';
 import { pictureOf } from '../vobblehall/features/creations/makers/pixels/board.ts';
 import { pictureFor } from '../vobblehall/features/creations/studio/saved-picture.ts';
 import { asWork, built, fromWork } from '../vobblehall/features/creations/studio/work.ts';
@@ -17,7 +19,7 @@ interface Finished {
 }
 
 /** How a work is made from what its maker has said. What no maker of the game can make yet has none. */
-const MAKERS: Record<string, (data: Work['data']) => Finished | Promise<Finished>> = {
+const MAKERS: Record<string, (data: Work['data'], name: string) => Finished | Promise<Finished>> = {
   art({ words }) {
     const px = drawPixels(String(words)) ?? '';
     return { data: { px }, picture: pictureOf(px) };
@@ -29,6 +31,7 @@ const MAKERS: Record<string, (data: Work['data']) => Finished | Promise<Finished
   object: render,
   art3d: render,
   building: render,
+  music: (data, name) => ({ data, picture: coverOf(data.mus as MusicTrack, name) }),
 };
 MAKERS.blueprint = MAKERS.house as (typeof MAKERS)[string];
 
@@ -59,7 +62,7 @@ export async function finishAll() {
     if (!make) continue;
     const turn = made.get(cat) ?? 0;
     made.set(cat, turn + 1);
-    const { data, picture } = await make(said);
+    const { data, picture } = await make(said, work.name);
     const kept = readWork(work.kind, data);
     if (!kept) throw new Error(`"${work.name}" can't be made.`);
     const packed = typeof picture === 'string' ? picture : crPack(picture);

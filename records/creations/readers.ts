@@ -1,9 +1,11 @@
+import { readAnimation } from './animations.ts';
 import { readArt } from './art.ts';
 import { crCat } from './categories.ts';
 import type { CreationData, WorkKind } from './creation.ts';
 import { readHouseWork } from './houses.ts';
 import { readPhoto } from './photos.ts';
 import { RENDERS, readRender } from './renders.ts';
+import { readTune } from './tunes.ts';
 
 /** Finds a maker's data in what came from outside, without anything else that came along; null where it is broken. */
 export type Reader = (given: Record<string, unknown>) => CreationData | null;
@@ -14,6 +16,8 @@ const READERS = new Map<string, Reader>([
   ['blueprint', readHouseWork],
   ['art', readArt],
   ['photo', readPhoto],
+  ['music', readTune],
+  ['anim', readAnimation],
   ...RENDERS.map((cat): [string, Reader] => [cat, readRender]),
 ]);
 

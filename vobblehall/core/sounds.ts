@@ -92,13 +92,19 @@ export function bell() {
 
 let audio: AudioContext | undefined;
 
+/** What the whole page sounds through. Fails on a device without sound. */
+export function openAudio() {
+  audio ??= new AudioContext();
+  // A browser lets a page sound only after the player has touched it.
+  if (audio.state !== 'running') audio.resume();
+  return audio;
+}
+
 function play(tones: Tone[], isWanted = sound) {
   if (!isWanted) return;
   try {
-    audio ??= new AudioContext();
-    // A browser lets a page sound only after the player has touched it.
-    if (audio.state === 'suspended') audio.resume();
-    for (const tone of tones) schedule(audio, tone);
+    const context = openAudio();
+    for (const tone of tones) schedule(context, tone);
   } catch {
     // A device without sound plays on in silence.
   }

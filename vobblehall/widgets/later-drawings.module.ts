@@ -124,6 +124,7 @@ export const drawings: Record<keyof typeof LATER, string> = {
   apple: line.Apple,
   network: line.Network,
   pause: line.Pause,
+  stop: line.Square,
   bricks: line.BrickWall,
   palette: line.Palette,
   undo: line.Undo2,

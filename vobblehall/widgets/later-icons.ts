@@ -89,6 +89,7 @@ export const LATER = {
   apple: '🍎',
   network: '🕸',
   pause: '⏸',
+  stop: '⏹',
   bricks: '🧱',
   palette: '🎨',
   undo: '↶',

@@ -1,6 +1,6 @@
 import { encodeFunctionData, type Hex, parseEther } from 'viem';
 import { CreationsAbi, NftMarketAbi } from '../../../contracts/abi.ts';
-import type { WorkKind } from '../../../records/creations/creation.ts';
+import type { CreationData, WorkKind } from '../../../records/creations/creation.ts';
 import { forCard } from '../../../records/creations/readers.ts';
 import finished from '../../content/creations/finished.json' with { type: 'json' };
 import { type Errand, everyRound } from '../../define.ts';
@@ -67,7 +67,7 @@ function draftOf({ atomic }: Errand, { by, name, about, kind, data, picture }: W
       (await call.one<{
         id: number;
       }>`insert into creations (creator, kind, name, about, data, card, picture, made_at)
-        select id, ${kind}, ${name}, ${about}, ${data}, ${forCard(data)}, ${picture}, ${call.now} from players
+        select id, ${kind}, ${name}, ${about}, ${data}, ${forCard(data as CreationData)}, ${picture}, ${call.now} from players
         where handle = ${handle} returning id`);
     return Number(made?.id ?? 0);
   });

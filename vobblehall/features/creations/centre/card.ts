@@ -1,8 +1,11 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { whenCalled } from '../../../core/parts.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { crCatName } from './names.ts';
+import { crShare } from '../trading/sharing.ts';
+import { crCatName, makerOf } from './names.ts';
+import { imageOf } from './picture.ts';
 
 export interface CardAction {
   text: string;
@@ -21,6 +24,10 @@ export function crCard(work: CreationRecord, actions: CardAction[]) {
   name.translate = false;
   const picture = pictureOf(work);
   const signs = el('div', 'wksigns');
+  for (const { text, title, press } of signsOf(work)) {
+    const sign = v3Btn(signs, text, press, 'ghost');
+    Object.assign(sign, { title, ariaLabel: title });
+  }
   picture.append(signs);
   card.append(picture, name, el('small', null, linesOf(work)));
   if (work.token) card.append(priceOf(work));
@@ -37,12 +44,22 @@ export function crCard(work: CreationRecord, actions: CardAction[]) {
   return card;
 }
 
+const showcase = whenCalled(() => import('./showcase/window.ts'), 'crShowcase');
+
+/** What everybody can do with any work. Only its maker sees a draft, so a link to it would show others nothing. */
+function signsOf(work: CreationRecord) {
+  const card = { text: '🪪', title: 'Showcase card', press: () => showcase(work) };
+  const share = { text: '🔗', title: 'Share', press: () => crShare(work) };
+  return work.token ? [card, share] : [card];
+}
+
 function pictureOf(work: CreationRecord) {
   const picture = el('div', 'wkpic');
-  const image = el('img');
-  Object.assign(image, { src: work.thumb, alt: work.name, loading: 'lazy' });
-  image.classList.toggle('pixels', work.kind === 'art' && !work.data.draw);
-  picture.append(image);
+  picture.append(imageOf(work));
+  for (const { text, title, press } of makerOf(work)?.signs ?? []) {
+    const sign = v3Btn(picture, text, (button) => press(work, button), 'wkplay');
+    Object.assign(sign, { title, ariaLabel: title });
+  }
   if (work.featured) picture.append(el('em', null, '⭐ Spotlight'));
   return picture;
 }

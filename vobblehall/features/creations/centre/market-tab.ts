@@ -9,7 +9,6 @@ import { join, START } from '../../land/join.ts';
 import { CR, CRW, crLoad } from '../state.ts';
 import { buy, cancelOffer, offer } from '../trading/buying.ts';
 import { chosen, type Order, wish } from '../trading/choice.ts';
-import { crShare } from '../trading/sharing.ts';
 import { type CardAction, crCard } from './card.ts';
 import { cardGrid } from './card-grid.ts';
 
@@ -136,10 +135,9 @@ function toggle(
 
 function actionsFor(work: CreationRecord): CardAction[] {
   const { price, my_offer: mine, owned } = work;
-  const share = { text: '🔗', title: 'Share', isSign: true, press: () => crShare(work) };
   const also = tokenPage(work)
-    ? [share, { text: '⛓️', title: 'Snowtrace', isSign: true, press: () => open(tokenPage(work)) }]
-    : [share];
+    ? [{ text: '⛓️', title: 'Snowtrace', isSign: true, press: () => open(tokenPage(work)) }]
+    : [];
   const cancel = {
     text: 'Cancel offer',
     isQuiet: true,

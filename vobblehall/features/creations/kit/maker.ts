@@ -23,12 +23,24 @@ export interface Maker {
   nameOf?(work: CreationRecord): string;
   /** What its owner can do with it on chain, beside selling it. */
   uses?: Use[];
+  /** What anybody can do with it right on its picture, such as play it. */
+  signs?: Use[];
+  /** Its picture is a strip of square frames, which are shown in turn. Without them it is a single one. */
+  strip?(work: CreationRecord): Strip | undefined;
   /** `part(() => import('./window.ts'))`. It is fetched ahead, as file pickers only open right after a press. */
   file: ReturnType<typeof part<MakerFile>>;
 }
 
+export interface Strip {
+  /** Frames, and how many of them are shown in a second. */
+  n: number;
+  fps: number;
+}
+
 export interface Use {
   text: string;
+  /** What it does, where only a sign says it. */
+  title?: string;
   fits?(work: CreationRecord): boolean;
   press(work: CreationRecord, button: HTMLButtonElement): unknown;
 }

@@ -11,11 +11,14 @@ import { CR, CRW, crLoad } from '../state.ts';
 import { crPack } from './packing.ts';
 import type { MakerWindow } from './window.ts';
 
+/** As a data address, or still to be packed. One that bears the work's name is drawn once that is known. */
+type Picture = HTMLCanvasElement | string | ((name: string) => HTMLCanvasElement);
+
 export interface Work {
   kind: WorkKind;
   data: CreationData;
-  /** What shows it everywhere, as a data address or still to be packed. */
-  picture: HTMLCanvasElement | string;
+  /** What shows it everywhere. */
+  picture: Picture;
   /** The longest side of the packed picture. */
   longest?: number;
   about?: string | null;
@@ -36,13 +39,14 @@ export async function saveWork(
   button: HTMLButtonElement | null,
   told?: (draft: Draft) => void,
 ) {
-  const picture = typeof work.picture === 'string' ? work.picture : crPack(work.picture, work.longest);
+  const name = draft?.name ?? (await askName(work));
+  if (!name) return null;
+  const drawn = typeof work.picture === 'function' ? work.picture(name) : work.picture;
+  const picture = typeof drawn === 'string' ? drawn : crPack(drawn, work.longest);
   if (!picture) {
     toast('This is too detailed to save. Try a smaller or simpler picture.');
     return null;
   }
-  const name = draft?.name ?? (await askName(work));
-  if (!name) return null;
   const given = {
     p_id: draft?.id ?? null,
     p_kind: work.kind,
@@ -81,7 +85,7 @@ export async function crSave(maker: MakerWindow, work: Work, button: HTMLButtonE
 export async function crSaveNft(
   maker: MakerWindow,
   cat: string,
-  picture: HTMLCanvasElement | string,
+  picture: Picture,
   { max, ...data }: CreationData & { max?: number },
   proposed: string | null,
   about: string | null,

@@ -1,8 +1,8 @@
 import { v3Btn } from '../../../panel/kit.ts';
 import { showDialog } from '../../../shared/dialog.ts';
 import { $, el } from '../../../shared/elements.ts';
+import { fileOf, postAddress, save } from '../../../shared/sending.ts';
 import { type Pen, paint } from './picture.ts';
-import { fileOf, postAddress, save } from './sending.ts';
 
 interface Card {
   title: string;

@@ -1,9 +1,9 @@
 import { METRICS, type Metric, type WeekReport } from '../../../../records/trading/trader.ts';
 import { pts } from '../../../shared/format.ts';
+import { siteOf, spoken } from '../../../shared/sending.ts';
 import { moodLabel } from '../mood/mood.ts';
 import { showCard } from './card-window.ts';
 import * as picture from './picture.ts';
-import { siteOf, spoken } from './sending.ts';
 
 const { COLOURS, WIDTH, HEIGHT, write } = picture;
 const metrics = Object.entries(METRICS) as [Metric, string][];

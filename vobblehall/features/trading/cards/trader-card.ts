@@ -1,9 +1,9 @@
 import { pct, pts } from '../../../shared/format.ts';
+import { gameAddress, spoken } from '../../../shared/sending.ts';
 import { START } from '../desk/account.ts';
 import { dRankOf } from '../desk/ranks.ts';
 import { showCard } from './card-window.ts';
 import * as picture from './picture.ts';
-import { gameAddress, spoken } from './sending.ts';
 
 const { COLOURS, WIDTH, HEIGHT, write } = picture;
 

@@ -1,12 +1,12 @@
 import { toast } from '../../../core/message.ts';
 import { handle } from '../../../core/player.ts';
 import { pct, pts } from '../../../shared/format.ts';
+import { fileOf, gameAddress, postAddress, save, spoken } from '../../../shared/sending.ts';
 import { D, readDesk, START } from '../desk/account.ts';
 import { dRankOf } from '../desk/ranks.ts';
 import { shareWeek } from '../lobby/road.ts';
 import { PICKS } from '../picks.ts';
 import * as picture from './picture.ts';
-import { fileOf, gameAddress, postAddress, save, spoken } from './sending.ts';
 
 const { COLOURS, WIDTH, HEIGHT, write } = picture;
 const BRIGHT = '#ff5d5e';

@@ -1,4 +1,4 @@
-import { el } from '../../../shared/elements.ts';
+import { el } from './elements.ts';
 
 /** The game's public address, and the site that it lies on. */
 export function siteOf() {

@@ -1,0 +1,31 @@
+/** Tunes are kept as notes, so that every device plays them: one bar of 16 steps. */
+import { isWhole } from './numbers.ts';
+
+export const WAVES = ['triangle', 'square', 'sawtooth', 'sine'] as const;
+export const STEPS = 16;
+/** Eight notes, from the highest down, and two drums. */
+export const VOICES = 10;
+
+export interface MusicTrack {
+  /** Beats a minute; a beat has four steps. */
+  bpm: number;
+  w: (typeof WAVES)[number];
+  /** What sounds on each step: a bit for each voice. Steps that are missing at the end are silent. */
+  g: number[];
+  /** The colours of its cover. */
+  c1: string;
+  c2: string;
+}
+
+export function readTune({ mus }: Record<string, unknown>) {
+  const { bpm, w, g, c1, c2 } = Object(mus) as Record<string, unknown>;
+  const isPlayable = isWhole(bpm, 40, 240) && WAVES.includes(w as MusicTrack['w']) && Array.isArray(g);
+  if (!isPlayable || g.length > STEPS || !isColour(c1) || !isColour(c2)) return null;
+  const steps = g.map((step) => step ?? 0);
+  if (!steps.every((step) => isWhole(step, 0, 2 ** VOICES - 1)) || !steps.some(Boolean)) return null;
+  return { cat: 'music', mus: { bpm, w, g: steps, c1, c2 } as MusicTrack };
+}
+
+function isColour(given: unknown) {
+  return typeof given === 'string' && /^#[\da-f]{6}$/i.test(given);
+}

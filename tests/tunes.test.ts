@@ -1,0 +1,110 @@
+import type { Page } from 'playwright-core';
+import sharp from 'sharp';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { hears, press, pressExactly, reads } from './player.ts';
+
+declare const heard: number[];
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+/** Notes down when each note is due on the device's clock, before that has it sound. */
+function listen() {
+  const { start } = OscillatorNode.prototype;
+  Object.assign(window, { heard: [] });
+  OscillatorNode.prototype.start = function (at = 0) {
+    heard.push(at);
+    start.call(this, at);
+  };
+}
+
+async function openCentre(page: Page) {
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.panel('builder'));
+  await page.getByRole('dialog', { name: 'Builder Centre' }).waitFor();
+}
+
+async function save(page: Page, name: string) {
+  await press(page, 'Save in My creations');
+  const question = page.getByRole('dialog', { name: 'Name:' });
+  await question.getByRole('textbox').fill(name);
+  await question.getByRole('button', { name: 'Save' }).click();
+  await hears(page, 'Saved in My creations');
+}
+
+/** Frames of one colour each. */
+async function gif(...colours: string[]) {
+  const frames = colours.map((background) =>
+    sharp({ create: { width: 60, height: 40, channels: 3, background } })
+      .png()
+      .toBuffer(),
+  );
+  return sharp(await Promise.all(frames), { join: { animated: true } })
+    .gif({ delay: colours.map(() => 100) })
+    .toBuffer();
+}
+
+test('a thumb makes a tune, which plays from its card in time, alone, and becomes a card to post', async () => {
+  const anna = await game.visit('/', { as: '@Anna', ...phone, before: listen });
+  await openCentre(anna);
+  await press(anna, 'Music maker');
+  await pressExactly(anna, 'Clear');
+  await press(anna, 'Save in My creations');
+  await hears(anna, 'Place a few notes first.');
+  await anna.getByLabel('E5 1', { exact: true }).tap();
+  await anna.getByLabel('A4 6', { exact: true }).tap();
+  await pressExactly(anna, 'Play');
+  await anna.getByLabel('G4 7', { exact: true }).tap();
+  // What is placed while it plays is heard in the same loop.
+  const isHeard = () =>
+    new Set(heard.slice(2).map((at) => Math.round(1000 * (at - (heard[2] ?? 0))) % 2034)).size > 2;
+  await anna.waitForFunction(isHeard);
+  await pressExactly(anna, 'Stop');
+  const sent = anna.waitForRequest(/empire_cr_save/);
+  await save(anna, 'My first tune');
+  expect((await sent).postDataJSON().p_data.mus.g).toEqual([1, 0, 0, 0, 0, 8, 16]);
+
+  await reads(anna, 'Music · draft');
+  await anna.evaluate(() => heard.splice(0));
+  const play = anna.getByRole('button', { name: 'Play', exact: true });
+  await play.tap();
+  // All of it is with the device already, whatever the page does next.
+  const due = await anna.evaluate(() => heard);
+  const step = 60 / 118 / 4;
+  expect(due.map((at) => Math.round((at - Number(due[0])) / step))).toEqual([0, 5, 6, 16, 21, 22]);
+  await expect.poll(() => play.getAttribute('aria-pressed')).toBe('false');
+
+  await press(anna, 'Showcase card');
+  const card = anna.getByRole('dialog', { name: 'Showcase card' });
+  await card.getByRole('img', { name: 'My first tune' }).waitFor();
+  const saving = anna.waitForEvent('download');
+  await press(anna, 'Download PNG');
+  expect((await saving).suggestedFilename()).toBe('My first tune card.png');
+});
+
+test('the file that was chosen last becomes the animation, and its card shows one frame at a time', async () => {
+  const ben = await game.visit('/', { as: '@Ben' });
+  await openCentre(ben);
+  const choosing = ben.waitForEvent('filechooser');
+  await press(ben, /^\W*Animation/);
+  const file = (buffer: Buffer) => ({ name: 'film.gif', mimeType: 'image/gif', buffer });
+  const chooser = await choosing;
+  const [long, short] = await Promise.all([
+    gif(...Array(30).fill('red'), 'pink'),
+    gif('blue', 'lime', 'blue'),
+  ]);
+  await chooser.setFiles(file(long));
+  const again = ben.waitForEvent('filechooser');
+  await press(ben, 'Choose a video or GIF');
+  await (await again).setFiles(file(short));
+  await reads(ben, '3 frames');
+  await save(ben, 'Blink');
+  const picture = ben.getByRole('img', { name: 'Blink' });
+  const size = await picture.evaluate((image: HTMLImageElement) => [
+    image.naturalWidth,
+    image.naturalHeight,
+    image.clientWidth / image.clientHeight,
+  ]);
+  expect(size).toEqual([576, 192, 1]);
+});

@@ -1,0 +1,32 @@
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { el } from '../../../shared/elements.ts';
+import { makerOf } from './names.ts';
+
+/** The picture of a work as its card shows it; what has several frames moves. */
+export function imageOf(work: CreationRecord) {
+  const image = el('img');
+  Object.assign(image, { src: work.thumb, alt: work.name, loading: 'lazy' });
+  image.classList.toggle('pixels', isPixelArt(work));
+  const { n = 1, fps = 8 } = makerOf(work)?.strip?.(work) ?? {};
+  if (n === 1) return image;
+  image.classList.add('strip');
+  image.style.setProperty('--frames', String(n));
+  image.style.setProperty('--lasts', `${(n / fps).toFixed(2)}s`);
+  return image;
+}
+
+export function isPixelArt({ kind, data }: CreationRecord) {
+  return kind === 'art' && !data.draw;
+}
+
+/** Draws the picture as a thing that stands still, such as the first frame of several. It fails when it doesn't arrive. */
+export async function stillOf(work: CreationRecord, still = el('canvas')) {
+  const image = el('img');
+  image.crossOrigin = 'anonymous';
+  image.src = work.thumb;
+  await image.decode();
+  still.width = Math.round(image.naturalWidth / (makerOf(work)?.strip?.(work)?.n ?? 1));
+  still.height = image.naturalHeight;
+  still.getContext('2d')?.drawImage(image, 0, 0);
+  return still;
+}

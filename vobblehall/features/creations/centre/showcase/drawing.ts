@@ -1,0 +1,155 @@
+import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { gameAddress, spoken } from '../../../../shared/sending.ts';
+import { crCatName, makerOf } from '../names.ts';
+import { isPixelArt } from '../picture.ts';
+
+type Pen = CanvasRenderingContext2D;
+
+const WIDTH = 1080;
+const HEIGHT = 1350;
+const BODY = '"DM Sans", system-ui, sans-serif';
+const SERIF = 'Georgia, "Times New Roman", serif';
+/** Letters of a name: as large as there is room for. */
+const TITLE = { most: 52, least: 32 };
+const INK = '#1b1a17';
+const FAINT = '#8b8577';
+/** Values that are wider get shorter. */
+const WIDEST = 560;
+
+/** A work as a card to collect: `picture` stands on a plinth, which stays empty without one. */
+export function crShowcaseDraw(work: CreationRecord, picture: HTMLCanvasElement | null) {
+  const card = el('canvas');
+  Object.assign(card, { width: WIDTH, height: HEIGHT });
+  const pen = card.getContext('2d');
+  if (!pen) throw new Error('No canvas');
+  pen.fillStyle = '#e9e2d3';
+  pen.fillRect(0, 0, WIDTH, HEIGHT);
+  drawBox(pen, [40, 40, 1000, 1270, 36], '#f7f3ea', [3, '#d8cfbd']);
+  const room = drawCategory(pen, crCatName(work).toUpperCase()) - 110;
+  write(pen, work.name || 'Untitled', titleFor(pen, work.name, room), INK, [90, 140], room);
+  drawStage(pen);
+  if (picture) standOn(pen, picture, isCrisp(work, picture));
+  drawFacts(pen, factsOf(work));
+  const brand = `900 30px ${BODY}`;
+  write(pen, 'KORL', brand, INK, [90, 1262]);
+  write(pen, 'ZEZO', brand, '#e84142', [90 + pen.measureText('KORL ').width, 1262]);
+  writeRight(pen, spoken(gameAddress()), `600 22px ${BODY}`, FAINT, [990, 1262]);
+  return card;
+}
+
+export const FACES = [`600 22px ${BODY}`, `700 22px ${BODY}`, `800 30px ${BODY}`, `900 30px ${BODY}`];
+
+/** Small pictures are made of pixels that want to be seen; frames of a film are not. */
+function isCrisp(work: CreationRecord, { width }: HTMLCanvasElement) {
+  return isPixelArt(work) || (work.kind === 'nft' && width < 200 && !makerOf(work)?.strip?.(work));
+}
+
+function titleFor(pen: Pen, name: string, room: number) {
+  pen.font = `600 ${TITLE.most}px ${SERIF}`;
+  const size = Math.floor((TITLE.most * room) / Math.max(room, pen.measureText(name).width));
+  return `600 ${Math.max(TITLE.least, size)}px ${SERIF}`;
+}
+
+/** Tells where it begins. */
+function drawCategory(pen: Pen, name: string) {
+  pen.font = `800 22px ${BODY}`;
+  const width = pen.measureText(name).width + 40;
+  drawBox(pen, [990 - width, 100, width, 44, 22], '#efe7d6');
+  write(pen, name, pen.font, '#8a6a1f', [1010 - width, 130]);
+  return 990 - width;
+}
+
+function drawStage(pen: Pen) {
+  const wall = pen.createLinearGradient(0, 190, 0, 890);
+  wall.addColorStop(0, '#f1ece1');
+  wall.addColorStop(1, '#e3dccb');
+  drawBox(pen, [90, 190, 900, 700, 28], wall, [2, '#ddd3c0']);
+  pen.fillStyle = 'rgb(60 45 20 / 0.18)';
+  pen.beginPath();
+  pen.ellipse(540, 740, 316.2, 84, 0, 0, 2 * Math.PI);
+  pen.fill();
+  drawShape(pen, '230,680 540,820 540,860 230,720', '#6b4f21');
+  drawShape(pen, '850,680 540,820 540,860 850,720', '#57401a');
+  drawShape(pen, '540,540 850,680 540,820 230,680', '#b08a3e');
+  drawShape(pen, '540,549.8 828.3,680 540,810.2 251.7,680', '#22412f');
+}
+
+function drawShape(pen: Pen, corners: string, colour: string) {
+  pen.fillStyle = colour;
+  pen.fill(new Path2D(`M${corners.replaceAll(' ', 'L')}Z`));
+}
+
+function standOn(pen: Pen, picture: HTMLCanvasElement, isCrisp: boolean) {
+  const scale = Math.min(560 / picture.width, 520 / picture.height, 4);
+  const [width, height] = [picture.width * scale, picture.height * scale];
+  pen.imageSmoothingEnabled = !isCrisp;
+  pen.imageSmoothingQuality = 'high';
+  pen.drawImage(picture, 540 - width / 2, 720 - height, width, height);
+}
+
+function factsOf({ creator, token, owner, owned, price }: CreationRecord) {
+  return [
+    ['Creator', named(creator || '?')],
+    ['Token', token ? `#${token}` : 'Draft (not onchain yet)'],
+    ['Owner', owner ? named(owner) : owned ? 'You' : '—'],
+    ['Price', price ? `${pts(price)} $KORL` : 'Not for sale'],
+    ['Every resale', '2.5% back to the creator'],
+  ] as const;
+}
+
+/** Players bear an at sign; the city and unknown wallets don't. */
+function named(owner: string) {
+  return /[\s…]/.test(owner) ? owner : `@${owner}`;
+}
+
+function drawFacts(pen: Pen, facts: ReturnType<typeof factsOf>) {
+  drawBox(pen, [90, 930, 900, 300, 24], '#fbf8f2', [2, '#e2d9c6']);
+  for (const [row, [label, value]] of facts.entries()) {
+    const line = 984 + 54 * row;
+    write(pen, label.toUpperCase(), `700 22px ${BODY}`, FAINT, [120, line]);
+    const colour = label === 'Price' ? '#b8322f' : INK;
+    writeRight(pen, value, `800 30px ${BODY}`, colour, [960, line], WIDEST);
+    if (row === facts.length - 1) continue;
+    pen.fillStyle = '#ece5d6';
+    pen.fillRect(120, line + 18, 840, 2);
+  }
+}
+
+type Box = [x: number, y: number, width: number, height: number, corner: number];
+
+function drawBox(pen: Pen, box: Box, fill: string | CanvasGradient, edge?: [width: number, colour: string]) {
+  pen.beginPath();
+  pen.roundRect(...box);
+  pen.fillStyle = fill;
+  pen.fill();
+  if (!edge) return;
+  [pen.lineWidth, pen.strokeStyle] = edge;
+  pen.stroke();
+}
+
+type Place = [x: number, y: number];
+
+function write(pen: Pen, text: string, font: string, colour: string, [x, y]: Place, most = WIDTH) {
+  pen.font = font;
+  pen.fillStyle = colour;
+  pen.fillText(
+    shortened(text, (shorter) => pen.measureText(shorter).width <= most),
+    x,
+    y,
+  );
+}
+
+function writeRight(pen: Pen, text: string, font: string, colour: string, place: Place, most?: number) {
+  pen.textAlign = 'right';
+  write(pen, text, font, colour, place, most);
+  pen.textAlign = 'left';
+}
+
+/** Its last letters give way until it fits, or hardly any are left. */
+export function shortened(text: string, fits: (text: string) => boolean) {
+  let letters = [...text];
+  while (letters.length > 4 && !fits(letters.join(''))) letters = [...letters.slice(0, -2), '…'];
+  return letters.join('');
+}

@@ -1,0 +1,63 @@
+import '../../../../../page/look/creations/showcase.css';
+import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { toast } from '../../../../core/message.ts';
+import { linkOut, v3Btn } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { pts } from '../../../../shared/format.ts';
+import { fileOf, gameAddress, postAddress, save } from '../../../../shared/sending.ts';
+import { crModal } from '../../kit/window.ts';
+import { addressOf, crShare } from '../../trading/sharing.ts';
+import { stillOf } from '../picture.ts';
+import { crShowcaseDraw, FACES } from './drawing.ts';
+
+const PATIENCE = 4000;
+
+/** Shows a work as a card, to be saved and posted. */
+export async function crShowcase(work: CreationRecord) {
+  const shown = crModal('🪪 Showcase card');
+  shown.ov.classList.add('showcase');
+  shown.wrap.append(el('p', null, 'Making the card…'));
+  const { file, card } = await makeCard(work);
+  shown.wrap.replaceChildren(card ?? el('p', null, 'Could not make the card.'));
+  if (!card) return;
+  shown.onclose = () => 'src' in card && URL.revokeObjectURL(card.src);
+  const hint = 'A collectible card of this creation. Download it and post it with your listing.';
+  shown.side.append(el('p', null, hint));
+  v3Btn(shown.side, '⬇️ Download PNG', () => {
+    if (file) save(file);
+    else toast('This picture cannot be saved here. Take a screenshot instead.');
+  });
+  linkOut(shown.side, '𝕏 Post it', postAddress(postOf(work), work.token ? addressOf(work) : gameAddress()));
+  if (work.token) v3Btn(shown.side, '🔗 Copy link', () => crShare(work), 'ghost');
+  else shown.side.append(el('small', null, 'Put it onchain, and a link shows it to everybody.'));
+}
+
+/** The card as a picture, which a phone saves by a long press; as it was drawn where the device can't write it. */
+async function makeCard(work: CreationRecord) {
+  const waiting = new Promise<null>((tired) => setTimeout(tired, PATIENCE, null));
+  const faces = Promise.all(FACES.map((face) => document.fonts.load(face).catch(() => [])));
+  const picture = await Promise.race([stillOf(work).catch(() => null), waiting]);
+  await Promise.race([faces, waiting]);
+  try {
+    const drawn = crShowcaseDraw(work, picture);
+    const file = await fileOf(drawn, fileName(work)).catch(() => null);
+    if (!file) return { file, card: drawn };
+    const card = el('img');
+    card.alt = work.name;
+    card.src = URL.createObjectURL(file);
+    return { file, card };
+  } catch {
+    return { file: null, card: null };
+  }
+}
+
+/** Every device can keep a file of that name. */
+export function fileName({ name }: Pick<CreationRecord, 'name'>) {
+  const kept = name.replace(/[^\w -]/g, '').slice(0, 40);
+  return `${kept.trim() ? kept : 'korl-city'} card.png`;
+}
+
+function postOf({ name, creator, price, token }: CreationRecord) {
+  const asked = price ? ` · ${pts(price)} $KORL` : '';
+  return `"${name}" by @${creator || '?'} ${token ? 'on the Korl Zezo market' : 'in Korl Zezo'}${asked}`;
+}

@@ -1,0 +1,34 @@
+import { el } from '../../../../shared/elements.ts';
+
+const SIDE = 420;
+
+interface Shown {
+  frames: HTMLCanvasElement[];
+  fps: number;
+  isReading: boolean;
+}
+
+/** Shows frames in turn, whatever `read` tells at that moment, and gives the way to stop. */
+export function showMoving(place: HTMLElement, read: () => Shown) {
+  const screen = el('canvas');
+  screen.width = screen.height = SIDE;
+  place.append(screen);
+  const pen = screen.getContext('2d');
+  const began = performance.now();
+  let asked = requestAnimationFrame(draw);
+
+  function draw(now: number) {
+    asked = requestAnimationFrame(draw);
+    if (!pen) return;
+    const { frames, fps, isReading } = read();
+    pen.fillStyle = '#120a0e';
+    pen.fillRect(0, 0, SIDE, SIDE);
+    const frame = frames[Math.floor((Math.max(0, now - began) / 1000) * fps) % frames.length];
+    if (frame) return pen.drawImage(frame, 0, 0, SIDE, SIDE);
+    pen.fillStyle = 'rgb(255 255 255 / 0.8)';
+    pen.font = '800 20px "DM Sans", system-ui, sans-serif';
+    pen.textAlign = 'center';
+    pen.fillText(isReading ? 'Reading frames…' : 'Choose a short video or GIF', SIDE / 2, SIDE / 2);
+  }
+  return () => cancelAnimationFrame(asked);
+}

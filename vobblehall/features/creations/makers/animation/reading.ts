@@ -1,0 +1,109 @@
+import { FASTEST, MOST_FRAMES } from '../../../../../records/creations/animations.ts';
+import { toast } from '../../../../core/message.ts';
+import { el } from '../../../../shared/elements.ts';
+
+/** Pixels of a frame's side. */
+const SIDE = 192;
+/** Seconds of a video that are looked at, and what one without an end counts as. */
+const LONGEST = 4;
+const UNTOLD = 3;
+
+export interface Moving {
+  /** Frames a second. */
+  fps: number;
+  /** They come one by one. Whoever stops listening sets the file free. */
+  frames: AsyncGenerator<HTMLCanvasElement>;
+}
+
+/** Opens a video or an animated picture; rejects with what to tell the player. */
+export function readMoving(file: File): Promise<Moving> {
+  if (!file.type.includes('gif')) return readVideo(file);
+  return 'ImageDecoder' in window ? readAnimated(file) : readStill(file);
+}
+
+async function readVideo(file: File): Promise<Moving> {
+  const video = el('video');
+  Object.assign(video, { muted: true, playsInline: true, preload: 'auto', src: URL.createObjectURL(file) });
+  const loaded = next(video, 'loadedmetadata').catch((failure) => {
+    URL.revokeObjectURL(video.src);
+    throw failure;
+  });
+  video.load();
+  await loaded;
+  const lasts = Math.min(Number.isFinite(video.duration) ? video.duration : UNTOLD, LONGEST);
+  return { fps: Math.min(FASTEST, Math.round(MOST_FRAMES / lasts)), frames: framesOf(video, lasts) };
+}
+
+async function* framesOf(video: HTMLVideoElement, lasts: number) {
+  try {
+    for (let frame = 0; frame < MOST_FRAMES; frame++) {
+      const arrived = next(video, 'seeked');
+      video.currentTime = Math.min(lasts - 0.01, ((frame + 0.5) * lasts) / MOST_FRAMES);
+      await arrived;
+      yield square(video, video.videoWidth, video.videoHeight);
+    }
+  } finally {
+    URL.revokeObjectURL(video.src);
+    video.removeAttribute('src');
+    video.load();
+  }
+}
+
+function next(video: HTMLVideoElement, event: string) {
+  return new Promise<unknown>((resolve, reject) => {
+    video.addEventListener(event, resolve, { once: true });
+    video.onerror = () => reject(new Error('This video cannot be read here. Try an MP4 or WEBM.'));
+  });
+}
+
+async function readAnimated(file: File): Promise<Moving> {
+  try {
+    const decoder = new ImageDecoder({ data: await file.arrayBuffer(), type: file.type });
+    await Promise.all([decoder.tracks.ready, decoder.completed]);
+    const count = decoder.tracks.selectedTrack?.frameCount || 1;
+    const taken = Math.min(MOST_FRAMES, count);
+    return { fps: Math.max(4, taken), frames: decoded(decoder, count, taken) };
+  } catch {
+    throw new Error(NO_GIF);
+  }
+}
+
+const NO_GIF = 'Could not read this GIF.';
+
+async function* decoded(decoder: ImageDecoder, count: number, taken: number) {
+  try {
+    for (let frame = 0; frame < taken; frame++) {
+      const { image } = await decoder.decode({ frameIndex: Math.floor((frame * count) / taken) });
+      const picture = square(image, image.displayWidth, image.displayHeight);
+      image.close();
+      yield picture;
+    }
+  } catch {
+    throw new Error(NO_GIF);
+  } finally {
+    decoder.close();
+  }
+}
+
+async function readStill(file: File): Promise<Moving> {
+  const picture = await createImageBitmap(file).catch(() => {
+    throw new Error(NO_GIF);
+  });
+  toast('This browser only reads the first frame of a GIF. Use a short video for movement.');
+  const only = async function* () {
+    yield square(picture, picture.width, picture.height);
+  };
+  return { fps: 4, frames: only() };
+}
+
+/** The middle of a picture, as large as a frame. */
+function square(picture: CanvasImageSource, width: number, height: number) {
+  const frame = el('canvas');
+  frame.width = frame.height = SIDE;
+  const scale = SIDE / Math.min(width, height);
+  const [across, down] = [width * scale, height * scale];
+  const pen = frame.getContext('2d');
+  if (pen) pen.imageSmoothingQuality = 'high';
+  pen?.drawImage(picture, (SIDE - across) / 2, (SIDE - down) / 2, across, down);
+  return frame;
+}

@@ -1,0 +1,45 @@
+import { el } from '../../../../shared/elements.ts';
+import { crPack } from '../../kit/packing.ts';
+
+const TRIES = 4;
+
+/** The frames side by side, as a data address that is short enough to save; null where they are too detailed. */
+export function packStrip(frames: HTMLCanvasElement[]) {
+  let side = frames[0]?.width ?? 0;
+  for (let attempt = 0; attempt < TRIES; attempt++, side = Math.round(0.8 * side)) {
+    const strip = el('canvas');
+    Object.assign(strip, { width: side * frames.length, height: side });
+    const pen = strip.getContext('2d');
+    for (const [place, frame] of frames.entries()) pen?.drawImage(frame, place * side, 0, side, side);
+    const packed = crPack(strip, strip.width);
+    if (packed) return packed;
+  }
+  return null;
+}
+
+/** A strip that was packed, as it is, with the frames that are on it. */
+export async function openStrip(address: string, count: number) {
+  const strip = el('img');
+  strip.crossOrigin = 'anonymous';
+  strip.src = address;
+  await strip.decode();
+  const { naturalWidth, naturalHeight: side } = strip;
+  const width = naturalWidth / count;
+  const frames = Array.from({ length: count }, (_, place) => {
+    const frame = el('canvas');
+    frame.width = frame.height = side;
+    frame.getContext('2d')?.drawImage(strip, place * width, 0, width, side, 0, 0, side, side);
+    return frame;
+  });
+  return { frames, packed: address.startsWith('data:') ? address : await fetchAsAddress(address) };
+}
+
+async function fetchAsAddress(address: string) {
+  const file = await (await fetch(address)).blob();
+  return new Promise<string>((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = reject;
+    reader.readAsDataURL(file);
+  });
+}

@@ -1,0 +1,146 @@
+import '../../../../../page/look/creations/animation.css';
+import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { toast } from '../../../../core/message.ts';
+import { v3Btn } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { crRow, crSaveBtn } from '../../kit/controls.ts';
+import { crSaveNft } from '../../kit/saving.ts';
+import { crModal } from '../../kit/window.ts';
+import { showMoving } from './preview.ts';
+import { readMoving } from './reading.ts';
+import { openStrip, packStrip } from './strip.ts';
+
+const LARGEST = 60_000_000;
+const SPEEDS = [
+  [4, 'Slow'],
+  [8, 'Normal'],
+  [12, 'Fast'],
+] as const;
+
+interface Work {
+  frames: HTMLCanvasElement[];
+  fps: number;
+  /** The frames as they are saved, once they have been packed: packing them again would cost some of their looks. */
+  packed?: string | null;
+}
+
+/** As the device keeps it. */
+interface Left {
+  packed: string | null;
+  n: number;
+  fps: number;
+}
+
+/** Turns a video or GIF of the player into an animation, or goes on with one. */
+export function bcAnim(draft: CreationRecord | null) {
+  if (!draft) return openWindow(null, { frames: [], fps: 8 }).choose();
+  const { n = 1, fps = 8 } = draft.data.anim ?? {};
+  return openStrip(draft.thumb, n).then(
+    (strip) => void openWindow(draft, { ...strip, fps }),
+    () => toast('Your animation did not arrive. Check your connection and try again.'),
+  );
+}
+
+export { bcAnim as open };
+
+function openWindow(draft: CreationRecord | null, begun: Work) {
+  const maker = crModal('🎞️ Animation from a video or GIF');
+  maker.ov.classList.add('animation');
+  let work = begun;
+  /** The frames of a file that is still being read. */
+  let coming: HTMLCanvasElement[] | null = null;
+  let choices = 0;
+
+  const stopPreview = showMoving(maker.wrap, () => ({
+    frames: coming ?? work.frames,
+    fps: work.fps,
+    isReading: coming !== null,
+  }));
+  maker.onclose = () => {
+    choices++;
+    stopPreview();
+  };
+
+  const hint =
+    'Pick a short video (first 4 seconds) or an animated GIF. We turn it into a looping animation of up to 12 frames.';
+  maker.side.append(el('p', 'anhint', hint));
+  const choosing = v3Btn(maker.side, '🎬 Choose a video or GIF', choose);
+  const controls = el('div', 'anlook');
+  maker.side.append(controls);
+  const saving = crSaveBtn(maker.side, null, save);
+
+  function choose() {
+    const input = el('input');
+    Object.assign(input, { type: 'file', accept: 'video/mp4,video/webm,video/quicktime,image/gif' });
+    input.onchange = () => {
+      const [file] = input.files ?? [];
+      if (file && file.size > LARGEST) toast('That file is too big (max 60 MB).');
+      else if (file) void read(file);
+    };
+    input.click();
+  }
+
+  /** Whoever chooses another file meanwhile wants that one. */
+  async function read(file: File) {
+    const choice = ++choices;
+    const frames: HTMLCanvasElement[] = [];
+    coming = frames;
+    try {
+      const moving = await readMoving(file);
+      for await (const frame of moving.frames) {
+        if (choice !== choices) return;
+        frames.push(frame);
+      }
+      if (choice !== choices) return;
+      work = { frames, fps: moving.fps };
+      maker.changed();
+    } catch (failure) {
+      if (choice === choices) toast((failure as Error).message);
+    }
+    if (choice !== choices) return;
+    coming = null;
+    show();
+  }
+
+  function show() {
+    controls.replaceChildren();
+    const { frames, fps } = work;
+    choosing.classList.toggle('ghost', frames.length > 0);
+    saving.classList.toggle('ghost', !frames.length);
+    if (!frames.length) return;
+    crRow(controls, 'Speed', SPEEDS, fps, (chosen) => {
+      work.fps = chosen;
+      maker.changed();
+      show();
+    });
+    controls.append(el('small', null, `${frames.length} frames`));
+  }
+
+  function packed() {
+    if (work.packed === undefined) work.packed = work.frames.length ? packStrip(work.frames) : null;
+    return work.packed;
+  }
+
+  function save(button: HTMLButtonElement) {
+    const { frames, fps } = work;
+    if (!frames.length) return toast('Choose a video or GIF first.');
+    const picture = packed();
+    if (!picture) return toast('This animation is too detailed. Try a simpler one.');
+    const anim = { n: frames.length, fps };
+    return crSaveNft(maker, 'anim', picture, { anim }, 'My animation', null, button);
+  }
+
+  show();
+  maker.guard({
+    maker: 'animation',
+    draft,
+    read: (): Left => ({ packed: packed(), n: work.frames.length, fps: work.fps }),
+    async show({ packed, n, fps }: Left) {
+      choices++;
+      coming = null;
+      work = packed ? { ...(await openStrip(packed, n)), fps } : { frames: [], fps };
+      show();
+    },
+  });
+  return { choose };
+}

@@ -1,0 +1,66 @@
+import { type MusicTrack, STEPS, VOICES } from '../../../../../records/creations/tunes.ts';
+import { el } from '../../../../shared/elements.ts';
+import { CRNOTE } from './sounds.ts';
+
+const LABELS = [...CRNOTE.map(([name]) => name), 'Kick', 'Hat'];
+const BEAT = 4;
+/** Half a bar fits a phone: the other half is shown when it sounds, unless a thumb is at work. */
+const HALF = 8;
+const AT_WORK = 3000;
+
+const WAYS: Record<string, [across: number, down: number]> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+};
+
+/** The squares of a tune: a column for each step, a row for each voice. */
+export function noteGrid(flip: (step: number, voice: number) => void) {
+  const grid = el('div', 'tugrid');
+  const columns = Array.from({ length: STEPS }, (): HTMLButtonElement[] => []);
+  let touchedAt = Number.NEGATIVE_INFINITY;
+  let now = -1;
+  for (const [voice, label] of LABELS.entries()) {
+    grid.append(el('span', null, label));
+    for (const [step, column] of columns.entries()) {
+      const cell = el('button', step % BEAT ? null : 'beat');
+      Object.assign(cell, {
+        type: 'button',
+        ariaLabel: `${label} ${step + 1}`,
+        tabIndex: step + voice ? -1 : 0,
+      });
+      cell.classList.toggle('drum', voice >= CRNOTE.length);
+      cell.onclick = () => flip(step, voice);
+      cell.onkeydown = (event) => {
+        const [across, down] = WAYS[event.key] ?? [];
+        if (across === undefined || down === undefined) return;
+        event.preventDefault();
+        columns[(step + across + STEPS) % STEPS]?.[(voice + down + VOICES) % VOICES]?.focus();
+      };
+      column.push(cell);
+      grid.append(cell);
+    }
+  }
+  grid.onpointerdown = () => {
+    touchedAt = performance.now();
+  };
+
+  return {
+    grid,
+    show({ g }: MusicTrack) {
+      for (const [step, column] of columns.entries())
+        for (const [voice, cell] of column.entries())
+          cell.ariaPressed = String(Boolean((g[step] ?? 0) & (1 << voice)));
+    },
+    /** Marks the column that sounds; -1 for none. */
+    mark(step: number) {
+      for (const cell of columns[now] ?? []) cell.classList.remove('now');
+      for (const cell of columns[step] ?? []) cell.classList.add('now');
+      now = step;
+      if (step < 0 || step % HALF || performance.now() - touchedAt < AT_WORK) return;
+      const [first, half] = [columns[0]?.[0], columns[step]?.[0]];
+      grid.scrollTo({ left: Number(half?.offsetLeft) - Number(first?.offsetLeft), behavior: 'smooth' });
+    },
+  };
+}

@@ -1,0 +1,15 @@
+import { crCat } from '../../../../../records/creations/categories.ts';
+import { part } from '../../../../core/parts.ts';
+import type { Maker } from '../../kit/maker.ts';
+import { playOn } from './play-button.ts';
+
+export const music: Maker = {
+  key: 'music',
+  icon: '🎵',
+  title: 'Music maker',
+  line: 'Tap squares and hear your own tune. No notes to learn.',
+  place: 50,
+  reopens: (draft) => crCat(draft) === 'music',
+  signs: [{ text: '▶', title: 'Play', press: ({ data }, button) => playOn(button, data.mus) }],
+  file: part(() => import('./window.ts')),
+};

@@ -1,0 +1,20 @@
+import type { MusicTrack } from '../../../../../records/creations/tunes.ts';
+import { CRM, crPlay } from './player.ts';
+
+declare module '../../../../../records/creations/creation.ts' {
+  interface CreationData {
+    mus?: MusicTrack;
+  }
+}
+
+/** Plays a tune, or stops it, and shows on the button which of the two a press does next. */
+export function playOn(button: HTMLButtonElement, tune: MusicTrack | undefined) {
+  if (button.ariaPressed === 'true') return CRM.stop?.();
+  if (!tune) return;
+  crPlay(tune, (step) => {
+    const isPlaying = String(step >= 0);
+    if (button.ariaPressed === isPlaying) return;
+    button.ariaPressed = isPlaying;
+    button.textContent = step >= 0 ? '⏹' : '▶';
+  });
+}
