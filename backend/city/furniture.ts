@@ -41,6 +41,17 @@ export async function areFree(call: Reading, owner: Pick<Player, 'id'>, ids: num
   return ids.every((id) => free.includes(id));
 }
 
+/** What the city asks for a piece, in coins; nothing for what only the Vault Shop has. */
+export function costOf(code: string) {
+  return furnitureRows.get(code)?.cost ?? 0;
+}
+
+/** Gives pieces to somebody else. They leave the rooms where they stand. */
+export function moveFurniture(call: Call, to: Pick<Player, 'id'>, ids: number[]) {
+  return call.all`update furniture set owner = ${to.id}, home = null, gx = null, gy = null, turn = null
+    where id = any(${ids})`;
+}
+
 /** Gives what is free to somebody else. After a swap, ask `hasRoom` once both sides have changed hands. */
 export async function giveFurniture(
   call: Call,
@@ -49,7 +60,7 @@ export async function giveFurniture(
   ids: number[],
 ) {
   need(await areFree(call, from, ids), 'not_free');
-  await call.all`update furniture set owner = ${to.id} where id = any(${ids})`;
+  await moveFurniture(call, to, ids);
   for (const id of ids) await endBids(call, FURNITURE, id);
 }
 

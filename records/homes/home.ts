@@ -45,8 +45,11 @@ export function isFloor(key: string): key is Floor {
 
 /** How an edition from the NFT Studio is shown. */
 export interface ShownEdition {
+  /** The work of which it is an edition. */
+  art: number;
   thumb: string;
   name: string;
+  /** 0 for what hangs at a neighbour's, who has made it or got it from its maker. */
   serial: number;
 }
 
@@ -57,8 +60,7 @@ export interface InteriorView {
   item: string;
   owner: string;
   items: (PlacedPiece & { code: string })[];
-  /** `art` is the work of which the painting is an edition. */
-  art: (Layout['art'][number] & ShownEdition & { art: number })[];
+  art: (Layout['art'][number] & ShownEdition)[];
   objs: (Layout['objs'][number] & ShownEdition)[];
   wall: string;
   floor: Floor;

@@ -6,6 +6,7 @@ import { type BuiltPlot, frontOf } from '../buildings.ts';
 import { itemByCode } from '../economy/catalogue.ts';
 import type { Point } from '../ground.ts';
 import { isOpen } from '../works.ts';
+import { takeArtDown } from './shown-art.ts';
 
 export interface SavedRoom {
   wall: string;
@@ -32,9 +33,10 @@ export function piecesIn(call: Reading, building: number) {
     where home = ${building} order by id`;
 }
 
-/** Puts all that stands in a home back into its owner's storage. */
+/** Puts all that stands and hangs in a home back into its owner's storage. */
 export async function emptyRoom(call: Call, building: number) {
   await call.all`update furniture set home = null, gx = null, gy = null, turn = null where home = ${building}`;
+  await takeArtDown(call, building);
 }
 
 async function leave(call: Call, { building }: { building: number | null }) {

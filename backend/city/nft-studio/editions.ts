@@ -16,6 +16,9 @@ export interface Edition {
   thumb: string;
   use: NftUse;
   hidden: boolean;
+  /** Where it is shown: the number of a home in the city, or of one in the Village. */
+  home: number | null;
+  garden: number | null;
 }
 
 /** Where a picture of the Studio is served. Those of neighbours come with the game. */
@@ -26,7 +29,7 @@ export function pictureAt(file: string) {
 export async function editionBy(call: Reading, id: number): Promise<Edition> {
   const edition =
     await call.one<Edition>`select nft_editions.id, work, serial, owner, name, supply, thumb, use,
-      hidden_at is not null as hidden
+      hidden_at is not null as hidden, home, garden
     from nft_editions join nft_works on nft_works.id = work where nft_editions.id = ${id}`;
   need(edition, 'listing_gone');
   return edition;
@@ -34,7 +37,7 @@ export async function editionBy(call: Reading, id: number): Promise<Edition> {
 
 export function editionsOf(call: Reading, { id }: Pick<Player, 'id'>) {
   return call.all<Edition>`select nft_editions.id, work, serial, owner, name, supply, thumb, use,
-      hidden_at is not null as hidden
+      hidden_at is not null as hidden, home, garden
     from nft_editions join nft_works on nft_works.id = work where owner = ${id} order by nft_editions.id desc`;
 }
 

@@ -1,13 +1,17 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { PlacedPiece } from '../../../records/homes/layout.ts';
-import { newBuilding, putUp } from '../../city/buildings.ts';
+import { type BuiltPlot, newBuilding, putUp } from '../../city/buildings.ts';
 import { itemByCode } from '../../city/economy/catalogue.ts';
+import { changeOwner } from '../../city/take-down.ts';
+import type { Player } from '../../define.ts';
 import { type Caller, testCity } from '../../testing/city.ts';
+import { enrich } from '../../testing/land.ts';
 
 const city = testCity();
 let anna: Caller;
 let ben: Caller;
 const tent = { p_x: 2, p_y: 2 };
+const cabin = { p_x: 3, p_y: 2 };
 
 /** Gives Anna a tent and a cabin, and what lies in her storage. */
 beforeEach(async () => {
@@ -80,9 +84,9 @@ test.for<[string, PlacedPiece[], object?]>([
 
 test('nobody furnishes the home of somebody else, or puts a piece into two homes', async () => {
   await expect(furnish([], { by: ben })).rejects.toThrow('not_yours');
-  await furnish([sofa], { at: { p_x: 3, p_y: 2 } });
+  await furnish([sofa], { at: cabin });
   await expect(furnish([sofa])).rejects.toThrow('in_use');
-  await furnish([], { at: { p_x: 3, p_y: 2 } });
+  await furnish([], { at: cabin });
   await furnish([sofa]);
 });
 
@@ -94,4 +98,72 @@ test('neighbours live in furnished homes, where nothing is for sale', async () =
   const room = await ben.empire_interior_view({ p_x: home?.x ?? 0, p_y: home?.y ?? 0 });
   expect(room).toMatchObject({ sells: false, mine: false });
   expect(room?.items.length).toBeGreaterThan(5);
+});
+
+test('visitors bid for what stands in a home; it leaves the room with whoever has bought it', async () => {
+  await furnish([bed, lamp]);
+  await enrich(city, ben, 5_000);
+  await ben.empire_offer_make({ p_kind: 'furn', p_id: 2, p_currency: 'coins', p_price: 450 });
+  const [bid] = (await anna.empire_offers_mine()).in;
+  // Its owner moves it meanwhile.
+  await furnish([bed, { ...lamp, gy: 1 }], { saved: 1 });
+  await anna.empire_offer_answer({ p_id: bid?.id ?? 0, p_accept: true });
+  expect((await anna.empire_interior_view(tent))?.items.map(({ code }) => code)).toEqual(['bed']);
+  expect(await ben.empire_furn_mine()).toEqual([{ id: 2, code: 'lamp', used: null }]);
+  await expect(furnish([bed, lamp])).rejects.toThrow('room_changed');
+});
+
+test('all that stands in a home is back in storage when it is sold or taken down', async () => {
+  await furnish([bed, lamp]);
+  await furnish([sofa], { at: cabin });
+  await anna.empire_sell_building(tent);
+  await city.atomic(async (call) => {
+    const home = await call.one<BuiltPlot>`select * from plots where x = 3 and y = 2`;
+    const buyer = await call.one<Player>`select * from players where id = ${ben.id}`;
+    if (home && buyer) await changeOwner(call, home, buyer);
+  });
+  expect((await anna.empire_furn_mine()).map(({ used }) => used)).toEqual([null, null, null, null]);
+});
+
+test('paintings hang and things stand where they belong, and only at their owner', async () => {
+  await city.atomic(async (call) => {
+    const work = {
+      creator: ben.id,
+      name: 'Cat',
+      kind: 'pixel',
+      supply: 3,
+      data: '',
+      thumb: '/cat.png',
+      made_at: call.now,
+    };
+    await call.fill('nft_works', [
+      { ...work, id: 901, use: 'art', minted_at: call.now },
+      { ...work, id: 902, use: 'decor', minted_at: call.now },
+    ]);
+    await call.fill('nft_editions', [
+      { id: 91, work: 901, serial: 1, owner: anna.id },
+      { id: 92, work: 902, serial: 1, owner: anna.id },
+      { id: 93, work: 901, serial: 2, owner: ben.id },
+    ]);
+  });
+  const show = (art: object[], objs: object[], at = tent) =>
+    anna.empire_interior_save({
+      ...at,
+      p_layout: JSON.parse(JSON.stringify({ items: [], art, objs })),
+      p_wall: '#ffffff',
+      p_floor: 'wood',
+    });
+  const cat = { nft: 91, wall: 0, pos: 2 };
+  const vase = { nft: 92, gx: 1, gy: 1 };
+  await expect(show([{ ...cat, pos: 3 }], [])).rejects.toThrow('bad_layout');
+  await expect(show([{ ...cat, nft: 92 }], [])).rejects.toThrow('bad_layout');
+  await expect(show([{ ...cat, nft: 93 }], [])).rejects.toThrow('room_changed');
+  await show([cat], [vase]);
+  await expect(show([cat], [], cabin)).rejects.toThrow('in_use');
+  expect(await ben.empire_interior_view(tent)).toMatchObject({
+    art: [{ ...cat, name: 'Cat', serial: 1, art: 901, thumb: '/cat.png' }],
+    objs: [{ ...vase, serial: 1 }],
+  });
+  await city.atomic((call) => call.all`update nft_works set hidden_at = now() where id = 901`);
+  expect(await ben.empire_interior_view(tent)).toMatchObject({ art: [], objs: [vase] });
 });

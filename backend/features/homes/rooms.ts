@@ -5,6 +5,7 @@ import { furnitureRows } from '../../city/homes/catalogue.ts';
 import { readLayout } from '../../city/homes/given-layout.ts';
 import { neighboursRoom } from '../../city/homes/neighbours.ts';
 import { emptyRoom, homeAt, piecesIn, savedRoom } from '../../city/homes/rooms.ts';
+import { artIn, needOwnArt, showArt } from '../../city/homes/shown-art.ts';
 import { type Call, int, json, need, type Player, proc, reads, text } from '../../define.ts';
 
 const EMPTY = { wall: WALLS[0], floor: 'wood', saved: 0 } as const;
@@ -19,11 +20,12 @@ export const empire_interior_view = reads(
     const owner = await call.one<Owner>`select handle, account is null and device is null as "isNeighbour"
       from players where id = ${home.owner}`;
     if (!owner) return null;
-    const seen = { item, owner: owner.handle, art: [], objs: [], sells: !owner.isNeighbour };
-    if (owner.isNeighbour) return { ...seen, mine: false, saved: 0, ...neighboursRoom(home) };
+    const seen = { item, owner: owner.handle, objs: [], sells: !owner.isNeighbour };
+    if (owner.isNeighbour) return { ...seen, mine: false, saved: 0, ...(await neighboursRoom(call, home)) };
     const mine = (await call.visitor())?.id === home.owner;
     const room = (await savedRoom(call, building)) ?? EMPTY;
-    return { ...seen, mine, ...room, items: await piecesIn(call, building) };
+    const art = await artIn(call, building, mine);
+    return { ...seen, mine, ...room, items: await piecesIn(call, building), ...art };
   },
 );
 
@@ -52,12 +54,13 @@ export const empire_interior_save = proc(
     );
     const placed = items.map((item) => ({ ...item, code: codes.get(item.id) ?? '' }));
     need(isSound({ N: homeN(home.item), items: placed, art, objs }, furnitureRows), 'bad_layout');
-    need(!art.length && !objs.length, 'bad_layout');
+    await needOwnArt(call, me, home.building, { art, objs });
 
     await emptyRoom(call, home.building);
     await call.all`update furniture set home = ${home.building}, gx = placed.gx, gy = placed.gy, turn = placed.r
       from json_to_recordset(${JSON.stringify(items)}) as placed (id bigint, gx int, gy int, r int)
       where furniture.id = placed.id`;
+    await showArt(call, home.building, { art, objs });
     await call.all`insert into home_rooms values (${home.building}, ${wall}, ${floor}, ${before + 1})
       on conflict (building) do update set wall = excluded.wall, floor = excluded.floor, saved = excluded.saved`;
     return { saved: before + 1 };

@@ -90,7 +90,6 @@ test('what lies in storage is auctioned and bid on, and stays there for whoever 
   );
   const sell = (p_id: number) =>
     anna.empire_auction_create({ p_kind: 'furn', p_id, p_start: 100, p_hours: 6 });
-  await expect(sell(3)).rejects.toThrow('in_use');
   await sell(1);
   await expect(give(1)).rejects.toThrow('not_free');
   expect((await ben.empire_storage({ p_handle: '@Anna' })).items.map(({ id }) => id)).toEqual([2]);

@@ -2,7 +2,8 @@
 import type { ItemTrade, ItemTrades, TradeStatus } from '../../../../records/markets/trades.ts';
 import { type Call, need, type Player, type Reading } from '../../../define.ts';
 import { playerOf } from '../../debts.ts';
-import { areFree, giveFurniture, hasRoom } from '../../furniture.ts';
+import { agree } from '../../favours.ts';
+import { areFree, costOf, giveFurniture, hasRoom } from '../../furniture.ts';
 import { type Trade, tradesSince } from './trade.ts';
 
 /** Pieces of furniture, with what they are called. */
@@ -39,6 +40,10 @@ export async function itemTradesOf(call: Reading, { id: me }: Player): Promise<I
   };
 }
 
+function worthOf(pieces: Pieces) {
+  return pieces.reduce((sum, { code }) => sum + costOf(code), 0);
+}
+
 /** Swaps the furniture of both, or tells that some of it has left storage: the offer then has failed for good. */
 export async function swapItems(
   call: Call,
@@ -48,6 +53,8 @@ export async function swapItems(
   const other = await playerOf(call, sender);
   const [theirs, mine] = [gives, gets].map((pieces) => pieces.map(({ id }) => id)) as [number[], number[]];
   if (!(await areFree(call, other, theirs)) || !(await areFree(call, me, mine))) return 'failed';
+  const gain = worthOf(gives) - worthOf(gets);
+  await agree(call, { player: me, gain }, { player: other, gain: -gain });
   await giveFurniture(call, other, me, theirs);
   await giveFurniture(call, me, other, mine);
   need(await hasRoom(call, me), 'too_many');

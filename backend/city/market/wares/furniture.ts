@@ -1,7 +1,7 @@
-/** Furniture that lies in storage. */
+/** Furniture, also what stands in a home: visitors bid for it, and it leaves the room when it is sold. */
 import { need, type Player, type Reading } from '../../../define.ts';
 import { playerOf } from '../../debts.ts';
-import { furnitureLook, hasRoom } from '../../furniture.ts';
+import { costOf, furnitureLook, hasRoom, moveFurniture } from '../../furniture.ts';
 import type { Thing, Ware } from './ware.ts';
 
 interface Piece {
@@ -25,16 +25,14 @@ export const furniture: Ware = {
   },
 };
 
-function asThing(call: Reading, { id, code, home }: Piece, owner: Player): Thing {
+function asThing(call: Reading, { id, code }: Piece, owner: Player): Thing {
   return {
     owner,
     item: furnitureLook(code),
-    // The city buys none back: coins that are paid for it are a favour to whoever sells it.
-    worth: 0,
+    worth: costOf(code),
     async whyNot(buyer) {
-      if (home !== null) return 'in_use';
       return !buyer || (await hasRoom(call, buyer, 1)) ? null : 'too_many';
     },
-    handOver: (giving, buyer) => giving.all`update furniture set owner = ${buyer.id} where id = ${id}`,
+    handOver: (giving, buyer) => moveFurniture(giving, buyer, [id]),
   };
 }

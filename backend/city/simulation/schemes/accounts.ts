@@ -44,6 +44,8 @@ export interface Account {
   pantry: Map<string, number>;
   /** By what the pet shop asks for them. */
   pets: number[];
+  /** By what the Store asks for it. */
+  furniture: number[];
   /** Somebody brought them by a link. */
   isInvited?: boolean;
   /** Has had play money, on top of what the schemer's first account got. */
@@ -88,6 +90,7 @@ export function newAccount(balance: number, earned: number, kept: Account['kept'
     stocks: 0,
     pantry: new Map(),
     pets: [],
+    furniture: [],
   };
 }
 
@@ -137,5 +140,6 @@ export function progress(account: Account) {
     (sum, plot, index) => sum + askedForLand(account.kept.plots + index) + buildingOn(plot),
     0,
   );
-  return money(account) + property + account.pets.reduce((sum, price) => sum + price, 0);
+  const things = [...account.pets, ...account.furniture];
+  return money(account) + property + things.reduce((sum, price) => sum + price, 0);
 }

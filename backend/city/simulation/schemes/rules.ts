@@ -30,6 +30,7 @@ export const rules = {
   /** What the vault gets of the first price of a spot. */
   startOfVault: (price: number) => partsOf(price).vault,
   prizeIsFavour: true,
+  furnitureIsFavour: true,
   costOf: ({ price }: Company, count: number, owned: number, shares: number) =>
     costOf(price, count, owned, shares),
   refundOf: ({ price }: Company, count: number, owned: number, shares: number) =>
@@ -69,6 +70,7 @@ export const naive: Record<string, Partial<Rules>> = {
     startOfVault: (price) => price,
     prizeIsFavour: false,
   },
+  'furniture is a present like any other': { furnitureIsFavour: false },
   'interest is for what lies there when it is paid': {
     savingsInterest: ({ amount }, days) => Math.floor(amount * 0.004 * days),
   },

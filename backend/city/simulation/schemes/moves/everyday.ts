@@ -1,7 +1,8 @@
-/** Shifts in the shops of friends, guests who eat there, and pets. */
+/** Shifts in the shops of friends, guests who eat there, pets and furniture. */
 
 import { shiftRules, wagesFor } from '../../../../../records/leisure/jobs.ts';
 import { menuRules, paidByGuests } from '../../../../../records/leisure/menus.ts';
+import { furniture } from '../../../../content/homes/furniture.ts';
 import { pets } from '../../../../content/leisure/pets.ts';
 import { foods } from '../../../../content/village/foods.ts';
 import { afterTax } from '../../../economy/markets/taxes.ts';
@@ -47,5 +48,27 @@ export const everyday: Record<string, Move> = {
     friend.pets.push(pet);
     friend.balance -= price;
     me.balance += afterTax(price, 'sale');
+  },
+  'buy furniture'(_city, me, _friend, _much, which) {
+    const price = one(furniture, which)?.cost ?? 0;
+    if (price > me.balance) return;
+    me.balance -= price;
+    me.furniture.push(price);
+  },
+  'sell furniture to'(city, me, friend, much) {
+    const [piece] = me.furniture;
+    const price = coinsFrom(much);
+    if (!piece || price > friend.balance) return;
+    if (!agree(city, me, price - piece, friend, piece - price)) return;
+    me.furniture.shift();
+    friend.furniture.push(piece);
+    friend.balance -= price;
+    me.balance += afterTax(price, 'sale');
+  },
+  'give furniture to'(city, me, friend) {
+    const [piece] = me.furniture;
+    if (!piece || (city.rules.furnitureIsFavour && !agree(city, me, -piece, friend, piece))) return;
+    me.furniture.shift();
+    friend.furniture.push(piece);
   },
 };
