@@ -1,6 +1,7 @@
 import '../../../../../page/look/small-city.css';
 import type { MyZezoCity } from '../../../../../records/my-zezo/city.ts';
 import { verified } from '../../../../core/player.ts';
+import { TOUCH } from '../../../../map/view/touch.ts';
 import { sayFailed, titleOf, v3Btn } from '../../../../panel/kit.ts';
 import { refreshScreen } from '../../../../panel/screens.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -42,8 +43,10 @@ export function screen(body: HTMLElement) {
 
 function showOwn(body: HTMLElement, city: MyZezoCity) {
   tilesLine(body);
+  // A thumb has its tools on the map; a mouse takes them from here.
+  if (!TOUCH) showTools(body);
   mcScoreBox(body, city);
-  showTools(body);
+  if (TOUCH) showTools(body);
 }
 
 let hasFailed = false;
