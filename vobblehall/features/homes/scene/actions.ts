@@ -28,14 +28,16 @@ export interface Place {
   y: number;
   /** Where one looks. */
   front: Front;
-  /** Only what is so high over the floor is seen, by the side from which the piece is: the rest is behind it, or in water. */
-  above: readonly [number, number, number, number];
+  /** What of them is seen, by the side from which the piece is: all, all that the piece doesn't cover, or what is so high. */
+  seen: readonly [Seen, Seen, Seen, Seen];
 }
 
+type Seen = 'all' | 'behind' | number;
+
 export const PLACES: Readonly<Record<string, Place>> = {
-  dining: { x: -0.72, y: 0.72, front: 'nz', above: [0, 0, 0, 0] },
-  piano: { x: 0.85, y: -0.1, front: 'nx', above: [0, 0, 30, 30] },
-  gamingpc: { x: 0.45, y: -0.1, front: 'nx', above: [30, 30, 34, 34] },
-  jacuzzi: { x: 0, y: 0, front: 'px', above: [26, 26, 26, 26] },
-  bed: { x: -1, y: 0.45, front: 'px', above: [0, 0, 0, 0] },
+  dining: { x: -0.72, y: 0.72, front: 'nz', seen: ['all', 'all', 'all', 'all'] },
+  piano: { x: 1.2, y: -0.1, front: 'nx', seen: ['all', 'all', 'behind', 'behind'] },
+  gamingpc: { x: 0.45, y: -0.1, front: 'nx', seen: ['all', 'all', 34, 34] },
+  jacuzzi: { x: 0, y: 0, front: 'px', seen: [26, 26, 26, 26] },
+  bed: { x: -0.95, y: 0.32, front: 'px', seen: ['all', 'all', 'all', 'all'] },
 };

@@ -1,9 +1,11 @@
 import { glowImg, shine } from '../../../map/light/glow.ts';
 import { type Surface, spot } from '../../../map/shapes/paint.ts';
 import { drawFigure, type Pose, stepAfter } from '../../indoors/drawing/figure.ts';
+import { drawPiece } from '../../indoors/drawing/furniture.ts';
 import { at } from '../../indoors/view.ts';
 import type { RoomState } from '../room.ts';
 import { ROOMACT } from './actions.ts';
+import { drawInBed, drawInWater } from './lying.ts';
 import { isSeat } from './plan.ts';
 import type { Resident } from './resident.ts';
 import { rR, seenFront } from './turns.ts';
@@ -16,39 +18,55 @@ const LIGHTS = [
   [255, 230, 120],
 ] as const;
 const FLICKER = 300;
-/** What is over the head of whoever plays, unless the button tells it. */
+/** What is over the head of whoever plays or sleeps. */
 const SIGNS: Record<string, string> = { piano: '♪', gamingpc: '★', bed: '💤' };
 
 /** Draws the player as the camera sees them, and what they are at. */
 export function drawResident(surface: Surface, room: RoomState, me: Resident, k: number, now: number) {
-  const [x, y] = at(...rR(me.x + 0.5, me.y + 0.5, k, room.N));
+  const middle = rR(me.x + 0.5, me.y + 0.5, k, room.N);
+  const [x, y] = at(...middle);
   const front = seenFront(me.front, k);
   const piece = me.route.length ? undefined : me.on;
-  const isSitting = Boolean(piece && (me.place || isSeat(piece)));
-  const pose: Pose = me.route.length ? stepAfter(me.walked) : isSitting ? 'sit' : 'i';
-  const hidden = (piece && me.place?.above[(piece.r + k) % 4]) || 0;
-  if (!isSitting) spot(surface, 'rgba(20,8,18,.22)', x, y, 12, 6);
-  surface.save();
-  if (hidden) {
-    surface.beginPath();
-    surface.rect(x - 60, y - 120, 120, 120 - hidden);
-    surface.clip();
+  if (!piece) {
+    spot(surface, 'rgba(20,8,18,.22)', x, y, 12, 6);
+    drawFigure(surface, me.h, x, y, front, me.route.length ? stepAfter(me.walked) : 'i');
+    return;
   }
-  drawFigure(surface, me.h, x, y, front, pose);
-  surface.restore();
-  if (!piece) return;
+  const turn = (piece.r + k) % 4;
+  const seen = me.place?.seen[turn];
+  const above = typeof seen === 'number' ? seen : 0;
+  const hasChair = piece.code === 'desk';
+  const isSitting = Boolean(me.place || hasChair || isSeat(piece));
+  const pose: Pose = isSitting ? 'sit' : 'i';
+  const isFromBehind = front === 'nx' || front === 'nz';
+  const chair = { code: 'fu_chair', front, i: middle[0] - 0.5, j: middle[1] - 0.5, w: 1, d: 1 };
+  if (!isSitting) spot(surface, 'rgba(20,8,18,.22)', x, y, 12, 6);
+  if (hasChair && !isFromBehind) drawPiece(surface, chair);
+  if (piece.code === 'bed') drawInBed(surface, me.h, x, y, turn);
+  else if (piece.code === 'jacuzzi') drawInWater(surface, me.h, x, y, front, above, now);
+  else if (above) drawAbove(surface, x, y - above, () => drawFigure(surface, me.h, x, y, front, pose));
+  else drawFigure(surface, me.h, x, y, front, pose);
+  if (hasChair && isFromBehind) drawPiece(surface, chair);
+
   if (piece.code === 'tv') {
     const [red, green, blue] = LIGHTS[Math.floor(now / FLICKER) % LIGHTS.length] ?? LIGHTS[0];
     shine(surface, glowImg(red, green, blue), 0.5, x, y - 40, 90, 90);
   }
-  const sign = SIGNS[piece.code] ?? (isSeat(piece) ? '' : ROOMACT[piece.code]?.[0].split(' ')[0]);
+  const sign = SIGNS[piece.code] ?? (isSitting ? '' : ROOMACT[piece.code]?.[0].split(' ')[0]);
   if (!sign) return;
   surface.font = '15px sans-serif';
   surface.textAlign = 'center';
   surface.fillStyle = '#ffd640';
-  surface.fillText(
-    sign,
-    x + 20 + 4 * Math.sin(now / 400),
-    y - (isSitting ? 58 : 68) + 2 * Math.sin(now / 300),
-  );
+  const [aside, up] = [4 * Math.sin(now / 400), 2 * Math.sin(now / 300)];
+  surface.fillText(sign, x + 20 + aside, y - (isSitting ? 58 : 68) + up);
+}
+
+/** Draws what isn't hidden under a line. */
+function drawAbove(surface: Surface, x: number, line: number, draw: () => void) {
+  surface.save();
+  surface.beginPath();
+  surface.rect(x - 80, line - 120, 160, 120);
+  surface.clip();
+  draw();
+  surface.restore();
 }

@@ -52,10 +52,12 @@ export function drawThings(
 
   function standingPiece(piece: StandingPiece): Standing {
     const seen = seenPiece(room, piece, k);
-    const isUsed = me?.on === piece && me.place && !me.route.length;
+    const place = me?.on === piece && !me.route.length ? me.place : undefined;
+    const isBehind = place?.seen[(piece.r + k) % 4] === 'behind';
     const draw = () => {
-      drawPiece(surface, seen);
-      if (isUsed) drawResident(surface, room, me, k, now);
+      if (!isBehind) drawPiece(surface, seen);
+      if (me && place) drawResident(surface, room, me, k, now);
+      if (isBehind) drawPiece(surface, seen);
     };
     return { ...spanOf(seen), ...(isSeat(piece) && { front: seen.front }), draw };
   }
