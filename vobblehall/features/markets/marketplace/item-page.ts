@@ -15,6 +15,7 @@ import { mkHeart } from './watching.ts';
 import { inCity, mkBack } from './way-there.ts';
 
 const IN_A_ROW = 10;
+const FEW = 4;
 const FAIR = 'You always see the exact price and the fee before you pay. Paying happens in your own wallet.';
 
 /** What the player has bought here, and is told so. */
@@ -33,11 +34,16 @@ export function mkDetail(host: HTMLElement, item: MarketItem) {
   const { by, market } = item;
   const sellers = others.filter((other) => by && other.by === by);
   showRow(host, `More from ${by}`, sellers);
-  showRow(
-    host,
-    `More in ${market.title.toLowerCase()}`,
-    others.filter((other) => other.market.cat === market.cat && !sellers.includes(other)),
-  );
+  const alike = others.filter((other) => other.market.cat === market.cat && !sellers.includes(other));
+  showRow(host, `More in ${market.title.toLowerCase()}`, alike);
+  const near = new Set([...sellers, ...alike]);
+  // A market that has just opened would be a dead end.
+  if (near.size < FEW)
+    showRow(
+      host,
+      'Also for sale',
+      others.filter((other) => !near.has(other)),
+    );
   tell(words, item);
   return (now: MarketItem) => {
     if (now === item && !now.isGone) return;
