@@ -50,7 +50,7 @@ export function callDoors({ store, tokens, settings, chain, newcomers, ...known 
     const args = check(procedure.shape, fields(visit));
     const session = await tokens.session(visit.headers.authorization);
     need(session || !procedure.ask, 'not_signed_in');
-    const told = await procedure.ask?.(settings, args);
+    const told = await procedure.ask?.(settings, args, session?.account ?? '');
     const transaction = procedure.readsOnly ? store.reading : store.atomic;
     const written = new Set<string>();
     const result = await transaction(

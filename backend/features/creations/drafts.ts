@@ -14,10 +14,14 @@ import {
   procAfterAsking,
   text,
 } from '../../define.ts';
+import { limit } from '../../http/limit.ts';
 import { hasLink, nameGiven } from '../chat/manners.ts';
 import { dataAddress, keepPicture, pictureFrom } from './pictures.ts';
 
 const LONGEST_ABOUT = 280;
+
+/** In an hour: every save leaves a picture for a day. */
+const saves = limit(120, 60);
 
 const work = {
   p_id: optional(int),
@@ -31,7 +35,10 @@ const work = {
 /** Keeps a new draft, or changes one. */
 export const empire_cr_save = procAfterAsking(
   work,
-  async (settings, { p_thumb }) => keepPicture(settings, p_thumb),
+  async (settings, { p_thumb }, account) => {
+    saves.count(account);
+    await keepPicture(settings, p_thumb);
+  },
   async (call, { p_id, p_kind, p_data, p_thumb, ...said }) => {
     const me = await call.me();
     const given = { kind: p_kind, ...wordsOf(said.p_name, said.p_about), ...contentOf(p_kind, p_data) };

@@ -3,6 +3,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
+import { showOfferOf } from '../../markets/marketplace/way-there.ts';
 import { homeUses } from '../on-maps/uses.ts';
 import { CR, CRW } from '../state.ts';
 import { buyBoost } from '../trading/boosts.ts';
@@ -28,6 +29,11 @@ function askForWallet(body: HTMLElement) {
     CRW.close?.();
     showScreen('holder');
   });
+}
+
+function showOffer(id: number) {
+  CRW.close?.();
+  showOfferOf(`c${id}`);
 }
 
 function ownersActions(work: CreationRecord): CardAction[] {
@@ -59,10 +65,12 @@ function ownersActions(work: CreationRecord): CardAction[] {
       buyBoost(work.kind === 'house' ? 'mint_house' : 'mint_render', null, button),
   };
   const shown = work.waits ? [slot] : work.featured ? [] : [spotlight];
+  const onMarket = { text: '🛍️ See it on the Marketplace', isQuiet: true, press: () => showOffer(work.id) };
   const uses = [...(makerOf(work)?.uses ?? []), ...homeUses].filter(({ fits }) => !fits || fits(work));
   return [
     ...bids,
     ...prices,
+    ...(price && !work.waits ? [onMarket] : []),
     ...shown,
     ...uses.map(({ text, press }) => ({
       text,

@@ -1,7 +1,9 @@
 import '../../../../page/look/creations/centre.css';
 import { payHost } from '../../../core/overlays.ts';
 import { verified } from '../../../core/player.ts';
+import { cgGo } from '../../../map/showing.ts';
 import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { V3P } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { askToJoin } from '../../land/join.ts';
 import { type CentreTab, CR, CRW, crLoad } from '../state.ts';
@@ -25,6 +27,13 @@ export async function bcOpen(tab: CentreTab = CR.tab) {
   const tabs = el('nav');
   const body = el('section');
   head.append(el('h3', null, '🏗️ Builder Centre'), tabs);
+  if (V3P.mkt) {
+    const leave = () => {
+      dialog.close();
+      cgGo('mkt');
+    };
+    v3Btn(head, '🛍️ Marketplace', leave, 'ghost wkway').title = 'Everything for sale in Korl Zezo';
+  }
   v3Btn(head, '✕', () => dialog.close(), 'ghost').ariaLabel = 'Close';
   dialog.append(head, body);
 

@@ -57,6 +57,13 @@ export function mkItem(item: Pick<MarketItem, 'id'>) {
   else showInPanel(item.id);
 }
 
+/** Shows an offer from anywhere else in the game, by its name. */
+export function showOfferOf(id: string) {
+  if (mkHas()) return visit(addressOf({ id }));
+  inPanel = id;
+  showScreen('mkt');
+}
+
 /** Back to where the player came from, else to the list. */
 export function mkBack() {
   if (isOnPage()) goBackTo(LIST);
