@@ -1,16 +1,12 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { folded } from '../../../panel/folded.ts';
 import { v3Btn } from '../../../panel/kit.ts';
 import { showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
-import { pts } from '../../../shared/format.ts';
-import { showOfferOf } from '../../markets/marketplace/way-there.ts';
-import { homeUses } from '../on-maps/uses.ts';
 import { CR, CRW } from '../state.ts';
-import { buyBoost } from '../trading/boosts.ts';
-import { accept, nameOf, sell, unlist } from '../trading/selling.ts';
-import { type CardAction, crCard } from './card.ts';
+import { crCard } from './card.ts';
 import { heading } from './heading.ts';
-import { makerOf } from './names.ts';
+import { firstActions, moreActions } from './owners-actions.ts';
 
 /** What the player's wallet holds, with what they can do with it. */
 export function ownedWorks(body: HTMLElement) {
@@ -19,7 +15,7 @@ export function ownedWorks(body: HTMLElement) {
   if (!wallet) return askForWallet(body);
   if (!owned.length) return body.append(el('p', 'cnone', 'Nothing onchain yet.'));
   const cards = el('div', 'works');
-  cards.append(...owned.map((work) => crCard(work, ownersActions(work))));
+  cards.append(...owned.map(ownedCard));
   body.append(cards);
 }
 
@@ -31,51 +27,14 @@ function askForWallet(body: HTMLElement) {
   });
 }
 
-function showOffer(id: number) {
-  CRW.close?.();
-  showOfferOf(`c${id}`);
-}
-
-function ownersActions(work: CreationRecord): CardAction[] {
-  const { price, offers = [] } = work;
-  const bids = offers.map((offer) => ({
-    text: `✅ Accept ${pts(offer.amount)} from ${nameOf(offer)}`,
-    press: (button: HTMLButtonElement) => accept(work, offer, button),
-  }));
-  const prices = price
-    ? [
-        { text: 'Change price', isQuiet: true, press: (button: HTMLButtonElement) => sell(work, button) },
-        { text: 'Take off sale', isQuiet: true, press: (button: HTMLButtonElement) => unlist(work, button) },
-      ]
-    : [
-        {
-          text: '💰 Sell',
-          isQuiet: bids.length > 0,
-          press: (button: HTMLButtonElement) => sell(work, button),
-        },
-      ];
-  const spotlight = {
-    text: '⭐ Spotlight',
-    isQuiet: true,
-    press: (button: HTMLButtonElement) => buyBoost('feature', work.id, button),
-  };
-  const slot = {
-    text: '💎 Extra slot',
-    press: (button: HTMLButtonElement) =>
-      buyBoost(work.kind === 'house' ? 'mint_house' : 'mint_render', null, button),
-  };
-  const shown = work.waits ? [slot] : work.featured ? [] : [spotlight];
-  const onMarket = { text: '🛍️ See it on the Marketplace', isQuiet: true, press: () => showOffer(work.id) };
-  const uses = [...(makerOf(work)?.uses ?? []), ...homeUses].filter(({ fits }) => !fits || fits(work));
-  return [
-    ...bids,
-    ...prices,
-    ...(price && !work.waits ? [onMarket] : []),
-    ...shown,
-    ...uses.map(({ text, press }) => ({
-      text,
-      isQuiet: true,
-      press: (button: HTMLButtonElement) => press(work, button),
-    })),
-  ];
+function ownedCard(work: CreationRecord) {
+  const card = crCard(work, firstActions(work));
+  const more = moreActions(work);
+  if (more.length)
+    folded(card, `work ${work.id}`, 'More', (part) => {
+      const row = el('div', 'crow');
+      for (const { text, press } of more) v3Btn(row, text, press, 'ghost');
+      part.append(row);
+    });
+  return card;
 }

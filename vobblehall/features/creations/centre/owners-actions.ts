@@ -1,0 +1,50 @@
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { pts } from '../../../shared/format.ts';
+import { showOfferOf } from '../../markets/marketplace/way-there.ts';
+import { homeUses } from '../on-maps/uses.ts';
+import { CRW } from '../state.ts';
+import { buyBoost } from '../trading/boosts.ts';
+import { accept, nameOf, sell, unlist } from '../trading/selling.ts';
+import type { CardAction } from './card.ts';
+import { makerOf } from './names.ts';
+
+function quiet(text: string, press: CardAction['press']): CardAction {
+  return { text, press, isQuiet: true };
+}
+
+/** What owners come for: offers, their price, and what the work can be used for. */
+export function firstActions(work: CreationRecord): CardAction[] {
+  const { kind, price, offers = [], waits } = work;
+  const bids = offers.map((offer) => ({
+    text: `✅ Accept ${pts(offer.amount)} from ${nameOf(offer)}`,
+    press: (button: HTMLButtonElement) => accept(work, offer, button),
+  }));
+  const slot = {
+    text: '💎 Extra slot',
+    press: (button: HTMLButtonElement) =>
+      buyBoost(kind === 'house' ? 'mint_house' : 'mint_render', null, button),
+  };
+  const isQuiet = Boolean(price || bids.length || waits);
+  const uses = [...(makerOf(work)?.uses ?? []), ...homeUses].filter(({ fits }) => !fits || fits(work));
+  return [
+    ...bids,
+    ...(waits ? [slot] : []),
+    { text: price ? 'Change price' : '💰 Sell', isQuiet, press: (button) => sell(work, button) },
+    ...uses.map(({ text, press }) => quiet(text, (button) => press(work, button))),
+  ];
+}
+
+/** What they may want now and then. */
+export function moreActions(work: CreationRecord): CardAction[] {
+  const { id, price, featured, waits } = work;
+  const spotlight = quiet('⭐ Spotlight', (button) => buyBoost('feature', id, button));
+  const onMarket = quiet('🛍️ Marketplace', () => {
+    CRW.close?.();
+    showOfferOf(`c${id}`);
+  });
+  return [
+    ...(price ? [quiet('Take off sale', (button) => unlist(work, button))] : []),
+    ...(price && !waits ? [onMarket] : []),
+    ...(featured || waits ? [] : [spotlight]),
+  ];
+}
