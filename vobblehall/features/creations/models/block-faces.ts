@@ -17,7 +17,7 @@ export interface BlockLook {
 }
 
 const SKY = { day: [170, 215, 255], night: [40, 60, 120] } as const;
-const WINDOW = [255, 200, 72] as const;
+const WINDOW = [255, 186, 72] as const;
 
 /** A colour in some brightness. */
 export function vxCol(colour: Rgb, factor: number, opacity = 1) {

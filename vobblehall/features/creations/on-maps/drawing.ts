@@ -22,11 +22,11 @@ export function install() {
   addToCard('works of players', showWork);
 }
 
-/** The work on a plot around the middle of its square; a plain house until it is known. */
+/** The work on a plot around the middle of its square; a plain house where it is gone. */
 export function drawWork(surface: Surface, tile: PlotTile, x: number, y: number) {
   const work = tile.design && workOn(tile.design);
   if (work) crDrawDesign(surface, work, sizeOf(tile), tile.design?.side ?? 0, x, y);
-  else spr(surface, 'house', x, y);
+  else if (work === null) spr(surface, 'house', x, y);
 }
 
 /** Plots a side that a home of the Village covers: its garden stays free. */

@@ -1,5 +1,7 @@
 /** What this device keeps of works on chain, which never change: designs and pictures. Without a store it keeps nothing. */
 const STORE = 'kept';
+/** Raised whenever models come to look different: devices draw them anew. */
+const VERSION = 1;
 /** A few of each work on a large map. Beyond that it begins anew. */
 const MOST = 4000;
 
@@ -26,8 +28,12 @@ async function storeFor(mode: IDBTransactionMode) {
 }
 
 async function open() {
-  const request = indexedDB.open('korl-works', 1);
-  request.onupgradeneeded = () => request.result.createObjectStore(STORE);
+  const request = indexedDB.open('korl-works', VERSION);
+  request.onupgradeneeded = () => {
+    const { result } = request;
+    if (result.objectStoreNames.contains(STORE)) result.deleteObjectStore(STORE);
+    result.createObjectStore(STORE);
+  };
   const database = await answerOf(request);
   const store = database.transaction(STORE, 'readwrite').objectStore(STORE);
   if ((await answerOf(store.count())) > MOST) store.clear();

@@ -1,6 +1,6 @@
 import type { HouseDesign } from '../../../../records/city.ts';
 import type { StandingDesign, StandingWorks } from '../../../../records/creations/on-maps.ts';
-import { vxDec } from '../../../../records/creations/voxels.ts';
+import { readVoxels, vxDec } from '../../../../records/creations/voxels.ts';
 import { rpc } from '../../../core/backend.ts';
 import { keep, readKept } from './kept.ts';
 import { tellSoon } from './telling.ts';
@@ -14,9 +14,9 @@ export interface StandingWork {
   design: StandingDesign;
 }
 
-/** Works on the maps that the page knows, and when it last asked for each of the others. */
+/** Works on the maps that the page knows, or null for one that isn't there any more, and when it last asked for each. */
 export const CRP = {
-  d: new Map<string, StandingWork>(),
+  d: new Map<string, StandingWork | null>(),
   at: new Map<string, number>(),
 };
 
@@ -29,12 +29,12 @@ const BATCH = 40;
 
 let wanted = new Map<string, number>();
 
-/** The work that stands on a plot, once it is known. */
+/** The work that stands on a plot; nothing until it is known, and null where it is gone. */
 export function workOn({ cr, at = 0 }: HouseDesign) {
-  if (!cr) return undefined;
+  if (!cr) return null;
   const key = `${cr}.${at}`;
   const known = CRP.d.get(key);
-  if (!known && Date.now() - (CRP.at.get(key) ?? 0) > AGAIN) want(key, cr);
+  if (known === undefined && Date.now() - (CRP.at.get(key) ?? 0) > AGAIN) want(key, cr);
   return known;
 }
 
@@ -49,15 +49,17 @@ async function readWanted() {
   const all = [...wanted];
   wanted = new Map();
   const kept = await Promise.all(all.map(([key]) => readKept<StandingWork>(key)));
-  await take(kept.flatMap((work) => work ?? []));
+  const here = kept.flatMap((work) => work ?? []);
+  if (here.length) await take(here);
   const missing = all.filter((_, index) => !kept[index]);
-  for (let from = 0; from < missing.length; from += BATCH) await ask(missing.slice(from, from + BATCH));
+  for (let from = 0; from < missing.length; from += BATCH) void ask(missing.slice(from, from + BATCH));
 }
 
 async function ask(batch: [key: string, id: number][]) {
   const answer = await rpc('empire_cr_placed', { p_ids: batch.map(([, id]) => id) }).catch(() => null);
   if (!answer) return;
   const works = batch.flatMap(([key, id]) => workIn(answer, key, id) ?? []);
+  for (const [key, id] of batch) if (!answer.designs[id]) CRP.d.set(key, null);
   for (const work of works) void keep(work.key, work);
   await take(works);
 }
@@ -72,10 +74,13 @@ async function take(works: readonly StandingWork[]) {
     await new Promise((rested) => setTimeout(rested));
     since = performance.now();
   }
-  if (works.length) tellSoon();
+  tellSoon();
 }
 
 function workIn({ designs, names }: StandingWorks, key: string, id: number): StandingWork | undefined {
-  const design = designs[id];
+  const given = designs[id];
+  const vox = given && 'vox' in given && readVoxels(given.vox);
+  // Whatever others have made up, the map draws only what it can.
+  const design = vox === null ? undefined : given;
   return design && { key, id, name: '', creator: '', ...names[id], design };
 }

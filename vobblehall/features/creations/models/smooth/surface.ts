@@ -11,8 +11,8 @@ export interface Seen {
   isGlass: boolean;
 }
 
-export const WINDOW = [1, 0.68, 0.28] as const;
-export const WINDOW_GLOW = [0.5, 0.3, 0.08] as const;
+export const WINDOW = [1, 0.5, 0.2] as const;
+export const WINDOW_GLOW = [0.45, 0.24, 0.05] as const;
 /** The highlight on gold. */
 const GOLDEN = [1, 0.85, 0.5] as const;
 /** Grey for a colour that a model doesn't have. */
