@@ -4,6 +4,7 @@ import { buildAll } from '../tools/build.js';
 import { openStage } from '../tools/stage.js';
 
 const FOLDER = 'public/vobblehall/gallery';
+const LIST = 'backend/content/creations/finished.json';
 
 await buildAll();
 const { page, close } = await openStage('gallery/making.ts');
@@ -14,13 +15,14 @@ await page.route('**/*.module.js', (route) =>
 /** @type {{ name: string, picture: string }[]} */
 const works = await page.evaluate('finishAll()');
 await close();
-fs.rmSync(FOLDER, { recursive: true, force: true });
-fs.mkdirSync(FOLDER, { recursive: true });
+// Other things of neighbours have their pictures beside these.
+for (const { picture } of JSON.parse(fs.readFileSync(LIST, 'utf8')))
+  fs.rmSync(`public${picture}`, { force: true });
 const finished = works.map(({ picture, ...work }) => {
   const [, type, content = ''] = /^data:image\/(\w+);base64,(.*)$/.exec(picture) ?? [];
   const name = work.name.toLowerCase().replace(/\W+/g, '-');
   fs.writeFileSync(`${FOLDER}/${name}.${type}`, Buffer.from(content, 'base64'));
   return { ...work, picture: `/vobblehall/gallery/${name}.${type}` };
 });
-fs.writeFileSync('backend/content/creations/finished.json', `${JSON.stringify(finished)}\n`);
+fs.writeFileSync(LIST, `${JSON.stringify(finished)}\n`);
 console.log(`${finished.length} works are ready.`);

@@ -1,11 +1,19 @@
 import { drawPixels } from '../backend/city/creations/pixel-artist.ts';
 import { crCat } from '../records/creations/categories.ts';
+import { petFrom } from '../records/creations/pets.ts';
 import { readWork } from '../records/creations/readers.ts';
+import { rideFrom } from '../records/creations/rides.ts';
+import { signFrom } from '../records/creations/signs.ts';
 import type { MusicTrack } from '../records/creations/tunes.ts';
 import { crPack } from '../vobblehall/features/creations/kit/packing.ts';
+import { drawSkin, skinFrom } from '../vobblehall/features/creations/makers/clothes/window.ts';
 import { pictureOfHouse } from '../vobblehall/features/creations/makers/houses/picture.ts';
 import { coverOf } from '../vobblehall/features/creations/makers/music/cover.ts';
+import { drawPet } from '../vobblehall/features/creations/makers/pets/window.ts';
 import { pictureOf } from '../vobblehall/features/creations/makers/pixels/board.ts';
+import { drawRide } from '../vobblehall/features/creations/makers/rides/window.ts';
+import { writeName } from '../vobblehall/features/creations/makers/showroom/lettering.ts';
+import { drawSign } from '../vobblehall/features/creations/makers/signs/drawing.ts';
 import { pictureFor } from '../vobblehall/features/creations/studio/saved-picture.ts';
 import { asWork, built, fromWork } from '../vobblehall/features/creations/studio/work.ts';
 import { pictureOf as spriteOf } from '../vobblehall/features/houses/drawing/things.ts';
@@ -31,9 +39,27 @@ const MAKERS: Record<string, (data: Work['data'], name: string) => Finished | Pr
   object: render,
   art3d: render,
   building: render,
+  sign: (data) => ({ data, picture: drawn((surface) => drawSign(surface, signFrom(data.sign))) }),
+  pet: (data, name) => ({ data, picture: drawn((surface) => drawPet(surface, petFrom(data.pet)), name) }),
+  vehicle: (data, name) => ({ data, picture: drawn((surface) => drawRide(surface, rideFrom(data.v)), name) }),
+  skin: (data) => ({ data, picture: drawn((surface) => drawSkin(surface, skinFrom(data)), '', [420, 520]) }),
   music: (data, name) => ({ data, picture: coverOf(data.mus as MusicTrack, name) }),
 };
 MAKERS.blueprint = MAKERS.house as (typeof MAKERS)[string];
+
+/** What is put together from choices, with its name where the picture bears one. */
+function drawn(draw: (surface: CanvasRenderingContext2D) => void, name = '', [width, height] = [512, 512]) {
+  const picture = Object.assign(document.createElement('canvas'), { width, height });
+  const surface = picture.getContext('2d');
+  if (surface) draw(surface);
+  if (surface && name) writeName(surface, name);
+  return picture;
+}
+
+async function bringLetters() {
+  const file = 'url(/vobblehall/fonts/dm-sans-latin-wght-normal.woff2)';
+  document.fonts.add(await new FontFace('DM Sans', file, { weight: '100 1000' }).load());
+}
 
 async function render(data: Work['data']) {
   const { making } = built({ ...fromWork({}), ...data, isByHand: false }, 0);
@@ -54,6 +80,7 @@ async function bringPieces({ g = [] }: Work['data']) {
 
 /** Everything that can be made, with its picture as a data address. One of each kind follows the other. */
 export async function finishAll() {
+  await bringLetters();
   const finished = [];
   const made = new Map<string, number>();
   for (const { data: said, ...work } of gallery) {

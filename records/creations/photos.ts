@@ -3,6 +3,6 @@ export function readPhoto({ w, h }: Record<string, unknown>) {
   return isSide(w) && isSide(h) ? { w, h } : null;
 }
 
-function isSide(length: unknown): length is number {
+export function isSide(length: unknown): length is number {
   return Number.isInteger(length) && (length as number) > 0 && (length as number) < 100_000;
 }

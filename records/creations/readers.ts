@@ -1,11 +1,16 @@
 import { readAnimation } from './animations.ts';
 import { readArt } from './art.ts';
 import { crCat } from './categories.ts';
+import { readSkin } from './clothes.ts';
 import type { CreationData, WorkKind } from './creation.ts';
 import { readHouseWork } from './houses.ts';
-import { readPhoto } from './photos.ts';
+import { readPet } from './pets.ts';
+import { PICTURES, readPicture } from './pictures.ts';
 import { RENDERS, readRender } from './renders.ts';
+import { readRide } from './rides.ts';
+import { readSign } from './signs.ts';
 import { readTune } from './tunes.ts';
+import { readUploadedRender } from './uploaded-renders.ts';
 
 /** Finds a maker's data in what came from outside, without anything else that came along; null where it is broken. */
 export type Reader = (given: Record<string, unknown>) => CreationData | null;
@@ -15,7 +20,12 @@ const READERS = new Map<string, Reader>([
   ['house', readHouseWork],
   ['blueprint', readHouseWork],
   ['art', readArt],
-  ['photo', readPhoto],
+  ...PICTURES.map((cat): [string, Reader] => [cat, readPicture]),
+  ['render', readUploadedRender],
+  ['pet', readPet],
+  ['vehicle', readRide],
+  ['sign', readSign],
+  ['skin', readSkin],
   ['music', readTune],
   ['anim', readAnimation],
   ...RENDERS.map((cat): [string, Reader] => [cat, readRender]),

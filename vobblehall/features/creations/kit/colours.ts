@@ -31,7 +31,7 @@ export const STU_BG: readonly Backdrop[] = [
   ['Paper', '#f5efe0', '#e6dcc4'],
 ];
 
-/** A stage in two colours, with a soft floor, for what stands on it. */
+/** A stage in two colours, with light on its wall and a soft floor, for what stands on it. */
 export function crStageBg(surface: CanvasRenderingContext2D, from: string, to: string) {
   const { width, height } = surface.canvas;
   const wall = surface.createLinearGradient(0, 0, 0, height);
@@ -39,8 +39,24 @@ export function crStageBg(surface: CanvasRenderingContext2D, from: string, to: s
   wall.addColorStop(1, to);
   surface.fillStyle = wall;
   surface.fillRect(0, 0, width, height);
-  surface.fillStyle = 'rgb(255 255 255 / 0.08)';
-  surface.beginPath();
-  surface.ellipse(width / 2, 0.86 * height, 0.42 * width, 0.07 * height, 0, 0, 2 * Math.PI);
-  surface.fill();
+  glow(surface, [0.46 * width, 0.42 * height], [0.62 * width, 0.55 * height], 0.34);
+  glow(surface, [width / 2, 0.84 * height], [0.52 * width, 0.13 * height], 0.26);
+}
+
+function glow(
+  surface: CanvasRenderingContext2D,
+  [x, y]: [number, number],
+  [across, down]: [number, number],
+  strength: number,
+) {
+  surface.save();
+  surface.translate(x, y);
+  surface.scale(1, down / across);
+  const light = surface.createRadialGradient(0, 0, 0, 0, 0, across);
+  light.addColorStop(0, `rgb(255 248 230 / ${strength})`);
+  light.addColorStop(0.55, `rgb(255 248 230 / ${0.35 * strength})`);
+  light.addColorStop(1, 'rgb(255 248 230 / 0)');
+  surface.fillStyle = light;
+  surface.fillRect(-across, -across, 2 * across, 2 * across);
+  surface.restore();
 }

@@ -1,15 +1,23 @@
 import { MOST_PICTURE } from '../../../../records/creations/creation.ts';
+import { el } from '../../../shared/elements.ts';
 
 const TRIES = 7;
 /** Before the last try, a picture is made smaller still for a bit of room. */
 const ENOUGH = 86_000;
 
+export interface Size {
+  width: number;
+  height: number;
+}
+
 /** A picture as a data address that is short enough to save; null where even a small one is too detailed. */
-export function crPack(picture: HTMLCanvasElement, longest = 512) {
+export function crPack(picture: HTMLCanvasElement, longest = 512, sized?: (size: Size) => void) {
   let scale = Math.min(1, longest / Math.max(picture.width, picture.height));
   let packed = '';
   for (let attempt = 0; attempt < TRIES; attempt++, scale *= 0.84) {
-    packed = encoded(scaled(picture, scale), 0.86 - 0.07 * attempt);
+    const smaller = scaled(picture, scale);
+    packed = encoded(smaller, 0.86 - 0.07 * attempt);
+    sized?.(smaller);
     if (packed.length < ENOUGH) return packed;
   }
   return packed.length < MOST_PICTURE ? packed : null;
@@ -38,4 +46,13 @@ export function encoded(picture: HTMLCanvasElement, quality: number) {
     surface.fillRect(0, 0, picture.width, picture.height);
   }
   return picture.toDataURL('image/jpeg', quality);
+}
+
+/** A picture from its address, such as one that the city keeps; rejects when it doesn't arrive. */
+export async function pictureAt(address: string) {
+  const image = el('img');
+  image.crossOrigin = 'anonymous';
+  image.src = address;
+  await image.decode();
+  return image;
 }

@@ -8,7 +8,7 @@ import { toast } from '../../../core/message.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { askText } from '../../../shared/ask.ts';
 import { CR, CRW, crLoad } from '../state.ts';
-import { crPack } from './packing.ts';
+import { crPack, type Size } from './packing.ts';
 import type { MakerWindow } from './window.ts';
 
 /** As a data address, or still to be packed. One that bears the work's name is drawn once that is known. */
@@ -16,7 +16,8 @@ type Picture = HTMLCanvasElement | string | ((name: string) => HTMLCanvasElement
 
 export interface Work {
   kind: WorkKind;
-  data: CreationData;
+  /** It may tell the size of the packed picture. */
+  data: CreationData | ((packed: Size) => CreationData);
   /** What shows it everywhere. */
   picture: Picture;
   /** The longest side of the packed picture. */
@@ -42,7 +43,11 @@ export async function saveWork(
   const name = draft?.name ?? (await askName(work));
   if (!name) return null;
   const drawn = typeof work.picture === 'function' ? work.picture(name) : work.picture;
-  const picture = typeof drawn === 'string' ? drawn : crPack(drawn, work.longest);
+  let size: Size = { width: 0, height: 0 };
+  const keepSize = (packed: Size) => {
+    size = packed;
+  };
+  const picture = typeof drawn === 'string' ? drawn : crPack(drawn, work.longest, keepSize);
   if (!picture) {
     toast('This is too detailed to save. Try a smaller or simpler picture.');
     return null;
@@ -52,7 +57,7 @@ export async function saveWork(
     p_kind: work.kind,
     p_name: name,
     p_about: work.about || null,
-    p_data: work.data,
+    p_data: typeof work.data === 'function' ? work.data(size) : work.data,
     p_thumb: picture,
   };
   const success = ({ id }: { id: number }) => {

@@ -27,10 +27,16 @@ const SIZE = 112;
 
 /**
  * Adds a row for everything that can be chosen about a look. `chosen` is called after each choice. The result shows the
- * rows once more, as the look has been changed.
+ * rows once more, as the look has been changed. `fields` are those that have a row; without them, all.
  */
-export function choiceRows(parent: HTMLElement, look: AvatarLook, chosen: () => void) {
-  const repaints = ROWS.flatMap(([label, field, choices]) => {
+export function choiceRows(
+  parent: HTMLElement,
+  look: AvatarLook,
+  chosen: () => void,
+  fields?: readonly (keyof AvatarLook)[],
+) {
+  const shown = ROWS.filter(([, field]) => fields?.includes(field) ?? true);
+  const repaints = shown.flatMap(([label, field, choices]) => {
     const row = el('div', 'cchoices');
     row.role = 'group';
     row.ariaLabel = label;

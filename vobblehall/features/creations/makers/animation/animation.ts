@@ -14,7 +14,7 @@ export const animation: Maker = {
   icon: '🎞️',
   title: 'Animation',
   line: 'A short video or GIF becomes a picture that moves.',
-  place: 60,
+  place: 110,
   reopens: (draft) => crCat(draft) === 'anim',
   strip: ({ data }) => data.anim,
   file: part(() => import('./window.ts')),

@@ -8,7 +8,7 @@ export const music: Maker = {
   icon: '🎵',
   title: 'Music maker',
   line: 'Tap squares and hear your own tune. No notes to learn.',
-  place: 50,
+  place: 100,
   reopens: (draft) => crCat(draft) === 'music',
   signs: [{ text: '▶', title: 'Play', press: ({ data }, button) => playOn(button, data.mus) }],
   file: part(() => import('./window.ts')),

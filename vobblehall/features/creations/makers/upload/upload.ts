@@ -1,4 +1,3 @@
-import { crCat } from '../../../../../records/creations/categories.ts';
 import { part } from '../../../../core/parts.ts';
 import type { Maker } from '../../kit/maker.ts';
 
@@ -8,6 +7,7 @@ export const upload: Maker = {
   title: 'Quick upload',
   line: 'Keep any PNG, JPG, WEBP or GIF as it is.',
   place: 150,
-  reopens: (draft) => crCat(draft) === 'photo',
+  // The photo editor does.
+  reopens: () => false,
   file: part(() => import('./picking.ts')),
 };

@@ -1,0 +1,30 @@
+import { type AvatarLook, LOOK, lookFrom } from '../players/looks.ts';
+import { type Wrap, wrapFrom } from './rides.ts';
+
+export const SKINS = ['outfit', 'car', 'jet'] as const;
+export type SkinKind = (typeof SKINS)[number];
+
+export const NEW_CLOTHES: AvatarLook = {
+  top: 1,
+  topc: LOOK.topc[2],
+  legs: 0,
+  legsc: LOOK.legsc[0],
+  shoec: LOOK.shoec[0],
+  acc: 0,
+};
+export const NEW_WRAP: Wrap = { c1: '#3a6df0', c2: '#ffd23f', p: 'racing' };
+
+/** What clothes change about whoever wears them, who keeps their own skin; nothing where it can't be worn. */
+export function clothesFrom(given: unknown): AvatarLook | undefined {
+  const look = lookFrom(given);
+  if (!look) return undefined;
+  const { skin: _, ...clothes } = look;
+  return clothes;
+}
+
+/** Something to wear, or colours for a car or a jet. */
+export function readSkin({ sub, look, wrap }: Record<string, unknown>) {
+  if (sub === 'car' || sub === 'jet') return { cat: 'skin', sub, wrap: wrapFrom(wrap, NEW_WRAP) };
+  const clothes = clothesFrom(look);
+  return clothes && sub === 'outfit' ? { cat: 'skin', sub, look: clothes } : null;
+}

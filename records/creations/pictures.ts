@@ -1,0 +1,46 @@
+/** What the Creator Studio makes: photos, memes and trading cards. The picture itself shows everything but a card's words. */
+import { isSide, readPhoto } from './photos.ts';
+
+export const PICTURES = ['photo', 'meme', 'card'] as const;
+export type PictureKind = (typeof PICTURES)[number];
+
+export const RARITIES = ['COMMON', 'RARE', 'EPIC', 'LEGENDARY'] as const;
+
+/** Characters of each text. */
+export const MOST_WORDS = 80;
+
+/** What a card says, beside its picture. */
+export interface CardWords {
+  title: string;
+  sub: string;
+  stars: number;
+  rar: (typeof RARITIES)[number];
+  /** The place of its backdrop among those of the makers. */
+  bg: number;
+  /** Nothing lies on that. */
+  bare?: true;
+}
+
+export const NEW_CARD: CardWords = { title: '', sub: '', stars: 3, rar: 'RARE', bg: 2 };
+
+/** The words of a card; whatever no card can have is as at the start. */
+export function cardFrom(given: unknown): CardWords {
+  const { title, sub, stars, rar, bg, bare } = Object(given) as Record<string, unknown>;
+  const wordsOf = (text: unknown) => (typeof text === 'string' ? text.slice(0, MOST_WORDS) : '');
+  return {
+    title: wordsOf(title),
+    sub: wordsOf(sub),
+    stars: [1, 2, 3, 4, 5].find((count) => count === stars) ?? NEW_CARD.stars,
+    rar: RARITIES.find((rarity) => rarity === rar) ?? NEW_CARD.rar,
+    bg: [0, 1, 2, 3, 4, 5, 6, 7].find((place) => place === bg) ?? NEW_CARD.bg,
+    ...(bare === true && { bare }),
+  };
+}
+
+/** A work of the studio, or a picture that was uploaded as it is. */
+export function readPicture({ studio, w, h, card }: Record<string, unknown>) {
+  const mode = PICTURES.find((kind) => kind === studio);
+  if (!mode) return readPhoto({ w, h });
+  if (!isSide(w) || !isSide(h)) return null;
+  return { studio: mode, cat: mode, w, h, ...(mode === 'card' && { card: cardFrom(card) }) };
+}

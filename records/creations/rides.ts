@@ -1,0 +1,45 @@
+import { type BackdropRow, coloursOf, readBackdrop } from './colours.ts';
+
+export const RIDES = ['car', 'sports', 'pickup', 'scooter', 'boat', 'jet'] as const;
+export const PATTERNS = ['solid', 'stripe', 'racing', 'split', 'flames', 'check', 'dots'] as const;
+
+/** The colours of a ride, and how they lie on it. */
+export interface Wrap {
+  c1: string;
+  c2: string;
+  p: (typeof PATTERNS)[number];
+}
+
+/** A ride, and the backdrop that it stands before. */
+export interface Ride extends Wrap {
+  t: (typeof RIDES)[number];
+  bg: BackdropRow;
+}
+
+export const OCEAN: BackdropRow = ['Ocean', '#00b4d8', '#03045e'];
+export const NEW_RIDE: Ride = { t: 'car', c1: '#e84142', c2: '#ffffff', p: 'stripe', bg: OCEAN };
+
+/** The colours of a work over those of the start; whatever no ride can have is left out. */
+export function wrapFrom(given: unknown, start: Wrap): Wrap {
+  const { p, ...more } = Object(given) as Record<string, unknown>;
+  const { c1, c2 } = start;
+  return {
+    c1,
+    c2,
+    ...coloursOf(more, 'c1', 'c2'),
+    p: PATTERNS.includes(p as never) ? (p as Wrap['p']) : start.p,
+  };
+}
+
+export function rideFrom(given: unknown): Ride {
+  const { t, bg } = Object(given) as Record<string, unknown>;
+  return {
+    t: RIDES.includes(t as never) ? (t as Ride['t']) : NEW_RIDE.t,
+    ...wrapFrom(given, NEW_RIDE),
+    bg: readBackdrop(bg) ?? OCEAN,
+  };
+}
+
+export function readRide({ v }: Record<string, unknown>) {
+  return { cat: 'vehicle', v: rideFrom(v) };
+}

@@ -1,0 +1,57 @@
+import { coloursOf } from './colours.ts';
+
+export const SHAPES = ['board', 'round', 'neon', 'banner'] as const;
+export const SIGN_ICONS = [
+  '🏙️',
+  '🍔',
+  '☕',
+  '💈',
+  '🏦',
+  '🚗',
+  '💎',
+  '🐂',
+  '🍕',
+  '🏠',
+  '🛍️',
+  '⚡',
+  '🎮',
+  '🎵',
+  '🌴',
+  '🚀',
+] as const;
+/** Characters of the big text, and of the small one. */
+export const MOST_LETTERS = { t1: 22, t2: 30 };
+
+export interface Sign {
+  sh: (typeof SHAPES)[number];
+  /** The big text, in capitals, and the small one. */
+  t1: string;
+  t2: string;
+  ic: (typeof SIGN_ICONS)[number];
+  /** The colours of the sign, and of its letters. */
+  bg: string;
+  fg: string;
+}
+
+export const NEW_SIGN: Sign = { sh: 'board', t1: '', t2: '', ic: '🏙️', bg: '#e84142', fg: '#ffffff' };
+
+/** The sign of a work; whatever no sign can have is as at the start. */
+export function signFrom(given: unknown): Sign {
+  const { sh, t1, t2, ic, ...more } = Object(given) as Record<string, unknown>;
+  return {
+    ...NEW_SIGN,
+    ...coloursOf(more, 'bg', 'fg'),
+    t1: lineOf(t1, MOST_LETTERS.t1).toUpperCase(),
+    t2: lineOf(t2, MOST_LETTERS.t2),
+    ...(SHAPES.includes(sh as never) && { sh: sh as Sign['sh'] }),
+    ...(SIGN_ICONS.includes(ic as never) && { ic: ic as Sign['ic'] }),
+  };
+}
+
+function lineOf(given: unknown, most: number) {
+  return typeof given === 'string' ? given.slice(0, most) : '';
+}
+
+export function readSign({ sign }: Record<string, unknown>) {
+  return { cat: 'sign', sign: signFrom(sign) };
+}

@@ -1,0 +1,85 @@
+import type { Page } from 'playwright-core';
+import sharp from 'sharp';
+import { expect, test } from 'vitest';
+import { openGame } from './game.ts';
+import { answer, hears, press } from './player.ts';
+
+const clothes = { cat: 'skin', sub: 'outfit', look: { top: 2, topc: '#f5c542', acc: 4 } };
+const face = { skin: 4, hair: 5, hairc: '#c0392b', top: 0 };
+
+/** Anna has bought clothes that a neighbour made. */
+const game = openGame({}, async (call) => {
+  await call.all`create table clothes as select ${clothes}::jsonb as data, ${{ look: face }}::jsonb as worn`;
+  await call.all`create function dress() returns trigger language plpgsql as $$ begin
+      if new.handle <> '@Anna' then return new; end if;
+      update players set worn = clothes.worn from clothes where id = new.id;
+      insert into wallets (player, address, is_korl, dollars) values (new.id, '0xa', false, 0);
+      insert into creations (creator, kind, name, data, card, picture, made_at, token)
+        select (select id from players where account is null limit 1), 'nft', 'Rainy Day', data, data - 'look', '',
+          now(), 900 from clothes;
+      insert into tokens (contract, token, holder, block) values ('creations', 900, '0xa', 1);
+      return new;
+    end $$`;
+  await call.all`create trigger dress after insert on players for each row execute function dress()`;
+});
+
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+/** A photo that a phone took upright: its sensor lay on its side. The sky is blue, and the ground green. */
+function uprightPhoto() {
+  const part = (width: number, background: string) =>
+    sharp({ create: { width, height: 600, channels: 3, background } });
+  return part(400, '#2060e0')
+    .extend({ right: 400, background: '#20a040' })
+    .withMetadata({ orientation: 6 })
+    .jpeg()
+    .toBuffer();
+}
+
+/** Which of its colours a place of the picture has most of. */
+function hueAt(page: Page, x: number, y: number) {
+  return page.locator('dialog.maker canvas').evaluate(
+    (canvas: HTMLCanvasElement, [across = 0, down = 0]) => {
+      const { width, height } = canvas;
+      const pixel = canvas.getContext('2d')?.getImageData(width * across, height * down, 1, 1).data;
+      const [red = 0, green = 0, blue = 0] = pixel ?? [];
+      if (blue > red && blue > green) return 'blue';
+      return red > green ? 'red' : 'green';
+    },
+    [x, y],
+  );
+}
+
+const seen = async (page: Page) => [
+  await hueAt(page, 0.01, 0.5),
+  await hueAt(page, 0.5, 0.1),
+  await hueAt(page, 0.2, 0.9),
+];
+/** The golden frame, the sky and the ground. */
+const FRAMED = ['red', 'blue', 'green'];
+
+test('an upright photo is framed by thumb and opened again, and clothes are worn over the own face', async () => {
+  const anna = await game.visit('/', { as: '@Anna', ...phone });
+  await anna.waitForFunction(() => __zezoApi?.zezo().me);
+  await anna.evaluate(() => __zezoApi?.panel('builder'));
+  const chooser = anna.waitForEvent('filechooser');
+  await press(anna, 'Photo editor');
+  const photo = { name: 'street.jpg', mimeType: 'image/jpeg', buffer: await uprightPhoto() };
+  await (await chooser).setFiles(photo);
+  const maker = anna.locator('dialog.maker');
+  for (const name of ['Filters', 'Frame', 'Gold', 'Stickers', '🚀'])
+    await maker.getByRole('button', { name, exact: true }).click();
+  await expect.poll(() => seen(anna)).toEqual(FRAMED);
+  await press(anna, 'Save in My creations');
+  await answer(anna, 'Our street', 'Save');
+  await hears(anna, 'Saved in My creations');
+  await maker.getByRole('button', { name: 'Close' }).click();
+  await press(anna, 'Edit');
+  await expect.poll(() => seen(anna).catch(() => [])).toEqual(FRAMED);
+  await maker.getByRole('button', { name: 'Close' }).click();
+
+  await press(anna, 'Wear it');
+  await hears(anna, 'You are wearing "Rainy Day"');
+  const look = () => anna.evaluate(() => __zezoApi?.zezo().me?.look);
+  await expect.poll(look).toEqual({ ...face, ...clothes.look });
+});

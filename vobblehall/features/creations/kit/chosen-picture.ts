@@ -1,0 +1,66 @@
+import { toast } from '../../../core/message.ts';
+import { el } from '../../../shared/elements.ts';
+
+export interface ChosenPicture {
+  /** As people see it: photos of phones tell apart how they were held. */
+  canvas: HTMLCanvasElement;
+  /** The size that it had. */
+  width: number;
+  height: number;
+}
+
+interface Wanted {
+  /** "png", "gif" and the like. */
+  types: readonly string[];
+  /** In MB. */
+  most: number;
+  /** The longest side that is needed. */
+  longest: number;
+}
+
+/** Lets the player choose a picture of theirs. Browsers ask for one only right after a press. */
+export function choosePicture(
+  { types, most, longest }: Wanted,
+  chosen: (picture: ChosenPicture, file: File) => unknown,
+) {
+  const input = el('input');
+  Object.assign(input, { type: 'file', accept: types.map((type) => `image/${type}`).join() });
+  input.onchange = async () => {
+    const [file] = input.files ?? [];
+    if (!file) return;
+    if (file.size > most * 1_000_000) return toast(`That file is too big (max ${most} MB).`);
+    const picture = await pictureOf(file, longest).catch(() => null);
+    if (picture) chosen(picture, file);
+    else toast('That file is not a picture we can read.');
+  };
+  input.click();
+}
+
+/**
+ * A photo of 15 MB unfolds to 200: drawn before it is decoded, it is only decoded as large as it is needed, and nothing
+ * else of it stays.
+ */
+async function pictureOf(file: File, longest: number): Promise<ChosenPicture> {
+  const image = el('img');
+  const address = URL.createObjectURL(file);
+  try {
+    await new Promise((done, failed) => {
+      image.onload = done;
+      image.onerror = failed;
+      image.src = address;
+    });
+    const { naturalWidth: width, naturalHeight: height } = image;
+    const scale = Math.min(1, longest / Math.max(width, height));
+    const canvas = el('canvas');
+    canvas.width = Math.max(1, Math.round(width * scale));
+    canvas.height = Math.max(1, Math.round(height * scale));
+    const surface = canvas.getContext('2d');
+    if (!surface) throw new Error('No canvas');
+    surface.imageSmoothingQuality = 'high';
+    surface.drawImage(image, 0, 0, canvas.width, canvas.height);
+    return { canvas, width, height };
+  } finally {
+    image.removeAttribute('src');
+    URL.revokeObjectURL(address);
+  }
+}

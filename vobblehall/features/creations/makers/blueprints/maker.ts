@@ -1,0 +1,13 @@
+import { part } from '../../../../core/parts.ts';
+import type { Maker } from '../../kit/maker.ts';
+
+export const blueprints: Maker = {
+  key: 'blueprint',
+  icon: '📐',
+  title: 'Blueprint',
+  line: 'Design an office, shop, garden, villa or café that others can build.',
+  place: 90,
+  // It is a house from then on.
+  reopens: () => false,
+  file: part(() => import('./window.ts')),
+};

@@ -1,0 +1,30 @@
+import { clothesFrom } from '../../../../../records/creations/clothes.ts';
+import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { rpc } from '../../../../core/backend.ts';
+import { toast } from '../../../../core/message.ts';
+import { myKey } from '../../../../map/plots/identity.ts';
+import { ZEZO } from '../../../../map/state.ts';
+import { cErr } from '../../../../map/sync/action-errors.ts';
+import { zezoAct } from '../../../../map/sync/actions.ts';
+import { V3 } from '../../../../map/town.ts';
+
+/** Puts an outfit on, over the player's own face. */
+export async function wear({ id, name }: Pick<CreationRecord, 'id' | 'name'>, button: HTMLButtonElement) {
+  const work = await rpc('empire_cr_work', { p_id: id }).catch((failure) => {
+    toast(cErr(failure));
+  });
+  const clothes = clothesFrom(work?.data.look);
+  if (!clothes) return;
+  const { look, perks } = ZEZO.me ?? {};
+  // What is worn from the style shop would hide it. It stays the player's.
+  if (perks?.avatar?.shirt) {
+    const off = { p_kind: 'shirt', p_code: null, p_x: null, p_y: null, p_car: null } as const;
+    if ((await zezoAct('empire_cos_apply', off, undefined, button)) === undefined) return;
+  }
+  const success = `👕 You are wearing "${name}"`;
+  const worn = await zezoAct('empire_set_look', { p_look: { ...look, ...clothes } }, success, button);
+  if (!worn) return;
+  const { shirt: _, ...before } = V3.av[myKey()] ?? {};
+  V3.av[myKey()] = { ...before, look: worn };
+  V3.at = 0;
+}

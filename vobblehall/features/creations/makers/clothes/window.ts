@@ -1,0 +1,140 @@
+import {
+  clothesFrom,
+  NEW_CLOTHES,
+  NEW_WRAP,
+  SKINS,
+  type SkinKind,
+} from '../../../../../records/creations/clothes.ts';
+import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { type Wrap, wrapFrom } from '../../../../../records/creations/rides.ts';
+import { type AvatarLook, LOOK } from '../../../../../records/players/looks.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { choiceOf } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { choiceRows } from '../../../players/looks/look-choices.ts';
+import { v5StageLook } from '../../../players/looks/stage.ts';
+import { crStageBg } from '../../kit/colours.ts';
+import { crRow } from '../../kit/controls.ts';
+import { crDrawVeh } from '../rides/drawing.ts';
+import { wrapChoices } from '../rides/window.ts';
+import type { Desk } from '../showroom/desk.ts';
+import { openShowpiece } from '../showroom/window.ts';
+
+/** All that is designed; only what is shown is saved. */
+interface Skin {
+  sub: SkinKind;
+  look: AvatarLook;
+  wrap: Wrap;
+}
+
+const KINDS = [
+  ['outfit', '👕 Outfit'],
+  ['car', '🚗 Car wrap'],
+  ['jet', '✈️ Jet colours'],
+] as const;
+const ABOUT = {
+  outfit: 'An outfit you can wear in the city. Whoever owns it can put it on with one tap.',
+  car: 'A collectible car wrap design. Trade it with other players.',
+  jet: 'Collectible colours for a private jet. Trade them with other players.',
+};
+/** Who shows the clothes. */
+const MODEL: AvatarLook = { skin: 1, hair: 1, hairc: LOOK.hairc[0] };
+
+/** Lets a player make something to wear, or go on with a draft. */
+export function open(draft: CreationRecord | null) {
+  openShowpiece<Skin>({
+    maker: 'skin',
+    cat: 'skin',
+    title: '👕 Skins',
+    draft,
+    size: [420, 520],
+    read: skinFrom,
+    begun: skinFrom(draft?.data),
+    draw: drawSkin,
+    choices,
+    data: ({ sub, look, wrap }) => (sub === 'outfit' ? { sub, look } : { sub, wrap }),
+    unnamed: () => 'My skin',
+    example: 'Gold Rush Fit',
+    moves: ({ sub }) => sub === 'outfit',
+  });
+}
+
+/** The design of a work; whatever none can have is as at the start. */
+export function skinFrom(kept: unknown): Skin {
+  const { sub, look, wrap } = Object(kept) as Record<string, unknown>;
+  return {
+    sub: SKINS.find((kind) => kind === sub) ?? 'outfit',
+    look: { ...NEW_CLOTHES, ...clothesFrom(look) },
+    wrap: wrapFrom(wrap, NEW_WRAP),
+  };
+}
+
+/** Somebody who walks in the clothes, or what bears the colours. */
+export function drawSkin(surface: Surface, { sub, look, wrap }: Skin, time = 0) {
+  if (sub === 'outfit')
+    return v5StageLook(surface.canvas, { ...MODEL, ...look }, null, 0.12 * time, look.topc);
+  crStageBg(surface, '#4a3350', '#0e0910');
+  const { width } = surface.canvas;
+  surface.save();
+  surface.translate(0, width / 7);
+  crDrawVeh(surface, width, width, { ...wrap, t: sub === 'car' ? 'sports' : 'jet' });
+  surface.restore();
+}
+
+function choices(desk: Desk<Skin>) {
+  const { side, work, set } = desk;
+  const below = el('div', 'crdesk');
+  const show = () => {
+    below.replaceChildren(el('p', 'crsaid', ABOUT[work.sub]));
+    desk.repaint.length = 0;
+    if (work.sub === 'outfit') clothesChoices(below, desk);
+    else wrapDesk(below, desk);
+  };
+  const choose = (sub: SkinKind) => {
+    work.sub = sub;
+    show();
+    set({ sub });
+  };
+  side.append(choiceOf('Skins', KINDS, work.sub, choose), below);
+  show();
+}
+
+function wrapDesk(side: HTMLElement, { work, set, repaint }: Desk<Skin>) {
+  const change = (part: Partial<Wrap>) => set({ wrap: Object.assign(work.wrap, part) });
+  wrapChoices({ side, work: work.wrap, set: change, repaint }, () => (work.sub === 'jet' ? 'jet' : 'sports'));
+}
+
+function clothesChoices(side: HTMLElement, { work, set, repaint }: Desk<Skin>) {
+  const { look } = work;
+  const rowsFor = (parent: HTMLElement, ...fields: (keyof AvatarLook)[]) => {
+    const show = choiceRows(parent, look, () => set({ look }), fields);
+    repaint.push(show);
+    return show;
+  };
+  rowsFor(side, 'top', 'topc', 'legsc', 'shoec', 'acc');
+  const hair = el('div', 'crdesk');
+  const showHair = (isPart: boolean) => {
+    hair.replaceChildren();
+    if (isPart) rowsFor(hair, 'hair', 'hairc')();
+  };
+  crRow(
+    side,
+    'Hair',
+    [
+      [false, 'Their own'],
+      [true, 'Part of it'],
+    ],
+    look.hair !== undefined,
+    (isPart: boolean) => {
+      if (isPart) Object.assign(look, { hair: 1, hairc: LOOK.hairc[0] });
+      else {
+        delete look.hair;
+        delete look.hairc;
+      }
+      showHair(isPart);
+      set({ look });
+    },
+  );
+  side.append(hair);
+  showHair(look.hair !== undefined);
+}

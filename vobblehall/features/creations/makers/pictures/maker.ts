@@ -1,0 +1,39 @@
+import { crCat } from '../../../../../records/creations/categories.ts';
+import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import type { PictureKind } from '../../../../../records/creations/pictures.ts';
+import { part } from '../../../../core/parts.ts';
+import type { Maker } from '../../kit/maker.ts';
+
+/** One studio makes all three. */
+function inStudio(key: PictureKind, of: Pick<Maker, 'icon' | 'title' | 'line' | 'place'>): Maker {
+  return {
+    key,
+    ...of,
+    reopens: (draft) => crCat(draft) === key,
+    file: part(async () => {
+      const { bcStudio } = await import('./window.ts');
+      return { open: (draft: CreationRecord | null) => bcStudio(key, draft) };
+    }),
+  };
+}
+
+export const pictureMakers: Maker[] = [
+  inStudio('photo', {
+    icon: '🖼️',
+    title: 'Photo editor',
+    line: 'Upload a picture, crop it, add filters, a frame and stickers.',
+    place: 50,
+  }),
+  inStudio('meme', {
+    icon: '😂',
+    title: 'Meme maker',
+    line: 'Top and bottom text, stickers and backgrounds. Make the next viral meme.',
+    place: 60,
+  }),
+  inStudio('card', {
+    icon: '🃏',
+    title: 'Trading card',
+    line: 'Make a collectible card with a name, stars, rarity and your own picture.',
+    place: 70,
+  }),
+];

@@ -1,0 +1,47 @@
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { faceOf } from '../showroom/lettering.ts';
+import { type Letters, type Scene, SIDE } from './scene.ts';
+import { linesOf } from './wrapping.ts';
+
+/** Phones have no Impact; Anton looks like it. */
+const FACES: Record<Letters, (size: number) => string> = {
+  impact: (size) => `900 ${size}px Impact, Anton, "Arial Black", sans-serif`,
+  round: (size) => faceOf(`800 ${size}px`),
+  serif: (size) => `700 ${size}px Georgia, serif`,
+};
+const WIDE = SIDE - 40;
+const [LARGEST, SMALLEST, STEP] = [58, 28, 6];
+const [TOP, BOTTOM] = [14, 490];
+
+export function drawMeme(surface: Surface, { top, bottom, letters }: Scene) {
+  write(surface, top, letters, (size, line) => TOP + size * (line + 1));
+  write(surface, bottom, letters, (size, line, count) => BOTTOM - size * (count - 1 - line));
+}
+
+function write(
+  surface: Surface,
+  said: string,
+  letters: Letters,
+  baseOf: (size: number, line: number, count: number) => number,
+) {
+  const text = said.toUpperCase();
+  const wrap = (size: number) => {
+    surface.font = FACES[letters](size);
+    return linesOf(text, WIDE, (part) => surface.measureText(part).width);
+  };
+  let size = LARGEST;
+  let lines = wrap(size);
+  while (lines.length > 2 && size > SMALLEST) {
+    size -= STEP;
+    lines = wrap(size);
+  }
+  surface.save();
+  Object.assign(surface, { textAlign: 'center', lineJoin: 'round', strokeStyle: '#000', fillStyle: '#fff' });
+  surface.lineWidth = Math.max(4, size / 7);
+  for (const [index, line] of lines.entries()) {
+    const base = baseOf(size, index, lines.length);
+    surface.strokeText(line, SIDE / 2, base, SIDE - 12);
+    surface.fillText(line, SIDE / 2, base, SIDE - 12);
+  }
+  surface.restore();
+}

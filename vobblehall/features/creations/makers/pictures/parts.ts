@@ -1,0 +1,149 @@
+import { MOST_WORDS } from '../../../../../records/creations/pictures.ts';
+import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { crField, crRow } from '../../kit/controls.ts';
+import { slider } from '../drawing/slider.ts';
+import { backdrops } from '../showroom/desk.ts';
+import type { Easel, Layer } from './easel.ts';
+import type { Filters, Frame } from './scene.ts';
+import { newSticker, STU_ST } from './stickers.ts';
+
+export interface Bench {
+  easel: Easel;
+  /** Something of the picture is another: those layers are drawn anew. */
+  changed(...layers: Layer[]): void;
+  /** Lets the player choose a photo, or takes it away. */
+  choose(): void;
+  remove(): void;
+  /** Another sticker is picked. */
+  picked(): void;
+}
+
+export interface Part {
+  name: string;
+  fits?(easel: Easel): boolean;
+  fill(side: HTMLElement, bench: Bench): void;
+}
+
+const SLIDERS: [name: string, filter: keyof Filters, min: number, max: number][] = [
+  ['Light', 'light', 40, 180],
+  ['Contrast', 'contrast', 40, 180],
+  ['Colour', 'colour', 0, 250],
+  ['Warm', 'warm', 0, 100],
+  ['Grey', 'grey', 0, 100],
+];
+
+/** What a picture is made with, part by part. */
+export const PARTS: Part[] = [
+  {
+    name: 'Picture',
+    fill(side, { easel, changed, choose, remove }) {
+      const row = el('div', 'crow');
+      v3Btn(row, '📷 Choose a picture', choose, easel.photo ? 'ghost' : '');
+      if (easel.photo) v3Btn(row, 'Remove picture', remove, 'ghost');
+      side.append(row);
+      const { scene } = easel;
+      backdrops(side, scene.bg, (bg) => {
+        scene.bg = bg;
+        changed('ground');
+      });
+    },
+  },
+  {
+    name: 'Text',
+    fits: ({ scene }) => scene.mode !== 'photo',
+    fill(side, bench) {
+      if (bench.easel.scene.mode === 'meme') memeWords(side, bench);
+      else cardWords(side, bench);
+    },
+  },
+  {
+    name: 'Frame',
+    fits: ({ scene }) => scene.mode !== 'card',
+    fill(side, { easel: { scene }, changed }) {
+      const frames = [
+        ['none', 'None'],
+        ['gold', 'Gold'],
+        ['white', 'White'],
+        ['neon', 'Neon'],
+      ] as const;
+      const choose = (frame: Frame) => {
+        scene.frame = frame;
+        changed('ground', 'above');
+      };
+      side.append(choiceOf<Frame>('Frame', frames, scene.frame, choose));
+    },
+  },
+  {
+    name: 'Filters',
+    fits: ({ photo }) => Boolean(photo),
+    fill(side, { easel: { scene }, changed }) {
+      for (const [name, filter, min, max] of SLIDERS) {
+        const range = { min, max, step: 1, value: scene.filters[filter] };
+        const set = (value: number) => {
+          scene.filters[filter] = value;
+          changed('ground');
+        };
+        side.append(slider(name, range, set));
+      }
+    },
+  },
+  {
+    name: 'Stickers',
+    fill(side, { easel, changed, picked }) {
+      side.append(el('small', null, 'Tap to add, drag to move'));
+      const row = el('div', 'cricons');
+      row.dataset.noicon = '';
+      for (const e of STU_ST) {
+        const add = () => {
+          const sticker = newSticker(e, easel.scene.stickers);
+          easel.scene.stickers.push(sticker);
+          easel.picked = sticker;
+          picked();
+          changed();
+        };
+        v3Btn(row, e, add).className = '';
+      }
+      side.append(row);
+    },
+  },
+];
+
+function memeWords(side: HTMLElement, { easel: { scene }, changed }: Bench) {
+  const field = (name: string, which: 'top' | 'bottom', example: string) =>
+    crField(side, name, scene[which], example, (text) => set({ [which]: text }), MOST_WORDS);
+  const set = (change: Partial<typeof scene>) => {
+    Object.assign(scene, change);
+    changed('above');
+  };
+  field('Top text', 'top', 'WHEN $KORL…');
+  field('Bottom text', 'bottom', '…SENDS IT');
+  const letters = [
+    ['impact', 'Impact'],
+    ['round', 'Round'],
+    ['serif', 'Serif'],
+  ] as const;
+  crRow(side, 'Letters', letters, scene.letters, (chosen) => set({ letters: chosen }));
+}
+
+function cardWords(side: HTMLElement, { easel: { scene }, changed }: Bench) {
+  const { card } = scene;
+  const set = (change: Partial<typeof card>) => {
+    Object.assign(card, change);
+    changed('above');
+  };
+  crField(side, 'Card name', card.title, 'Golden Bull', (title) => set({ title }), MOST_WORDS);
+  const example = 'Rare bull from Wall Street. Rent +10%.';
+  crField(side, 'Card text', card.sub, example, (sub) => set({ sub }), MOST_WORDS);
+  const stars = [1, 2, 3, 4, 5].map((count) => [count, '★'.repeat(count)] as const);
+  const row = choiceOf('Stars', stars, card.stars, (count) => set({ stars: count }));
+  row.dataset.noicon = '';
+  side.append(el('small', null, 'Stars'), row);
+  const rarities = [
+    ['COMMON', 'Common'],
+    ['RARE', 'Rare'],
+    ['EPIC', 'Epic'],
+    ['LEGENDARY', 'Legendary'],
+  ] as const;
+  crRow(side, 'How rare it is', rarities, card.rar, (rar) => set({ rar }));
+}

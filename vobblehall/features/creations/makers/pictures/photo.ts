@@ -1,0 +1,67 @@
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { el } from '../../../../shared/elements.ts';
+import { STU_BG } from '../../kit/colours.ts';
+import { filter } from './filters.ts';
+import { type Box, photoBox, type Scene, SIDE } from './scene.ts';
+
+type Picture = HTMLCanvasElement | HTMLImageElement;
+
+/** How much larger than its place a photo is that fills it, and what lies beyond. */
+export function fitOf({ width, height }: Picture, box: Pick<Box, 'width' | 'height'>) {
+  const scale = Math.max(box.width / width, box.height / height);
+  return { scale, beyond: [width * scale - box.width, height * scale - box.height] as const };
+}
+
+/** The backdrop, and on it the photo in the colours that its filters give it. */
+export function drawGround(surface: Surface, scene: Scene, photo: Picture | null) {
+  const [, from, to] = STU_BG[scene.bg] ?? STU_BG[0] ?? ['', '#000', '#000'];
+  const wall = surface.createLinearGradient(0, 0, SIDE, SIDE);
+  wall.addColorStop(0, from);
+  wall.addColorStop(1, to);
+  surface.fillStyle = wall;
+  surface.fillRect(0, 0, SIDE, SIDE);
+  const box = photoBox(scene);
+  if (photo) {
+    const picture = filtered(photo, scene, box, surface.canvas.width / SIDE);
+    surface.drawImage(picture, box.x, box.y, box.width, box.height);
+  } else drawRays(surface, box);
+}
+
+function filtered(photo: Picture, { part, filters }: Scene, place: Box, sharpness: number) {
+  const box = { width: place.width * sharpness, height: place.height * sharpness };
+  const own = el('canvas');
+  Object.assign(own, box);
+  const surface = own.getContext('2d', { willReadFrequently: true });
+  if (!surface) return own;
+  const { scale, beyond } = fitOf(photo, box);
+  surface.imageSmoothingQuality = 'high';
+  const [left, top] = [-beyond[0] * part[0], -beyond[1] * part[1]];
+  surface.drawImage(photo, left, top, photo.width * scale, photo.height * scale);
+  const pixels = surface.getImageData(0, 0, box.width, box.height);
+  filter(pixels.data, filters);
+  surface.putImageData(pixels, 0, 0);
+  return own;
+}
+
+/** Light behind whatever will stand there. */
+function drawRays(surface: Surface, { x, y, width, height }: Box) {
+  surface.save();
+  surface.beginPath();
+  surface.rect(x, y, width, height);
+  surface.clip();
+  surface.translate(x + width / 2, y + height / 2);
+  const light = surface.createRadialGradient(0, 0, 0, 0, 0, 0.7 * width);
+  light.addColorStop(0, 'rgb(255 248 230 / 0.5)');
+  light.addColorStop(1, 'rgb(255 248 230 / 0)');
+  surface.fillStyle = light;
+  surface.fillRect(-width, -height, 2 * width, 2 * height);
+  surface.globalAlpha = 0.4;
+  surface.beginPath();
+  for (let ray = 0; ray < 14; ray++) {
+    const turn = (ray * Math.PI) / 7;
+    surface.moveTo(0, 0);
+    surface.arc(0, 0, width, turn, turn + Math.PI / 14);
+  }
+  surface.fill();
+  surface.restore();
+}

@@ -1,0 +1,26 @@
+import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { cardFrom, type PictureKind } from '../../../../../records/creations/pictures.ts';
+import { el } from '../../../../shared/elements.ts';
+import { encoded, pictureAt } from '../../kit/packing.ts';
+import { newScene, photoBox, type Scene, SIDE } from './scene.ts';
+
+/** What a saved work was made of, as far as it can be told: its picture is the new photo, without what lies around a card. */
+export async function reopened({ data, thumb }: CreationRecord, mode: PictureKind): Promise<Scene> {
+  const scene = newScene(mode);
+  const image = await pictureAt(thumb);
+  if (mode !== 'card') return { ...scene, photo: addressOf(image, 0, 0, image.width, image.height) };
+  const { bg, bare, ...card } = cardFrom(data.card);
+  const { x, y, width, height } = photoBox({ mode, frame: 'none' });
+  const scale = image.width / SIDE;
+  const cut = addressOf(image, x * scale, y * scale, width * scale, height * scale);
+  return { ...scene, card, bg, photo: bare ? null : cut };
+}
+
+/** A part of a picture, sharp enough to be saved again and again. */
+function addressOf(image: HTMLImageElement, x: number, y: number, width: number, height: number) {
+  const canvas = el('canvas');
+  canvas.width = Math.round(width);
+  canvas.height = Math.round(height);
+  canvas.getContext('2d')?.drawImage(image, x, y, width, height, 0, 0, canvas.width, canvas.height);
+  return encoded(canvas, 0.98);
+}

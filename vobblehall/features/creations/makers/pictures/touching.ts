@@ -1,0 +1,98 @@
+import { followPointer, type Hand } from '../painting/hand.ts';
+import type { Easel } from './easel.ts';
+import { fitOf } from './photo.ts';
+import { photoBox, SIDE } from './scene.ts';
+import { resize, stickerAt } from './stickers.ts';
+
+const STEP = 8;
+const ARROWS = new Map([
+  ['ArrowLeft', [-STEP, 0]],
+  ['ArrowRight', [STEP, 0]],
+  ['ArrowUp', [0, -STEP]],
+  ['ArrowDown', [0, STEP]],
+] as const);
+
+interface Told {
+  /** Another sticker is picked, or none. */
+  picked(): void;
+  changed(): void;
+}
+
+/** A finger moves stickers, and beside them the photo within its frame. So do keys. */
+export function touchable(easel: Easel, { picked, changed }: Told) {
+  const { canvas } = easel;
+  let last = { x: 0, y: 0 };
+  const hand: Hand = {
+    press(at) {
+      last = at;
+      easel.picked = stickerAt(easel.scene.stickers, at.x * SIDE, at.y * SIDE) ?? null;
+      picked();
+      return Boolean(easel.picked ?? easel.photo);
+    },
+    move(way) {
+      const at = way.at(-1) ?? last;
+      moveBy((at.x - last.x) * SIDE, (at.y - last.y) * SIDE);
+      last = at;
+    },
+    lift() {},
+  };
+
+  function moveBy(across: number, down: number) {
+    if (easel.picked) {
+      const onPicture = (place: number) => Math.min(SIDE, Math.max(0, place));
+      easel.picked.x = onPicture(easel.picked.x + across);
+      easel.picked.y = onPicture(easel.picked.y + down);
+      easel.show();
+    } else if (!movePhoto(easel, across, down)) return;
+    changed();
+  }
+
+  followPointer(canvas, hand);
+  canvas.tabIndex = 0;
+  canvas.role = 'application';
+  canvas.ariaLabel =
+    'Your picture. Enter picks the next sticker, arrows move it, plus and minus change its size, Delete removes it.';
+  canvas.onkeydown = (event) => {
+    const step = ARROWS.get(event.key as 'ArrowUp');
+    if (step) moveBy(step[0], step[1]);
+    else if (event.key === 'Enter' || event.key === ' ') pickNext();
+    else if (event.key === '+' || event.key === '-') scale(event.key === '+' ? 1.2 : 1 / 1.2);
+    else if (event.key === 'Delete' || event.key === 'Backspace') remove();
+    else return;
+    event.preventDefault();
+  };
+
+  function pickNext() {
+    const { stickers } = easel.scene;
+    easel.picked = stickers[easel.picked ? stickers.indexOf(easel.picked) + 1 : 0] ?? null;
+    picked();
+  }
+  function scale(times: number) {
+    if (!easel.picked) return;
+    resize(easel.picked, times);
+    easel.show();
+    changed();
+  }
+  function remove() {
+    const { picked: gone, scene } = easel;
+    if (!gone) return;
+    scene.stickers = scene.stickers.filter((one) => one !== gone);
+    easel.picked = null;
+    picked();
+    changed();
+  }
+  return { scale, remove };
+}
+
+/** Shows another part of a photo that is larger than its place. */
+function movePhoto({ photo, scene, show }: Easel, across: number, down: number) {
+  if (!photo) return false;
+  const { beyond } = fitOf(photo, photoBox(scene));
+  const moved = (part: number, by: number, room: number) =>
+    room > 1 ? Math.min(1, Math.max(0, part - by / room)) : part;
+  const [x, y] = scene.part;
+  scene.part = [moved(x, across, beyond[0]), moved(y, down, beyond[1])];
+  if (scene.part[0] === x && scene.part[1] === y) return false;
+  show('ground');
+  return true;
+}

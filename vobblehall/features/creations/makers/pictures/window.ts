@@ -1,0 +1,158 @@
+import '../../../../../page/look/creations/painting.css';
+import '../../../../../page/look/creations/showroom.css';
+import '../../../../../page/look/creations/pictures.css';
+import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import type { PictureKind } from '../../../../../records/creations/pictures.ts';
+import { toast } from '../../../../core/message.ts';
+import { choiceOf, v3Btn } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { choosePicture } from '../../kit/chosen-picture.ts';
+import { crSaveBtn } from '../../kit/controls.ts';
+import { encoded, pictureAt } from '../../kit/packing.ts';
+import { crSave } from '../../kit/saving.ts';
+import { crModal } from '../../kit/window.ts';
+import { CR, CRW } from '../../state.ts';
+import { lettersCame, mean } from '../showroom/lettering.ts';
+import { type Layer, newEasel } from './easel.ts';
+import { type Bench, PARTS } from './parts.ts';
+import { reopened } from './reopening.ts';
+import { newScene, type Scene } from './scene.ts';
+import { touchable } from './touching.ts';
+
+const TITLES: Record<PictureKind, string> = {
+  photo: '🖼️ Photo editor',
+  meme: '😂 Meme maker',
+  card: '🃏 Trading card',
+};
+const MODES = [
+  ['photo', 'Photo'],
+  ['meme', 'Meme'],
+  ['card', 'Card'],
+] as const;
+/** Sharp enough for any place of a photo, also where only a part of it is seen. */
+const LONGEST = 1280;
+
+/** Lets a player make a photo, a meme or a card, or go on with a draft. */
+export async function bcStudio(mode: PictureKind, draft: CreationRecord | null) {
+  if (!draft) return openWindow(mode, null, newScene(mode));
+  const scene = await reopened(draft, mode).catch(() => null);
+  if (scene) openWindow(mode, draft, scene);
+  else toast('Your picture did not arrive. Check your connection and try again.');
+}
+
+function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: Scene) {
+  const maker = crModal(TITLES[begunAs]);
+  maker.ov.classList.add('picturing');
+  const easel = newEasel(begun);
+  const [modes, parts, side] = [el('nav'), el('nav'), el('div', 'crparts')];
+  maker.ov.querySelector('header h3')?.after(modes);
+  const tools = el('div', 'crow crpicked');
+  maker.wrap.append(easel.canvas, tools);
+  maker.side.append(parts, side);
+  let open = 'Picture';
+
+  const changed = (...layers: Layer[]) => {
+    easel.show(...layers);
+    maker.changed();
+  };
+  const bench: Bench = { easel, changed, choose, remove: () => setPhoto(null), picked: showPicked };
+  const stickers = touchable(easel, { picked: showPicked, changed });
+  v3Btn(tools, '➕ Bigger', () => stickers.scale(1.2), 'ghost');
+  v3Btn(tools, '➖ Smaller', () => stickers.scale(1 / 1.2), 'ghost');
+  v3Btn(tools, '🗑', stickers.remove, 'ghost').ariaLabel = 'Remove the sticker';
+  easel.canvas.onclick = () => {
+    if (easel.scene.mode === 'photo' && !easel.photo) choose();
+  };
+
+  function showPicked() {
+    tools.hidden = !easel.picked;
+    easel.show();
+  }
+
+  function showParts() {
+    const { mode } = easel.scene;
+    const title = maker.ov.querySelector('header h3');
+    if (title) title.textContent = TITLES[mode];
+    modes.replaceChildren(choiceOf('What it becomes', MODES, mode, setMode));
+    const shown = PARTS.filter(({ fits }) => fits?.(easel) ?? true);
+    if (!shown.some(({ name }) => name === open)) open = 'Picture';
+    const sections = shown.map(({ name, fill }) => {
+      const section = el('section', 'crdesk');
+      section.append(el('h4', null, name));
+      fill(section, bench);
+      return section;
+    });
+    const turnTo = (name: string) => {
+      open = name;
+      for (const [index, section] of sections.entries())
+        section.classList.toggle('on', shown[index]?.name === name);
+    };
+    const names = shown.map(({ name }) => [name, name] as const);
+    parts.replaceChildren(choiceOf('Parts', names, open, turnTo));
+    side.replaceChildren(...sections);
+    turnTo(open);
+    mean(maker.side, 'Filters', 'Photo filters');
+  }
+
+  function setMode(mode: PictureKind) {
+    const { scene } = easel;
+    if (mode === 'card') scene.frame = 'none';
+    scene.mode = mode;
+    showParts();
+    changed('ground', 'above');
+  }
+
+  function choose() {
+    const wanted = { types: ['png', 'jpeg', 'webp', 'gif'], most: 15, longest: LONGEST };
+    choosePicture(wanted, ({ canvas }) => setPhoto(canvas));
+  }
+
+  function setPhoto(photo: HTMLCanvasElement | null) {
+    easel.photo = photo;
+    Object.assign(easel.scene, { photo: photo && encoded(photo, 0.9), part: [0.5, 0.5] });
+    showParts();
+    changed('ground');
+  }
+
+  async function show(scene: Scene) {
+    easel.scene = { ...newScene(scene.mode), ...structuredClone(scene) };
+    easel.photo = scene.photo ? await pictureAt(scene.photo).catch(() => null) : null;
+    easel.picked = null;
+    showParts();
+    showPicked();
+    easel.show('ground', 'above');
+  }
+
+  async function save(button: HTMLButtonElement) {
+    const { mode, card, bg, top, stickers: stuck } = easel.scene;
+    if (mode === 'photo' && !easel.photo) return toast('Choose a picture first.');
+    const isBare = !easel.photo && !stuck.length;
+    const words = { ...card, bg, ...(isBare && { bare: true }) };
+    const proposed =
+      (mode === 'card' && card.title.trim()) || (mode === 'meme' && top.trim()) || 'My picture';
+    const work = {
+      kind: 'nft' as const,
+      data: ({ width: w, height: h }: { width: number; height: number }) => ({
+        studio: mode,
+        cat: mode,
+        w,
+        h,
+        ...(mode === 'card' && { card: words }),
+      }),
+      picture: easel.finished,
+      about: (mode === 'card' && card.sub.trim()) || null,
+      ask: 'Name of your picture:',
+      proposed,
+    };
+    CR.tab = 'mine';
+    if (await crSave(maker, work, button)) CRW.render?.();
+  }
+
+  crSaveBtn(maker.side, null, save);
+  void show(begun);
+  void Promise.all([lettersCame(), document.fonts.load('58px Anton')])
+    .catch(() => {})
+    .then(() => easel.show('above'));
+  maker.guard({ maker: begunAs, draft, read: () => structuredClone(easel.scene), show });
+  if (begunAs === 'photo' && !draft && !easel.scene.photo) choose();
+}

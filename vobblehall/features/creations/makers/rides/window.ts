@@ -1,0 +1,76 @@
+import type { CreationRecord } from '../../../../../records/creations/creation.ts';
+import { type Ride, rideFrom, type Wrap } from '../../../../../records/creations/rides.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { colours, type Desk, pictured, stages } from '../showroom/desk.ts';
+import { onStage } from '../showroom/picture.ts';
+import { openShowpiece } from '../showroom/window.ts';
+import { crDrawVeh } from './drawing.ts';
+
+const TYPES = [
+  ['car', 'Car'],
+  ['sports', 'Sports car'],
+  ['pickup', 'Pickup'],
+  ['scooter', 'Scooter'],
+  ['boat', 'Boat'],
+  ['jet', 'Jet'],
+] as const;
+const PATTERNS = [
+  ['solid', 'Solid'],
+  ['stripe', 'Stripe'],
+  ['racing', 'Racing'],
+  ['split', 'Two-tone'],
+  ['flames', 'Flames'],
+  ['check', 'Checkers'],
+  ['dots', 'Dots'],
+] as const;
+
+/** Lets a player make something to ride in, or go on with a draft. */
+export function open(draft: CreationRecord | null) {
+  openShowpiece<Ride>({
+    maker: 'vehicle',
+    cat: 'vehicle',
+    title: '🚗 Vehicle maker',
+    draft,
+    read: rideFrom,
+    begun: rideFrom(draft?.data.v),
+    draw: drawRide,
+    choices,
+    data: (v) => ({ v }),
+    unnamed: () => 'My ride',
+    example: 'Red Rocket',
+    isNamed: true,
+  });
+}
+
+/** A ride on its stage. */
+export function drawRide(surface: Surface, ride: Ride) {
+  onStage(surface, ride.bg, (side) => crDrawVeh(surface, side, side, ride));
+}
+
+function choices(desk: Desk<Ride>) {
+  pictured(desk, 'Type', 't', TYPES, paintTile);
+  wrapChoices(desk, ({ t }) => t);
+  stages(desk);
+}
+
+/** The colours, and how they lie on what `rideOf` tells. */
+export function wrapChoices<Work extends Wrap>(desk: Desk<Work>, rideOf: (work: Work) => Ride['t']) {
+  const wrap = desk as unknown as Desk<Wrap>;
+  colours(wrap, 'Main colour', 'c1');
+  colours(wrap, 'Second colour', 'c2');
+  pictured(wrap, 'Pattern', 'p', PATTERNS, (canvas, { c1, c2, p }) =>
+    paintTile(canvas, { c1, c2, p, t: rideOf(desk.work) }),
+  );
+}
+
+function paintTile(canvas: HTMLCanvasElement, ride: Omit<Ride, 'bg'>) {
+  const surface = canvas.getContext('2d');
+  if (!surface) return;
+  const { width, height } = canvas;
+  surface.clearRect(0, 0, width, height);
+  surface.save();
+  // Rides leave much room above them.
+  surface.translate(0, -0.16 * height);
+  crDrawVeh(surface, width, height, ride);
+  surface.restore();
+}

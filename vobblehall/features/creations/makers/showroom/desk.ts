@@ -1,0 +1,78 @@
+import type { BackdropRow } from '../../../../../records/creations/colours.ts';
+import { choiceOf } from '../../../../panel/kit.ts';
+import { el } from '../../../../shared/elements.ts';
+import { CRCOL, STU_BG } from '../../kit/colours.ts';
+import { crSw } from '../../kit/controls.ts';
+
+type Labels<Value extends string> = readonly (readonly [value: Value, label: string])[];
+
+/** The choices that make up a work. Each keeps the one that is on, and `changed` hears of it. */
+export interface Desk<Work> {
+  side: HTMLElement;
+  /** The work as it is by now. */
+  work: Work;
+  set(change: Partial<Work>): void;
+  /** Has choices that show the work drawn anew, as soon as there is time. */
+  repaint: (() => void)[];
+}
+
+type Texts<Work> = { [Field in keyof Work]: Work[Field] extends string ? Field : never }[keyof Work];
+
+/** Choices that show what each would look like. */
+export function pictured<Work, Field extends keyof Work>(
+  { side, work, set, repaint }: Desk<Work>,
+  label: string,
+  field: Field,
+  labels: Labels<Work[Field] & string>,
+  draw: (canvas: HTMLCanvasElement, work: Work) => void,
+) {
+  const row = el('div', 'crtiles');
+  row.role = 'group';
+  row.ariaLabel = label;
+  side.append(el('small', null, label), row);
+  const tiles = labels.map(([value, text]) => {
+    const tile = el('button');
+    tile.type = 'button';
+    const picture = el('canvas');
+    picture.width = picture.height = 128;
+    tile.append(picture, text);
+    tile.onclick = () => {
+      set({ [field]: value } as unknown as Partial<Work>);
+      mark();
+    };
+    row.append(tile);
+    repaint.push(() => draw(picture, { ...work, [field]: value }));
+    return tile;
+  });
+  function mark() {
+    for (const [index, tile] of tiles.entries())
+      tile.ariaPressed = String(labels[index]?.[0] === work[field]);
+  }
+  mark();
+}
+
+export function colours<Work>({ side, work, set }: Desk<Work>, label: string, field: Texts<Work>) {
+  crSw(side, label, CRCOL, String(work[field]), (colour) =>
+    set({ [field]: colour } as unknown as Partial<Work>),
+  );
+}
+
+/** The backdrops, by their places in `STU_BG`. */
+export function backdrops(side: HTMLElement, chosen: number, choose: (index: number) => void) {
+  const entries = STU_BG.map(([name], index) => [index, name] as const);
+  const row = choiceOf('Background', entries, chosen, choose);
+  row.className = 'cpaints';
+  for (const [index, button] of [...row.querySelectorAll('button')].entries()) {
+    const [name = '', from, to] = STU_BG[index] ?? [];
+    Object.assign(button, { ariaLabel: name, title: name, textContent: '' });
+    button.style.background = `linear-gradient(135deg, ${from}, ${to})`;
+  }
+  side.append(el('small', null, 'Background'), row);
+}
+
+/** The same for a work that keeps the whole backdrop. */
+export function stages<Work extends { bg: BackdropRow }>({ side, work, set }: Desk<Work>) {
+  const chosen = STU_BG.findIndex(([name]) => name === work.bg[0]);
+  const choose = (index: number) => set({ bg: [...(STU_BG[index] ?? work.bg)] } as Partial<Work>);
+  backdrops(side, chosen, choose);
+}

@@ -1,0 +1,35 @@
+import type { Surface } from '../../../../map/shapes/paint.ts';
+
+/** The letters of what is drawn: a heavy line is "800 28px", for instance. */
+export function faceOf(heavy: string) {
+  return `${heavy} "DM Sans", system-ui, sans-serif`;
+}
+
+/** Until they have come, a canvas takes others, which are wider. */
+export const lettersCame = () => document.fonts.load(faceOf('800 28px')).catch(() => []);
+
+const MOST = 24;
+
+/** Writes what a work is called along the upper edge of its picture. */
+export function writeName(surface: Surface, name: string) {
+  surface.save();
+  surface.scale(surface.canvas.width / 512, surface.canvas.width / 512);
+  const band = surface.createLinearGradient(0, 0, 0, 84);
+  band.addColorStop(0, 'rgb(20 6 18 / 0.62)');
+  band.addColorStop(0.55, 'rgb(20 6 18 / 0.34)');
+  band.addColorStop(1, 'rgb(20 6 18 / 0)');
+  surface.fillStyle = band;
+  surface.fillRect(0, 0, 512, 84);
+  surface.font = faceOf('900 28px');
+  surface.textBaseline = 'alphabetic';
+  Object.assign(surface, { shadowColor: 'rgb(20 6 18 / 0.6)', shadowBlur: 6 });
+  surface.fillStyle = '#fff';
+  surface.fillText([...name].slice(0, MOST).join(''), 20, 40, 472);
+  surface.restore();
+}
+
+/** Tells languages that have several words for it what is meant by a text. */
+export function mean(within: HTMLElement, text: string, meant: string) {
+  for (const part of within.querySelectorAll<HTMLElement>('button, h4'))
+    if (part.textContent === text) part.dataset.meant = meant;
+}

@@ -1,0 +1,146 @@
+import '../../../../../page/look/creations/showroom.css';
+import { type CreationData, type CreationRecord, NAME } from '../../../../../records/creations/creation.ts';
+import type { Surface } from '../../../../map/shapes/paint.ts';
+import { el } from '../../../../shared/elements.ts';
+import { crField, crSaveBtn } from '../../kit/controls.ts';
+import { crSaveNft } from '../../kit/saving.ts';
+import { crModal } from '../../kit/window.ts';
+import type { Desk } from './desk.ts';
+import { lettersCame, writeName } from './lettering.ts';
+
+/** Pixels for each one that is saved, once the player rests. */
+const SHARP = 2;
+const REST = 250;
+
+export interface Showpiece<Work> {
+  /** The maker's key, and the category of what it saves. */
+  maker: string;
+  cat: string;
+  title: string;
+  draft: CreationRecord | null;
+  /** Of the picture that is saved; it is drawn larger where there is time. */
+  size?: [width: number, height: number];
+  /** Finds a work in what was kept of one; the one to begin with where there is nothing. */
+  read(kept: unknown): Work;
+  begun: Work;
+  /** `time` goes on while a work moves; it is saved as it is at the start. */
+  draw(surface: Surface, work: Work, time: number): void;
+  /** Adds the choices. They come anew whenever another work is shown. */
+  choices(desk: Desk<Work>): void;
+  data(work: Work): CreationData;
+  /** What it is called until it has a name. */
+  unnamed(work: Work): string;
+  /** A name, where there is a field for it. */
+  example?: string;
+  /** Whether the picture bears the name. */
+  isNamed?: boolean;
+  /** Whether the work moves: it is drawn anew all the time then. */
+  moves?(work: Work): boolean;
+}
+
+/** Opens a maker whose works are put together from choices, with the work before them at any moment. */
+export function openShowpiece<Work extends object>(piece: Showpiece<Work>) {
+  const { draft, isNamed } = piece;
+  const maker = crModal(draft ? `${piece.title}: ${draft.name}` : piece.title);
+  maker.ov.classList.add('showroom');
+  const [canvas, figure] = [el('canvas'), el('canvas')];
+  const [width, height] = piece.size ?? [512, 512];
+  canvas.role = 'img';
+  canvas.ariaLabel = 'What you make';
+  maker.wrap.append(canvas);
+  const choices = el('div', 'crdesk');
+  maker.side.append(choices);
+
+  let work = structuredClone(piece.begun);
+  let name = draft?.name ?? '';
+  let repaint: Desk<Work>['repaint'] = [];
+  let coming = 0;
+  let time = 0;
+  let sharper: ReturnType<typeof setTimeout> | undefined;
+
+  const write = (text: string) => {
+    name = text;
+    showPicture();
+    maker.changed();
+  };
+  const field = piece.example ? crField(maker.side, 'Name', name, piece.example, write) : null;
+  crSaveBtn(maker.side, null, save);
+
+  function drawWork(sharpness = 1) {
+    for (const each of [canvas, figure])
+      Object.assign(each, { width: sharpness * width, height: sharpness * height });
+    const surface = figure.getContext('2d');
+    if (surface) piece.draw(surface, work, time);
+    showPicture();
+  }
+
+  /** At once, and as sharp as a large screen needs it after a moment. Choices show it later, one in each frame. */
+  function showWork() {
+    drawWork();
+    clearTimeout(sharper);
+    sharper = setTimeout(() => maker.ov.isConnected && drawWork(SHARP), REST);
+    cancelAnimationFrame(coming);
+    const left = [...repaint];
+    const next = () => {
+      left.shift()?.();
+      if (left.length && maker.ov.isConnected) coming = requestAnimationFrame(next);
+    };
+    coming = requestAnimationFrame(next);
+  }
+
+  function showPicture() {
+    paint(canvas, name.trim() || maker.draft?.name || piece.unnamed(work));
+  }
+
+  function paint(onto: HTMLCanvasElement, title: string) {
+    const surface = onto.getContext('2d');
+    if (!surface) return onto;
+    surface.drawImage(figure, 0, 0);
+    if (isNamed) writeName(surface, title);
+    return onto;
+  }
+
+  function showChoices() {
+    repaint = [];
+    choices.replaceChildren();
+    const set = (change: Partial<Work>) => {
+      Object.assign(work, change);
+      showWork();
+      maker.changed();
+    };
+    piece.choices({ side: choices, work, set, repaint });
+  }
+
+  async function save(button: HTMLButtonElement) {
+    const called = name.trim();
+    // Whoever writes another name on a draft means the draft.
+    if (maker.draft && called.length >= NAME.least) maker.draft = { ...maker.draft, name: called };
+    const picture = (title: string) => {
+      time = 0;
+      drawWork();
+      return paint(Object.assign(el('canvas'), { width, height }), title);
+    };
+    await crSaveNft(maker, piece.cat, picture, piece.data(work), called || piece.unnamed(work), null, button);
+  }
+
+  function show(kept: { work: unknown; name: string }) {
+    work = piece.read(kept.work);
+    name = String(kept.name);
+    if (field) field.value = name;
+    showChoices();
+    showWork();
+  }
+
+  function move() {
+    if (!maker.ov.isConnected) return;
+    time++;
+    if (piece.moves?.(work)) drawWork(SHARP);
+    requestAnimationFrame(move);
+  }
+
+  showChoices();
+  showWork();
+  if (piece.moves) move();
+  void lettersCame().then(showWork);
+  maker.guard({ maker: piece.maker, draft, read: () => ({ work: structuredClone(work), name }), show });
+}
