@@ -54,6 +54,7 @@ export * from './features/home/needs.ts';
 export * from './features/homes/furniture.ts';
 export * from './features/homes/nft-studio/drafts.ts';
 export * from './features/homes/nft-studio/gallery.ts';
+export * from './features/homes/nft-studio/garden.ts';
 export * from './features/homes/nft-studio/own.ts';
 export * from './features/homes/nft-studio/reports.ts';
 export * from './features/homes/nft-studio/selling.ts';

@@ -70,6 +70,7 @@ import * as zezoManager from './features/home/neighbourhood/manager.ts';
 import * as neighbourhoodRating from './features/home/neighbourhood/rating.ts';
 import * as seasonRow from './features/home/season-row.ts';
 import * as hints from './features/home/tips/hints.ts';
+import * as nftStudio from './features/homes/nft-studio/nft-studio.ts';
 import * as neonSign from './features/hotel/neon-sign.ts';
 import * as hotelRooms from './features/hotel/rooms.ts';
 import * as hotel from './features/hotel/ways-in.ts';
@@ -515,6 +516,7 @@ const features: Features = {
   settings,
   hints,
   storage,
+  'NFT Studio': nftStudio,
   'tips of the sections': sectionTips,
   'language of the player': language,
   'choices of the player': choices,

@@ -1,4 +1,6 @@
--- Who lives in the Village, what they ask for their homes, and what grows there.
+-- Who lives in the Village, what they ask for their homes, and what grows and stands there.
 select id, owner, name, ask, null::int as bed, null::text as crop, null::timestamptz as ready_at from village_homes
 union all
 select home, null, null, null, bed, crop, ready_at from garden_beds
+union all
+select garden, null, null, id, spot, null, null from nft_editions where garden is not null

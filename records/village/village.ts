@@ -16,6 +16,16 @@ export interface PlantedBed {
   r: string;
 }
 
+/** An edition of the NFT Studio that stands in a garden. */
+export interface GardenDecor {
+  /** Its spot, from 1. */
+  s: number;
+  nft: number;
+  name: string;
+  serial: number;
+  thumb: string;
+}
+
 /** One of the 24 homes in the answer of `empire_village`. */
 export interface VillageHome {
   id: number;
@@ -39,6 +49,7 @@ export interface VillageHome {
   /** What its owner wears. */
   look: Avatar | null;
   garden: PlantedBed[];
+  deco: GardenDecor[];
 }
 
 /** The answer of `empire_harvest`: how many of each crop. */

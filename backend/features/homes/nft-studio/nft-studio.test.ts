@@ -143,3 +143,31 @@ test('five persons hide a work; five accounts of one person don’t', async () =
   expect(await ben.empire_nft_view({ p_art })).toBeNull();
   expect(await viewOf(anna, p_art)).toMatchObject({ hidden: true });
 });
+
+test('decor stands in its owner’s garden until it is sold', async () => {
+  const { id } = await anna.empire_nft_create2({ ...drawing, p_use: 'decor' });
+  await buy(anna, { p_kind: 'nftmint', p_code: String(id) });
+  const nft = (await anna.empire_nft_mine()).owned[0]?.id ?? 0;
+  await city.atomic(async (call) => {
+    await call.all`delete from village_homes where id in (1, 2)`;
+    await call.fill('village_homes', [
+      { id: 1, owner: anna.id, value: 0 },
+      { id: 2, owner: ben.id, value: 0 },
+    ]);
+  });
+  const put = (player: Caller, p_home: number, p_slot: number, p_nft: number | null) =>
+    player.empire_gdeco_set({ p_home, p_slot, p_nft });
+  await expect(put(anna, 2, 1, nft)).rejects.toThrow('not_yours');
+  await expect(put(ben, 2, 1, nft)).rejects.toThrow('not_yours');
+  await expect(put(anna, 1, 9, nft)).rejects.toThrow('bad_slot');
+  await put(anna, 1, 1, nft);
+  await put(anna, 1, 2, nft);
+  const decorOf = async () => (await ben.empire_village()).find((home) => home.id === 1)?.deco;
+  expect(await decorOf()).toMatchObject([{ s: 2, nft, name: 'Two Ducks', serial: 1 }]);
+
+  await link(anna);
+  await anna.empire_nft_list({ p_nft: nft, p_price: 500 });
+  const listing = (await viewOf(ben, Number(id))).items[0]?.listing?.id ?? 0;
+  await buy(ben, { p_kind: 'nftbuy', p_listing: listing });
+  expect(await decorOf()).toEqual([]);
+});

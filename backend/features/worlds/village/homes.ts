@@ -3,10 +3,11 @@ import { CITY_ACCOUNT } from '../../../../records/city.ts';
 import { PROPERTY_PRICES } from '../../../../records/property.ts';
 import type { Avatar } from '../../../../records/town.ts';
 import { bedsOf, vLots } from '../../../../records/village/layout.ts';
-import type { VillageHome } from '../../../../records/village/village.ts';
+import type { GardenDecor, VillageHome } from '../../../../records/village/village.ts';
 import { coinsFor, pricesFor } from '../../../city/coin-prices.ts';
 import { whyNotAgree } from '../../../city/favours.ts';
 import { isHeld } from '../../../city/holds.ts';
+import { pictureAt } from '../../../city/nft-studio/editions.ts';
 import { type Home, ownHome } from '../../../city/village/homes.ts';
 import { deedHomes } from '../../../content/shops/deeds.ts';
 import { homeSizes } from '../../../content/village/homes.ts';
@@ -48,6 +49,7 @@ export const empire_village = reads({}, async (call, _, settings): Promise<Villa
     where handle <> ${CITY_ACCOUNT}`;
   const beds = await call.all<Bed>`select home, bed, crop, planted_at, ready_at from garden_beds
     order by home, bed`;
+  const decor = await decorOf(call);
   const priceOf = me && (await pricesFor(call, settings, me));
   return vLots().map((lot) => {
     const { id, village, size } = lot;
@@ -73,9 +75,21 @@ export const empire_village = reads({}, async (call, _, settings): Promise<Villa
         p: planted_at.toISOString(),
         r: ready_at.toISOString(),
       })),
+      deco: decor.filter(({ garden }) => garden === id).map(({ garden: _, ...shown }) => shown),
     };
   });
 });
+
+/** What others have reported is seen by nobody. */
+async function decorOf(call: Reading) {
+  const shown = await call.all<
+    GardenDecor & { garden: number }
+  >`select garden, spot as s, nft_editions.id as nft,
+      name, serial, thumb
+    from nft_editions join nft_works on nft_works.id = work
+    where garden is not null and hidden_at is null order by garden, spot`;
+  return shown.map((one) => ({ ...one, thumb: pictureAt(one.thumb) }));
+}
 
 async function needFairPrice(call: Reading, player: Player, { value }: Home, korl: number) {
   need(korl >= PROPERTY_PRICES.korl, 'bad_price');

@@ -7,8 +7,12 @@ import { CR, CRW } from '../state.ts';
 import { begin } from './opening.ts';
 import { showSteps } from './steps.ts';
 
+const WALLS =
+  'What you make here hangs at Korl Lakes. Pictures for homes in the city are drawn in the NFT Studio.';
+
 /** All that can be made, and what becomes of it. */
 export function makeTab(body: HTMLElement) {
+  if (V3P.nft) body.append(el('p', 'wkhint', WALLS));
   const tiles = el('div', 'wkmakers');
   const shown = MAKERS.filter(({ place }) => place !== undefined);
   for (const maker of shown.sort((one, other) => Number(one.place) - Number(other.place))) {

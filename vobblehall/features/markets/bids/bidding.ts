@@ -8,32 +8,46 @@ export function priceIn(currency: Currency, price: number) {
   return currency === 'korl' ? `${pts(price)} $KORL` : coins(price);
 }
 
-/** Asks what a player would pay for something of somebody else, and tells its owner. `usual` is where they begin. */
+interface Terms {
+  /** The lowest bid. */
+  least?: number;
+  /** What the player should know, such as what others bid. */
+  text?: string;
+}
+
+/**
+ * Asks what a player would pay for something of somebody else, and tells its owner. `usual` is where they begin; where it
+ * knows $KORL alone, nobody is asked how to pay.
+ */
 export async function bidFor(
   kind: string,
   id: number,
   what: string,
   owner: string,
   button?: HTMLButtonElement,
-  usual?: Record<Currency, number>,
+  usual?: { korl: number; coins?: number },
+  { least = 1, text }: Terms = {},
 ) {
-  const currency = await askChoice<Currency>(
-    { title: `Buy ${what} from ${owner}?`, text: 'How do you want to pay?' },
-    [
-      { value: 'coins', title: 'City coins', text: 'Paid at once when they accept' },
-      { value: 'korl', title: '$KORL', text: 'You have 24 hours to pay from your wallet' },
-    ],
-  );
+  const isKorlOnly = usual && usual.coins === undefined;
+  const currency = isKorlOnly ? 'korl' : await askCurrency(what, owner);
   if (!currency) return;
   const unit = currency === 'korl' ? '$KORL' : 'coins';
   const price = await askNumber({
     title: `Your offer for ${what} (${unit}):`,
-    ...(usual && { value: usual[currency] }),
-    least: 1,
+    ...(text && { text }),
+    ...(usual?.[currency] && { value: usual[currency] }),
+    least,
     most: MOST_BID,
     yes: 'Send offer',
   });
   if (price === null) return;
   const offer = { p_kind: kind, p_id: id, p_currency: currency, p_price: price };
   await zezoAct('empire_offer_make', offer, `💬 Offer sent to ${owner}`, button);
+}
+
+function askCurrency(what: string, owner: string) {
+  return askChoice<Currency>({ title: `Buy ${what} from ${owner}?`, text: 'How do you want to pay?' }, [
+    { value: 'coins', title: 'City coins', text: 'Paid at once when they accept' },
+    { value: 'korl', title: '$KORL', text: 'You have 24 hours to pay from your wallet' },
+  ]);
 }

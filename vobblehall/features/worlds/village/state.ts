@@ -76,6 +76,9 @@ export const drawHomeWork = slot(
   ) => false,
 );
 
+/** What else its owner can do with a home, below its garden. */
+export const ownHomeCard = slot((_card: HTMLElement, _home: VillageHome) => {});
+
 export function install() {
   forgetWithPlayer('village', VIL);
   tapsEnded.after('village', () => VIL.d && vLoad(true));

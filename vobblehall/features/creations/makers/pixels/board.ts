@@ -1,12 +1,13 @@
 import { PIXELS, PXPAL } from '../../../../../records/creations/art.ts';
 import { el } from '../../../../shared/elements.ts';
-import { NOTHING } from './cells.ts';
 
 const SIDE = 512;
+/** The colour of a cell where nothing is. */
+const CLEAR = '#00000000';
 const EMPTY_CELLS = ['#2a2a33', '#22222a'];
 
-/** Where the picture is painted: what is empty looks like a chequered floor. */
-export function newBoard() {
+/** Where the picture is painted: what is empty looks like a chequered floor. The palette may change meanwhile. */
+export function newBoard(palette: readonly string[] = PXPAL) {
   const canvas = el('canvas');
   canvas.width = canvas.height = SIDE;
   const surface = canvas.getContext('2d');
@@ -17,36 +18,43 @@ export function newBoard() {
       const cell = SIDE / PIXELS;
       for (const [index, digit] of [...px].entries()) {
         const [column, row] = [index % PIXELS, Math.floor(index / PIXELS)];
-        surface.fillStyle = (digit === NOTHING ? EMPTY_CELLS[(column + row) % 2] : colourOf(digit)) ?? '';
+        const colour = colourOf(digit, palette);
+        surface.fillStyle = (colour === CLEAR ? EMPTY_CELLS[(column + row) % 2] : colour) ?? '';
         surface.fillRect(cell * column, cell * row, cell, cell);
       }
-      surface.strokeStyle = 'rgb(255 255 255 / 0.05)';
-      surface.beginPath();
-      for (let line = 0; line <= SIDE; line += cell) {
-        surface.moveTo(line, 0);
-        surface.lineTo(line, SIDE);
-        surface.moveTo(0, line);
-        surface.lineTo(SIDE, line);
-      }
-      surface.stroke();
+      drawGrid(surface, cell, 'rgb(128 128 128 / 0.16)');
+      drawGrid(surface, 8 * cell, 'rgb(128 128 128 / 0.3)');
     },
   };
 }
 
+/** Lines that are seen on light colours and on dark ones. */
+function drawGrid(surface: CanvasRenderingContext2D, step: number, colour: string) {
+  surface.strokeStyle = colour;
+  surface.beginPath();
+  for (let line = step; line < SIDE; line += step) {
+    surface.moveTo(line, 0);
+    surface.lineTo(line, SIDE);
+    surface.moveTo(0, line);
+    surface.lineTo(SIDE, line);
+  }
+  surface.stroke();
+}
+
 /** The picture as others see it: sharp, and clear where nothing is. */
-export function pictureOf(px: string, side = 256) {
+export function pictureOf(px: string, side = 256, palette: readonly string[] = PXPAL) {
   const canvas = el('canvas');
   canvas.width = canvas.height = side;
   const surface = canvas.getContext('2d');
   const cell = side / PIXELS;
   for (const [index, digit] of [...px].entries()) {
-    if (digit === NOTHING || !surface) continue;
-    surface.fillStyle = colourOf(digit);
+    if (!surface) continue;
+    surface.fillStyle = colourOf(digit, palette);
     surface.fillRect(cell * (index % PIXELS), cell * Math.floor(index / PIXELS), cell, cell);
   }
   return canvas.toDataURL('image/png');
 }
 
-function colourOf(digit: string) {
-  return PXPAL[Number.parseInt(digit, 16)] ?? '';
+function colourOf(digit: string, palette: readonly string[]) {
+  return palette[Number.parseInt(digit, 16)] ?? '';
 }

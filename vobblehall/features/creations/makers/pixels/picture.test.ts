@@ -5,7 +5,7 @@ import { newPicture } from './picture.ts';
 const place = (column: number, row: number) => ({ x: (column + 0.5) / 32, y: (row + 0.5) / 32 });
 
 function begin() {
-  const brush = { tool: 'brush', digit: '2', isMirrored: false };
+  const brush = { tool: 'brush', digit: '2', ground: 'f', isMirrored: false };
   const picture = newPicture(EMPTY, brush, () => {});
   return { brush, picture, at: (column: number, row: number) => picture.read()[32 * row + column] };
 }

@@ -1,6 +1,6 @@
 import type { Place } from '../painting/hand.ts';
 import { newHistory, redone, remember, undone } from '../painting/history.ts';
-import { filled, mirrored, NOTHING, withCell } from './cells.ts';
+import { filled, mirrored, withCell } from './cells.ts';
 import { cellsBetween } from './way.ts';
 
 const STEPS = 40;
@@ -10,6 +10,8 @@ export interface Brush {
   tool: string;
   /** The digit of its colour. */
   digit: string;
+  /** The digit of what the eraser leaves. */
+  ground: string;
   isMirrored: boolean;
 }
 
@@ -31,7 +33,7 @@ export function newPicture(begun: string, brush: Brush, changed: (px: string) =>
   }
 
   function painted(before: string, cell: number) {
-    const digit = brush.tool === 'erase' ? NOTHING : brush.digit;
+    const digit = brush.tool === 'erase' ? brush.ground : brush.digit;
     if (brush.tool === 'fill') return filled(before, cell, digit);
     const after = withCell(before, cell, digit);
     return brush.isMirrored ? withCell(after, mirrored(cell), digit) : after;

@@ -14,7 +14,7 @@ import { buttonRow } from '../../../land/card.ts';
 import { showPlot } from '../../../land/show-plot.ts';
 import { korlPay } from '../../../wallet/payments/korl-pay.ts';
 import { FARM } from '../farm/farming.ts';
-import { homeOf, VIL, vLoad, vSelected } from '../state.ts';
+import { homeOf, ownHomeCard, VIL, vLoad, vSelected } from '../state.ts';
 import { showGarden } from './garden.ts';
 import { gardenPicture } from './garden-picture.ts';
 
@@ -63,6 +63,7 @@ function showHome(card: HTMLElement, id: number) {
 
 function showOwn(card: HTMLElement, home: VillageHome) {
   showGarden(card, home, tileCard);
+  ownHomeCard(card, home);
   const row = buttonRow(card);
   v3Btn(row, '✏️ Name', (button) => giveName(home, button), 'ghost');
   if (!home.deed)

@@ -12,6 +12,7 @@ import { lanterns } from '../land/lanterns.ts';
 import { drawFacing, thingAt } from '../places.ts';
 import { VILLAGE } from '../state.ts';
 import { cropThings } from './crops.ts';
+import { decorThings } from './decor.ts';
 import { homeThings } from './homes.ts';
 import { pastureFences } from './pastures.ts';
 import { treeThings } from './woods.ts';
@@ -86,6 +87,7 @@ function collect() {
     ...details,
     ...homeThings(),
     ...cropThings(),
+    ...decorThings(),
     ...lanterns.map(lanternAt),
   ];
 }

@@ -1,0 +1,78 @@
+import type { Page } from 'playwright-core';
+import { test } from 'vitest';
+import { openGame } from './game.ts';
+import { answer, hears, press, pressExactly, reads } from './player.ts';
+
+const game = openGame();
+const phone = { viewport: { width: 360, height: 640 }, isMobile: true, hasTouch: true };
+
+test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sold once more', async () => {
+  const anna = await player('@Anna', phone);
+  await openStudio(anna);
+  await pressExactly(anna, 'Create');
+  await press(anna, 'Start drawing');
+  const canvas = anna.locator('.painting > section > canvas');
+  await canvas.tap({ position: { x: 100, y: 100 } });
+  await anna.getByLabel('Change this colour').fill('#123456');
+  await press(anna, 'Done');
+
+  // What was drawn is still there after the phone has put the page aside.
+  await anna.reload();
+  await anna.waitForFunction(() => __zezoApi?.zezo().me);
+  await openStudio(anna);
+  await pressExactly(anna, 'Create');
+  await anna.getByRole('button', { name: 'Go on drawing' }).first().waitFor();
+  await anna.getByRole('textbox', { name: 'Name' }).fill('One Dot');
+  await anna.getByRole('spinbutton', { name: 'Editions' }).fill('20');
+  await reads(anna, 'Mint fee 30,000 $KORL');
+  await press(anna, 'Save draft');
+  await pressExactly(anna, 'Mint');
+  await press(anna, 'Pay with $KORL');
+  await press(anna, 'Show all 20');
+  const first = anna.locator('.nftown', { hasText: /#1\D/ });
+  await first.getByRole('button', { name: 'Sell' }).click();
+  await answer(anna, '100,000', 'Sell');
+  await first.getByText('For sale: 100,000 $KORL').waitFor();
+
+  const ben = await player('@Benny');
+  await openStudio(ben);
+  await press(ben, /One Dot/);
+  await pressExactly(ben, 'Buy');
+  await press(ben, 'Continue');
+  await rowOf(ben, '#1 · @Benny').waitFor();
+  await rowOf(ben, '#2 · @Anna').getByRole('button', { name: 'Bid in $KORL' }).click();
+  await answer(ben, '900', 'Send offer');
+  await reads(ben, 'The least is 1,000.');
+  await answer(ben, '40,000', 'Send offer');
+  await rowOf(ben, '40,000 $KORL').waitFor();
+
+  await press(anna, /One Dot #2 /);
+  await press(anna, 'Accept');
+  await pressExactly(anna, 'Sell');
+  await hears(anna, 'You get the $KORL as soon as @Benny pays.');
+  await pressExactly(ben, 'Pay');
+  await press(ben, 'Continue');
+  await rowOf(ben, '#2 · @Benny').waitFor();
+  await reads(ben, '@Anna → @Benny');
+});
+
+async function player(as: string, device = {}) {
+  const page = await game.visit('/', { as, ...device });
+  await page.evaluate(() => testWallet?.misbehave({ approve: 'yes' }));
+  await page.waitForFunction(() => __zezoApi?.zezo().me);
+  await page.evaluate(() => __zezoApi?.go('holder'));
+  await press(page, /Link my wallet/);
+  await reads(page, 'Wallet linked');
+  return page;
+}
+
+async function openStudio(page: Page) {
+  await page.locator('.ctabs').getByRole('button', { name: 'Menu' }).click();
+  await press(page, /\$KORL & crypto/);
+  await press(page, /NFT Studio/);
+  await reads(page, 'Create, mint and trade NFTs for $KORL');
+}
+
+function rowOf(page: Page, text: string) {
+  return page.locator('.nftrow', { hasText: text });
+}

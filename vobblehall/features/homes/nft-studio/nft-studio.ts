@@ -1,0 +1,33 @@
+import { part } from '../../../core/parts.ts';
+import { CERR } from '../../../map/sync/action-errors.ts';
+import { CG_IT } from '../../../panel/menu/menu-entries.ts';
+import { V3P } from '../../../panel/screens.ts';
+import { whenOpened } from '../../../panel/when-opened.ts';
+import { marketParts } from '../../markets/marketplace/market-parts.ts';
+import { ownHomeCard } from '../../worlds/village/state.ts';
+
+/** Where players draw pictures, and sell them in numbered editions. */
+export function install() {
+  CG_IT.nft = {
+    icon: '🖼️',
+    title: 'NFT Studio',
+    subtitle: 'Create, mint and trade NFTs',
+    words: 'nft art picture pixel draw mint gallery wall edition',
+    groups: { korl: 33, build: 37 },
+  };
+  V3P.nft = whenOpened(() => import('./studio-screen.ts'));
+  ownHomeCard.after(
+    'NFT Studio',
+    whenOpened(() => import('./garden-decor.ts')),
+  );
+  marketParts.push(part(() => import('./in-marketplace.ts')));
+  Object.assign(CERR, {
+    too_many_drafts: 'You have 10 drafts. Mint or delete one first.',
+    nft_slow_down: 'You made a lot of NFTs today. Try again tomorrow.',
+    bad_art: 'The artwork could not be saved. Try a smaller image.',
+    bad_about: 'Keep the description under 200 letters.',
+    not_for_gardens: 'That one doesn’t stand in gardens.',
+    bad_supply: 'Choose 1 to 100 editions.',
+    many_reports: 'You have reported a lot today. Try again tomorrow.',
+  });
+}

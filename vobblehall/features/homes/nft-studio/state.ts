@@ -1,0 +1,76 @@
+import { rpc } from '../../../core/backend.ts';
+import { answerFor } from '../../../panel/answers.ts';
+import { openScreen, showScreen } from '../../../panel/screens.ts';
+import { leavePlace } from '../../../panel/scrolling/keep-place.ts';
+import { $ } from '../../../shared/elements.ts';
+import { paidFor } from '../../wallet/payments/paid-for.ts';
+
+export type StudioTab = 'gallery' | 'create' | 'mine';
+export type Sort = 'new' | 'hot';
+
+/** What the Studio shows. */
+export const NFTS: { tab: StudioTab; view: number | null; sort: Sort } = {
+  tab: 'gallery',
+  view: null,
+  sort: 'new',
+};
+
+const keeping = { follows: ['nft_studio', 'dealings'] };
+
+export const galleries = {
+  new: answerFor('nft', () => rpc('empire_nft_gallery', { p_sort: 'new' }), keeping),
+  hot: answerFor('nft', () => rpc('empire_nft_gallery', { p_sort: 'hot' }), keeping),
+};
+export const holdings = answerFor('nft', () => rpc('empire_nft_mine'), keeping);
+
+async function read(p_art: number) {
+  return { art: await rpc('empire_nft_view', { p_art }) };
+}
+const works = new Map<number, ReturnType<typeof answerFor<Awaited<ReturnType<typeof read>>>>>();
+
+/** One work with all its editions; nothing where it was hidden or thrown away. */
+export function workOf(id: number) {
+  const known = works.get(id) ?? answerFor('nft', () => read(id), keeping);
+  works.set(id, known);
+  return known;
+}
+
+/** The player has sold, bought or changed something: all of it is read again. */
+export function studioChanged() {
+  for (const answer of [galleries.new, galleries.hot, holdings, ...works.values()]) answer.changed();
+}
+
+export function install() {
+  paidFor.after('NFT Studio', studioChanged);
+}
+
+export function openTab(tab: StudioTab) {
+  Object.assign(NFTS, { tab, view: null });
+  showFrom(0);
+}
+
+/** Where the player was in the list that has led to a work. */
+let before = 0;
+
+/** Shows one work, from wherever the player has seen it. */
+export function openNft(id: number) {
+  before = openScreen() === 'nft' ? ($('cpanel')?.scrollTop ?? 0) : 0;
+  NFTS.view = id;
+  showFrom(0);
+}
+
+export function leaveNft() {
+  NFTS.view = null;
+  showFrom(before);
+}
+
+function showFrom(top: number) {
+  const panel = $('cpanel');
+  if (openScreen() === 'nft') panel?.scrollTo({ top: 0 });
+  showScreen('nft');
+  if (!top) return;
+  queueMicrotask(() => {
+    leavePlace();
+    panel?.scrollTo({ top });
+  });
+}

@@ -1,0 +1,56 @@
+import { vDecoSlots, vLot } from '../../../../../records/village/layout.ts';
+import type { GardenDecor } from '../../../../../records/village/village.ts';
+import type { Thing } from '../../../../map/buildings/standing-things.ts';
+import { litc } from '../../../../map/light/colours.ts';
+import { bar, type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { thingAt } from '../places.ts';
+import { VIL, villageChanged } from '../state.ts';
+
+const SIDE = 26;
+
+/** What players have put into their gardens. */
+export function decorThings(): Thing[] {
+  return (VIL.d ?? []).flatMap(({ id, deco }) => {
+    const lot = vLot(id);
+    const spots = lot ? vDecoSlots(lot) : [];
+    return deco.flatMap((one) => {
+      const cell = spots[one.s - 1];
+      const draw = (surface: Surface, x: number, y: number) => drawDecor(surface, one, x, y);
+      return cell ? [thingAt(cell, draw, { nearer: 0.3, wide: SIDE / 2, tall: SIDE + 4 })] : [];
+    });
+  });
+}
+
+function drawDecor(surface: Surface, { thumb }: GardenDecor, x: number, y: number) {
+  spot(surface, 'rgba(10,30,5,.25)', x, y, 9, 4);
+  const picture = litPicture(thumb);
+  if (picture) surface.drawImage(picture, x - SIDE / 2, y - SIDE - 2, SIDE, SIDE);
+  else bar(surface, litc([138, 95, 56], 1), x - 6, y - 12, 12, 12);
+}
+
+const pictures = new Map<string, HTMLImageElement>();
+
+/** In the light of the moment; nothing while it is still on its way. */
+function litPicture(address: string) {
+  const picture = pictures.get(address);
+  if (!picture) {
+    const asked = new Image();
+    asked.onload = () => villageChanged();
+    asked.src = address;
+    pictures.set(address, asked);
+  }
+  if (!picture?.naturalWidth) return;
+  const copy = document.createElement('canvas');
+  copy.width = picture.naturalWidth;
+  copy.height = picture.naturalHeight;
+  const surface = copy.getContext('2d');
+  if (!surface) return;
+  surface.drawImage(picture, 0, 0);
+  surface.globalCompositeOperation = 'multiply';
+  surface.fillStyle = litc([255, 255, 255], 1);
+  surface.fillRect(0, 0, copy.width, copy.height);
+  // The light fills what is clear, too.
+  surface.globalCompositeOperation = 'destination-in';
+  surface.drawImage(picture, 0, 0);
+  return copy;
+}
