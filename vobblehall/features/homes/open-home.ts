@@ -96,6 +96,7 @@ export function openHome(x: number, y: number) {
     turn('⟲', 'Turn left', 3);
     turn('⟳', 'Turn right', 1);
     side.hidden = false;
+    dialog.classList.toggle('guest', !mine);
     const build = furnish(side, room, {
       draw: shown.draw,
       actionOf: ({ code }) => ROOMACT[code]?.[0],

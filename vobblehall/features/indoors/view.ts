@@ -27,6 +27,8 @@ export function roomBox(side: number, wall: number): RoomBox {
 /** Below that width or height a large room is larger than the screen, which shows so much of it and follows the player. */
 const NARROW = { width: 600, height: 400 };
 const SEEN = { width: 387.5, height: 319.5 };
+/** A room that would be hardly smaller is shown whole. */
+const HARDLY = 0.8;
 
 export interface View {
   box: RoomBox;
@@ -51,7 +53,9 @@ export function fitRoom(view: View, width: number, height: number, isWriting: bo
   const { box, largest } = view;
   const across = width < NARROW.width ? Math.min(SEEN.width, box.width) : box.width;
   const down = height < NARROW.height ? Math.min(SEEN.height, box.height) : box.height;
-  const scale = Math.min(width / across, height / down, largest);
+  const near = Math.min(width / across, height / down, largest);
+  const whole = Math.min(width / box.width, height / box.height, largest);
+  const scale = whole > HARDLY * near ? whole : near;
   if (!isWriting || !view.scale) view.scale = scale;
   Object.assign(view, { width, height });
 }

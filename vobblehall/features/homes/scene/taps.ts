@@ -31,7 +31,9 @@ export function watchTaps(
     over(point, isMouse) {
       scene.draw();
       const cell = point && cellUnder(point);
-      if (room.hold ? cell : isMouse) room.hover = cell;
+      // A finger that leaves the room leaves what it holds where it was.
+      if (room.hold) room.hover = cell ?? room.hover;
+      else room.hover = isMouse && point && !isThing(point) ? cell : undefined;
       return Boolean(cell || (point && paintingUnder(point)));
     },
     press(point) {
@@ -54,9 +56,7 @@ export function watchTaps(
     room.selArt = painting;
     room.sel = thing?.piece;
     if (thing?.object && room.mine) void putAway(thing.object);
-    // A rug is there to be walked on.
-    const isFloor = !thing || (thing.piece && isRug(thing.piece.code));
-    if (!cell || !isFloor || !scene.me) return;
+    if (!cell || isThing(point) || !scene.me) return;
     view.pushed = { x: 0, y: 0 };
     roomWalk(room, scene.me, cell);
   }
@@ -103,6 +103,12 @@ export function watchTaps(
 
   function thingUnder(point: Point) {
     return thingAt(room, scene.k, pointIn(point));
+  }
+
+  /** A rug is there to be walked on. */
+  function isThing(point: Point) {
+    const thing = thingUnder(point);
+    return Boolean(thing && !(thing.piece && isRug(thing.piece.code)));
   }
 
   function paintingUnder(point: Point) {
