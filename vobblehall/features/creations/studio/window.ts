@@ -7,6 +7,7 @@ import { el } from '../../../shared/elements.ts';
 import { VXHINTS } from '../generator/hints.ts';
 import { crSaveBtn } from '../kit/controls.ts';
 import { crModal } from '../kit/window.ts';
+import { getReady } from '../models/smooth/smooth-picture.ts';
 import { workByHand } from './by-hand.ts';
 import { type Hand, SAID } from './editing.ts';
 import { ideas } from './ideas.ts';
@@ -22,6 +23,7 @@ import { asWork, fromWork, isEmpty, modeOf, NEW, turnedInto } from './work.ts';
 export function open(draft: CreationRecord | null) {
   const maker = crModal('🧊 3D Render Studio');
   maker.ov.classList.add('studio');
+  getReady();
   let page: Page = 'ideas';
   const look: Look = { rot: 0, night: false, isByHand: false };
   const hand: Hand = { tool: 'paint', colour: '#3a6df0', material: 'matte', mirror: false, brush: 2 };

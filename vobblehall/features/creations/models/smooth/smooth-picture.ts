@@ -1,4 +1,4 @@
-import type { VoxelModel } from '../../../../../records/creations/voxels.ts';
+import { type VoxelModel, vxNew, vxPal } from '../../../../../records/creations/voxels.ts';
 import { modelView, type ViewOptions } from '../model-view.ts';
 import { newSurface, pictureOf, type Surface, type VoxelPicture, VXSM } from '../picture.ts';
 import { cancelOrders, order } from './drawers.ts';
@@ -67,6 +67,13 @@ export function vxHDJob(model: VoxelModel, options: SmoothOptions, done: (pictur
     })),
   );
   return { cancel: end };
+}
+
+/** Lets the drawers learn on something small before the first picture is wanted: it comes in half the time. */
+export function getReady() {
+  const cube = vxNew(12, 12, 12);
+  for (let cell = 0; cell < cube.d.length; cell++) cube.d[cell] = cell % 5 ? vxPal(cube, '#888888') : 0;
+  vxHDJob(cube, { a: 16 }, () => {});
 }
 
 /** The same for whoever waits for the picture. */
