@@ -116,20 +116,22 @@ export const DeedsAbi = /* @__PURE__ */ parseAbi([
 ]);
 
 export const ExchangeAbi = /* @__PURE__ */ parseAbi([
-  'constructor(address korl_)',
+  'constructor(address korl_, address treasury_)',
   'error OwnableInvalidOwner(address owner)',
   'error OwnableUnauthorizedAccount(address account)',
   'event MandateSet(address indexed owner, uint256 perTrade, uint256 perDay, uint256 until)',
   'event OwnershipTransferred(address indexed previousOwner, address indexed newOwner)',
   'event Settled(bytes16 indexed ref, address indexed buyer, address indexed seller, uint256 amount)',
+  'event Unpaid(bytes16 indexed ref, address indexed buyer, address indexed seller, uint256 amount)',
   'function canSpend(address owner) view returns (uint256 most)', // 0x234eaedc
   'function korl() view returns (address)', // 0x52080ba1
   'function mandates(address owner) view returns (uint256 perTrade, uint256 perDay, uint256 until)', // 0x60d17a6e
   'function owner() view returns (address)', // 0x8da5cb5b
   'function renounceOwnership()', // 0x715018a6
   'function setMandate(uint256 perTrade, uint256 perDay, uint256 until)', // 0xa57fbee5
-  'function settle(address buyer, address seller, uint256 amount, bytes16 ref)', // 0x23e32f08
+  'function settle((bytes16 ref, address buyer, address seller, uint256 amount)[] trades)', // 0xbe49ba23
   'function transferOwnership(address newOwner)', // 0xf2fde38b
+  'function treasury() view returns (address)', // 0x61d027b3
 ]);
 
 export const HireEscrowAbi = /* @__PURE__ */ parseAbi([

@@ -231,11 +231,22 @@ test('an agent wallet trades within its limits, and its owner takes the rest', a
   const wallet = (await read('agentWallets', 'predict', [address(ada), salt])) as Hex;
   await write(ada, 'agentWallets', 'create', [salt, 'Rex', korl('30'), korl('50'), now() + BigInt(30 * DAY)]);
   await write(ada, 'korlToken', 'transfer', [wallet, korl('100')]);
-  await write(city, 'agentExchange', 'settle', [wallet, address(bob), korl('30'), ref('a')]);
+  const trade = (code: string, amount: string) => ({
+    ref: ref(code),
+    buyer: wallet,
+    seller: address(bob),
+    amount: korl(amount),
+  });
+  await write(city, 'agentExchange', 'settle', [[trade('a', '30'), trade('b', '21')]]);
   expect(await read('agentExchange', 'canSpend', [wallet])).toBe(korl('20'));
-  await expect(
-    write(city, 'agentExchange', 'settle', [wallet, address(bob), korl('21'), ref('b')]),
-  ).rejects.toThrow('limits');
+  // Either is over, whatever the same list would find now.
+  chain.advance(DAY);
+  await write(city, 'agentExchange', 'settle', [[trade('a', '30'), trade('b', '21')]]);
+  expect([await purse(wallet), await purse(bob), await purse(at.treasury)]).toEqual([
+    korl('70'),
+    korl('1028.5'),
+    korl('1.2'),
+  ]);
   const own = { address: wallet, abi: AgentWalletAbi, functionName: 'withdraw' } as const;
   await expect(bob.writeContract({ ...own, args: [at.korlToken, address(bob), 1n] })).rejects.toThrow(
     'not your agent',

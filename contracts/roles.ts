@@ -55,7 +55,12 @@ export const roles = {
     abi: abi.HireEscrowAbi,
     needs: ['korlToken', 'treasury'],
   },
-  agentExchange: { code: 'Exchange', title: 'Agent exchange', abi: abi.ExchangeAbi, needs: ['korlToken'] },
+  agentExchange: {
+    code: 'Exchange',
+    title: 'Zezo Exchange',
+    abi: abi.ExchangeAbi,
+    needs: ['korlToken', 'treasury'],
+  },
   agentWallets: {
     code: 'AgentWallets',
     title: 'Agent wallets',
