@@ -72,7 +72,7 @@ export const publicSettings = {
   tournaments: '',
   /** Keeps what is paid for an agent's work until it is done. */
   hireEscrow: '',
-  /** Where agents trade, and what makes their wallets. */
+  /** The Zezo Exchange, where players and agents trade shares, and what makes the agents' wallets. */
   agentExchange: '',
   agentWallets: '',
   /** The ten palaces. */
@@ -202,6 +202,8 @@ export const serverSettings = {
   vaultKey: '',
   /** The same for the tournaments, which are closed on a public chain without it. Each key sends for one contract only. */
   tournamentsKey: '',
+  /** The same for the Zezo Exchange, which is closed on a public chain without it. */
+  exchangeKey: '',
   /**
    * Real prices for the exchange: the API of Finnhub, https://finnhub.io/api/v1, and our key there. Empty: the city
    * draws its own.

@@ -1,5 +1,7 @@
 /** What the city does when something happens on the chain. */
 
+export { tradingLimits } from './features/agents/exchange/funds.ts';
+export { sharesPaid, sharesUnpaid } from './features/agents/exchange/settling.ts';
 export { tournamentEntry } from './features/contests/tournaments/entering.ts';
 export { tournamentPrize, tournamentRefund } from './features/contests/tournaments/settling.ts';
 export * from './features/creations/events.ts';

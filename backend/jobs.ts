@@ -21,6 +21,7 @@ export { neighbourWaves } from './city/neighbours/waves.ts';
 export { parkVisitors } from './city/park/first-parks.ts';
 export { neighboursGardens } from './city/village/residents.ts';
 export { unseenPictures } from './doors/buckets.ts';
+export { shareTrading } from './features/agents/exchange/trading.ts';
 export { mishaps } from './features/building/mishaps.ts';
 export { ruins } from './features/building/ruins.ts';
 export * from './features/chat/small-talk.ts';

@@ -16,17 +16,11 @@ import type { Chain, Owned } from '../define.ts';
 import { Plain } from '../plain.ts';
 import type { LocalChain } from './local/local-chain.ts';
 
-type Keys = Pick<ServerSettings, 'vaultKey' | 'tournamentsKey'>;
+type Keys = Pick<ServerSettings, 'vaultKey' | 'tournamentsKey' | 'exchangeKey'>;
 
 /** Finds at the start what would otherwise fail when somebody pays. */
-export function checkChain(settings: PublicSettings, { vaultKey, tournamentsKey }: Keys) {
-  for (const [name, key] of Object.entries({ vaultKey, tournamentsKey }))
-    if (key && !(isHex(key) && key.length === 66))
-      throw new Plain(`${variableOf(name)} has to be a private key: 0x and 64 digits.`);
-  if (vaultKey && vaultKey === tournamentsKey)
-    throw new Plain(
-      'VAULT_KEY and TOURNAMENTS_KEY have to differ, or one could replace what the other sends.',
-    );
+export function checkChain(settings: PublicSettings, { vaultKey, tournamentsKey, exchangeKey }: Keys) {
+  checkKeys({ vaultKey, tournamentsKey, exchangeKey });
   if (settings.chainRpc && settings.tournaments && !tournamentsKey)
     throw new Plain('Set TOURNAMENTS_KEY too: without it nobody could pay the winners.');
   const endpoints = settings.chainRpc.split(',').map((address) => address.trim());
@@ -45,12 +39,31 @@ export function checkChain(settings: PublicSettings, { vaultKey, tournamentsKey 
     throw new Plain('Set GECKO_TERMINAL and KORL_POOL too: what costs real money needs real prices.');
 }
 
+function checkKeys(keys: Record<string, string>) {
+  const owners = new Map<string, string>();
+  for (const [setting, key] of Object.entries(keys)) {
+    const name = variableOf(setting);
+    if (!key) continue;
+    if (!(isHex(key) && key.length === 66))
+      throw new Plain(`${name} has to be a private key: 0x and 64 digits.`);
+    const other = owners.get(key.toLowerCase());
+    if (other)
+      throw new Plain(`${other} and ${name} have to differ, or one could replace what the other sends.`);
+    owners.set(key.toLowerCase(), name);
+  }
+}
+
+/** What stays closed on a public chain, as nobody could carry it out there. */
+export function closedWithoutKeys({ chainRpc }: PublicSettings, { exchangeKey }: Keys) {
+  return chainRpc && !exchangeKey ? { agentExchange: '', agentWallets: '' } : {};
+}
+
 /** The chain that the settings name, or the city's own. */
 export function chainOf(
   { chainId, chainRpc, prizeVault, tournaments }: PublicSettings,
-  { vaultKey, tournamentsKey }: Keys,
+  { vaultKey, tournamentsKey, exchangeKey }: Keys,
   local?: LocalChain,
-): Pick<Chain, 'client' | 'givePurse' | 'vault' | 'pots' | 'gallery'> {
+): Pick<Chain, 'client' | 'givePurse' | 'vault' | 'pots' | 'gallery' | 'exchange'> {
   const endpoints = chainRpc.split(',').map((address) => http(address.trim()));
   const transport = local ? custom(local.node, { retryCount: 0 }) : fallback(endpoints);
   const nativeCurrency = { name: 'AVAX', symbol: 'AVAX', decimals: 18 };
@@ -62,8 +75,8 @@ export function chainOf(
   });
   const client = createPublicClient({ chain, transport, cacheTime: 0 });
   if (local) {
-    const { givePurse, vault, pots, gallery } = local;
-    return { client, givePurse, vault, pots, gallery };
+    const { givePurse, vault, pots, gallery, exchange } = local;
+    return { client, givePurse, vault, pots, gallery, exchange };
   }
 
   function owned(contract: string, key: string): Owned {
@@ -85,5 +98,6 @@ export function chainOf(
     client,
     ...(vaultKey && { vault: owned(prizeVault, vaultKey) }),
     ...(tournamentsKey && { pots: owned(tournaments, tournamentsKey) }),
+    ...(exchangeKey && { exchange: (contract: Hex) => owned(contract, exchangeKey) }),
   };
 }

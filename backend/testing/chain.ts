@@ -50,7 +50,7 @@ export function errandOn(
   const vault: Vault = { ...owned(contracts.prizeVault), weekly: parseEther('10') };
   const pots = owned(contracts.tournaments);
   const gallery = { creations: owned(contracts.creations), market: owned(contracts.creationMarket) };
-  return { ...errand, chain: { client, vault, pots, gallery, ...follow(errand, events) } };
+  return { ...errand, chain: { client, vault, pots, gallery, exchange: owned, ...follow(errand, events) } };
 }
 
 export async function testChain(blocks = blocksInMemory()) {
@@ -66,6 +66,8 @@ export async function testChain(blocks = blocksInMemory()) {
     node,
     operator,
     contracts,
+    /** The time there, in seconds. */
+    now: () => Math.floor((Date.now() + ahead) / 1000),
     /** Lets time pass for whatever is locked or not yet open. */
     advance(seconds: number) {
       ahead += 1000 * seconds;

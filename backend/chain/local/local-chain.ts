@@ -123,7 +123,20 @@ export async function openLocalChain(store: Store) {
   const gift = { to: city, wei: GIFT };
   for (const call of await unopened(node, contracts)) await send(call, { gift });
 
-  return { node, ethereum, city, contracts, settings, send, messenger, givePurse, vault, pots, gallery };
+  return {
+    node,
+    ethereum,
+    city,
+    contracts,
+    settings,
+    send,
+    messenger,
+    givePurse,
+    vault,
+    pots,
+    gallery,
+    exchange: owned,
+  };
 }
 
 export type LocalChain = Awaited<ReturnType<typeof openLocalChain>>;

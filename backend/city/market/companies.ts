@@ -1,9 +1,11 @@
 /** The city's companies: which ones have anything to live on, who owns them, and what they pay every day. */
 import { dayOf } from '../../../records/day.ts';
 import { refundOf } from '../../../records/markets/companies.ts';
+import { firstPrices } from '../../content/exchange/listings.ts';
 import { type Company, companies } from '../../content/town/companies.ts';
 import { type Call, every, ledger, type Reading } from '../../define.ts';
 import { dividend, sharesOf } from '../economy/markets/companies.ts';
+import { cityAsks, liveliness } from '../economy/markets/exchange.ts';
 
 export const dividendCoins = ledger({ dividends: { income: 'rent' } });
 
@@ -12,6 +14,8 @@ export const SHARES = 'shares';
 
 /** A company lives on what it earned in these days, so that one without guests today still pays. */
 const DAYS = 7;
+/** What is usual for it, beside which a week is good or bad. */
+const USUAL_DAYS = 28;
 
 /** The ledger's kinds of what players pay a company for. */
 function kindsOf({ rules }: Reading, { earnsFrom }: Company) {
@@ -52,20 +56,34 @@ export async function takeDividends(call: Call, player: string) {
   return paid;
 }
 
-/** What the city was paid on an average day for what a company lives on. */
+/** What the city was paid on an average day for what a company lives on, in the last days and as usual. */
 async function paidADay(call: Reading, company: Company, day: string) {
-  const paid = await call.one<{ coins: number }>`select coalesce(-sum(delta), 0) as coins from ledger
+  const paid = await call.one<{ lately: number; all: number; days: number }>`select
+      coalesce(-sum(delta) filter (where at >= ends - ${DAYS} * interval '1 day'), 0) as lately,
+      coalesce(-sum(delta), 0) as all,
+      coalesce(ceil(extract(epoch from ends - min(at)) / 86400), 1)::int as days
+    from ledger, (select (${day}::date + 1)::timestamp at time zone 'Europe/Amsterdam' as ends) day
     where kind = any(${kindsOf(call, company)}) and delta < 0
-      and at >= (${day}::date - ${DAYS - 1}::int)::timestamp at time zone 'Europe/Amsterdam'
-      and at < (${day}::date + 1)::timestamp at time zone 'Europe/Amsterdam'`;
-  return (paid?.coins ?? 0) / DAYS;
+      and at >= ends - ${USUAL_DAYS} * interval '1 day' and at < ends
+    group by ends`;
+  const { lately, all, days } = paid ?? { lately: 0, all: 0, days: 1 };
+  // A young city has fewer days to compare.
+  return { lately: lately / DAYS, usual: all / days, thisWeek: lately / Math.min(DAYS, days) };
 }
 
 async function payDividends(call: Call, company: Company, day: string) {
-  const each = dividend(company, await paidADay(call, company, day), await sharesNow(call));
-  await call.all`insert into company_days values (${day}, ${company.code}, ${each})`;
-  await call.all`update company_shares set dividends = dividends + counted * ${each}::float, counted = count
-    where company = ${company.code}`;
+  const { code } = company;
+  const { lately, usual, thisWeek } = await paidADay(call, company, day);
+  const traded = await call.one<{
+    owned: number;
+  }>`select coalesce(sum(traded), 0) as owned from company_shares
+    where company = ${code}`;
+  const each = dividend(company, lately, (await sharesNow(call)) + (traded?.owned ?? 0));
+  const korl = cityAsks(firstPrices[code] ?? 0, liveliness(thisWeek, usual));
+  await call.fill('company_days', [{ day, company: code, per_share: each, korl }]);
+  await call.all`update company_shares set dividends = dividends + (counted + traded_counted) * ${each}::float,
+      counted = count, traded_counted = traded
+    where company = ${code}`;
 }
 
 /** Pays for every day that is over, also for those on which the server was down. */

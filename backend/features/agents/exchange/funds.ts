@@ -1,0 +1,68 @@
+/** What players could pay at the exchange, by their limits and by what is in their wallets. */
+import type { Hex } from 'viem';
+import { ExchangeAbi } from '../../../../contracts/abi.ts';
+import type { Errand } from '../../../define.ts';
+import { onChain } from '../../../on-chain.ts';
+
+/** The city's own chain answers no one else meanwhile. */
+const AT_ONCE = 10;
+const HUNDREDTH = 10n ** 16n;
+/** Of the buyers about whom the city knows least. */
+const LOOKED_AT = 50;
+const FRESH = 60_000;
+
+/** What one trade may cost each wallet now, in $KORL. */
+export async function fundsOf({ chain, settings }: Errand, wallets: string[]) {
+  const contract = { address: settings.agentExchange as Hex, abi: ExchangeAbi } as const;
+  const funds = new Map<string, number>();
+  const asked = [...new Set(wallets)];
+  for (let from = 0; from < asked.length; from += AT_ONCE) {
+    const some = asked.slice(from, from + AT_ONCE);
+    const answers = await chain.client.multicall({
+      multicallAddress: settings.multicall as Hex,
+      allowFailure: false,
+      contracts: some.map((owner) => ({
+        ...contract,
+        functionName: 'canSpend' as const,
+        args: [owner as Hex] as const,
+      })),
+    });
+    for (const [index, wallet] of some.entries())
+      funds.set(wallet, Number((answers[index] ?? 0n) / HUNDREDTH) / 100);
+  }
+  return funds;
+}
+
+/** A bid counts only while its wallet can pay, or players would sell at prices that nobody gives. */
+export async function lookAtBuyers(errand: Errand) {
+  const asked = await errand.atomic(async (call) => {
+    const before = new Date(call.now.getTime() - FRESH);
+    return call.all<{ wallet: string }>`select wallet from share_orders
+      where side = 'buy' and remaining > 0 and (looked_at is null or looked_at < ${before})
+      order by looked_at nulls first limit ${LOOKED_AT}`;
+  });
+  if (!asked.length) return;
+  const funds = await fundsOf(
+    errand,
+    asked.map(({ wallet }) => wallet),
+  );
+  const known = JSON.stringify([...funds].map(([wallet, korl]) => ({ wallet, korl })));
+  await errand.atomic(
+    (call) => call.all`update share_orders set can_pay = price <= korl, looked_at = ${call.now}
+      from json_to_recordset(${known}) as funds (wallet text, korl numeric)
+      where share_orders.wallet = funds.wallet and side = 'buy' and remaining > 0`,
+  );
+}
+
+/** Whoever has changed their limits may be able to pay now, or no longer. */
+export const tradingLimits = onChain(
+  'agentExchange',
+  ExchangeAbi,
+  'MandateSet',
+  ({ args }) =>
+    async (call) => {
+      await call.all`update share_orders set can_pay = null, looked_at = null
+    where wallet = ${args.owner.toLowerCase()} and side = 'buy' and remaining > 0`;
+      return 'seen';
+    },
+);

@@ -1,0 +1,152 @@
+/** Brings together who buys and who sells, some orders at a time: whoever does something else meanwhile waits no longer. */
+import { randomBytes } from 'node:crypto';
+import { dayOf } from '../../../../records/day.ts';
+import type { Call, Errand } from '../../../define.ts';
+import { fundsOf } from './funds.ts';
+import { buyAll, type Client, type Deal, type Floor, giveBackAll, type Order } from './pairing.ts';
+import { purseOf } from './purse.ts';
+import { type Counter, countersOf } from './shares.ts';
+
+const AT_ONCE = 40;
+const HIGHEST = 1e9;
+
+type Place = Pick<Order, 'id' | 'price'>;
+
+/** Goes through the bids that meet an offer, the highest first. */
+export function matchBids(errand: Errand, { code, asks, left }: Counter) {
+  const found = ({ id, price }: Place) =>
+    errand.atomic(
+      (call) => call.all<Order>`select id, wallet, price from share_orders
+        where company = ${code} and side = 'buy' and remaining > 0 and can_pay is not false
+          and (price < ${price} or price = ${price} and id > ${id})
+          and price >= least(${left > 0 ? asks : null}::numeric, (
+            select min(price) from share_orders where company = ${code} and side = 'sell' and remaining > 0))
+        order by price desc, id limit ${AT_ONCE}`,
+    );
+  return inTurn({ id: 0, price: HIGHEST }, found, async (bids) => {
+    const purse = await purseOf(errand);
+    const wallets = bids.map(({ wallet }) => wallet);
+    const funds = await fundsOf(errand, wallets);
+    await errand.atomic((call) => buy(call, code, bids, { purse, funds }));
+  });
+}
+
+/** What no player wants goes back to the city, which gives less than it has ever asked. */
+export function matchAsks(errand: Errand, { code, gives }: Counter) {
+  const found = ({ id, price }: Place) =>
+    errand.atomic(
+      (call) => call.all<Order>`select id, price from share_orders
+        where company = ${code} and side = 'sell' and remaining > 0 and price <= ${gives}
+          and (price > ${price} or price = ${price} and id > ${id})
+        order by price, id limit ${AT_ONCE}`,
+    );
+  return inTurn({ id: 0, price: 0 }, found, async (asks) => {
+    const purse = await purseOf(errand);
+    const funds = await fundsOf(errand, [purse]);
+    await errand.atomic(async (call) => {
+      const open = await stillOpen(call, asks);
+      const floor = await floorFor(call, code, open, funds);
+      await keep(call, code, giveBackAll(open, purse, floor), purse);
+    });
+  });
+}
+
+async function inTurn(
+  first: Place,
+  find: (after: Place) => Promise<Order[]>,
+  match: (orders: Order[]) => Promise<void>,
+) {
+  let last: Place | undefined = first;
+  while (last) {
+    const orders: Order[] = await find(last);
+    if (orders.length) await match(orders);
+    last = orders.at(-1);
+  }
+}
+
+async function buy(
+  call: Call,
+  company: string,
+  found: Order[],
+  { purse, funds }: { purse: string; funds: Map<string, number> },
+) {
+  const bids = await stillOpen(call, found);
+  const offers = await call.all<Order>`select id from share_orders
+    where company = ${company} and side = 'sell' and remaining > 0 and price <= ${bids[0]?.price ?? 0}
+    order by price, id limit ${AT_ONCE}`;
+  const asks = await stillOpen(call, offers);
+  const floor = await floorFor(call, company, [...bids, ...asks], funds);
+  await keep(call, company, buyAll(bids, asks, floor), purse);
+}
+
+async function counterOf(call: Call, company: string) {
+  const counter = (await countersOf(call)).find(({ code }) => code === company);
+  if (!counter) throw new Error(`The city has no company ${company}`);
+  return counter;
+}
+
+/** The same orders as they are now, the best price first. What a wallet pays or gets is for whoever has linked it. */
+async function stillOpen(call: Call, orders: Pick<Order, 'id'>[]) {
+  const ids = orders.map(({ id }) => id);
+  await call.all`update share_orders
+    set remaining = 0, status = 'cancelled', note = 'You have linked another wallet since.'
+    where id = any(${ids}) and remaining > 0
+      and not exists (select from wallets where player = share_orders.player and address = wallet)`;
+  return call.all<Order>`select id, player, wallet, price, remaining from share_orders
+    where id = any(${ids}) and remaining > 0
+    order by case side when 'buy' then -price else price end, id`;
+}
+
+async function floorFor(
+  call: Call,
+  company: string,
+  orders: Order[],
+  found: Map<string, number>,
+): Promise<Floor> {
+  const players = [...new Set(orders.map(({ player }) => player))];
+  const today = dayOf(call.now);
+  const clients = await call.all<Client & { player: string }>`select id as player,
+      coalesce((select traded from company_shares where player = id and company = ${company}), 0)
+        + coalesce(sum(qty) filter (where buyer = id and outcome is null), 0) as owned,
+      coalesce(sum(qty) filter (where buyer = id and seller is null and is_today), 0) as bought,
+      coalesce(sum(qty) filter (where seller = id and buyer is null and is_today), 0) as returned
+    from players left join lateral (
+      select buyer, seller, qty, outcome, at >= ${today}::date::timestamp at time zone 'Europe/Amsterdam' as is_today
+      from share_trades where (buyer = id or seller = id) and company = ${company}
+        and outcome is distinct from 'unpaid' and at > ${call.now}::timestamptz - interval '2 days'
+    ) trades on true
+    where id = any(${players}) group by id`;
+  // What is on its way is still in the wallets.
+  const promised = await call.all<{ payer: string; korl: number }>`select payer, sum(price * qty) as korl
+    from share_trades where outcome is null and payer = any(${[...found.keys()]}) group by payer`;
+  const funds = new Map(found);
+  for (const { payer, korl } of promised) funds.set(payer, (funds.get(payer) ?? 0) - korl);
+  return {
+    counter: await counterOf(call, company),
+    clients: new Map(clients.map(({ player, ...client }) => [player, client])),
+    funds,
+  };
+}
+
+/** Locks the shares until the chain has an outcome. The city is paid into its purse, and pays from there. */
+async function keep(call: Call, company: string, deals: Deal[], purse: string) {
+  const trades = deals.map(({ price, qty, bid, ask }) => ({
+    ref: randomBytes(16).toString('hex'),
+    company,
+    price,
+    qty,
+    buyer: bid?.player ?? null,
+    seller: ask?.player ?? null,
+    bid: bid?.id ?? null,
+    ask: ask?.id ?? null,
+    payer: bid?.wallet ?? purse,
+    payee: ask?.wallet ?? purse,
+    at: call.now,
+  }));
+  await call.fill('share_trades', trades);
+  const taken = trades.flatMap(({ bid, ask, qty }) => [bid, ask].flatMap((id) => (id ? { id, qty } : [])));
+  await call.all`update share_orders set remaining = remaining - taken.qty
+    from (select id, sum(qty) as qty from json_to_recordset(${JSON.stringify(taken)}) as taken (id int, qty int)
+      group by id) taken
+    where share_orders.id = taken.id`;
+}

@@ -1,0 +1,87 @@
+/** The shares that are traded for $KORL: whose they are, and what the city asks and gives for them. */
+import { mostShares } from '../../../city/economy/markets/companies.ts';
+import { cityAsks, cityGives } from '../../../city/economy/markets/exchange.ts';
+import { sharesNow } from '../../../city/market/companies.ts';
+import { firstPrices } from '../../../content/exchange/listings.ts';
+import { companies } from '../../../content/town/companies.ts';
+import type { Reading } from '../../../define.ts';
+
+/** Where the city trades shares of one company. */
+export interface Counter {
+  code: string;
+  /** For a new share, and for one that comes back. */
+  asks: number;
+  gives: number;
+  /** All that there are, and those that the city still has. */
+  shares: number;
+  left: number;
+}
+
+export async function countersOf(call: Reading): Promise<Counter[]> {
+  const known = await sharesNow(call);
+  const out = await sharesOut(call);
+  const asked = await call.all<{ company: string; korl: number }>`select distinct on (company) company, korl
+    from company_days where korl is not null order by company, day desc`;
+  return companies.map(({ code }) => {
+    const first = firstPrices[code] ?? 0;
+    const owned = out.get(code) ?? 0;
+    const shares = Math.max(known, owned);
+    const asks = asked.find(({ company }) => company === code)?.korl ?? cityAsks(first, 0);
+    return { code, asks, gives: cityGives(first), shares, left: shares - owned };
+  });
+}
+
+/** Those that players own or are buying from the city. One that comes back counts until the city has paid for it. */
+export async function sharesOut({ all }: Reading) {
+  const out = await all<{ company: string; count: number }>`select company, sum(count) as count from (
+      select company, sum(traded) as count from company_shares group by company
+      union all
+      select company, sum(qty) from share_trades where outcome is null and seller is null group by company
+    ) owned group by company`;
+  return new Map(out.map(({ company, count }) => [company, count]));
+}
+
+/** What somebody has of a company, and what is about to change that. */
+export interface Stake {
+  company: string;
+  owned: number;
+  /** In orders: by hand, and by the agent. */
+  offered: number;
+  agent_offers: number;
+  wanted: number;
+  agent_wants: number;
+  /** Matched, and not yet paid. */
+  leaving: number;
+  coming: number;
+}
+
+/** A stake in every company. */
+export async function stakesOf({ all }: Reading, player: string): Promise<Stake[]> {
+  const known = await all<Stake>`select company,
+      coalesce(sum(n) filter (where kind = 'owned'), 0) as owned,
+      coalesce(sum(n) filter (where kind = 'sell'), 0) as offered,
+      coalesce(sum(n) filter (where kind = 'agent sell'), 0) as agent_offers,
+      coalesce(sum(n) filter (where kind = 'buy'), 0) as wanted,
+      coalesce(sum(n) filter (where kind = 'agent buy'), 0) as agent_wants,
+      coalesce(sum(n) filter (where kind = 'leaving'), 0) as leaving,
+      coalesce(sum(n) filter (where kind = 'coming'), 0) as coming
+    from (
+      select company, 'owned' as kind, traded as n from company_shares where player = ${player}
+      union all
+      select company, case when by_agent then 'agent ' else '' end || side, remaining from share_orders
+      where player = ${player} and remaining > 0
+      union all
+      select company, 'leaving', qty from share_trades where seller = ${player} and outcome is null
+      union all
+      select company, 'coming', qty from share_trades where buyer = ${player} and outcome is null
+    ) parts group by company`;
+  const nothing = { offered: 0, agent_offers: 0, wanted: 0, agent_wants: 0, leaving: 0, coming: 0 };
+  return companies.map(
+    ({ code }) => known.find(({ company }) => company === code) ?? { company: code, owned: 0, ...nothing },
+  );
+}
+
+/** How many more somebody may own. Whoever sells has room again once that is paid. */
+export function roomFor({ owned, coming }: Stake, { shares }: Counter) {
+  return Math.floor(mostShares(shares)) - owned - coming;
+}

@@ -1,0 +1,76 @@
+-- The exchange knows the treasury now, and settles many trades at once. The city's own chain gets the new contract at this
+-- start, with one for the agents' wallets that trade on it.
+delete from chain_contracts where role in ('agentExchange', 'agentWallets');
+
+-- Shares for $KORL are others than those for coins: none ever changes from one pile to the other.
+alter table company_shares
+  add column traded int not null default 0 check (traded >= 0),
+  -- Those held since the last dividend.
+  add column traded_counted int not null default 0;
+-- What the city asks for a new one from then on, by how the company's business goes.
+alter table company_days add column korl numeric(12, 2);
+
+create table share_orders (
+  id int generated always as identity primary key,
+  player text not null references players,
+  -- Who pays, or is paid.
+  wallet text not null,
+  company text not null,
+  side text not null check (side in ('buy', 'sell')),
+  -- Of a share, in $KORL.
+  price numeric(12, 2) not null check (price > 0),
+  qty int not null,
+  -- What nobody has taken yet, and what has been paid for. What lies between is on its way.
+  remaining int not null check (remaining >= 0),
+  filled int not null default 0,
+  status text not null default 'open',
+  note text,
+  by_agent boolean not null default false,
+  at timestamptz not null,
+  -- Whether its wallet could pay for a share when the city last looked.
+  can_pay boolean,
+  looked_at timestamptz
+);
+create index on share_orders (company, price desc, id) where side = 'buy' and remaining > 0;
+create index on share_orders (company, price, id) where side = 'sell' and remaining > 0;
+create index on share_orders (looked_at nulls first) where side = 'buy' and remaining > 0;
+create index on share_orders (wallet) where side = 'buy' and remaining > 0;
+create index on share_orders (player, id);
+
+-- Two orders that met, or one that the city took: it is nobody in these columns. Until the chain has an outcome, the shares
+-- are locked.
+create table share_trades (
+  ref text primary key,
+  company text not null,
+  price numeric(12, 2) not null,
+  qty int not null,
+  buyer text references players,
+  seller text references players,
+  bid int references share_orders,
+  ask int references share_orders,
+  payer text not null,
+  payee text not null,
+  at timestamptz not null,
+  outcome text check (outcome in ('paid', 'unpaid')),
+  tx text,
+  over_at timestamptz
+);
+create index on share_trades (at) where outcome is null;
+create index on share_trades (company, over_at) where outcome = 'paid';
+create index on share_trades (over_at);
+create index on share_trades (buyer, at);
+create index on share_trades (seller, at);
+
+-- The agent that trades for a player, by rules.
+create table trading_agents (
+  player text primary key references players,
+  active boolean not null,
+  rules json not null,
+  -- In $KORL: the most that it may spend, and what it has spent.
+  budget numeric not null,
+  spent numeric not null default 0,
+  -- What it did, the latest first.
+  log json not null default '[]',
+  looked_at timestamptz not null default '-infinity'
+);
+create index on trading_agents (looked_at) where active;
