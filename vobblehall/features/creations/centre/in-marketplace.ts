@@ -1,10 +1,12 @@
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
 import { addMarket } from '../../markets/marketplace/markets.ts';
 import { CR, crLoad } from '../state.ts';
 import { buy, offer } from '../trading/buying.ts';
-import { crCatName } from './names.ts';
+import { crCatName, makerOf } from './names.ts';
+import { stillOf } from './picture.ts';
 import { showShared } from './shared.ts';
 import { bcOpen } from './window.ts';
 
@@ -29,7 +31,8 @@ export function install() {
       korl: work.price ?? 0,
       coin: 0,
       avax: 0,
-      img: work.thumb,
+      // Of what moves, one frame is enough.
+      ...(makerOf(work)?.strip ? { picture: () => stillSoon(work) } : { img: work.thumb }),
       emo: work.kind === 'house' ? '🏡' : '🎨',
       made: 1,
       mine: Boolean(work.owned),
@@ -40,6 +43,8 @@ export function install() {
     buy(row, { raw }, done) {
       v3Btn(row, '🛒 Buy now', async (button) => done(Boolean(await buy(raw, button))));
       v3Btn(row, '💬 Make an offer', (button) => offer(raw, button), 'ghost');
+      for (const { text, title = '', press } of makerOf(raw)?.signs ?? [])
+        v3Btn(row, text, (button) => press(raw, button), 'ghost').ariaLabel = title;
     },
     manage: () => bcOpen('mine'),
     facts: ({ raw }) => [
@@ -57,4 +62,10 @@ export function install() {
       open: () => bcOpen('make'),
     },
   });
+}
+
+function stillSoon(work: CreationRecord) {
+  const still = el('canvas');
+  stillOf(work, still).catch(() => {});
+  return still;
 }

@@ -2,6 +2,7 @@ import type { CreationRecord } from '../../../../../records/creations/creation.t
 import { el } from '../../../../shared/elements.ts';
 import { pts } from '../../../../shared/format.ts';
 import { gameAddress, spoken } from '../../../../shared/sending.ts';
+import { inTwo, shortened } from '../../kit/shortening.ts';
 import { crCatName, makerOf } from '../names.ts';
 import { isPixelArt } from '../picture.ts';
 
@@ -11,8 +12,6 @@ const WIDTH = 1080;
 const HEIGHT = 1350;
 const BODY = '"DM Sans", system-ui, sans-serif';
 const SERIF = 'Georgia, "Times New Roman", serif';
-/** Letters of a name: as large as there is room for. */
-const TITLE = { most: 52, least: 32 };
 const INK = '#1b1a17';
 const FAINT = '#8b8577';
 /** Values that are wider get shorter. */
@@ -27,8 +26,7 @@ export function crShowcaseDraw(work: CreationRecord, picture: HTMLCanvasElement 
   pen.fillStyle = '#e9e2d3';
   pen.fillRect(0, 0, WIDTH, HEIGHT);
   drawBox(pen, [40, 40, 1000, 1270, 36], '#f7f3ea', [3, '#d8cfbd']);
-  const room = drawCategory(pen, crCatName(work).toUpperCase()) - 110;
-  write(pen, work.name || 'Untitled', titleFor(pen, work.name, room), INK, [90, 140], room);
+  drawName(pen, work.name || 'Untitled', drawCategory(pen, crCatName(work).toUpperCase()) - 110);
   drawStage(pen);
   if (picture) standOn(pen, picture, isCrisp(work, picture));
   drawFacts(pen, factsOf(work));
@@ -46,10 +44,17 @@ function isCrisp(work: CreationRecord, { width }: HTMLCanvasElement) {
   return isPixelArt(work) || (work.kind === 'nft' && width < 200 && !makerOf(work)?.strip?.(work));
 }
 
-function titleFor(pen: Pen, name: string, room: number) {
-  pen.font = `600 ${TITLE.most}px ${SERIF}`;
-  const size = Math.floor((TITLE.most * room) / Math.max(room, pen.measureText(name).width));
-  return `600 ${Math.max(TITLE.least, size)}px ${SERIF}`;
+/** On one line where there is room for it, else on two. */
+function drawName(pen: Pen, name: string, room: number) {
+  const set = (size: number) => {
+    pen.font = `600 ${size}px ${SERIF}`;
+    return pen.measureText(name).width;
+  };
+  const size = Math.min(52, Math.floor((52 * room) / set(52)));
+  const lines = size < 40 ? inTwo(name) : [name];
+  const font = `600 ${size < 40 ? 38 : size}px ${SERIF}`;
+  for (const [row, line] of lines.entries())
+    write(pen, line, font, INK, [90, lines.length > 1 ? 116 + 46 * row : 140], room);
 }
 
 /** Tells where it begins. */
@@ -145,11 +150,4 @@ function writeRight(pen: Pen, text: string, font: string, colour: string, place:
   pen.textAlign = 'right';
   write(pen, text, font, colour, place, most);
   pen.textAlign = 'left';
-}
-
-/** Its last letters give way until it fits, or hardly any are left. */
-export function shortened(text: string, fits: (text: string) => boolean) {
-  let letters = [...text];
-  while (letters.length > 4 && !fits(letters.join(''))) letters = [...letters.slice(0, -2), '…'];
-  return letters.join('');
 }

@@ -1,3 +1,4 @@
+import { zezoT } from '../../../../core/language/language.ts';
 import { el } from '../../../../shared/elements.ts';
 
 const SIDE = 420;
@@ -28,7 +29,7 @@ export function showMoving(place: HTMLElement, read: () => Shown) {
     pen.fillStyle = 'rgb(255 255 255 / 0.8)';
     pen.font = '800 20px "DM Sans", system-ui, sans-serif';
     pen.textAlign = 'center';
-    pen.fillText(isReading ? 'Reading frames…' : 'Choose a short video or GIF', SIDE / 2, SIDE / 2);
+    pen.fillText(zezoT(isReading ? 'Reading frames…' : 'Choose a short video or GIF'), SIDE / 2, SIDE / 2);
   }
   return () => cancelAnimationFrame(asked);
 }

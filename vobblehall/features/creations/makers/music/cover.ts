@@ -1,5 +1,6 @@
 import { type MusicTrack, STEPS, VOICES } from '../../../../../records/creations/tunes.ts';
 import { el } from '../../../../shared/elements.ts';
+import { shortened } from '../../kit/shortening.ts';
 
 const SIDE = 512;
 const MOST_LETTERS = 22;
@@ -27,7 +28,9 @@ export function crMusicCover(cover: HTMLCanvasElement, tune: MusicTrack, title: 
   pen.fillRect(0, 0.74 * side, side, 0.26 * side);
   pen.fillStyle = '#fff';
   pen.font = `900 ${Math.round(0.075 * side)}px "DM Sans", system-ui, sans-serif`;
-  pen.fillText(shortened(title || 'My track'), 0.07 * side, 0.85 * side);
+  const fits = (text: string) =>
+    [...text].length <= MOST_LETTERS && pen.measureText(text).width < 0.86 * side;
+  pen.fillText(shortened(title || 'My track', fits), 0.07 * side, 0.85 * side);
   pen.fillStyle = 'rgb(255 255 255 / 0.8)';
   pen.font = `700 ${Math.round(0.04 * side)}px "DM Sans", system-ui, sans-serif`;
   pen.fillText(`♪ ${tune.bpm || 120} BPM · Korl Zezo music`, 0.07 * side, 0.93 * side);
@@ -46,13 +49,4 @@ function drawNotes(pen: CanvasRenderingContext2D, side: number, steps: number[])
       pen.fill();
     }
   }
-}
-
-function shortened(title: string) {
-  const letters = [...title];
-  if (letters.length <= MOST_LETTERS) return title;
-  return `${letters
-    .slice(0, MOST_LETTERS - 1)
-    .join('')
-    .trimEnd()}…`;
 }

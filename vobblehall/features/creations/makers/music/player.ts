@@ -24,6 +24,7 @@ export function crPlay(track: MusicTrack & { loop?: boolean }, tell: (step: numb
 
 function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step: number) => void) {
   const { context } = out;
+  soundAs('playback');
   const { bpm = 120, loop } = track;
   const lasts = 60 / bpm / 4;
   const begin = context.currentTime + 0.05;
@@ -51,6 +52,7 @@ function play(out: GainNode, track: MusicTrack & { loop?: boolean }, tell: (step
     clearInterval(timer);
     document.removeEventListener('visibilitychange', stop);
     silence(out);
+    soundAs('auto');
     tell(-1);
   }
 
@@ -78,6 +80,12 @@ function openOut() {
     toast('Sound is not available here.');
     return null;
   }
+}
+
+/** An iPhone that is set to silent plays nothing but "playback". */
+function soundAs(type: 'playback' | 'auto') {
+  const { audioSession } = navigator as { audioSession?: { type: string } };
+  if (audioSession) audioSession.type = type;
 }
 
 /** At once, but without a click. */

@@ -55,7 +55,7 @@ export function bcMusic(draft: CreationRecord | null) {
 
   const hint = 'Tap the squares to place notes. Every column is a beat. Press play to hear your track.';
   const ways = el('div', 'tuways');
-  const player = v3Btn(ways, '▶ Play', () => (isPlaying ? CRM.stop?.() : play()), 'tuplay');
+  const player = v3Btn(ways, '', () => (isPlaying ? CRM.stop?.() : play()), 'tuplay');
   v3Btn(ways, '🎲 Surprise me', () => write(newIdea()), 'ghost');
   const undo = v3Btn(ways, '↶', () => put(past.pop() ?? [...tune.g]), 'ghost');
   Object.assign(undo, { title: 'Undo', ariaLabel: 'Undo' });
@@ -75,8 +75,14 @@ export function bcMusic(draft: CreationRecord | null) {
       notes.mark(step);
       if (isPlaying === step >= 0) return;
       isPlaying = !isPlaying;
-      player.textContent = isPlaying ? '⏹ Stop' : '▶ Play';
+      showPlaying();
     });
+  }
+
+  function showPlaying() {
+    player.textContent = isPlaying ? '⏹ Stop' : '▶ Play';
+    // Some languages have another word for playing games.
+    player.dataset.meant = isPlaying ? 'Stop the music' : 'Play the music';
   }
 
   /** Goes on with other notes, which can be taken back. */
@@ -115,6 +121,7 @@ export function bcMusic(draft: CreationRecord | null) {
     return crSaveNft(maker, 'music', cover, { mus: copyOf(tune) }, title || 'My track', null, button);
   }
 
+  showPlaying();
   show();
   maker.onclose = () => CRM.stop?.();
   maker.guard({
