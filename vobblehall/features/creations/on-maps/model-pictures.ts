@@ -29,11 +29,11 @@ const LEVELS = { blocks: [1, 1], far: [1, 1.5], near: [3, 1] } as const;
 const NEAR = 1.05;
 /** World pixels around a model, for its glow and its shadow. */
 export const MARGIN = 6;
-/** Pixels of pictures from near that are kept: the device has the others. */
-const MOST = TOUCH ? 6_000_000 : 24_000_000;
+/** Pixels of all pictures that are kept: the device has the others. */
+const MOST = TOUCH ? 14_000_000 : 36_000_000;
 
 /** The longest unused come first. */
-const near = new Map<Picture, () => void>();
+const loaded = new Map<Picture, () => void>();
 
 export function withoutSky(model: VoxelModel): VoxelModel {
   const { X, Y, d } = model;
@@ -86,30 +86,37 @@ function take(side: ModelSide, look: Look, level: Level, picture: Picture) {
   const { pictures, asked } = side;
   const name = look + level;
   const isFirst = ![...pictures.keys()].some((known) => known.startsWith(look));
+  // The smooth one was quicker.
+  if (level === 'blocks' && !isFirst) return;
   pictures.set(name, picture);
-  if (level !== 'blocks') pictures.delete(`${look}blocks`);
-  if (level === 'near')
-    near.set(picture, () => {
-      pictures.delete(name);
-      asked.delete(name);
-    });
+  loaded.set(picture, () => {
+    pictures.delete(name);
+    asked.delete(name);
+    if (picture instanceof ImageBitmap) picture.close();
+  });
+  const plain = pictures.get(`${look}blocks`);
+  if (plain && level !== 'blocks') forget(plain);
   forgetOldest();
   tellSoon(side, !isFirst);
 }
 
 function useAgain(picture: Picture) {
-  const forget = near.get(picture);
-  if (!forget) return;
-  near.delete(picture);
-  near.set(picture, forget);
+  const end = loaded.get(picture);
+  if (!end) return;
+  loaded.delete(picture);
+  loaded.set(picture, end);
+}
+
+function forget(picture: Picture) {
+  loaded.get(picture)?.();
+  loaded.delete(picture);
 }
 
 function forgetOldest() {
-  let pixels = [...near.keys()].reduce((sum, { width, height }) => sum + width * height, 0);
-  for (const [picture, forget] of near) {
+  let pixels = [...loaded.keys()].reduce((sum, { width, height }) => sum + width * height, 0);
+  for (const picture of loaded.keys()) {
     if (pixels <= MOST) return;
     pixels -= picture.width * picture.height;
-    near.delete(picture);
-    forget();
+    forget(picture);
   }
 }
