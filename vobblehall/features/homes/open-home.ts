@@ -1,6 +1,7 @@
 /** Looks into a home: its room lies over the whole page until the player leaves. */
 import '../../../page/look/indoors.css';
 import '../../../page/look/homes.css';
+import { type InteriorView, WALLS } from '../../../records/homes/home.ts';
 import { rpc } from '../../core/backend.ts';
 import { toast } from '../../core/message.ts';
 import { handle, verified } from '../../core/player.ts';
@@ -20,13 +21,18 @@ import { ROOMACT } from './scene/actions.ts';
 import { newResident, roomWalk } from './scene/resident.ts';
 import { openScene, type Scene } from './scene/scene.ts';
 
+const BARE: Omit<InteriorView, 'item'> = {
+  ...{ mine: false, owner: '', items: [], art: [], objs: [] },
+  ...{ wall: WALLS[0], floor: 'wood', sells: false, saved: 0 },
+};
+
 /** Opens the home on a plot. */
 export function openHome(x: number, y: number) {
   if (document.querySelector('.inhome')) return;
   void roomPictures();
   const dialog = el('dialog', 'indoors inhome');
   const head = el('header');
-  const title = el('b', null, '🏠 Loading…');
+  const title = el('b');
   const turns = el('div', 'crow');
   head.append(title, turns);
   v3Btn(head, '✕', leave, 'ghost').ariaLabel = 'Close';
@@ -51,8 +57,12 @@ export function openHome(x: number, y: number) {
   }
 
   async function read() {
-    const isMine = v3Mine(tileAt(x, y));
-    stage.replaceChildren();
+    title.textContent = '🏠 Loading…';
+    const tile = tileAt(x, y);
+    const isMine = v3Mine(tile);
+    // The room is there at once, and is furnished as soon as its content is known.
+    const bare = { ...BARE, item: tile?.item ?? '' };
+    showScene(newRoom({ x, y }, bare, new Map(), []));
     try {
       const [catalogue, view, store] = await Promise.all([
         furnCat(),
@@ -68,8 +78,17 @@ export function openHome(x: number, y: number) {
       show(room);
     } catch (error) {
       title.textContent = '🏠';
+      scene?.close();
+      stage.replaceChildren();
       sayFailed(stage, cErr(error), read);
     }
+  }
+
+  function showScene(room: RoomState, changed = () => {}) {
+    scene?.close();
+    stage.replaceChildren();
+    scene = openScene(stage, room, changed);
+    return scene;
   }
 
   function show(room: RoomState) {
@@ -80,8 +99,7 @@ export function openHome(x: number, y: number) {
       el('small', null, [name, `${N}×${N}`].filter(Boolean).join(' · ')),
     );
     dialog.ariaLabel = title.textContent;
-    const shown = openScene(stage, room, () => build());
-    scene = shown;
+    const shown = showScene(room, () => build());
     const player = ZEZO.me?.handle ?? handle();
     if (verified() && player) shown.me = newResident(player, room);
     const turn = (text: string, label: string, by: number) => {

@@ -38,7 +38,8 @@ export function watchTaps(
     },
     press(point) {
       const cell = cellUnder(point);
-      if (!room.hold || !cell) choose(point, cell);
+      if (!room.hold) choose(point, cell);
+      else if (!cell) room.selArt = paintingUnder(point);
       else if (!putDown(room, cell)) toast('No room there.');
       scene.draw();
       changed();
