@@ -8,6 +8,7 @@ import { v3Btn } from '../../../panel/kit.ts';
 import { ask } from '../../../shared/ask.ts';
 import { ls, lss } from '../../../shared/device.ts';
 import { el } from '../../../shared/elements.ts';
+import { CRW } from '../state.ts';
 import { type Unsaved, unsavedKey } from './unsaved.ts';
 
 /** A phone is busy enough while a finger draws. */
@@ -100,6 +101,7 @@ export function crModal(title: string): MakerWindow {
     window.removeEventListener('pagehide', keep);
     maker.onclose?.();
     dialog.remove();
+    CRW.render?.();
   };
 
   const maker: MakerWindow = {
