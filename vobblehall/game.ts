@@ -71,6 +71,7 @@ import * as neighbourhoodRating from './features/home/neighbourhood/rating.ts';
 import * as seasonRow from './features/home/season-row.ts';
 import * as hints from './features/home/tips/hints.ts';
 import * as nftStudio from './features/homes/nft-studio/nft-studio.ts';
+import * as homesInside from './features/homes/ways-in.ts';
 import * as neonSign from './features/hotel/neon-sign.ts';
 import * as hotelRooms from './features/hotel/rooms.ts';
 import * as hotel from './features/hotel/ways-in.ts';
@@ -439,6 +440,7 @@ const features: Features = {
   'boosts for $KORL': korlShop,
   'upgrades of shops': shopUpgrade,
   'cars at home': driveway,
+  'homes inside': homesInside,
   'plot actions': plotActions,
   'house designer': houseDesigner,
   'designed houses on the card': houseOnCard,

@@ -1,4 +1,5 @@
 /** What can be done in an open room, beside it. */
+import '../../../../page/look/furnishing.css';
 import { verified } from '../../../core/player.ts';
 import { choiceOf } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';

@@ -10,7 +10,7 @@ import { layoutOf, type RoomState } from '../room.ts';
 import type { Column } from './parts.ts';
 
 export function saveBar(side: HTMLElement, { room, changed }: Column) {
-  const foot = el('footer');
+  const foot = el('footer', room.dirty ? 'unsaved' : null);
   const [text, look] = room.dirty ? ['💾 Save home', ''] : ['✓ Saved', 'ghost'];
   v3Btn(
     foot,

@@ -6,7 +6,7 @@ import { v3Box, v3Btn } from '../../../panel/kit.ts';
 import { refreshScreen, showScreen } from '../../../panel/screens.ts';
 import { el } from '../../../shared/elements.ts';
 import { paidFor } from '../../wallet/payments/paid-for.ts';
-import { openPart, withChosen } from './parts.ts';
+import { besideStorage, openPart, withChosen } from './parts.ts';
 import { pieceGrid } from './piece.ts';
 
 export const storage = answerFor('storage', () => rpc('empire_storage', { p_handle: '' }), {
@@ -36,6 +36,7 @@ function fill(body: HTMLElement, answer: Storage) {
   if (canGive) own.append(el('p', null, hintFor(items)));
   pieceGrid(own, items, toGive, canGive ? toggle : undefined);
   const row = el('div', 'crow');
+  besideStorage(row);
   v3Btn(row, 'Sell at the Auction House', () => showScreen('auction'), 'ghost');
   v3Btn(row, 'Vault Shop', () => openPart('vault'), 'ghost');
   own.append(row);
@@ -45,6 +46,7 @@ function fill(body: HTMLElement, answer: Storage) {
 function showNone(box: HTMLElement) {
   box.append(el('p', null, 'Nothing here yet. Buy something rare in the Vault Shop.'));
   v3Btn(box, 'Open the Vault Shop', () => openPart('vault'));
+  besideStorage(box);
 }
 
 function hintFor(items: StoredItem[]) {

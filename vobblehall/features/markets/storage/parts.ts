@@ -22,6 +22,9 @@ const PARTS = [
 /** What can be done with what is chosen. While nothing can, nothing is. */
 export const withChosen = slot((_body: HTMLElement, _storage: Storage) => {});
 
+/** Buttons for where furniture is put to use. */
+export const besideStorage = slot((_row: HTMLElement) => {});
+
 /** What fills each part. One without stays out of sight. */
 export const storageParts: Partial<Record<Part, Screen>> = {};
 
