@@ -1,9 +1,10 @@
-import { chromium, type Page } from 'playwright-core';
+import { chromium } from 'playwright-core';
 import { copyOfTheCity } from '../../backend/testing/founded-city.ts';
 import { startServer } from '../../backend/testing/running-server.ts';
 import { MOST_GUESTS, ROOMS } from '../../records/hotel.ts';
 import { chromium as findChromium } from '../chromium.js';
 import { openMap } from './map.ts';
+import { framesOf, timeFrames } from './room-frames.ts';
 import { spread } from './times.ts';
 
 /** What a frame of the hotel's rooms costs while they are full and everybody is on their way. */
@@ -35,7 +36,7 @@ export async function hotel() {
     await page.evaluate((key) => window.zezoHotel?.(key), room);
     for (const [place, token] of others.entries()) await move(room, token, place);
     await page.waitForTimeout(4000);
-    await page.evaluate(() => window.frameTimes?.splice(0));
+    await framesOf(page);
     for (const [place, token] of others.entries()) await move(room, token, place + 17);
     await page.waitForTimeout(4000);
     console.log(`  ${room}: a frame ${spread(await framesOf(page))}`);
@@ -43,31 +44,4 @@ export async function hotel() {
   await browser.close();
   await server.end();
   await city.remove();
-}
-
-function framesOf(page: Page) {
-  return page.evaluate(() => window.frameTimes ?? []);
-}
-
-declare global {
-  interface Window {
-    frameTimes?: number[];
-  }
-}
-
-/** Runs in the page, before its own scripts. */
-function timeFrames() {
-  const times: number[] = [];
-  window.frameTimes = times;
-  let surface: CanvasRenderingContext2D | null | undefined;
-  const ask = window.requestAnimationFrame.bind(window);
-  window.requestAnimationFrame = (draw) =>
-    ask((now) => {
-      const began = performance.now();
-      draw(now);
-      // Reading a pixel makes the browser finish the drawing.
-      surface ??= document.querySelector<HTMLCanvasElement>('.hstage canvas:last-of-type')?.getContext('2d');
-      surface?.getImageData(0, 0, 1, 1);
-      times.push(performance.now() - began);
-    });
 }

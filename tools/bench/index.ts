@@ -3,6 +3,7 @@ import { bigCity } from './big-city.ts';
 import { clanWars } from './clan-wars.ts';
 import { clans } from './clans.ts';
 import { crowd } from './crowd.ts';
+import { homes } from './homes.ts';
 import { hotel } from './hotel.ts';
 import { housesIn3d } from './houses-in-3d.ts';
 import { kills } from './kills.ts';
@@ -32,6 +33,7 @@ const measures: Record<string, () => Promise<void>> = {
   clans,
   'clan-wars': clanWars,
   hotel,
+  homes,
   'houses-in-3d': housesIn3d,
   painting,
   rendering,

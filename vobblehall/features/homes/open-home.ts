@@ -34,13 +34,13 @@ export function openHome(x: number, y: number) {
   const head = el('header');
   const title = el('b');
   const turns = el('div', 'crow');
-  head.append(title, turns);
+  head.append(title);
   v3Btn(head, '✕', leave, 'ghost').ariaLabel = 'Close';
   const [stage, side] = [el('div', 'hstage'), el('aside')];
   // No button is lit up at the start.
   stage.tabIndex = -1;
   stage.autofocus = true;
-  dialog.append(head, stage, side);
+  dialog.append(head, stage, turns, side);
   side.hidden = true;
   let room: RoomState | undefined;
   let scene: Scene | undefined;
@@ -109,6 +109,7 @@ export function openHome(x: number, y: number) {
     };
     const turnBy = (by: number) => {
       shown.k = (shown.k + by) % 4;
+      stage.animate({ opacity: [0.2, 1] }, 220);
       shown.draw();
     };
     turn('⟲', 'Turn left', 3);

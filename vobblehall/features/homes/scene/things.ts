@@ -3,6 +3,7 @@ import type { Cells } from '../../../../records/homes/layout.ts';
 import { cellsOf, isRug } from '../../../../records/homes/layout.ts';
 import { area, type Surface, spot } from '../../../map/shapes/paint.ts';
 import { drawPiece, type SeenPiece } from '../../indoors/drawing/furniture.ts';
+import { drawLamplight } from '../../indoors/drawing/lamplight.ts';
 import { fromBackToFront, type Standing } from '../../indoors/order.ts';
 import { at } from '../../indoors/view.ts';
 import { cellsInHand, type FloorObject, fits, type RoomState, type StandingPiece } from '../room.ts';
@@ -58,6 +59,7 @@ export function drawThings(
       if (!isBehind) drawPiece(surface, seen);
       if (me && place) drawResident(surface, room, me, k, now);
       if (isBehind) drawPiece(surface, seen);
+      if (piece.code === 'lamp') drawLamplight(surface, seen.i, seen.j);
     };
     return { ...spanOf(seen), ...(isSeat(piece) && { front: seen.front }), draw };
   }

@@ -4,6 +4,7 @@ import { css, type Rgb } from '../../../../map/light/colours.ts';
 import { glowImg, shine } from '../../../../map/light/glow.ts';
 import { CUR } from '../../../../map/light/light.ts';
 import { area, bar, line, type Surface, spot } from '../../../../map/shapes/paint.ts';
+import { drawLamplight } from '../../../indoors/drawing/lamplight.ts';
 import { onBackWall, onFloor } from '../../../indoors/drawing/surfaces.ts';
 import { at } from '../../../indoors/view.ts';
 import { LENGTH, WALL } from '../size.ts';
@@ -163,10 +164,7 @@ const EXTRAS: Partial<Record<Piece['code'], Extra>> = {
       spot(surface, `hsl(${(90 * seconds + 45 * light) % 360},95%,64%)`, x, y, 2.1);
     }
   },
-  fu_lamp(surface, { i, j }) {
-    const [x, y] = at(i + 0.5, j + 0.5, 44);
-    shine(surface, glowImg(255, 196, 116), 0.28 + 0.3 * CUR.night, x, y, 110, 110);
-  },
+  fu_lamp: (surface, { i, j }) => drawLamplight(surface, i, j),
   fu_tv(surface, { i, j }, seconds, key) {
     const [x, y] = at(i + 1, j + 0.5);
     surface.save();
