@@ -7,9 +7,9 @@ import { answer, hears, press } from './player.ts';
 const clothes = { cat: 'skin', sub: 'outfit', look: { top: 2, topc: '#f5c542', acc: 4 } };
 const face = { skin: 4, hair: 5, hairc: '#c0392b', top: 0 };
 
-/** Anna has bought clothes that a neighbour made. */
+/** Anna has bought clothes that a neighbour made, and wears a golden suit from the style shop. */
 const game = openGame({}, async (call) => {
-  await call.all`create table clothes as select ${clothes}::jsonb as data, ${{ look: face }}::jsonb as worn`;
+  await call.all`create table clothes as select ${clothes}::jsonb as data, ${{ look: face, shirt: 'shirt_gold' }}::jsonb as worn`;
   await call.all`create function dress() returns trigger language plpgsql as $$ begin
       if new.handle <> '@Anna' then return new; end if;
       update players set worn = clothes.worn from clothes where id = new.id;
@@ -82,4 +82,5 @@ test('an upright photo is framed by thumb and opened again, and clothes are worn
   await hears(anna, 'You are wearing "Rainy Day"');
   const look = () => anna.evaluate(() => __zezoApi?.zezo().me?.look);
   await expect.poll(look).toEqual({ ...face, ...clothes.look });
+  expect(await anna.evaluate(() => __zezoApi?.zezo().me?.perks?.avatar?.shirt)).toBeUndefined();
 });

@@ -35,16 +35,32 @@ export async function painting() {
     if (way === 'on both sides') await window.getByRole('button', { name: 'Mirror' }).click();
     console.log(`  the widest soft brush ${way}: a move ${spread(await timesOfMoves(page))}`);
   }
+  await window.getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('button', { name: 'Close', exact: true }).last().click();
+  console.log(`  a sticker over a photo with all filters: a frame ${spread(await timesOfASticker(page))}`);
   await browser.close();
   await server.end();
   await city.remove();
 }
 
-async function timesOfMoves(page: Page) {
+async function timesOfASticker(page: Page) {
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'Photo editor' }).click();
+  await (await chooser).setFiles('public/vobblehall/gallery/villa-siesta.webp');
+  const maker = page.locator('.picturing');
+  await maker.getByRole('button', { name: 'Filters' }).click();
+  for (const name of ['Light', 'Contrast', 'Colour', 'Warm', 'Grey'])
+    await maker.getByRole('slider', { name }).fill('60');
+  await maker.getByRole('button', { name: 'Stickers' }).click();
+  await maker.getByRole('button', { name: '🚀' }).click();
+  return timesOfMoves(page, '.picturing > section > canvas', timeFrames);
+}
+
+async function timesOfMoves(page: Page, shown = '.painting > section > canvas', time = timeMoves) {
   const device = await page.context().newCDPSession(page);
-  const canvas = page.locator('.painting > section > canvas');
+  const canvas = page.locator(shown);
   await device.send('Emulation.setCPUThrottlingRate', { rate: SLOWNESS });
-  await canvas.evaluate(timeMoves);
+  await canvas.evaluate(time);
   const touch = (type: 'touchStart' | 'touchMove', turn: number) => {
     const radius = 40 + 60 * turn;
     const place = { x: 180 + radius * Math.cos(20 * turn), y: 240 + radius * Math.sin(20 * turn) };
@@ -78,4 +94,23 @@ function timeMoves(canvas: HTMLElement) {
     },
     { capture: true },
   );
+}
+
+/** Runs in the page: what it draws for a move comes with the next frame. */
+function timeFrames(canvas: HTMLElement) {
+  const times: number[] = [];
+  window.moveTimes = times;
+  const surface = (canvas as HTMLCanvasElement).getContext('2d');
+  const onFrame = (act: () => void) => () => void requestAnimationFrame(act);
+  let began = 0;
+  const begin = onFrame(() => {
+    began = performance.now();
+  });
+  canvas.parentElement?.addEventListener('pointermove', begin, { capture: true });
+  // Reading a pixel waits until all is drawn.
+  const end = onFrame(() => {
+    surface?.getImageData(0, 0, 1, 1);
+    times.push(performance.now() - began);
+  });
+  canvas.parentElement?.addEventListener('pointermove', end);
 }

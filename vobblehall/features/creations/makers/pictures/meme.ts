@@ -40,8 +40,8 @@ function write(
   surface.lineWidth = Math.max(4, size / 7);
   for (const [index, line] of lines.entries()) {
     const base = baseOf(size, index, lines.length);
-    surface.strokeText(line, SIDE / 2, base, SIDE - 12);
-    surface.fillText(line, SIDE / 2, base, SIDE - 12);
+    surface.strokeText(line, SIDE / 2, base, WIDE);
+    surface.fillText(line, SIDE / 2, base, WIDE);
   }
   surface.restore();
 }

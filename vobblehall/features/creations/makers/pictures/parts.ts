@@ -42,6 +42,7 @@ export const PARTS: Part[] = [
       v3Btn(row, '📷 Choose a picture', choose, easel.photo ? 'ghost' : '');
       if (easel.photo) v3Btn(row, 'Remove picture', remove, 'ghost');
       side.append(row);
+      if (easel.photo) side.append(el('p', 'crsaid', 'Drag the picture to show another part of it.'));
       const { scene } = easel;
       backdrops(side, scene.bg, (bg) => {
         scene.bg = bg;

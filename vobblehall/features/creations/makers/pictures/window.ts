@@ -69,7 +69,16 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
     easel.show();
   }
 
+  /** Whoever works with keys stays where they were. */
   function showParts() {
+    const { activeElement } = document;
+    const at = maker.ov.contains(activeElement) ? activeElement?.textContent : null;
+    fillParts();
+    const again = at && [...maker.ov.querySelectorAll('button')].find((button) => button.textContent === at);
+    if (again) again.focus({ preventScroll: true });
+  }
+
+  function fillParts() {
     const { mode } = easel.scene;
     const title = maker.ov.querySelector('header h3');
     if (title) title.textContent = TITLES[mode];

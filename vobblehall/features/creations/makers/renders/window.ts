@@ -75,8 +75,10 @@ function openWindow(draft: CreationRecord | null, begun: Upload) {
   async function show(now: Upload) {
     upload = { ...now };
     below.replaceChildren();
-    crRow(below, 'What is it?', SUBJECTS.slice(0, 3), upload.sub, setSubject);
-    crRow(below, null, SUBJECTS.slice(3), upload.sub, setSubject);
+    crRow(below, 'What is it?', SUBJECTS, upload.sub, (sub) => {
+      upload.sub = sub;
+      maker.changed();
+    });
     mean(below, 'Building', 'A building');
     const write = (text: string) => {
       upload.about = text;
@@ -85,11 +87,6 @@ function openWindow(draft: CreationRecord | null, begun: Upload) {
     const example = 'Modern villa, rendered in Blender';
     crField(below, 'Description (optional)', upload.about, example, write, MOST_WORDS);
     paint(canvas, upload.picture ? await pictureAt(upload.picture).catch(() => null) : null);
-  }
-
-  function setSubject(sub: Subject) {
-    maker.changed();
-    void show({ ...upload, sub });
   }
 
   async function save(button: HTMLButtonElement) {
