@@ -53,6 +53,8 @@ async function timesOfASticker(page: Page) {
     await maker.getByRole('slider', { name }).fill('60');
   await maker.getByRole('button', { name: 'Stickers' }).click();
   await maker.getByRole('button', { name: '🚀' }).click();
+  // Wherever it lies, the finger is on it then.
+  for (let times = 0; times < 7; times++) await maker.getByRole('button', { name: 'Bigger' }).click();
   return timesOfMoves(page, '.picturing > section > canvas', timeFrames);
 }
 
@@ -101,16 +103,24 @@ function timeFrames(canvas: HTMLElement) {
   const times: number[] = [];
   window.moveTimes = times;
   const surface = (canvas as HTMLCanvasElement).getContext('2d');
-  const onFrame = (act: () => void) => () => void requestAnimationFrame(act);
   let began = 0;
-  const begin = onFrame(() => {
-    began = performance.now();
-  });
+  let isComing = false;
+  const begin = () => {
+    if (isComing) return;
+    requestAnimationFrame(() => {
+      began = performance.now();
+    });
+  };
+  const end = () => {
+    if (isComing) return;
+    isComing = true;
+    requestAnimationFrame(() => {
+      // Reading a pixel waits until all is drawn.
+      surface?.getImageData(0, 0, 1, 1);
+      times.push(performance.now() - began);
+      isComing = false;
+    });
+  };
   canvas.parentElement?.addEventListener('pointermove', begin, { capture: true });
-  // Reading a pixel waits until all is drawn.
-  const end = onFrame(() => {
-    surface?.getImageData(0, 0, 1, 1);
-    times.push(performance.now() - began);
-  });
   canvas.parentElement?.addEventListener('pointermove', end);
 }

@@ -33,6 +33,8 @@ export function newEasel(begun: Scene) {
   let resting: ReturnType<typeof setTimeout> | undefined;
   const old = new Set<Layer>(['ground', 'above']);
   let coming = 0;
+  /** Where the picked sticker was drawn, as long as nothing else changes. */
+  let before: Sticker | null = null;
   const easel = {
     canvas: shown.canvas,
     scene: begun,
@@ -41,6 +43,11 @@ export function newEasel(begun: Scene) {
     /** Draws it in the next frame, with those layers anew. */
     show(...layers: Layer[]) {
       for (const layer of layers) old.add(layer);
+      before = null;
+      easel.follow();
+    },
+    /** The same where only the picked sticker has moved: the rest of the picture stays. */
+    follow() {
       coming ||= requestAnimationFrame(() => easel.paint());
     },
     paint() {
@@ -54,9 +61,13 @@ export function newEasel(begun: Scene) {
         resting = setTimeout(sharpen, REST);
       }
       if (old.delete('above')) drawAbove(above, scene, true);
+      shown.save();
+      if (before && picked) clipTo(shown, before, picked);
       compose(shown, scene, ground, above);
       if (scene.mode === 'photo' && !photo) sayHint(shown);
       if (picked) markSticker(shown, picked);
+      shown.restore();
+      before = picked && { ...picked };
     },
     /** The picture as others will see it. A card without a name bears that of the work. */
     finished(name: string) {
@@ -79,6 +90,13 @@ export function newEasel(begun: Scene) {
 }
 
 export type Easel = ReturnType<typeof newEasel>;
+
+/** Leaves everything as it is but the places of some stickers. */
+function clipTo(surface: Surface, ...stickers: Sticker[]) {
+  surface.beginPath();
+  for (const { x, y, size } of stickers) surface.rect(x - 0.8 * size, y - 0.8 * size, 1.6 * size, 1.6 * size);
+  surface.clip();
+}
 
 function compose(onto: Surface, scene: Scene, ground: Surface, above: Surface) {
   onto.drawImage(ground.canvas, 0, 0, SIDE, SIDE);

@@ -2,7 +2,7 @@ import type { Surface } from '../../../../map/shapes/paint.ts';
 import { el } from '../../../../shared/elements.ts';
 import { STU_BG } from '../../kit/colours.ts';
 import { filter } from './filters.ts';
-import { type Box, photoBox, type Scene, SIDE } from './scene.ts';
+import { type Box, type Filters, photoBox, type Scene, SIDE } from './scene.ts';
 
 type Picture = HTMLCanvasElement | HTMLImageElement;
 
@@ -21,26 +21,51 @@ export function drawGround(surface: Surface, scene: Scene, photo: Picture | null
   surface.fillStyle = wall;
   surface.fillRect(0, 0, SIDE, SIDE);
   const box = photoBox(scene);
-  if (photo) {
-    const picture = filtered(photo, scene, box, surface.canvas.width / SIDE);
-    surface.drawImage(picture, box.x, box.y, box.width, box.height);
-  } else drawRays(surface, box);
+  if (photo) drawPhoto(surface, photo, scene, box);
+  else drawRays(surface, box);
 }
 
-function filtered(photo: Picture, { part, filters }: Scene, place: Box, sharpness: number) {
-  const box = { width: place.width * sharpness, height: place.height * sharpness };
-  const own = el('canvas');
-  Object.assign(own, box);
-  const surface = own.getContext('2d', { willReadFrequently: true });
-  if (!surface) return own;
+function drawPhoto(surface: Surface, photo: Picture, { part, filters }: Scene, box: Box) {
   const { scale, beyond } = fitOf(photo, box);
+  const sharpness = surface.canvas.width / SIDE;
+  const picture = developed(photo, filters, scale * sharpness);
+  const [left, top] = [box.x - beyond[0] * part[0], box.y - beyond[1] * part[1]];
+  surface.save();
+  surface.beginPath();
+  surface.rect(box.x, box.y, box.width, box.height);
+  surface.clip();
+  surface.drawImage(picture, left, top, photo.width * scale, photo.height * scale);
+  surface.restore();
+}
+
+interface Print {
+  filters: string;
+  canvas: HTMLCanvasElement;
+}
+
+/** The whole photo in its new colours, by how large it is: moving it takes no more filtering. */
+const prints = new WeakMap<Picture, Map<number, Print>>();
+
+function developed(photo: Picture, given: Filters, scale: number) {
+  const sizes = prints.get(photo) ?? new Map<number, Print>();
+  prints.set(photo, sizes);
+  const filters = JSON.stringify(given);
+  const known = sizes.get(scale);
+  if (known?.filters === filters) return known.canvas;
+  const canvas = el('canvas');
+  const [width, height] = [Math.round(photo.width * scale), Math.round(photo.height * scale)];
+  Object.assign(canvas, { width, height });
+  const surface = canvas.getContext('2d', { willReadFrequently: true });
+  if (!surface) return canvas;
   surface.imageSmoothingQuality = 'high';
-  const [left, top] = [-beyond[0] * part[0], -beyond[1] * part[1]];
-  surface.drawImage(photo, left, top, photo.width * scale, photo.height * scale);
-  const pixels = surface.getImageData(0, 0, box.width, box.height);
-  filter(pixels.data, filters);
+  surface.drawImage(photo, 0, 0, width, height);
+  const pixels = surface.getImageData(0, 0, width, height);
+  filter(pixels.data, given);
   surface.putImageData(pixels, 0, 0);
-  return own;
+  // One to work with and a sharp one; phones have little room.
+  if (sizes.size > 1 && !known) sizes.clear();
+  sizes.set(scale, { filters, canvas });
+  return canvas;
 }
 
 /** Light behind whatever will stand there. */

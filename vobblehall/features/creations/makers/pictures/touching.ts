@@ -42,7 +42,7 @@ export function touchable(easel: Easel, { picked, changed }: Told) {
       const onPicture = (place: number) => Math.min(SIDE, Math.max(0, place));
       easel.picked.x = onPicture(easel.picked.x + across);
       easel.picked.y = onPicture(easel.picked.y + down);
-      easel.show();
+      easel.follow();
     } else if (!movePhoto(easel, across, down)) return;
     changed();
   }
