@@ -45,7 +45,7 @@ async function gif(...colours: string[]) {
     .toBuffer();
 }
 
-test('a thumb makes a tune, which plays from its card in time, alone, and becomes a card to post', async () => {
+test('a thumb makes a tune, which plays from its card in time and becomes a card to post', async () => {
   const anna = await game.visit('/', { as: '@Anna', ...phone, before: listen });
   await openCentre(anna);
   await press(anna, 'Music maker');
@@ -62,7 +62,7 @@ test('a thumb makes a tune, which plays from its card in time, alone, and become
   await anna.waitForFunction(isHeard);
   await pressExactly(anna, 'Stop');
   const sent = anna.waitForRequest(/empire_cr_save/);
-  await save(anna, 'My first tune');
+  await save(anna, 'Café #1!');
   expect((await sent).postDataJSON().p_data.mus.g).toEqual([1, 0, 0, 0, 0, 8, 16]);
 
   await reads(anna, 'Music · draft');
@@ -77,10 +77,10 @@ test('a thumb makes a tune, which plays from its card in time, alone, and become
 
   await press(anna, 'Showcase card');
   const card = anna.getByRole('dialog', { name: 'Showcase card' });
-  await card.getByRole('img', { name: 'My first tune' }).waitFor();
+  await card.getByRole('img', { name: 'Café #1!' }).waitFor();
   const saving = anna.waitForEvent('download');
   await press(anna, 'Download PNG');
-  expect((await saving).suggestedFilename()).toBe('My first tune card.png');
+  expect((await saving).suggestedFilename()).toBe('Caf 1 card.png');
 });
 
 test('the file that was chosen last becomes the animation, and its card shows one frame at a time', async () => {

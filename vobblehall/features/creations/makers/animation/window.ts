@@ -85,6 +85,7 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
     const choice = ++choices;
     const frames: HTMLCanvasElement[] = [];
     coming = frames;
+    show();
     try {
       const moving = await readMoving(file);
       for await (const frame of moving.frames) {
@@ -107,6 +108,7 @@ function openWindow(draft: CreationRecord | null, begun: Work) {
     const { frames, fps } = work;
     choosing.classList.toggle('ghost', frames.length > 0);
     saving.classList.toggle('ghost', !frames.length);
+    saving.disabled = coming !== null;
     if (!frames.length) return;
     crRow(controls, 'Speed', SPEEDS, fps, (chosen) => {
       work.fps = chosen;

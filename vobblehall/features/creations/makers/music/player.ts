@@ -3,8 +3,8 @@ import { toast } from '../../../../core/message.ts';
 import { openAudio } from '../../../../core/sounds.ts';
 import { soundStep } from './sounds.ts';
 
-/** Seconds of a loop that the device is told ahead: a note that is placed meanwhile is heard in the same round. */
-const AHEAD = 0.12;
+/** Seconds of a loop that the device is told ahead: a slow phone misses no beat, and new notes sound almost at once. */
+const AHEAD = 0.25;
 const EVERY = 25;
 const ROUNDS = { once: 2, loop: 99 };
 

@@ -82,7 +82,7 @@ export function bcMusic(draft: CreationRecord | null) {
   function showPlaying() {
     player.textContent = isPlaying ? '⏹ Stop' : '▶ Play';
     // Some languages have another word for playing games.
-    player.dataset.meant = isPlaying ? 'Stop the music' : 'Play the music';
+    player.dataset.meant = isPlaying ? '⏹ Stop the music' : '▶ Play the music';
   }
 
   /** Goes on with other notes, which can be taken back. */
