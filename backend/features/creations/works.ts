@@ -83,14 +83,15 @@ export const empire_cr_mine = reads({}, async (call, _, settings): Promise<OwnWo
   };
 });
 
+/** Ledgers are long: only those who have a work on chain may have sold one. */
 async function waitingCoins(call: Reading, player: string) {
-  const paid = await call.all<{ kind: string }>`select kind from ledger where player = ${player}
-    and kind in ('first creation onchain', 'first creation sold')`;
-  const isPaid = (kind: string) => paid.some((one) => one.kind === kind);
-  return {
-    firstMint: isPaid('first creation onchain') ? 0 : creationRules.firstMint,
-    firstSale: isPaid('first creation sold') ? 0 : creationRules.firstSale,
-  };
+  const { firstMint, firstSale } = creationRules;
+  const minted =
+    await call.one`select id from creations where creator = ${player} and token is not null limit 1`;
+  if (!minted) return { firstMint, firstSale };
+  const paid =
+    await call.one`select id from ledger where player = ${player} and kind = 'first creation sold'`;
+  return { firstMint: 0, firstSale: paid ? 0 : firstSale };
 }
 
 function offersFor(call: Reading, wallet: string) {
