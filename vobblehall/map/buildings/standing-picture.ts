@@ -83,8 +83,11 @@ function* drawAll(surface: CanvasRenderingContext2D) {
   castShadows(surface, plotRows().flat());
   standForest(surface, 'behind');
   for (const row of plotRows()) {
-    for (const [x, y, , , sx, sy] of row) attempt(surface, 'a plot', () => standTile(surface, x, y, sx, sy));
-    yield;
+    // A row may have many buildings of which each needs a picture of its own.
+    for (const [x, y, , , sx, sy] of row) {
+      attempt(surface, 'a plot', () => standTile(surface, x, y, sx, sy));
+      yield;
+    }
   }
   standForest(surface, 'before');
 }

@@ -7,7 +7,7 @@ import { ZEZO } from '../../../map/state.ts';
 
 /** Each time the whole city is painted again, so many pictures are told of at once. In milliseconds. */
 const FIRST = 150;
-const LATER = 3000;
+const LATER = 5000;
 
 let changed = new Set<object>();
 let timer: ReturnType<typeof setTimeout> | undefined;

@@ -26,24 +26,20 @@ export function vxHDJob(model: VoxelModel, options: SmoothOptions, done: (pictur
   const shot: Shot = { view, ss, isNight: night, hasShadow: shadow };
   const [width, height] = sizeOf(shot);
   const job = ++jobs;
-  const picture = newSurface(width, height);
-  let glow: Surface | undefined;
+  const made: { rows: Rows; from: number }[] = [];
   let drawn = 0;
   let isOver = false;
 
   function take(rows: Rows, from: number) {
     if (isOver) return;
-    picture.putImageData(new ImageData(rows.pixels, width), 0, from);
-    if (rows.glow) {
-      glow ??= newSurface(width, height);
-      glow.putImageData(new ImageData(rows.glow, width), 0, from);
-    }
+    made.push({ rows, from });
     drawn += rows.pixels.length / width / 4;
     options.onProgress?.(drawn / height);
     if (drawn < height) return;
     isOver = true;
-    const surface = scaled(picture.canvas, view.width, view.height);
-    if (glow) shine(surface, glow.canvas, night);
+    const surface = newSurface(view.width, view.height);
+    lay(surface, made, 'pixels', width, height);
+    if (made.some(({ rows: { glow } }) => glow)) shine(surface, made, width, height, night);
     done(pictureOf(surface, { ...view, og }, true));
   }
 
@@ -84,26 +80,48 @@ export function vxHDP(model: VoxelModel, options: SmoothOptions) {
   });
 }
 
-function scaled(canvas: HTMLCanvasElement, width: number, height: number) {
-  const surface = newSurface(width, height);
+type Made = readonly { rows: Rows; from: number }[];
+
+/** Making a canvas takes longer than drawing on it: what is soon gone shares these. */
+const scratch = new Map<string, Surface>();
+
+function scratchOf(name: 'whole' | 'small', width: number, height: number) {
+  const surface = scratch.get(name) ?? newSurface(1, 1);
+  scratch.set(name, surface);
+  // Its size empties it, too.
+  Object.assign(surface.canvas, { width, height });
   surface.imageSmoothingQuality = 'high';
-  surface.drawImage(canvas, 0, 0, width, height);
   return surface;
 }
 
+/** Lays all rows on a surface, which may be smaller than they are. */
+function lay(onto: Surface, made: Made, kind: keyof Rows, width: number, height: number) {
+  const { canvas } = onto;
+  const isSame = canvas.width === width && canvas.height === height;
+  const whole = isSame ? onto : scratchOf('whole', width, height);
+  for (const { rows, from } of made) {
+    const pixels = rows[kind];
+    if (pixels) whole.putImageData(new ImageData(pixels, width), 0, from);
+  }
+  if (isSame) return;
+  onto.imageSmoothingQuality = 'high';
+  onto.drawImage(whole.canvas, 0, 0, canvas.width, canvas.height);
+}
+
 /** Lets neon and lit windows shine beyond their edges, near and far. */
-function shine(surface: Surface, glow: HTMLCanvasElement, isNight: boolean) {
-  const { width, height } = surface.canvas;
+function shine(surface: Surface, made: Made, width: number, height: number, isNight: boolean) {
+  const { canvas } = surface;
   const strength = isNight ? 0.45 : 0.13;
   surface.globalCompositeOperation = 'lighter';
   for (const [softness, share] of [
     [6, 1],
     [14, 0.8],
   ] as const) {
-    const [across, down] = [width, height].map((side) => Math.max(1, Math.round(side / softness)));
-    const blurred = scaled(glow, across as number, down as number);
+    const across = Math.max(1, Math.round(canvas.width / softness));
+    const small = scratchOf('small', across, Math.max(1, Math.round(canvas.height / softness)));
+    lay(small, made, 'glow', width, height);
     surface.globalAlpha = strength * share;
-    surface.drawImage(blurred.canvas, 0, 0, width, height);
+    surface.drawImage(small.canvas, 0, 0, canvas.width, canvas.height);
   }
   surface.globalAlpha = 1;
   surface.globalCompositeOperation = 'source-over';
