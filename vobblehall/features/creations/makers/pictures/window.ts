@@ -124,8 +124,12 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
   }
 
   async function show(scene: Scene) {
-    easel.scene = { ...newScene(scene.mode), ...structuredClone(scene) };
-    easel.photo = scene.photo ? await pictureAt(scene.photo).catch(() => null) : null;
+    const now = { ...newScene(scene.mode), ...structuredClone(scene) };
+    easel.scene = now;
+    const photo = scene.photo ? await pictureAt(scene.photo).catch(() => null) : null;
+    // Another one may be shown by now.
+    if (easel.scene !== now) return;
+    easel.photo = photo;
     easel.picked = null;
     showParts();
     showPicked();
@@ -153,8 +157,9 @@ function openWindow(begunAs: PictureKind, draft: CreationRecord | null, begun: S
       ask: 'Name of your picture:',
       proposed,
     };
+    if (!(await crSave(maker, work, button))) return;
     CR.tab = 'mine';
-    if (await crSave(maker, work, button)) CRW.render?.();
+    CRW.render?.();
   }
 
   crSaveBtn(maker.side, null, save);
