@@ -8,6 +8,7 @@ import {
 import type { CreationRecord } from '../../../../../records/creations/creation.ts';
 import { type Wrap, wrapFrom } from '../../../../../records/creations/rides.ts';
 import { type AvatarLook, LOOK } from '../../../../../records/players/looks.ts';
+import { rgb } from '../../../../map/light/colours.ts';
 import type { Surface } from '../../../../map/shapes/paint.ts';
 import { choiceOf } from '../../../../panel/kit.ts';
 import { el } from '../../../../shared/elements.ts';
@@ -72,13 +73,19 @@ export function skinFrom(kept: unknown): Skin {
 /** Somebody who walks in the clothes, or what bears the colours. */
 export function drawSkin(surface: Surface, { sub, look, wrap }: Skin, time = 0) {
   if (sub === 'outfit')
-    return v5StageLook(surface.canvas, { ...MODEL, ...look }, null, 0.12 * time, look.topc);
+    return v5StageLook(surface.canvas, { ...MODEL, ...look }, null, 0.12 * time, spotlightFor(look));
   crStageBg(surface, '#4a3350', '#0e0910');
   const { width } = surface.canvas;
   surface.save();
   surface.translate(0, width / 7);
   crDrawVeh(surface, width, width, { ...wrap, t: sub === 'car' ? 'sports' : 'jet' });
   surface.restore();
+}
+
+/** The stage takes on the colour of the top, but nobody would see black on black. */
+function spotlightFor({ topc = LOOK.topc[0] }: AvatarLook) {
+  const [red, green, blue] = rgb(topc);
+  return red + green + blue < 180 ? LOOK.topc[3] : topc;
 }
 
 function choices(desk: Desk<Skin>) {
