@@ -25,34 +25,28 @@ export async function homes() {
   const server = await startServer(city.settings);
   const { access_token: at } = await server.join('@guest');
   const browser = await chromium.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
-  for (const viewport of [
-    { width: 1280, height: 720 },
-    { width: 360, height: 640 },
-  ]) {
-    const page = await browser.newPage({ viewport });
-    const record = { at, rt: '', exp: Date.now() + 3_600_000, handle: '@guest', kind: 'email', avatar: null };
-    await page.addInitScript((kept) => {
-      if (location.host) localStorage['korl-auth'] = kept;
-    }, JSON.stringify(record));
-    await page.addInitScript(timeFrames);
-    await page.route('**/rpc/empire_interior_view', (route) => route.fulfill({ json: PALACE }));
-    await openMap(page, server.address);
-    await page.evaluate(() => {
-      const home = Object.values(__zezoApi?.zezo().map ?? {}).find(({ item }) => item === 'palace');
-      if (home) __zezoApi?.select(home.x, home.y);
-    });
-    await page.getByRole('button', { name: 'Look inside' }).click();
-    await page.waitForTimeout(4000);
-    const stage = page.locator('.hstage');
-    const { width = 0, height = 0 } = (await stage.boundingBox()) ?? {};
-    await framesOf(page);
-    for (const share of [0.4, 0.6, 0.4]) {
-      await stage.click({ position: { x: share * width, y: 0.86 * height } });
-      await page.waitForTimeout(2000);
-    }
-    console.log(`  ${viewport.width} pixels wide: a frame ${spread(await framesOf(page))}`);
-    await page.close();
+  const page = await browser.newPage({ viewport: { width: 1280, height: 720 } });
+  const record = { at, rt: '', exp: Date.now() + 3_600_000, handle: '@guest', kind: 'email', avatar: null };
+  await page.addInitScript((kept) => {
+    if (location.host) localStorage['korl-auth'] = kept;
+  }, JSON.stringify(record));
+  await page.addInitScript(timeFrames);
+  await page.route('**/rpc/empire_interior_view', (route) => route.fulfill({ json: PALACE }));
+  await openMap(page, server.address);
+  await page.evaluate(() => {
+    const home = Object.values(__zezoApi?.zezo().map ?? {}).find(({ item }) => item === 'palace');
+    if (home) __zezoApi?.select(home.x, home.y);
+  });
+  await page.getByRole('button', { name: 'Look inside' }).click();
+  await page.waitForTimeout(4000);
+  const stage = page.locator('.hstage');
+  const { width = 0, height = 0 } = (await stage.boundingBox()) ?? {};
+  await framesOf(page);
+  for (const share of [0.4, 0.6, 0.4]) {
+    await stage.click({ position: { x: share * width, y: 0.86 * height } });
+    await page.waitForTimeout(2000);
   }
+  console.log(`  a full palace: a frame ${spread(await framesOf(page))}`);
   await browser.close();
   await server.end();
   await city.remove();

@@ -44,12 +44,7 @@ export function drawInWater(
   high: number,
   now: number,
 ) {
-  surface.save();
-  surface.beginPath();
-  surface.rect(x - 60, y - high - 90, 120, 90);
-  surface.clip();
-  drawFigure(surface, handle, x, y, front, 'sit');
-  surface.restore();
+  drawAbove(surface, x, y - high, () => drawFigure(surface, handle, x, y, front, 'sit'));
   for (let bubble = -4; bubble <= 4; bubble++) {
     const size = 3.4 + 1.2 * Math.sin(now / 500 + 2.1 * bubble);
     spot(
@@ -60,4 +55,14 @@ export function drawInWater(
       size,
     );
   }
+}
+
+/** Draws what isn't hidden under a line. */
+export function drawAbove(surface: Surface, x: number, line: number, draw: () => void) {
+  surface.save();
+  surface.beginPath();
+  surface.rect(x - 80, line - 120, 160, 120);
+  surface.clip();
+  draw();
+  surface.restore();
 }

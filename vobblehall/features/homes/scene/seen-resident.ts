@@ -5,7 +5,7 @@ import { drawPiece } from '../../indoors/drawing/furniture.ts';
 import { at } from '../../indoors/view.ts';
 import type { RoomState } from '../room.ts';
 import { ROOMACT } from './actions.ts';
-import { drawInBed, drawInWater } from './lying.ts';
+import { drawAbove, drawInBed, drawInWater } from './lying.ts';
 import { isSeat } from './plan.ts';
 import type { Resident } from './resident.ts';
 import { rR, seenFront } from './turns.ts';
@@ -59,14 +59,4 @@ export function drawResident(surface: Surface, room: RoomState, me: Resident, k:
   surface.fillStyle = '#ffd640';
   const [aside, up] = [4 * Math.sin(now / 400), 2 * Math.sin(now / 300)];
   surface.fillText(sign, x + 20 + aside, y - (isSitting ? 58 : 68) + up);
-}
-
-/** Draws what isn't hidden under a line. */
-function drawAbove(surface: Surface, x: number, line: number, draw: () => void) {
-  surface.save();
-  surface.beginPath();
-  surface.rect(x - 80, line - 120, 160, 120);
-  surface.clip();
-  draw();
-  surface.restore();
 }
