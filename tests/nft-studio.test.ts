@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { test } from 'vitest';
+import { expect, test } from 'vitest';
 import { openGame } from './game.ts';
 import { answer, hears, press, pressExactly, reads } from './player.ts';
 
@@ -41,6 +41,8 @@ test('a picture is drawn on a phone, minted twenty times, sold, bid for, and sol
   await press(ben, 'Continue');
   await rowOf(ben, '#1 · @Benny').waitFor();
   await rowOf(ben, '#2 · @Anna').getByRole('button', { name: 'Bid in $KORL' }).click();
+  const offer = ben.getByRole('dialog').getByRole('textbox');
+  await expect.poll(() => offer.inputValue()).toBe('22,000');
   await answer(ben, '900', 'Send offer');
   await reads(ben, 'The least is 1,000.');
   await answer(ben, '40,000', 'Send offer');

@@ -1,3 +1,4 @@
+import '../../../../page/look/homes/nft-studio.css';
 import { vDecoSlots, vLot } from '../../../../records/village/layout.ts';
 import type { VillageHome } from '../../../../records/village/village.ts';
 import { rpc } from '../../../core/backend.ts';

@@ -1,8 +1,10 @@
 import type { NftDraft, NftHoldings, OwnedNft } from '../../../../records/homes/nft-studio.ts';
 import { verified } from '../../../core/player.ts';
 import type { Given, Name } from '../../../core/procedures.ts';
+import { cgGo } from '../../../map/showing.ts';
 import { zezoAct } from '../../../map/sync/actions.ts';
 import { v3Box, v3Btn } from '../../../panel/kit.ts';
+import { ways } from '../../../panel/menu/menu.ts';
 import { showScreen, V3P } from '../../../panel/screens.ts';
 import { ask, askNumber } from '../../../shared/ask.ts';
 import { el } from '../../../shared/elements.ts';
@@ -15,6 +17,8 @@ import { holdings, openNft, openTab, studioChanged } from './state.ts';
 
 /** There is no more $KORL than that. */
 const ALL_KORL = 1e9;
+
+const HINT = '🏠 Hang your NFTs on the wall: tap your house on the map and choose Look inside.';
 
 /** What the player has drawn and not minted yet, and all editions that are theirs. */
 export function nftMine(body: HTMLElement) {
@@ -41,8 +45,8 @@ function fill(body: HTMLElement, { drafts, owned, wallet }: NftHoldings) {
     const editions = owned.filter((nft) => nft.art === art);
     longList(box, `own ${art}`, editions, 3, (nft) => showOwned(box, nft, wallet !== null));
   }
-  const hint = '🏠 Hang your NFTs on the wall: tap your house on the map and choose Look inside.';
-  body.append(el('small', null, hint));
+  if (ways.homes) v3Btn(body, '🛋️ Hang them in my home', () => cgGo('homes'), 'ghost');
+  else body.append(el('small', null, HINT));
 }
 
 /** Its picture leads to the work, once others can see it too. */

@@ -1,3 +1,4 @@
+import { PIXELS } from '../../../../../records/creations/art.ts';
 import { NAME } from '../../../../../records/creations/creation.ts';
 import { mintFee, type NftUse, studioRules } from '../../../../../records/homes/nft-studio.ts';
 import { toast } from '../../../../core/message.ts';
@@ -8,7 +9,10 @@ import { pts } from '../../../../shared/format.ts';
 import { crField } from '../../../creations/kit/controls.ts';
 import { pictureOf } from '../../../creations/makers/pixels/board.ts';
 import { openTab, studioChanged } from '../state.ts';
-import { changeDraft, drawingOf, endDraft, isBlank, nftDraft } from './draft.ts';
+import { changeDraft, drawingOf, endDraft, GROUND, isBlank, nftDraft } from './draft.ts';
+
+/** The side of the picture that rooms, gardens and lists show. */
+const SMALL = 64;
 
 const USES: readonly (readonly [NftUse, string])[] = [
   ['art', '🖼️ Artwork (hang it on a wall)'],
@@ -84,9 +88,11 @@ async function save(button: HTMLButtonElement) {
   openTab('mine');
 }
 
-/** What stands in a room or a garden stands there without its background. */
+/** What stands in a room or a garden has no background, and stands on the ground. */
 function smallDrawing() {
   const { px, pal, use } = nftDraft();
-  const [ground = '', ...colours] = pal;
-  return pictureOf(px, 64, [use === 'art' ? ground : '#00000000', ...colours]);
+  if (use === 'art') return pictureOf(px, SMALL, pal);
+  const emptyRows = Math.floor((/0*$/.exec(px)?.[0].length ?? 0) / PIXELS);
+  const lowered = GROUND.repeat(PIXELS * emptyRows) + px.slice(0, px.length - PIXELS * emptyRows);
+  return pictureOf(lowered, SMALL, ['#00000000', ...pal.slice(1)]);
 }

@@ -24,7 +24,7 @@ export function decorThings(): Thing[] {
 function drawDecor(surface: Surface, { thumb }: GardenDecor, x: number, y: number) {
   spot(surface, 'rgba(10,30,5,.25)', x, y, 9, 4);
   const picture = litPicture(thumb);
-  if (picture) surface.drawImage(picture, x - SIDE / 2, y - SIDE - 2, SIDE, SIDE);
+  if (picture) surface.drawImage(picture, x - SIDE / 2, y - SIDE + 2, SIDE, SIDE);
   else bar(surface, litc([138, 95, 56], 1), x - 6, y - 12, 12, 12);
 }
 
