@@ -15,13 +15,13 @@ const SORTS = [
 ] as const;
 
 export function showGallery(body: HTMLElement) {
-  folded(body, 'nft', 'How the Studio works', (part) => part.append(el('p', null, ABOUT)));
   const sort = choiceOf('Order', SORTS, NFTS.sort, (chosen) => {
     NFTS.sort = chosen;
     refreshScreen('nft');
   });
   body.append(sort);
   galleries[NFTS.sort].show(body, (cards) => fill(body, cards), 'Opening the gallery…');
+  folded(body, 'nft', 'How the Studio works', (part) => part.append(el('p', null, ABOUT)));
 }
 
 function fill(body: HTMLElement, cards: NftCard[]) {

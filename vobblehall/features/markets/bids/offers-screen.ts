@@ -31,8 +31,14 @@ export function screen(body: HTMLElement) {
 }
 
 /** What can be bid on, and where, by the screens that belong to it. */
-const OWN = [{ partners: 'players can bid on your shares in businesses' }];
-const OTHERS = [{ partners: 'tap a business on the map: under its shareholders you can bid on a share' }];
+const OWN = [
+  { partners: 'players can bid on your shares in businesses' },
+  { nft: 'they can bid on your NFTs, too' },
+];
+const OTHERS = [
+  { partners: 'tap a business on the map: under its shareholders you can bid on a share' },
+  { nft: 'in the NFT Studio you can bid on any edition of a player' },
+];
 
 function rowOf(box: HTMLElement, { pic, what, price, currency }: PlayerOffer, line: string) {
   const isAddress = pic?.includes('/');
