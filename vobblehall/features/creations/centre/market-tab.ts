@@ -1,24 +1,15 @@
-import { CRCATS, crCat } from '../../../../records/creations/categories.ts';
 import type { CreationRecord } from '../../../../records/creations/creation.ts';
 import { verified } from '../../../core/player.ts';
-import { choiceOf, sayFailed, v3Btn } from '../../../panel/kit.ts';
+import { sayFailed, v3Btn } from '../../../panel/kit.ts';
 import { el } from '../../../shared/elements.ts';
 import { pts } from '../../../shared/format.ts';
-import { readNumber } from '../../../shared/read-number.ts';
 import { join, START } from '../../land/join.ts';
-import { CR, CRW, crLoad } from '../state.ts';
+import { type CentreTab, CR, CRW, crLoad } from '../state.ts';
 import { buy, cancelOffer, offer } from '../trading/buying.ts';
-import { chosen, type Order, wish } from '../trading/choice.ts';
+import { chosen, wish } from '../trading/choice.ts';
 import { type CardAction, crCard } from './card.ts';
 import { cardGrid } from './card-grid.ts';
-
-const PAUSE = 300;
-
-const ORDERS: [Order, string][] = [
-  ['new', 'Newest'],
-  ['low', 'Lowest price'],
-  ['high', 'Highest price'],
-];
+import { showFilters } from './market-filters.ts';
 
 /** What players have put on chain, for everybody to look at. */
 export function marketTab(body: HTMLElement) {
@@ -40,6 +31,7 @@ export function marketTab(body: HTMLElement) {
   body.append(none);
   const cards = cardGrid(body, (work) => crCard(work, actionsFor(work)));
   cards.grid.classList.toggle('alone', wish.find !== null);
+  v3Btn(body, '✏️ Make something to sell', () => openTab('make'), 'ghost');
   update();
 }
 
@@ -67,72 +59,6 @@ function showAlone(body: HTMLElement) {
   body.append(row);
 }
 
-function showFilters(body: HTMLElement, items: CreationRecord[], update: () => void) {
-  const set = (change: Partial<typeof wish>) => {
-    Object.assign(wish, change);
-    update();
-  };
-  const known = new Set(items.map(crCat));
-  const categories = CRCATS.filter(([key]) => key === 'all' || known.has(key));
-  if (!categories.some(([key]) => key === wish.mk)) wish.mk = 'all';
-  const chips = choiceOf('Categories', categories, wish.mk, (mk) => set({ mk }));
-  chips.className = 'wkchips';
-  const row = el('div', 'wkfilters');
-  const search = field(row, '🔍 Search name or creator', wish.q);
-  search.type = 'search';
-  let timer = 0;
-  search.oninput = () => {
-    clearTimeout(timer);
-    timer = window.setTimeout(() => set({ q: search.value }), PAUSE);
-  };
-  const more = el('div', 'wkmore');
-  const open = v3Btn(
-    row,
-    'Filters',
-    () => {
-      open.ariaExpanded = String(more.classList.toggle('open'));
-    },
-    'ghost',
-  );
-  for (const [name, hint] of [
-    ['pmin', 'Min $KORL'],
-    ['pmax', 'Max $KORL'],
-  ] as const) {
-    const bound = field(more, hint, wish[name] ? pts(wish[name]) : '');
-    bound.inputMode = 'numeric';
-    bound.onchange = () => set({ [name]: readNumber(bound.value) || 0 });
-  }
-  more.append(choiceOf('Order', ORDERS, wish.so, (so) => set({ so })));
-  toggle(more, 'For sale', 'o_sale', set);
-  toggle(more, 'Has offers', 'o_offers', set);
-  row.append(more);
-  body.append(chips, row);
-}
-
-function field(row: HTMLElement, hint: string, value: string) {
-  const label = el('label', 'cfield');
-  const input = el('input');
-  Object.assign(input, { placeholder: hint, ariaLabel: hint, value, autocomplete: 'off' });
-  label.append(input);
-  row.append(label);
-  return input;
-}
-
-function toggle(
-  row: HTMLElement,
-  text: string,
-  name: 'o_sale' | 'o_offers',
-  set: (change: Partial<typeof wish>) => void,
-) {
-  const label = el('label', 'ccheck');
-  const box = el('input');
-  box.type = 'checkbox';
-  box.checked = wish[name];
-  box.onchange = () => set({ [name]: box.checked });
-  label.append(box, el('span', null, text));
-  row.append(label);
-}
-
 function actionsFor(work: CreationRecord): CardAction[] {
   const { price, my_offer: mine, owned } = work;
   const also = tokenPage(work)
@@ -144,7 +70,7 @@ function actionsFor(work: CreationRecord): CardAction[] {
     press: (button: HTMLButtonElement) => cancelOffer(work, button),
   };
   const bids = mine ? [cancel] : [];
-  if (owned) return [{ text: 'Yours', isQuiet: true, press: showMine }, ...bids, ...also];
+  if (owned) return [{ text: 'Yours', isQuiet: true, press: () => openTab('mine') }, ...bids, ...also];
   const bid = {
     text: mine ? `Change offer (${pts(mine)})` : '💬 Make an offer',
     isQuiet: true,
@@ -160,7 +86,7 @@ function tokenPage({ token }: CreationRecord) {
   return chainNetwork === 'local' || !chainExplorer ? '' : `${chainExplorer}/nft/${creations}/${token}`;
 }
 
-function showMine() {
-  CR.tab = 'mine';
+function openTab(tab: CentreTab) {
+  CR.tab = tab;
   CRW.render?.();
 }

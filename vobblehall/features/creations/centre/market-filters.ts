@@ -1,0 +1,82 @@
+import { CRCATS, crCat } from '../../../../records/creations/categories.ts';
+import type { CreationRecord } from '../../../../records/creations/creation.ts';
+import { choiceOf, v3Btn } from '../../../panel/kit.ts';
+import { el } from '../../../shared/elements.ts';
+import { pts } from '../../../shared/format.ts';
+import { readNumber } from '../../../shared/read-number.ts';
+import { type Order, wish } from '../trading/choice.ts';
+
+const PAUSE = 300;
+
+const ORDERS: [Order, string][] = [
+  ['new', 'Newest'],
+  ['low', 'Lowest price'],
+  ['high', 'Highest price'],
+];
+
+/** What the player wants to see of the market. */
+export function showFilters(body: HTMLElement, items: CreationRecord[], update: () => void) {
+  const set = (change: Partial<typeof wish>) => {
+    Object.assign(wish, change);
+    update();
+  };
+  const known = new Set(items.map(crCat));
+  const categories = CRCATS.filter(([key]) => key === 'all' || known.has(key));
+  if (!categories.some(([key]) => key === wish.mk)) wish.mk = 'all';
+  const chips = choiceOf('Categories', categories, wish.mk, (mk) => set({ mk }));
+  chips.className = 'wkchips';
+  const row = el('div', 'wkfilters');
+  const search = field(row, '🔍 Search name or creator', wish.q);
+  search.type = 'search';
+  let timer = 0;
+  search.oninput = () => {
+    clearTimeout(timer);
+    timer = window.setTimeout(() => set({ q: search.value }), PAUSE);
+  };
+  const more = el('div', 'wkmore');
+  const open = v3Btn(
+    row,
+    'Filters',
+    () => {
+      open.ariaExpanded = String(more.classList.toggle('open'));
+    },
+    'ghost',
+  );
+  for (const [name, hint] of [
+    ['pmin', 'Min $KORL'],
+    ['pmax', 'Max $KORL'],
+  ] as const) {
+    const bound = field(more, hint, wish[name] ? pts(wish[name]) : '');
+    bound.inputMode = 'numeric';
+    bound.onchange = () => set({ [name]: readNumber(bound.value) || 0 });
+  }
+  more.append(choiceOf('Order', ORDERS, wish.so, (so) => set({ so })));
+  toggle(more, 'For sale', 'o_sale', set);
+  toggle(more, 'Has offers', 'o_offers', set);
+  row.append(more);
+  body.append(chips, row);
+}
+
+function field(row: HTMLElement, hint: string, value: string) {
+  const label = el('label', 'cfield');
+  const input = el('input');
+  Object.assign(input, { placeholder: hint, ariaLabel: hint, value, autocomplete: 'off' });
+  label.append(input);
+  row.append(label);
+  return input;
+}
+
+function toggle(
+  row: HTMLElement,
+  text: string,
+  name: 'o_sale' | 'o_offers',
+  set: (change: Partial<typeof wish>) => void,
+) {
+  const label = el('label', 'ccheck');
+  const box = el('input');
+  box.type = 'checkbox';
+  box.checked = wish[name];
+  box.onchange = () => set({ [name]: box.checked });
+  label.append(box, el('span', null, text));
+  row.append(label);
+}
